@@ -1,0 +1,34 @@
+#include "platform/exception.h"
+
+#include <fmt/format.h>
+
+#include "platform/type_name.h"
+
+namespace platform {
+
+Exception::Exception(std::string message, std::source_location where) : _message(std::move(message)), _where(where) {}
+
+std::string Exception::Where() const {
+  return fmt::format("{}:{} {}", _where.file_name(), _where.line(), _where.function_name());
+}
+
+std::string Exception::ToString() const {
+  return fmt::format("{}: {}\n at {}", ShortTypeName(typeid(*this)), _message, Where());
+}
+
+ArgumentException::ArgumentException(std::string message, std::string parameter, std::source_location where)
+    : Exception(std::move(message), where), _parameter(std::move(parameter)) {}
+
+std::string DescribeCurrentException() {
+  try {
+    throw;
+  } catch (const Exception& exception) {
+    return exception.ToString();
+  } catch (const std::exception& exception) {
+    return fmt::format("{}: {}", ShortTypeName(typeid(exception)), exception.what());
+  } catch (...) {
+    return "an exception of unknown kind";
+  }
+}
+
+}  // namespace platform

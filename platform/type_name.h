@@ -1,0 +1,12 @@
+// Names of C++ types for messages; never for anything that is stored.
+#pragma once
+
+#include <string>
+#include <typeinfo>
+
+namespace platform {
+
+std::string FullTypeName(const std::type_info& type);   // "engine::Symbol"
+std::string ShortTypeName(const std::type_info& type);  // "Symbol"
+
+}  // namespace platform
