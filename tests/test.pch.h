@@ -4,3 +4,14 @@
 #include <gtest/gtest.h>
 
 #include "platform/standard_library.pch.h"
+
+namespace platform {
+
+// Failed expectations show values by their texts instead of their bytes.
+template <typename T>
+  requires requires(const T& value) { value.ToString(); }
+void PrintTo(const T& value, std::ostream* out) {
+  *out << value.ToString();
+}
+
+}  // namespace platform
