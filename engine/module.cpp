@@ -1,1 +1,11 @@
-namespace engine {}
+#include "engine/module.h"
+
+namespace engine {
+
+void RegisterTypes() {
+  RegisterModelTypes();
+  RegisterConfigTypes();
+  RegisterNodeTypes();
+}
+
+}  // namespace engine

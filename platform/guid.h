@@ -15,6 +15,7 @@ class Guid {
   static constexpr std::size_t TextLength = 36;
 
   constexpr Guid() = default;
+  constexpr Guid(std::uint64_t high, std::uint64_t low) : _high(high), _low(low) {}
 
   // Random (version 4). Each thread has its own generator, so drawing takes neither a lock nor a system call.
   static Guid New();
@@ -36,8 +37,6 @@ class Guid {
   friend constexpr auto operator<=>(const Guid&, const Guid&) = default;
 
  private:
-  constexpr Guid(std::uint64_t high, std::uint64_t low) : _high(high), _low(low) {}
-
   static constexpr bool IsHyphenAt(std::size_t position) {
     return position == 8 || position == 13 || position == 18 || position == 23;
   }

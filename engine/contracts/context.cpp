@@ -1,0 +1,28 @@
+#include "engine/contracts/context.h"
+
+#include <atomic>
+
+namespace engine {
+
+namespace {
+
+// Workers count in ranges of their own, so that no two activations of the process share a number.
+std::uint64_t NextActivation() {
+  static std::atomic<std::uint64_t> nextThread = 1;
+  thread_local std::uint64_t next = nextThread.fetch_add(1) << 40;
+  return ++next;
+}
+
+}  // namespace
+
+void IGameSpinContext::SetActiveComponent(const IGameComponent& component) {
+  _activeComponent = &component;
+  _activation = NextActivation();
+}
+
+platform::Guid IGameSpinContext::ActiveComponentEventId() const {
+  static const platform::Guid process = platform::Guid::New();
+  return _activation == 0 ? platform::Guid() : platform::Guid(process.High(), _activation);
+}
+
+}  // namespace engine

@@ -1,0 +1,103 @@
+// Engine logic never reaches for a current run or player: every operation receives a context that names what it works
+// on. A context lends things for the length of a request or of one activation, and is never kept.
+//
+// Contexts hold plain pointers and their accessors are not virtual, since every activation of a spin asks dozens of
+// times. Asking an absent run or player for something throws.
+#pragma once
+
+#include "engine/foundations/assert_tool.h"
+#include "engine/foundations/game_container.h"
+#include "platform/guid.h"
+#include "platform/ref.h"
+
+namespace engine {
+
+class Board;
+class Game;
+class GameSignalController;
+class IEntityDecorator;
+class IEventSourceContext;
+class IGameComponent;
+class IGameEventsContainer;
+class IGameLogicController;
+class Player;
+
+// Any request: the services and the player.
+class IContext {
+ public:
+  virtual ~IContext() = default;
+
+  IGameContainer& Container() const { return *_container; }
+  platform::Ptr<engine::Player> Player() const { return _player; }
+
+ protected:
+  IContext(IGameContainer& container, platform::Ptr<engine::Player> player) : _container(&container), _player(player) {}
+
+  IGameContainer* _container;
+  platform::Ptr<engine::Player> _player;
+};
+
+// A request in a run: also the run, and the container that collects what the client is to show.
+class IGameContext : public IContext {
+ public:
+  platform::Ptr<engine::Game> Game() const { return _game; }
+  platform::Ptr<IGameEventsContainer> EventsContainer() const { return _events; }
+
+ protected:
+  IGameContext(IGameContainer& container, platform::Ptr<engine::Game> game, platform::Ptr<engine::Player> player,
+               platform::Ptr<IGameEventsContainer> events)
+      : IContext(container, player), _game(game), _events(events) {}
+
+  platform::Ptr<engine::Game> _game;
+  platform::Ptr<IGameEventsContainer> _events;
+};
+
+// One activation of a spin: who acts on whom, on which board, through which component.
+class IGameSpinContext : public IGameContext {
+ public:
+  IGameLogicController& Logic() const { return *_logic; }
+  platform::Ptr<IEntityDecorator> Source() const { return _source; }
+  platform::Ptr<IEntityDecorator> Target() const { return _target; }
+  platform::Ptr<engine::Board> Board() const { return _board; }
+  platform::Ptr<const IGameComponent> ActiveComponent() const { return _activeComponent; }
+
+  // The same activation for another source and target; an absent one stays as it is here.
+  virtual IGameSpinContext& CreateNewContext(platform::Ptr<IEntityDecorator> newSource,
+                                             platform::Ptr<IEntityDecorator> newTarget) = 0;
+
+  // Names this activation as the cause of an event.
+  virtual platform::Ref<const IEventSourceContext> CreateEventSourceContext() const = 0;
+
+  // Begins a new activation, with an id of its own.
+  void SetActiveComponent(const IGameComponent& component);
+  // Continues the activation of another context.
+  void SetActiveComponent(const IGameSpinContext& spinContext) {
+    _activeComponent = spinContext._activeComponent;
+    _activation = spinContext._activation;
+  }
+  // The id that the events of this activation share; empty before the first component.
+  platform::Guid ActiveComponentEventId() const;
+
+  // A transformed entity takes the place of what it was.
+  virtual void UpdateSourceAndTargetByEntityId(IEntityDecorator& newEntity) = 0;
+
+ protected:
+  using IGameContext::IGameContext;
+
+  platform::Ptr<IGameLogicController> _logic;
+  platform::Ptr<IEntityDecorator> _source;
+  platform::Ptr<IEntityDecorator> _target;
+  platform::Ptr<engine::Board> _board;
+  platform::Ptr<const IGameComponent> _activeComponent;
+  // Activations are counted; the count becomes a Guid only when an event asks for it.
+  std::uint64_t _activation = 0;
+};
+
+// A value that content computes in a context: a number, a rarity, an entity, a group.
+template <class TValue>
+class IValueProvider : public platform::Object, public IGameIntegrityTestable {
+ public:
+  virtual TValue Get(const IGameContext& context) const = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+// How a component reaches the system that acts for it.
+#pragma once
+
+#include <cstdint>
+
+#include "platform/ref.h"
+
+namespace engine {
+
+class IGameComponent;
+class IGameSpinContext;
+enum class ComponentLifecycleType : std::int32_t;
+
+class IGamePlaySystem {
+ public:
+  virtual ~IGamePlaySystem() = default;
+  virtual void Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context,
+                       const IGameComponent& component) = 0;
+};
+
+class IGameSystemsController {
+ public:
+  virtual ~IGameSystemsController() = default;
+  // Absent for a component that only marks its entity.
+  virtual platform::Ptr<IGamePlaySystem> Get(const IGameComponent& component) = 0;
+};
+
+}  // namespace engine

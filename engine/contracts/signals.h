@@ -1,0 +1,194 @@
+// What the engine announces about itself. A signal lives for one send; everything it names is borrowed.
+// Which services hear a signal, and in which order, is settled where the receivers are registered.
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+#include "engine/contracts/context.h"
+#include "platform/guid.h"
+
+namespace engine {
+
+class EntityPickInputState;
+class IBoardContainer;
+class IConcreteRewardData;
+class IGameModifier;
+class IResponse;
+class Symbol;
+class SymbolMetadataReferences;
+struct PickEntityRequest;
+enum class ComponentLifecycleType : std::int32_t;
+
+// ---- Requests
+
+struct CommandReceivedSignal {
+  const IContext& Context;
+};
+struct CommandHandledSignal {
+  const IContext& Context;
+  const IResponse& Response;
+};
+
+// ---- A run and its stages
+
+// The active run was recorded as the player's last one; it is both the previous and the active run.
+struct ActiveGameChangedSignal {
+  const IGameContext& Context;
+  engine::Game& PreviousGame;
+  engine::Game& ActiveGame() const { return *Context.Game(); }
+};
+struct NewGameStartedSignal {
+  const IGameContext& Context;
+};
+struct NewStageStartedSignal {
+  const IGameContext& Context;
+};
+struct StageCompletedSignal {
+  const IGameContext& Context;
+  std::int32_t StageCompletedIndex;  // in the world's list of stages
+};
+// The run has cleared its world and goes on into endless stages.
+struct CompletedRequiredStagesSignal {
+  const IGameContext& Context;
+};
+struct GameOverSignal {
+  const IGameContext& Context;
+  bool DidWin;
+};
+// The hero got further than ever before.
+struct GameProgressUpdatedSignal {
+  const IGameContext& Context;
+};
+
+// ---- Inside a spin
+
+struct SpinStartedSignal {
+  IGameSpinContext& Context;
+};
+// Comes after the last phase, before the spin is paid.
+struct PreSpinEndedSignal {
+  IGameSpinContext& Context;
+};
+struct SpinEndedSignal {
+  IGameSpinContext& Context;
+  std::int64_t AmountGainedThisSpin;
+  std::int32_t SpinNumberCompleted;  // of the stage
+};
+struct EntityCreatedSignal {
+  IGameSpinContext& Context;
+  IEntityDecorator& CreatedEntity;
+};
+// The victim still stands in its cell.
+struct EntityDestroyedSignal {
+  IGameSpinContext& Context;
+  IEntityDecorator& DestroyedEntity;
+};
+struct EntitiesMergedSignal {
+  IGameSpinContext& Context;
+  std::span<const platform::Ptr<IEntityDecorator>> MergeSeries;
+};
+struct CellMultipliedSignal {
+  IGameSpinContext& Context;
+  IBoardContainer& TargetBoardContainer;
+  float MultipliedBy;
+  IGameLogicController& Logic() const { return Context.Logic(); }
+  platform::Ptr<IEntityDecorator> SourceEntity() const { return Context.Source(); }
+};
+// Also for a counter that was lowered: the amount is then negative.
+struct CounterIncreasedSignal {
+  IGameSpinContext& Context;
+  std::int32_t IncreasedBy;
+  // Tells one increase from another with the same numbers.
+  platform::Guid IdempotencyId = platform::Guid::New();
+  platform::Ptr<IEntityDecorator> AffectedEntity() const { return Context.Target(); }
+  friend bool operator==(const CounterIncreasedSignal& left, const CounterIncreasedSignal& right) {
+    return left.IdempotencyId == right.IdempotencyId;
+  }
+};
+struct ResolvedEntitySignal {
+  const IGameContext& Context;
+  IEntityDecorator& Entity;
+  ComponentLifecycleType LifeCycle;
+};
+
+// ---- What the player does to symbols
+
+struct EntityPickedSignal {
+  const IGameContext& Context;
+  const PickEntityRequest& Request;
+  platform::Ptr<IEntityDecorator> PickedEntity;  // absent when the pick was skipped
+  const EntityPickInputState& InputState;        // the picker that was answered
+};
+struct RerolledPickerSignal {
+  const IGameContext& Context;
+  const EntityPickInputState& InputState;  // after the reroll
+};
+struct EntityRemovedSignal {
+  const IGameContext& Context;
+  const Symbol& EntityRemoved;
+};
+struct SymbolBoostedSignal {
+  const IGameContext& Context;
+  const engine::SymbolMetadataReferences& SymbolMetadataReferences;
+};
+struct SymbolUpgradedSignal {
+  const IGameContext& Context;
+};
+
+// ---- The run's rules
+
+struct ModifierAddedSignal {
+  const IGameContext& Context;
+  const IGameModifier& GameModifier;
+};
+struct ModifierRemovedSignal {
+  const IGameContext& Context;
+  const IGameModifier& GameModifier;
+};
+
+// ---- Between runs
+
+// Comes before the new player is migrated and checked.
+struct NewPlayerLoggedInSignal {
+  const IContext& Context;
+};
+struct PlayerLoggedInSignal {
+  const IGameContext& Context;
+};
+struct PlayerLeveledUpSignal {
+  const IGameContext& Context;
+  std::int32_t PreviousLevel;
+  std::int32_t CurrentLevel;
+};
+struct NewRewardWasAddedSignal {
+  const IGameContext& Context;
+  std::span<const platform::Ref<IConcreteRewardData>> Rewards;
+};
+struct QuestCompletedSignal {
+  const IGameContext& Context;
+  platform::Guid QuestId;
+};
+struct DailyRewardClaimedSignal {
+  const IGameContext& Context;
+};
+struct ChestOpenedSignal {
+  const IGameContext& Context;
+  std::span<const platform::Ref<IConcreteRewardData>> Rewards;
+  std::int64_t LifeTimeAmountChestsOpened;  // with this one
+  platform::Guid ChestId;
+};
+struct PermaItemLeveledUpSignal {
+  const IGameContext& Context;
+  platform::Guid AffectedEntity;
+};
+struct PermaItemStateChangedSignal {
+  const IGameContext& Context;
+  platform::Guid PermaItemId;
+  bool IsPermaItemInEffect;
+};
+struct NewTournamentStartedSignal {
+  const IContext& Context;
+};
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+// The engine's only log sink. The application replaces the default, which drops everything.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "platform/enumeration.h"
+
+namespace engine {
+
+enum class DebugMessageType : std::int32_t { Log, Warning, Error, Exception };
+constexpr auto ValuesOf(DebugMessageType) {
+  using enum DebugMessageType;
+  return platform::Enumeration<Log, Warning, Error, Exception>;
+}
+
+class IDebug {
+ public:
+  virtual ~IDebug() = default;
+  virtual void Log(std::string_view toLog, DebugMessageType type) = 0;
+  virtual void Log(const std::exception& toLog) = 0;
+};
+
+}  // namespace engine

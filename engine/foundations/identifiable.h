@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/guid.h"
+
+namespace engine {
+
+// Something that content, runs and saves name by id. Two of them are the same thing when their ids are equal.
+class IUniqueIdentifiable {
+ public:
+  platform::Guid Id;
+
+ protected:
+  ~IUniqueIdentifiable() = default;
+};
+
+}  // namespace engine

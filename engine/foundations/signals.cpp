@@ -1,0 +1,17 @@
+#include "engine/foundations/signals.h"
+
+#include <fmt/format.h>
+
+#include "platform/exception.h"
+#include "platform/type_name.h"
+
+namespace engine {
+
+void GameSignalController::LogFailure(std::string_view what, const std::type_info& handler,
+                                      const std::type_info& subject) {
+  _debug.Log(fmt::format("{}{} failed for {}, error:\n {}", what, platform::ShortTypeName(handler),
+                         platform::ShortTypeName(subject), platform::DescribeCurrentException()),
+             DebugMessageType::Exception);
+}
+
+}  // namespace engine

@@ -1,0 +1,114 @@
+// The grid that one spin fills with symbols, and the relics that take part in it. Working data of that spin, never
+// saved.
+//
+// Queries find each next element when the caller gets there, so effects may change the board while they walk over it.
+// Coordinates must lie on the board.
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <vector>
+
+#include "engine/model/board/cell.h"
+#include "engine/model/entity/instance_id.h"
+#include "platform/walk.h"
+
+namespace engine {
+
+class Board {
+  struct CellWalk;
+  struct EntityWalk;
+  struct AdjacentCellWalk;
+  struct AdjacentEntityWalk;
+
+ public:
+  Board(SimpleVector2Int size, std::int32_t spinAmountInvested);
+  Board(const Board&) = delete;
+  Board& operator=(const Board&) = delete;
+
+  // Multiplies the board's total; modifiers add to it.
+  float EntireBoardMultiplier = 1;
+
+  // The amount staked on the spin. Counters and luck grow with it.
+  std::int32_t SpinAmountInvested() const { return _spinAmountInvested; }
+  SimpleVector2Int Size() const { return _size; }
+  const std::vector<Cell*>& Cells() const { return _cells; }  // the cell (x, y) at x + y * width
+  std::deque<BaseEntityContainer>& Relics() { return _relics; }
+
+  std::int32_t CoordToIndex(SimpleVector2Int coord) const { return coord.x + coord.y * _size.x; }
+  Cell& operator[](std::int32_t index) { return *_cells[static_cast<std::size_t>(index)]; }
+  Cell& operator[](SimpleVector2Int coord) { return (*this)[CoordToIndex(coord)]; }
+
+  // Symbols by index, then relics in their order.
+  platform::Walk<EntityWalk> CurrentEntities();
+  platform::Walk<EntityWalk> CurrentSymbols();
+  platform::Ptr<IEntityDecorator> TryGetEntityWithInstanceId(InstanceId instanceId);
+  platform::Ptr<Cell> TryGetCellWithInstanceId(InstanceId instanceId);
+
+  platform::Walk<CellWalk> GetCellsInRow(std::int32_t row);
+  platform::Walk<CellWalk> GetCellsInColumn(std::int32_t column);
+  // Every cell, without the source's own unless `includeSelf`.
+  platform::Walk<CellWalk> GetFilteredCells(const IBoardContainer& sourceCell, bool includeSelf);
+
+  // The square around a cell, column by column. A radius of 0 or less means every cell, the centre included. Nothing is
+  // adjacent to a relic.
+  platform::Walk<AdjacentCellWalk> GetAdjacentCells(const IBoardContainer& center, std::int32_t radius,
+                                                    bool includeSelf);
+  platform::Walk<AdjacentEntityWalk> GetAdjacentEntities(const IBoardContainer& center, std::int32_t radius,
+                                                         bool includeSelf);
+
+  // Entities that pass for members of groups, in the order of their placing. One stays listed after it has left.
+  const std::vector<platform::Ref<IEntityDecorator>>& GetAllIdentityWildCards() const { return _wildcardIdentifiers; }
+
+  // An absent entity empties the cell; an absent cell takes the entity off the board. Throws when the cell is taken.
+  void SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Ptr<IBoardContainer> cell);
+  void AddEquipment(platform::Ref<IEntityDecorator> toAdd);
+
+  // Cells keep their contents and places; the new size may not be smaller.
+  void GrowBoard(SimpleVector2Int size);
+
+  std::int64_t CalculateTotalGain() const;
+
+ private:
+  struct CellWalk {
+    enum class Kind : std::uint8_t { Row, Column, AllBut };
+    std::vector<Cell*> Cells;  // as the board was when asked
+    Kind Which;
+    std::int32_t Line = 0;
+    const IBoardContainer* Excluded = nullptr;
+    std::size_t Index = 0;
+    Cell* Next();
+  };
+  struct EntityWalk {
+    Board* Owner;
+    bool WithRelics;
+    std::size_t Index = 0;
+    IEntityDecorator* Next();
+  };
+  struct AdjacentCellWalk {
+    Board* Owner;
+    std::vector<Cell*> All;  // for the whole board, as it was when asked
+    SimpleVector2Int Center;
+    std::int32_t Radius = 0;
+    bool IncludeSelf = false;
+    std::int32_t X = 0;
+    std::int32_t Y = 0;
+    std::size_t Index = 0;
+    Cell* Next();
+  };
+  struct AdjacentEntityWalk {
+    AdjacentCellWalk Cells;
+    IEntityDecorator* Next();
+  };
+
+  std::vector<Cell*> MakeCells(SimpleVector2Int size);
+
+  std::int32_t _spinAmountInvested;
+  std::vector<platform::Ref<IEntityDecorator>> _wildcardIdentifiers;
+  std::deque<BaseEntityContainer> _relics;
+  SimpleVector2Int _size;
+  std::deque<Cell> _ownedCells;  // entities and contexts point at cells, so these never move
+  std::vector<Cell*> _cells;
+};
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#include "engine/model/entity/component.h"
+
+#include "engine/model/entity/component_type_cache.h"
+#include "platform/description.h"
+
+namespace engine {
+
+int IGameComponent::FindTypeCode() const {
+  const int code = GameComponentTypeCache::GetHashCodeForType(typeid(*this));
+  _typeCode.store(code, std::memory_order_relaxed);
+  return code;
+}
+
+void IGameComponent::Describe(platform::Description<IGameComponent>& type) { type.Member<&IGameComponent::Id>("Id"); }
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+// A symbol, a relic or a booster is a list of components. A component is configuration and nothing else: what it does
+// is the business of the one system for its type, and what an instance remembers lies in its component controller.
+// Components are content: never changed once loaded, and shared by every run.
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+
+#include "engine/foundations/assert_tool.h"
+#include "engine/foundations/identifiable.h"
+#include "platform/described.h"
+#include "platform/ref.h"
+
+namespace engine {
+
+class IGameComponent : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
+ public:
+  // Lower runs earlier. Only merging has a place of its own: last.
+  virtual int ExecutionOrder() const { return 0; }
+
+  // The number of the component's type (see component_type_cache.h).
+  int CachedHashCode() const {
+    const int code = _typeCode.load(std::memory_order_relaxed);
+    return code != 0 ? code : FindTypeCode();
+  }
+
+  void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
+
+  static void Describe(platform::Description<IGameComponent>& type);
+
+ protected:
+  IGameComponent() { Id = platform::Guid::New(); }
+  IGameComponent(const IGameComponent& other) : Object(other), IUniqueIdentifiable(other) {}
+
+ private:
+  int FindTypeCode() const;
+
+  // Found on first use, by whichever thread asks first.
+  mutable std::atomic<int> _typeCode = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+// An entity for the length of one spin: where it stands, what is happening to it, and what its components remember.
+// Made anew for every spin; the run's entity inside it stays.
+#pragma once
+
+#include <cstdint>
+
+#include "engine/contracts/content.h"
+#include "engine/model/entity/component_controller.h"
+#include "engine/model/entity/entity.h"
+#include "platform/ref.h"
+
+namespace engine {
+
+class IBoardContainer;
+enum class SymbolStateType : std::int32_t;
+
+class IEntityDecorator : public platform::Object {
+ public:
+  IEntityDecorator(platform::Ref<BaseEntity> wrappedEntity, platform::Ptr<const IEntityMetadata> entityMetadata,
+                   const EntityGameComponentController& components)
+      : _wrappedEntity(std::move(wrappedEntity)), _entityMetadata(entityMetadata), _components(components, nullptr) {}
+
+  BaseEntity& WrappedEntity() const { return *_wrappedEntity; }
+  const IEntityMetadata& EntityMetadata() const { return *_entityMetadata; }
+  EntityGameComponentController& Components() { return _components; }
+  const EntityGameComponentController& Components() const { return _components; }
+
+  // The cell or relic slot that holds it; absent off the board.
+  platform::Ptr<IBoardContainer> Container;
+  SymbolStateType State{};
+
+  // Steps to the other on the board, -1 when either has no position. Neighbours are one step apart.
+  virtual std::int32_t GetDistance(platform::Ptr<const IEntityDecorator> other) const = 0;
+  bool IsAdjacentTo(platform::Ptr<const IEntityDecorator> other) const { return GetDistance(other) == 1; }
+
+  // Runs the entity through a phase, once at most for each phase and target.
+  virtual void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) = 0;
+
+ private:
+  platform::Ref<BaseEntity> _wrappedEntity;
+  platform::Ptr<const IEntityMetadata> _entityMetadata;
+  EntityGameComponentController _components;
+};
+
+}  // namespace engine

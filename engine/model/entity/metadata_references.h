@@ -1,0 +1,80 @@
+// All that an entity stores about its content: which record it is, and for a symbol its booster and whether it is
+// upgraded. Everything else is looked up when it is needed.
+#pragma once
+
+#include <optional>
+
+#include "platform/described.h"
+#include "platform/guid.h"
+#include "platform/ref.h"
+
+namespace engine {
+
+class BaseEntity;
+class EntityGameComponentController;
+class GameSignalController;
+class IGameContext;
+class IGameMetadataController;
+struct EntityMetadataReferencesDTO;
+
+class IEntityMetadataReferences : public platform::Object {
+ public:
+  const platform::Guid& EntityId() const { return InternalEntityId; }
+
+  // The components of the entity's record, empty where content does not know it.
+  virtual const EntityGameComponentController& GetComponents(IGameMetadataController& gameMetadataController) const = 0;
+  virtual EntityMetadataReferencesDTO ToDTO() const = 0;
+  // An entity of the matching kind, not numbered yet.
+  virtual platform::Ref<BaseEntity> CreateNewEntity() const = 0;
+
+  static void Describe(platform::Description<IEntityMetadataReferences>& type);
+
+ protected:
+  explicit IEntityMetadataReferences(const platform::Guid& entityId) : InternalEntityId(entityId) {}
+
+  platform::Guid InternalEntityId;
+};
+
+class RelicMetadataReferences final : public IEntityMetadataReferences {
+ public:
+  explicit RelicMetadataReferences(const platform::Guid& entityId = {}) : IEntityMetadataReferences(entityId) {}
+
+  const EntityGameComponentController& GetComponents(IGameMetadataController& gameMetadataController) const override;
+  EntityMetadataReferencesDTO ToDTO() const override;
+  platform::Ref<BaseEntity> CreateNewEntity() const override;
+
+  static void Describe(platform::Description<RelicMetadataReferences>& type);
+};
+
+class SymbolMetadataReferences final : public IEntityMetadataReferences {
+ public:
+  explicit SymbolMetadataReferences(const platform::Guid& entityId = {}, std::optional<platform::Guid> boosterId = {},
+                                    bool isUpgraded = false);
+  // A copy looks its components up anew.
+  SymbolMetadataReferences(const SymbolMetadataReferences& other);
+  SymbolMetadataReferences& operator=(const SymbolMetadataReferences& other);
+
+  const std::optional<platform::Guid>& BoosterId() const { return _boosterId; }
+  bool IsUpgraded() const { return _isUpgraded; }
+  void SetEntityId(const platform::Guid& entityId);
+
+  // Replaces an earlier booster and announces it.
+  void Boost(const platform::Guid& boosterId, const IGameContext& context, GameSignalController& signalController);
+  void Upgrade(const IGameContext& context, GameSignalController& signalController);
+
+  // A boosted symbol has its own components followed by the booster's. The list is kept until something here changes.
+  const EntityGameComponentController& GetComponents(IGameMetadataController& gameMetadataController) const override;
+  EntityMetadataReferencesDTO ToDTO() const override;
+  platform::Ref<BaseEntity> CreateNewEntity() const override;
+
+  static void Describe(platform::Description<SymbolMetadataReferences>& type);
+
+ private:
+  std::optional<platform::Guid> _boosterId;
+  bool _isUpgraded = false;
+  // Content's own list, or the one merged with a booster's, which belongs to this reference.
+  mutable platform::Ref<const EntityGameComponentController> _boostedComponents;
+  mutable const EntityGameComponentController* _components = nullptr;
+};
+
+}  // namespace engine

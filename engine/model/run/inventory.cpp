@@ -1,0 +1,86 @@
+#include "engine/model/run/inventory.h"
+
+#include <algorithm>
+
+#include "platform/description.h"
+#include "platform/exception.h"
+
+namespace engine {
+
+namespace {
+
+template <class T>
+platform::Ptr<T> FindByInstanceId(const std::vector<platform::Ref<T>>& entities, InstanceId id) {
+  for (const platform::Ref<T>& entity : entities) {
+    if (entity && entity->InstanceId == id) return entity;
+  }
+  return nullptr;
+}
+
+template <class T>
+std::vector<platform::Ref<T>> CloneAll(const std::vector<platform::Ref<T>>& entities) {
+  std::vector<platform::Ref<T>> clones;
+  clones.reserve(entities.size());
+  for (const platform::Ref<T>& entity : entities) {
+    clones.push_back(entity ? platform::Make<T>(*entity) : platform::Ref<T>());
+  }
+  return clones;
+}
+
+}  // namespace
+
+BaseEntity* Inventory::EntityWalk::Next() {
+  const std::size_t symbols = Owner->_symbols.size();
+  while (Index < symbols + Owner->_relics.size()) {
+    const std::size_t at = Index++;
+    BaseEntity* const entity = at < symbols ? static_cast<BaseEntity*>(Owner->_symbols[at].Get())
+                                            : static_cast<BaseEntity*>(Owner->_relics[at - symbols].Get());
+    if (entity && (!OnlyInEffect || entity->InEffect)) return entity;
+  }
+  return nullptr;
+}
+
+platform::Walk<Inventory::EntityWalk> Inventory::GetAllEntities(bool checkForInEffect) {
+  return platform::Walk(EntityWalk{this, checkForInEffect});
+}
+
+bool Inventory::RemoveSymbol(platform::Ptr<const Symbol> symbol) {
+  if (!symbol) throw platform::Exception("Attempted to remove null symbol instance from inventory.");
+  const auto found = std::find_if(_symbols.begin(), _symbols.end(), [&](const platform::Ref<Symbol>& entry) {
+    return entry && entry->InstanceId == symbol->InstanceId;
+  });
+  if (found == _symbols.end()) return false;
+  _symbols.erase(found);
+  return true;
+}
+
+platform::Ptr<Symbol> Inventory::GetSymbolByInstanceId(InstanceId id) const { return FindByInstanceId(_symbols, id); }
+platform::Ptr<Relic> Inventory::GetRelic(InstanceId id) const { return FindByInstanceId(_relics, id); }
+
+platform::Ptr<BaseEntity> Inventory::GetEntityByInstanceId(InstanceId id) const {
+  if (const platform::Ptr<Symbol> symbol = GetSymbolByInstanceId(id)) return symbol;
+  return GetRelic(id);
+}
+
+Inventory Inventory::Clone() const {
+  Inventory clone;
+  clone.RemoveTokens = RemoveTokens;
+  clone.RerollTokens = RerollTokens;
+  clone.InGameCurrencyAmount = InGameCurrencyAmount;
+  clone._symbols = CloneAll(_symbols);
+  clone._relics = CloneAll(_relics);
+  clone._currentInstanceId = _currentInstanceId;
+  return clone;
+}
+
+void Inventory::Describe(platform::Description<Inventory>& type) {
+  type.Named("Varnhold.Core.Data.Game.Inventory", "Varnhold.Core.Data")
+      .Member<&Inventory::_symbols>("_symbols")
+      .Member<&Inventory::_relics>("_relics")
+      .Member<&Inventory::_currentInstanceId>("_currentInstanceId")
+      .Member<&Inventory::RemoveTokens>("RemoveTokens")
+      .Member<&Inventory::RerollTokens>("RerollTokens")
+      .Member<&Inventory::InGameCurrencyAmount>("InGameCurrencyAmount");
+}
+
+}  // namespace engine

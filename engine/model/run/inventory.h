@@ -1,0 +1,62 @@
+// What the player owns during a run. The symbol list is also the list of board slots: an absent entry is an empty slot,
+// and supplies the board's empty cells.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/model/entity/entity.h"
+#include "platform/ref.h"
+#include "platform/walk.h"
+
+namespace engine {
+
+class Inventory {
+  struct EntityWalk;
+
+ public:
+  // Plain counters: whoever spends or grants checks them.
+  std::int32_t RemoveTokens = 0;
+  std::int32_t RerollTokens = 0;
+  std::int32_t InGameCurrencyAmount = 0;
+
+  // The live lists; relics are never absent.
+  std::vector<platform::Ref<Symbol>>& Symbols() { return _symbols; }
+  const std::vector<platform::Ref<Symbol>>& Symbols() const { return _symbols; }
+  std::vector<platform::Ref<Relic>>& Relics() { return _relics; }
+  const std::vector<platform::Ref<Relic>>& Relics() const { return _relics; }
+
+  // Symbols, then relics, without empty slots; with `checkForInEffect` only those in effect. Each step reads the lists
+  // as they are then: removing an entry on the way passes over the one behind it.
+  platform::Walk<EntityWalk> GetAllEntities(bool checkForInEffect);
+
+  // Numbers are unique in a run and never used again, also after a reload.
+  std::int32_t GenerateNextInstanceId() { return _currentInstanceId++; }
+
+  void AddEmptySymbol() { _symbols.emplace_back(); }
+  // Removes the first symbol with the same number; later slots close up. False when there is none.
+  bool RemoveSymbol(platform::Ptr<const Symbol> symbol);
+
+  platform::Ptr<Symbol> GetSymbolByInstanceId(InstanceId id) const;
+  platform::Ptr<Relic> GetRelic(InstanceId id) const;
+  platform::Ptr<BaseEntity> GetEntityByInstanceId(InstanceId id) const;
+
+  // Entities of its own, equal to these.
+  Inventory Clone() const;
+
+  static void Describe(platform::Description<Inventory>& type);
+
+ private:
+  struct EntityWalk {
+    const Inventory* Owner;
+    bool OnlyInEffect;
+    std::size_t Index = 0;
+    BaseEntity* Next();
+  };
+
+  std::vector<platform::Ref<Symbol>> _symbols;
+  std::vector<platform::Ref<Relic>> _relics;
+  std::int32_t _currentInstanceId = 1;
+};
+
+}  // namespace engine

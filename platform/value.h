@@ -1,0 +1,17 @@
+// A value of any kind, for tables that content and handlers fill freely. Whole numbers are always 64-bit, so that one
+// means the same before and after it was saved.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <variant>
+
+#include "platform/date_time.h"
+#include "platform/guid.h"
+#include "platform/ref.h"
+
+namespace platform {
+
+using Value = std::variant<std::monostate, bool, std::int64_t, double, std::string, Guid, DateTime, Ref<Object>>;
+
+}  // namespace platform

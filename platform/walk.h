@@ -1,0 +1,52 @@
+// A sequence whose next element is looked for only when the caller gets there, so that changes made on the way are
+// seen.
+//
+// `Step` is a small copyable object with `T* Next()`: the next element, or null at the end.
+#pragma once
+
+#include <cstddef>
+#include <iterator>
+#include <type_traits>
+#include <utility>
+
+namespace platform {
+
+template <class Step>
+class Walk {
+ public:
+  using Element = std::remove_pointer_t<decltype(std::declval<Step&>().Next())>;
+
+  class Iterator {
+   public:
+    using value_type = Element;
+    using difference_type = std::ptrdiff_t;
+
+    explicit Iterator(Step step) : _step(std::move(step)), _current(_step.Next()) {}
+    Element& operator*() const { return *_current; }
+    Element* operator->() const { return _current; }
+    Iterator& operator++() {
+      _current = _step.Next();
+      return *this;
+    }
+    void operator++(int) { ++*this; }
+    bool operator==(std::default_sentinel_t) const { return _current == nullptr; }
+
+   private:
+    Step _step;
+    Element* _current;
+  };
+
+  explicit Walk(Step step) : _step(std::move(step)) {}
+
+  // Every walk starts anew.
+  Iterator begin() const { return Iterator(_step); }
+  std::default_sentinel_t end() const { return {}; }
+
+  // For a step built upon this one.
+  const Step& Start() const { return _step; }
+
+ private:
+  Step _step;
+};
+
+}  // namespace platform
