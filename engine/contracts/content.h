@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 #include "engine/foundations/assert_tool.h"
@@ -14,6 +15,7 @@ namespace engine {
 class EntityGameComponentController;
 class IEntityBoosterMetadata;
 enum class EntityType : std::int32_t;
+enum class HeroType : std::int32_t;
 enum class RarityType : std::int32_t;
 
 // A symbol or a relic as content describes it. Every instance in every run refers to its record by id.
@@ -29,6 +31,13 @@ class IEntityMetadata : public platform::Object, public IUniqueIdentifiable, pub
   virtual const EntityGameComponentController& GetComponents(bool isUpgraded) const = 0;
 
   std::string ToString() const override { return Name; }
+};
+
+// Something that the player picks into a run: a symbol.
+class IInGameEntityMetadata : public IEntityMetadata {
+ public:
+  // The hero whose pool it belongs to; empty for every hero.
+  std::optional<HeroType> HeroPoolType;
 };
 
 // Looking up what content does not have gives nothing; nothing here throws.

@@ -1,0 +1,33 @@
+#include "engine/config/entities/entity_rules.h"
+
+#include <fmt/format.h>
+
+#include "engine/model/entity/component_controller.h"
+#include "engine/model/entity/meta_components.h"
+#include "platform/ordered_map.h"
+
+namespace engine {
+
+void AssertHasOneLockAtMost(const EntityGameComponentController& components, IAssertTool& assert) {
+  int locks = 0;
+  components.ForEach<LockedContentComponent>(true, [&locks](const LockedContentComponent&) { ++locks; });
+  assert.IsTrue(locks <= 1, "Only one LockedContentComponent is allowed on each Entity ", nullptr);
+}
+
+void AssertComponentsAreValid(const EntityGameComponentController& components, IAssertTool& assert,
+                              IGameContainer& container, platform::Ptr<const platform::Object> source) {
+  platform::OrderedSet<platform::Guid> ids;
+  for (const auto& component : components) {
+    if (component && !ids.Add(component->Id)) {
+      assert.IsTrue(false, fmt::format("Component Id {} is not unique", component->Id.ToString()), source);
+    }
+  }
+  AssertHasOneLockAtMost(components, assert);
+  bool hasAbsent = false;
+  for (const auto& component : components) {
+    component ? component->AssertSetupValidity(assert, container, source) : void(hasAbsent = true);
+  }
+  assert.IsFalse(hasAbsent, "contains null component", nullptr);
+}
+
+}  // namespace engine

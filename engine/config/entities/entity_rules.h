@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/foundations/assert_tool.h"
+
+namespace engine {
+
+class EntityGameComponentController;
+
+// What every symbol's components must keep to: ids of their own, one lock at most, and each one's own rules.
+void AssertComponentsAreValid(const EntityGameComponentController& components, IAssertTool& assert,
+                              IGameContainer& container, platform::Ptr<const platform::Object> source);
+
+void AssertHasOneLockAtMost(const EntityGameComponentController& components, IAssertTool& assert);
+
+}  // namespace engine

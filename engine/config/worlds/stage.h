@@ -1,0 +1,66 @@
+// One stage of a world: how many coins it asks for, in how many spins, and what follows it.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/foundations/assert_tool.h"
+#include "engine/foundations/identifiable.h"
+#include "engine/model/primitives/vector2.h"
+#include "platform/described.h"
+
+namespace engine {
+
+class IGameContext;
+class IPlayerReward;
+class IStageEndEventMetadata;
+struct GameStageData;
+
+// Symbols that join the run for one stage only.
+class ChallengeStageMetadata final : public platform::Object, public IGameIntegrityTestable {
+ public:
+  std::vector<platform::Guid> TemporalSymbols;
+  // The id of the modifier that holds them in the run; spelled as content spells it.
+  platform::Guid TemporalModiferId = platform::Guid::New();
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<ChallengeStageMetadata>& type);
+};
+
+class StageMetadata final : public platform::Object, public IGameIntegrityTestable {
+ public:
+  std::int64_t Cost = 0;
+  std::int32_t Spins = 0;
+  std::optional<SimpleVector2Int> BoardSize;  // the world's own size where it is absent
+  platform::Ref<const IStageEndEventMetadata> EndEvent;
+  platform::Ref<const ChallengeStageMetadata> ChallengeData;
+
+  // Cost and spins as the run's modifiers make them; without a run, as they stand.
+  std::int32_t GetModifiedCost(const IGameContext& context) const;
+  std::int32_t GetModifiedSpinAmount(const IGameContext& context) const;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<StageMetadata>& type);
+};
+
+// What the player earns between runs for completing a stage for the first time.
+class StageMilestoneMetadata final : public platform::Object,
+                                     public IUniqueIdentifiable,
+                                     public IGameIntegrityTestable {
+ public:
+  platform::Ref<const IPlayerReward> Rewards;
+  std::int32_t XpAmount = 3;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<StageMilestoneMetadata>& type);
+};
+
+// The stage that lies `indexModifier` after the run's current one; absent outside the world, or without a run.
+platform::Ptr<const StageMetadata> GetStageMetadata(const GameStageData& stageData, const IGameContext& context,
+                                                    std::int32_t indexModifier = 0);
+
+}  // namespace engine

@@ -1,0 +1,81 @@
+#include "engine/config/worlds/world.h"
+
+#include <fmt/format.h>
+
+#include "engine/config/game_config.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/pickers/relic_picker_config.h"
+#include "engine/config/worlds/stage_events.h"
+#include "engine/model/enumerations/run_types.h"
+#include "engine/model/run/modifiers.h"
+#include "platform/description.h"
+
+namespace engine {
+
+using platform::Object;
+using platform::Ptr;
+
+GameModeType WorldMetadata::GameModeType() const { return engine::GameModeType::Standard; }
+GameModeType TournamentWorldMetadata::GameModeType() const { return engine::GameModeType::Tournament; }
+
+void WorldMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                                        Ptr<const Object> source) const {
+  const auto stageCount = static_cast<std::int32_t>(Stages().size());
+  assert.IsTrue(BoardSizeSymbolPadding >= 0, "BoardSizeSymbolPadding >= 0", nullptr);
+  assert.IsNotNullOrEmpty(Stages(), "Cannot be null", nullptr);
+  assert.AssertIntegrity(Stages(), source, false);
+  assert.IsTrue(MinNonEmptySymbolAmount >= 0, "MinNonEmptySymbolAmount >= 0", source);
+  assert.IsTrue(MinStageNumberForTokenRewards >= 1, "MinStageNumberForTokensRewards >= 1", source);
+  assert.IsTrue(MaxOrDefaultBoardSize.x > 0 && MaxOrDefaultBoardSize.y > 0,
+                "StartingBoardSize.x > 0 && StartingBoardSize.y > 0", source);
+  assert.IsTrue(TargetStagesToComplete > 0, "TargetStagesToComplete > 0", nullptr);
+  assert.IsTrue(stageCount >= TargetStagesToComplete, "TargetStagesToComplete <= Stages Count", nullptr);
+  for (const platform::Guid& id : StartingEntityIds) {
+    assert.ValidateEntityId(id, fmt::format("Invalid starting entity with id: {}", id.ToString()), source);
+  }
+  assert.AssertIntegrity(ConditionalModifiers, source, false);
+
+  const auto& gameConfig = container.GetInstance<GameMetadataController>().GameConfig();
+  for (const RelicSlotUnlockConfig& slot : gameConfig.RelicPickerConfig->SlotUnlockConfigs) {
+    if (slot.StageIndex < 0) continue;
+    assert.IsTrue(slot.StageIndex < stageCount &&
+                      platform::Is<RelicPickStageEndEventMetadata>(
+                          Stages()[static_cast<std::size_t>(slot.StageIndex)]->EndEvent),
+                  fmt::format("World: {} Stage: {} must have a EntityPickStageEndEventMetadata set to relic",
+                              Id.ToString(), slot.StageIndex),
+                  nullptr);
+  }
+  for (const auto& [stageNumber, milestone] : StageCompletedNumberToMilestoneReward) {
+    assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(milestone.Get()), source, false);
+    assert.IsTrue(stageNumber >= 1, "stageNumberRewardPair.Key >= 1", nullptr);
+    assert.IsTrue(stageNumber <= stageCount,
+                  fmt::format("Hero Has {} stages, but milestone is given at stage {}", stageCount, stageNumber),
+                  nullptr);
+  }
+}
+
+void StagesTemplate::Describe(platform::Description<StagesTemplate>& type) {
+  type.Named("Varnhold.Core.Data.Metadata.Types.StagesTemplate", "Varnhold.Core.Data")
+      .Member<&StagesTemplate::Stages>("Stages");
+}
+
+void WorldMetadata::Describe(platform::Description<WorldMetadata>& type) {
+  type.Named("Varnhold.Core.Data.Metadata.WorldMetadata", "Varnhold.Core.Data")
+      .Member<&WorldMetadata::Id>("Id")
+      .Member<&WorldMetadata::StagesTemplate>("StagesTemplate")
+      .Member<&WorldMetadata::TargetStagesToComplete>("TargetStagesToComplete")
+      .Member<&WorldMetadata::BoardSizeSymbolPadding>("BoardSizeSymbolPadding")
+      .Member<&WorldMetadata::MinNonEmptySymbolAmount>("MinNonEmptySymbolAmount")
+      .Member<&WorldMetadata::MinStageNumberForTokenRewards>("MinStageNumberForTokenRewards")
+      .Member<&WorldMetadata::MaxOrDefaultBoardSize>("MaxOrDefaultBoardSize")
+      .Member<&WorldMetadata::StartingEntityIds>("StartingEntityIds")
+      .Member<&WorldMetadata::ConditionalModifiers>("ConditionalModifiers")
+      .Member<&WorldMetadata::StageCompletedNumberToMilestoneReward>("StageCompletedNumberToMilestoneReward")
+      .Member<&WorldMetadata::TargetTimeToCompleteForDda>("TargetTimeToCompleteForDda");
+}
+
+void TournamentWorldMetadata::Describe(platform::Description<TournamentWorldMetadata>& type) {
+  type.Named("Varnhold.Core.Data.Metadata.TournamentWorldMetadata", "Varnhold.Core.Data").Base<WorldMetadata>();
+}
+
+}  // namespace engine

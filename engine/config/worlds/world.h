@@ -1,0 +1,58 @@
+// A run is played in one world, an ordered list of stages.
+#pragma once
+
+#include "engine/config/worlds/stage.h"
+#include "platform/date_time.h"
+#include "platform/ordered_map.h"
+
+namespace engine {
+
+class IConditionalGameModifier;
+enum class GameModeType : std::int32_t;
+
+struct StagesTemplate {
+  std::vector<platform::Ref<const StageMetadata>> Stages;
+
+  static void Describe(platform::Description<StagesTemplate>& type);
+};
+
+class WorldMetadata : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
+ public:
+  engine::StagesTemplate StagesTemplate;
+  // Completing as many clears the world; the run then goes on endlessly.
+  std::int32_t TargetStagesToComplete = 0;
+  // The inventory has this many slots more than the board has cells.
+  std::int32_t BoardSizeSymbolPadding = 5;
+  // A board shows at least as many symbols, if the player owns them.
+  std::int32_t MinNonEmptySymbolAmount = 0;
+  std::int32_t MinStageNumberForTokenRewards = 0;
+  // The size of boards whose stage names none, and the limit of those whose stage does.
+  SimpleVector2Int MaxOrDefaultBoardSize;
+  std::vector<platform::Guid> StartingEntityIds;
+  std::vector<platform::Ref<const IConditionalGameModifier>> ConditionalModifiers;
+  // By the number of the completed stage, from 1.
+  platform::OrderedMap<std::int32_t, platform::Ref<const StageMilestoneMetadata>> StageCompletedNumberToMilestoneReward;
+  std::optional<platform::TimeSpan> TargetTimeToCompleteForDda;
+
+  const std::vector<platform::Ref<const StageMetadata>>& Stages() const { return StagesTemplate.Stages; }
+  virtual engine::GameModeType GameModeType() const;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<WorldMetadata>& type);
+};
+
+// Worlds of events, which don't count towards the player's progress.
+class IEventWorld {
+ public:
+  virtual ~IEventWorld() = default;
+};
+
+class TournamentWorldMetadata final : public WorldMetadata, public IEventWorld {
+ public:
+  engine::GameModeType GameModeType() const override;
+
+  static void Describe(platform::Description<TournamentWorldMetadata>& type);
+};
+
+}  // namespace engine
