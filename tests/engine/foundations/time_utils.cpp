@@ -1,3 +1,6 @@
+#include "engine/foundations/time_utils.h"
+
+#include "tests/support/in_time_zone.h"
 #include "tests/support/test_clock.h"
 
 namespace engine {
@@ -7,7 +10,6 @@ namespace {
 using platform::DateTime;
 using platform::TimeSpan;
 using testing::ElementsAre;
-using testing::HasSubstr;
 
 TEST(TimeUtils, DaysEndAtMidnight) {
   TestClock clock(DateTime::Utc(2024, 2, 29, 23, 59, 30));
@@ -27,6 +29,16 @@ TEST(TimeUtils, CountsWholeTicksAndKeepsTheRest) {
   const PassedTicks many = clock.CalculatePassedTicks(last, TimeSpan(1));
   EXPECT_EQ(many.TickAmount, std::numeric_limits<std::int32_t>::max());
   EXPECT_EQ(many.NewTickDateTime - last, TimeSpan(many.TickAmount));
+}
+
+TEST(TimeUtils, CountsFromTheMomentThatALocalTimeNames) {
+  const platform::InTimeZone zone("EST5");
+  const DateTime last(2024, 5, 1, 10);
+  EXPECT_EQ(TestClock(DateTime::Utc(2024, 5, 1, 11)).CalculatePassedTicks(last, TimeSpan::FromHours(1)).TickAmount, 0);
+  const PassedTicks passed =
+      TestClock(DateTime::Utc(2024, 5, 1, 17)).CalculatePassedTicks(last, TimeSpan::FromMinutes(90));
+  EXPECT_EQ(passed.TickAmount, 1);
+  EXPECT_EQ(passed.NewTickDateTime, DateTime::Utc(2024, 5, 1, 16, 30));
 }
 
 TEST(TimeUtils, CountsNoTicksWhereThereCanBeNone) {
