@@ -25,6 +25,12 @@ TEST(ConsistentRandom, HasOneSequenceForEachSeed) {
   }
 }
 
+TEST(ConsistentRandom, GoesOnBeyondItsFirstNumbers) {
+  ConsistentRandom random(42);
+  for (int i = 1; i < 1000; ++i) random.Next();
+  EXPECT_EQ(random.Next(), 2076300622);
+}
+
 class RandomProviderTest : public testing::Test {
  protected:
   RandomProviderTest() { Random.SetSeed(12345); }
