@@ -4,6 +4,7 @@
 // repeated in every answer until the player claims it. An engine message is pushed to the client outside any answer.
 #pragma once
 
+#include "platform/described.h"
 #include "platform/guid.h"
 #include "platform/object.h"
 
@@ -15,6 +16,8 @@ class IClaimableNotification : public INotification {
  public:
   // The player claims it by this id, which stays the same when the save is read back.
   platform::Guid Id = platform::Guid::New();
+
+  static void Describe(platform::Description<IClaimableNotification>& type);
 };
 
 class IEngineMessage {

@@ -48,7 +48,8 @@ struct BaseQuestState : platform::Object {
 // Waits for a quest.
 struct PlaceholderQuestState final : BaseQuestState {
   PlaceholderQuestState() = default;
-  using BaseQuestState::BaseQuestState;
+  PlaceholderQuestState(const platform::Guid& id, std::int64_t target, QuestDifficultyType difficultyType)
+      : BaseQuestState(id, target, difficultyType) {}
   static platform::Ref<PlaceholderQuestState> CreatePlaceholderQuest();
 
   static void Describe(platform::Description<PlaceholderQuestState>& type);
