@@ -54,9 +54,8 @@ class Ref {
  public:
   constexpr Ref() = default;
   constexpr Ref(std::nullptr_t) {}
-  explicit Ref(T* object)
-    requires std::convertible_to<T*, const Object*>
-      : Ref(object, object) {}
+  // Not constrained to objects: T may only be declared where references to it are first used.
+  explicit Ref(T* object) : Ref(object, object) {}
   // A part of `owner`, which is kept alive instead.
   Ref(const Object* owner, T* part) : _pointer(part), _owner(owner) {
     if (_owner) _owner->AddReference();
