@@ -1,7 +1,6 @@
 #include "engine/foundations/random_provider.h"
 
 #include "platform/date_time.h"
-#include "platform/exception.h"
 
 namespace engine {
 
@@ -45,20 +44,6 @@ void ConsistentRandom::Refill() {
     if (number < 0) number += Max;
   });
   _next = 0;
-}
-
-std::vector<std::int32_t> IRandomProvider::PickIndexes(std::size_t count, std::int32_t amount) {
-  if (count == 0) return {};
-  if (amount < 0) throw platform::ArgumentException("Nobody can pick fewer than none", "amount");
-  std::vector<std::int32_t> left(count);
-  for (std::size_t i = 0; i < count; ++i) left[i] = static_cast<std::int32_t>(i);
-  std::vector<std::int32_t> picked(std::min(count, static_cast<std::size_t>(amount)));
-  for (std::int32_t& index : picked) {
-    const auto drawn = left.begin() + Range(0, static_cast<std::int32_t>(left.size()), false);
-    index = *drawn;
-    left.erase(drawn);
-  }
-  return picked;
 }
 
 RandomProvider::RandomProvider()

@@ -8,8 +8,11 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
+#include <numeric>
 #include <utility>
 #include <vector>
+
+#include "platform/exception.h"
 
 namespace engine {
 
@@ -70,13 +73,19 @@ class IRandomProvider {
   // Up to `amount` different elements in the order in which they were drawn, with one draw for each.
   template <class List>
   std::vector<typename List::value_type> PickRandom(const List& list, std::int32_t amount) {
+    if (list.size() == 0) return {};
+    if (amount < 0) throw platform::ArgumentException("Nobody can pick fewer than none", "amount");
     std::vector<typename List::value_type> picked;
-    for (const std::int32_t index : PickIndexes(list.size(), amount)) picked.push_back(list[index]);
+    picked.reserve(std::min(list.size(), static_cast<std::size_t>(amount)));
+    std::vector<std::int32_t> left(list.size());
+    std::iota(left.begin(), left.end(), 0);
+    for (; amount > 0 && !left.empty(); --amount) {
+      const auto drawn = left.begin() + Range(0, static_cast<std::int32_t>(left.size()), false);
+      picked.push_back(list[*drawn]);
+      left.erase(drawn);
+    }
     return picked;
   }
-
- private:
-  std::vector<std::int32_t> PickIndexes(std::size_t count, std::int32_t amount);
 };
 
 class RandomProvider final : public IRandomProvider {

@@ -123,9 +123,8 @@ class WeightedChanceGenerator {
       sum += option.Chance();
       if (threshold <= sum) break;
     }
-    // The sum can stay below the threshold by a rounding error.
     if (!last) throw platform::Exception("There is no option to draw from");
-    return last->Result;
+    return last->Result;  // even if the sum stayed below the threshold by a rounding error
   }
 
  private:
