@@ -1,7 +1,9 @@
 #include "platform/recycled_memory.h"
 
 #include <cstdint>
+#include <iterator>
 #include <new>
+#include <utility>
 
 namespace platform {
 

@@ -1,6 +1,6 @@
-// Memory for small objects that come and go by the hundred. Every thread keeps what it frees for its next objects, which
-// takes neither a lock nor a search. Memory may be freed by another thread than the one that asked for it; a thread
-// keeps a limited amount, and gives it back when it ends.
+// Memory for small objects that come and go by the hundred. Every thread keeps what it frees for its next objects,
+// which takes neither a lock nor a search. Memory may be freed by another thread than the one that asked for it; a
+// thread keeps a limited amount, and gives it back when it ends.
 #pragma once
 
 #include <cstddef>
