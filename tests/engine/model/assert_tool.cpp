@@ -41,6 +41,7 @@ struct Content final : IGameMetadataController {
     return id == Symbol.Id ? &Symbol : nullptr;
   }
   platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const Guid&) const override { return {}; }
+  platform::Ptr<const IWorldMetadata> GetWorld(const Guid&) const override { return nullptr; }
   SymbolRecord Symbol;
 };
 

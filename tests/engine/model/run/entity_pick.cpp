@@ -1,0 +1,40 @@
+#include "engine/model/run/entity_pick.h"
+
+#include "engine/contracts/content.h"
+#include "tests/support/recorded_checks.h"
+
+namespace engine {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct NoContent final : IGameMetadataController {
+  platform::Ptr<const IEntityMetadata> GetAnyEntityById(const platform::Guid&) const override { return nullptr; }
+  platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const platform::Guid&) const override {
+    return nullptr;
+  }
+  platform::Ptr<const IWorldMetadata> GetWorld(const platform::Guid&) const override { return nullptr; }
+};
+
+TEST(EntityPickEventMetadata, ChecksWhatItOffers) {
+  struct Services final : IGameContainer {
+  } services;
+  NoContent content;
+  services.Container().RegisterInstance<IGameMetadataController>(content);
+
+  RelicPickEventMetadata picker;
+  picker.IsRerollable = true;
+  EXPECT_THAT(ChecksFailedBy(picker, services), ElementsAre("TotalPickAmount > 0"));
+  picker.TotalPickAmount = 3;
+  EXPECT_THAT(ChecksFailedBy(picker, services), IsEmpty());
+  picker.PredeterminedEntityIds = {platform::Guid()};
+  EXPECT_THAT(ChecksFailedBy(picker, services),
+              ElementsAre("entity with id: 00000000-0000-0000-0000-000000000000 in RelicPicker is not of type: Relic",
+                          "Predetermined Entity pickers can't be re-rolled,please set IsRerollable to false"));
+}
+
+}  // namespace
+
+}  // namespace engine
