@@ -2,10 +2,10 @@
 
 #include <limits>
 
-#include "engine/contracts/content.h"
 #include "engine/contracts/worlds.h"
-#include "tests/support/in_run.h"
+#include "tests/support/empty_content.h"
 #include "tests/support/recorded_checks.h"
+#include "tests/support/run_bench.h"
 
 namespace engine {
 
@@ -23,18 +23,16 @@ struct Always final : IGameConditional {
   bool IsMet;
 };
 
-struct WorldOfTwoStages final : IWorldMetadata, IStageMetadata, IGameMetadataController {
+struct WorldOfTwoStages final : EmptyContent, IWorldMetadata, IStageMetadata {
   engine::GameModeType GameModeType() const override { return GameModeType::Standard; }
   platform::Ptr<const IStageMetadata> GetStage(std::int64_t index) const override {
     return index == 1 ? platform::Ptr<const IStageMetadata>(*this) : nullptr;
   }
   std::int32_t GetModifiedCost(const IGameContext&) const override { return 200; }
-  platform::Ptr<const IEntityMetadata> GetAnyEntityById(const Guid&) const override { return nullptr; }
-  platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const Guid&) const override { return {}; }
   platform::Ptr<const IWorldMetadata> GetWorld(const Guid&) const override { return *this; }
 };
 
-class Conditionals : public testing::Test, protected InRun {
+class Conditionals : public testing::Test, protected RunBench {
  protected:
   template <class Conditional, class T>
   bool IsMet(Conditional conditional, std::optional<T> min, std::optional<T> max) {

@@ -1,6 +1,6 @@
 #include "engine/model/run/entity_pick.h"
 
-#include "engine/contracts/content.h"
+#include "tests/support/empty_content.h"
 #include "tests/support/recorded_checks.h"
 
 namespace engine {
@@ -10,18 +10,10 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-struct NoContent final : IGameMetadataController {
-  platform::Ptr<const IEntityMetadata> GetAnyEntityById(const platform::Guid&) const override { return nullptr; }
-  platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const platform::Guid&) const override {
-    return nullptr;
-  }
-  platform::Ptr<const IWorldMetadata> GetWorld(const platform::Guid&) const override { return nullptr; }
-};
-
 TEST(EntityPickEventMetadata, ChecksWhatItOffers) {
   struct Services final : IGameContainer {
   } services;
-  NoContent content;
+  EmptyContent content;
   services.Container().RegisterInstance<IGameMetadataController>(content);
 
   RelicPickEventMetadata picker;

@@ -1,12 +1,12 @@
 #include "engine/model/run/game.h"
 
-#include "engine/contracts/content.h"
 #include "engine/contracts/worlds.h"
 #include "engine/model/rewards/reward_dto.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
 #include "platform/json.h"
+#include "tests/support/empty_content.h"
 #include "tests/support/recorded_debug.h"
 
 namespace engine {
@@ -177,9 +177,7 @@ TEST(Game, KnowsTheKindOfItsWorld) {
   struct EventWorld final : World, IEventWorld {
     using World::World;
   };
-  struct Content final : IGameMetadataController {
-    platform::Ptr<const IEntityMetadata> GetAnyEntityById(const Guid&) const override { return nullptr; }
-    platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const Guid&) const override { return {}; }
+  struct Content final : EmptyContent {
     platform::Ptr<const IWorldMetadata> GetWorld(const Guid&) const override { return Known; }
     platform::Ptr<const IWorldMetadata> Known;
   } content;

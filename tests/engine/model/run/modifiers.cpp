@@ -4,7 +4,7 @@
 #include "engine/foundations/signals.h"
 #include "platform/description.h"
 #include "platform/json.h"
-#include "tests/support/in_run.h"
+#include "tests/support/run_bench.h"
 
 namespace engine {
 
@@ -47,7 +47,7 @@ struct Handler final : Receives<ModifierAddedSignal, ModifierRemovedSignal> {
   std::vector<Guid> Added, Removed;
 };
 
-class RunModifiers : public testing::Test, protected InRun {
+class RunModifiers : public testing::Test, protected RunBench {
  protected:
   static void SetUpTestSuite() { platform::RegisterTypes<Rule, Group>(); }
   Handler& ListeningHandler() {

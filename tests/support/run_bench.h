@@ -1,6 +1,6 @@
 // A run and its player, with the services that their rules ask for.
 //
-//   InRun run;
+//   RunBench run;
 //   run.Player.Progress.XpData.Level = 3;
 //   EXPECT_TRUE(conditional.IsConditionalMet(run.Context));
 #pragma once
@@ -13,17 +13,17 @@
 
 namespace engine {
 
-struct InRun {
+struct RunBench {
   struct OwnContainer final : IGameContainer {
   } Services;
   RecordedDebug Debug;
   engine::Game Game;
   engine::Player Player;
   struct OwnContext final : IGameContext {
-    explicit OwnContext(InRun& run) : IGameContext(run.Services, run.Game, run.Player, nullptr) {}
+    explicit OwnContext(RunBench& run) : IGameContext(run.Services, run.Game, run.Player, nullptr) {}
   } Context{*this};
 
-  InRun() {
+  RunBench() {
     RegisterSignalDispatcher(Services);
     Services.Container().RegisterInstance<IDebug>(Debug);
   }
