@@ -22,35 +22,24 @@ class JsonSyntaxError : public Exception {
   using Exception::Exception;
 };
 
-// Finds the type that a saved name stands for; null when there is none.
-class ITypeBinder {
- public:
-  virtual ~ITypeBinder() = default;
-  virtual const RecordType* BindToType(std::string_view module, std::string_view name) const = 0;
-};
-
-struct JsonSettings {
-  const ITypeBinder* Binder = nullptr;  // the registered types by their own names when absent
-  bool Indented = true;
-};
-
 struct JsonProblem {
   std::string Path;  // "Progress.HeroCatalog._heroesData.Knight"
   std::string Message;
 };
 
-std::string WriteJson(const Type& type, const void* value, const JsonSettings& settings = {});
-std::vector<JsonProblem> ReadJson(std::string_view text, const Type& type, void* value,
-                                  const JsonSettings& settings = {});
+enum class JsonLayout : std::uint8_t { Indented, Compact };
+
+std::string WriteJson(const Type& type, const void* value, JsonLayout layout = JsonLayout::Indented);
+std::vector<JsonProblem> ReadJson(std::string_view text, const Type& type, void* value);
 
 template <class T>
-std::string WriteJson(const T& value, const JsonSettings& settings = {}) {
-  return WriteJson(TypeOf<T>(), &value, settings);
+std::string WriteJson(const T& value, JsonLayout layout = JsonLayout::Indented) {
+  return WriteJson(TypeOf<T>(), &value, layout);
 }
 
 template <class T>
-std::vector<JsonProblem> ReadJson(std::string_view text, T& value, const JsonSettings& settings = {}) {
-  return ReadJson(text, TypeOf<T>(), &value, settings);
+std::vector<JsonProblem> ReadJson(std::string_view text, T& value) {
+  return ReadJson(text, TypeOf<T>(), &value);
 }
 
 }  // namespace platform
