@@ -111,7 +111,7 @@ class Description {
 
   template <class Tag>
   Description& Tagged(Tag tag) {
-    _record._tags.push_back({&typeid(Tag), new Tag(std::move(tag))});  // lives as long as the process
+    _record._tags.push_back({&typeid(Tag), std::make_shared<const Tag>(std::move(tag))});
     return *this;
   }
 

@@ -50,7 +50,7 @@ void RecordType::Complete(void* record) const {
 
 void RecordType::ForEachTag(const std::type_info& kind, FunctionRef<void(const void* tag)> visit) const {
   for (const TypeTag& tag : _tags) {
-    if (*tag.Kind == kind) visit(tag.Value);
+    if (*tag.Kind == kind) visit(tag.Value.get());
   }
   for (const BaseClass& base : _bases) {
     if (base.Record) base.Record->ForEachTag(kind, visit);

@@ -4,6 +4,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -107,7 +108,7 @@ struct ReferenceType : Type {
 // A mark that a class carries, for those who walk over objects: Tag<LogicState>().
 struct TypeTag {
   const std::type_info* Kind;
-  const void* Value;
+  std::shared_ptr<const void> Value;
 };
 
 class RecordType : public Type {
