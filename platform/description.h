@@ -17,6 +17,7 @@
 
 #include "platform/described.h"
 #include "platform/enumeration.h"
+#include "platform/enumeration_map.h"
 #include "platform/ordered_map.h"
 #include "platform/ref.h"
 #include "platform/type.h"
@@ -308,6 +309,24 @@ struct Table<OrderedMap<K, V>> {
                                    }
                                  },
                                  [](void* map) { static_cast<Map*>(map)->Clear(); }};
+};
+
+template <class K, class V>
+struct Table<EnumerationMap<K, V>> {
+  using Map = EnumerationMap<K, V>;
+  static constexpr MapType Value{{TypeKind::Map, sizeof(Map)},
+                                 &TypeOf<K>,
+                                 &TypeOf<V>,
+                                 [](const void*) { return Map::Count(); },
+                                 [](const void* map, FunctionRef<void(const void*, const void*)> visit) {
+                                   for (const auto& [key, value] : *static_cast<const Map*>(map)) visit(&key, &value);
+                                 },
+                                 [](void* map, FunctionRef<bool(void*, void*)> fill) {
+                                   K key{};
+                                   V value{};
+                                   if (fill(&key, &value)) (*static_cast<Map*>(map))[key] = std::move(value);
+                                 },
+                                 [](void*) {}};  // no key can go
 };
 
 }  // namespace detail

@@ -9,7 +9,11 @@
 #include "engine/model/notifications/tournament.h"
 #include "engine/model/player/player.h"
 #include "engine/model/rewards/reward_dto.h"
+#include "engine/model/run/conditionals.h"
+#include "engine/model/run/entity_pick.h"
 #include "engine/model/run/game.h"
+#include "engine/model/run/in_game_shop.h"
+#include "engine/model/run/input_states.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -22,7 +26,18 @@ void RegisterModelTypes() {
   platform::RegisterTypes<RewardDTO, ExtendedRewardDTO<platform::Guid>, ExtendedRewardDTO<platform::TimeSpan>,
                           ExtendedRewardDTO<RelicInstanceRewardData>>();
   // The run
-  platform::RegisterTypes<Game>();
+  platform::RegisterTypes<Game, InGameShopPriceDiscountModule, SeasonPassCurrencyBonusGameModule, XpBonusGameModule>();
+  // What a run waits for
+  platform::RegisterTypes<PreSpinInputState, GameOverInputState, PreRelicPickInputState, EntityPickInputState,
+                          PostPickerBoostRvOfferInputState, PostPickerUpgradeRvOfferInputState,
+                          BoostSymbolInstancesInputState, DuplicateSymbolInstanceInputState, ReplaceSymbolsInputState,
+                          QuestionMarkInputState, LootGoblinEscapingInputState, InGameShopTokensRvInputState,
+                          BoosterPackIAPOfferInputState, InGameShopInputState, InGameEntityShopOffer,
+                          InGameBoosterPackShopOffer, BoughtInGameShopOffer>();
+  platform::RegisterTypes<SymbolPickEventMetadata, RelicPickEventMetadata>();
+  // Conditions of content on a run
+  platform::RegisterTypes<StageGameConditional, PlayerLevelGameConditional, MetaCurrencyGameConditional,
+                          CoinsToStageRelativeGameConditional, HeroExclusiveConditional, CompoundGameConditional>();
   // The player
   platform::RegisterTypes<Player, PlaceholderQuestState, ActiveQuestState, ClaimableQuestState, ClaimedQuestState>();
   // Notifications that wait to be claimed
