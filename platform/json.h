@@ -1,7 +1,8 @@
 // Described values as JSON text and back.
 //
 // Every object, maps included, begins with the member "$type", which names its type, so that each reference comes back
-// as what it was. An absent value is left out; a member that is already being written further up is left out as well.
+// as what it was. Where only one type can stand the name is not looked at, and a record may be renamed without losing
+// what is saved. An absent value is left out; so is a member that is already being written further up.
 //
 // Reading fills what is there: members without text keep what the constructor gave them. A value that does not fit (a
 // wrong kind, an unknown type name, an unknown enumeration value) is left out and listed as a problem, and the rest is
