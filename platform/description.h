@@ -179,10 +179,11 @@ struct Table<platform::Value> {
 
 template <NamedEnumeration T>
 struct Table<T> {
+  static_assert(sizeof(T) == sizeof(std::int32_t), "Saved enumerations have 32 bits");
   static constexpr auto Names = [] {
     std::array<EnumerationType::Value, NamedValues<T>().size()> names{};
     std::transform(NamedValues<T>().begin(), NamedValues<T>().end(), names.begin(), [](const NamedValue<T>& named) {
-      return EnumerationType::Value{static_cast<std::int64_t>(named.Value), named.Name};
+      return EnumerationType::Value{static_cast<std::int32_t>(named.Value), named.Name};
     });
     return names;
   }();
@@ -234,9 +235,9 @@ struct Table<Ref<T>> {
       [](const void* reference) -> ObjectView {
         const T& object = **static_cast<const Ref<T>*>(reference);
         if constexpr (Described<Class>) {
-          if (typeid(object) == typeid(Class)) return {&object, &RecordOf<Class>()};
+          if (typeid(object) == typeid(Class)) return {&object, &RecordOf<Class>(), &typeid(Class)};
         }
-        return {dynamic_cast<const void*>(&object), FindType(typeid(object))};
+        return {dynamic_cast<const void*>(&object), FindType(typeid(object)), &typeid(object)};
       },
       [](void* reference, const Ref<Object>& object) {
         Ref<Class> converted;

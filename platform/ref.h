@@ -4,6 +4,7 @@
 
 #include <concepts>
 #include <cstddef>
+#include <type_traits>
 #include <utility>
 
 #include "platform/object.h"
@@ -120,6 +121,7 @@ Ptr<T> As(const Ref<U>& object) {
   return Ptr<T>(dynamic_cast<T*>(object.Get()));
 }
 template <class T, class U>
+  requires std::is_polymorphic_v<U>  // so not the reference itself
 Ptr<T> As(U& object) {
   return Ptr<T>(dynamic_cast<T*>(&object));
 }
