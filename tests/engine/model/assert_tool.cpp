@@ -1,11 +1,11 @@
 #include "engine/model/assert_tool.h"
 
-#include "engine/contracts/content.h"
 #include "engine/foundations/assert_exception.h"
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/logic_states.h"
 #include "platform/description.h"
+#include "tests/support/empty_content.h"
 
 namespace engine {
 
@@ -36,11 +36,10 @@ struct SymbolRecord final : IEntityMetadata {
   EntityType _type;
 };
 
-struct Content final : IGameMetadataController {
+struct Content final : EmptyContent {
   platform::Ptr<const IEntityMetadata> GetAnyEntityById(const Guid& id) const override {
     return id == Symbol.Id ? &Symbol : nullptr;
   }
-  platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const Guid&) const override { return {}; }
   SymbolRecord Symbol;
 };
 
