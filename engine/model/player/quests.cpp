@@ -28,15 +28,15 @@ platform::Ref<BaseQuestState> QuestsPlayerData::GetQuestStateById(const platform
 
 void QuestsPlayerData::ChangeQuestStateToActiveQuest(const platform::Guid& id,
                                                      platform::Ref<ActiveQuestState> newQuestState, IDebug& debug) {
+  const platform::Guid newId = newQuestState->Id;
   if (!_assignedQuests.Remove(id)) {
     debug.Log(fmt::format("ChangeQuestState: Quest with Id {0} not found in", id.ToString()), DebugMessageType::Error);
     return;
   }
-  const platform::Guid newId = newQuestState->Id;
   _assignedQuests.Set(newId, std::move(newQuestState));
 }
 
-void QuestsPlayerData::ChangeQuestStateToClaimAble(const ActiveQuestState& quest, ITimeUtils& timeUtils,
+void QuestsPlayerData::ChangeQuestStateToClaimAble(const ActiveQuestState& quest, const ITimeUtils& timeUtils,
                                                    IDebug& debug) {
   if (quest.CurrentProgress < quest.Target) {
     debug.Log(fmt::format("ChangeQuestStateToClaimAble: Quest with Id {0} is not completed yet", quest.Id.ToString()),

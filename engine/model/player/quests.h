@@ -103,7 +103,7 @@ class QuestsPlayerData {
   // Each of these logs a quest that it doesn't find, and changes nothing then.
   void ChangeQuestStateToActiveQuest(const platform::Guid& id, platform::Ref<ActiveQuestState> newQuestState,
                                      IDebug& debug);
-  void ChangeQuestStateToClaimAble(const ActiveQuestState& quest, ITimeUtils& timeUtils, IDebug& debug);
+  void ChangeQuestStateToClaimAble(const ActiveQuestState& quest, const ITimeUtils& timeUtils, IDebug& debug);
   void RemoveQuest(const platform::Guid& questId, IDebug& debug);
 
   PlaceholderQuestState& AddPlaceholderQuest();
