@@ -4,10 +4,18 @@
 
 namespace engine {
 
+std::int64_t StatisticsTracker::GetAmountOfChestOpenedByType(const platform::Guid& type) {
+  return _chestOpenedAmount[type];
+}
+
 std::int64_t StatisticsTracker::GetTotalAmountOfChestOpened() const {
   std::int64_t total = 0;
   for (const auto& [type, amount] : _chestOpenedAmount) total += amount;
   return total;
+}
+
+void StatisticsTracker::IncreaseAmountOfChestOpened(const platform::Guid& type, std::uint32_t amountOpened) {
+  _chestOpenedAmount[type] += amountOpened;
 }
 
 void EntityStatisticsTracker::Describe(platform::Description<EntityStatisticsTracker>& type) {

@@ -81,11 +81,9 @@ class StatisticsTracker {
   platform::OrderedMap<platform::Guid, GroupStatisticsTracker> GroupsStatistics;
 
   // Looking at a kind of chest records it: from then on the save names it, with 0.
-  std::int64_t GetAmountOfChestOpenedByType(const platform::Guid& type) { return _chestOpenedAmount[type]; }
+  std::int64_t GetAmountOfChestOpenedByType(const platform::Guid& type);
   std::int64_t GetTotalAmountOfChestOpened() const;
-  void IncreaseAmountOfChestOpened(const platform::Guid& type, std::uint32_t amountOpened) {
-    _chestOpenedAmount[type] += amountOpened;
-  }
+  void IncreaseAmountOfChestOpened(const platform::Guid& type, std::uint32_t amountOpened);
 
   static void Describe(platform::Description<StatisticsTracker>& type);
 
