@@ -107,6 +107,7 @@ class Ref {
 
 template <class T, class... Arguments>
 Ref<T> Make(Arguments&&... arguments) {
+  static_assert(alignof(T) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__, "Objects are not aligned beyond the default");
   return Ref<T>(new T(std::forward<Arguments>(arguments)...));
 }
 

@@ -29,6 +29,18 @@ TEST(MathUtils, AnswersTheLargestNumberWhereAResultDoesNotFit) {
   EXPECT_EQ(SafeLongMultiplication(-3, 4), -12);
 }
 
+TEST(MathUtils, CutsAnyRealNumberToAWholeOne) {
+  constexpr std::int32_t largest = std::numeric_limits<std::int32_t>::max();
+  constexpr std::int32_t smallest = std::numeric_limits<std::int32_t>::min();
+  EXPECT_EQ(CutToWhole<std::int32_t>(-2.9f), -2);
+  EXPECT_EQ(CutToWhole<std::int32_t>(2147483520.0f), 2147483520);
+  EXPECT_EQ(CutToWhole<std::int32_t>(2147483648.0f), largest);
+  EXPECT_EQ(CutToWhole<std::int32_t>(2147483647.5), largest);
+  EXPECT_EQ(CutToWhole<std::int32_t>(-1e20f), smallest);
+  EXPECT_EQ(CutToWhole<std::int64_t>(0x1p63), std::numeric_limits<std::int64_t>::max());
+  EXPECT_EQ(CutToWhole<std::int32_t>(std::numeric_limits<float>::quiet_NaN()), 0);
+}
+
 }  // namespace
 
 }  // namespace engine
