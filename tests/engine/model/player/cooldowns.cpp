@@ -1,9 +1,7 @@
 #include "engine/model/player/cooldowns.h"
 
-#include "engine/foundations/assert_exception.h"
-#include "engine/model/assert_tool.h"
-#include "tests/support/empty_content.h"
-#include "tests/support/player_bench.h"
+#include "tests/support/recorded_checks.h"
+#include "tests/support/run_bench.h"
 
 namespace engine {
 
@@ -11,8 +9,8 @@ using platform::Guid;
 using platform::TimeSpan;
 
 TEST(Cooldowns, LastUntilEveryLimitHasPassed) {
-  PlayerBench bench;
-  PlayerCooldownData& cooldowns = bench.Player->Cooldown;
+  RunBench bench;
+  PlayerCooldownData& cooldowns = bench.Player.Cooldown;
   const Guid item = Guid::New();
   const auto isAway = [&] { return cooldowns.IsOnCooldown(bench.Context, item); };
 
@@ -39,23 +37,18 @@ TEST(Cooldowns, LastUntilEveryLimitHasPassed) {
 }
 
 TEST(Cooldowns, NeedALimitAboveZero) {
-  PlayerBench bench;
-  EmptyContent content;
-  AssertTool tool(content, bench.Container);
-  const auto failureOf = [&](const CooldownMetadata& cooldown) -> std::string {
-    try {
-      cooldown.AssertSetupValidity(tool, bench.Container, nullptr);
-      return "";
-    } catch (const AssertException& failure) {
-      return failure.Message();
-    }
+  RunBench bench;
+  const auto expectFailures = [&](const CooldownMetadata& cooldown, std::vector<std::string> failures) {
+    EXPECT_EQ(ChecksFailedBy(cooldown, bench.Services), failures);
   };
   CooldownMetadata cooldown;
-  EXPECT_EQ(failureOf(cooldown), "At least one cooldown type must be set");
+  expectFailures(cooldown, {"At least one cooldown type must be set"});
   cooldown.Spins = 0;
-  EXPECT_EQ(failureOf(cooldown), "Spins cooldown must be greater than 0");
+  cooldown.Time = TimeSpan();
+  expectFailures(cooldown, {"Time cooldown must be greater than 0", "Spins cooldown must be greater than 0"});
   cooldown.Spins = 1;
-  EXPECT_EQ(failureOf(cooldown), "");
+  cooldown.Time.reset();
+  expectFailures(cooldown, {});
 }
 
 }  // namespace engine

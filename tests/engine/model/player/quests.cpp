@@ -1,7 +1,7 @@
 #include "engine/model/player/quests.h"
 
 #include "engine/contracts/quests.h"
-#include "tests/support/player_bench.h"
+#include "tests/support/run_bench.h"
 
 namespace engine {
 
@@ -44,7 +44,7 @@ class QuestsTest : public testing::Test {
     Quests.ChangeQuestStateToClaimAble(*quest, Bench.Clock, Bench.Debug);
   }
 
-  PlayerBench Bench;
+  RunBench Bench;
   Config Content;
   QuestsPlayerData Quests{Content};
 };
