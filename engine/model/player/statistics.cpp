@@ -18,17 +18,6 @@ void StatisticsTracker::IncreaseAmountOfChestOpened(const platform::Guid& type, 
   _chestOpenedAmount[type] += amountOpened;
 }
 
-void EntityStatisticsTracker::Describe(platform::Description<EntityStatisticsTracker>& type) {
-  type.Named("Varnhold.Core.Data.Game.Meta.Data.EntityStatisticsTracker", "Varnhold.Core.Data")
-      .Member<&EntityStatisticsTracker::MaxInstancesAmount>("MaxInstancesAmount")
-      .Member<&EntityStatisticsTracker::MaxCounter>("MaxCounter")
-      .Member<&EntityStatisticsTracker::MaxSpinGain>("MaxSpinGain")
-      .Member<&EntityStatisticsTracker::MaxGameGain>("MaxGameGain")
-      .Member<&EntityStatisticsTracker::LifeTimeGain>("LifeTimeGain")
-      .Member<&EntityStatisticsTracker::SelectedInPickerAmount>("SelectedInPickerAmount")
-      .Member<&EntityStatisticsTracker::AppearedInPickerAmount>("AppearedInPickerAmount");
-}
-
 void GroupStatisticsTracker::Describe(platform::Description<GroupStatisticsTracker>& type) {
   type.Named("Varnhold.Core.Data.Game.Meta.Data.GroupStatisticsTracker", "Varnhold.Core.Data")
       .Member<&GroupStatisticsTracker::MaxInstancesAmount>("MaxInstancesAmount")
@@ -36,6 +25,13 @@ void GroupStatisticsTracker::Describe(platform::Description<GroupStatisticsTrack
       .Member<&GroupStatisticsTracker::MaxSpinGain>("MaxSpinGain")
       .Member<&GroupStatisticsTracker::MaxGameGain>("MaxGameGain")
       .Member<&GroupStatisticsTracker::LifeTimeGain>("LifeTimeGain");
+}
+
+void EntityStatisticsTracker::Describe(platform::Description<EntityStatisticsTracker>& type) {
+  type.Named("Varnhold.Core.Data.Game.Meta.Data.EntityStatisticsTracker", "Varnhold.Core.Data")
+      .Base<GroupStatisticsTracker>()
+      .Member<&EntityStatisticsTracker::SelectedInPickerAmount>("SelectedInPickerAmount")
+      .Member<&EntityStatisticsTracker::AppearedInPickerAmount>("AppearedInPickerAmount");
 }
 
 void WorldStatisticsTracker::Describe(platform::Description<WorldStatisticsTracker>& type) {

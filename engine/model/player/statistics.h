@@ -11,18 +11,6 @@
 
 namespace engine {
 
-struct EntityStatisticsTracker {
-  std::int32_t MaxInstancesAmount = 0;
-  std::int32_t MaxCounter = 0;
-  std::int64_t MaxSpinGain = 0;
-  std::int64_t MaxGameGain = 0;
-  std::int64_t LifeTimeGain = 0;
-  std::int64_t SelectedInPickerAmount = 0;
-  std::int64_t AppearedInPickerAmount = 0;
-
-  static void Describe(platform::Description<EntityStatisticsTracker>& type);
-};
-
 struct GroupStatisticsTracker {
   std::int32_t MaxInstancesAmount = 0;
   std::int32_t MaxCounter = 0;
@@ -31,6 +19,14 @@ struct GroupStatisticsTracker {
   std::int64_t LifeTimeGain = 0;
 
   static void Describe(platform::Description<GroupStatisticsTracker>& type);
+};
+
+// Of a single entity pickers count too.
+struct EntityStatisticsTracker : GroupStatisticsTracker {
+  std::int64_t SelectedInPickerAmount = 0;
+  std::int64_t AppearedInPickerAmount = 0;
+
+  static void Describe(platform::Description<EntityStatisticsTracker>& type);
 };
 
 struct WorldStatisticsTracker {
