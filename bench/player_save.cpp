@@ -18,7 +18,7 @@ platform::Guid IdOf(std::uint64_t number) { return platform::Guid(number * 0x9E3
 platform::Ref<Player> VeteranPlayer() {
   auto player = platform::Make<Player>();
   StatisticsTracker& statistics = player->Progress.StatisticsTracker;
-  for (std::uint64_t i = 0; i < 280; ++i) {
+  for (std::uint64_t i = 0; i < 220; ++i) {
     EntityStatisticsTracker& entity = statistics.EntitiesStatistics[IdOf(i)];
     entity.MaxSpinGain = static_cast<std::int64_t>(i * i);
     entity.LifeTimeGain = static_cast<std::int64_t>(i * i * 1000);

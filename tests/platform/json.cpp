@@ -116,6 +116,7 @@ TEST_F(Json, KeepsNumbersToTheLastDigit) {
   EXPECT_EQ(readBack(doubles), doubles);
   EXPECT_EQ(readBack(floats), floats);
   EXPECT_EQ(readBack(integers), integers);
+  for (const double number : doubles) ASSERT_EQ(readBack(number), number) << "where the text ends with it";
 }
 
 TEST_F(Json, NamesTheClassThatNobodyRegistered) {

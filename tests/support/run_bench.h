@@ -9,7 +9,7 @@
 #include "engine/foundations/module.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
-#include "tests/support/recorded_debug.h"
+#include "tests/support/test_clock.h"
 
 namespace engine {
 
@@ -17,6 +17,7 @@ struct RunBench {
   struct OwnContainer final : IGameContainer {
   } Services;
   RecordedDebug Debug;
+  TestClock Clock{platform::DateTime::Utc(2024, 2, 28, 23, 59)};
   engine::Game Game;
   engine::Player Player;
   struct OwnContext final : IGameContext {
@@ -26,6 +27,7 @@ struct RunBench {
   RunBench() {
     RegisterSignalDispatcher(Services);
     Services.Container().RegisterInstance<IDebug>(Debug);
+    Services.Container().RegisterInstance<ITimeUtils>(Clock);
   }
 };
 

@@ -5,11 +5,11 @@
 
 namespace engine {
 
-PlayerConsecutiveLogins PlayerConsecutiveLogins::Create(ITimeUtils& timeUtils) {
+PlayerConsecutiveLogins PlayerConsecutiveLogins::Create(const ITimeUtils& timeUtils) {
   return {.ConsecutiveLogins = 1, .LastLoginUtcDate = timeUtils.GetCurrentUtcDateTime().Date()};
 }
 
-PlayerRetentionMilestonesData PlayerRetentionMilestonesData::Create(ITimeUtils& timeUtils) {
+PlayerRetentionMilestonesData PlayerRetentionMilestonesData::Create(const ITimeUtils& timeUtils) {
   return {.ActivatedAtUtc = timeUtils.GetCurrentUtcDateTime().Date(), .ClaimedRewards = {}};
 }
 

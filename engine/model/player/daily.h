@@ -18,7 +18,7 @@ struct PlayerConsecutiveLogins {
   platform::DateTime LastLoginUtcDate;
 
   // Today is the first day.
-  static PlayerConsecutiveLogins Create(ITimeUtils& timeUtils);
+  static PlayerConsecutiveLogins Create(const ITimeUtils& timeUtils);
 
   static void Describe(platform::Description<PlayerConsecutiveLogins>& type);
 };
@@ -28,7 +28,7 @@ struct PlayerRetentionMilestonesData {
   platform::OrderedSet<platform::Guid> ClaimedRewards;
 
   // Counts from today.
-  static PlayerRetentionMilestonesData Create(ITimeUtils& timeUtils);
+  static PlayerRetentionMilestonesData Create(const ITimeUtils& timeUtils);
 
   static void Describe(platform::Description<PlayerRetentionMilestonesData>& type);
 };

@@ -4,6 +4,14 @@
 
 namespace engine {
 
+platform::TimeSpan PlayerHeroData::GetTimePlayed(GameModeType mode) { return _timePlayedPerGameMode[mode]; }
+
+void PlayerHeroData::AddTimePlayed(GameModeType mode, platform::TimeSpan time) { _timePlayedPerGameMode[mode] += time; }
+
+std::int32_t PlayerHeroData::GetAmountOfRuns(GameModeType mode) { return _amountOfRunsPerGameMode[mode]; }
+
+void PlayerHeroData::IncrementAmountOfRuns(GameModeType mode) { ++_amountOfRunsPerGameMode[mode]; }
+
 PlayerHeroCatalog::PlayerHeroCatalog() {
   for (const auto& hero : platform::NamedValues<HeroType>()) GetOrCreateHeroDataByType(hero.Value);
 }

@@ -26,10 +26,10 @@ class PlayerHeroData {
   std::int32_t LastUnlockedWorldNumber() const { return LastUnlockedWorldIndex + 1; }
 
   // Looking at a mode records it: from then on the save names it, with zero.
-  platform::TimeSpan GetTimePlayed(GameModeType mode) { return _timePlayedPerGameMode[mode]; }
-  void AddTimePlayed(GameModeType mode, platform::TimeSpan time) { _timePlayedPerGameMode[mode] += time; }
-  std::int32_t GetAmountOfRuns(GameModeType mode) { return _amountOfRunsPerGameMode[mode]; }
-  void IncrementAmountOfRuns(GameModeType mode) { ++_amountOfRunsPerGameMode[mode]; }
+  platform::TimeSpan GetTimePlayed(GameModeType mode);
+  void AddTimePlayed(GameModeType mode, platform::TimeSpan time);
+  std::int32_t GetAmountOfRuns(GameModeType mode);
+  void IncrementAmountOfRuns(GameModeType mode);
 
   static void Describe(platform::Description<PlayerHeroData>& type);
 

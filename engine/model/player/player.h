@@ -57,6 +57,10 @@ class Player final : public platform::Object {
   // What saves of today are. An older one is brought up to date at login, a version at a time.
   static constexpr std::int32_t LatestPlayerVersion = 24;
 
+  Player() = default;
+  Player(const Player&) = delete;
+  Player& operator=(const Player&) = delete;
+
   platform::Guid Id = platform::Guid::New();
   std::optional<std::string> TokenId;
   std::int64_t CreationTime = 0;  // seconds since 1970 in UTC

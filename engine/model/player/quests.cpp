@@ -13,12 +13,39 @@
 
 namespace engine {
 
+namespace {
+
+template <class State>
+std::vector<platform::Ref<State>> AllOf(
+    const platform::OrderedMap<platform::Guid, platform::Ref<BaseQuestState>>& quests) {
+  std::vector<platform::Ref<State>> states;
+  for (const auto& [id, quest] : quests) {
+    if (auto state = quest.As<State>()) states.push_back(std::move(state));
+  }
+  return states;
+}
+
+}  // namespace
+
 platform::Ref<PlaceholderQuestState> PlaceholderQuestState::CreatePlaceholderQuest() {
   return platform::Make<PlaceholderQuestState>(platform::Guid::New(), 0, QuestDifficultyType::Easy);
 }
 
 QuestsPlayerData::QuestsPlayerData(const IQuestsConfig& questsConfig) {
   for (std::int32_t i = 0; i < questsConfig.AssignedQuestsAmount(); ++i) AddPlaceholderQuest();
+}
+
+std::vector<platform::Ref<BaseQuestState>> QuestsPlayerData::GetQuests() const {
+  return AllOf<BaseQuestState>(_assignedQuests);
+}
+std::vector<platform::Ref<ActiveQuestState>> QuestsPlayerData::GetAllActiveQuests() const {
+  return AllOf<ActiveQuestState>(_assignedQuests);
+}
+std::vector<platform::Ref<ClaimableQuestState>> QuestsPlayerData::GetAllClaimableQuest() const {
+  return AllOf<ClaimableQuestState>(_assignedQuests);
+}
+std::vector<platform::Ref<ClaimedQuestState>> QuestsPlayerData::GetAllClaimedQuest() const {
+  return AllOf<ClaimedQuestState>(_assignedQuests);
 }
 
 platform::Ref<BaseQuestState> QuestsPlayerData::GetQuestStateById(const platform::Guid& id) const {
@@ -28,15 +55,15 @@ platform::Ref<BaseQuestState> QuestsPlayerData::GetQuestStateById(const platform
 
 void QuestsPlayerData::ChangeQuestStateToActiveQuest(const platform::Guid& id,
                                                      platform::Ref<ActiveQuestState> newQuestState, IDebug& debug) {
+  const platform::Guid newId = newQuestState->Id;
   if (!_assignedQuests.Remove(id)) {
     debug.Log(fmt::format("ChangeQuestState: Quest with Id {0} not found in", id.ToString()), DebugMessageType::Error);
     return;
   }
-  const platform::Guid newId = newQuestState->Id;
   _assignedQuests.Set(newId, std::move(newQuestState));
 }
 
-void QuestsPlayerData::ChangeQuestStateToClaimAble(const ActiveQuestState& quest, ITimeUtils& timeUtils,
+void QuestsPlayerData::ChangeQuestStateToClaimAble(const ActiveQuestState& quest, const ITimeUtils& timeUtils,
                                                    IDebug& debug) {
   if (quest.CurrentProgress < quest.Target) {
     debug.Log(fmt::format("ChangeQuestStateToClaimAble: Quest with Id {0} is not completed yet", quest.Id.ToString()),

@@ -7,7 +7,6 @@
 #include <optional>
 #include <vector>
 
-#include "engine/contracts/rewards.h"
 #include "platform/date_time.h"
 #include "platform/described.h"
 #include "platform/enumeration.h"
@@ -18,6 +17,8 @@
 namespace engine {
 
 class IDebug;
+class IGameContext;
+class IPlayerReward;
 class IQuestsConfig;
 class ITimeUtils;
 
@@ -94,16 +95,16 @@ class QuestsPlayerData {
   // Every slot is a placeholder.
   explicit QuestsPlayerData(const IQuestsConfig& questsConfig);
 
-  std::vector<platform::Ref<BaseQuestState>> GetQuests() const { return GetAll<BaseQuestState>(); }
-  std::vector<platform::Ref<ActiveQuestState>> GetAllActiveQuests() const { return GetAll<ActiveQuestState>(); }
-  std::vector<platform::Ref<ClaimableQuestState>> GetAllClaimableQuest() const { return GetAll<ClaimableQuestState>(); }
-  std::vector<platform::Ref<ClaimedQuestState>> GetAllClaimedQuest() const { return GetAll<ClaimedQuestState>(); }
+  std::vector<platform::Ref<BaseQuestState>> GetQuests() const;
+  std::vector<platform::Ref<ActiveQuestState>> GetAllActiveQuests() const;
+  std::vector<platform::Ref<ClaimableQuestState>> GetAllClaimableQuest() const;
+  std::vector<platform::Ref<ClaimedQuestState>> GetAllClaimedQuest() const;
   platform::Ref<BaseQuestState> GetQuestStateById(const platform::Guid& id) const;
 
   // Each of these logs a quest that it doesn't find, and changes nothing then.
   void ChangeQuestStateToActiveQuest(const platform::Guid& id, platform::Ref<ActiveQuestState> newQuestState,
                                      IDebug& debug);
-  void ChangeQuestStateToClaimAble(const ActiveQuestState& quest, ITimeUtils& timeUtils, IDebug& debug);
+  void ChangeQuestStateToClaimAble(const ActiveQuestState& quest, const ITimeUtils& timeUtils, IDebug& debug);
   void RemoveQuest(const platform::Guid& questId, IDebug& debug);
 
   PlaceholderQuestState& AddPlaceholderQuest();
@@ -127,15 +128,6 @@ class QuestsPlayerData {
   static void Describe(platform::Description<QuestsPlayerData>& type);
 
  private:
-  template <class State>
-  std::vector<platform::Ref<State>> GetAll() const {
-    std::vector<platform::Ref<State>> states;
-    for (const auto& [id, quest] : _assignedQuests) {
-      if (auto state = quest.As<State>()) states.push_back(std::move(state));
-    }
-    return states;
-  }
-
   platform::OrderedMap<platform::Guid, platform::Ref<BaseQuestState>> _assignedQuests;
   std::int32_t _accumulatedTrackPoints = 0;
   std::int32_t _tracksCompleted = 0;

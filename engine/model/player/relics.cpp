@@ -50,6 +50,10 @@ void PlayerInvalidMetaDataReferences::AddPermaItem(const PlayerRelicData& player
   }
 }
 
+void PlayerInvalidMetaDataReferences::RemovePermaItem(const platform::Guid& typeId) {
+  _invalidPermaItems.Remove(typeId);
+}
+
 void PlayerRelicData::Describe(platform::Description<PlayerRelicData>& type) {
   type.Named("Varnhold.Core.Data.Game.Meta.Data.PlayerRelicData", "Varnhold.Core.Data")
       .Member<&PlayerRelicData::TypeId>("TypeId")

@@ -56,7 +56,7 @@ class PlayerInvalidMetaDataReferences {
  public:
   // Of two records of one relic the better one is kept: the higher level, then more replicas.
   void AddPermaItem(const PlayerRelicData& playerRelicData, IDebug& debug);
-  void RemovePermaItem(const platform::Guid& typeId) { _invalidPermaItems.Remove(typeId); }
+  void RemovePermaItem(const platform::Guid& typeId);
   const platform::OrderedMap<platform::Guid, PlayerRelicData>& InvalidPermaItems() const { return _invalidPermaItems; }
 
   static void Describe(platform::Description<PlayerInvalidMetaDataReferences>& type);

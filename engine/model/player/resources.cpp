@@ -1,8 +1,8 @@
 #include "engine/model/player/resources.h"
 
 #include <algorithm>
-#include <limits>
 
+#include "engine/foundations/math_utils.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -32,9 +32,7 @@ bool GameResources::TryConsumeMultipleResources(
 
 void GameResources::ChangeValue(MetaGameResourceType type, std::int64_t amount) {
   std::int64_t& balance = _resources[type];
-  // Only a gain can leave the range, since no balance is negative.
-  if (__builtin_add_overflow(balance, amount, &balance)) balance = std::numeric_limits<std::int64_t>::max();
-  balance = std::max<std::int64_t>(balance, 0);
+  balance = std::max<std::int64_t>(SafeLongAddition(balance, amount), 0);
 }
 
 void GameResources::Describe(platform::Description<GameResources>& type) {

@@ -4,21 +4,18 @@
 
 namespace engine {
 
+std::int64_t StatisticsTracker::GetAmountOfChestOpenedByType(const platform::Guid& type) {
+  return _chestOpenedAmount[type];
+}
+
 std::int64_t StatisticsTracker::GetTotalAmountOfChestOpened() const {
   std::int64_t total = 0;
   for (const auto& [type, amount] : _chestOpenedAmount) total += amount;
   return total;
 }
 
-void EntityStatisticsTracker::Describe(platform::Description<EntityStatisticsTracker>& type) {
-  type.Named("Varnhold.Core.Data.Game.Meta.Data.EntityStatisticsTracker", "Varnhold.Core.Data")
-      .Member<&EntityStatisticsTracker::MaxInstancesAmount>("MaxInstancesAmount")
-      .Member<&EntityStatisticsTracker::MaxCounter>("MaxCounter")
-      .Member<&EntityStatisticsTracker::MaxSpinGain>("MaxSpinGain")
-      .Member<&EntityStatisticsTracker::MaxGameGain>("MaxGameGain")
-      .Member<&EntityStatisticsTracker::LifeTimeGain>("LifeTimeGain")
-      .Member<&EntityStatisticsTracker::SelectedInPickerAmount>("SelectedInPickerAmount")
-      .Member<&EntityStatisticsTracker::AppearedInPickerAmount>("AppearedInPickerAmount");
+void StatisticsTracker::IncreaseAmountOfChestOpened(const platform::Guid& type, std::uint32_t amountOpened) {
+  _chestOpenedAmount[type] += amountOpened;
 }
 
 void GroupStatisticsTracker::Describe(platform::Description<GroupStatisticsTracker>& type) {
@@ -28,6 +25,13 @@ void GroupStatisticsTracker::Describe(platform::Description<GroupStatisticsTrack
       .Member<&GroupStatisticsTracker::MaxSpinGain>("MaxSpinGain")
       .Member<&GroupStatisticsTracker::MaxGameGain>("MaxGameGain")
       .Member<&GroupStatisticsTracker::LifeTimeGain>("LifeTimeGain");
+}
+
+void EntityStatisticsTracker::Describe(platform::Description<EntityStatisticsTracker>& type) {
+  type.Named("Varnhold.Core.Data.Game.Meta.Data.EntityStatisticsTracker", "Varnhold.Core.Data")
+      .Base<GroupStatisticsTracker>()
+      .Member<&EntityStatisticsTracker::SelectedInPickerAmount>("SelectedInPickerAmount")
+      .Member<&EntityStatisticsTracker::AppearedInPickerAmount>("AppearedInPickerAmount");
 }
 
 void WorldStatisticsTracker::Describe(platform::Description<WorldStatisticsTracker>& type) {

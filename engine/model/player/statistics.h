@@ -11,18 +11,6 @@
 
 namespace engine {
 
-struct EntityStatisticsTracker {
-  std::int32_t MaxInstancesAmount = 0;
-  std::int32_t MaxCounter = 0;
-  std::int64_t MaxSpinGain = 0;
-  std::int64_t MaxGameGain = 0;
-  std::int64_t LifeTimeGain = 0;
-  std::int64_t SelectedInPickerAmount = 0;
-  std::int64_t AppearedInPickerAmount = 0;
-
-  static void Describe(platform::Description<EntityStatisticsTracker>& type);
-};
-
 struct GroupStatisticsTracker {
   std::int32_t MaxInstancesAmount = 0;
   std::int32_t MaxCounter = 0;
@@ -31,6 +19,14 @@ struct GroupStatisticsTracker {
   std::int64_t LifeTimeGain = 0;
 
   static void Describe(platform::Description<GroupStatisticsTracker>& type);
+};
+
+// Of a single entity pickers count too.
+struct EntityStatisticsTracker : GroupStatisticsTracker {
+  std::int64_t SelectedInPickerAmount = 0;
+  std::int64_t AppearedInPickerAmount = 0;
+
+  static void Describe(platform::Description<EntityStatisticsTracker>& type);
 };
 
 struct WorldStatisticsTracker {
@@ -81,11 +77,9 @@ class StatisticsTracker {
   platform::OrderedMap<platform::Guid, GroupStatisticsTracker> GroupsStatistics;
 
   // Looking at a kind of chest records it: from then on the save names it, with 0.
-  std::int64_t GetAmountOfChestOpenedByType(const platform::Guid& type) { return _chestOpenedAmount[type]; }
+  std::int64_t GetAmountOfChestOpenedByType(const platform::Guid& type);
   std::int64_t GetTotalAmountOfChestOpened() const;
-  void IncreaseAmountOfChestOpened(const platform::Guid& type, std::uint32_t amountOpened) {
-    _chestOpenedAmount[type] += amountOpened;
-  }
+  void IncreaseAmountOfChestOpened(const platform::Guid& type, std::uint32_t amountOpened);
 
   static void Describe(platform::Description<StatisticsTracker>& type);
 
