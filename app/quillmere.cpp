@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "engine/config/symbol_metadata.h"
+#include "engine/contracts/worlds.h"
 #include "engine/model/board/board.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/run/game.h"
@@ -33,6 +34,7 @@ class Content final : public engine::IGameMetadataController {
       const platform::Guid&) const override {
     return nullptr;
   }
+  platform::Ptr<const engine::IWorldMetadata> GetWorld(const platform::Guid&) const override { return nullptr; }
   const engine::SymbolEntityMetadata& Symbol() const { return *_symbol; }
 
  private:

@@ -211,10 +211,7 @@ DateTime DateTime::UtcNow() {
   return UnixEpoch() + TimeSpan(std::chrono::floor<Tick>(sinceEpoch).count());
 }
 
-DateTime DateTime::LocalNow() {
-  const DateTime now = UtcNow();
-  return DateTime((now + LocalOffsetAtUtc(now.Ticks())).Ticks(), DateTimeKind::Local);
-}
+DateTime DateTime::LocalNow() { return UtcNow().ToLocal(); }
 
 int DateTime::Year() const { return int(CalendarDay(*this).year()); }
 int DateTime::Month() const { return static_cast<int>(unsigned(CalendarDay(*this).month())); }
@@ -229,6 +226,10 @@ DateTime DateTime::AddDays(double days) const { return AddSeconds(days * 24 * 60
 DateTime DateTime::ToUtc() const {
   if (_kind == DateTimeKind::Utc) return *this;
   return DateTime(_ticks - LocalOffsetAtLocal(_ticks).Ticks(), DateTimeKind::Utc);
+}
+
+DateTime DateTime::ToLocal() const {
+  return DateTime(_kind == DateTimeKind::Utc ? _ticks + LocalOffsetAtUtc(_ticks).Ticks() : _ticks, DateTimeKind::Local);
 }
 
 std::optional<DateTime> DateTime::Parse(std::string_view text) {

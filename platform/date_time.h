@@ -134,6 +134,8 @@ class DateTime {
 
   // What a clock in UTC reads at the same moment. A value that is not marked as UTC counts as local time.
   DateTime ToUtc() const;
+  // What a local clock reads at the same moment. Only a value that is marked as UTC is converted.
+  DateTime ToLocal() const;
 
   friend constexpr bool operator==(DateTime left, DateTime right) { return left._ticks == right._ticks; }
   friend constexpr auto operator<=>(DateTime left, DateTime right) { return left._ticks <=> right._ticks; }

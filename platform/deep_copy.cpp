@@ -9,7 +9,8 @@ namespace platform {
 namespace {
 
 Ref<Object> CopyObject(const ObjectView& object) {
-  if (!object.Record || !object.Record->CanCreate()) throw Exception("A class without a description cannot be copied");
+  if (!object.Record) ThrowUnregistered(object);
+  if (!object.Record->CanCreate()) throw Exception(object.Record->FullName() + " cannot be created for a copy");
   Ref<Object> copy = object.Record->Create();
   DeepCopy(*object.Record, object.Address, dynamic_cast<void*>(copy.Get()));
   return copy;

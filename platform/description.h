@@ -17,6 +17,7 @@
 
 #include "platform/described.h"
 #include "platform/enumeration.h"
+#include "platform/enumeration_map.h"
 #include "platform/ordered_map.h"
 #include "platform/ref.h"
 #include "platform/type.h"
@@ -111,7 +112,7 @@ class Description {
 
   template <class Tag>
   Description& Tagged(Tag tag) {
-    _record._tags.push_back({&typeid(Tag), new Tag(std::move(tag))});  // lives as long as the process
+    _record._tags.push_back({&typeid(Tag), std::make_shared<const Tag>(std::move(tag))});
     return *this;
   }
 
@@ -178,10 +179,11 @@ struct Table<platform::Value> {
 
 template <NamedEnumeration T>
 struct Table<T> {
+  static_assert(sizeof(T) == sizeof(std::int32_t), "Saved enumerations have 32 bits");
   static constexpr auto Names = [] {
     std::array<EnumerationType::Value, NamedValues<T>().size()> names{};
     std::transform(NamedValues<T>().begin(), NamedValues<T>().end(), names.begin(), [](const NamedValue<T>& named) {
-      return EnumerationType::Value{static_cast<std::int64_t>(named.Value), named.Name};
+      return EnumerationType::Value{static_cast<std::int32_t>(named.Value), named.Name};
     });
     return names;
   }();
@@ -233,9 +235,9 @@ struct Table<Ref<T>> {
       [](const void* reference) -> ObjectView {
         const T& object = **static_cast<const Ref<T>*>(reference);
         if constexpr (Described<Class>) {
-          if (typeid(object) == typeid(Class)) return {&object, &RecordOf<Class>()};
+          if (typeid(object) == typeid(Class)) return {&object, &RecordOf<Class>(), &typeid(Class)};
         }
-        return {dynamic_cast<const void*>(&object), FindType(typeid(object))};
+        return {dynamic_cast<const void*>(&object), FindType(typeid(object)), &typeid(object)};
       },
       [](void* reference, const Ref<Object>& object) {
         Ref<Class> converted;
@@ -307,6 +309,24 @@ struct Table<OrderedMap<K, V>> {
                                    }
                                  },
                                  [](void* map) { static_cast<Map*>(map)->Clear(); }};
+};
+
+template <class K, class V>
+struct Table<EnumerationMap<K, V>> {
+  using Map = EnumerationMap<K, V>;
+  static constexpr MapType Value{{TypeKind::Map, sizeof(Map)},
+                                 &TypeOf<K>,
+                                 &TypeOf<V>,
+                                 [](const void*) { return Map::Count(); },
+                                 [](const void* map, FunctionRef<void(const void*, const void*)> visit) {
+                                   for (const auto& [key, value] : *static_cast<const Map*>(map)) visit(&key, &value);
+                                 },
+                                 [](void* map, FunctionRef<bool(void*, void*)> fill) {
+                                   K key{};
+                                   V value{};
+                                   if (fill(&key, &value)) (*static_cast<Map*>(map))[key] = std::move(value);
+                                 },
+                                 [](void*) {}};  // no key can go
 };
 
 }  // namespace detail

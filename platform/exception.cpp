@@ -19,13 +19,16 @@ std::string Exception::ToString() const {
 ArgumentException::ArgumentException(std::string message, std::string parameter, std::source_location where)
     : Exception(std::move(message), where), _parameter(std::move(parameter)) {}
 
+std::string DescribeException(const std::exception& exception) {
+  if (const auto* const own = dynamic_cast<const Exception*>(&exception)) return own->ToString();
+  return fmt::format("{}: {}", ShortTypeName(typeid(exception)), exception.what());
+}
+
 std::string DescribeCurrentException() {
   try {
     throw;
-  } catch (const Exception& exception) {
-    return exception.ToString();
   } catch (const std::exception& exception) {
-    return fmt::format("{}: {}", ShortTypeName(typeid(exception)), exception.what());
+    return DescribeException(exception);
   } catch (...) {
     return "an exception of unknown kind";
   }

@@ -37,7 +37,9 @@ class ArgumentException : public Exception {
   std::string _parameter;
 };
 
-// The text of any exception, an Exception or not, for use in a catch (...) block.
+// The text of any exception, an Exception or not.
+std::string DescribeException(const std::exception& exception);
+// The same for use in a catch (...) block.
 std::string DescribeCurrentException();
 
 }  // namespace platform

@@ -31,15 +31,18 @@ std::string Guid::ToString() const {
 }
 
 char* Guid::WriteTo(char* out) const {
-  int shift = 64;
-  for (std::size_t i = 0; i < TextLength; ++i) {
-    if (IsHyphenAt(i)) {
-      *out++ = '-';
-      continue;
-    }
-    shift = (shift - 4) & 63;
-    *out++ = "0123456789abcdef"[(i < TextLength / 2 ? _high : _low) >> shift & 0xF];
-  }
+  const auto write = [&out](std::uint64_t number, int digits) {
+    for (int shift = 4 * (digits - 1); shift >= 0; shift -= 4) *out++ = "0123456789abcdef"[number >> shift & 0xF];
+  };
+  write(_high >> 32, 8);
+  *out++ = '-';
+  write(_high >> 16, 4);
+  *out++ = '-';
+  write(_high, 4);
+  *out++ = '-';
+  write(_low >> 48, 4);
+  *out++ = '-';
+  write(_low, 12);
   return out;
 }
 

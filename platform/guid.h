@@ -1,6 +1,7 @@
 // A 128-bit identifier. The default value is the empty one.
 #pragma once
 
+#include <array>
 #include <compare>
 #include <cstddef>
 #include <cstdint>
@@ -37,37 +38,39 @@ class Guid {
   friend constexpr auto operator<=>(const Guid&, const Guid&) = default;
 
  private:
-  static constexpr bool IsHyphenAt(std::size_t position) {
-    return position == 8 || position == 13 || position == 18 || position == 23;
-  }
-
   std::uint64_t _high = 0;
   std::uint64_t _low = 0;
 };
 
+namespace detail {
+
+// The value of every hexadecimal digit; 16 for other characters.
+inline constexpr auto HexDigits = [] {
+  std::array<std::uint8_t, 256> digits{};
+  digits.fill(16);
+  for (int i = 0; i < 10; ++i) digits['0' + i] = i;
+  for (int i = 10; i < 16; ++i) digits['a' + i - 10] = digits['A' + i - 10] = i;
+  return digits;
+}();
+
+}  // namespace detail
+
 constexpr std::optional<Guid> Guid::Parse(std::string_view text) {
-  if (text.size() != TextLength) return std::nullopt;
-  std::uint64_t high = 0;
-  std::uint64_t low = 0;
-  for (std::size_t i = 0; i < TextLength; ++i) {
-    const char character = text[i];
-    if (IsHyphenAt(i)) {
-      if (character != '-') return std::nullopt;
-      continue;
-    }
-    const char lowerCase = static_cast<char>(character | 0x20);
-    int digit = 0;
-    if (character >= '0' && character <= '9') {
-      digit = character - '0';
-    } else if (lowerCase >= 'a' && lowerCase <= 'f') {
-      digit = lowerCase - 'a' + 10;
-    } else {
-      return std::nullopt;
-    }
-    std::uint64_t& half = i < TextLength / 2 ? high : low;
-    half = half << 4 | static_cast<std::uint64_t>(digit);
+  if (text.size() != TextLength || text[8] != '-' || text[13] != '-' || text[18] != '-' || text[23] != '-') {
+    return std::nullopt;
   }
-  return Guid(high, low);
+  unsigned bits = 0;  // of all digits together, so that one look finds a character that is none
+  const auto read = [&](std::size_t begin, std::size_t length) {
+    std::uint64_t number = 0;
+    for (const char character : text.substr(begin, length)) {
+      const unsigned digit = detail::HexDigits[static_cast<unsigned char>(character)];
+      bits |= digit;
+      number = number << 4 | digit;
+    }
+    return number;
+  };
+  const Guid guid(read(0, 8) << 32 | read(9, 4) << 16 | read(14, 4), read(19, 4) << 48 | read(24, 12));
+  return bits < 16 ? std::optional(guid) : std::nullopt;
 }
 
 namespace literals {

@@ -1,7 +1,8 @@
 // Described values as JSON text and back.
 //
 // Every object, maps included, begins with the member "$type", which names its type, so that each reference comes back
-// as what it was. An absent value is left out; a member that is already being written further up is left out as well.
+// as what it was. Where only one type can stand the name is not looked at, and a record may be renamed without losing
+// what is saved. An absent value is left out; so is a member that is already being written further up.
 //
 // Reading fills what is there: members without text keep what the constructor gave them. A value that does not fit (a
 // wrong kind, an unknown type name, an unknown enumeration value) is left out and listed as a problem, and the rest is
@@ -22,35 +23,24 @@ class JsonSyntaxError : public Exception {
   using Exception::Exception;
 };
 
-// Finds the type that a saved name stands for; null when there is none.
-class ITypeBinder {
- public:
-  virtual ~ITypeBinder() = default;
-  virtual const RecordType* BindToType(std::string_view module, std::string_view name) const = 0;
-};
-
-struct JsonSettings {
-  const ITypeBinder* Binder = nullptr;  // the registered types by their own names when absent
-  bool Indented = true;
-};
-
 struct JsonProblem {
   std::string Path;  // "Progress.HeroCatalog._heroesData.Knight"
   std::string Message;
 };
 
-std::string WriteJson(const Type& type, const void* value, const JsonSettings& settings = {});
-std::vector<JsonProblem> ReadJson(std::string_view text, const Type& type, void* value,
-                                  const JsonSettings& settings = {});
+enum class JsonLayout : std::uint8_t { Indented, Compact };
+
+std::string WriteJson(const Type& type, const void* value, JsonLayout layout = JsonLayout::Indented);
+std::vector<JsonProblem> ReadJson(std::string_view text, const Type& type, void* value);
 
 template <class T>
-std::string WriteJson(const T& value, const JsonSettings& settings = {}) {
-  return WriteJson(TypeOf<T>(), &value, settings);
+std::string WriteJson(const T& value, JsonLayout layout = JsonLayout::Indented) {
+  return WriteJson(TypeOf<T>(), &value, layout);
 }
 
 template <class T>
-std::vector<JsonProblem> ReadJson(std::string_view text, T& value, const JsonSettings& settings = {}) {
-  return ReadJson(text, TypeOf<T>(), &value, settings);
+std::vector<JsonProblem> ReadJson(std::string_view text, T& value) {
+  return ReadJson(text, TypeOf<T>(), &value);
 }
 
 }  // namespace platform

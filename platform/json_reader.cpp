@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <boost/json.hpp>
+#include <boost/json/basic_parser_impl.hpp>
 #include <charconv>
 #include <limits>
 
@@ -19,10 +20,56 @@ bool EqualsIgnoringCase(std::string_view left, std::string_view right) {
                     [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
 }
 
+// Boost's parser rounds many fractions wrongly in their last digit, and a run must go on from exactly the numbers that
+// were saved. So this builds the document as Boost's own parse() does, but reads fractions itself.
+struct DocumentBuilder {
+  static constexpr std::size_t max_object_size = json::object::max_size();
+  static constexpr std::size_t max_array_size = json::array::max_size();
+  static constexpr std::size_t max_key_size = json::string::max_size();
+  static constexpr std::size_t max_string_size = json::string::max_size();
+  using Text = json::string_view;
+  using Error = json::error_code;
+
+  bool on_document_begin(Error&) { return true; }
+  bool on_document_end(Error&) { return true; }
+  bool on_object_begin(Error&) { return true; }
+  bool on_object_end(std::size_t count, Error&) { return Values.push_object(count), true; }
+  bool on_array_begin(Error&) { return true; }
+  bool on_array_end(std::size_t count, Error&) { return Values.push_array(count), true; }
+  bool on_key_part(Text part, std::size_t, Error&) { return Values.push_chars(part), true; }
+  bool on_key(Text rest, std::size_t, Error&) { return Values.push_key(rest), true; }
+  bool on_string_part(Text part, std::size_t, Error&) { return Values.push_chars(part), true; }
+  bool on_string(Text rest, std::size_t, Error&) { return Values.push_string(rest), true; }
+  bool on_number_part(Text, Error&) { return true; }
+  bool on_int64(std::int64_t number, Text, Error&) { return Values.push_int64(number), true; }
+  bool on_uint64(std::uint64_t number, Text, Error&) { return Values.push_uint64(number), true; }
+  bool on_double(double number, Text text, Error&) {
+    std::from_chars(text.data(), text.data() + text.size(), number);  // leaves what is out of range as it was
+    return Values.push_double(number), true;
+  }
+  bool on_bool(bool value, Error&) { return Values.push_bool(value), true; }
+  bool on_null(Error&) { return Values.push_null(), true; }
+  bool on_comment_part(Text, Error&) { return true; }
+  bool on_comment(Text, Error&) { return true; }
+
+  json::value_stack Values;
+};
+
+json::value ParseDocument(std::string_view text, json::storage_ptr memory) {
+  json::parse_options options;
+  options.max_depth = 256;
+  options.allow_invalid_utf8 = true;  // a name cut in the middle of a letter must not cost the whole save
+  json::basic_parser<DocumentBuilder> parser(options);
+  parser.handler().Values.reset(std::move(memory));
+  json::error_code error;
+  const std::size_t end = parser.write_some(false, text.data(), text.size(), error);
+  if (!error && end < text.size()) error = json::error::extra_data;
+  if (error) throw JsonSyntaxError(fmt::format("The text is not JSON from letter {} on: {}", end, error.message()));
+  return parser.handler().Values.release();
+}
+
 class JsonReader {
  public:
-  explicit JsonReader(const JsonSettings& settings) : _settings(settings) {}
-
   // False when the value does not fit; what it was to fill is then unchanged or, for a fresh one, to be dropped.
   bool Read(const Type& type, void* value, const json::value& source) {
     switch (type.Kind) {
@@ -57,8 +104,7 @@ class JsonReader {
         return ReadMap(static_cast<const MapType&>(type), value, source);
       case TypeKind::Record:
         if (!source.is_object()) return Refuse(source, "an object");
-        ReadRecord(static_cast<const RecordType&>(type), value, source.get_object());
-        return true;
+        return ReadRecord(static_cast<const RecordType&>(type), value, source.get_object());
     }
     return false;
   }
@@ -167,7 +213,8 @@ class JsonReader {
     const bool isNumber = StoreInteger<std::int64_t>(&number, source);
     for (const EnumerationType::Value& named : type.Values) {
       if (isNumber ? named.Number == number : source.is_string() && source.get_string() == named.Name) {
-        return StoreInteger({{TypeKind::Integer, type.Size}, true}, value, named.Number);
+        *static_cast<std::int32_t*>(value) = named.Number;
+        return true;
       }
     }
     return Refuse(source, "a known value");
@@ -219,7 +266,7 @@ class JsonReader {
     const RecordType* record = type.Declared();
     if (const std::optional<std::string_view> name = TypeNameOf(members)) {
       if (!record || record->FullName() != *name) {
-        record = FindByName(*name);
+        record = FindType(*name);
         if (!record) return Report(fmt::format("no type is called \"{}\"", *name));
       }
     }
@@ -229,13 +276,12 @@ class JsonReader {
     if (!type.IsAbsent(reference) && !type.IsShared) {
       const ObjectView existing = type.View(reference);
       if (existing.Record == record) {
-        ReadRecord(*record, const_cast<void*>(existing.Address), members);
-        return true;
+        return ReadRecord(*record, const_cast<void*>(existing.Address), members);
       }
     }
     if (!record->CanCreate()) return Report(fmt::format("\"{}\" cannot be created", record->FullName()));
     const Ref<Object> object = record->Create();
-    ReadRecord(*record, dynamic_cast<void*>(object.Get()), members);
+    if (!ReadRecord(*record, dynamic_cast<void*>(object.Get()), members)) return false;
     return type.Set(reference, object) || Report(fmt::format("\"{}\" does not belong here", record->FullName()));
   }
 
@@ -243,16 +289,6 @@ class JsonReader {
   static std::optional<std::string_view> TypeNameOf(const json::object& members) {
     if (members.empty() || members.begin()->key() != TypeNameKey || !members.begin()->value().is_string()) return {};
     return std::string_view(members.begin()->value().get_string());
-  }
-
-  const RecordType* FindByName(std::string_view fullName) {
-    // The last comma outside brackets parts the module from the name.
-    const std::size_t comma = fullName.rfind(',');
-    if (comma == std::string_view::npos) return nullptr;
-    const std::string_view name = fullName.substr(0, comma);
-    std::string_view module = fullName.substr(comma + 1);
-    module.remove_prefix(std::min(module.find_first_not_of(' '), module.size()));
-    return _settings.Binder ? _settings.Binder->BindToType(module, name) : FindType(name, module);
   }
 
   bool ReadList(const ListType& type, void* list, const json::value& source) {
@@ -289,7 +325,9 @@ class JsonReader {
         return static_cast<const CodedType&>(type).Read(text, key) || Report("the key has the wrong form");
       case TypeKind::Enumeration:
         for (const EnumerationType::Value& named : static_cast<const EnumerationType&>(type).Values) {
-          if (named.Name == text) return StoreInteger({{TypeKind::Integer, type.Size}, true}, key, named.Number);
+          if (named.Name != text) continue;
+          *static_cast<std::int32_t*>(key) = named.Number;
+          return true;
         }
         return Report("the key names no known value");
       case TypeKind::Integer: {
@@ -306,7 +344,8 @@ class JsonReader {
     }
   }
 
-  void ReadRecord(const RecordType& type, void* record, const json::object& source) {
+  // False when the record cannot be what it was told to be.
+  bool ReadRecord(const RecordType& type, void* record, const json::object& source) {
     const std::span<const RecordType::Member> members = type.Members();
     std::size_t expected = 0;  // members mostly come in the order in which they were written
     for (const json::key_value_pair& entry : source) {
@@ -317,10 +356,15 @@ class JsonReader {
       const Step step(*this, key);
       void* const value = static_cast<std::byte*>(record) + member->Offset;
       const Type& memberType = member->Type();
-      if (member->ReplacesDefault && !entry.value().is_null()) Clear(memberType, value);
+      if (member->ReplacesDefault && entry.value().is_structured()) Clear(memberType, value);
       Read(memberType, value, entry.value());
     }
-    type.Complete(record);
+    try {
+      type.Complete(record);
+      return true;
+    } catch (const Exception& exception) {
+      return Report(exception.Message());
+    }
   }
 
   static const RecordType::Member* FindMember(std::span<const RecordType::Member> members, std::string_view key,
@@ -343,22 +387,17 @@ class JsonReader {
     if (type.Kind == TypeKind::Map) static_cast<const MapType&>(type).Clear(value);
   }
 
-  const JsonSettings& _settings;
   Step* _step = nullptr;
   std::vector<JsonProblem> _problems;
 };
 
 }  // namespace
 
-std::vector<JsonProblem> ReadJson(std::string_view text, const Type& type, void* value, const JsonSettings& settings) {
+std::vector<JsonProblem> ReadJson(std::string_view text, const Type& type, void* value) {
   json::monotonic_resource memory(text.size());
-  json::parse_options options;
-  options.max_depth = 256;
-  json::error_code error;
-  const json::value source = json::parse(text, error, &memory, options);
-  if (error) throw JsonSyntaxError("The text is not JSON: " + error.message());
-  JsonReader reader(settings);
-  reader.Read(type, value, source);
+  const json::value document = ParseDocument(text, &memory);
+  JsonReader reader;
+  reader.Read(type, value, document);
   return reader.TakeProblems();
 }
 

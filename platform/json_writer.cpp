@@ -9,7 +9,7 @@ namespace {
 
 class JsonWriter {
  public:
-  explicit JsonWriter(const JsonSettings& settings) : _indented(settings.Indented) { _text.reserve(4096); }
+  explicit JsonWriter(JsonLayout layout) : _indented(layout == JsonLayout::Indented) { _text.reserve(4096); }
 
   void Write(const Type& type, const void* value) {
     switch (type.Kind) {
@@ -27,7 +27,7 @@ class JsonWriter {
         WriteText(*static_cast<const std::string*>(value));
         break;
       case TypeKind::Enumeration:
-        WriteInteger({{TypeKind::Integer, type.Size}, true}, value);
+        WriteNumber(As<std::int32_t>(value));
         break;
       case TypeKind::Coded:
         WriteCoded(static_cast<const CodedType&>(type), value);
@@ -159,7 +159,7 @@ class JsonWriter {
       return;
     }
     const ObjectView object = type.View(value);
-    if (!object.Record) throw Exception("A class without a registered description cannot be saved");
+    if (!object.Record) ThrowUnregistered(object);
     _path.push_back(object.Address);
     WriteRecord(*object.Record, object.Address);
     _path.pop_back();
@@ -207,7 +207,7 @@ class JsonWriter {
         Write(type, key);
         break;
       case TypeKind::Enumeration: {
-        const std::int64_t number = As<std::int32_t>(key);
+        const auto number = As<std::int32_t>(key);
         for (const EnumerationType::Value& named : static_cast<const EnumerationType&>(type).Values) {
           if (named.Number == number) return WriteText(named.Name);
         }
@@ -257,6 +257,10 @@ class JsonWriter {
   }
 
   bool IsBeingWritten(const Type& type, const void* value) const {
+    if (type.Kind == TypeKind::Any) {
+      const auto* const object = std::get_if<Ref<Object>>(static_cast<const Value*>(value));
+      return object && IsBeingWritten(TypeOf<Ref<Object>>(), object);
+    }
     if (type.Kind != TypeKind::Reference) return false;
     const auto& reference = static_cast<const ReferenceType&>(type);
     if (reference.IsAbsent(value)) return false;
@@ -342,8 +346,8 @@ class JsonWriter {
 
 }  // namespace
 
-std::string WriteJson(const Type& type, const void* value, const JsonSettings& settings) {
-  JsonWriter writer(settings);
+std::string WriteJson(const Type& type, const void* value, JsonLayout layout) {
+  JsonWriter writer(layout);
   writer.Write(type, value);
   return writer.Take();
 }

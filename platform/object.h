@@ -2,6 +2,7 @@
 #pragma once
 
 #include <atomic>
+#include <cstddef>
 #include <cstdint>
 #include <string>
 
@@ -14,6 +15,9 @@ class Object {
   // For people: logs and validation messages. The class's own name unless a class says more.
   virtual std::string ToString() const;
 
+  static void* operator new(std::size_t size);
+  static void operator delete(void* memory, std::size_t size) noexcept;
+
  protected:
   Object() = default;
   // References belong to the object, not to its value.
@@ -24,7 +28,14 @@ class Object {
   template <class T>
   friend class Ref;
 
-  void AddReference() const { _references.fetch_add(1, std::memory_order_relaxed); }
+  void AddReference() const {
+    // Until there is a reference, nobody but the object's maker knows it.
+    if (_references.load(std::memory_order_relaxed) == 0) {
+      _references.store(1, std::memory_order_relaxed);
+    } else {
+      _references.fetch_add(1, std::memory_order_relaxed);
+    }
+  }
 
   void RemoveReference() const {
     // A sole owner need not ask the other processors: nobody else can be about to add a reference.

@@ -4,6 +4,7 @@
 
 #include <concepts>
 #include <cstddef>
+#include <type_traits>
 #include <utility>
 
 #include "platform/object.h"
@@ -54,9 +55,8 @@ class Ref {
  public:
   constexpr Ref() = default;
   constexpr Ref(std::nullptr_t) {}
-  explicit Ref(T* object)
-    requires std::convertible_to<T*, const Object*>
-      : Ref(object, object) {}
+  // Not constrained to objects: T may only be declared where references to it are first used.
+  explicit Ref(T* object) : Ref(object, object) {}
   // A part of `owner`, which is kept alive instead.
   Ref(const Object* owner, T* part) : _pointer(part), _owner(owner) {
     if (_owner) _owner->AddReference();
@@ -107,6 +107,7 @@ class Ref {
 
 template <class T, class... Arguments>
 Ref<T> Make(Arguments&&... arguments) {
+  static_assert(alignof(T) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__, "Objects are not aligned beyond the default");
   return Ref<T>(new T(std::forward<Arguments>(arguments)...));
 }
 
@@ -120,6 +121,7 @@ Ptr<T> As(const Ref<U>& object) {
   return Ptr<T>(dynamic_cast<T*>(object.Get()));
 }
 template <class T, class U>
+  requires std::is_polymorphic_v<U>  // so not the reference itself
 Ptr<T> As(U& object) {
   return Ptr<T>(dynamic_cast<T*>(&object));
 }

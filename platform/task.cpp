@@ -84,21 +84,21 @@ std::coroutine_handle<> TaskState::Publish() noexcept {
   return waiters.back();
 }
 
-void EndClaimedTask(std::shared_ptr<TaskState> state) { state->Publish().resume(); }
+void EndClaimedTask(Ref<TaskState> state) { state->Publish().resume(); }
 
-bool FailTask(std::shared_ptr<TaskState> state, std::exception_ptr error) {
+bool FailTask(Ref<TaskState> state, std::exception_ptr error) {
   if (!state->Claim()) return false;
   state->SetError(std::move(error));
   EndClaimedTask(std::move(state));
   return true;
 }
 
-bool CancelTask(std::shared_ptr<TaskState> state) {
+bool CancelTask(Ref<TaskState> state) {
   return FailTask(std::move(state), std::make_exception_ptr(CancelledException()));
 }
 
 std::coroutine_handle<> TaskCoroutineEnd::await_suspend(std::coroutine_handle<> coroutine) noexcept {
-  const std::shared_ptr<TaskState> state = std::move(_state);  // the frame holds this object as well
+  const Ref<TaskState> state = std::move(_state);  // the frame holds this object as well
   coroutine.destroy();
   return state->Publish();
 }

@@ -19,11 +19,11 @@
 #include <coroutine>
 #include <exception>
 #include <functional>
-#include <memory>
 #include <type_traits>
 #include <utility>
 #include <variant>
 
+#include "platform/ref.h"
 #include "platform/task_state.h"
 
 namespace platform {
@@ -36,14 +36,14 @@ class TaskPromise;
 // Continues the awaiting coroutine when the task has ended, however it ended.
 class TaskEndAwaiter {
  public:
-  explicit TaskEndAwaiter(std::shared_ptr<TaskState> state) : _state(std::move(state)) {}
+  explicit TaskEndAwaiter(Ref<TaskState> state) : _state(std::move(state)) {}
 
   bool await_ready() const { return _state->Status() != TaskStatus::Running; }
   bool await_suspend(std::coroutine_handle<> waiter) const { return _state->ResumeAtEnd(waiter); }
   void await_resume() const {}
 
  private:
-  std::shared_ptr<TaskState> _state;
+  Ref<TaskState> _state;
 };
 
 // Is also a Task<>, for those who only care about the end.
@@ -55,7 +55,7 @@ class [[nodiscard]] Task<void> {
  public:
   using promise_type = TaskPromise<void>;
 
-  explicit Task(std::shared_ptr<TaskState> state) : _state(std::move(state)) {}
+  explicit Task(Ref<TaskState> state) : _state(std::move(state)) {}
 
   static Task CompletedTask();
   static Task FromException(std::exception_ptr error);
@@ -75,7 +75,7 @@ class [[nodiscard]] Task<void> {
   void Forget() const {}
 
  protected:
-  std::shared_ptr<TaskState> _state;
+  Ref<TaskState> _state;
 };
 
 template <class T>
@@ -83,7 +83,8 @@ class [[nodiscard]] Task : public Task<void> {
  public:
   using promise_type = TaskPromise<T>;
 
-  explicit Task(std::shared_ptr<TaskResult<T>> state) : Task<void>(std::move(state)) {}
+  // The state is a TaskResult<T>.
+  explicit Task(Ref<TaskState> state) : Task<void>(std::move(state)) {}
 
   static Task FromResult(T value);
   static Task FromException(std::exception_ptr error);
@@ -91,7 +92,7 @@ class [[nodiscard]] Task : public Task<void> {
   // Lives as long as any handle of this task.
   const T& Result() const {
     _state->ThrowUnlessSucceeded();
-    return *static_cast<const TaskResult<T>&>(*_state).Value;
+    return *TaskResult<T>::Of(*_state);
   }
 
   TaskAwaiter<T> operator co_await() const { return TaskAwaiter<T>(*this); }
@@ -128,7 +129,7 @@ class TaskSource {
   using Value = std::conditional_t<std::is_void_v<T>, std::monostate, T>;
 
  public:
-  TaskSource() : _state(std::make_shared<TaskResult<T>>()) {}
+  TaskSource() : _state(new TaskResult<T>) {}
   TaskSource(TaskSource&& other) noexcept = default;
   TaskSource& operator=(TaskSource other) noexcept {
     std::swap(_state, other._state);
@@ -151,7 +152,7 @@ class TaskSource {
     requires(!std::is_void_v<T>)
   {
     if (!_state->Claim()) return false;
-    _state->Value.emplace(std::move(value));
+    TaskResult<T>::Of(*_state).emplace(std::move(value));
     EndClaimedTask(_state);
     return true;
   }
@@ -159,7 +160,7 @@ class TaskSource {
   bool Cancel() { return CancelTask(_state); }
 
  private:
-  std::shared_ptr<TaskResult<T>> _state;
+  Ref<TaskState> _state;
 };
 
 template <class T>
@@ -183,26 +184,30 @@ UnobservedTaskHandler SetUnobservedTaskHandler(UnobservedTaskHandler handler);
 void ReportUnobserved(std::exception_ptr error);
 
 // What the compiler asks of a coroutine that returns a Task.
-template <class T>
 class TaskPromiseBase {
  public:
-  Task<T> get_return_object() const { return Task<T>(_state); }
   std::suspend_never initial_suspend() const noexcept { return {}; }
   void unhandled_exception() { _state->SetError(std::current_exception()); }
   TaskCoroutineEnd final_suspend() noexcept { return TaskCoroutineEnd(std::move(_state)); }
 
  protected:
-  std::shared_ptr<TaskResult<T>> _state = std::make_shared<TaskResult<T>>();
+  explicit TaskPromiseBase(TaskState* state) : _state(state) {}
+
+  Ref<TaskState> _state;
 };
 
 template <class T>
-class TaskPromise : public TaskPromiseBase<T> {
+class TaskPromise : public TaskPromiseBase {
  public:
-  void return_value(T value) { this->_state->Value.emplace(std::move(value)); }
+  TaskPromise() : TaskPromiseBase(new TaskResult<T>) {}
+  Task<T> get_return_object() const { return Task<T>(_state); }
+  void return_value(T value) { TaskResult<T>::Of(*_state).emplace(std::move(value)); }
 };
 template <>
-class TaskPromise<void> : public TaskPromiseBase<void> {
+class TaskPromise<void> : public TaskPromiseBase {
  public:
+  TaskPromise() : TaskPromiseBase(new TaskResult<void>) {}
+  Task<void> get_return_object() const { return Task<void>(_state); }
   void return_void() const {}
 };
 

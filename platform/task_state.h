@@ -5,22 +5,20 @@
 #include <coroutine>
 #include <cstdint>
 #include <exception>
-#include <memory>
 #include <mutex>
 #include <optional>
 #include <vector>
+
+#include "platform/ref.h"
 
 namespace platform {
 
 enum class TaskStatus : std::uint8_t { Running, Succeeded, Faulted, Cancelled };
 
 // Ending takes three steps: one party claims the right to it, stores a result or an error, and publishes.
-class TaskState {
+class TaskState : public Object {
  public:
-  TaskState() = default;
-  TaskState(const TaskState&) = delete;
-  TaskState& operator=(const TaskState&) = delete;
-  ~TaskState();
+  ~TaskState() override;
 
   TaskStatus Status() const { return _status.load(std::memory_order_acquire); }
   void ThrowUnlessSucceeded();
@@ -43,29 +41,32 @@ class TaskState {
   std::vector<std::coroutine_handle<>> _waiters;
 };
 
+// The state of a Task<T>. Handles hold it as a TaskState, which keeps the code that each T adds small.
 template <class T>
 struct TaskResult : TaskState {
   std::optional<T> Value;
+
+  static std::optional<T>& Of(TaskState& state) { return static_cast<TaskResult&>(state).Value; }
 };
 template <>
 struct TaskResult<void> : TaskState {};
 
 // For TaskSource. The state comes by value because those who waited may destroy all else that holds it.
-void EndClaimedTask(std::shared_ptr<TaskState> state);
-bool FailTask(std::shared_ptr<TaskState> state, std::exception_ptr error);
-bool CancelTask(std::shared_ptr<TaskState> state);
+void EndClaimedTask(Ref<TaskState> state);
+bool FailTask(Ref<TaskState> state, std::exception_ptr error);
+bool CancelTask(Ref<TaskState> state);
 
 // The last step of a task's coroutine: frees its frame, and with it the parameters, before anyone hears of the end.
 class TaskCoroutineEnd {
  public:
-  explicit TaskCoroutineEnd(std::shared_ptr<TaskState> state) noexcept : _state(std::move(state)) {}
+  explicit TaskCoroutineEnd(Ref<TaskState> state) noexcept : _state(std::move(state)) {}
 
   bool await_ready() const noexcept { return false; }
   std::coroutine_handle<> await_suspend(std::coroutine_handle<> coroutine) noexcept;
   void await_resume() const noexcept {}
 
  private:
-  std::shared_ptr<TaskState> _state;
+  Ref<TaskState> _state;
 };
 
 }  // namespace platform

@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "platform/exception.h"
+#include "platform/type_name.h"
 
 namespace platform {
 
@@ -49,7 +50,7 @@ void RecordType::Complete(void* record) const {
 
 void RecordType::ForEachTag(const std::type_info& kind, FunctionRef<void(const void* tag)> visit) const {
   for (const TypeTag& tag : _tags) {
-    if (*tag.Kind == kind) visit(tag.Value);
+    if (*tag.Kind == kind) visit(tag.Value.get());
   }
   for (const BaseClass& base : _bases) {
     if (base.Record) base.Record->ForEachTag(kind, visit);
@@ -65,11 +66,8 @@ void RegisterType(const RecordType& type) {
   }
 }
 
-const RecordType* FindType(std::string_view name, std::string_view module) {
+const RecordType* FindType(std::string_view fullName) {
   const Registry& registry = TheRegistry();
-  std::string fullName;
-  fullName.reserve(name.size() + 2 + module.size());
-  fullName.append(name).append(", ").append(module);
   const auto found = registry.ByFullName.find(fullName);
   return found == registry.ByFullName.end() ? nullptr : found->second;
 }
@@ -78,6 +76,10 @@ const RecordType* FindType(const std::type_info& cppType) {
   const Registry& registry = TheRegistry();
   const auto found = registry.ByCppType.find(cppType.name());
   return found == registry.ByCppType.end() ? nullptr : found->second;
+}
+
+void ThrowUnregistered(const ObjectView& object) {
+  throw Exception(FullTypeName(*object.CppType) + " has no registered description");
 }
 
 std::vector<const RecordType*> RegisteredTypes() { return TheRegistry().Types; }

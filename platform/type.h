@@ -4,6 +4,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -47,7 +48,7 @@ struct IntegerType : Type {
 
 struct EnumerationType : Type {
   struct Value {
-    std::int64_t Number;
+    std::int32_t Number;
     std::string_view Name;
   };
   std::span<const Value> Values;
@@ -88,7 +89,8 @@ class RecordType;
 // A record together with the description of what it really is.
 struct ObjectView {
   const void* Address = nullptr;
-  const RecordType* Record = nullptr;  // absent when the object's class has no description
+  const RecordType* Record = nullptr;  // absent when the object's class has no registered description
+  const std::type_info* CppType = nullptr;
 };
 
 struct ReferenceType : Type {
@@ -106,7 +108,7 @@ struct ReferenceType : Type {
 // A mark that a class carries, for those who walk over objects: Tag<LogicState>().
 struct TypeTag {
   const std::type_info* Kind;
-  const void* Value;
+  std::shared_ptr<const void> Value;
 };
 
 class RecordType : public Type {
@@ -173,8 +175,10 @@ class RecordType : public Type {
 
 // The process-wide index of descriptions. Modules fill it before anything is saved or read; afterwards it is only read.
 void RegisterType(const RecordType& type);
-const RecordType* FindType(std::string_view name, std::string_view module);
+const RecordType* FindType(std::string_view fullName);
 const RecordType* FindType(const std::type_info& cppType);
+// For an object that must have one: names the class that its module forgot to list.
+[[noreturn]] void ThrowUnregistered(const ObjectView& object);
 std::vector<const RecordType*> RegisteredTypes();  // in the order in which they were registered
 
 }  // namespace platform

@@ -14,6 +14,7 @@ namespace engine {
 
 class EntityGameComponentController;
 class IEntityBoosterMetadata;
+class IWorldMetadata;
 enum class EntityType : std::int32_t;
 enum class HeroType : std::int32_t;
 enum class RarityType : std::int32_t;
@@ -47,6 +48,7 @@ class IGameMetadataController {
 
   virtual platform::Ptr<const IEntityMetadata> GetAnyEntityById(const platform::Guid& id) const = 0;
   virtual platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const platform::Guid& id) const = 0;
+  virtual platform::Ptr<const IWorldMetadata> GetWorld(const platform::Guid& id) const = 0;
 };
 
 }  // namespace engine

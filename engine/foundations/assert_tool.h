@@ -1,15 +1,15 @@
 // Content and configuration records check themselves: AssertSetupValidity reports the first thing that is wrong through
-// the assertion tool, which throws. `source` is the top-level record being checked; it is passed down unchanged, so
-// that a failure names what an author can look up.
+// the assertion tool, which throws an AssertException. `source` is the top-level record being checked; it is passed
+// down unchanged, so that a failure names what an author can look up.
 #pragma once
 
+#include <concepts>
 #include <span>
 #include <string>
 #include <string_view>
 #include <typeinfo>
 
 #include "engine/foundations/game_container.h"
-#include "platform/exception.h"
 #include "platform/guid.h"
 #include "platform/ref.h"
 
@@ -25,20 +25,6 @@ class IGameIntegrityTestable {
                                    platform::Ptr<const platform::Object> source) const = 0;
 };
 
-class AssertException : public platform::Exception {
- public:
-  AssertException(std::string message, platform::Ptr<const platform::Object> source,
-                  std::source_location where = std::source_location::current());
-
-  // The record in which the check failed; content outlives its validation.
-  platform::Ptr<const platform::Object> Identifier;
-
-  std::string ToString() const override;
-
- private:
-  std::string _sourceText;
-};
-
 class IAssertTool {
  public:
   using Context = platform::Ptr<const platform::Object>;
@@ -49,12 +35,12 @@ class IAssertTool {
   virtual void AssertIntegrity(platform::Ptr<const IGameIntegrityTestable> toAssert, Context context,
                                bool allowNulls) = 0;
 
-  // Every record of a list of references.
+  // Every record of a list, held by reference or by value.
   template <class List>
-    requires requires(const List& list) { list.begin()->Get(); }
+    requires(!std::derived_from<List, IGameIntegrityTestable> && requires(const List& list) { list.begin(); })
   void AssertIntegrity(const List& toAssert, Context context, bool allowNulls) {
     for (const auto& record : toAssert) {
-      AssertIntegrity(platform::Ptr<const IGameIntegrityTestable>(record.Get()), context, allowNulls);
+      AssertIntegrity(platform::Ptr<const IGameIntegrityTestable>(record), context, allowNulls);
     }
   }
 
@@ -100,5 +86,15 @@ class IAssertTool {
   virtual void HasComponent(const std::type_info& component, platform::Ptr<const IEntityMetadata> metadata,
                             Context context) = 0;
 };
+
+// One broken rule of a validated record.
+struct ValidationFailure {
+  std::string PropertyName;
+  std::string ErrorMessage;
+};
+
+// For records whose rules are checked all together: reports every broken one in a single failure of `propertyName`.
+void ValidateAndThrowAsAssertionException(std::span<const ValidationFailure> failures, IAssertTool& assertTool,
+                                          std::string_view propertyName);
 
 }  // namespace engine

@@ -1,10 +1,9 @@
-// The engine's only log sink. The application replaces the default, which drops everything.
+// The engine's only log. The application replaces the default, which drops everything. Any thread may log.
 #pragma once
 
 #include <cstdint>
-#include <functional>
+#include <exception>
 #include <string_view>
-#include <vector>
 
 #include "platform/enumeration.h"
 

@@ -5,6 +5,7 @@
 // answers. A receiver or handler that fails is logged and skipped; the sender never notices.
 #pragma once
 
+#include <span>
 #include <string_view>
 #include <typeinfo>
 #include <vector>
@@ -72,7 +73,7 @@ class GameSignalController {
 
   template <class Signal>
   void SendSignal(const Signal& signal) {
-    for (ISignalReceiver<Signal>* const receiver : _container.GetAll<ISignalReceiver<Signal>>()) {
+    for (ISignalReceiver<Signal>* const receiver : ReceiversOf<Signal>()) {
       try {
         receiver->OnSignalReceived(signal);
       } catch (...) {
@@ -113,7 +114,18 @@ class GameSignalController {
   }
 
  private:
-  // Called while the exception is being handled.
+  template <class Signal>
+  std::span<ISignalReceiver<Signal>* const> ReceiversOf() {
+    try {
+      return _container.GetAll<ISignalReceiver<Signal>>();
+    } catch (...) {
+      LogMissingReceivers(typeid(ISignalReceiver<Signal>));
+      return {};
+    }
+  }
+
+  // Both are called while the exception is being handled.
+  void LogMissingReceivers(const std::type_info& receiver);
   void LogFailure(std::string_view what, const std::type_info& handler, const std::type_info& subject);
 
   platform::Container& _container;

@@ -2,8 +2,18 @@
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/entity/entity.h"
 #include "engine/model/entity/meta_components.h"
+#include "engine/model/notifications/account.h"
+#include "engine/model/notifications/equipment.h"
+#include "engine/model/notifications/progress.h"
+#include "engine/model/notifications/run.h"
+#include "engine/model/notifications/tournament.h"
+#include "engine/model/player/player.h"
 #include "engine/model/rewards/reward_dto.h"
+#include "engine/model/run/conditionals.h"
+#include "engine/model/run/entity_pick.h"
 #include "engine/model/run/game.h"
+#include "engine/model/run/in_game_shop.h"
+#include "engine/model/run/input_states.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -16,7 +26,31 @@ void RegisterModelTypes() {
   platform::RegisterTypes<RewardDTO, ExtendedRewardDTO<platform::Guid>, ExtendedRewardDTO<platform::TimeSpan>,
                           ExtendedRewardDTO<RelicInstanceRewardData>>();
   // The run
-  platform::RegisterTypes<Game>();
+  platform::RegisterTypes<Game, InGameShopPriceDiscountModule, SeasonPassCurrencyBonusGameModule, XpBonusGameModule>();
+  // What a run waits for
+  platform::RegisterTypes<PreSpinInputState, GameOverInputState, PreRelicPickInputState, EntityPickInputState,
+                          PostPickerBoostRvOfferInputState, PostPickerUpgradeRvOfferInputState,
+                          BoostSymbolInstancesInputState, DuplicateSymbolInstanceInputState, ReplaceSymbolsInputState,
+                          QuestionMarkInputState, LootGoblinEscapingInputState, InGameShopTokensRvInputState,
+                          BoosterPackIAPOfferInputState, InGameShopInputState, InGameEntityShopOffer,
+                          InGameBoosterPackShopOffer, BoughtInGameShopOffer>();
+  platform::RegisterTypes<SymbolPickEventMetadata, RelicPickEventMetadata>();
+  // Conditions of content on a run
+  platform::RegisterTypes<StageGameConditional, PlayerLevelGameConditional, MetaCurrencyGameConditional,
+                          CoinsToStageRelativeGameConditional, HeroExclusiveConditional, CompoundGameConditional>();
+  // The player
+  platform::RegisterTypes<Player, PlaceholderQuestState, ActiveQuestState, ClaimableQuestState, ClaimedQuestState>();
+  // Notifications that wait to be claimed
+  platform::RegisterTypes<HeroLevelUpNotification, SeasonPassEndedNotification, FacebookLoginRewardsNotification,
+                          UnclaimedTournamentRewardsNotification>();
+  // Notifications that wait for the next answer
+  platform::RegisterTypes<
+      EntityUnlockedNotification, QuestCompletedNotification, QuestProgressNotification, QuestsRefreshedNotification,
+      AchievementCompletedNotification, RefreshStateNotification, NewStageStartedNotification,
+      LootGoblinAppearedNotification, LootGoblinCaughtNotification, FirstPermaItemChestOpened, NewFreeChestNotification,
+      NewIndividualEquipmentsAvailableInShopNotification, PermaItemCompensationNotification,
+      MigrationFromPlayerV5EquipmentCompensationNotification, MigrationFromPlayerV6EndlessWorldUpdate,
+      SyncedWithServerNotification, OutOfSyncNotification>();
 }
 
 }  // namespace engine

@@ -1,28 +1,9 @@
 #include "platform/date_time.h"
 
-#include <cstdlib>
-#include <ctime>
-
 #include "platform/exception.h"
+#include "tests/support/in_time_zone.h"
 
 namespace platform {
-
-// Local time of a place for the length of a test.
-class InTimeZone {
- public:
-  explicit InTimeZone(const char* zone) {
-    if (const char* previous = std::getenv("TZ")) _previous = previous;
-    setenv("TZ", zone, 1);
-    tzset();
-  }
-  ~InTimeZone() {
-    _previous ? setenv("TZ", _previous->c_str(), 1) : unsetenv("TZ");
-    tzset();
-  }
-
- private:
-  std::optional<std::string> _previous;
-};
 
 // Clocks go forward on the last Sunday in March at 02:00 and back on the last one in October at 03:00.
 constexpr const char* MiddleEurope = "CET-1CEST,M3.5.0,M10.5.0/3";
@@ -116,6 +97,8 @@ TEST(DateTime, CountsAsLocalUnlessMarkedAsUtc) {
   const DateTime noon(2024, 7, 1, 12);
   EXPECT_EQ(noon.ToUtc(), DateTime::Utc(2024, 7, 1, 10));
   EXPECT_EQ(noon.ToUtc().ToUtc(), noon.ToUtc());
+  EXPECT_EQ(noon.ToUtc().ToLocal(), noon);
+  EXPECT_EQ(noon.ToLocal(), noon);
   EXPECT_LT(DateTime::LocalNow().ToUtc() - DateTime::UtcNow(), TimeSpan::FromMinutes(1));
 }
 

@@ -1,6 +1,7 @@
 #include "platform/json.h"
 
 #include <numeric>
+#include <random>
 
 #include "platform/deep_copy.h"
 
@@ -37,7 +38,10 @@ struct Chest final : Object {
   Ref<Chest> Inner;
   std::int32_t Sum = 0;  // of Numbers; kept, not saved
 
-  void AddUp() { Sum = std::accumulate(Numbers.begin(), Numbers.end(), 0); }
+  void AddUp() {
+    if (Numbers.size() > 4) throw Exception("too many numbers");
+    Sum = std::accumulate(Numbers.begin(), Numbers.end(), 0);
+  }
 
   static void Describe(Description<Chest>& type) {
     type.Named("Test.Chest", "Test")
@@ -64,7 +68,7 @@ class Json : public testing::Test {
 Ref<Chest> FullChest() {
   auto chest = Make<Chest>();
   chest->Paint = Color::Green;
-  chest->Label = "a \"lid\"\n\x01 \xC3\xA9";
+  chest->Label = "a \"lid\"\n\x01 \xC3\xA9, and half a letter \xC3";
   chest->Price = -9'000'000'000;
   chest->Items[Color::Green] = Make<Lamp>();
   chest->Items[Color::Red] = Make<Item>();
@@ -95,15 +99,47 @@ TEST_F(Json, ReadsBackWhatItWrote) {
   EXPECT_EQ(WriteJson(read), text);
 }
 
+TEST_F(Json, KeepsNumbersToTheLastDigit) {
+  std::mt19937_64 random(5);
+  std::vector<double> doubles = {0.0, 1e300, 5e-324, 1.0 / 3.0};
+  std::vector<float> floats = {0.1f, 16777216.0f, 1e-45f};
+  std::vector<std::int64_t> integers = {std::numeric_limits<std::int64_t>::min(), (1ll << 53) + 1};
+  for (int i = 0; i < 1000; ++i) {
+    doubles.push_back(static_cast<double>(random() >> 20) / static_cast<double>(1 + random() % 100'000));
+    floats.push_back(static_cast<float>(doubles.back()));
+  }
+  const auto readBack = []<class T>(const T& value) {
+    T read;
+    ReadJson(WriteJson(value), read);
+    return read;
+  };
+  EXPECT_EQ(readBack(doubles), doubles);
+  EXPECT_EQ(readBack(floats), floats);
+  EXPECT_EQ(readBack(integers), integers);
+  for (const double number : doubles) ASSERT_EQ(readBack(number), number) << "where the text ends with it";
+}
+
+TEST_F(Json, NamesTheClassThatNobodyRegistered) {
+  struct Stranger final : Item {};
+  try {
+    WriteJson(Ref<Item>(Make<Stranger>()));
+    FAIL();
+  } catch (const Exception& exception) {
+    EXPECT_THAT(exception.Message(), testing::HasSubstr("Stranger"));
+  }
+}
+
 TEST_F(Json, LeavesOutWhatIsAbsentAndWhatIsBeingWritten) {
   auto chest = Make<Chest>();
   chest->Inner = Make<Chest>();
   chest->Inner->Inner = chest;
-  const std::string text = WriteJson(chest, {.Indented = false});
-  chest->Inner->Inner = nullptr;
+  chest->Inner->Anything = Ref<Object>(chest);
+  const std::string text = WriteJson(chest, JsonLayout::Compact);
+  chest->Inner = nullptr;
   EXPECT_THAT(text, testing::StartsWith(R"({"$type": "Test.Chest, Test","Paint": 0,)"));
   EXPECT_THAT(text, testing::Not(testing::HasSubstr("Price")));
   EXPECT_EQ(text.find("Inner"), text.rfind("Inner"));
+  EXPECT_THAT(text, testing::Not(testing::HasSubstr("Anything")));
 }
 
 TEST_F(Json, LosesOnlyTheValueThatDoesNotFit) {
@@ -119,6 +155,7 @@ TEST_F(Json, LosesOnlyTheValueThatDoesNotFit) {
       {R"("Favourite": {"$type": "Test.Chest, Test"})", "Favourite"},
       {R"("Inner": {"Inner": {"Ids": ["no id"]}})", "Inner.Inner.Ids[0]"},
       {R"("Anything": [1])", "Anything"},
+      {R"("Inner": {"Numbers": [1, 2, 3, 4]})", "Inner"},
   };
   for (const auto& [member, path] : cases) {
     SCOPED_TRACE(member);

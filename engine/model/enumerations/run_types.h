@@ -73,6 +73,18 @@ constexpr auto ValuesOf(SourceType) {
                                FallbackToRelicPicker, StageStartEvent>;
 }
 
+// What becomes of a symbol that the player gives away in an event.
+enum class ReplacementStrategyType : std::int32_t {
+  RemoveOnly,
+  RandomSymbol,
+  RandomWithBumpedRarity,
+  UpgradeSymbol,
+};
+constexpr auto ValuesOf(ReplacementStrategyType) {
+  using enum ReplacementStrategyType;
+  return platform::Enumeration<RemoveOnly, RandomSymbol, RandomWithBumpedRarity, UpgradeSymbol>;
+}
+
 // The tokens of a run. Zero names none.
 enum class TokenType : std::int32_t {
   RemoveToken = 1,

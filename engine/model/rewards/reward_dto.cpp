@@ -1,22 +1,14 @@
 #include "engine/model/rewards/reward_dto.h"
 
 #include <cmath>
-#include <limits>
 
+#include "engine/foundations/math_utils.h"
 #include "platform/description.h"
 
 namespace engine {
 
 void RewardDTO::MultiplyRewardAmount(float multiplyBy) {
-  constexpr float limit = 9223372036854775808.0f;  // 2^63
-  const float product = std::floor(static_cast<float>(_amount) * multiplyBy);
-  if (product >= limit) {
-    _amount = std::numeric_limits<std::int64_t>::max();
-  } else if (product >= -limit) {
-    _amount = static_cast<std::int64_t>(product);
-  } else {
-    _amount = std::isnan(product) ? 0 : std::numeric_limits<std::int64_t>::min();
-  }
+  _amount = CutToWhole<std::int64_t>(std::floor(static_cast<float>(_amount) * multiplyBy));
 }
 
 void RewardDTO::Describe(platform::Description<RewardDTO>& type) {

@@ -30,18 +30,23 @@ std::vector<platform::Ref<T>> CloneAll(const std::vector<platform::Ref<T>>& enti
 }  // namespace
 
 BaseEntity* Inventory::EntityWalk::Next() {
-  const std::size_t symbols = Owner->_symbols.size();
-  while (Index < symbols + Owner->_relics.size()) {
-    const std::size_t at = Index++;
-    BaseEntity* const entity = at < symbols ? static_cast<BaseEntity*>(Owner->_symbols[at].Get())
-                                            : static_cast<BaseEntity*>(Owner->_relics[at - symbols].Get());
-    if (entity && (!OnlyInEffect || entity->InEffect)) return entity;
+  // Symbols that come in while the relics are visited are too late.
+  if (Relics.Index == 0) {
+    if (BaseEntity* const symbol = Symbols.Next()) return symbol;
   }
-  return nullptr;
+  return Relics.Next();
 }
 
-platform::Walk<Inventory::EntityWalk> Inventory::GetAllEntities(bool checkForInEffect) {
-  return platform::Walk(EntityWalk{this, checkForInEffect});
+platform::Walk<Inventory::ListWalk<Symbol>> Inventory::GetSymbols() const {
+  return platform::Walk(ListWalk<Symbol>{&_symbols, false});
+}
+
+platform::Walk<Inventory::ListWalk<Relic>> Inventory::GetRelics() const {
+  return platform::Walk(ListWalk<Relic>{&_relics, true});
+}
+
+platform::Walk<Inventory::EntityWalk> Inventory::GetAllEntities(bool checkForInEffect) const {
+  return platform::Walk(EntityWalk{{&_symbols, checkForInEffect}, {&_relics, checkForInEffect}});
 }
 
 bool Inventory::RemoveSymbol(platform::Ptr<const Symbol> symbol) {

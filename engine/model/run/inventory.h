@@ -13,6 +13,8 @@ namespace engine {
 
 class Inventory {
   struct EntityWalk;
+  template <class T>
+  struct ListWalk;
 
  public:
   // Plain counters: whoever spends or grants checks them.
@@ -26,9 +28,11 @@ class Inventory {
   std::vector<platform::Ref<Relic>>& Relics() { return _relics; }
   const std::vector<platform::Ref<Relic>>& Relics() const { return _relics; }
 
-  // Symbols, then relics, without empty slots; with `checkForInEffect` only those in effect. Each step reads the lists
-  // as they are then: removing an entry on the way passes over the one behind it.
-  platform::Walk<EntityWalk> GetAllEntities(bool checkForInEffect);
+  // Each step of a walk reads the lists as they are then: removing an entry on the way passes over the one behind it.
+  platform::Walk<ListWalk<Symbol>> GetSymbols() const;  // without empty slots
+  platform::Walk<ListWalk<Relic>> GetRelics() const;    // those in effect
+  // Symbols without empty slots, then relics; with `checkForInEffect` only those in effect.
+  platform::Walk<EntityWalk> GetAllEntities(bool checkForInEffect) const;
 
   // Numbers are unique in a run and never used again, also after a reload.
   std::int32_t GenerateNextInstanceId() { return _currentInstanceId++; }
@@ -47,10 +51,23 @@ class Inventory {
   static void Describe(platform::Description<Inventory>& type);
 
  private:
-  struct EntityWalk {
-    const Inventory* Owner;
+  template <class T>
+  struct ListWalk {
+    const std::vector<platform::Ref<T>>* List;
     bool OnlyInEffect;
     std::size_t Index = 0;
+    T* Next() {
+      while (Index < List->size()) {
+        T* const entity = (*List)[Index++].Get();
+        if (entity && (!OnlyInEffect || entity->InEffect)) return entity;
+      }
+      return nullptr;
+    }
+  };
+
+  struct EntityWalk {
+    ListWalk<Symbol> Symbols;
+    ListWalk<Relic> Relics;
     BaseEntity* Next();
   };
 

@@ -1,0 +1,29 @@
+// The daily quests as content sets them up.
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+#include "engine/contracts/rewards.h"
+#include "platform/ref.h"
+
+namespace engine {
+
+// Pays on the way along the reward track.
+class IQuestRewardTrackEntry : public platform::Object, public IGameIntegrityTestable {
+ public:
+  // Quests claimed since the track was begun; above zero.
+  virtual std::int32_t RequiredQuestCompletion() const = 0;
+  virtual platform::Ref<const IPlayerReward> GetRewards(std::int32_t tracksCompleted) const = 0;
+};
+
+class IQuestsConfig {
+ public:
+  virtual ~IQuestsConfig() = default;
+  virtual std::int32_t AssignedQuestsAmount() const = 0;
+  virtual std::span<const platform::Ref<const IQuestRewardTrackEntry>> QuestRewardTrack() const = 0;
+  // The extra reward of each level of the streak.
+  virtual std::span<const platform::Ref<const IPlayerReward>> BonusPerStreakLevel() const = 0;
+};
+
+}  // namespace engine

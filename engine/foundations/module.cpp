@@ -1,0 +1,27 @@
+#include "engine/foundations/module.h"
+
+#include "engine/foundations/analytics.h"
+#include "engine/foundations/debug_sinks.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/foundations/signals.h"
+#include "engine/foundations/time_utils.h"
+
+namespace engine {
+
+void RegisterUtilServices(IGameContainer& container) {
+  container.Container().Register<IDebug, EmptyDebug>();
+  container.Container().Register<IRandomProvider, RandomProvider>();
+  container.Container().Register<ITimeUtils, LocalUtcTimeUtils>();
+}
+
+void RegisterSignalDispatcher(IGameContainer& container) { container.Container().Register<GameSignalController>(); }
+
+void RegisterEmptyAnalyticsEventProvider(platform::Container& container) {
+  container.Register<IAnalyticsEventProvider, EmptyAnalyticsEventProvider>();
+}
+
+void RegisterAnalyticsEventProvider(platform::Container& container, IAnalyticsEventProvider& analyticsEventProvider) {
+  container.RegisterInstance(analyticsEventProvider);
+}
+
+}  // namespace engine

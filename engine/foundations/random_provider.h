@@ -1,0 +1,125 @@
+// Every random decision of the game draws from the container's one IRandomProvider.
+//
+// The provider's state is one number. Setting the seed begins the sequence that belongs to it; each draw adds one to
+// the number that GetSeed() returns. Setting that number later begins its own sequence and doesn't go on with the old
+// one: what a spin does is then a matter of one integer.
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <numeric>
+#include <utility>
+#include <vector>
+
+#include "platform/exception.h"
+
+namespace engine {
+
+// A subtractive generator. What follows from a seed is the same on every device and must stay so forever.
+class ConsistentRandom {
+ public:
+  explicit ConsistentRandom(std::int32_t seed);
+
+  // From 0 to 2147483646.
+  std::int32_t Next() {
+    if (_next == _state.size()) Refill();
+    return _state[_next++];
+  }
+  // In [0, 1).
+  double NextDouble() { return Next() * (1.0 / Max); }
+
+ private:
+  static constexpr std::int32_t Max = 2147483647;
+
+  void Refill();
+
+  // The last numbers; each new one is the difference of two of them.
+  std::array<std::int32_t, 55> _state;
+  std::size_t _next;
+};
+
+class IRandomProvider {
+ public:
+  virtual ~IRandomProvider() = default;
+
+  virtual void SetSeed(std::int32_t seed) = 0;
+  virtual std::int32_t GetSeed() const = 0;
+
+  // In [0, 1]: rounding to single precision reaches 1 once in some 30 million draws. All below draws from here.
+  virtual float Next() = 0;
+
+  bool Chance01(float chance) { return Next() < chance; }
+
+  // Can reach `max`.
+  float Range(float min, float max) { return min + (max - min) * Next(); }
+
+  // Cuts towards zero, so in a range that spans zero the 0 has twice the share of each other number. Beyond 2^24 single
+  // precision skips numbers, and may fall just short of `min`.
+  std::int32_t Range(std::int32_t min, std::int32_t max, bool isMaxInclusive) {
+    const std::int64_t end = std::int64_t{max} + isMaxInclusive;
+    const float drawn = static_cast<float>(min) + static_cast<float>(end - min) * Next();
+    return static_cast<std::int32_t>(std::min(static_cast<std::int64_t>(drawn), end - 1));
+  }
+
+  // One draw for each element, the last one included.
+  template <class T>
+  std::vector<T> Shuffle(std::vector<T> toShuffle) {
+    const auto count = static_cast<std::int32_t>(toShuffle.size());
+    for (std::int32_t i = 0; i < count; ++i) std::swap(toShuffle[i], toShuffle[Range(i, count, false)]);
+    return toShuffle;
+  }
+
+  // Up to `amount` different elements in the order in which they were drawn, with one draw for each.
+  template <class List>
+  std::vector<typename List::value_type> PickRandom(const List& list, std::int32_t amount) {
+    if (list.size() == 0) return {};
+    if (amount < 0) throw platform::ArgumentException("Nobody can pick fewer than none", "amount");
+    std::vector<typename List::value_type> picked;
+    picked.reserve(std::min(list.size(), static_cast<std::size_t>(amount)));
+    std::vector<std::int32_t> left(list.size());
+    std::iota(left.begin(), left.end(), 0);
+    for (; amount > 0 && !left.empty(); --amount) {
+      const auto drawn = left.begin() + Range(0, static_cast<std::int32_t>(left.size()), false);
+      picked.push_back(list[*drawn]);
+      left.erase(drawn);
+    }
+    return picked;
+  }
+};
+
+class RandomProvider final : public IRandomProvider {
+ public:
+  // Begins anywhere; the application sets the seed.
+  RandomProvider();
+
+  void SetSeed(std::int32_t seed) override;
+  std::int32_t GetSeed() const override { return _seed; }
+  float Next() override {
+    ++_seed;
+    return static_cast<float>(_random.NextDouble());
+  }
+
+ private:
+  std::int32_t _seed;
+  ConsistentRandom _random;
+};
+
+// Draws from another seed for as long as it lives. Afterwards the provider begins the sequence of the number at which
+// it stood before, which is not the rest of the sequence that it was in.
+class ScopedRandomContext {
+ public:
+  ScopedRandomContext(IRandomProvider& randomProvider, std::int32_t scopedInitialSeed)
+      : _randomProvider(randomProvider), _seed(randomProvider.GetSeed()) {
+    _randomProvider.SetSeed(scopedInitialSeed);
+  }
+  ScopedRandomContext(const ScopedRandomContext&) = delete;
+  ScopedRandomContext& operator=(const ScopedRandomContext&) = delete;
+  ~ScopedRandomContext() { _randomProvider.SetSeed(_seed); }
+
+ private:
+  IRandomProvider& _randomProvider;
+  std::int32_t _seed;
+};
+
+}  // namespace engine

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "platform/described.h"
+
+namespace engine {
+
+// The average of the last few values, known once there are enough of them.
+class SlidingWindowAverage {
+ public:
+  // Throws ArgumentException for a window below 1.
+  explicit SlidingWindowAverage(std::int32_t windowSize = 1);
+
+  std::int32_t WindowSize() const { return _windowSize; }
+  // Another size empties the window.
+  void SetWindowSize(std::int32_t windowSize);
+  std::int32_t Count() const { return _count; }
+  bool HasEnoughSamples() const { return _count >= _windowSize; }
+
+  void AddValue(std::int64_t value);
+  // Cut to a whole number, towards zero.
+  std::optional<std::int64_t> GetAverage() const;
+  void Reset();
+
+  static void Describe(platform::Description<SlidingWindowAverage>& type);
+
+ private:
+  void ResetUnlessSound();
+
+  std::int32_t _windowSize;
+  std::vector<std::int64_t> _values;  // a ring; places that hold no sample are 0
+  std::int32_t _index = 0;            // where the next value goes
+  std::int32_t _count = 0;
+  std::int64_t _sum = 0;
+};
+
+}  // namespace engine

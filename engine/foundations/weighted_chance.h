@@ -1,0 +1,161 @@
+// Choices among options of different weight, each with a single draw.
+//
+// Content lists its options as `std::vector<Ref<const WeightedChance<RarityType>>>`. A generator works on copies, which
+// can be adjusted before the draw: disable rarities that have no candidates, raise others by luck.
+#pragma once
+
+#include <algorithm>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/foundations/random_provider.h"
+#include "platform/container.h"
+#include "platform/described.h"
+#include "platform/enumeration.h"
+#include "platform/exception.h"
+#include "platform/ref.h"
+
+namespace engine {
+
+std::string DescribeWeightedChance(std::string_view result, float chance);
+
+template <class T>
+class WeightedChance final : public platform::Object {
+ public:
+  // An enabled option can always be drawn, however rarely.
+  static constexpr float LowestChance = 0.0001f;
+
+  WeightedChance() = default;
+  WeightedChance(float chance, T result) : Result(std::move(result)), _chance(chance), _isEnabled(chance > 0) {}
+
+  // The weight that counts.
+  float Chance() const {
+    const float chance = _chance * _modifier;
+    return chance > LowestChance ? chance : LowestChance;
+  }
+  bool Enabled() const { return _isEnabled; }
+  void SetEnabled(bool isEnabled) { _isEnabled = isEnabled; }
+  float Modifier() const { return _modifier; }
+  // Multiplies the weight; anything that is not above zero counts as 1.
+  void SetModifier(float modifier) { _modifier = modifier > 0 ? modifier : 1; }
+
+  T Result{};
+
+  // "Result: Rare, Chance: 10"
+  std::string ToString() const override {
+    if constexpr (std::is_arithmetic_v<T>) {
+      return DescribeWeightedChance(std::to_string(Result), Chance());
+    } else if constexpr (std::is_enum_v<T>) {
+      return DescribeWeightedChance(platform::ToString(Result), Chance());
+    } else {
+      return DescribeWeightedChance(Result ? Result->ToString() : "", Chance());
+    }
+  }
+
+  // Sorted, the heaviest option comes first.
+  friend bool operator<(const WeightedChance& left, const WeightedChance& right) {
+    return left.Chance() > right.Chance();
+  }
+
+  // One saved name serves all: the list that holds the options says what they result in.
+  static void Describe(platform::Description<WeightedChance>& type) {
+    type.Named("Varnhold.Core.Data.WeightedChance.WeightedChance`1", "Varnhold.Core.Data")
+        .template Member<&WeightedChance::_chance>("_chance")
+        .template Member<&WeightedChance::_isEnabled>("Enabled")
+        .template Member<&WeightedChance::_modifier>("Modifier")
+        .template Member<&WeightedChance::Result>("Result")
+        .template CompletedBy<&WeightedChance::NormalizeModifier>();
+  }
+
+ private:
+  void NormalizeModifier() { SetModifier(_modifier); }
+
+  float _chance = 0;
+  bool _isEnabled = true;
+  float _modifier = 1;
+};
+
+template <class T>
+class WeightedChanceGenerator {
+ public:
+  using Option = platform::Ptr<const WeightedChance<T>>;
+
+  explicit WeightedChanceGenerator(IRandomProvider& random) : _random(random) {}
+  template <class List>
+  WeightedChanceGenerator(IRandomProvider& random, const List& chances) : _random(random) {
+    AddRange(chances);
+  }
+
+  // Adds a copy that is enabled and weighs what the option weighs now.
+  void AddChance(Option toAdd) { _weightedChances.emplace_back(toAdd->Chance(), toAdd->Result); }
+  template <class List>
+  void AddRange(const List& toAdd) {
+    for (const auto& chance : toAdd) AddChance(chance);
+  }
+  // The first option with that result.
+  void RemoveChance(const T& toRemove) {
+    const auto found = Find(toRemove);
+    if (found != _weightedChances.end()) _weightedChances.erase(found);
+  }
+
+  std::span<WeightedChance<T>> Chances() { return _weightedChances; }
+  // The weight of the first option with that result; 0 where there is none.
+  float GetChancesForResult(const T& toGet) {
+    const auto found = Find(toGet);
+    return found == _weightedChances.end() ? 0 : found->Chance();
+  }
+
+  // Throws when no option is enabled, but has drawn by then.
+  T GenerateWeightedResult() {
+    double total = 0;
+    for (const WeightedChance<T>& option : _weightedChances) {
+      if (option.Enabled()) total += option.Chance();
+    }
+    const float threshold = static_cast<float>(total) * _random.Next();
+    const WeightedChance<T>* last = nullptr;
+    float sum = 0;
+    for (const WeightedChance<T>& option : _weightedChances) {
+      if (!option.Enabled()) continue;
+      last = &option;
+      sum += option.Chance();
+      if (threshold <= sum) break;
+    }
+    if (!last) throw platform::Exception("There is no option to draw from");
+    return last->Result;  // even if the sum stayed below the threshold by a rounding error
+  }
+
+ private:
+  auto Find(const T& result) {
+    return std::find_if(_weightedChances.begin(), _weightedChances.end(),
+                        [&](const WeightedChance<T>& option) { return option.Result == result; });
+  }
+
+  IRandomProvider& _random;
+  std::vector<WeightedChance<T>> _weightedChances;
+};
+
+// Makes generators that draw from the container's random provider.
+template <class T>
+class WeightedChanceGeneratorFactory {
+ public:
+  explicit WeightedChanceGeneratorFactory(IRandomProvider& random) : _random(random) {}
+
+  template <class List>
+  WeightedChanceGenerator<T> Create(const List& chances) {
+    return WeightedChanceGenerator<T>(_random, chances);
+  }
+
+ private:
+  IRandomProvider& _random;
+};
+
+}  // namespace engine
+
+// Exists for every kind of result without being registered.
+template <class T>
+struct platform::DefaultImplementation<engine::WeightedChanceGeneratorFactory<T>> {
+  using Type = engine::WeightedChanceGeneratorFactory<T>;
+};

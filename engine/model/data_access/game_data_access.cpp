@@ -1,0 +1,20 @@
+#include "engine/model/data_access/game_data_access.h"
+
+#include "platform/description.h"
+
+namespace engine {
+
+void RemoteIdentityLocalCache::Describe(platform::Description<RemoteIdentityLocalCache>& type) {
+  type.Named("Varnhold.Core.Data.Game.Meta.Data.RemoteIdentityLocalCache", "Varnhold.Core.Data")
+      .Member<&RemoteIdentityLocalCache::RemoteIdentity>("RemoteIdentity")
+      .Member<&RemoteIdentityLocalCache::ExternalIdTypeUsed>("ExternalIdTypeUsed")
+      .Member<&RemoteIdentityLocalCache::LastSaveNumberSynced>("LastSaveNumberSynced");
+}
+
+void TournamentScoreDataLocalCache::Describe(platform::Description<TournamentScoreDataLocalCache>& type) {
+  type.Named("Varnhold.Core.Data.Game.Meta.Data.TournamentScoreDataLocalCache", "Varnhold.Core.Data")
+      .Member<&TournamentScoreDataLocalCache::TournamentStartTimeUtc>("TournamentStartTimeUtc")
+      .Member<&TournamentScoreDataLocalCache::MaxScore>("MaxScore");
+}
+
+}  // namespace engine

@@ -1,0 +1,100 @@
+// Everything that the engine keeps from one request to the next, and from one start of the game to the next: the
+// player, the runs, and what is still to be told to the server or to the client.
+//
+// Objects are handed out as they are held: whoever changes one changes what is stored, and stores it again when done.
+// Everything happens on the main loop.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/model/enumerations/player_types.h"
+#include "engine/model/enumerations/run_types.h"
+#include "platform/date_time.h"
+#include "platform/described.h"
+#include "platform/guid.h"
+#include "platform/ref.h"
+
+namespace engine {
+
+class ClientServerBacklogRequestModel;
+class Game;
+class INotification;
+class Player;
+class PlayerProfile;
+
+struct PlayerSaveRawSnapshot {
+  std::string PlayerRawData;  // the player's saved text
+  std::int32_t SaveNumber = 0;
+};
+
+// How the server knows this player.
+struct RemoteIdentityLocalCache {
+  std::optional<platform::Guid> RemoteIdentity;
+  std::optional<ExternalIdType> ExternalIdTypeUsed;
+  std::int32_t LastSaveNumberSynced = 0;
+
+  static void Describe(platform::Description<RemoteIdentityLocalCache>& type);
+};
+
+// The best score in the tournament that began at that time.
+struct TournamentScoreDataLocalCache {
+  platform::DateTime TournamentStartTimeUtc;
+  std::int64_t MaxScore = 0;
+
+  static void Describe(platform::Description<TournamentScoreDataLocalCache>& type);
+};
+
+// What is not there is absent.
+class IGameDataAccess {
+ public:
+  virtual ~IGameDataAccess() = default;
+
+  virtual platform::Ref<Player> GetPlayerState() = 0;
+  virtual void SetPlayerState(platform::Ref<Player> player) = 0;
+  virtual PlayerSaveRawSnapshot GetLastSavedState() = 0;
+
+  virtual std::optional<platform::Guid> GetRemoteIdentity() = 0;
+  virtual void SetRemoteIdentity(const platform::Guid& remoteIdentity) = 0;
+  virtual std::optional<ExternalIdType> GetExternalIdTypeUsedToLogin() = 0;
+  virtual void SetExternalIdTypeUsedToLogin(ExternalIdType externalIdType) = 0;
+  virtual std::int32_t GetLastSaveNumberSynced() = 0;
+  virtual void SetLastSaveNumberSynced(std::int32_t lastSaveNumberSynced) = 0;
+
+  // The run that the player is in.
+  virtual platform::Ref<Game> GetCurrentlyActiveGame() = 0;
+  virtual platform::Ref<Game> GetGame(const platform::Guid& runId) = 0;
+  // The run that the hero began last in that mode. An earlier one is still found by its id, and deleting it takes the
+  // later one away from here.
+  virtual platform::Ref<Game> GetGame(HeroType heroType, GameModeType gameModeType) = 0;
+  // Both throw for a run whose world content doesn't have.
+  virtual void SetGameState(platform::Ref<Game> game) = 0;
+  virtual void DeleteGameState(platform::Ref<Game> game) = 0;
+  virtual std::vector<platform::Ref<Game>> GetAllGames() = 0;
+  virtual std::vector<platform::Ref<Game>> GetAllHeroGames(HeroType heroType) = 0;
+  virtual std::vector<platform::Ref<Game>> GetAllGamesOfType(GameModeType gameModeType) = 0;
+  virtual void ClearAllGames() = 0;
+
+  virtual platform::Ref<PlayerProfile> GetPlayerProfile() = 0;
+  virtual void SetPlayerProfile(platform::Ref<PlayerProfile> playerProfile) = 0;
+
+  virtual std::optional<platform::DateTime> GetActiveTournamentEndDate() = 0;
+  virtual void SetActiveTournamentEndDate(platform::DateTime endDateUtc) = 0;
+  virtual void RemoveCurrentActiveTournamentDate() = 0;
+  virtual TournamentScoreDataLocalCache GetTournamentScoreDataLocalCache() = 0;
+  virtual void SetTournamentScoreDataLocalCache(const TournamentScoreDataLocalCache& cache) = 0;
+
+  // Requests that the server has yet to hear of, the oldest first.
+  virtual void EnqueueClientServerSyncBacklog(platform::Ref<ClientServerBacklogRequestModel> request) = 0;
+  virtual platform::Ref<ClientServerBacklogRequestModel> TryDequeueClientServerSyncBacklog() = 0;
+  virtual platform::Ref<ClientServerBacklogRequestModel> TryPeekClientServerSyncBacklog() = 0;
+  virtual bool IsClientServerSyncBacklogEmpty() = 0;
+
+  // Notifications that wait for the next answer to the client, the oldest first.
+  virtual void EnqueueNotificationToBacklog(platform::Ref<INotification> notification) = 0;
+  virtual platform::Ref<INotification> TryDequeueNotificationFromBacklog() = 0;
+};
+
+}  // namespace engine

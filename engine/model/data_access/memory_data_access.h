@@ -1,0 +1,103 @@
+// Keeps everything in memory: nothing outlives the process. Each worker that plays out copies of a run has one of its
+// own, so that simulated spins never touch the real store.
+#pragma once
+
+#include <deque>
+
+#include "engine/model/data_access/game_data_access.h"
+#include "platform/ordered_map.h"
+
+namespace engine {
+
+class IGameContainer;
+class IGameMetadataController;
+
+struct HeroAndGameMode {
+  HeroType Hero;
+  GameModeType Mode;
+
+  friend bool operator==(const HeroAndGameMode&, const HeroAndGameMode&) = default;
+};
+
+}  // namespace engine
+
+template <>
+struct std::hash<engine::HeroAndGameMode> {
+  std::size_t operator()(const engine::HeroAndGameMode& key) const noexcept {
+    return static_cast<std::size_t>(key.Hero) << 8 ^ static_cast<std::size_t>(key.Mode);
+  }
+};
+
+namespace engine {
+
+class MemoryDataAccess final : public IGameDataAccess {
+ public:
+  explicit MemoryDataAccess(const IGameMetadataController& metadataController);
+  ~MemoryDataAccess() override;
+
+  platform::Ref<Player> GetPlayerState() override { return _player; }
+  void SetPlayerState(platform::Ref<Player> player) override { _player = std::move(player); }
+  PlayerSaveRawSnapshot GetLastSavedState() override;
+
+  std::optional<platform::Guid> GetRemoteIdentity() override { return _remoteIdentity.RemoteIdentity; }
+  void SetRemoteIdentity(const platform::Guid& remoteIdentity) override {
+    _remoteIdentity.RemoteIdentity = remoteIdentity;
+  }
+  std::optional<ExternalIdType> GetExternalIdTypeUsedToLogin() override { return _remoteIdentity.ExternalIdTypeUsed; }
+  void SetExternalIdTypeUsedToLogin(ExternalIdType externalIdType) override {
+    _remoteIdentity.ExternalIdTypeUsed = externalIdType;
+  }
+  std::int32_t GetLastSaveNumberSynced() override { return _remoteIdentity.LastSaveNumberSynced; }
+  void SetLastSaveNumberSynced(std::int32_t lastSaveNumberSynced) override {
+    _remoteIdentity.LastSaveNumberSynced = lastSaveNumberSynced;
+  }
+
+  platform::Ref<Game> GetCurrentlyActiveGame() override;
+  platform::Ref<Game> GetGame(const platform::Guid& runId) override;
+  platform::Ref<Game> GetGame(HeroType heroType, GameModeType gameModeType) override;
+  void SetGameState(platform::Ref<Game> game) override;
+  void DeleteGameState(platform::Ref<Game> game) override;
+  std::vector<platform::Ref<Game>> GetAllGames() override;
+  std::vector<platform::Ref<Game>> GetAllHeroGames(HeroType heroType) override;
+  std::vector<platform::Ref<Game>> GetAllGamesOfType(GameModeType gameModeType) override;
+  void ClearAllGames() override;
+
+  platform::Ref<PlayerProfile> GetPlayerProfile() override { return _playerProfile; }
+  void SetPlayerProfile(platform::Ref<PlayerProfile> playerProfile) override {
+    _playerProfile = std::move(playerProfile);
+  }
+
+  std::optional<platform::DateTime> GetActiveTournamentEndDate() override { return _tournamentEndDate; }
+  void SetActiveTournamentEndDate(platform::DateTime endDateUtc) override { _tournamentEndDate = endDateUtc; }
+  void RemoveCurrentActiveTournamentDate() override { _tournamentEndDate.reset(); }
+  TournamentScoreDataLocalCache GetTournamentScoreDataLocalCache() override { return _tournamentScore; }
+  void SetTournamentScoreDataLocalCache(const TournamentScoreDataLocalCache& cache) override {
+    _tournamentScore = cache;
+  }
+
+  void EnqueueClientServerSyncBacklog(platform::Ref<ClientServerBacklogRequestModel> request) override;
+  platform::Ref<ClientServerBacklogRequestModel> TryDequeueClientServerSyncBacklog() override;
+  platform::Ref<ClientServerBacklogRequestModel> TryPeekClientServerSyncBacklog() override;
+  bool IsClientServerSyncBacklogEmpty() override { return _clientServerSyncBackLog.empty(); }
+
+  void EnqueueNotificationToBacklog(platform::Ref<INotification> notification) override;
+  platform::Ref<INotification> TryDequeueNotificationFromBacklog() override;
+
+ private:
+  HeroAndGameMode PlaceOf(const Game& game) const;
+
+  const IGameMetadataController& _metadataController;
+  platform::Ref<Player> _player;
+  platform::OrderedMap<platform::Guid, platform::Ref<Game>> _runIdIndex;
+  platform::OrderedMap<HeroAndGameMode, platform::Ref<Game>> _heroAndGameModeIndex;
+  platform::Ref<PlayerProfile> _playerProfile;
+  RemoteIdentityLocalCache _remoteIdentity;
+  std::optional<platform::DateTime> _tournamentEndDate;
+  TournamentScoreDataLocalCache _tournamentScore;
+  std::deque<platform::Ref<ClientServerBacklogRequestModel>> _clientServerSyncBackLog;
+  std::deque<platform::Ref<INotification>> _notificationQueue;
+};
+
+void RegisterInMemoryDataAccess(IGameContainer& container);
+
+}  // namespace engine

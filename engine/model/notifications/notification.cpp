@@ -1,0 +1,11 @@
+#include "engine/model/notifications/notification.h"
+
+#include "platform/description.h"
+
+namespace engine {
+
+void IClaimableNotification::Describe(platform::Description<IClaimableNotification>& type) {
+  type.Member<&IClaimableNotification::Id>("Id");
+}
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+// How a tournament ended for the player, as the server tells it.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/model/enumerations/run_types.h"
+#include "engine/model/notifications/notification.h"
+#include "platform/date_time.h"
+
+namespace engine {
+
+struct BracketLeaderboardRowDTO {
+  std::int64_t Score = 0;
+  platform::Guid PictureUri;
+  engine::HeroType HeroType{};
+  std::string Name;
+
+  static void Describe(platform::Description<BracketLeaderboardRowDTO>& type);
+};
+
+struct BracketLeaderboardSectionDTO {
+  std::vector<BracketLeaderboardRowDTO> Entries;  // the first place first
+
+  static void Describe(platform::Description<BracketLeaderboardSectionDTO>& type);
+};
+
+struct TournamentSummaryDTO {
+  platform::DateTime StartDate;
+  std::int64_t Score = 0;
+  std::int64_t Rank = 0;  // the player's entry in the section
+  BracketLeaderboardSectionDTO LeaderboardSectionDto;
+
+  static void Describe(platform::Description<TournamentSummaryDTO>& type);
+};
+
+struct UnclaimedTournamentRewardsNotification final : IClaimableNotification, IEngineMessage {
+  explicit UnclaimedTournamentRewardsNotification(platform::DateTime tournamentStartingDate = {},
+                                                  TournamentSummaryDTO summaries = {})
+      : TournamentStartingDate(tournamentStartingDate), Summaries(std::move(summaries)) {}
+
+  platform::DateTime TournamentStartingDate;
+  TournamentSummaryDTO Summaries;
+
+  static void Describe(platform::Description<UnclaimedTournamentRewardsNotification>& type);
+};
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+// What the player gains by coming back day after day. All dates are of UTC.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "platform/date_time.h"
+#include "platform/described.h"
+#include "platform/guid.h"
+#include "platform/ordered_map.h"
+
+namespace engine {
+
+class ITimeUtils;
+
+struct PlayerConsecutiveLogins {
+  std::int32_t ConsecutiveLogins = 0;
+  platform::DateTime LastLoginUtcDate;
+
+  // Today is the first day.
+  static PlayerConsecutiveLogins Create(const ITimeUtils& timeUtils);
+
+  static void Describe(platform::Description<PlayerConsecutiveLogins>& type);
+};
+
+struct PlayerRetentionMilestonesData {
+  platform::DateTime ActivatedAtUtc;
+  platform::OrderedSet<platform::Guid> ClaimedRewards;
+
+  // Counts from today.
+  static PlayerRetentionMilestonesData Create(const ITimeUtils& timeUtils);
+
+  static void Describe(platform::Description<PlayerRetentionMilestonesData>& type);
+};
+
+struct PlayerDailyRewardData {
+  platform::DateTime LastRewardClaimedDateUtc;
+  std::int32_t RewardIndex = 0;  // of the next one
+
+  static void Describe(platform::Description<PlayerDailyRewardData>& type);
+};
+
+struct PlayerDailyChallengeData {
+  platform::OrderedSet<platform::Guid> Modifiers;
+  std::optional<std::int32_t> HighestScore;
+  platform::DateTime LastRefreshed;
+
+  static void Describe(platform::Description<PlayerDailyChallengeData>& type);
+};
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "platform/described.h"
+
+namespace engine {
+
+// How recent runs went, from which the next one's difficulty follows.
+struct MetaDynamicDifficultyData {
+  struct GameDdaData {
+    float TargetToFail = 0;
+    float Fail = 0;
+    std::int32_t SpinAmount = 0;
+
+    static void Describe(platform::Description<GameDdaData>& type);
+  };
+
+  std::optional<float> LastGameMddaTarget;
+  std::int32_t CurrentGameSpinCounter = 0;
+  std::vector<GameDdaData> GameResultHistory;
+
+  static void Describe(platform::Description<MetaDynamicDifficultyData>& type);
+};
+
+}  // namespace engine

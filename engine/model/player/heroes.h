@@ -1,0 +1,54 @@
+// How far the player has come with each hero.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "engine/model/enumerations/player_types.h"
+#include "engine/model/enumerations/run_types.h"
+#include "platform/date_time.h"
+#include "platform/described.h"
+#include "platform/ordered_map.h"
+
+namespace engine {
+
+class PlayerHeroData {
+ public:
+  PlayerHeroData() = default;
+  explicit PlayerHeroData(engine::HeroType heroType) : HeroType(heroType) {}
+
+  engine::HeroType HeroType{};
+  std::int32_t LastUnlockedWorldIndex = 0;
+  std::optional<std::int32_t> LastUnlockedStage;
+  std::int32_t LastAchievedSpinNumber = 0;
+
+  // Counted from 1.
+  std::int32_t LastUnlockedWorldNumber() const { return LastUnlockedWorldIndex + 1; }
+
+  // Looking at a mode records it: from then on the save names it, with zero.
+  platform::TimeSpan GetTimePlayed(GameModeType mode);
+  void AddTimePlayed(GameModeType mode, platform::TimeSpan time);
+  std::int32_t GetAmountOfRuns(GameModeType mode);
+  void IncrementAmountOfRuns(GameModeType mode);
+
+  static void Describe(platform::Description<PlayerHeroData>& type);
+
+ private:
+  platform::OrderedMap<GameModeType, platform::TimeSpan> _timePlayedPerGameMode;
+  platform::OrderedMap<GameModeType, std::int32_t> _amountOfRunsPerGameMode;
+};
+
+class PlayerHeroCatalog {
+ public:
+  // Knows every hero from the start.
+  PlayerHeroCatalog();
+
+  PlayerHeroData& GetOrCreateHeroDataByType(HeroType type);
+
+  static void Describe(platform::Description<PlayerHeroCatalog>& type);
+
+ private:
+  platform::OrderedMap<HeroType, PlayerHeroData> _heroesData;
+};
+
+}  // namespace engine

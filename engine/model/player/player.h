@@ -1,0 +1,115 @@
+// Everything that belongs to one player and outlives a run. The engine keeps one of these, hands it to every request
+// and saves it afterwards.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/model/notifications/notification.h"
+#include "engine/model/player/achievements.h"
+#include "engine/model/player/cooldowns.h"
+#include "engine/model/player/daily.h"
+#include "engine/model/player/dynamic_difficulty.h"
+#include "engine/model/player/premium_shop.h"
+#include "engine/model/player/progress.h"
+#include "engine/model/player/quests.h"
+#include "engine/model/player/relics.h"
+#include "engine/model/player/resources.h"
+#include "engine/model/player/season_pass.h"
+#include "platform/date_time.h"
+#include "platform/guid.h"
+#include "platform/ref.h"
+
+namespace engine {
+
+// Rewarded adverts watched today, and when the last one was.
+struct PlayerRvData {
+  std::int32_t RemoveTokenRvAmountWatchedToday = 0;
+  std::optional<platform::DateTime> RemoveTokenRvWatchDateUtc;
+  std::int32_t RerollTokenRvAmountWatchedToday = 0;
+  std::optional<platform::DateTime> RerollTokenRvWatchDateUtc;
+
+  static void Describe(platform::Description<PlayerRvData>& type);
+};
+
+struct PlayerBoostersData {
+  std::optional<platform::DateTime> HasInGameRewardBoosterUntil;
+
+  static void Describe(platform::Description<PlayerBoostersData>& type);
+};
+
+struct PlayerLootGoblinData {
+  std::optional<platform::DateTime> LastAppearanceTimeUtc;
+
+  static void Describe(platform::Description<PlayerLootGoblinData>& type);
+};
+
+struct PlayerPersonalConfigOverrides {
+  std::optional<std::string> LootGoblinRemoteConfigUri;
+
+  static void Describe(platform::Description<PlayerPersonalConfigOverrides>& type);
+};
+
+class Player final : public platform::Object {
+ public:
+  // What saves of today are. An older one is brought up to date at login, a version at a time.
+  static constexpr std::int32_t LatestPlayerVersion = 24;
+
+  Player() = default;
+  Player(const Player&) = delete;
+  Player& operator=(const Player&) = delete;
+
+  platform::Guid Id = platform::Guid::New();
+  std::optional<std::string> TokenId;
+  std::int64_t CreationTime = 0;  // seconds since 1970 in UTC
+  platform::DateTime StartOfSessionUtc;
+  std::int32_t CurrentPlayerVersion = 0;
+  std::optional<platform::Guid> LastActiveGameId;
+
+  GameProgress Progress;
+  GameResources Resources;
+  RelicPlayerData RelicData;
+  engine::PlayerRelicsData PlayerRelicsData;
+  PlayerInvalidMetaDataReferences InvalidMetaDataReferences;
+  PlayerPremiumShopData PremiumShopData;
+  PlayerCooldownData Cooldown;
+  engine::MetaDynamicDifficultyData MetaDynamicDifficultyData;
+  PlayerDailyChallengeData DailyChallengeData;
+  engine::PlayerRvData PlayerRvData;
+  PlayerBoostersData BoostersData;
+  PlayerLootGoblinData LootGoblinData;
+  PlayerPersonalConfigOverrides PersonalConfigOverrides;
+  bool IsSyncedWithFacebook = false;
+
+  // Absent until the player has reached the feature.
+  std::optional<QuestsPlayerData> QuestsData;
+  std::optional<AchievementsPlayerData> Achievements;
+  std::optional<PlayerDailyRewardData> DailyRewardData;
+  std::optional<SeasonPassData> SeasonPass;
+  std::optional<PlayerRetentionMilestonesData> RetentionMilestonesData;
+  std::optional<PlayerConsecutiveLogins> ConsecutiveLogins;
+
+  // Still to be claimed.
+  std::vector<platform::Ref<IClaimableNotification>> ClaimableNotifications;
+
+  // Of old saves, which are paid back for them.
+  platform::OrderedMap<platform::Guid, PlayerRelicData> PermaItemsOldData;
+  std::vector<RelicMetaInstanceData> EquipmentInstances;
+
+  HeroType SelectedHero() const { return _selectedHero; }
+  void SetSelectedHero(HeroType hero);
+
+  // Tells which of two saves of the player is the newer one.
+  std::int32_t SaveNumber() const { return _incrementalSaveNumber; }
+  void IncrementSaveNumber(std::int32_t amount = 1) { _incrementalSaveNumber += amount; }
+
+  static void Describe(platform::Description<Player>& type);
+
+ private:
+  HeroType _selectedHero{};
+  std::int32_t _incrementalSaveNumber = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+// What the player has bought, opened and been offered.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "platform/date_time.h"
+#include "platform/described.h"
+#include "platform/guid.h"
+#include "platform/ordered_map.h"
+
+namespace engine {
+
+struct PlayerPremiumShopXpData {
+  std::int32_t Level = 0;
+  std::int64_t Xp = 0;
+
+  static void Describe(platform::Description<PlayerPremiumShopXpData>& type);
+};
+
+struct PlayerPremiumShopSpecialOfferData {
+  platform::Guid SpecialOfferId;
+  std::int32_t PurchasedAmount = 0;
+  platform::DateTime ExpirationTimeUtc;
+
+  static void Describe(platform::Description<PlayerPremiumShopSpecialOfferData>& type);
+};
+
+struct PiggyBankInstance {
+  std::int32_t CurrentAmount = 0;
+
+  static void Describe(platform::Description<PiggyBankInstance>& type);
+};
+
+struct PlayerPiggyBankData {
+  std::optional<engine::PiggyBankInstance> PiggyBankInstance;
+  platform::DateTime ExpirationTimeUtc;
+
+  static void Describe(platform::Description<PlayerPiggyBankData>& type);
+};
+
+struct PlayerPremiumShopData {
+  platform::OrderedMap<platform::Guid, std::int64_t> ChestAmountByType;  // by chest id
+  platform::DateTime LastFreeChestRefresh;
+  platform::DateTime LastRewatchableAdChestClaimAsUtc;
+  std::optional<platform::DateTime> LastFreeGemsClaimUtc;
+  bool IsPayingUser = false;
+  bool DidRemoveAds = false;  // of old saves, from before there were two kinds of advert
+  bool DidRemoveInterstitialAds = false;
+  bool DidRemoveRewardAds = false;
+  std::int32_t AmountOfChestBoughtInSuccession = 0;
+  PlayerPiggyBankData PiggyBank;
+  std::optional<PlayerPremiumShopSpecialOfferData> CurrentSpecialOfferData;
+  std::optional<std::int32_t> LastSpecialOfferIndex;
+  platform::OrderedSet<platform::Guid> IndividualEquipments;
+  platform::OrderedSet<platform::Guid> BoughtIndividualEquipments;
+  platform::DateTime LastIndividualEquipmentsRefreshDate;
+  bool DidForceIndividualEquipmentsRefresh = false;
+  PlayerPremiumShopXpData XpData;
+
+  std::optional<std::int64_t> GetAmountOfChest(const platform::Guid& type) const;
+  void IncreaseChestAmount(const platform::Guid& type, std::int64_t amountOpened);
+
+  static void Describe(platform::Description<PlayerPremiumShopData>& type);
+};
+
+}  // namespace engine

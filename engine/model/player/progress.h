@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "engine/model/player/heroes.h"
+#include "engine/model/player/statistics.h"
+#include "platform/described.h"
+#include "platform/guid.h"
+#include "platform/ordered_map.h"
+
+namespace engine {
+
+struct PlayerXpData {
+  std::int64_t Xp = 0;
+  std::int32_t Level = 0;
+
+  static void Describe(platform::Description<PlayerXpData>& type);
+};
+
+struct GameProgress {
+  engine::StatisticsTracker StatisticsTracker;
+  PlayerXpData XpData;
+  PlayerHeroCatalog HeroCatalog;
+  platform::OrderedSet<platform::Guid> ClaimedStageMilestones;
+  // Each login works these out anew, so they are not saved.
+  platform::OrderedSet<platform::Guid> ClaimedStageXpMilestones;
+
+  // Of saves from before heroes had their own progress.
+  std::int32_t LastUnlockedWorld = 0;
+  std::optional<std::int32_t> LastUnlockedStage;
+
+  static void Describe(platform::Description<GameProgress>& type);
+};
+
+}  // namespace engine

@@ -1,0 +1,138 @@
+// The daily quests. The player has a fixed number of quest slots; what is in one goes from a placeholder to an active
+// quest, then it can be claimed, and a claimed one makes room for the next after a while. Each claimed quest is a point
+// on the reward track, and a completed track lengthens the streak.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "platform/date_time.h"
+#include "platform/described.h"
+#include "platform/enumeration.h"
+#include "platform/guid.h"
+#include "platform/ordered_map.h"
+#include "platform/ref.h"
+
+namespace engine {
+
+class IDebug;
+class IGameContext;
+class IPlayerReward;
+class IQuestsConfig;
+class ITimeUtils;
+
+enum class QuestDifficultyType : std::int32_t {
+  Easy,
+  Medium,
+  Hard,
+};
+constexpr auto ValuesOf(QuestDifficultyType) {
+  using enum QuestDifficultyType;
+  return platform::Enumeration<Easy, Medium, Hard>;
+}
+
+// What is in a slot.
+struct BaseQuestState : platform::Object {
+  platform::Guid Id;  // of the quest in content
+  std::int64_t Target = 0;
+  QuestDifficultyType DifficultyType{};
+
+  static void Describe(platform::Description<BaseQuestState>& type);
+
+ protected:
+  BaseQuestState() = default;
+  BaseQuestState(const platform::Guid& id, std::int64_t target, QuestDifficultyType difficultyType)
+      : Id(id), Target(target), DifficultyType(difficultyType) {}
+};
+
+// Waits for a quest.
+struct PlaceholderQuestState final : BaseQuestState {
+  PlaceholderQuestState() = default;
+  PlaceholderQuestState(const platform::Guid& id, std::int64_t target, QuestDifficultyType difficultyType)
+      : BaseQuestState(id, target, difficultyType) {}
+  static platform::Ref<PlaceholderQuestState> CreatePlaceholderQuest();
+
+  static void Describe(platform::Description<PlaceholderQuestState>& type);
+};
+
+struct ActiveQuestState final : BaseQuestState {
+  ActiveQuestState() = default;
+  ActiveQuestState(const platform::Guid& id, std::int64_t target, QuestDifficultyType difficultyType)
+      : BaseQuestState(id, target, difficultyType) {}
+
+  std::int64_t CurrentProgress = 0;
+  float LastThresholdNotified = 0;  // the part of the target that the player last heard of
+
+  static void Describe(platform::Description<ActiveQuestState>& type);
+};
+
+struct ClaimableQuestState final : BaseQuestState {
+  ClaimableQuestState() = default;
+  ClaimableQuestState(const platform::Guid& id, std::int64_t target, QuestDifficultyType difficultyType,
+                      platform::DateTimeOffset completionTime)
+      : BaseQuestState(id, target, difficultyType), CompletionTime(completionTime) {}
+
+  platform::DateTimeOffset CompletionTime;
+
+  static void Describe(platform::Description<ClaimableQuestState>& type);
+};
+
+struct ClaimedQuestState final : BaseQuestState {
+  ClaimedQuestState() = default;
+  explicit ClaimedQuestState(const ClaimableQuestState& claimableQuest)
+      : BaseQuestState(claimableQuest), CompletionTime(claimableQuest.CompletionTime) {}
+
+  platform::DateTimeOffset CompletionTime;
+
+  static void Describe(platform::Description<ClaimedQuestState>& type);
+};
+
+// Slots keep their order; a quest that replaces another one takes its place.
+class QuestsPlayerData {
+ public:
+  QuestsPlayerData() = default;
+  // Every slot is a placeholder.
+  explicit QuestsPlayerData(const IQuestsConfig& questsConfig);
+
+  std::vector<platform::Ref<BaseQuestState>> GetQuests() const;
+  std::vector<platform::Ref<ActiveQuestState>> GetAllActiveQuests() const;
+  std::vector<platform::Ref<ClaimableQuestState>> GetAllClaimableQuest() const;
+  std::vector<platform::Ref<ClaimedQuestState>> GetAllClaimedQuest() const;
+  platform::Ref<BaseQuestState> GetQuestStateById(const platform::Guid& id) const;
+
+  // Each of these logs a quest that it doesn't find, and changes nothing then.
+  void ChangeQuestStateToActiveQuest(const platform::Guid& id, platform::Ref<ActiveQuestState> newQuestState,
+                                     IDebug& debug);
+  void ChangeQuestStateToClaimAble(const ActiveQuestState& quest, const ITimeUtils& timeUtils, IDebug& debug);
+  void RemoveQuest(const platform::Guid& questId, IDebug& debug);
+
+  PlaceholderQuestState& AddPlaceholderQuest();
+  // Drops the first slots until `maxQuests` are left.
+  void TruncateQuests(std::int32_t maxQuests);
+
+  // Claims what can be claimed, up to the end of the current track; the rest waits for the next call. The caller gives
+  // the returned rewards to the player.
+  std::vector<platform::Ref<const IPlayerReward>> Claim(const IGameContext& context, const IQuestsConfig& questsConfig);
+
+  std::int32_t GetRewardTrackProgress() const { return _accumulatedTrackPoints; }
+  std::int32_t GetTracksCompleted() const { return _tracksCompleted; }
+
+  std::int32_t QuestStreakCount() const { return _questStreakCount; }
+  // When the streak ends unless it is extended.
+  std::optional<platform::DateTime> QuestStreakResetTimeUtc() const { return _questStreakResetTimeUtc; }
+  void ProgressStreak(const IGameContext& context);
+  void ExtendStreakTime(const IGameContext& context);
+  void ResetStreak();
+
+  static void Describe(platform::Description<QuestsPlayerData>& type);
+
+ private:
+  platform::OrderedMap<platform::Guid, platform::Ref<BaseQuestState>> _assignedQuests;
+  std::int32_t _accumulatedTrackPoints = 0;
+  std::int32_t _tracksCompleted = 0;
+  std::int32_t _questStreakCount = 0;
+  std::optional<platform::DateTime> _questStreakResetTimeUtc;
+};
+
+}  // namespace engine

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+
+#include "platform/date_time.h"
+#include "platform/described.h"
+
+namespace engine {
+
+// Something that is not offered again before a certain time.
+class Cooldown {
+ public:
+  bool IsInCooldown(platform::DateTime utcNow) const { return _cooldownEndTime && *_cooldownEndTime > utcNow; }
+  // Replaces a running one.
+  void TriggerCooldown(platform::DateTime utcNow, platform::TimeSpan cooldownDuration) {
+    _cooldownEndTime = utcNow + cooldownDuration;
+  }
+  // False, and nothing changed, while one is running.
+  bool TryStartCooldown(platform::DateTime utcNow, platform::TimeSpan cooldownDuration);
+
+  static void Describe(platform::Description<Cooldown>& type);
+
+ private:
+  std::optional<platform::DateTime> _cooldownEndTime;
+};
+
+}  // namespace engine

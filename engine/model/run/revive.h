@@ -1,0 +1,35 @@
+// The offer to go on with a run that is lost.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "engine/foundations/assert_tool.h"
+#include "engine/model/enumerations/entity_types.h"
+#include "engine/model/enumerations/reward_types.h"
+#include "platform/described.h"
+#include "platform/ordered_map.h"
+
+namespace engine {
+
+// What a revived run gets. Content sets one up for each way of paying.
+struct ReviveRewardData final : IGameIntegrityTestable {
+  std::int32_t AmountOfSpins = 0;
+  std::optional<RarityType> GuaranteedRarityType;  // of an additional symbol picker
+  platform::OrderedMap<MetaGameResourceType, std::int64_t> ResourcesToAdd;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<ReviveRewardData>& type);
+};
+
+struct ReviveData {
+  std::int32_t GemPrice = 0;
+  engine::ReviveRewardData ReviveRewardData;
+  engine::ReviveRewardData ReviveRewardDataFromAd;
+  bool IsAdReviveAvailable = false;
+
+  static void Describe(platform::Description<ReviveData>& type);
+};
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+// Runs functions on threads of its own. Threads start when there is work for them and stay for more.
+#pragma once
+
+#include <condition_variable>
+#include <cstddef>
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace platform {
+
+class WorkerThreads {
+ public:
+  WorkerThreads() = default;
+  // Waits for the functions that are running and drops those that have not begun.
+  ~WorkerThreads();
+
+  // The function must not throw.
+  void Post(std::function<void()> function);
+
+ private:
+  void Work();
+
+  std::mutex _mutex;
+  std::condition_variable _wake;
+  std::deque<std::function<void()>> _queue;
+  std::vector<std::thread> _threads;
+  std::size_t _idleThreads = 0;
+  bool _isClosing = false;
+};
+
+}  // namespace platform

@@ -1,0 +1,16 @@
+// Content without any records; a test overrides the look-ups that it is about.
+#pragma once
+
+#include "engine/contracts/content.h"
+
+namespace engine {
+
+struct EmptyContent : IGameMetadataController {
+  platform::Ptr<const IEntityMetadata> GetAnyEntityById(const platform::Guid&) const override { return {}; }
+  platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const platform::Guid&) const override {
+    return {};
+  }
+  platform::Ptr<const IWorldMetadata> GetWorld(const platform::Guid&) const override { return {}; }
+};
+
+}  // namespace engine

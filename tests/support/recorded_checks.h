@@ -1,0 +1,45 @@
+// Lets a record check itself to the end and tells everything that it found wrong; the engine's own tool stops at the
+// first.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/foundations/assert_tool.h"
+
+namespace engine {
+
+class RecordedChecks final : public IAssertTool {
+ public:
+  explicit RecordedChecks(IGameContainer& container) : _container(container) {}
+
+  std::vector<std::string> Failures;
+
+  using IAssertTool::AssertIntegrity;
+  void AssertIntegrity(platform::Ptr<const IGameIntegrityTestable> toAssert, Context context,
+                       bool allowNulls) override {
+    if (toAssert) {
+      toAssert->AssertSetupValidity(*this, _container, context);
+    } else if (!allowNulls) {
+      Failures.push_back("absent");
+    }
+  }
+  void ValidateEntityId(const platform::Guid&, std::string_view, Context) override {}
+  void ThrowIntegrityError(std::string_view message, Context context) override { Fail(message, context); }
+
+ protected:
+  void Fail(std::string_view message, Context) override { Failures.emplace_back(message); }
+  using IAssertTool::HasComponent;
+  void HasComponent(const std::type_info&, platform::Ptr<const IEntityMetadata>, Context) override {}
+
+ private:
+  IGameContainer& _container;
+};
+
+inline std::vector<std::string> ChecksFailedBy(const IGameIntegrityTestable& record, IGameContainer& container) {
+  RecordedChecks checks(container);
+  record.AssertSetupValidity(checks, container, nullptr);
+  return checks.Failures;
+}
+
+}  // namespace engine

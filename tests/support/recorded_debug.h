@@ -1,0 +1,25 @@
+// Keeps what is logged, for tests that expect an error to be reported.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/foundations/debug.h"
+#include "platform/exception.h"
+
+namespace engine {
+
+class RecordedDebug final : public IDebug {
+ public:
+  // "Error: Tick duration is set to zero."
+  std::vector<std::string> Messages;
+
+  void Log(std::string_view toLog, DebugMessageType type) override {
+    Messages.push_back(platform::ToString(type) + ": " + std::string(toLog));
+  }
+  void Log(const std::exception& toLog) override {
+    Log(platform::DescribeException(toLog), DebugMessageType::Exception);
+  }
+};
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+// A clock that moves only when a test turns it.
+//
+//   TestClock clock(DateTime::Utc(2024, 2, 29, 23, 59));
+//   services.Container().RegisterInstance<ITimeUtils>(clock);
+//   clock.Now += TimeSpan::FromMinutes(1);
+#pragma once
+
+#include "engine/foundations/time_utils.h"
+#include "tests/support/recorded_debug.h"
+
+namespace engine {
+
+class TestClock final : public ITimeUtils {
+ public:
+  explicit TestClock(platform::DateTime now) : ITimeUtils(Debug), Now(now) {}
+
+  platform::DateTime GetCurrentUtcDateTime() const override { return Now; }
+
+  platform::DateTime Now;
+  RecordedDebug Debug;
+};
+
+}  // namespace engine
