@@ -34,6 +34,7 @@ class Content final : public engine::IGameMetadataController {
       const platform::Guid&) const override {
     return nullptr;
   }
+  platform::Ptr<const engine::EntityGroup> GetEntityGroupById(const platform::Guid&) const override { return nullptr; }
   platform::Ptr<const engine::IWorldMetadata> GetWorld(const platform::Guid&) const override { return nullptr; }
   const engine::SymbolEntityMetadata& Symbol() const { return *_symbol; }
 

@@ -1,5 +1,6 @@
 #include "engine/config/symbol_metadata.h"
 
+#include "engine/model/enumerations/run_types.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -19,6 +20,7 @@ void SymbolEntityMetadata::Describe(platform::Description<SymbolEntityMetadata>&
       .Member<&SymbolEntityMetadata::Components>("Components")
       .Member<&SymbolEntityMetadata::AppearsInPicker>("AppearsInPicker")
       .Member<&SymbolEntityMetadata::ShouldIgnoreSpinMultiplier>("ShouldIgnoreSpinMultiplier")
+      .Member<&SymbolEntityMetadata::HeroPoolType>("HeroPoolType")
       .Member<&SymbolEntityMetadata::Value>("Value");
 }
 

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-class SymbolEntityMetadata final : public IEntityMetadata {
+class SymbolEntityMetadata final : public IInGameEntityMetadata {
  public:
   platform::Ref<EntityGameComponentController> Components = platform::Make<EntityGameComponentController>();
   // What the symbol is worth by itself when it resolves in a spin.

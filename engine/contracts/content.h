@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 #include "engine/foundations/assert_tool.h"
@@ -12,9 +13,11 @@
 namespace engine {
 
 class EntityGameComponentController;
+class EntityGroup;
 class IEntityBoosterMetadata;
 class IWorldMetadata;
 enum class EntityType : std::int32_t;
+enum class HeroType : std::int32_t;
 enum class RarityType : std::int32_t;
 
 // A symbol or a relic as content describes it. Every instance in every run refers to its record by id.
@@ -32,6 +35,13 @@ class IEntityMetadata : public platform::Object, public IUniqueIdentifiable, pub
   std::string ToString() const override { return Name; }
 };
 
+// Something that the player picks into a run: a symbol.
+class IInGameEntityMetadata : public IEntityMetadata {
+ public:
+  // The hero whose pool it belongs to; empty for every hero.
+  std::optional<HeroType> HeroPoolType;
+};
+
 // Looking up what content does not have gives nothing; nothing here throws.
 class IGameMetadataController {
  public:
@@ -39,6 +49,7 @@ class IGameMetadataController {
 
   virtual platform::Ptr<const IEntityMetadata> GetAnyEntityById(const platform::Guid& id) const = 0;
   virtual platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const platform::Guid& id) const = 0;
+  virtual platform::Ptr<const EntityGroup> GetEntityGroupById(const platform::Guid& id) const = 0;
   virtual platform::Ptr<const IWorldMetadata> GetWorld(const platform::Guid& id) const = 0;
 };
 
