@@ -3,8 +3,8 @@
 #include <fstream>
 #include <sstream>
 
-#include "engine/config/symbol_metadata.h"
-#include "engine/contracts/worlds.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/game_metadata_controller.h"
 #include "engine/model/board/board.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/run/game.h"
@@ -19,27 +19,6 @@ std::string ReadFile(const std::string& path) {
   text << file.rdbuf();
   return std::move(text).str();
 }
-
-class Content final : public engine::IGameMetadataController {
- public:
-  explicit Content(const std::string& path) {
-    for (const platform::JsonProblem& problem : platform::ReadJson(ReadFile(path), _symbol)) {
-      fmt::print(stderr, "{}: {}: {}\n", path, problem.Path, problem.Message);
-    }
-  }
-  platform::Ptr<const engine::IEntityMetadata> GetAnyEntityById(const platform::Guid& id) const override {
-    return _symbol->Id == id ? platform::Ptr<const engine::IEntityMetadata>(_symbol) : nullptr;
-  }
-  platform::Ptr<const engine::EntityGameComponentController> GetBoosterComponents(
-      const platform::Guid&) const override {
-    return nullptr;
-  }
-  platform::Ptr<const engine::IWorldMetadata> GetWorld(const platform::Guid&) const override { return nullptr; }
-  const engine::SymbolEntityMetadata& Symbol() const { return *_symbol; }
-
- private:
-  platform::Ref<engine::SymbolEntityMetadata> _symbol;
-};
 
 class PlacedEntity final : public engine::IEntityDecorator {
  public:
@@ -57,12 +36,17 @@ struct Services : engine::IGameContainer {};
 
 int main() {
   engine::RegisterTypes();
-  Content content("content/symbols/lantern.json");
+  platform::Ref<engine::SymbolEntityMetadata> lantern;
+  platform::ReadJson(ReadFile("content/symbols/lantern.json"), lantern);
+  engine::GameMetadataInitData data;
+  data.Symbols.push_back(lantern);
+  engine::GameMetadataController content;
+  content.LoadData(data);
 
   auto game = platform::Make<engine::Game>();
   game->BoardSize = {3, 3};
   for (int i = 0; i < 9; ++i) {
-    auto symbol = platform::Make<engine::Symbol>(engine::SymbolMetadataReferences(content.Symbol().Id));
+    auto symbol = platform::Make<engine::Symbol>(engine::SymbolMetadataReferences(lantern->Id));
     symbol->InstanceId = game->Inventory.GenerateNextInstanceId();
     game->Inventory.Symbols().push_back(symbol);
   }
@@ -78,7 +62,7 @@ int main() {
     const auto entity = platform::Make<PlacedEntity>(symbol, content.GetAnyEntityById(symbol->TypeId()),
                                                      symbol->References.GetComponents(content));
     board.SetEntityInCell(entity, board.Cells()[i]);
-    board.Cells()[i]->Gains.BaseValue += content.Symbol().Value->Get(context);
+    board.Cells()[i]->Gains.BaseValue += lantern->Value->Get(context);
   }
   fmt::print("{}\nboard total {}\n", saved.substr(0, 900), board.CalculateTotalGain());
 }

@@ -8,10 +8,12 @@
 
 #include "platform/date_time.h"
 #include "platform/guid.h"
+#include "platform/ordered_map.h"
 #include "platform/ref.h"
 
 namespace platform {
 
-using Value = std::variant<std::monostate, bool, std::int64_t, double, std::string, Guid, DateTime, Ref<Object>>;
+using Value = std::variant<std::monostate, bool, std::int64_t, double, std::string, Guid, DateTime,
+                           OrderedSet<std::int32_t>, Ref<Object>>;
 
 }  // namespace platform

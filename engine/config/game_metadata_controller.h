@@ -86,7 +86,7 @@ class GameMetadataController final : public IGameMetadataController {
   }
   platform::Ptr<const SymbolEntityMetadata> GetSymbolById(const platform::Guid& id) const { return Find(_symbols, id); }
   platform::Ptr<const RelicEntityMetadata> GetRelicById(const platform::Guid& id) const { return Find(_relics, id); }
-  platform::Ptr<const EntityGroup> GetEntityGroupById(const platform::Guid& id) const {
+  platform::Ptr<const EntityGroup> GetEntityGroupById(const platform::Guid& id) const override {
     return Find(_entityGroups, id);
   }
   platform::Ptr<const WorldMetadata> GetWorldById(const platform::Guid& id) const { return Find(_worlds, id); }
@@ -114,6 +114,7 @@ class GameMetadataController final : public IGameMetadataController {
   platform::Ptr<const StageMilestoneMetadata> GetStageMilestoneById(const platform::Guid& id) const {
     return Find(_stageMilestones, id);
   }
+  platform::Ptr<const IWorldMetadata> GetWorld(const platform::Guid& id) const override;
   platform::Ptr<const EntityBoosterMetadata> GetEntityBoosterById(const platform::Guid& id) const;
   platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const platform::Guid& id) const override;
 

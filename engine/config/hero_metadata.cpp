@@ -38,7 +38,7 @@ void HeroMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& cont
       assert.IsTrue(!symbol || !symbol->HeroPoolType || symbol->HeroPoolType == HeroType,
                     fmt::format("[world {}, starting entities]: entity {} is not a generic entity and does not belongs "
                                 "to {}'s pool",
-                                id.ToString(), symbol ? symbol->Name : "", NameOf(HeroType)),
+                                id.ToString(), symbol ? symbol->Name : "", platform::NameOf(HeroType)),
                     nullptr);
     }
   }

@@ -13,6 +13,7 @@
 namespace engine {
 
 class EntityGameComponentController;
+class EntityGroup;
 class IEntityBoosterMetadata;
 class IWorldMetadata;
 enum class EntityType : std::int32_t;
@@ -48,6 +49,7 @@ class IGameMetadataController {
 
   virtual platform::Ptr<const IEntityMetadata> GetAnyEntityById(const platform::Guid& id) const = 0;
   virtual platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const platform::Guid& id) const = 0;
+  virtual platform::Ptr<const EntityGroup> GetEntityGroupById(const platform::Guid& id) const = 0;
   virtual platform::Ptr<const IWorldMetadata> GetWorld(const platform::Guid& id) const = 0;
 };
 

@@ -8,9 +8,10 @@ namespace {
 
 // Workers count in ranges of their own, so that no two activations of the process share a number.
 std::uint64_t NextActivation() {
-  static std::atomic<std::uint64_t> nextThread = 1;
-  thread_local std::uint64_t next = nextThread.fetch_add(1) << 40;
-  return ++next;
+  static std::atomic<std::uint64_t> threads = 0;
+  thread_local std::uint64_t last = 0;
+  if (last == 0) last = ++threads << 40;
+  return ++last;
 }
 
 }  // namespace

@@ -14,17 +14,18 @@ namespace engine {
 
 class Board;
 class Game;
-class GameSignalController;
 class IEntityDecorator;
-class IEventSourceContext;
 class IGameComponent;
-class IGameEventsContainer;
 class IGameLogicController;
+class IGameSpinContext;
 class Player;
+struct EventContainer;
 
 // Any request: the services and the player.
 class IContext {
  public:
+  IContext(const IContext&) = delete;
+  IContext& operator=(const IContext&) = delete;
   virtual ~IContext() = default;
 
   IGameContainer& Container() const { return *_container; }
@@ -41,15 +42,20 @@ class IContext {
 class IGameContext : public IContext {
  public:
   platform::Ptr<engine::Game> Game() const { return _game; }
-  platform::Ptr<IGameEventsContainer> EventsContainer() const { return _events; }
+  platform::Ptr<EventContainer> EventsContainer() const { return _events; }
+
+  // This same context as the one of an activation, absent outside spins. Content asks for every value it computes, so
+  // this costs less than a cast.
+  platform::Ptr<IGameSpinContext> AsSpinContext() const { return _spinContext; }
 
  protected:
   IGameContext(IGameContainer& container, platform::Ptr<engine::Game> game, platform::Ptr<engine::Player> player,
-               platform::Ptr<IGameEventsContainer> events)
+               platform::Ptr<EventContainer> events)
       : IContext(container, player), _game(game), _events(events) {}
 
   platform::Ptr<engine::Game> _game;
-  platform::Ptr<IGameEventsContainer> _events;
+  platform::Ptr<EventContainer> _events;
+  platform::Ptr<IGameSpinContext> _spinContext;
 };
 
 // One activation of a spin: who acts on whom, on which board, through which component.
@@ -63,10 +69,7 @@ class IGameSpinContext : public IGameContext {
 
   // The same activation for another source and target; an absent one stays as it is here.
   virtual IGameSpinContext& CreateNewContext(platform::Ptr<IEntityDecorator> newSource,
-                                             platform::Ptr<IEntityDecorator> newTarget) = 0;
-
-  // Names this activation as the cause of an event.
-  virtual platform::Ref<const IEventSourceContext> CreateEventSourceContext() const = 0;
+                                             platform::Ptr<IEntityDecorator> newTarget) const = 0;
 
   // Begins a new activation, with an id of its own.
   void SetActiveComponent(const IGameComponent& component);
@@ -82,7 +85,9 @@ class IGameSpinContext : public IGameContext {
   virtual void UpdateSourceAndTargetByEntityId(IEntityDecorator& newEntity) = 0;
 
  protected:
-  using IGameContext::IGameContext;
+  explicit IGameSpinContext(IGameContainer& container) : IGameContext(container, nullptr, nullptr, nullptr) {
+    _spinContext = this;
+  }
 
   platform::Ptr<IGameLogicController> _logic;
   platform::Ptr<IEntityDecorator> _source;

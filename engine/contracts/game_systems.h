@@ -18,11 +18,17 @@ class IGamePlaySystem {
                        const IGameComponent& component) = 0;
 };
 
+// Phases of a spin, a bit for each.
+using PhaseMask = std::uint32_t;
+constexpr PhaseMask MaskOf(ComponentLifecycleType phase) { return PhaseMask{1} << static_cast<std::int32_t>(phase); }
+
 class IGameSystemsController {
  public:
   virtual ~IGameSystemsController() = default;
   // Absent for a component that only marks its entity.
   virtual platform::Ptr<IGamePlaySystem> Get(const IGameComponent& component) = 0;
+  // Those in which the component's system does anything for it; the same in every container.
+  virtual PhaseMask GetPhases(const IGameComponent& component) = 0;
 };
 
 }  // namespace engine

@@ -9,6 +9,10 @@ class IUniqueIdentifiable {
  public:
   platform::Guid Id;
 
+  friend bool operator==(const IUniqueIdentifiable& left, const IUniqueIdentifiable& right) {
+    return left.Id == right.Id;
+  }
+
  protected:
   ~IUniqueIdentifiable() = default;
 };

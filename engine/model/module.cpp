@@ -1,6 +1,8 @@
 #include "engine/module.h"
 #include "engine/model/entity/component_controller.h"
+#include "engine/model/entity/component_kinds.h"
 #include "engine/model/entity/entity.h"
+#include "engine/model/entity/entity_group.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/notifications/account.h"
 #include "engine/model/notifications/equipment.h"
@@ -21,7 +23,10 @@ namespace engine {
 void RegisterModelTypes() {
   // Entities
   platform::RegisterTypes<Symbol, Relic, SymbolMetadataReferences, RelicMetadataReferences,
-                          EntityGameComponentController, IdentifierWildCardComponent>();
+                          EntityGameComponentController, EntityGroup>();
+  // Marks on them
+  platform::RegisterTypes<NonDuplicatableComponent, ExcludeFromInGameShopComponent, IdentifierWildCardComponent,
+                          LockedContentComponent, SharedPoolLimitedComponent, BaseOutsideOfSpinComponent>();
   // Rewards
   platform::RegisterTypes<RewardDTO, ExtendedRewardDTO<platform::Guid>, ExtendedRewardDTO<platform::TimeSpan>,
                           ExtendedRewardDTO<RelicInstanceRewardData>>();

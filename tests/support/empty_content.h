@@ -10,6 +10,7 @@ struct EmptyContent : IGameMetadataController {
   platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const platform::Guid&) const override {
     return {};
   }
+  platform::Ptr<const EntityGroup> GetEntityGroupById(const platform::Guid&) const override { return {}; }
   platform::Ptr<const IWorldMetadata> GetWorld(const platform::Guid&) const override { return {}; }
 };
 

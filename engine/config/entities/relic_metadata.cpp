@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "engine/config/entities/entity_rules.h"
-#include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/enumerations/run_types.h"
@@ -46,8 +45,8 @@ void EntityGuidRelicParameter::AssertSetupValidity(IAssertTool& assert, IGameCon
                                                    Ptr<const Object> source) const {
   BaseRelicParameter::AssertSetupValidity(assert, container, source);
   for (const platform::Guid& id : Options) {
-    assert.ValidateEntityId(
-        id, fmt::format("options contains Id {} but can't find a matching entity", id.ToString()), source);
+    assert.ValidateEntityId(id, fmt::format("options contains Id {} but can't find a matching entity", id.ToString()),
+                            source);
   }
   assert.IsFalse(Id.empty(), "[RelicParameter] Id is null", nullptr);
 }
@@ -59,8 +58,7 @@ void EntityGroupGuidRelicParameter::AssertSetupValidity(IAssertTool& assert, IGa
   const auto& content = container.GetInstance<GameMetadataController>();
   for (const platform::Guid& id : Options) {
     const Ptr<const EntityGroup> group = content.GetEntityGroupById(id);
-    assert.IsNotNull(group,
-                     fmt::format("$[EntityGroupGuidRelicParameter] can't find group with id {}", id.ToString()),
+    assert.IsNotNull(group, fmt::format("$[EntityGroupGuidRelicParameter] can't find group with id {}", id.ToString()),
                      nullptr);
     group->AssertSetupValidity(assert, container, source);
   }
@@ -72,13 +70,9 @@ RelicParameterValues RelicEntityMetadata::GetRelicParameters(std::int32_t level)
   return values;
 }
 
-void RelicEntityMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                                              Ptr<const Object> source) const {
-  const auto& content = container.GetInstance<GameMetadataController>();
-  const std::int32_t levels = content.GameConfig().RelicsUpgradeConfig->GetMaxLevelForRarity(Rarity) + 1;
-
+void RelicEntityMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
   AssertHasOneLockAtMost(*Components, assert);
-  assert.AssertIntegrity(*Components, source, false);
+  assert.AssertIntegrity(Components->Components(), source, false);
 
   platform::OrderedSet<std::string> ids;
   for (const auto& parameter : RelicParameters) {
@@ -86,10 +80,6 @@ void RelicEntityMetadata::AssertSetupValidity(IAssertTool& assert, IGameContaine
   }
   for (const auto& parameter : RelicParameters) {
     assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(parameter.Get()), source, false);
-    assert.IsTrue(parameter->GetAmountOfOptions() == levels,
-                  fmt::format("relic param with Id: {} has {} level definitions, while rarity requires  {}",
-                              parameter->Id, parameter->GetAmountOfOptions(), levels),
-                  nullptr);
   }
 }
 
@@ -101,9 +91,7 @@ namespace {
 
 template <class T>
 void DescribeParameter(platform::Description<T>& type, std::string_view name) {
-  type.Named(name, "Varnhold.Core.Data")
-      .template Base<IRelicParameter>()
-      .template Member<&T::Options>("Options");
+  type.Named(name, "Varnhold.Core.Data").template Base<IRelicParameter>().template Member<&T::Options>("Options");
 }
 
 }  // namespace

@@ -7,9 +7,9 @@
 
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/stage_events.h"
-#include "engine/config/worlds/world.h"
 #include "engine/contracts/context.h"
 #include "engine/contracts/rewards.h"
+#include "engine/foundations/math_utils.h"
 #include "engine/model/run/game.h"
 #include "platform/description.h"
 
@@ -32,7 +32,7 @@ std::int32_t StageMetadata::GetModifiedCost(const IGameContext& context) const {
   if (!context.Game()) return static_cast<std::int32_t>(std::min(Cost, Limit));
   const float factor = std::max(0.0f, ModifierValue(context, NumericParameterType::StageCurrencyCost) + 1);
   const float cost = factor * static_cast<float>(Cost);
-  return cost < static_cast<float>(Limit) ? static_cast<std::int32_t>(cost) : static_cast<std::int32_t>(Limit);
+  return CutToWhole<std::int32_t>(cost);
 }
 
 std::int32_t StageMetadata::GetModifiedSpinAmount(const IGameContext& context) const {
@@ -42,16 +42,6 @@ std::int32_t StageMetadata::GetModifiedSpinAmount(const IGameContext& context) c
   if (absolute > 0) return absolute;
   return std::min(Spins + static_cast<std::int32_t>(ModifierValue(context, NumericParameterType::StageSpinAmount)),
                   static_cast<std::int32_t>(ModifierValue(context, NumericParameterType::MaxSpinAmount)));
-}
-
-Ptr<const StageMetadata> GetStageMetadata(const GameStageData& stageData, const IGameContext& context,
-                                          std::int32_t indexModifier) {
-  if (!context.Game()) return nullptr;
-  const auto world =
-      context.Container().GetInstance<GameMetadataController>().GetWorldById(context.Game()->WorldId);
-  const std::int64_t index = std::int64_t{stageData.StageMetaDataIndex} + indexModifier;
-  if (index < 0 || index >= std::ssize(world->Stages())) return nullptr;
-  return world->Stages()[static_cast<std::size_t>(index)];
 }
 
 void StageMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {

@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/contracts/worlds.h"
 #include "engine/foundations/assert_tool.h"
 #include "engine/foundations/identifiable.h"
 #include "engine/model/primitives/vector2.h"
@@ -15,7 +16,6 @@ namespace engine {
 class IGameContext;
 class IPlayerReward;
 class IStageEndEventMetadata;
-struct GameStageData;
 
 // Symbols that join the run for one stage only.
 class ChallengeStageMetadata final : public platform::Object, public IGameIntegrityTestable {
@@ -29,7 +29,7 @@ class ChallengeStageMetadata final : public platform::Object, public IGameIntegr
   static void Describe(platform::Description<ChallengeStageMetadata>& type);
 };
 
-class StageMetadata final : public platform::Object, public IGameIntegrityTestable {
+class StageMetadata final : public platform::Object, public IGameIntegrityTestable, public IStageMetadata {
  public:
   std::int64_t Cost = 0;
   std::int32_t Spins = 0;
@@ -38,7 +38,7 @@ class StageMetadata final : public platform::Object, public IGameIntegrityTestab
   platform::Ref<const ChallengeStageMetadata> ChallengeData;
 
   // Cost and spins as the run's modifiers make them; without a run, as they stand.
-  std::int32_t GetModifiedCost(const IGameContext& context) const;
+  std::int32_t GetModifiedCost(const IGameContext& context) const override;
   std::int32_t GetModifiedSpinAmount(const IGameContext& context) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -58,9 +58,5 @@ class StageMilestoneMetadata final : public platform::Object,
                            platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<StageMilestoneMetadata>& type);
 };
-
-// The stage that lies `indexModifier` after the run's current one; absent outside the world, or without a run.
-platform::Ptr<const StageMetadata> GetStageMetadata(const GameStageData& stageData, const IGameContext& context,
-                                                    std::int32_t indexModifier = 0);
 
 }  // namespace engine

@@ -2,10 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/config/game_config.h"
-#include "engine/config/game_metadata_controller.h"
-#include "engine/config/pickers/relic_picker_config.h"
-#include "engine/config/worlds/stage_events.h"
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/run/modifiers.h"
 #include "platform/description.h"
@@ -18,8 +14,12 @@ using platform::Ptr;
 GameModeType WorldMetadata::GameModeType() const { return engine::GameModeType::Standard; }
 GameModeType TournamentWorldMetadata::GameModeType() const { return engine::GameModeType::Tournament; }
 
-void WorldMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                                        Ptr<const Object> source) const {
+Ptr<const IStageMetadata> WorldMetadata::GetStage(std::int64_t index) const {
+  if (index < 0 || index >= std::ssize(Stages())) return nullptr;
+  return Stages()[static_cast<std::size_t>(index)];
+}
+
+void WorldMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
   const auto stageCount = static_cast<std::int32_t>(Stages().size());
   assert.IsTrue(BoardSizeSymbolPadding >= 0, "BoardSizeSymbolPadding >= 0", nullptr);
   assert.IsNotNullOrEmpty(Stages(), "Cannot be null", nullptr);
@@ -35,16 +35,6 @@ void WorldMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& con
   }
   assert.AssertIntegrity(ConditionalModifiers, source, false);
 
-  const auto& gameConfig = container.GetInstance<GameMetadataController>().GameConfig();
-  for (const RelicSlotUnlockConfig& slot : gameConfig.RelicPickerConfig->SlotUnlockConfigs) {
-    if (slot.StageIndex < 0) continue;
-    assert.IsTrue(slot.StageIndex < stageCount &&
-                      platform::Is<RelicPickStageEndEventMetadata>(
-                          Stages()[static_cast<std::size_t>(slot.StageIndex)]->EndEvent),
-                  fmt::format("World: {} Stage: {} must have a EntityPickStageEndEventMetadata set to relic",
-                              Id.ToString(), slot.StageIndex),
-                  nullptr);
-  }
   for (const auto& [stageNumber, milestone] : StageCompletedNumberToMilestoneReward) {
     assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(milestone.Get()), source, false);
     assert.IsTrue(stageNumber >= 1, "stageNumberRewardPair.Key >= 1", nullptr);

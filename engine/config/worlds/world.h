@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/config/worlds/stage.h"
+#include "engine/contracts/worlds.h"
 #include "platform/date_time.h"
 #include "platform/ordered_map.h"
 
@@ -16,7 +17,10 @@ struct StagesTemplate {
   static void Describe(platform::Description<StagesTemplate>& type);
 };
 
-class WorldMetadata : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
+class WorldMetadata : public platform::Object,
+                      public IUniqueIdentifiable,
+                      public IGameIntegrityTestable,
+                      public IWorldMetadata {
  public:
   engine::StagesTemplate StagesTemplate;
   // Completing as many clears the world; the run then goes on endlessly.
@@ -35,17 +39,12 @@ class WorldMetadata : public platform::Object, public IUniqueIdentifiable, publi
   std::optional<platform::TimeSpan> TargetTimeToCompleteForDda;
 
   const std::vector<platform::Ref<const StageMetadata>>& Stages() const { return StagesTemplate.Stages; }
-  virtual engine::GameModeType GameModeType() const;
+  engine::GameModeType GameModeType() const override;
+  platform::Ptr<const IStageMetadata> GetStage(std::int64_t index) const override;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<WorldMetadata>& type);
-};
-
-// Worlds of events, which don't count towards the player's progress.
-class IEventWorld {
- public:
-  virtual ~IEventWorld() = default;
 };
 
 class TournamentWorldMetadata final : public WorldMetadata, public IEventWorld {

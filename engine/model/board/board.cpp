@@ -10,50 +10,63 @@
 
 namespace engine {
 
-Board::Board(SimpleVector2Int size, std::int32_t spinAmountInvested)
-    : _spinAmountInvested(spinAmountInvested), _size(size), _cells(MakeCells(size)) {}
+Board::Board(SimpleVector2Int size, std::int32_t spinAmountInvested) : _spinAmountInvested(spinAmountInvested) {
+  GrowBoard(size);
+}
 
-std::vector<Cell*> Board::MakeCells(SimpleVector2Int size) {
+void Board::GrowBoard(SimpleVector2Int size) {
+  if (size.x < _size.x || size.y < _size.y) throw platform::Exception("A board cannot become smaller");
   std::vector<Cell*> cells(static_cast<std::size_t>(size.x * size.y));
   for (std::int32_t x = 0; x < size.x; ++x) {
     for (std::int32_t y = 0; y < size.y; ++y) {
-      cells[static_cast<std::size_t>(x + y * size.x)] = &_ownedCells.emplace_back(SimpleVector2Int{x, y});
+      const SimpleVector2Int position{x, y};
+      const bool isNew = x >= _size.x || y >= _size.y;
+      cells[static_cast<std::size_t>(x + y * size.x)] =
+          isNew ? &_ownedCells.emplace_back(position) : &(*this)[position];
     }
   }
-  return cells;
+  if (!_cells.empty()) _outgrownCells.push_back(std::move(_cells));
+  _cells = std::move(cells);
+  _size = size;
 }
 
 Cell* Board::CellWalk::Next() {
-  while (Index < Cells.size()) {
-    Cell* const cell = Cells[Index++];
-    const SimpleVector2Int position = *cell->Position();
-    const bool isWanted = Which == Kind::Row      ? position.y == Line
-                          : Which == Kind::Column ? position.x == Line
-                                                  : cell != Excluded;
-    if (isWanted) return cell;
+  while (!Cells.empty()) {
+    Cell* const cell = Cells.front();
+    Cells = Cells.subspan(std::min(static_cast<std::size_t>(Stride), Cells.size()));
+    if (cell != Excluded) return cell;
   }
   return nullptr;
 }
 
 platform::Walk<Board::CellWalk> Board::GetCellsInRow(std::int32_t row) {
-  return platform::Walk(CellWalk{.Cells = _cells, .Which = CellWalk::Kind::Row, .Line = row});
+  if (row < 0 || row >= _size.y) return platform::Walk(CellWalk{});
+  const std::span<Cell* const> cells = _cells;
+  return platform::Walk(
+      CellWalk{cells.subspan(static_cast<std::size_t>(row * _size.x), static_cast<std::size_t>(_size.x))});
 }
 
 platform::Walk<Board::CellWalk> Board::GetCellsInColumn(std::int32_t column) {
-  return platform::Walk(CellWalk{.Cells = _cells, .Which = CellWalk::Kind::Column, .Line = column});
+  if (column < 0 || column >= _size.x) return platform::Walk(CellWalk{});
+  const std::span<Cell* const> cells = _cells;
+  return platform::Walk(CellWalk{cells.subspan(static_cast<std::size_t>(column)), _size.x});
 }
 
 platform::Walk<Board::CellWalk> Board::GetFilteredCells(const IBoardContainer& sourceCell, bool includeSelf) {
-  return platform::Walk(
-      CellWalk{.Cells = _cells, .Which = CellWalk::Kind::AllBut, .Excluded = includeSelf ? nullptr : &sourceCell});
+  return platform::Walk(CellWalk{.Cells = _cells, .Excluded = includeSelf ? nullptr : &sourceCell});
 }
 
 IEntityDecorator* Board::EntityWalk::Next() {
-  while (Index < Owner->_cells.size()) {
-    if (IEntityDecorator* const entity = Owner->_cells[Index++]->Entity.Get()) return entity;
+  while (!IsPastCells) {
+    if (Index == Owner->_cells.size()) {
+      IsPastCells = true;
+      Index = 0;
+    } else if (IEntityDecorator* const entity = Owner->_cells[Index++]->Entity.Get()) {
+      return entity;
+    }
   }
-  while (WithRelics && Index - Owner->_cells.size() < Owner->_relics.size()) {
-    if (IEntityDecorator* const entity = Owner->_relics[Index++ - Owner->_cells.size()].Entity.Get()) return entity;
+  while (WithRelics && Index < Owner->_relics.size()) {
+    if (IEntityDecorator* const entity = Owner->_relics[Index++].Entity.Get()) return entity;
   }
   return nullptr;
 }
@@ -76,12 +89,10 @@ platform::Ptr<Cell> Board::TryGetCellWithInstanceId(InstanceId instanceId) {
 }
 
 Cell* Board::AdjacentCellWalk::Next() {
-  if (Radius <= 0) return Index < All.size() ? All[Index++] : nullptr;
-  for (; X <= Center.x + Radius; ++X, Y = Center.y - Radius) {
-    if (X < 0 || X >= Owner->_size.x) continue;
-    while (Y <= Center.y + Radius) {
+  if (Radius <= 0) return All.Next();
+  for (; X <= Center.x + Radius && X < Owner->_size.x; ++X, Y = std::max(Center.y - Radius, 0)) {
+    while (Y <= Center.y + Radius && Y < Owner->_size.y) {
       const SimpleVector2Int position{X, Y++};
-      if (position.y < 0 || position.y >= Owner->_size.y) continue;
       if (IncludeSelf || position != Center) return &(*Owner)[position];
     }
   }
@@ -90,16 +101,16 @@ Cell* Board::AdjacentCellWalk::Next() {
 
 platform::Walk<Board::AdjacentCellWalk> Board::GetAdjacentCells(const IBoardContainer& center, std::int32_t radius,
                                                                 bool includeSelf) {
-  AdjacentCellWalk walk{.Owner = this, .All = {}, .Center = {}};
+  AdjacentCellWalk walk{this};
   if (center.Position()) {
-    if (radius <= 0) walk.All = _cells;
     walk.Center = *center.Position();
     walk.Radius = radius;
     walk.IncludeSelf = includeSelf;
-    walk.X = walk.Center.x - radius;
-    walk.Y = walk.Center.y - radius;
+    walk.X = std::max(walk.Center.x - radius, 0);
+    walk.Y = std::max(walk.Center.y - radius, 0);
+    if (radius <= 0) walk.All.Cells = _cells;
   }
-  return platform::Walk(std::move(walk));
+  return platform::Walk(walk);
 }
 
 IEntityDecorator* Board::AdjacentEntityWalk::Next() {
@@ -115,28 +126,18 @@ platform::Walk<Board::AdjacentEntityWalk> Board::GetAdjacentEntities(const IBoar
 }
 
 void Board::SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Ptr<IBoardContainer> cell) {
-  if (cell) {
-    if (entity && cell->Entity) throw platform::Exception("Attempted to place an entity into a populated cell!");
-    cell->Entity = entity;
-  }
-  if (!entity) return;
-  entity->Container = cell;
-  if (entity->Components().Has<IdentifierWildCardComponent>(false)) _wildcardIdentifiers.push_back(std::move(entity));
+  if (cell && entity && cell->Entity) throw platform::Exception("Attempted to place an entity into a populated cell!");
+  IEntityDecorator* const placed = entity.Get();
+  if (cell) cell->Entity = std::move(entity);
+  if (!placed) return;
+  placed->Container = cell;
+  if (placed->Components().Has<IdentifierWildCardComponent>(false)) _wildcardIdentifiers.emplace_back(placed);
 }
 
 void Board::AddEquipment(platform::Ref<IEntityDecorator> toAdd) {
   BaseEntityContainer& container = _relics.emplace_back();
   toAdd->Container = container;
   container.Entity = std::move(toAdd);
-}
-
-void Board::GrowBoard(SimpleVector2Int size) {
-  std::vector<Cell*> cells = MakeCells(size);
-  for (Cell* const cell : _cells) {
-    cells[static_cast<std::size_t>(cell->Position()->x + cell->Position()->y * size.x)] = cell;
-  }
-  _cells = std::move(cells);
-  _size = size;
 }
 
 std::int64_t Board::CalculateTotalGain() const {

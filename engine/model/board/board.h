@@ -7,6 +7,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <span>
 #include <vector>
 
 #include "engine/model/board/cell.h"
@@ -36,7 +37,8 @@ class Board {
   std::deque<BaseEntityContainer>& Relics() { return _relics; }
 
   std::int32_t CoordToIndex(SimpleVector2Int coord) const { return coord.x + coord.y * _size.x; }
-  Cell& operator[](std::int32_t index) { return *_cells[static_cast<std::size_t>(index)]; }
+  // Throws when the board has no such index.
+  Cell& operator[](std::int32_t index) { return *_cells.at(static_cast<std::size_t>(index)); }
   Cell& operator[](SimpleVector2Int coord) { return (*this)[CoordToIndex(coord)]; }
 
   // Symbols by index, then relics in their order.
@@ -45,6 +47,7 @@ class Board {
   platform::Ptr<IEntityDecorator> TryGetEntityWithInstanceId(InstanceId instanceId);
   platform::Ptr<Cell> TryGetCellWithInstanceId(InstanceId instanceId);
 
+  // Walks over cells go on over the board as it was when asked, also when it grows meanwhile.
   platform::Walk<CellWalk> GetCellsInRow(std::int32_t row);
   platform::Walk<CellWalk> GetCellsInColumn(std::int32_t column);
   // Every cell, without the source's own unless `includeSelf`.
@@ -64,36 +67,33 @@ class Board {
   void SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Ptr<IBoardContainer> cell);
   void AddEquipment(platform::Ref<IEntityDecorator> toAdd);
 
-  // Cells keep their contents and places; the new size may not be smaller.
+  // Cells keep their contents and places. Throws for a size that is smaller either way.
   void GrowBoard(SimpleVector2Int size);
 
   std::int64_t CalculateTotalGain() const;
 
  private:
   struct CellWalk {
-    enum class Kind : std::uint8_t { Row, Column, AllBut };
-    std::vector<Cell*> Cells;  // as the board was when asked
-    Kind Which;
-    std::int32_t Line = 0;
+    std::span<Cell* const> Cells;
+    std::int32_t Stride = 1;
     const IBoardContainer* Excluded = nullptr;
-    std::size_t Index = 0;
     Cell* Next();
   };
   struct EntityWalk {
     Board* Owner;
     bool WithRelics;
+    bool IsPastCells = false;
     std::size_t Index = 0;
     IEntityDecorator* Next();
   };
   struct AdjacentCellWalk {
     Board* Owner;
-    std::vector<Cell*> All;  // for the whole board, as it was when asked
-    SimpleVector2Int Center;
+    CellWalk All{};  // for the whole board
+    SimpleVector2Int Center{};
     std::int32_t Radius = 0;
     bool IncludeSelf = false;
     std::int32_t X = 0;
     std::int32_t Y = 0;
-    std::size_t Index = 0;
     Cell* Next();
   };
   struct AdjacentEntityWalk {
@@ -101,14 +101,14 @@ class Board {
     IEntityDecorator* Next();
   };
 
-  std::vector<Cell*> MakeCells(SimpleVector2Int size);
-
   std::int32_t _spinAmountInvested;
   std::vector<platform::Ref<IEntityDecorator>> _wildcardIdentifiers;
   std::deque<BaseEntityContainer> _relics;
-  SimpleVector2Int _size;
+  SimpleVector2Int _size{0, 0};
   std::deque<Cell> _ownedCells;  // entities and contexts point at cells, so these never move
   std::vector<Cell*> _cells;
+  // What _cells was before the board grew.
+  std::vector<std::vector<Cell*>> _outgrownCells;
 };
 
 }  // namespace engine

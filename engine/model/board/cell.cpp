@@ -5,6 +5,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/model/board/cell_history.h"
 #include "engine/model/entity/entity_decorator.h"
 
 namespace engine {
@@ -22,34 +23,8 @@ std::string CellGains::ToString() const {
                      CalculatedResult());
 }
 
-std::optional<CellHistoryRow> CellHistoryRow::CreateBaseWorth(Entity actor, std::int32_t value) {
-  if (value == 0) return std::nullopt;
-  return CellHistoryRow{RowType::BaseWorth, std::move(actor), nullptr, static_cast<float>(value)};
-}
-
-CellHistoryRow CellHistoryRow::CreateAdd(Entity actor, Entity target, std::int64_t value) {
-  return {RowType::Adder, std::move(actor), std::move(target), static_cast<float>(value)};
-}
-
-CellHistoryRow CellHistoryRow::CreateMultiply(Entity actor, float value, Entity target) {
-  return {RowType::Multiplier, std::move(actor), std::move(target), value};
-}
-
-CellHistoryRow CellHistoryRow::CreateDestroy(Entity actor, Entity target) {
-  return {RowType::Destroy, std::move(actor), std::move(target)};
-}
-
-CellHistoryRow CellHistoryRow::CreateSpawn(Entity actor, Entity target) {
-  return {RowType::Spawn, std::move(actor), std::move(target)};
-}
-
-CellHistory& IBoardContainer::History() {
+const platform::Ref<CellHistory>& IBoardContainer::History() {
   if (!_history) _history = platform::Make<CellHistory>();
-  return *_history;
-}
-
-platform::Ref<const CellHistory> IBoardContainer::SharedHistory() {
-  History();
   return _history;
 }
 

@@ -5,14 +5,13 @@
 #include <cstdint>
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "engine/model/primitives/vector2.h"
-#include "platform/enumeration.h"
 #include "platform/ref.h"
 
 namespace engine {
 
+class CellHistory;
 class IEntityDecorator;
 
 struct CellGains {
@@ -24,60 +23,16 @@ struct CellGains {
   std::string ToString() const;
 };
 
-// One line of the explanation of a container's value.
-struct CellHistoryRow {
-  enum class RowType : std::int32_t {
-    BaseWorth,
-    Multiplier,
-    Sum,
-    Adder,
-    Destroy,
-    Spawn,
-    GeneratedCoins,
-    MultiplierSum
-  };
-
-  using Entity = platform::Ref<const IEntityDecorator>;
-
-  RowType Type = RowType::BaseWorth;
-  Entity Actor;
-  Entity Target;
-  float Value = 0;
-  std::int32_t NumActors = 1;
-
-  // Nothing for a worth of 0.
-  static std::optional<CellHistoryRow> CreateBaseWorth(Entity actor, std::int32_t value);
-  static CellHistoryRow CreateAdd(Entity actor, Entity target, std::int64_t value);
-  static CellHistoryRow CreateMultiply(Entity actor, float value, Entity target);
-  static CellHistoryRow CreateDestroy(Entity actor, Entity target);
-  static CellHistoryRow CreateSpawn(Entity actor, Entity target);
-};
-constexpr auto ValuesOf(CellHistoryRow::RowType) {
-  using enum CellHistoryRow::RowType;
-  return platform::Enumeration<BaseWorth, Multiplier, Sum, Adder, Destroy, Spawn, GeneratedCoins, MultiplierSum>;
-}
-
-class CellHistory : public platform::Object {
- public:
-  const std::vector<CellHistoryRow>& History() const { return _history; }
-  void Add(CellHistoryRow row) { _history.push_back(std::move(row)); }
-
- private:
-  std::vector<CellHistoryRow> _history;
-};
-
 class IBoardContainer {
  public:
-  IBoardContainer() = default;
   IBoardContainer(const IBoardContainer&) = delete;
-  virtual ~IBoardContainer() = default;
+  IBoardContainer& operator=(const IBoardContainer&) = delete;
 
   platform::Ref<IEntityDecorator> Entity;
   CellGains Gains;
 
   // Made when first asked for: spins that are only tried out keep none.
-  CellHistory& History();
-  platform::Ref<const CellHistory> SharedHistory();
+  const platform::Ref<CellHistory>& History();
 
   // Absent for a relic.
   const std::optional<SimpleVector2Int>& Position() const { return _position; }
@@ -85,7 +40,8 @@ class IBoardContainer {
   std::string ToString() const;
 
  protected:
-  explicit IBoardContainer(SimpleVector2Int position) : _position(position) {}
+  explicit IBoardContainer(std::optional<SimpleVector2Int> position) : _position(position) {}
+  ~IBoardContainer() = default;
 
  private:
   platform::Ref<CellHistory> _history;
@@ -93,7 +49,10 @@ class IBoardContainer {
 };
 
 // Holds a relic.
-class BaseEntityContainer final : public IBoardContainer {};
+class BaseEntityContainer final : public IBoardContainer {
+ public:
+  BaseEntityContainer() : IBoardContainer(std::nullopt) {}
+};
 
 class Cell final : public IBoardContainer {
  public:

@@ -1,9 +1,9 @@
 #include "engine/model/entity/component_controller.h"
 
 #include <algorithm>
+#include <mutex>
 
 #include "engine/contracts/context.h"
-#include "engine/contracts/game_systems.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -11,6 +11,19 @@ namespace engine {
 const EntityGameComponentController& EntityGameComponentController::Empty() {
   static const EntityGameComponentController empty;
   return empty;
+}
+
+const EntityGameComponentController& EntityGameComponentController::FollowedBy(
+    const EntityGameComponentController& booster) const {
+  static std::mutex guard;  // one for all, since every list is asked for once in a run
+  const std::lock_guard lock(guard);
+  for (const auto& [of, list] : _boosted) {
+    if (of == &booster) return *list;
+  }
+  ComponentList components = Components();
+  components.insert(components.end(), booster.begin(), booster.end());
+  auto list = std::make_unique<EntityGameComponentController>(std::move(components));
+  return *_boosted.emplace_back(&booster, std::move(list)).second;
 }
 
 const IGameComponent* EntityGameComponentController::Find(int query, bool includeInheritance) const {
@@ -28,17 +41,27 @@ platform::Ptr<const IGameComponent> EntityGameComponentController::Get(const pla
 }
 
 EntityGameComponentController::ComponentList& EntityGameComponentController::Own() {
-  if (_borrowed) {
-    _own = *_borrowed;
-    _borrowed = nullptr;
+  if (_content) {
+    _own = _content->Components();
+    _content = nullptr;
   }
+  _phases = UnknownPhases;
   return _own;
+}
+
+PhaseMask EntityGameComponentController::FindPhases(IGameSystemsController& systems) const {
+  PhaseMask phases = 0;
+  for (const Component& component : Components()) {
+    if (component) phases |= systems.GetPhases(*component);
+  }
+  std::atomic_ref(_phases).store(phases, std::memory_order_relaxed);
+  return phases;
 }
 
 void EntityGameComponentController::Replace(const platform::Guid& toReplace, Component replacement) {
   for (Component& component : Own()) {
     if (component && component->Id == toReplace) {
-      component = std::move(replacement);
+      _removed.push_back(std::exchange(component, std::move(replacement)));
       return;
     }
   }
@@ -47,20 +70,22 @@ void EntityGameComponentController::Replace(const platform::Guid& toReplace, Com
 
 void EntityGameComponentController::Remove(const IGameComponent& toRemove) {
   ComponentList& components = Own();
-  const auto found = std::find_if(components.begin(), components.end(),
-                                  [&](const Component& component) { return component.Get() == &toRemove; });
-  if (found != components.end()) components.erase(found);
+  RemoveAt(std::ranges::find(components, &toRemove, &Component::Get));
 }
 
 void EntityGameComponentController::Remove(const std::type_info& type) {
   const int code = GameComponentTypeCache::GetHashCodeForType(type);
   ComponentList& components = Own();
-  for (std::size_t i = components.size(); i-- > 0;) {
-    if (components[i] && components[i]->CachedHashCode() == code) {
-      components.erase(components.begin() + static_cast<std::ptrdiff_t>(i));
-      return;
-    }
-  }
+  const auto last = std::find_if(components.rbegin(), components.rend(), [code](const Component& component) {
+    return component && component->CachedHashCode() == code;
+  });
+  RemoveAt(last == components.rend() ? components.end() : std::prev(last.base()));
+}
+
+void EntityGameComponentController::RemoveAt(ComponentList::iterator component) {
+  if (component == _own.end()) return;
+  _removed.push_back(std::move(*component));
+  _own.erase(component);
 }
 
 void EntityGameComponentController::OrderByExecutionOrder() {
@@ -77,11 +102,11 @@ void EntityGameComponentController::OrderByExecutionOrder() {
 void EntityGameComponentController::Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context) {
   IGameSystemsController& systems = context.Container().GetInstance<IGameSystemsController>();
   for (std::size_t i = 0; i < Count(); ++i) {
-    // Content keeps the component alive, even when its own system takes it off this list.
-    const IGameComponent& component = *Components()[i];
-    const platform::Ptr<IGamePlaySystem> system = systems.Get(component);
-    context.SetActiveComponent(component);
-    if (system) system->Execute(lifecycle, context, component);
+    const platform::Ptr<const IGameComponent> component = Components()[i];
+    if (!component) continue;
+    context.SetActiveComponent(*component);
+    const platform::Ptr<IGamePlaySystem> system = systems.Get(*component);
+    if (system) system->Execute(lifecycle, context, *component);
   }
 }
 

@@ -5,11 +5,13 @@
 // during the spin, one state object for each state type.
 #pragma once
 
+#include <atomic>
 #include <concepts>
 #include <memory>
-#include <optional>
+#include <utility>
 #include <vector>
 
+#include "engine/contracts/game_systems.h"
 #include "engine/model/entity/component.h"
 #include "engine/model/entity/component_type_cache.h"
 #include "engine/model/enumerations/entity_types.h"
@@ -18,7 +20,6 @@ namespace engine {
 
 class IEntityDecorator;
 class IGameSpinContext;
-class IGameSystemsController;
 
 // What a component remembers for its entity while a spin lasts.
 class IComponentState {
@@ -33,14 +34,18 @@ class EntityGameComponentController final : public platform::Object, public IGam
 
   EntityGameComponentController() = default;
   explicit EntityGameComponentController(ComponentList components) : _own(std::move(components)) {}
-  // Begins with the list of a controller that outlives this one.
-  explicit EntityGameComponentController(const EntityGameComponentController& content, std::nullptr_t)
-      : _borrowed(&content.Components()) {}
+  // For an entity in play. It begins with the list of content's controller, which outlives it.
+  explicit EntityGameComponentController(platform::Ptr<const EntityGameComponentController> content)
+      : _content(content.Get()) {}
 
   // The one controller without components, for what content does not know.
   static const EntityGameComponentController& Empty();
 
-  const ComponentList& Components() const { return _borrowed ? *_borrowed : _own; }
+  // These components and then the other's, as a boosted symbol has them. Content keeps each such list: runs by the
+  // hundred use it at the same time.
+  const EntityGameComponentController& FollowedBy(const EntityGameComponentController& booster) const;
+
+  const ComponentList& Components() const { return _content ? _content->Components() : _own; }
   std::size_t Count() const { return Components().size(); }
   auto begin() const { return Components().begin(); }
   auto end() const { return Components().end(); }
@@ -90,6 +95,14 @@ class EntityGameComponentController final : public platform::Object, public IGam
     return static_cast<T&>(*_states.emplace_back(std::make_unique<T>()));
   }
 
+  // Whether any component does something in a phase. Most entities are idle in most phases, so a spin asks this before
+  // it makes a context for them. Content remembers the answer.
+  bool ActsIn(ComponentLifecycleType lifecycle, IGameSystemsController& systems) const {
+    const EntityGameComponentController& list = _content ? *_content : *this;
+    const PhaseMask phases = std::atomic_ref(list._phases).load(std::memory_order_relaxed);
+    return ((phases != UnknownPhases ? phases : list.FindPhases(systems)) & MaskOf(lifecycle)) != 0;
+  }
+
   // Runs every component's system in one phase, also for components that are added on the way.
   void Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context);
 
@@ -113,10 +126,19 @@ class EntityGameComponentController final : public platform::Object, public IGam
   }
 
   const IGameComponent* Find(int query, bool includeInheritance) const;
+  PhaseMask FindPhases(IGameSystemsController& systems) const;
+  // For a change.
   ComponentList& Own();
+  void RemoveAt(ComponentList::iterator component);
 
-  const ComponentList* _borrowed = nullptr;
+  static constexpr PhaseMask UnknownPhases = ~PhaseMask{0};
+
+  const EntityGameComponentController* _content = nullptr;  // until the list is changed
   ComponentList _own;
+  ComponentList _removed;                     // contexts may still name them
+  mutable PhaseMask _phases = UnknownPhases;  // found by whichever thread asks first
+  mutable std::vector<std::pair<const EntityGameComponentController*, std::unique_ptr<EntityGameComponentController>>>
+      _boosted;
   std::vector<std::unique_ptr<IComponentState>> _states;
 };
 

@@ -13,11 +13,11 @@ namespace engine {
 
 namespace {
 
-struct TypeTable {
-  std::unordered_map<const char*, int> Codes;  // a type has one name text, so its address will do
-  std::vector<const std::type_info*> Types;    // by code; 0 means no type
-  std::vector<std::vector<bool>> Assignable;   // [concrete][query]
-};
+// A type has one name text, so its address will do.
+std::unordered_map<const char*, int>& Codes() {
+  static std::unordered_map<const char*, int> codes;
+  return codes;
+}
 
 // Every class and interface that a component can be used as, itself included.
 void VisitBases(const platform::RecordType& type, platform::FunctionRef<void(const std::type_info&)> visit) {
@@ -33,42 +33,41 @@ bool IsComponent(const platform::RecordType& type) {
   return isComponent;
 }
 
-TypeTable BuildTable() {
-  TypeTable table;
-  table.Types.push_back(nullptr);
-  const auto codeOf = [&table](const std::type_info& type) {
-    const auto [entry, isNew] = table.Codes.emplace(type.name(), static_cast<int>(table.Types.size()));
-    if (isNew) table.Types.push_back(&type);
-    return static_cast<std::size_t>(entry->second);
-  };
-  std::vector<const platform::RecordType*> components;
-  for (const platform::RecordType* const type : platform::RegisteredTypes()) {
-    if (!IsComponent(*type)) continue;
-    components.push_back(type);
-    VisitBases(*type, [&](const std::type_info& base) { codeOf(base); });
-  }
-  table.Assignable.assign(table.Types.size(), std::vector<bool>(table.Types.size()));
-  for (const platform::RecordType* const type : components) {
-    const std::size_t code = codeOf(type->CppType());
-    VisitBases(*type, [&](const std::type_info& base) { table.Assignable[code][codeOf(base)] = true; });
-  }
-  return table;
-}
-
-const TypeTable& Table() {
-  static const TypeTable table = BuildTable();
-  return table;
-}
-
 }  // namespace
 
-void GameComponentTypeCache::Initialize() { Table(); }
+std::atomic<const GameComponentTypeCache::TypeTable*> GameComponentTypeCache::_table;
 
-int GameComponentTypeCache::Count() { return static_cast<int>(Table().Types.size()); }
+const GameComponentTypeCache::TypeTable& GameComponentTypeCache::BuildTable() {
+  static const TypeTable built = [] {
+    TypeTable table;
+    table.Types.push_back(nullptr);
+    std::vector<const platform::RecordType*> components;
+    for (const platform::RecordType* const type : platform::RegisteredTypes()) {
+      if (!IsComponent(*type)) continue;
+      components.push_back(type);
+      VisitBases(*type, [&table](const std::type_info& base) {
+        if (Codes().emplace(base.name(), static_cast<int>(table.Types.size())).second) table.Types.push_back(&base);
+      });
+    }
+    table.WordsOfType = table.Types.size() / 64 + 1;
+    table.Assignable.resize(table.Types.size() * table.WordsOfType);
+    for (const platform::RecordType* const type : components) {
+      const auto concrete = static_cast<std::size_t>(Codes().at(type->CppType().name()));
+      VisitBases(*type, [&](const std::type_info& base) {
+        const auto query = static_cast<std::size_t>(Codes().at(base.name()));
+        table.Assignable[concrete * table.WordsOfType + query / 64] |= std::uint64_t{1} << query % 64;
+      });
+    }
+    return table;
+  }();
+  _table.store(&built, std::memory_order_release);
+  return built;
+}
 
 int GameComponentTypeCache::GetHashCodeForType(const std::type_info& type) {
-  const auto found = Table().Codes.find(type.name());
-  if (found == Table().Codes.end()) {
+  Initialize();
+  const auto found = Codes().find(type.name());
+  if (found == Codes().end()) {
     throw platform::ArgumentException(
         fmt::format("Type {} not registered in GameComponentTypeCache. Ensure Initialize() was called and the type is "
                     "discoverable.",
@@ -79,19 +78,11 @@ int GameComponentTypeCache::GetHashCodeForType(const std::type_info& type) {
 }
 
 const std::type_info& GameComponentTypeCache::GetTypeFromHashCode(int hashCode) {
-  if (hashCode <= 0 || hashCode >= Count()) {
+  if (hashCode <= 0 || hashCode >= static_cast<int>(Table().Types.size())) {
     throw platform::ArgumentException(fmt::format("Hash code {} not found in GameComponentTypeCache.", hashCode),
                                       "hashCode");
   }
   return *Table().Types[static_cast<std::size_t>(hashCode)];
-}
-
-bool GameComponentTypeCache::IsTypeAssignableFrom(int concreteComponentTypeHash, int queryTypeHash) {
-  if (concreteComponentTypeHash == queryTypeHash) return true;
-  const auto& assignable = Table().Assignable;
-  const auto concrete = static_cast<std::size_t>(concreteComponentTypeHash);
-  const auto query = static_cast<std::size_t>(queryTypeHash);
-  return concrete < assignable.size() && query < assignable.size() && assignable[concrete][query];
 }
 
 }  // namespace engine

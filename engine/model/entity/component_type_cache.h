@@ -2,7 +2,10 @@
 // used as which. Numbers live as long as the process and are never stored.
 #pragma once
 
+#include <atomic>
+#include <cstdint>
 #include <typeinfo>
+#include <vector>
 
 #include "engine/model/entity/component.h"
 
@@ -11,15 +14,18 @@ namespace engine {
 class GameComponentTypeCache {
  public:
   // Numbers every registered component type; happens by itself on first use.
-  static void Initialize();
+  static void Initialize() { Table(); }
 
   // Throws ArgumentException for a type that is not registered.
   static int GetHashCodeForType(const std::type_info& type);
   static const std::type_info& GetTypeFromHashCode(int hashCode);
-  static int Count();
 
-  // Whether a component of the concrete type can be used as the queried one.
-  static bool IsTypeAssignableFrom(int concreteComponentTypeHash, int queryTypeHash);
+  // Whether a component of the concrete type can be used as the queried one. Both numbers come from here.
+  static bool IsTypeAssignableFrom(int concreteComponentTypeHash, int queryTypeHash) {
+    return concreteComponentTypeHash == queryTypeHash ||
+           Table().IsAssignable(static_cast<std::size_t>(concreteComponentTypeHash),
+                                static_cast<std::size_t>(queryTypeHash));
+  }
 
   // The number of T, looked up once.
   template <class T>
@@ -27,6 +33,25 @@ class GameComponentTypeCache {
     static const int code = GetHashCodeForType(typeid(T));
     return code;
   }
+
+ private:
+  struct TypeTable {
+    std::vector<const std::type_info*> Types;  // by number; 0 means no type
+    std::vector<std::uint64_t> Assignable;     // for each concrete type a bit for each query, in whole words
+    std::size_t WordsOfType = 0;
+
+    bool IsAssignable(std::size_t concrete, std::size_t query) const {
+      return Assignable[concrete * WordsOfType + query / 64] >> query % 64 & 1;
+    }
+  };
+
+  static const TypeTable& Table() {
+    const TypeTable* const table = _table.load(std::memory_order_acquire);
+    return table ? *table : BuildTable();
+  }
+  static const TypeTable& BuildTable();
+
+  static std::atomic<const TypeTable*> _table;
 };
 
 }  // namespace engine

@@ -26,6 +26,11 @@ class BaseEntity : public platform::Object {
 
   std::string ToString() const override;
 
+  // The same entity of the run, though maybe in another copy of it.
+  friend bool operator==(const BaseEntity& left, const BaseEntity& right) {
+    return left.InstanceId == right.InstanceId;
+  }
+
   static void Describe(platform::Description<BaseEntity>& type);
 
  private:

@@ -18,14 +18,15 @@ class IEntityDecorator : public platform::Object {
  public:
   IEntityDecorator(platform::Ref<BaseEntity> wrappedEntity, platform::Ptr<const IEntityMetadata> entityMetadata,
                    const EntityGameComponentController& components)
-      : _wrappedEntity(std::move(wrappedEntity)), _entityMetadata(entityMetadata), _components(components, nullptr) {}
+      : _wrappedEntity(std::move(wrappedEntity)), _entityMetadata(entityMetadata), _components(&components) {}
 
   BaseEntity& WrappedEntity() const { return *_wrappedEntity; }
   const IEntityMetadata& EntityMetadata() const { return *_entityMetadata; }
   EntityGameComponentController& Components() { return _components; }
   const EntityGameComponentController& Components() const { return _components; }
 
-  // The cell or relic slot that holds it; absent off the board.
+  // The cell or relic slot that holds it, or held it last; part of the board. Absent for an entity that was never on
+  // one.
   platform::Ptr<IBoardContainer> Container;
   SymbolStateType State{};
 

@@ -2,17 +2,54 @@
 #pragma once
 
 #include "engine/model/entity/component.h"
+#include "engine/model/lockers/content_locker.h"
 #include "platform/ordered_map.h"
 
 namespace engine {
 
+class NonDuplicatableComponent final : public IGameComponent {
+ public:
+  static void Describe(platform::Description<NonDuplicatableComponent>& type);
+};
+
+class ExcludeFromInGameShopComponent final : public IGameComponent {
+ public:
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+
+  static void Describe(platform::Description<ExcludeFromInGameShopComponent>& type);
+};
+
 // While the entity is on the board it passes for a member of the groups that others look for.
 class IdentifierWildCardComponent final : public IGameComponent {
  public:
-  platform::OrderedSet<platform::Guid> GroupsBlacklist;
-  platform::OrderedSet<platform::Guid> EntitiesBlacklist;
+  platform::OrderedSet<platform::Guid> GroupsBlacklist;    // that it never joins
+  platform::OrderedSet<platform::Guid> EntitiesBlacklist;  // for which it joins no group
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
 
   static void Describe(platform::Description<IdentifierWildCardComponent>& type);
+};
+
+// The player doesn't get the entity before the condition is met.
+class LockedContentComponent final : public IGameComponent {
+ public:
+  platform::Ref<const IContentLocker> LockConditions;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+
+  static void Describe(platform::Description<LockedContentComponent>& type);
+};
+
+// Entities with such a component leave the pickers once a run has taken its share of them.
+class SharedPoolLimitedComponent : public IGameComponent {
+ public:
+  static void Describe(platform::Description<SharedPoolLimitedComponent>& type);
+
+ protected:
+  SharedPoolLimitedComponent() = default;
 };
 
 }  // namespace engine

@@ -10,13 +10,23 @@
 
 namespace engine {
 
+namespace {
+
+platform::Ptr<const IEntityMetadata> FindRecord(const IGameMetadataController& content, const platform::Guid& id,
+                                                EntityType type) {
+  const auto record = content.GetAnyEntityById(id);
+  return record && record->Type() == type ? record : nullptr;
+}
+
+}  // namespace
+
 void IEntityMetadataReferences::Describe(platform::Description<IEntityMetadataReferences>& type) {
   type.Member<&IEntityMetadataReferences::InternalEntityId>("InternalEntityId");
 }
 
 const EntityGameComponentController& RelicMetadataReferences::GetComponents(
     IGameMetadataController& gameMetadataController) const {
-  const auto relic = gameMetadataController.GetAnyEntityById(EntityId());
+  const auto relic = FindRecord(gameMetadataController, EntityId(), EntityType::Relic);
   return relic ? relic->GetComponents(false) : EntityGameComponentController::Empty();
 }
 
@@ -32,17 +42,6 @@ void RelicMetadataReferences::Describe(platform::Description<RelicMetadataRefere
 SymbolMetadataReferences::SymbolMetadataReferences(const platform::Guid& entityId,
                                                    std::optional<platform::Guid> boosterId, bool isUpgraded)
     : IEntityMetadataReferences(entityId), _boosterId(boosterId), _isUpgraded(isUpgraded) {}
-
-SymbolMetadataReferences::SymbolMetadataReferences(const SymbolMetadataReferences& other)
-    : IEntityMetadataReferences(other), _boosterId(other._boosterId), _isUpgraded(other._isUpgraded) {}
-
-SymbolMetadataReferences& SymbolMetadataReferences::operator=(const SymbolMetadataReferences& other) {
-  InternalEntityId = other.InternalEntityId;
-  _boosterId = other._boosterId;
-  _isUpgraded = other._isUpgraded;
-  _components = nullptr;
-  return *this;
-}
 
 void SymbolMetadataReferences::SetEntityId(const platform::Guid& entityId) {
   InternalEntityId = entityId;
@@ -65,16 +64,14 @@ void SymbolMetadataReferences::Upgrade(const IGameContext& context, GameSignalCo
 const EntityGameComponentController& SymbolMetadataReferences::GetComponents(
     IGameMetadataController& gameMetadataController) const {
   if (_components) return *_components;
-  const auto symbol = gameMetadataController.GetAnyEntityById(EntityId());
+  const auto symbol = FindRecord(gameMetadataController, EntityId(), EntityType::Symbol);
   // Not kept, in case the content comes later.
-  if (!symbol || symbol->Type() != EntityType::Symbol) return EntityGameComponentController::Empty();
+  if (!symbol) return EntityGameComponentController::Empty();
+
   if (!_boosterId) {
     _components = &symbol->GetComponents(_isUpgraded);
   } else if (const auto booster = gameMetadataController.GetBoosterComponents(*_boosterId)) {
-    EntityGameComponentController::ComponentList components = symbol->GetComponents(_isUpgraded).Components();
-    components.insert(components.end(), booster->begin(), booster->end());
-    _boostedComponents = platform::Make<const EntityGameComponentController>(std::move(components));
-    _components = _boostedComponents.Get();
+    _components = &symbol->GetComponents(_isUpgraded).FollowedBy(*booster);
   } else {
     _components = &symbol->GetComponents(false);
   }

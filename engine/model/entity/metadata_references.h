@@ -21,7 +21,7 @@ class IEntityMetadataReferences : public platform::Object {
  public:
   const platform::Guid& EntityId() const { return InternalEntityId; }
 
-  // The components of the entity's record, empty where content does not know it.
+  // The components of the entity's record, empty where content does not know it. They live as long as content does.
   virtual const EntityGameComponentController& GetComponents(IGameMetadataController& gameMetadataController) const = 0;
   virtual EntityMetadataReferencesDTO ToDTO() const = 0;
   // An entity of the matching kind, not numbered yet.
@@ -50,10 +50,6 @@ class SymbolMetadataReferences final : public IEntityMetadataReferences {
  public:
   explicit SymbolMetadataReferences(const platform::Guid& entityId = {}, std::optional<platform::Guid> boosterId = {},
                                     bool isUpgraded = false);
-  // A copy looks its components up anew.
-  SymbolMetadataReferences(const SymbolMetadataReferences& other);
-  SymbolMetadataReferences& operator=(const SymbolMetadataReferences& other);
-
   const std::optional<platform::Guid>& BoosterId() const { return _boosterId; }
   bool IsUpgraded() const { return _isUpgraded; }
   void SetEntityId(const platform::Guid& entityId);
@@ -62,7 +58,7 @@ class SymbolMetadataReferences final : public IEntityMetadataReferences {
   void Boost(const platform::Guid& boosterId, const IGameContext& context, GameSignalController& signalController);
   void Upgrade(const IGameContext& context, GameSignalController& signalController);
 
-  // A boosted symbol has its own components followed by the booster's. The list is kept until something here changes.
+  // A boosted symbol has its own components followed by the booster's.
   const EntityGameComponentController& GetComponents(IGameMetadataController& gameMetadataController) const override;
   EntityMetadataReferencesDTO ToDTO() const override;
   platform::Ref<BaseEntity> CreateNewEntity() const override;
@@ -72,8 +68,8 @@ class SymbolMetadataReferences final : public IEntityMetadataReferences {
  private:
   std::optional<platform::Guid> _boosterId;
   bool _isUpgraded = false;
-  // Content's own list, or the one merged with a booster's, which belongs to this reference.
-  mutable platform::Ref<const EntityGameComponentController> _boostedComponents;
+  // Found on first use. Copies know it too, so the many copies of a run that are tried out before a spin need not look
+  // it up.
   mutable const EntityGameComponentController* _components = nullptr;
 };
 

@@ -1,0 +1,70 @@
+// The explanation of a container's value, row by row, as the client shows it.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/model/entity/instance_id.h"
+#include "platform/enumeration.h"
+#include "platform/ref.h"
+
+namespace engine {
+
+class IEntityDecorator;
+
+// What a spin notes down. It is filed under the container of the target, or of the actor for a base worth.
+struct CellHistoryRow {
+  enum class RowType : std::int32_t {
+    BaseWorth,
+    Multiplier,
+    Sum,
+    Adder,
+    Destroy,
+    Spawn,
+    GeneratedCoins,
+    MultiplierSum
+  };
+
+  using Entity = platform::Ptr<const IEntityDecorator>;
+
+  RowType Type = RowType::BaseWorth;
+  Entity Actor;
+  Entity Target;
+  float Value = 0;
+  std::int32_t NumActors = 1;
+
+  // Nothing for a worth of 0.
+  static std::optional<CellHistoryRow> CreateBaseWorth(Entity actor, std::int32_t value);
+  static CellHistoryRow CreateAdd(Entity actor, Entity target, std::int64_t value);
+  static CellHistoryRow CreateMultiply(Entity actor, float value, Entity target);
+  static CellHistoryRow CreateDestroy(Entity actor, Entity target);
+  static CellHistoryRow CreateSpawn(Entity actor, Entity target);
+};
+constexpr auto ValuesOf(CellHistoryRow::RowType) {
+  using enum CellHistoryRow::RowType;
+  return platform::Enumeration<BaseWorth, Multiplier, Sum, Adder, Destroy, Spawn, GeneratedCoins, MultiplierSum>;
+}
+
+// The row as it is kept: entities end with their spin, their numbers don't.
+struct HistoryRowDTO {
+  CellHistoryRow::RowType Type = CellHistoryRow::RowType::BaseWorth;
+  InstanceId Actor = InstanceId::EmptyId;
+  InstanceId Target = InstanceId::EmptyId;
+  float Value = 0;
+  std::int32_t NumActors = 1;
+
+  static HistoryRowDTO Map(const CellHistoryRow& toMap);
+};
+
+// Shared with the cells that events show, so that they list rows which came later in the spin too.
+class CellHistory : public platform::Object {
+ public:
+  const std::vector<HistoryRowDTO>& History() const { return _history; }
+  void Add(const CellHistoryRow& row) { _history.push_back(HistoryRowDTO::Map(row)); }
+
+ private:
+  std::vector<HistoryRowDTO> _history;
+};
+
+}  // namespace engine

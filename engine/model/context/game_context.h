@@ -1,0 +1,39 @@
+// The contexts of requests; those of spins come from a pool (see spin_context.h).
+#pragma once
+
+#include "engine/contracts/context.h"
+#include "engine/model/primitives/append_only_list.h"
+
+namespace engine {
+
+class GameSignalController;
+class INotification;
+
+class GameContext final : public IGameContext {
+ public:
+  GameContext(IGameContainer& container, platform::Ptr<engine::Game> game, platform::Ptr<engine::Player> player,
+              platform::Ptr<EventContainer> events)
+      : IGameContext(container, game, player, events) {}
+};
+
+// Of a request outside a run.
+class OutOfGameContext final : public IContext {
+ public:
+  using NotificationList = AppendOnlyList<platform::Ref<INotification>>;
+
+  // Begins a list of its own where there is none to add to.
+  OutOfGameContext(IGameContainer& container, platform::Ptr<engine::Player> player, GameSignalController& signals,
+                   platform::Ptr<NotificationList> notifications)
+      : IContext(container, player), _signals(signals), _notifications(notifications ? *notifications : _own) {}
+
+  GameSignalController& Signals() const { return _signals; }
+  // What the answer will tell the player.
+  NotificationList& Notifications() const { return _notifications; }
+
+ private:
+  GameSignalController& _signals;
+  NotificationList _own;
+  NotificationList& _notifications;
+};
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+// Contexts of activations. Every entity meets every other one in a spin, and each meeting has a context of its own, so
+// they come from a pool, and making one allocates nothing.
+//
+// Whoever answers a request, or simulates a spin, calls ReclaimAllContexts() when it is over: all contexts that were
+// handed out, and the boards of those made outside of spins, end there.
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/contracts/context.h"
+#include "engine/model/board/board.h"
+
+namespace engine {
+
+class GameSpinContextProvider;
+
+class GameSpinContext final : public IGameSpinContext {
+ public:
+  GameSpinContext(IGameContainer& container, GameSpinContextProvider& provider, std::size_t place)
+      : IGameSpinContext(container), _provider(provider), _place(place) {}
+
+  IGameSpinContext& CreateNewContext(platform::Ptr<IEntityDecorator> newSource,
+                                     platform::Ptr<IEntityDecorator> newTarget) const override;
+  void UpdateSourceAndTargetByEntityId(IEntityDecorator& newEntity) override;
+
+  std::string ToString() const;
+
+ private:
+  friend class GameSpinContextProvider;
+
+  void Reset(platform::Ptr<IGameLogicController> logic, platform::Ptr<engine::Game> game,
+             platform::Ptr<IEntityDecorator> source, platform::Ptr<IEntityDecorator> target,
+             platform::Ptr<engine::Board> board, platform::Ptr<engine::Player> player,
+             platform::Ptr<EventContainer> events);
+
+  GameSpinContextProvider& _provider;
+  std::size_t _place;  // in the pool
+};
+
+// Used by one thread at a time; each worker that simulates spins has its own.
+class GameSpinContextProvider {
+ public:
+  explicit GameSpinContextProvider(IGameContainer& container) : _container(container) {}
+
+  GameSpinContext& CreateNew(platform::Ptr<IGameLogicController> logic, platform::Ptr<Game> game,
+                             platform::Ptr<IEntityDecorator> source, platform::Ptr<IEntityDecorator> target,
+                             platform::Ptr<Board> board, platform::Ptr<Player> player,
+                             platform::Ptr<EventContainer> events);
+
+  // For work outside a spin: no source, no target, and an empty board of the run's size.
+  GameSpinContext& CreateFromGameContext(const IGameContext& context, platform::Ptr<IGameLogicController> logic);
+
+  // Gives one back early. One that is back already is left alone.
+  void ReturnToPool(GameSpinContext& context);
+  void ReclaimAllContexts();
+
+ private:
+  IGameContainer& _container;
+  // The ones handed out stand in front.
+  std::vector<std::unique_ptr<GameSpinContext>> _contexts;
+  std::size_t _claimedContexts = 0;
+  std::deque<Board> _boards;
+};
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+// How content describes a picker of symbols; the pickers make one from it.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/foundations/weighted_chance.h"
+#include "engine/model/entity/entity_group.h"
+#include "engine/model/enumerations/entity_types.h"
+
+namespace engine {
+
+struct EntityPickMetadataEditorProxy final : IGameIntegrityTestable {
+  std::int32_t TotalPickAmount = 3;
+  std::vector<RarityType> ForceRarities;
+  std::vector<platform::Guid> ForcedBoosterIds;
+  std::int32_t AmountOfUpgraded = 0;
+  bool IsSkippable = true;
+  bool IsRerollable = true;
+  // The options are drawn from here; from everything that the run may offer when absent.
+  platform::Ref<const IEntityGroupProvider> EntityPool;
+  std::vector<platform::Ref<const WeightedChance<RarityType>>> WeightedChances;
+  // Offered as they are, instead of drawn.
+  platform::Ref<const IEntityGroupProvider> PredeterminedEntityIds;
+  platform::OrderedMap<std::int32_t, platform::Guid> PredeterminedEntitiesPositions;  // counted from 0
+
+  static constexpr engine::EntityType EntityType = engine::EntityType::Symbol;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+
+  static void Describe(platform::Description<EntityPickMetadataEditorProxy>& type);
+};
+
+}  // namespace engine

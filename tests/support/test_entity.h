@@ -1,0 +1,24 @@
+// An entity in play without the rules of spins: it runs every phase as often as it is asked to.
+#pragma once
+
+#include "engine/model/entity/entity_decorator.h"
+
+namespace engine {
+
+class TestEntity final : public IEntityDecorator {
+ public:
+  using IEntityDecorator::IEntityDecorator;
+  TestEntity(InstanceId id, const IEntityMetadata& metadata)
+      : IEntityDecorator(platform::Make<Symbol>(SymbolMetadataReferences(metadata.Id)), metadata,
+                         metadata.GetComponents(false)) {
+    WrappedEntity().InstanceId = id;
+  }
+
+  std::int32_t GetDistance(platform::Ptr<const IEntityDecorator>) const override { return -1; }
+  void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) override {
+    Components().Execute(lifecycle, context);
+  }
+  std::string ToString() const override { return EntityMetadata().Name; }
+};
+
+}  // namespace engine
