@@ -1,13 +1,50 @@
+// How the engine is put together. Every folder's module.cpp lists the folder's types and services.
 #pragma once
 
+namespace platform {
+class Container;
+}
+
 namespace engine {
+
+class IGameContainer;
 
 // Makes every engine type known by its saved name. Once, before anything is saved or read.
 void RegisterTypes();
 
-// The parts of it, each listed in its folder's module.cpp.
+// Everything that an engine needs, with a log that drops all and a store in memory. An application registers its own
+// services over these, and then loads content.
+void RegisterEngine(IGameContainer& container);
+
+// A simulation tries spins out; what only the real run may set off doesn't listen there.
+enum class ContainerRole { Main, Simulation };
+
+// The rules of a run: all of engine/logic.
+void RegisterGameLogic(IGameContainer& container, ContainerRole role);
+
+// ---- The folders
+
 void RegisterModelTypes();
 void RegisterConfigTypes();
+void RegisterSpinTypes();
+void RegisterPickerTypes();
+void RegisterEconomyTypes();
+void RegisterModifierTypes();
 void RegisterNodeTypes();
+void RegisterSystemTypes();
+void RegisterRunTypes();
+void RegisterDifficultyTypes();
+void RegisterMetaTypes();
+
+void RegisterConfigServices(platform::Container& container);
+void RegisterSpinServices(platform::Container& container);
+void RegisterPickerServices(platform::Container& container);
+void RegisterEconomyServices(platform::Container& container);
+void RegisterModifierServices(platform::Container& container);
+void RegisterNodeServices(platform::Container& container);
+void RegisterSystemServices(platform::Container& container);
+void RegisterRunServices(platform::Container& container);
+void RegisterDifficultyServices(platform::Container& container);
+void RegisterMetaServices(platform::Container& container);
 
 }  // namespace engine

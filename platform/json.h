@@ -30,8 +30,12 @@ struct JsonProblem {
 
 enum class JsonLayout : std::uint8_t { Indented, Compact };
 
+// Saves of other versions have members that nobody reads; in text written by hand they are misspellings.
+enum class UnknownMembers : std::uint8_t { Ignore, Report };
+
 std::string WriteJson(const Type& type, const void* value, JsonLayout layout = JsonLayout::Indented);
-std::vector<JsonProblem> ReadJson(std::string_view text, const Type& type, void* value);
+std::vector<JsonProblem> ReadJson(std::string_view text, const Type& type, void* value,
+                                  UnknownMembers unknownMembers = UnknownMembers::Ignore);
 
 template <class T>
 std::string WriteJson(const T& value, JsonLayout layout = JsonLayout::Indented) {

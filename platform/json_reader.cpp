@@ -70,6 +70,8 @@ json::value ParseDocument(std::string_view text, json::storage_ptr memory) {
 
 class JsonReader {
  public:
+  explicit JsonReader(UnknownMembers unknownMembers) : _unknownMembers(unknownMembers) {}
+
   // False when the value does not fit; what it was to fill is then unchanged or, for a fresh one, to be dropped.
   bool Read(const Type& type, void* value, const json::value& source) {
     switch (type.Kind) {
@@ -351,7 +353,12 @@ class JsonReader {
     for (const json::key_value_pair& entry : source) {
       const std::string_view key = entry.key();
       const RecordType::Member* const member = FindMember(members, key, expected);
-      if (!member) continue;
+      if (!member) {
+        if (_unknownMembers == UnknownMembers::Report && key != TypeNameKey) {
+          Report(fmt::format("no member is called \"{}\"", key));
+        }
+        continue;
+      }
       expected = static_cast<std::size_t>(member - members.data()) + 1;
       const Step step(*this, key);
       void* const value = static_cast<std::byte*>(record) + member->Offset;
@@ -387,16 +394,17 @@ class JsonReader {
     if (type.Kind == TypeKind::Map) static_cast<const MapType&>(type).Clear(value);
   }
 
+  UnknownMembers _unknownMembers;
   Step* _step = nullptr;
   std::vector<JsonProblem> _problems;
 };
 
 }  // namespace
 
-std::vector<JsonProblem> ReadJson(std::string_view text, const Type& type, void* value) {
+std::vector<JsonProblem> ReadJson(std::string_view text, const Type& type, void* value, UnknownMembers unknownMembers) {
   json::monotonic_resource memory(text.size());
   const json::value document = ParseDocument(text, &memory);
-  JsonReader reader;
+  JsonReader reader(unknownMembers);
   reader.Read(type, value, document);
   return reader.TakeProblems();
 }

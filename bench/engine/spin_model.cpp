@@ -65,8 +65,7 @@ class Spin : public benchmark::Fixture {
     return entities;
   }
 
-  struct ServicesType : IGameContainer {
-  } Services;
+  DefaultGameContainer Services;
   MagnetSystem Magnets;
   GameSpinContextProvider Contexts{Services};
   std::optional<TestSymbol> Lantern;

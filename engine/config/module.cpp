@@ -3,9 +3,11 @@
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
+#include "engine/config/game_metadata_controller.h"
 #include "engine/config/hero_metadata.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
+#include "engine/model/assert_tool.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -19,6 +21,12 @@ void RegisterConfigTypes() {
   platform::RegisterTypes<SymbolEntityMetadata, AdditiveUpgradeSymbolComponent, ReplacingUpgradeSymbolComponent,
                           EntityBoosterMetadata, RelicEntityMetadata, IntRelicParameter, FloatRelicParameter,
                           IntSetRelicParameter, EntityGuidRelicParameter, EntityGroupGuidRelicParameter>();
+}
+
+void RegisterConfigServices(platform::Container& container) {
+  container.Register<GameMetadataController>();
+  container.Register<IGameMetadataController, GameMetadataController>();
+  container.Register<IAssertTool, AssertTool>();
 }
 
 }  // namespace engine

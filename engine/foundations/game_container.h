@@ -26,4 +26,6 @@ class IGameContainer {
   platform::Container _container;
 };
 
+class DefaultGameContainer final : public IGameContainer {};
+
 }  // namespace engine

@@ -10,6 +10,7 @@
 #include "engine/model/notifications/run.h"
 #include "engine/model/notifications/tournament.h"
 #include "engine/model/player/player.h"
+#include "engine/model/primitives/constant_providers.h"
 #include "engine/model/rewards/reward_dto.h"
 #include "engine/model/run/conditionals.h"
 #include "engine/model/run/entity_pick.h"
@@ -27,6 +28,8 @@ void RegisterModelTypes() {
   // Marks on them
   platform::RegisterTypes<NonDuplicatableComponent, ExcludeFromInGameShopComponent, IdentifierWildCardComponent,
                           LockedContentComponent, SharedPoolLimitedComponent, BaseOutsideOfSpinComponent>();
+  // Values that content writes down as they are
+  platform::RegisterTypes<ConstantBoolValueProvider, ConstantIntValueProvider, ConstantFloatValueProvider>();
   // Rewards
   platform::RegisterTypes<RewardDTO, ExtendedRewardDTO<platform::Guid>, ExtendedRewardDTO<platform::TimeSpan>,
                           ExtendedRewardDTO<RelicInstanceRewardData>>();

@@ -14,8 +14,7 @@
 namespace engine {
 
 struct RunBench {
-  struct OwnContainer final : IGameContainer {
-  } Services;
+  DefaultGameContainer Services;
   RecordedDebug Debug;
   TestClock Clock{platform::DateTime::Utc(2024, 2, 28, 23, 59)};
   engine::Game Game;

@@ -1,11 +1,12 @@
 #include "engine/module.h"
-#include "engine/logic/nodes/constant_providers.h"
+
+#include "platform/container.h"
 #include "platform/description.h"
 
 namespace engine {
 
-void RegisterNodeTypes() {
-  platform::RegisterTypes<ConstantBoolValueProvider, ConstantIntValueProvider, ConstantFloatValueProvider>();
-}
+void RegisterNodeTypes() {}
+
+void RegisterNodeServices(platform::Container&) {}
 
 }  // namespace engine

@@ -29,8 +29,7 @@ struct GemCounter final : Handles<CountGems> {
 };
 
 TEST(MediatorService, FindsTheHandlerOfEachRequest) {
-  struct Services : IGameContainer {
-  } services;
+  DefaultGameContainer services;
   RegisterMediator<CoinCounter>(services.Container());
   RegisterMediator<GemCounter>(services.Container());
   auto& mediator = services.GetInstance<MediatorService>();

@@ -81,8 +81,7 @@ TEST(WeightedChance, IsReadFromContent) {
 }
 
 TEST(WeightedChanceGeneratorFactory, ExistsForEveryKindOfResult) {
-  struct Services : IGameContainer {
-  } services;
+  DefaultGameContainer services;
   RegisterUtilServices(services);
   auto& factory = services.GetInstance<WeightedChanceGeneratorFactory<char>>();
   EXPECT_EQ(factory.Create(std::vector{Option(1, 'A')}).GenerateWeightedResult(), 'A');

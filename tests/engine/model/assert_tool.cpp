@@ -56,8 +56,7 @@ class AssertToolTest : public testing::Test {
     }
   }
 
-  struct Services : IGameContainer {
-  } Container;
+  DefaultGameContainer Container;
   Content Loaded;
   AssertTool Tool{Loaded, Container};
   SymbolRecord& Symbol = Loaded.Symbol;

@@ -18,8 +18,7 @@ class SpinContextTest : public testing::Test {
     return std::get<EntityEventSourceContext>(CreateEventSourceContext(context));
   }
 
-  struct Services : IGameContainer {
-  } Container;
+  DefaultGameContainer Container;
   GameSpinContextProvider Pool{Container};
   TestSymbol Lantern{"Lantern"};
   TestSymbol Moth{"Moth"};

@@ -58,8 +58,7 @@ TEST_F(MemoryDataAccessTest, RefusesARunOfAnUnknownWorld) {
 }
 
 TEST_F(MemoryDataAccessTest, IsAService) {
-  struct Services final : IGameContainer {
-  } services;
+  DefaultGameContainer services;
   services.Container().RegisterInstance<IGameMetadataController>(Loaded);
   RegisterInMemoryDataAccess(services);
   EXPECT_EQ(services.GetInstance<IGameDataAccess>().GetPlayerState(), nullptr);

@@ -117,8 +117,7 @@ TEST(EntityGameComponentController, RunsComponentsThatAreAddedOnTheWay) {
   const EntityGameComponentController content({nullptr, Make<NonDuplicatableComponent>()});
   EntityGameComponentController played(&content);
   BellSystem system(played);
-  struct Services : IGameContainer {
-  } services;
+  DefaultGameContainer services;
   services.Container().RegisterInstance<IGameSystemsController>(system);
   GameSpinContextProvider contexts(services);
 

@@ -67,8 +67,7 @@ TEST_F(SymbolMetadataReferencesTest, HasTheComponentsOfItsUpgradeAndBooster) {
 }
 
 TEST_F(SymbolMetadataReferencesTest, NoticesEveryChange) {
-  struct Services : IGameContainer {
-  } services;
+  DefaultGameContainer services;
   RecordedDebug debug;
   GameSignalController signals(services, debug);
   const GameContext context(services, nullptr, nullptr, nullptr);

@@ -35,8 +35,7 @@ class EntityValidation : public testing::Test {
   }
 
   TestContent Content;
-  struct Services : IGameContainer {
-  } Container;
+  DefaultGameContainer Container;
   AssertTool Tool{Content, Container};
   const Ref<TestSymbol> Lantern = Content.Add(Make<TestSymbol>("Lantern"));
   const Ref<TestSymbol> Squire = Content.Add(Make<TestSymbol>("Squire"));

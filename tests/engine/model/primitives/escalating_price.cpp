@@ -23,8 +23,7 @@ TEST(EscalatingPrice, RisesToItsLastPrice) {
 }
 
 TEST(EscalatingPrice, ChecksItsPrices) {
-  struct Services final : IGameContainer {
-  } services;
+  DefaultGameContainer services;
   EscalatingPrice price;
   EXPECT_THAT(ChecksFailedBy(price, services), ElementsAre("Escalating prices null or empty"));
   price.Prices = {5, 0, -1};

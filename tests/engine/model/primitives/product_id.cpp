@@ -9,8 +9,7 @@ namespace {
 using testing::ElementsAre;
 
 TEST(ProductId, FollowsTheRulesOfStores) {
-  struct Services final : IGameContainer {
-  } services;
+  DefaultGameContainer services;
   const auto check = [&](const std::string& id) { return ChecksFailedBy(ProductId(id), services); };
   EXPECT_THAT(check("com.tarnzel.quillmere.gems_pack.1"), testing::IsEmpty());
   EXPECT_THAT(check("com.tarnzel.quillmere.Gems_pack.1"), ElementsAre("ProductId can not contain capital letters"));

@@ -11,8 +11,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 TEST(EntityPickEventMetadata, ChecksWhatItOffers) {
-  struct Services final : IGameContainer {
-  } services;
+  DefaultGameContainer services;
   EmptyContent content;
   services.Container().RegisterInstance<IGameMetadataController>(content);
 

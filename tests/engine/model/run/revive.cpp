@@ -7,8 +7,7 @@ namespace engine {
 namespace {
 
 TEST(ReviveRewardData, HasToGiveSomething) {
-  struct Services final : IGameContainer {
-  } services;
+  DefaultGameContainer services;
   ReviveRewardData reward;
   reward.ResourcesToAdd.Set(MetaGameResourceType::SoftCurrency, 0);
   EXPECT_THAT(ChecksFailedBy(reward, services), testing::ElementsAre("AmountOfSpins > 0", "SoftCurrency > 0"));

@@ -1,4 +1,4 @@
-#include "engine/logic/nodes/constant_providers.h"
+#include "engine/model/primitives/constant_providers.h"
 
 #include "platform/description.h"
 

@@ -1,0 +1,95 @@
+#include "engine/config/content_folder.h"
+
+#include <fmt/format.h>
+
+#include <filesystem>
+
+#include "engine/config/entities/booster_metadata.h"
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/game_config.h"
+#include "engine/config/hero_metadata.h"
+#include "engine/config/worlds/world.h"
+#include "engine/model/entity/entity_group.h"
+#include "engine/model/run/modifiers.h"
+#include "platform/files.h"
+#include "platform/json.h"
+
+namespace engine {
+
+namespace {
+
+class Reader {
+ public:
+  Reader(std::filesystem::path root, std::vector<ContentFileReport>& reports)
+      : _root(std::move(root)), _reports(reports) {}
+
+  template <class T>
+  void ReadFile(const std::string& file, platform::Ref<T>& record) {
+    std::vector<std::string> problems = Read(file, platform::TypeOf<platform::Ref<T>>(), &record);
+    if (!record && problems.empty()) problems.push_back("the file holds no record");
+    if (!problems.empty()) _reports.push_back({file, std::move(problems)});
+  }
+
+  template <class T>
+  void ReadFolder(const std::string& folder, std::vector<platform::Ref<T>>& records) {
+    for (const std::string& name : platform::ListFiles(_root / folder, ".json")) {
+      platform::Ref<T> record;
+      ReadFile(folder + "/" + name, record);
+      if (record) records.push_back(std::move(record));
+    }
+  }
+
+ private:
+  std::vector<std::string> Read(const std::string& file, const platform::Type& type, void* record) const {
+    std::vector<std::string> problems;
+    try {
+      const std::string text = platform::ReadFile(_root / file);
+      for (const auto& [path, message] : platform::ReadJson(text, type, record, platform::UnknownMembers::Report)) {
+        problems.push_back(path.empty() ? message : path + ": " + message);
+      }
+    } catch (const platform::Exception& exception) {
+      problems.push_back(exception.Message());
+    }
+    return problems;
+  }
+
+  std::filesystem::path _root;
+  std::vector<ContentFileReport>& _reports;
+};
+
+}  // namespace
+
+std::string ContentFileReport::ToString() const { return fmt::format("{}: {}", File, fmt::join(Problems, "; ")); }
+
+ContentFolder ContentFolder::Read(const std::string& path) {
+  ContentFolder content;
+  GameMetadataInitData& data = content.Data;
+  Reader reader(path, content.Reports);
+  reader.ReadFile("game_config.json", data.GameConfig);
+
+  // reader.ReadFile("season_pass_config.json", data.SeasonPassConfig);
+
+  // reader.ReadFile("tournament_config.json", data.TournamentConfig);
+  // reader.ReadFile("server_communication_config.json", data.ServerCommunicationConfig);
+
+  reader.ReadFolder("symbols", data.Symbols);
+  reader.ReadFolder("relics", data.Relics);
+  reader.ReadFolder("groups", data.EntityGroups);
+  reader.ReadFolder("boosters", data.EntityBoosters);
+  // reader.ReadFolder("booster_packs", data.BoosterPacks);
+  reader.ReadFolder("worlds", data.Worlds);
+  reader.ReadFolder("heroes", data.Heroes);
+  reader.ReadFolder("modifiers", data.Modifiers);
+  // reader.ReadFolder("question_marks", data.QuestionMarkEvents);
+
+  // reader.ReadFolder("quests", data.Quests);
+  // reader.ReadFolder("achievements", data.AchievementMetadata);
+  // reader.ReadFolder("season_passes", data.SeasonPasses);
+
+  // reader.ReadFolder("chests", data.RelicChests);
+  // reader.ReadFolder("shop_bundles", data.ShopBundles);
+  return content;
+}
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+// Content as it lies on disk: one JSON document for each record, a folder for each kind.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/config/game_metadata_controller.h"
+
+namespace engine {
+
+struct ContentFileReport {
+  std::string File;  // "symbols/heron.json"
+  std::vector<std::string> Problems;
+
+  std::string ToString() const;
+};
+
+struct ContentFolder {
+  // What could be read: a value that fails keeps its default, a file that fails is left out. Records of a kind are in
+  // the order of their file names.
+  GameMetadataInitData Data;
+  // One for each file with something wrong in it. A key that nothing reads counts: it is nearly always a misspelling.
+  std::vector<ContentFileReport> Reports;
+
+  static ContentFolder Read(const std::string& path);
+};
+
+}  // namespace engine

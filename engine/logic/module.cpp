@@ -1,0 +1,38 @@
+#include "engine/module.h"
+
+#include "engine/foundations/signals.h"
+
+namespace engine {
+
+namespace {
+
+// Receivers hear a signal in this order, which is part of the rules.
+void RegisterSignalReceivers([[maybe_unused]] platform::Container& container, [[maybe_unused]] ContainerRole role) {
+  // The player
+
+  // Items
+
+  // The run's services
+
+  // Modifiers
+
+  // Difficulty
+}
+
+}  // namespace
+
+void RegisterGameLogic(IGameContainer& container, ContainerRole role) {
+  platform::Container& services = container.Container();
+  RegisterSignalReceivers(services, role);
+  RegisterConfigServices(services);
+  RegisterSpinServices(services);
+  RegisterPickerServices(services);
+  RegisterEconomyServices(services);
+  RegisterModifierServices(services);
+  RegisterNodeServices(services);
+  RegisterSystemServices(services);
+  RegisterRunServices(services);
+  RegisterDifficultyServices(services);
+}
+
+}  // namespace engine

@@ -1,0 +1,12 @@
+#include "engine/module.h"
+
+#include "platform/container.h"
+#include "platform/description.h"
+
+namespace engine {
+
+void RegisterMetaTypes() {}
+
+void RegisterMetaServices(platform::Container&) {}
+
+}  // namespace engine

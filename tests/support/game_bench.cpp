@@ -1,0 +1,39 @@
+#include "tests/support/game_bench.h"
+
+#include "engine/config/content_folder.h"
+#include "engine/config/hero_metadata.h"
+#include "engine/config/worlds/world.h"
+#include "engine/module.h"
+
+namespace engine {
+
+const GameMetadataInitData& OwnContent() {
+  static const GameMetadataInitData content = ContentFolder::Read(QUILLMERE_SOURCE_DIR "/content").Data;
+  return content;
+}
+
+GameBench::GameBench() : _config(platform::Make<GameConfigMetadata>(*Content.GameConfig)) {
+  RegisterEngine(Services);
+  Services.Container().RegisterInstance<IDebug>(Debug);
+  Services.Container().RegisterInstance<ITimeUtils>(Clock);
+  Random.SetSeed(1);
+  Services.Container().RegisterInstance<IRandomProvider>(Random);
+  Content.GameConfig = _config;
+  Load();
+
+  const auto& content = Get<GameMetadataController>();
+  const WorldMetadata& world = *content.GetWorldById(content.GetHeroByType(HeroType::StartingHero)->WorldIds.front());
+  Game = platform::Make<engine::Game>(world.Id, Clock.Now, HeroType::StartingHero, 0);
+  Game->BoardSize = world.MaxOrDefaultBoardSize;
+}
+
+void GameBench::Load() { Get<GameMetadataController>().LoadData(Content); }
+
+platform::Guid GameBench::IdOf(std::string_view name) {
+  for (const auto& [id, entity] : Get<GameMetadataController>().AllEntities()) {
+    if (entity->Name == name) return id;
+  }
+  throw platform::Exception("Content has no " + std::string(name));
+}
+
+}  // namespace engine
