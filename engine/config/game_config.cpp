@@ -1,5 +1,6 @@
 #include "engine/config/game_config.h"
 
+#include "engine/config/shop/relic_upgrades.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -30,7 +31,7 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   // visit(Section<&Config::NewPlayerLuckConfig>{"NewPlayerLuckConfig"});
 
-  // visit(Section<&Config::RelicsUpgradeConfig>{"RelicsUpgradeConfig"});
+  visit(Section<&Config::RelicsUpgradeConfig>{"RelicsUpgradeConfig"});
 
   // visit(Section<&Config::PremiumShopConfig>{"PremiumShopConfig"});
 

@@ -5,6 +5,8 @@
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/hero_metadata.h"
+#include "engine/config/rewards/atomic_rewards.h"
+#include "engine/config/rewards/reward_containers.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/assert_tool.h"
@@ -14,6 +16,11 @@ namespace engine {
 
 void RegisterConfigTypes() {
   platform::RegisterTypes<GameConfigMetadata, HeroMetadata>();
+  // Rewards
+  platform::RegisterTypes<PlayerMetaCurrencyRewardLogic, PlayerSeasonPassCurrencyRewardLogic, RelicChestRewardLogic,
+                          ProgressionBoosterRewardLogic, RelicInstanceRewardLogic, RemoveInterstitialAdsRewardLogic,
+                          RemoveRewardAdsLogic, AndPlayerRewardContainerLogic, WeightedPlayerRewardContainerLogic,
+                          BatchedPlayerRewardContainerLogic>();
   // Worlds
   platform::RegisterTypes<WorldMetadata, TournamentWorldMetadata, StageMetadata, ChallengeStageMetadata,
                           StageMilestoneMetadata>();

@@ -23,7 +23,21 @@ using ConcreteRewards = std::vector<platform::Ref<IConcreteRewardData>>;
 
 class IPlayerReward : public platform::Object, public IGameIntegrityTestable {
  public:
+  // Draws whatever is random about it, anew with every call.
   virtual ConcreteRewards CreateConcreteRewards(const IGameContext& context) const = 0;
+  // Every kind that it may come to; a kind may be named twice.
+  virtual std::vector<RewardType> GetAllRewardTypes() const = 0;
+};
+
+// The one way by which rewards reach the player.
+class IRewardLogicController {
+ public:
+  virtual ~IRewardLogicController() = default;
+
+  // Gives them in their order, then announces them all. One that cannot be given is logged and skipped. With
+  // `shouldMultiply` the run's multiplier changes the rewards themselves, so the caller holds what was really given.
+  virtual void GiveRewardsToPlayer(const IGameContext& context, const ConcreteRewards& rewards,
+                                   bool shouldMultiply) = 0;
 };
 
 }  // namespace engine

@@ -39,7 +39,7 @@ void ExtendedRewardDTO<RelicInstanceRewardData>::Describe(platform::Description<
 }
 
 void RelicInstanceRewardData::Describe(platform::Description<RelicInstanceRewardData>& type) {
-  type.Named("Varnhold.Core.Data.Contracts.DTO.RelicInstanceRewardData", "Varnhold.Core.Data")
+  type.Named("Varnhold.Core.Data.Metadata.Rewards.Atomic.Relic.RelicInstanceRewardData", "Varnhold.Core.Data")
       .Member<&RelicInstanceRewardData::TypeId>("TypeId");
 }
 

@@ -14,6 +14,7 @@ using Reward = Ref<const IPlayerReward>;
 
 struct PlainReward final : IPlayerReward {
   ConcreteRewards CreateConcreteRewards(const IGameContext&) const override { return {}; }
+  std::vector<RewardType> GetAllRewardTypes() const override { return {}; }
   void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
 };
 
