@@ -1,5 +1,6 @@
 #include "engine/config/game_config.h"
 
+#include "engine/config/lockers/feature_lockers.h"
 #include "engine/config/shop/relic_upgrades.h"
 #include "platform/description.h"
 
@@ -41,9 +42,9 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   // visit(Section<&Config::PiggyBankConfig>{"PiggyBankConfig"});
 
-  // visit(Section<&Config::InGameFeaturesContentLockers>{"InGameFeaturesContentLockers"});
+  visit(Section<&Config::InGameFeaturesContentLockers>{"InGameFeaturesContentLockers"});
 
-  // visit(Section<&Config::ClientOnlyNavBarContentLockers>{"ClientOnlyNavBarContentLockers"});
+  visit(Section<&Config::ClientOnlyNavBarContentLockers>{"ClientOnlyNavBarContentLockers"});
 
   // visit(Section<&Config::LootGoblinConfig>{"LootGoblinConfig"});
 

@@ -7,10 +7,13 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/world.h"
+#include "engine/model/player/player.h"
 #include "platform/description.h"
 #include "platform/exception.h"
 
 namespace engine {
+
+bool HeroMetadata::IsUnlocked(const Player& player) const { return IsUnlocked(player.Progress.XpData.Level); }
 
 const platform::Guid& HeroMetadata::GetBoundedWorldIdByIndex(std::int32_t index) const {
   if (WorldIds.empty()) throw platform::ArgumentException("The hero has no worlds", "index");

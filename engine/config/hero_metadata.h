@@ -11,6 +11,8 @@
 
 namespace engine {
 
+class Player;
+
 class HeroMetadata final : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
  public:
   engine::HeroType HeroType = engine::HeroType::StartingHero;
@@ -18,6 +20,10 @@ class HeroMetadata final : public platform::Object, public IUniqueIdentifiable, 
   std::optional<platform::Guid> UnlockChestId;  // given when the player reaches that level
   std::vector<platform::Guid> WorldIds;         // in the order in which they unlock
   std::vector<platform::Guid> StartingEntities;
+
+  // The level is counted from 0.
+  bool IsUnlocked(std::int64_t playerLevel) const { return playerLevel >= PlayerLevelToUnlock; }
+  bool IsUnlocked(const Player& player) const;
 
   // An index beyond either end means the world at that end.
   const platform::Guid& GetBoundedWorldIdByIndex(std::int32_t index) const;

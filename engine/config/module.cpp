@@ -5,6 +5,10 @@
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/hero_metadata.h"
+#include "engine/config/lockers/content_locker_handler.h"
+#include "engine/config/lockers/feature_lockers.h"
+#include "engine/config/lockers/hero_lockers.h"
+#include "engine/config/lockers/relic_filter_locker.h"
 #include "engine/config/rewards/atomic_rewards.h"
 #include "engine/config/rewards/reward_containers.h"
 #include "engine/config/worlds/stage.h"
@@ -21,6 +25,10 @@ void RegisterConfigTypes() {
                           ProgressionBoosterRewardLogic, RelicInstanceRewardLogic, RemoveInterstitialAdsRewardLogic,
                           RemoveRewardAdsLogic, AndPlayerRewardContainerLogic, WeightedPlayerRewardContainerLogic,
                           BatchedPlayerRewardContainerLogic>();
+  // Lockers
+  platform::RegisterTypes<AllHeroAboveStageNumberCompletedContentLocker, AnyHeroAboveStageNumberCompletedContentLocker,
+                          WorldNumberCompletedContentLocker, RelicFilterContentLocker,
+                          InGameFeaturesContentLockersConfig, ClientOnlyNavBarContentLockersConfig>();
   // Worlds
   platform::RegisterTypes<WorldMetadata, TournamentWorldMetadata, StageMetadata, ChallengeStageMetadata,
                           StageMilestoneMetadata>();
@@ -34,6 +42,7 @@ void RegisterConfigServices(platform::Container& container) {
   container.Register<GameMetadataController>();
   container.Register<IGameMetadataController, GameMetadataController>();
   container.Register<IAssertTool, AssertTool>();
+  container.Register<ContentLockerHandler>();
 }
 
 }  // namespace engine

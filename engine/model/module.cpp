@@ -4,6 +4,7 @@
 #include "engine/model/entity/entity.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/entity/meta_components.h"
+#include "engine/model/lockers/statistics_lockers.h"
 #include "engine/model/notifications/account.h"
 #include "engine/model/notifications/equipment.h"
 #include "engine/model/notifications/progress.h"
@@ -46,6 +47,14 @@ void RegisterModelTypes() {
   // Conditions of content on a run
   platform::RegisterTypes<StageGameConditional, PlayerLevelGameConditional, MetaCurrencyGameConditional,
                           CoinsToStageRelativeGameConditional, HeroExclusiveConditional, CompoundGameConditional>();
+  // Conditions of content on the player
+  platform::RegisterTypes<
+      UnlockedContentLocker, AndContentLocker, OrContentLocker, PlayerLevelContentLocker, DaysSinceInstallContentLocker,
+      EntityRemovedAmountContentLocker, MaxSpinGainContentLocker, NumberOfGamesStartedContentLocker,
+      RerollAmountContentLocker, SpinAmountContentLocker, EntityLifetimeGainContentLocker,
+      EntityMaxCounterContentLocker, EntityMaxGameGainContentLocker, EntityMaxInstancesContentLocker,
+      EntityMaxSpinGainContentLocker, GroupLifetimeGainContentLocker, GroupMaxCounterContentLocker,
+      GroupMaxGameGainContentLocker, GroupMaxInstancesContentLocker, GroupMaxSpinGainContentLocker>();
   // The player
   platform::RegisterTypes<Player, PlaceholderQuestState, ActiveQuestState, ClaimableQuestState, ClaimedQuestState>();
   // Notifications that wait to be claimed

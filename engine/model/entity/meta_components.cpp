@@ -3,9 +3,14 @@
 #include <fmt/format.h>
 
 #include "engine/contracts/content.h"
+#include "engine/model/entity/component_controller.h"
 #include "platform/description.h"
 
 namespace engine {
+
+bool IsDuplicatable(const IEntityMetadata& entity) {
+  return !entity.GetComponents(false).Has<NonDuplicatableComponent>(true);
+}
 
 void NonDuplicatableComponent::Describe(platform::Description<NonDuplicatableComponent>& type) {
   type.Named("Varnhold.Core.Data.ECS.Components.MetaComponents.NonDuplicatableComponent", "Varnhold.Core.Data")

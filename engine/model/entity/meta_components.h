@@ -12,6 +12,9 @@ class NonDuplicatableComponent final : public IGameComponent {
   static void Describe(platform::Description<NonDuplicatableComponent>& type);
 };
 
+// A mark that only comes with an upgrade doesn't count.
+bool IsDuplicatable(const IEntityMetadata& entity);
+
 class ExcludeFromInGameShopComponent final : public IGameComponent {
  public:
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -1,10 +1,72 @@
+// Conditions of content on the player's progress: until one is met, what carries it stays locked. They keep nothing
+// about the player, and ContentLockerHandler says whether they are met.
 #pragma once
 
+#include <cstdint>
+#include <vector>
+
 #include "engine/foundations/assert_tool.h"
+#include "platform/described.h"
 
 namespace engine {
 
-// A condition of content on the player's progress: until it is met, what carries it stays locked.
+class IGameMetadataController;
+class Player;
+
 class IContentLocker : public platform::Object, public IGameIntegrityTestable {};
+
+class UnlockedContentLocker final : public IContentLocker {
+ public:
+  // The default of every record that content may lock.
+  static platform::Ref<const IContentLocker> Instance();
+
+  void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
+  static void Describe(platform::Description<UnlockedContentLocker>& type);
+};
+
+class CompoundContentLocker : public IContentLocker {
+ public:
+  std::vector<platform::Ref<const IContentLocker>> ContentLockers;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+};
+
+class AndContentLocker final : public CompoundContentLocker {
+ public:
+  static void Describe(platform::Description<AndContentLocker>& type);
+};
+
+class OrContentLocker final : public CompoundContentLocker {
+ public:
+  static void Describe(platform::Description<OrContentLocker>& type);
+};
+
+// Opens when one number of the player has reached the target.
+class NumericContentLocker : public IContentLocker {
+ public:
+  std::int64_t Target = 0;
+
+  virtual std::int64_t GetCurrentProgress(const Player& player,
+                                          const IGameMetadataController& metadataController) const = 0;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<NumericContentLocker>& type);
+};
+
+// The level as the player sees it, from 1.
+class PlayerLevelContentLocker final : public NumericContentLocker {
+ public:
+  std::int64_t GetCurrentProgress(const Player& player, const IGameMetadataController&) const override;
+  static void Describe(platform::Description<PlayerLevelContentLocker>& type);
+};
+
+// The target is in days. Lockers have no clock, so the progress is only the time of the player's creation.
+class DaysSinceInstallContentLocker final : public NumericContentLocker {
+ public:
+  std::int64_t GetCurrentProgress(const Player& player, const IGameMetadataController&) const override;
+  static void Describe(platform::Description<DaysSinceInstallContentLocker>& type);
+};
 
 }  // namespace engine

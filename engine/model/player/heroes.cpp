@@ -16,6 +16,12 @@ PlayerHeroCatalog::PlayerHeroCatalog() {
   for (const auto& hero : platform::NamedValues<HeroType>()) GetOrCreateHeroDataByType(hero.Value);
 }
 
+const PlayerHeroData& PlayerHeroCatalog::GetHeroDataByType(HeroType type) const {
+  static const PlayerHeroData none;
+  const PlayerHeroData* const found = _heroesData.Find(type);
+  return found ? *found : none;
+}
+
 PlayerHeroData& PlayerHeroCatalog::GetOrCreateHeroDataByType(HeroType type) {
   _heroesData.TryAdd(type, PlayerHeroData(type));
   return _heroesData.At(type);

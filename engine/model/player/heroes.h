@@ -44,6 +44,8 @@ class PlayerHeroCatalog {
   PlayerHeroCatalog();
 
   PlayerHeroData& GetOrCreateHeroDataByType(HeroType type);
+  // For those who only look: a hero without a record has come nowhere yet.
+  const PlayerHeroData& GetHeroDataByType(HeroType type) const;
 
   static void Describe(platform::Description<PlayerHeroCatalog>& type);
 

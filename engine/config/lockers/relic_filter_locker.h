@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/model/enumerations/entity_types.h"
+#include "engine/model/enumerations/run_types.h"
+#include "engine/model/lockers/content_locker.h"
+
+namespace engine {
+
+// Counts the relics of the player that pass both filters. An absent filter lets all pass.
+class RelicFilterContentLocker final : public NumericContentLocker {
+ public:
+  template <class T>
+  struct Filter {
+    std::vector<T> AcceptableOptions;
+
+    static void Describe(platform::Description<Filter>& type);
+  };
+
+  std::optional<Filter<RarityType>> FilterByRarity;
+  std::optional<Filter<std::optional<HeroType>>> FilterByHero;  // an empty option takes the relics of no hero
+
+  std::int64_t GetCurrentProgress(const Player& player,
+                                  const IGameMetadataController& metadataController) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<RelicFilterContentLocker>& type);
+};
+
+}  // namespace engine
