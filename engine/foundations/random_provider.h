@@ -70,6 +70,13 @@ class IRandomProvider {
     return toShuffle;
   }
 
+  // With one draw, the same as PickRandom(list, 1). Throws for an empty list.
+  template <class List>
+  const typename List::value_type& PickOne(const List& list) {
+    if (list.size() == 0) throw platform::ArgumentException("There is nothing to pick from", "list");
+    return list[static_cast<std::size_t>(Range(0, static_cast<std::int32_t>(list.size()), false))];
+  }
+
   // Up to `amount` different elements in the order in which they were drawn, with one draw for each.
   template <class List>
   std::vector<typename List::value_type> PickRandom(const List& list, std::int32_t amount) {

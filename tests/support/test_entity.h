@@ -8,7 +8,7 @@ namespace engine {
 class TestEntity final : public IEntityDecorator {
  public:
   using IEntityDecorator::IEntityDecorator;
-  TestEntity(InstanceId id, const IEntityMetadata& metadata)
+  TestEntity(engine::InstanceId id, const IEntityMetadata& metadata)
       : IEntityDecorator(platform::Make<Symbol>(SymbolMetadataReferences(metadata.Id)), metadata,
                          metadata.GetComponents(false)) {
     WrappedEntity().InstanceId = id;

@@ -128,6 +128,7 @@ platform::Walk<Board::AdjacentEntityWalk> Board::GetAdjacentEntities(const IBoar
 void Board::SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Ptr<IBoardContainer> cell) {
   if (cell && entity && cell->Entity) throw platform::Exception("Attempted to place an entity into a populated cell!");
   IEntityDecorator* const placed = entity.Get();
+  if (cell && cell->Entity) _departed.push_back(std::move(cell->Entity));
   if (cell) cell->Entity = std::move(entity);
   if (!placed) return;
   placed->Container = cell;

@@ -12,6 +12,7 @@
 
 #include "engine/model/board/cell.h"
 #include "engine/model/entity/instance_id.h"
+#include "platform/scratch_list.h"
 #include "platform/walk.h"
 
 namespace engine {
@@ -103,6 +104,8 @@ class Board {
 
   std::int32_t _spinAmountInvested;
   std::vector<platform::Ref<IEntityDecorator>> _wildcardIdentifiers;
+  // Contexts borrow entities, so whatever was on the board lives as long as the board.
+  platform::ScratchList<platform::Ref<IEntityDecorator>> _departed;
   std::deque<BaseEntityContainer> _relics;
   SimpleVector2Int _size{0, 0};
   std::deque<Cell> _ownedCells;  // entities and contexts point at cells, so these never move

@@ -73,6 +73,7 @@ void GameSpinContextProvider::ReturnToPool(GameSpinContext& context) {
 void GameSpinContextProvider::ReclaimAllContexts() {
   _claimedContexts = 0;
   _boards.clear();
+  _entities.clear();
 }
 
 }  // namespace engine

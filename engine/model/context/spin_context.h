@@ -53,6 +53,9 @@ class GameSpinContextProvider {
   // For work outside a spin: no source, no target, and an empty board of the run's size.
   GameSpinContext& CreateFromGameContext(const IGameContext& context, platform::Ptr<IGameLogicController> logic);
 
+  // For an entity that is on no board: it lives as long as the contexts that may name it.
+  IEntityDecorator& Keep(platform::Ref<IEntityDecorator> entity) { return *_entities.emplace_back(std::move(entity)); }
+
   // Gives one back early. One that is back already is left alone.
   void ReturnToPool(GameSpinContext& context);
   void ReclaimAllContexts();
@@ -63,6 +66,7 @@ class GameSpinContextProvider {
   std::vector<std::unique_ptr<GameSpinContext>> _contexts;
   std::size_t _claimedContexts = 0;
   std::deque<Board> _boards;
+  std::vector<platform::Ref<IEntityDecorator>> _entities;
 };
 
 }  // namespace engine

@@ -15,6 +15,7 @@
 #include "engine/model/entity/component.h"
 #include "engine/model/entity/component_type_cache.h"
 #include "engine/model/enumerations/entity_types.h"
+#include "platform/scratch_list.h"
 
 namespace engine {
 
@@ -25,6 +26,9 @@ class IGameSpinContext;
 class IComponentState {
  public:
   virtual ~IComponentState() = default;
+
+  static void* operator new(std::size_t size) { return platform::AllocateRecycled(size); }
+  static void operator delete(void* memory, std::size_t size) noexcept { platform::FreeRecycled(memory, size); }
 };
 
 class EntityGameComponentController final : public platform::Object, public IGameIntegrityTestable {
@@ -139,7 +143,7 @@ class EntityGameComponentController final : public platform::Object, public IGam
   mutable PhaseMask _phases = UnknownPhases;  // found by whichever thread asks first
   mutable std::vector<std::pair<const EntityGameComponentController*, std::unique_ptr<EntityGameComponentController>>>
       _boosted;
-  std::vector<std::unique_ptr<IComponentState>> _states;
+  platform::ScratchList<std::unique_ptr<IComponentState>> _states;
 };
 
 }  // namespace engine

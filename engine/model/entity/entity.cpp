@@ -13,6 +13,10 @@ void InstanceId::Describe(platform::Description<InstanceId>& type) {
   type.Named("Varnhold.Core.Data.Game.InstanceId", "Varnhold.Core.Data").Member<&InstanceId::Id>("Id");
 }
 
+void BaseEntity::AddToCounter(std::int64_t toAdd) {
+  _counter = static_cast<std::int32_t>(std::clamp<std::int64_t>(_counter + toAdd, 0, std::numeric_limits<std::int32_t>::max()));
+}
+
 std::string BaseEntity::ToString() const {
   return fmt::format("{}: {}, {}: {}, {}: {}", "InstanceId", InstanceId.ToString(), "Counter", _counter, "EntityId",
                      TypeId().ToString());

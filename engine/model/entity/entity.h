@@ -21,6 +21,9 @@ class BaseEntity : public platform::Object {
     if (counter >= 0) _counter = counter;
   }
 
+  // Stops at 0 and at the largest number.
+  void AddToCounter(std::int64_t toAdd);
+
   virtual const IEntityMetadataReferences& MetadataReferences() const = 0;
   const platform::Guid& TypeId() const { return MetadataReferences().EntityId(); }
 

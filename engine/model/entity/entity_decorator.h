@@ -21,6 +21,10 @@ class IEntityDecorator : public platform::Object {
       : _wrappedEntity(std::move(wrappedEntity)), _entityMetadata(entityMetadata), _components(&components) {}
 
   BaseEntity& WrappedEntity() const { return *_wrappedEntity; }
+  engine::InstanceId InstanceId() const { return WrappedEntity().InstanceId; }
+  const platform::Guid& TypeId() const { return WrappedEntity().TypeId(); }
+  // What stands in for an empty cell has no record, nor has an entity that content no longer knows.
+  platform::Ptr<const IEntityMetadata> FindMetadata() const { return _entityMetadata; }
   const IEntityMetadata& EntityMetadata() const { return *_entityMetadata; }
   EntityGameComponentController& Components() { return _components; }
   const EntityGameComponentController& Components() const { return _components; }
@@ -29,6 +33,8 @@ class IEntityDecorator : public platform::Object {
   // one.
   platform::Ptr<IBoardContainer> Container;
   SymbolStateType State{};
+  // What it was transformed into.
+  platform::Ptr<IEntityDecorator> Successor;
 
   // Steps to the other on the board, -1 when either has no position. Neighbours are one step apart.
   virtual std::int32_t GetDistance(platform::Ptr<const IEntityDecorator> other) const = 0;

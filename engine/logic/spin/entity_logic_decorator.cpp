@@ -1,0 +1,104 @@
+#include "engine/logic/spin/entity_logic_decorator.h"
+
+#include <fmt/format.h>
+
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/foundations/debug.h"
+#include "engine/logic/spin/game_logic.h"
+#include "engine/model/board/cell_history.h"
+#include "engine/model/context/spin_context.h"
+#include "platform/exception.h"
+
+namespace engine {
+
+namespace {
+
+// Items set one another off, and content can tie them into a circle. That must end before the stack does.
+class Nesting {
+ public:
+  Nesting() {
+    if (_depth == Limit) throw platform::Exception("Items keep setting one another off");
+    ++_depth;
+  }
+  ~Nesting() { --_depth; }
+
+ private:
+  static constexpr int Limit = 128;
+  static inline thread_local constinit int _depth = 0;
+};
+
+}  // namespace
+
+EntityLogicDecorator::EntityLogicDecorator(const platform::Ref<BaseEntity>& toWrap, IGameMetadataController& content)
+    : IEntityDecorator(toWrap, content.GetAnyEntityById(toWrap->TypeId()),
+                       toWrap->MetadataReferences().GetComponents(content)) {}
+
+std::int32_t EntityLogicDecorator::GetDistance(platform::Ptr<const IEntityDecorator> other) const {
+  if (!other || !Container || !other->Container) return -1;
+  const auto& here = Container->Position();
+  const auto& there = other->Container->Position();
+  return here && there ? SimpleVector2Int::Distance(*here, *there) : -1;
+}
+
+void EntityLogicDecorator::TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) {
+  if (State == SymbolStateType::Destroyed) return;
+  try {
+    Activate(lifecycle, context);
+  } catch (...) {
+    context.Container().GetInstance<IDebug>().Log(
+        fmt::format("[EntityLogicDecorator] Exception while trying to activate {0} with lifecycle {1}: {2}",
+                    WrappedEntity().ToString(), platform::NameOf(lifecycle), platform::DescribeCurrentException()),
+        DebugMessageType::Exception);
+  }
+}
+
+void EntityLogicDecorator::Activate(ComponentLifecycleType lifecycle, IGameSpinContext& context) {
+  if (lifecycle == ComponentLifecycleType::Other) {
+    if (Container && !IsFirstMeeting(context.Target()->InstanceId())) return;
+  } else {
+    if (_resolvedCycles & MaskOf(lifecycle)) return;
+    _resolvedCycles |= MaskOf(lifecycle);
+    if (Container && lifecycle == ComponentLifecycleType::Self) ResolveSelf(context);
+  }
+  if (Components().Count() == 0) return;
+  const Nesting nesting;
+  Components().Execute(lifecycle, context);
+}
+
+bool EntityLogicDecorator::IsFirstMeeting(engine::InstanceId target) {
+  constexpr std::size_t UsualTargets = 48;
+  const std::uint64_t bit = std::uint64_t{1} << (target.Id & 63);
+  if ((_resolvedFilter & bit) && std::ranges::find(_resolvedOtherSymbols, target) != _resolvedOtherSymbols.end()) return false;
+  if (_resolvedFilter == 0) _resolvedOtherSymbols.reserve(UsualTargets);
+  _resolvedFilter |= bit;
+  _resolvedOtherSymbols.push_back(target);
+  return true;
+}
+
+void EntityLogicDecorator::ResolveSelf(IGameSpinContext& context) {
+  const auto symbol = platform::As<const Symbol>(WrappedEntity());
+  const auto metadata = platform::As<const SymbolEntityMetadata>(FindMetadata());
+  if (!symbol || !metadata) return;
+  const std::int32_t value = metadata->GetBaseValue(symbol->References.IsUpgraded()).Get(context);
+  IGameLogicController& logic = context.Logic();
+  logic.AddValueGain(context, *Container, value, /*logInHistory=*/false);
+  if (!logic.WritesEvents()) return;
+  if (const auto row = CellHistoryRow::CreateBaseWorth(context.Target(), value)) logic.RegisterHistoryRow(*row);
+}
+
+std::string EntityLogicDecorator::ToString() const {
+  return fmt::format("{0}: {1}, Type: {2}", "InstanceId", InstanceId().ToString(), FindMetadata() ? EntityMetadata().Name : "");
+}
+
+IEntityDecorator& GetEntityOrEmpty(IBoardContainer& container, const IGameContext& context) {
+  if (container.Entity) return *container.Entity;
+  const auto nothing = platform::Make<Symbol>();
+  nothing->InstanceId = InstanceId::EmptyId;
+  IGameContainer& services = context.Container();
+  IEntityDecorator& standIn = services.GetInstance<GameSpinContextProvider>().Keep(
+      platform::Make<EntityLogicDecorator>(nothing, services.GetInstance<IGameMetadataController>()));
+  standIn.Container = container;
+  return standIn;
+}
+
+}  // namespace engine

@@ -1,0 +1,40 @@
+// A symbol or a relic in play: it runs each phase once, and pays a symbol's own worth.
+#pragma once
+
+#include <cstdint>
+
+#include "engine/model/entity/entity_decorator.h"
+#include "platform/scratch_list.h"
+
+namespace engine {
+
+class IGameContext;
+
+class EntityLogicDecorator final : public IEntityDecorator {
+ public:
+  EntityLogicDecorator(const platform::Ref<BaseEntity>& toWrap, IGameMetadataController& content);
+
+  std::int32_t GetDistance(platform::Ptr<const IEntityDecorator> other) const override;
+
+  // Never throws: what fails is logged, and the phase counts as run.
+  void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) override;
+
+  std::string ToString() const override;
+
+ private:
+  void Activate(ComponentLifecycleType lifecycle, IGameSpinContext& context);
+  bool IsFirstMeeting(engine::InstanceId target);
+  void ResolveSelf(IGameSpinContext& context);
+
+  PhaseMask _resolvedCycles = 0;
+  // The targets that it has acted on. The filter has a bit for each of their numbers modulo 64, and spares nearly all
+  // searches.
+  std::uint64_t _resolvedFilter = 0;
+  platform::ScratchList<engine::InstanceId> _resolvedOtherSymbols;
+};
+
+// The container's entity or, where it is empty, a stand-in with the number InstanceId::EmptyId, no record and no
+// components. The container stays empty.
+IEntityDecorator& GetEntityOrEmpty(IBoardContainer& container, const IGameContext& context);
+
+}  // namespace engine

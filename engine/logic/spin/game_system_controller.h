@@ -1,0 +1,33 @@
+// Finds the one system that acts for a type of component.
+#pragma once
+
+#include <span>
+#include <typeinfo>
+#include <vector>
+
+#include "engine/contracts/game_systems.h"
+
+namespace engine {
+
+// What a system is registered as.
+class IComponentSystem : public IGamePlaySystem {
+ public:
+  virtual const std::type_info& HandledType() const = 0;
+  virtual PhaseMask GetPhases(const IGameComponent& component) const = 0;
+};
+
+class GameSystemController final : public IGameSystemsController {
+ public:
+  // Throws when two systems handle the same type.
+  explicit GameSystemController(std::span<IComponentSystem* const> systems);
+
+  platform::Ptr<IGamePlaySystem> Get(const IGameComponent& component) override { return Find(component); }
+  PhaseMask GetPhases(const IGameComponent& component) override;
+
+ private:
+  IComponentSystem* Find(const IGameComponent& component) const;
+
+  std::vector<IComponentSystem*> _systems;  // by the number of their type
+};
+
+}  // namespace engine

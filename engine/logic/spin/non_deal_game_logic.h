@@ -1,0 +1,35 @@
+// Effects between spins. Counters, luck and the inventory change directly, without events; whatever needs a board
+// throws.
+#pragma once
+
+#include "engine/logic/spin/game_logic.h"
+
+namespace engine {
+
+class IGameContext;
+
+class NonDealGameLogicController final : public IGameLogicController {
+ public:
+  // It has no state, so one serves every thread.
+  static IGameLogicController& Instance();
+
+ private:
+  NonDealGameLogicController() : IGameLogicController(/*writeEvents=*/false) {}
+
+  void RegisterEvent(IGameSpinContext& context, platform::Ref<const IGameEvent> event) override;
+  void RegisterHistoryRow(const CellHistoryRow& row) override;
+  void AddValueGain(IGameSpinContext& context, IBoardContainer& cell, std::int64_t value, bool logInHistory) override;
+  void MultiplyGain(IGameSpinContext& context, IBoardContainer& cell, float multiplier) override;
+  void AddToEntityCounter(IGameSpinContext& context, std::int32_t toAdd, bool ignoreSpinInvestment) override;
+  void IncreaseLuck(IGameSpinContext& context, float amount) override;
+  platform::Ptr<IEntityDecorator> CreateEntity(IGameSpinContext& context, const SymbolMetadataReferences& references,
+                                               const std::optional<SimpleVector2Int>& spawnPosition) override;
+  platform::Ptr<IEntityDecorator> TransformEntity(IGameSpinContext& context, const platform::Guid& newMetadataId) override;
+  void Destroy(IGameSpinContext& context, platform::Ptr<IEntityDecorator> toDestroy) override;
+  void TryResolveOthers(IGameSpinContext& context, IEntityDecorator& toResolve) override;
+};
+
+// For work between spins that needs a spin's context: no source, no target, an empty board, and the effects above.
+IGameSpinContext& CreateScratchContext(const IGameContext& context);
+
+}  // namespace engine
