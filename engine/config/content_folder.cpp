@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/config/entities/booster_metadata.h"
+#include "engine/config/entities/booster_pack.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
@@ -77,7 +78,7 @@ ContentFolder ContentFolder::Read(const std::string& path) {
   reader.ReadFolder("relics", data.Relics);
   reader.ReadFolder("groups", data.EntityGroups);
   reader.ReadFolder("boosters", data.EntityBoosters);
-  // reader.ReadFolder("booster_packs", data.BoosterPacks);
+  reader.ReadFolder("booster_packs", data.BoosterPacks);
   reader.ReadFolder("worlds", data.Worlds);
   reader.ReadFolder("heroes", data.Heroes);
   reader.ReadFolder("modifiers", data.Modifiers);

@@ -1,6 +1,11 @@
 #include "engine/config/game_config.h"
 
 #include "engine/config/lockers/feature_lockers.h"
+#include "engine/config/pickers/luck.h"
+#include "engine/config/pickers/post_picker_offers.h"
+#include "engine/config/pickers/relic_picker.h"
+#include "engine/config/pickers/symbol_picker.h"
+#include "engine/config/reward_booster.h"
 #include "engine/config/shop/relic_upgrades.h"
 #include "platform/description.h"
 
@@ -18,7 +23,7 @@ struct Section {
 template <class Visit>
 void ForEachSection([[maybe_unused]] Visit visit) {
   using Config [[maybe_unused]] = GameConfigMetadata;
-  // visit(Section<&Config::InGameBoosterConfig>{"InGameBoosterConfig"});
+  visit(Section<&Config::InGameBoosterConfig>{"InGameBoosterConfig"});
 
   // visit(Section<&Config::QuestsConfig>{"QuestsConfig"});
 
@@ -26,11 +31,11 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   // visit(Section<&Config::Revive>{"Revive"});
 
-  // visit(Section<&Config::EntityPick>{"EntityPick"});
+  visit(Section<&Config::EntityPick>{"EntityPick"});
 
-  // visit(Section<&Config::EntityLuckModifiersConfig>{"EntityLuckModifiersConfig"});
+  visit(Section<&Config::EntityLuckModifiersConfig>{"EntityLuckModifiersConfig"});
 
-  // visit(Section<&Config::NewPlayerLuckConfig>{"NewPlayerLuckConfig"});
+  visit(Section<&Config::NewPlayerLuckConfig>{"NewPlayerLuckConfig"});
 
   visit(Section<&Config::RelicsUpgradeConfig>{"RelicsUpgradeConfig"});
 
@@ -56,9 +61,9 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   // visit(Section<&Config::InGameShopConfig>{"InGameShopConfig"});
 
-  // visit(Section<&Config::BoosterInPickerLuckConfig>{"BoosterInPickerLuckConfig"});
+  visit(Section<&Config::BoosterInPickerLuckConfig>{"BoosterInPickerLuckConfig"});
 
-  // visit(Section<&Config::PickerEntityBoosterConfig>{"PickerEntityBoosterConfig"});
+  visit(Section<&Config::PickerEntityBoosterConfig>{"PickerEntityBoosterConfig"});
 
   // visit(Section<&Config::TutorialConfig>{"TutorialConfig"});
 
@@ -66,15 +71,15 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   // visit(Section<&Config::ConsecutiveLogInModifiersConfig>{"ConsecutiveLogInModifiersConfig"});
 
-  // visit(Section<&Config::RelicPickerConfig>{"RelicPickerConfig"});
+  visit(Section<&Config::RelicPickerConfig>{"RelicPickerConfig"});
 
-  // visit(Section<&Config::UpgradedSymbolInPickerConfig>{"UpgradedSymbolInPickerConfig"});
+  visit(Section<&Config::UpgradedSymbolInPickerConfig>{"UpgradedSymbolInPickerConfig"});
 
   // visit(Section<&Config::QuestionMarkConfig>{"QuestionMarkConfig"});
 
-  // visit(Section<&Config::PostPickerUpgradeOfferConfig>{"PostPickerUpgradeOfferConfig"});
+  visit(Section<&Config::PostPickerUpgradeOfferConfig>{"PostPickerUpgradeOfferConfig"});
 
-  // visit(Section<&Config::PostPickerBoostOfferConfig>{"PostPickerBoostOfferConfig"});
+  visit(Section<&Config::PostPickerBoostOfferConfig>{"PostPickerBoostOfferConfig"});
 }
 
 }  // namespace

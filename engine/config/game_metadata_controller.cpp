@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/config/entities/booster_metadata.h"
+#include "engine/config/entities/booster_pack.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
@@ -68,6 +69,7 @@ void GameMetadataController::LoadData(const GameMetadataInitData& initData) {
   for (const auto& hero : initData.Heroes) Add(_heroes, hero->HeroType, hero);
   AddAll(_modifiers, initData.Modifiers);
   for (const auto& booster : initData.EntityBoosters) Add(_entityBoosters[booster->Rarity], booster->Id, booster);
+  AddAll(_boosterPacks, initData.BoosterPacks);
 }
 
 platform::Ptr<const IWorldMetadata> GameMetadataController::GetWorld(const platform::Guid& id) const {

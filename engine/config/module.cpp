@@ -1,7 +1,9 @@
 #include "engine/module.h"
 #include "engine/config/entities/booster_metadata.h"
+#include "engine/config/entities/booster_pack.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/entities/upgrade_costs.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/hero_metadata.h"
@@ -9,9 +11,15 @@
 #include "engine/config/lockers/feature_lockers.h"
 #include "engine/config/lockers/hero_lockers.h"
 #include "engine/config/lockers/relic_filter_locker.h"
+#include "engine/config/pickers/luck.h"
+#include "engine/config/pickers/post_picker_offers.h"
+#include "engine/config/pickers/relic_picker.h"
+#include "engine/config/pickers/symbol_picker.h"
+#include "engine/config/reward_booster.h"
 #include "engine/config/rewards/atomic_rewards.h"
 #include "engine/config/rewards/reward_containers.h"
 #include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/assert_tool.h"
 #include "platform/description.h"
@@ -32,6 +40,15 @@ void RegisterConfigTypes() {
   // Worlds
   platform::RegisterTypes<WorldMetadata, TournamentWorldMetadata, StageMetadata, ChallengeStageMetadata,
                           StageMilestoneMetadata>();
+  platform::RegisterTypes<RelicPickStageEndEventMetadata, SymbolPickStageEndEventMetadata,
+                          InGameShopStageEndEventMetadata, QuestionMarkStageEndEventMetadata,
+                          ReplaceSymbolsStageEndEventMetadata>();
+  // Pickers
+  platform::RegisterTypes<EntityPickConfig, PickerEntityBoosterConfig, UpgradedSymbolInPickerConfig,
+                          EntityLuckModifiersConfig, NewPlayerLuckConfig, BoosterInPickerLuckConfig,
+                          PostPickerUpgradeRvOfferConfig, PostPickerBoostRvOfferConfig, RelicPickerConfig>();
+  // Boosters and upgrades
+  platform::RegisterTypes<BoosterPackMetadata, InGameBoosterConfig, EntitiesUpgradeConfig>();
   // Entities
   platform::RegisterTypes<SymbolEntityMetadata, AdditiveUpgradeSymbolComponent, ReplacingUpgradeSymbolComponent,
                           EntityBoosterMetadata, RelicEntityMetadata, IntRelicParameter, FloatRelicParameter,

@@ -37,11 +37,10 @@ std::int32_t StageMetadata::GetModifiedCost(const IGameContext& context) const {
 
 std::int32_t StageMetadata::GetModifiedSpinAmount(const IGameContext& context) const {
   if (!context.Game()) return Spins;
-  const auto absolute =
-      static_cast<std::int32_t>(ModifierValue(context, NumericParameterType::CurrentStageAbsoluteSpinAmount));
+  const auto whole = [&](NumericParameterType type) { return CutToWhole<std::int32_t>(ModifierValue(context, type)); };
+  const std::int32_t absolute = whole(NumericParameterType::CurrentStageAbsoluteSpinAmount);
   if (absolute > 0) return absolute;
-  return std::min(Spins + static_cast<std::int32_t>(ModifierValue(context, NumericParameterType::StageSpinAmount)),
-                  static_cast<std::int32_t>(ModifierValue(context, NumericParameterType::MaxSpinAmount)));
+  return std::min(Spins + whole(NumericParameterType::StageSpinAmount), whole(NumericParameterType::MaxSpinAmount));
 }
 
 void StageMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {

@@ -1,10 +1,64 @@
-// What happens after a stage is completed.
+// What happens after a stage is completed. These records only say which event it is; the run's flow carries it out.
 #pragma once
 
+#include <optional>
+
 #include "engine/foundations/assert_tool.h"
+#include "engine/model/entity/entity_pick_proxy.h"
+#include "engine/model/enumerations/run_types.h"
 
 namespace engine {
 
-class IStageEndEventMetadata : public platform::Object, public IGameIntegrityTestable {};
+class IStageEndEventMetadata : public platform::Object, public IGameIntegrityTestable {
+ public:
+  void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
+
+ protected:
+  IStageEndEventMetadata() = default;
+};
+
+class BaseEntityPickStageEndEventMetadata : public IStageEndEventMetadata {
+ protected:
+  BaseEntityPickStageEndEventMetadata() = default;
+};
+
+// Fills the relic slot that unlocks after this stage.
+class RelicPickStageEndEventMetadata final : public BaseEntityPickStageEndEventMetadata {
+ public:
+  static void Describe(platform::Description<RelicPickStageEndEventMetadata>& type);
+};
+
+class SymbolPickStageEndEventMetadata final : public BaseEntityPickStageEndEventMetadata {
+ public:
+  EntityPickMetadataEditorProxy SymbolPickMetadataEditorProxy;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<SymbolPickStageEndEventMetadata>& type);
+};
+
+class InGameShopStageEndEventMetadata final : public IStageEndEventMetadata {
+ public:
+  static void Describe(platform::Description<InGameShopStageEndEventMetadata>& type);
+};
+
+// Draws one of the question-mark events.
+class QuestionMarkStageEndEventMetadata final : public IStageEndEventMetadata {
+ public:
+  static void Describe(platform::Description<QuestionMarkStageEndEventMetadata>& type);
+};
+
+// The player gives symbols away for others.
+class ReplaceSymbolsStageEndEventMetadata final : public IStageEndEventMetadata {
+ public:
+  std::int32_t NumberOfSymbolsToReplace = 1;
+  engine::ReplacementStrategyType ReplacementStrategyType = engine::ReplacementStrategyType::UpgradeSymbol;
+  // Offered instead when too few symbols qualify.
+  std::optional<EntityPickMetadataEditorProxy> FallBackPicker;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<ReplaceSymbolsStageEndEventMetadata>& type);
+};
 
 }  // namespace engine

@@ -2,7 +2,13 @@
 
 #include <fmt/format.h>
 
+#include "engine/config/game_config.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/pickers/relic_picker.h"
+#include "engine/config/worlds/stage_events.h"
+#include "engine/contracts/context.h"
 #include "engine/model/enumerations/run_types.h"
+#include "engine/model/run/game.h"
 #include "engine/model/run/modifiers.h"
 #include "platform/description.h"
 
@@ -14,12 +20,20 @@ using platform::Ptr;
 GameModeType WorldMetadata::GameModeType() const { return engine::GameModeType::Standard; }
 GameModeType TournamentWorldMetadata::GameModeType() const { return engine::GameModeType::Tournament; }
 
-Ptr<const IStageMetadata> WorldMetadata::GetStage(std::int64_t index) const {
+Ptr<const StageMetadata> WorldMetadata::StageAt(std::int64_t index) const {
   if (index < 0 || index >= std::ssize(Stages())) return nullptr;
   return Stages()[static_cast<std::size_t>(index)];
 }
 
-void WorldMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
+Ptr<const StageMetadata> GetStageMetadata(const IGameContext& context, std::int32_t indexModifier) {
+  const Ptr<const Game> game = context.Game();
+  if (!game) return nullptr;
+  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(game->WorldId);
+  return world->StageAt(std::int64_t{game->StageData.StageMetaDataIndex} + indexModifier);
+}
+
+void WorldMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                                        Ptr<const Object> source) const {
   const auto stageCount = static_cast<std::int32_t>(Stages().size());
   assert.IsTrue(BoardSizeSymbolPadding >= 0, "BoardSizeSymbolPadding >= 0", nullptr);
   assert.IsNotNullOrEmpty(Stages(), "Cannot be null", nullptr);
@@ -34,6 +48,16 @@ void WorldMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Pt
     assert.ValidateEntityId(id, fmt::format("Invalid starting entity with id: {}", id.ToString()), source);
   }
   assert.AssertIntegrity(ConditionalModifiers, source, false);
+
+  const GameConfigMetadata& config = container.GetInstance<GameMetadataController>().GameConfig();
+  for (const RelicSlotUnlockConfig& slot : config.RelicPickerConfig->SlotUnlockConfigs) {
+    if (slot.StageIndex < 0) continue;
+    const auto stage = StageAt(slot.StageIndex);
+    assert.IsTrue(stage && platform::Is<RelicPickStageEndEventMetadata>(stage->EndEvent),
+                  fmt::format("World: {0} Stage: {1} must have a EntityPickStageEndEventMetadata set to relic",
+                              Id.ToString(), slot.StageIndex),
+                  nullptr);
+  }
 
   for (const auto& [stageNumber, milestone] : StageCompletedNumberToMilestoneReward) {
     assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(milestone.Get()), source, false);

@@ -40,7 +40,9 @@ class WorldMetadata : public platform::Object,
 
   const std::vector<platform::Ref<const StageMetadata>>& Stages() const { return StagesTemplate.Stages; }
   engine::GameModeType GameModeType() const override;
-  platform::Ptr<const IStageMetadata> GetStage(std::int64_t index) const override;
+  // Both are absent where the world has no stage with that index.
+  platform::Ptr<const StageMetadata> StageAt(std::int64_t index) const;
+  platform::Ptr<const IStageMetadata> GetStage(std::int64_t index) const override { return StageAt(index); }
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -53,5 +55,9 @@ class TournamentWorldMetadata final : public WorldMetadata, public IEventWorld {
 
   static void Describe(platform::Description<TournamentWorldMetadata>& type);
 };
+
+// The stage that lies `indexModifier` stages after the run's current one. Absent without a run, and beyond either end
+// of its world.
+platform::Ptr<const StageMetadata> GetStageMetadata(const IGameContext& context, std::int32_t indexModifier = 0);
 
 }  // namespace engine

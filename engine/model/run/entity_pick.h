@@ -15,6 +15,8 @@
 
 namespace engine {
 
+using WeightedRarities = std::vector<platform::Ref<const WeightedChance<RarityType>>>;
+
 class EntityPickEventMetadata : public platform::Object, public IGameIntegrityTestable {
  public:
   std::int32_t TotalPickAmount = 0;
@@ -25,7 +27,7 @@ class EntityPickEventMetadata : public platform::Object, public IGameIntegrityTe
   std::optional<PickerLuckData> LuckModifierSnapshot;  // added to the luck of the picker
   bool IsRerollable = false;
   bool AllowDuplicates = false;
-  std::vector<platform::Ref<const WeightedChance<RarityType>>> RarityChanceGenerator;
+  WeightedRarities RarityChanceGenerator;
   engine::SourceType SourceType = engine::SourceType::Unknown;
 
   virtual engine::EntityType EntityType() const = 0;

@@ -1,0 +1,150 @@
+// A run has slots for relics, each filled by one picker: the first at its start, the others after certain stages.
+// Pickers offer only relics that the player owns.
+#pragma once
+
+#include <optional>
+
+#include "engine/model/entity/entity_pick_proxy.h"
+#include "engine/model/lockers/content_locker.h"
+#include "engine/model/primitives/escalating_price.h"
+#include "engine/model/run/entity_pick.h"
+#include "platform/date_time.h"
+
+namespace engine {
+
+class GameMetadataController;
+class IGameContext;
+class Player;
+class RelicEntityMetadata;
+
+struct RelicSlotUnlockConfig final : IGameIntegrityTestable {
+  static constexpr std::int32_t StartOfGame = -1;
+
+  bool IsHeroSpecific = false;  // takes relics of the run's hero; else those of no hero
+  std::int32_t StageIndex = 0;  // of the stage after which it is filled, or StartOfGame
+  // The slot is locked for a player who owns fewer relics of its kind.
+  std::int32_t AmountOfRelicsUnlocked = 0;
+  std::optional<EntityPickMetadataEditorProxy> LockedSlotFallbackSymbolPicker;  // no rule of the engine reads it
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<RelicSlotUnlockConfig>& type);
+};
+
+struct RelicPickerLuckLevelConfig final : IGameIntegrityTestable {
+  WeightedRarities RarityChances;
+  std::vector<RarityType> GuaranteedRarities;  // of the first options
+  std::int32_t PointsForNextTier = 10;
+  platform::Ref<const IContentLocker> ContentLocker =
+      UnlockedContentLocker::Instance();  // a locked tier is not entered
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<RelicPickerLuckLevelConfig>& type);
+};
+
+// Rerolls and picks earn points, and points lead to tiers with better pickers.
+struct RelicPickerLuckConfig final : IGameIntegrityTestable {
+  std::vector<RelicPickerLuckLevelConfig> Levels;
+  std::int32_t PointsFromReroll = 1;
+  std::int32_t PointsFromPick = 3;
+
+  platform::Ptr<const RelicPickerLuckLevelConfig> GetTierByIndex(std::int32_t index) const;
+  // The last tier for an index beyond either end.
+  const RelicPickerLuckLevelConfig& GetTierByIndexSafe(std::int32_t index) const;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<RelicPickerLuckConfig>& type);
+};
+
+// When an advert pays for a reroll.
+struct RelicPickerRvRerollConfig final : IGameIntegrityTestable {
+  platform::TimeSpan RerollCooldown = platform::TimeSpan::FromMinutes(10);
+  float RerollOfferChance01 = 0.1f;
+  std::int32_t MinRelicPickNumberToOffer = 2;  // from 1
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<RelicPickerRvRerollConfig>& type);
+};
+
+// What the player is told about a reroll: what it takes, and what there is.
+struct RelicPickerRerollReasonDTO {
+  std::optional<std::int32_t> HardCurrencyNeededToReroll;
+  std::optional<std::int32_t> RelicsNeededToReroll;
+  std::int32_t AmountOfRelics = 0;
+  std::int64_t AmountOfHardCurrency = 0;
+
+  bool CanReroll() const;
+};
+
+// All that decides which relics a picker can offer. Plain data, since the client asks without having a run.
+struct RelicPoolQuery {
+  std::vector<platform::Ptr<const RelicEntityMetadata>> PlayerOwnedRelics;
+  platform::OrderedSet<platform::Guid> InGameRelics;
+  bool IsHeroPicker = false;
+  HeroType HeroTypeInGame{};
+
+  static RelicPoolQuery OfRun(const IGameContext& context, const GameMetadataController& content, bool isHeroSpecific);
+
+  // Whether the relic is of the picker's kind.
+  bool Fits(const RelicEntityMetadata& relic) const;
+  // The owned relics that appear in pickers, fit and are not in the run, in their order.
+  std::vector<platform::Guid> GetRelicPoolForPicker() const;
+};
+
+// In the order of the player's collection, without those that content no longer has.
+std::vector<platform::Ptr<const RelicEntityMetadata>> GetPlayerOwnedRelics(const Player& player,
+                                                                           const GameMetadataController& content);
+
+class RelicPickerConfig final : public platform::Object, public IGameIntegrityTestable {
+ public:
+  // A picker with fewer candidates cannot be rerolled.
+  std::int32_t PoolSizeForGenericPickerReroll = 6;
+  std::int32_t PoolSizeForHeroPickerReroll = 6;
+  std::int32_t AmountOfRelicsInHeroPicker = 3;
+  std::int32_t AmountOfRelicsInGenericPicker = 3;
+  EscalatingPrice RerollPrice;  // in hard currency
+  engine::RelicPickerRvRerollConfig RelicPickerRvRerollConfig;
+  engine::RelicPickerLuckConfig RelicPickerLuckConfig;
+  std::vector<RelicSlotUnlockConfig> SlotUnlockConfigs;
+
+  platform::Ptr<const RelicSlotUnlockConfig> GetRelicSlotUnlockConfig(std::int32_t stageIndex) const;
+  platform::Ptr<const RelicSlotUnlockConfig> GetStartOfGameRelicsPickerConfig() const {
+    return GetRelicSlotUnlockConfig(RelicSlotUnlockConfig::StartOfGame);
+  }
+  // The slots in the order in which a run fills them.
+  std::vector<platform::Ptr<const RelicSlotUnlockConfig>> GetOrderedPickerStageIndexes() const;
+  // One more than there are slots before that index.
+  std::int32_t GetAmountOfRelicSlotsUnlockedAtStageIndex(std::int32_t stageIndex) const;
+  std::int32_t GetAmountOfRelicsInPicker(const RelicSlotUnlockConfig& slot) const {
+    return slot.IsHeroSpecific ? AmountOfRelicsInHeroPicker : AmountOfRelicsInGenericPicker;
+  }
+
+  const RelicPickerLuckLevelConfig& GetRelicRarityLuckModifier(std::int32_t tierIndex) const {
+    return RelicPickerLuckConfig.GetTierByIndexSafe(tierIndex);
+  }
+
+  std::optional<std::int32_t> GetRerollPrice(std::int32_t rerolledAmount, IDebug& debug) const {
+    return RerollPrice.GetPrice(rerolledAmount, debug);
+  }
+  // Whether the slot that is filled next has enough candidates.
+  bool CanReroll(const RelicPoolQuery& pool) const;
+  // And whether the player can pay, if there is a price.
+  bool CanReroll(const RelicPoolQuery& pool, std::int64_t hardCurrencyAmount, std::int32_t rerolledAmount,
+                 IDebug& debug) const;
+  // Empty when every slot is filled.
+  std::optional<RelicPickerRerollReasonDTO> CanRerollWithReason(const RelicPoolQuery& pool,
+                                                                std::int64_t hardCurrencyAmount,
+                                                                std::int32_t rerolledAmount, IDebug& debug) const;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<RelicPickerConfig>& type);
+
+ private:
+  std::optional<std::int32_t> GetRelicAmountNeededToReroll(const RelicPoolQuery& pool) const;
+};
+
+}  // namespace engine
