@@ -10,6 +10,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/hero_metadata.h"
+#include "engine/config/run/question_mark.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/run/modifiers.h"
@@ -82,7 +83,7 @@ ContentFolder ContentFolder::Read(const std::string& path) {
   reader.ReadFolder("worlds", data.Worlds);
   reader.ReadFolder("heroes", data.Heroes);
   reader.ReadFolder("modifiers", data.Modifiers);
-  // reader.ReadFolder("question_marks", data.QuestionMarkEvents);
+  reader.ReadFolder("question_marks", data.QuestionMarkEvents);
 
   // reader.ReadFolder("quests", data.Quests);
   // reader.ReadFolder("achievements", data.AchievementMetadata);

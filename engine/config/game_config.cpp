@@ -6,6 +6,10 @@
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/config/reward_booster.h"
+#include "engine/config/run/in_game_shop_config.h"
+#include "engine/config/run/question_mark.h"
+#include "engine/config/run/revive_config.h"
+#include "engine/config/run/spin_investment_config.h"
 #include "engine/config/shop/relic_upgrades.h"
 #include "platform/description.h"
 
@@ -29,7 +33,7 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   // visit(Section<&Config::PlayerLevels>{"PlayerLevels"});
 
-  // visit(Section<&Config::Revive>{"Revive"});
+  visit(Section<&Config::Revive>{"Revive"});
 
   visit(Section<&Config::EntityPick>{"EntityPick"});
 
@@ -55,11 +59,11 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   // visit(Section<&Config::AchievementsConfig>{"AchievementsConfig"});
 
-  // visit(Section<&Config::SpinInvestmentConfig>{"SpinInvestmentConfig"});
+  visit(Section<&Config::SpinInvestmentConfig>{"SpinInvestmentConfig"});
 
   // visit(Section<&Config::DynamicDifficultyConfig>{"DynamicDifficultyConfig"});
 
-  // visit(Section<&Config::InGameShopConfig>{"InGameShopConfig"});
+  visit(Section<&Config::InGameShopConfig>{"InGameShopConfig"});
 
   visit(Section<&Config::BoosterInPickerLuckConfig>{"BoosterInPickerLuckConfig"});
 
@@ -75,7 +79,7 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   visit(Section<&Config::UpgradedSymbolInPickerConfig>{"UpgradedSymbolInPickerConfig"});
 
-  // visit(Section<&Config::QuestionMarkConfig>{"QuestionMarkConfig"});
+  visit(Section<&Config::QuestionMarkConfig>{"QuestionMarkConfig"});
 
   visit(Section<&Config::PostPickerUpgradeOfferConfig>{"PostPickerUpgradeOfferConfig"});
 

@@ -8,6 +8,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/hero_metadata.h"
+#include "engine/config/run/question_mark.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/run/modifiers.h"
@@ -68,6 +69,7 @@ void GameMetadataController::LoadData(const GameMetadataInitData& initData) {
   }
   for (const auto& hero : initData.Heroes) Add(_heroes, hero->HeroType, hero);
   AddAll(_modifiers, initData.Modifiers);
+  AddAll(_questionMarkEvents, initData.QuestionMarkEvents);
   for (const auto& booster : initData.EntityBoosters) Add(_entityBoosters[booster->Rarity], booster->Id, booster);
   AddAll(_boosterPacks, initData.BoosterPacks);
 }

@@ -18,6 +18,12 @@
 #include "engine/config/reward_booster.h"
 #include "engine/config/rewards/atomic_rewards.h"
 #include "engine/config/rewards/reward_containers.h"
+#include "engine/config/run/in_game_shop_config.h"
+#include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_actions.h"
+#include "engine/config/run/question_mark_options.h"
+#include "engine/config/run/revive_config.h"
+#include "engine/config/run/spin_investment_config.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
@@ -49,6 +55,17 @@ void RegisterConfigTypes() {
                           PostPickerUpgradeRvOfferConfig, PostPickerBoostRvOfferConfig, RelicPickerConfig>();
   // Boosters and upgrades
   platform::RegisterTypes<BoosterPackMetadata, InGameBoosterConfig, EntitiesUpgradeConfig>();
+  // Question marks
+  platform::RegisterTypes<
+      QuestionMarkConfig, QuestionMarkMetadata, QuestionMarkOptionMetadata, QuestionMarkAndOptionMetadata,
+      QuestionMarkOrOptionMetadata, QuestionMarkDuplicateOptionMetadata, QuestionMarkReplaceSymbolsOptionMetadata,
+      QuestionMarkSelectableBoostSymbolsOptionsMetadata, QuestionMarkSkipOptionMetadata, GameActionQuestionMarkAction,
+      CompoundQuestionMarkAction, RemoveRandomSymbolsQuestionMarkAction>();
+
+  // What a run can be offered
+  platform::RegisterTypes<ReviveConfig, EscalatingReviveConfig, ReviveConfigEntry, SpinInvestmentConfig,
+                          InGameShopConfig>();
+
   // Entities
   platform::RegisterTypes<SymbolEntityMetadata, AdditiveUpgradeSymbolComponent, ReplacingUpgradeSymbolComponent,
                           EntityBoosterMetadata, RelicEntityMetadata, IntRelicParameter, FloatRelicParameter,

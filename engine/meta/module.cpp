@@ -1,5 +1,6 @@
 #include "engine/module.h"
 
+#include "engine/meta/notification_service.h"
 #include "platform/container.h"
 #include "platform/description.h"
 
@@ -7,6 +8,9 @@ namespace engine {
 
 void RegisterMetaTypes() {}
 
-void RegisterMetaServices(platform::Container&) {}
+void RegisterMetaServices(platform::Container& container) {
+  container.Register<NotificationService>();
+  container.Register<INotificationService, NotificationService>();
+}
 
 }  // namespace engine

@@ -1,8 +1,11 @@
 #include "tests/support/game_bench.h"
 
 #include "engine/config/content_folder.h"
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/hero_metadata.h"
 #include "engine/config/worlds/world.h"
+#include "engine/meta/notification_service.h"
+#include "engine/model/primitives/constant_providers.h"
 #include "engine/module.h"
 
 namespace engine {
@@ -20,6 +23,7 @@ GameBench::GameBench() : _config(platform::Make<GameConfigMetadata>(*Content.Gam
   Services.Container().RegisterInstance<IRandomProvider>(Random);
   Content.GameConfig = _config;
   Load();
+  Get<NotificationService>().StartNotificationScope();
 
   const auto& content = Get<GameMetadataController>();
   const WorldMetadata& world = *content.GetWorldById(content.GetHeroByType(HeroType::StartingHero)->WorldIds.front());
@@ -34,6 +38,26 @@ platform::Guid GameBench::IdOf(std::string_view name) {
     if (entity->Name == name) return id;
   }
   throw platform::Exception("Content has no " + std::string(name));
+}
+
+Symbol& GameBench::OwnNewSymbol(platform::FunctionRef<void(SymbolEntityMetadata&)> setUp) {
+  const auto metadata = platform::Make<SymbolEntityMetadata>();
+  metadata->Id = platform::Guid::New();
+  metadata->Value = Constant(1);
+  setUp(*metadata);
+  Content.Symbols.push_back(metadata);
+  Load();
+
+  const auto symbol = platform::Make<Symbol>(SymbolMetadataReferences(metadata->Id));
+  symbol->InstanceId = Game->Inventory.GenerateNextInstanceId();
+  Game->Inventory.Symbols().push_back(symbol);
+  return *symbol;
+}
+
+void GameBench::CollectNotifications() {
+  auto& notifications = Get<NotificationService>();
+  notifications.SaveAndCloseScope(Player, _notifications);
+  notifications.StartNotificationScope();
 }
 
 }  // namespace engine

@@ -13,8 +13,10 @@
 #include "engine/model/context/game_context.h"
 #include "engine/model/events/event_container.h"
 #include "engine/model/events/game_events.h"
+#include "engine/model/notifications/notification.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
+#include "platform/function_ref.h"
 #include "tests/support/test_clock.h"
 
 namespace engine {
@@ -60,14 +62,38 @@ class GameBench {
 
   template <class Event>
   std::vector<platform::Ptr<const Event>> EventsOf() const {
-    std::vector<platform::Ptr<const Event>> found;
-    for (const auto& event : Events.Events.Items()) {
-      if (const auto match = platform::As<const Event>(event)) found.push_back(match);
+    return AllOf<Event>(Events.Events.Items());
+  }
+
+  // All that the player has been told so far.
+  template <class Notification>
+  std::vector<platform::Ptr<const Notification>> NotificationsOf() {
+    CollectNotifications();
+    return AllOf<Notification>(_notifications.Items());
+  }
+
+  // What the run waits for, head first.
+  template <class State = IGameInputState>
+  std::vector<platform::Ptr<const State>> Queued() const {
+    return AllOf<State>(Game->InputQueue.Query([](const IGameInputState&) { return true; }));
+  }
+
+  // Adds a plain common symbol, as `setUp` changes it, to content, and one of it to the inventory.
+  Symbol& OwnNewSymbol(platform::FunctionRef<void(SymbolEntityMetadata&)> setUp = [](SymbolEntityMetadata&) {});
+
+ private:
+  template <class T, class List>
+  static std::vector<platform::Ptr<const T>> AllOf(const List& list) {
+    std::vector<platform::Ptr<const T>> found;
+    for (const auto& element : list) {
+      if (const auto match = platform::As<const T>(element)) found.push_back(match);
     }
     return found;
   }
 
- private:
+  void CollectNotifications();
+
+  AppendOnlyList<platform::Ref<INotification>> _notifications;
   platform::Ref<GameConfigMetadata> _config;
 };
 

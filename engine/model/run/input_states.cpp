@@ -7,6 +7,13 @@
 
 namespace engine {
 
+ReplaceSymbolsInputState::ReplaceSymbolsInputState(const std::vector<InstanceId>& supportedEntityIds,
+                                                   std::int32_t amountToReplace,
+                                                   engine::ReplacementStrategyType replacementStrategyType)
+    : AmountToReplace(amountToReplace), ReplacementStrategyType(replacementStrategyType) {
+  for (const InstanceId id : supportedEntityIds) SupportedEntityIds.Add(id);
+}
+
 platform::Ref<LootGoblinEscapingInputState> LootGoblinEscapingInputState::TryCreateLootGoblinEscapingInputState(
     platform::Ptr<const Game> game, const platform::Guid& extendStageBundleId, std::int32_t amountOfSpinsToAdd) {
   if (!game || !game->LootGoblinData) return nullptr;

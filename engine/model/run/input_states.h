@@ -92,6 +92,10 @@ struct ReplaceSymbolsInputState final : IGameInputState {
   std::int32_t AmountToReplace = 0;
   engine::ReplacementStrategyType ReplacementStrategyType{};
 
+  ReplaceSymbolsInputState() = default;
+  ReplaceSymbolsInputState(const std::vector<InstanceId>& supportedEntityIds, std::int32_t amountToReplace,
+                           engine::ReplacementStrategyType replacementStrategyType);
+
   static void Describe(platform::Description<ReplaceSymbolsInputState>& type);
 };
 

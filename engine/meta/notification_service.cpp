@@ -1,0 +1,59 @@
+#include "engine/meta/notification_service.h"
+
+#include <fmt/format.h>
+
+#include "engine/model/player/player.h"
+#include "platform/type_name.h"
+
+namespace engine {
+
+using platform::Ref;
+
+namespace {
+
+// The claimable ones among `from` whose ids `in` doesn't have.
+template <class From, class In>
+std::vector<Ref<IClaimableNotification>> MissingClaimables(const From& from, const In& in) {
+  platform::OrderedSet<platform::Guid> known;
+  for (const auto& notification : in) {
+    if (const auto claimable = platform::As<IClaimableNotification>(notification)) known.Add(claimable->Id);
+  }
+  std::vector<Ref<IClaimableNotification>> missing;
+  for (const auto& notification : from) {
+    const auto claimable = notification.template As<IClaimableNotification>();
+    if (claimable && !known.Contains(claimable->Id)) missing.push_back(claimable);
+  }
+  return missing;
+}
+
+}  // namespace
+
+void NotificationService::StartNotificationScope() {
+  if (!_notifications) _notifications.emplace();
+}
+
+void NotificationService::Add(Ref<INotification> notification) {
+  if (_notifications) {
+    _notifications->Add(std::move(notification));
+    return;
+  }
+  const INotification& lost = *notification;
+  _debug.Log(fmt::format("Trying to add notification of type {} without starting a scope",
+                         platform::ShortTypeName(typeid(lost))),
+             DebugMessageType::Error);
+}
+
+void NotificationService::SaveAndCloseScope(Player& player, NotificationList& response) {
+  if (!_notifications) {
+    _debug.Log("Trying to save notifications without starting a scope", DebugMessageType::Error);
+    return;
+  }
+  response.AddRange(_notifications->Items());
+  response.AddRange(MissingClaimables(player.ClaimableNotifications, response.Items()));
+  for (const auto& claimable : MissingClaimables(response.Items(), player.ClaimableNotifications)) {
+    player.ClaimableNotifications.push_back(claimable);
+  }
+  _notifications.reset();
+}
+
+}  // namespace engine
