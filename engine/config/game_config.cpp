@@ -6,11 +6,13 @@
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/config/reward_booster.h"
+#include "engine/config/run/dynamic_difficulty_config.h"
 #include "engine/config/run/in_game_shop_config.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/revive_config.h"
 #include "engine/config/run/spin_investment_config.h"
 #include "engine/config/shop/relic_upgrades.h"
+#include "engine/config/tutorial/tutorial_config.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -61,7 +63,7 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   visit(Section<&Config::SpinInvestmentConfig>{"SpinInvestmentConfig"});
 
-  // visit(Section<&Config::DynamicDifficultyConfig>{"DynamicDifficultyConfig"});
+  visit(Section<&Config::DynamicDifficultyConfig>{"DynamicDifficultyConfig"});
 
   visit(Section<&Config::InGameShopConfig>{"InGameShopConfig"});
 
@@ -69,7 +71,7 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   visit(Section<&Config::PickerEntityBoosterConfig>{"PickerEntityBoosterConfig"});
 
-  // visit(Section<&Config::TutorialConfig>{"TutorialConfig"});
+  visit(Section<&Config::TutorialConfig>{"TutorialConfig"});
 
   // visit(Section<&Config::RetentionMilestonesConfig>{"RetentionMilestonesConfig"});
 

@@ -18,12 +18,14 @@
 #include "engine/config/reward_booster.h"
 #include "engine/config/rewards/atomic_rewards.h"
 #include "engine/config/rewards/reward_containers.h"
+#include "engine/config/run/dynamic_difficulty_config.h"
 #include "engine/config/run/in_game_shop_config.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/run/revive_config.h"
 #include "engine/config/run/spin_investment_config.h"
+#include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
@@ -66,6 +68,8 @@ void RegisterConfigTypes() {
   platform::RegisterTypes<ReviveConfig, EscalatingReviveConfig, ReviveConfigEntry, SpinInvestmentConfig,
                           InGameShopConfig>();
 
+  // The tutorial and dynamic difficulty
+  platform::RegisterTypes<TutorialConfig, DynamicDifficultyConfig, DynamicDifficultyScoreSelectorConfig>();
   // Entities
   platform::RegisterTypes<SymbolEntityMetadata, AdditiveUpgradeSymbolComponent, ReplacingUpgradeSymbolComponent,
                           EntityBoosterMetadata, RelicEntityMetadata, IntRelicParameter, FloatRelicParameter,
