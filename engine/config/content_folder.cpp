@@ -10,7 +10,11 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/hero_metadata.h"
+#include "engine/config/online/server_communication_config.h"
+#include "engine/config/online/tournament_config.h"
 #include "engine/config/run/question_mark.h"
+#include "engine/config/shop/bundles.h"
+#include "engine/config/shop/relic_chest.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/run/modifiers.h"
@@ -72,8 +76,8 @@ ContentFolder ContentFolder::Read(const std::string& path) {
 
   // reader.ReadFile("season_pass_config.json", data.SeasonPassConfig);
 
-  // reader.ReadFile("tournament_config.json", data.TournamentConfig);
-  // reader.ReadFile("server_communication_config.json", data.ServerCommunicationConfig);
+  reader.ReadFile("tournament_config.json", data.TournamentConfig);
+  reader.ReadFile("server_communication_config.json", data.ServerCommunicationConfig);
 
   reader.ReadFolder("symbols", data.Symbols);
   reader.ReadFolder("relics", data.Relics);
@@ -89,8 +93,8 @@ ContentFolder ContentFolder::Read(const std::string& path) {
   // reader.ReadFolder("achievements", data.AchievementMetadata);
   // reader.ReadFolder("season_passes", data.SeasonPasses);
 
-  // reader.ReadFolder("chests", data.RelicChests);
-  // reader.ReadFolder("shop_bundles", data.ShopBundles);
+  reader.ReadFolder("chests", data.RelicChests);
+  reader.ReadFolder("shop_bundles", data.ShopBundles);
   return content;
 }
 

@@ -11,6 +11,8 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/revive_config.h"
 #include "engine/config/run/spin_investment_config.h"
+#include "engine/config/shop/advert_offers.h"
+#include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_upgrades.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "platform/description.h"
@@ -45,13 +47,13 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   visit(Section<&Config::RelicsUpgradeConfig>{"RelicsUpgradeConfig"});
 
-  // visit(Section<&Config::PremiumShopConfig>{"PremiumShopConfig"});
+  visit(Section<&Config::PremiumShopConfig>{"PremiumShopConfig"});
 
   // visit(Section<&Config::DailyRewardMetadata>{"DailyRewardMetadata"});
 
-  // visit(Section<&Config::InGameRvConfig>{"InGameRvConfig"});
+  visit(Section<&Config::InGameRvConfig>{"InGameRvConfig"});
 
-  // visit(Section<&Config::PiggyBankConfig>{"PiggyBankConfig"});
+  visit(Section<&Config::PiggyBankConfig>{"PiggyBankConfig"});
 
   visit(Section<&Config::InGameFeaturesContentLockers>{"InGameFeaturesContentLockers"});
 

@@ -9,6 +9,8 @@
 #include "engine/config/game_config.h"
 #include "engine/config/hero_metadata.h"
 #include "engine/config/run/question_mark.h"
+#include "engine/config/shop/bundles.h"
+#include "engine/config/shop/relic_chest.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/run/modifiers.h"
@@ -67,6 +69,8 @@ void GameMetadataController::LoadData(const GameMetadataInitData& initData) {
       _stageMilestones.TryAdd(milestone->Id, milestone);
     }
   }
+  AddAll(_shopBundles, initData.ShopBundles);
+  AddAll(_relicChests, initData.RelicChests);
   for (const auto& hero : initData.Heroes) Add(_heroes, hero->HeroType, hero);
   AddAll(_modifiers, initData.Modifiers);
   AddAll(_questionMarkEvents, initData.QuestionMarkEvents);

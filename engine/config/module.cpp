@@ -25,6 +25,7 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/run/revive_config.h"
 #include "engine/config/run/spin_investment_config.h"
+#include "engine/config/shop/bundles.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
@@ -41,6 +42,9 @@ void RegisterConfigTypes() {
                           ProgressionBoosterRewardLogic, RelicInstanceRewardLogic, RemoveInterstitialAdsRewardLogic,
                           RemoveRewardAdsLogic, AndPlayerRewardContainerLogic, WeightedPlayerRewardContainerLogic,
                           BatchedPlayerRewardContainerLogic>();
+  // The premium shop
+  platform::RegisterTypes<PremiumShopHardCurrencyBundleMetadata, PremiumShopIAPBundleMetadata,
+                          PremiumShopSpecialOfferIAPBundleMetadata>();
   // Lockers
   platform::RegisterTypes<AllHeroAboveStageNumberCompletedContentLocker, AnyHeroAboveStageNumberCompletedContentLocker,
                           WorldNumberCompletedContentLocker, RelicFilterContentLocker,

@@ -1,6 +1,13 @@
 #include "engine/module.h"
 
+#include "engine/config/game_metadata_controller.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/foundations/signals.h"
+#include "engine/foundations/time_utils.h"
 #include "engine/meta/notification_service.h"
+#include "engine/meta/relic_service.h"
+#include "engine/meta/reward_logic_controller.h"
+#include "engine/meta/tournament_modifier_provider.h"
 #include "platform/container.h"
 #include "platform/description.h"
 
@@ -11,6 +18,9 @@ void RegisterMetaTypes() {}
 void RegisterMetaServices(platform::Container& container) {
   container.Register<NotificationService>();
   container.Register<INotificationService, NotificationService>();
+  container.Register<IRewardLogicController, RewardLogicController>();
+  container.Register<IRelicService, RelicService>();
+  container.Register<ITournamentModifierProvider, TournamentModifierProvider>();
 }
 
 }  // namespace engine

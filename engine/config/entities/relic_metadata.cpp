@@ -3,7 +3,10 @@
 #include <fmt/format.h>
 
 #include "engine/config/entities/entity_rules.h"
+#include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
+#include "engine/config/shop/relic_upgrades.h"
+#include "engine/foundations/game_container.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/enumerations/run_types.h"
 #include "platform/description.h"
@@ -70,7 +73,10 @@ RelicParameterValues RelicEntityMetadata::GetRelicParameters(std::int32_t level)
   return values;
 }
 
-void RelicEntityMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
+void RelicEntityMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                                              Ptr<const Object> source) const {
+  const GameConfigMetadata& config = container.GetInstance<GameMetadataController>().GameConfig();
+  const std::int32_t levels = config.RelicsUpgradeConfig->GetMaxLevelForRarity(Rarity) + 1;
   AssertHasOneLockAtMost(*Components, assert);
   assert.AssertIntegrity(Components->Components(), source, false);
 
@@ -79,7 +85,11 @@ void RelicEntityMetadata::AssertSetupValidity(IAssertTool& assert, IGameContaine
     assert.IsTrue(!parameter || ids.Add(parameter->Id), "the same Parameter name appear twice ", nullptr);
   }
   for (const auto& parameter : RelicParameters) {
-    assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(parameter.Get()), source, false);
+    assert.AssertIntegrity(parameter, source, false);
+    assert.IsTrue(parameter->GetAmountOfOptions() == levels,
+                  fmt::format("relic param with Id: {} has {} level definitions, while rarity requires  {}",
+                              parameter->Id, parameter->GetAmountOfOptions(), levels),
+                  nullptr);
   }
 }
 

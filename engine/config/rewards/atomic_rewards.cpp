@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "engine/config/game_metadata_controller.h"
+#include "engine/contracts/scratch_context.h"
 #include "engine/foundations/game_container.h"
-#include "engine/model/context/spin_context.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -15,9 +15,7 @@ using platform::Object;
 using platform::Ptr;
 
 ConcreteRewards PlayerMetaCurrencyRewardLogic::CreateConcreteRewards(const IGameContext& context) const {
-  auto& contexts = context.Container().GetInstance<GameSpinContextProvider>();
-  const GameSpinContext& spinContext = contexts.CreateFromGameContext(context, nullptr);
-  return {Make<RewardDTO>(RewardData.RewardType(), RewardData.ValueProvider->Get(spinContext))};
+  return {Make<RewardDTO>(RewardData.RewardType(), RewardData.ValueProvider->Get(CreateScratchContext(context)))};
 }
 
 ConcreteRewards PlayerSeasonPassCurrencyRewardLogic::CreateConcreteRewards(const IGameContext& context) const {

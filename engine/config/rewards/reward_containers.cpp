@@ -78,7 +78,7 @@ ConcreteRewards BatchedPlayerRewardContainerData::Split(const IGameContext& cont
   platform::OrderedMap<MetaGameResourceType, std::int64_t> sums;
   while (left > 0) {
     const std::int32_t piece = random.Range(1, std::min(batch, left), true);
-    sums[random.PickRandom(RewardOptions, 1).at(0)] += piece;
+    sums[random.PickOne(RewardOptions)] += piece;
     left -= piece;
   }
   ConcreteRewards rewards;

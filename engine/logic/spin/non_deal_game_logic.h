@@ -2,11 +2,10 @@
 // throws.
 #pragma once
 
+#include "engine/contracts/scratch_context.h"
 #include "engine/logic/spin/game_logic.h"
 
 namespace engine {
-
-class IGameContext;
 
 class NonDealGameLogicController final : public IGameLogicController {
  public:
@@ -24,12 +23,10 @@ class NonDealGameLogicController final : public IGameLogicController {
   void IncreaseLuck(IGameSpinContext& context, float amount) override;
   platform::Ptr<IEntityDecorator> CreateEntity(IGameSpinContext& context, const SymbolMetadataReferences& references,
                                                const std::optional<SimpleVector2Int>& spawnPosition) override;
-  platform::Ptr<IEntityDecorator> TransformEntity(IGameSpinContext& context, const platform::Guid& newMetadataId) override;
+  platform::Ptr<IEntityDecorator> TransformEntity(IGameSpinContext& context,
+                                                  const platform::Guid& newMetadataId) override;
   void Destroy(IGameSpinContext& context, platform::Ptr<IEntityDecorator> toDestroy) override;
   void TryResolveOthers(IGameSpinContext& context, IEntityDecorator& toResolve) override;
 };
-
-// For work between spins that needs a spin's context: no source, no target, an empty board, and the effects above.
-IGameSpinContext& CreateScratchContext(const IGameContext& context);
 
 }  // namespace engine

@@ -1,0 +1,13 @@
+// Content that is computed between spins may ask for what only a spin's context has.
+#pragma once
+
+namespace engine {
+
+class IGameContext;
+class IGameSpinContext;
+
+// No source, no target, an empty board, and effects that change the run directly, without events. It lasts as long as
+// the request.
+IGameSpinContext& CreateScratchContext(const IGameContext& context);
+
+}  // namespace engine

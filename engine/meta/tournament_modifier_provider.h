@@ -1,0 +1,20 @@
+// Content's sets of modifiers take turns, one a day. The lobby and the run both ask here, so they always agree.
+#pragma once
+
+#include "engine/contracts/tournament.h"
+
+namespace engine {
+
+class GameMetadataController;
+
+class TournamentModifierProvider final : public ITournamentModifierProvider {
+ public:
+  explicit TournamentModifierProvider(const GameMetadataController& content) : _content(content) {}
+
+  const TournamentModifiersConfig& GetTournamentModifiers(platform::DateTime tournamentStartingDate) const override;
+
+ private:
+  const GameMetadataController& _content;
+};
+
+}  // namespace engine
