@@ -31,6 +31,7 @@
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/assert_tool.h"
+#include "engine/config/lockers/entity_unlocks.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -85,6 +86,7 @@ void RegisterConfigServices(platform::Container& container) {
   container.Register<IGameMetadataController, GameMetadataController>();
   container.Register<IAssertTool, AssertTool>();
   container.Register<ContentLockerHandler>();
+  container.Register<EntityUnlockedController>();
 }
 
 }  // namespace engine

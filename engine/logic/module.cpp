@@ -1,6 +1,10 @@
 #include "engine/module.h"
 
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/lockers/content_locker_handler.h"
+#include "engine/config/lockers/entity_unlocks.h"
 #include "engine/foundations/signals.h"
+#include "engine/logic/run/feature_unlocks.h"
 
 namespace engine {
 
@@ -13,6 +17,7 @@ void RegisterSignalReceivers([[maybe_unused]] platform::Container& container, [[
   // Items
 
   // The run's services
+  if (role == ContainerRole::Main) AppendReceivers<EntityUnlockedController, InGameFeaturesLockersController>(container);
 
   // Modifiers
 

@@ -3,6 +3,7 @@
 #include "engine/config/content_folder.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/hero_metadata.h"
+#include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/worlds/world.h"
 #include "engine/meta/notification_service.h"
 #include "engine/model/primitives/constant_providers.h"
@@ -31,7 +32,10 @@ GameBench::GameBench() : _config(platform::Make<GameConfigMetadata>(*Content.Gam
   Game->BoardSize = world.MaxOrDefaultBoardSize;
 }
 
-void GameBench::Load() { Get<GameMetadataController>().LoadData(Content); }
+void GameBench::Load() {
+  Get<GameMetadataController>().LoadData(Content);
+  Get<EntityUnlockedController>().BeginWith(Player);
+}
 
 platform::Guid GameBench::IdOf(std::string_view name) {
   for (const auto& [id, entity] : Get<GameMetadataController>().AllEntities()) {

@@ -1,0 +1,33 @@
+#include "engine/config/lockers/entity_unlocks.h"
+
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/lockers/content_locker_handler.h"
+#include "engine/contracts/notifications.h"
+#include "engine/model/notifications/progress.h"
+#include "engine/model/run/game.h"
+
+namespace engine {
+
+void EntityUnlockedController::BeginWith(const Player& player) {
+  _unlockedEntities.Clear();
+  for (const auto& [id, entity] : _metadataController.AllEntities()) {
+    if (_lockerHandler.IsUnlocked(*entity, player)) _unlockedEntities.Add(id);
+  }
+}
+
+void EntityUnlockedController::OnSignalReceived(const PlayerLoggedInSignal& signal) { BeginWith(*signal.Context.Player()); }
+
+void EntityUnlockedController::OnSignalReceived(const CommandHandledSignal& signal) {
+  const Player& player = *signal.Context.Player();
+  for (const auto& [id, entity] : _metadataController.AllEntities()) {
+    if (IsUnlocked(id) || !_lockerHandler.IsUnlocked(*entity, player)) continue;
+    signal.Context.Container().GetInstance<INotificationService>().Add(platform::Make<EntityUnlockedNotification>(id));
+    _unlockedEntities.Add(id);
+  }
+}
+
+bool EntityUnlockedController::FiltersLockedEntities(const IGameContext& gameContext) {
+  return gameContext.Game()->IsFeatureActive(FeatureType::FilterLockedEntities);
+}
+
+}  // namespace engine

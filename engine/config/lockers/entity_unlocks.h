@@ -1,0 +1,54 @@
+// Knows which symbols and relics the player has unlocked, and announces each new one once, with the answer to the
+// command that unlocked it. Before the first login none is unlocked. What it knows changes only between commands, so
+// the simulations of a spin all read the engine's one controller.
+#pragma once
+
+#include <vector>
+
+#include "engine/contracts/signals.h"
+#include "engine/foundations/signals.h"
+#include "platform/ordered_map.h"
+
+namespace engine {
+
+class ContentLockerHandler;
+class GameMetadataController;
+
+class EntityUnlockedController final : public Receives<PlayerLoggedInSignal, CommandHandledSignal> {
+ public:
+  EntityUnlockedController(const GameMetadataController& metadataController, const ContentLockerHandler& lockerHandler)
+      : _metadataController(metadataController), _lockerHandler(lockerHandler) {}
+
+  // Forgets the player before. What this one has unlocked by now is never announced.
+  void BeginWith(const Player& player);
+
+  bool IsUnlocked(const platform::Guid& entityId) const { return _unlockedEntities.Contains(entityId); }
+  // A run may be set to offer locked entities too.
+  bool IsUnlockedInGame(const IGameContext& gameContext, const platform::Guid& entityId) const {
+    return !FiltersLockedEntities(gameContext) || IsUnlocked(entityId);
+  }
+
+  // The same for references to records, which keep their order.
+  template <class Record>
+  std::vector<Record> GetUnlockedEntities(std::vector<Record> entityMetadatas) const {
+    std::erase_if(entityMetadatas, [this](const Record& entity) { return !entity || !IsUnlocked(entity->Id); });
+    return entityMetadatas;
+  }
+  template <class Record>
+  std::vector<Record> GetInGameUnlockedEntities(const IGameContext& gameContext, std::vector<Record> entityMetadatas) const {
+    if (!FiltersLockedEntities(gameContext)) return entityMetadatas;
+    return GetUnlockedEntities(std::move(entityMetadatas));
+  }
+
+  void OnSignalReceived(const PlayerLoggedInSignal& signal) override;
+  void OnSignalReceived(const CommandHandledSignal& signal) override;
+
+ private:
+  static bool FiltersLockedEntities(const IGameContext& gameContext);
+
+  const GameMetadataController& _metadataController;
+  const ContentLockerHandler& _lockerHandler;
+  platform::OrderedSet<platform::Guid> _unlockedEntities;
+};
+
+}  // namespace engine

@@ -1,0 +1,47 @@
+#include "engine/logic/run/feature_unlocks.h"
+
+#include "engine/config/game_config.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/lockers/content_locker_handler.h"
+#include "engine/config/lockers/feature_lockers.h"
+#include "engine/model/run/game.h"
+
+namespace engine {
+
+void InGameFeaturesLockersController::OnSignalReceived(const NewGameStartedSignal& signal) {
+  Game& game = *signal.Context.Game();
+  if (game.IsEventGame(_metadataController)) return;
+  for (const auto& [feature, name] : platform::NamedValues<FeatureType>()) {
+    game.GameSessionData.Features.ToggleStates[feature] = IsUnlocked(feature, *signal.Context.Player());
+  }
+}
+
+void InGameFeaturesLockersController::OnSignalReceived(const SpinStartedSignal& signal) {
+  _lockedInGameFeatures.clear();
+  for (const auto& [feature, name] : platform::NamedValues<FeatureType>()) {
+    if (!IsUnlocked(feature, *signal.Context.Player())) _lockedInGameFeatures.push_back(feature);
+  }
+}
+
+void InGameFeaturesLockersController::OnSignalReceived(const GameProgressUpdatedSignal& signal) {
+  // One spin can bring several updates, and a gift must come only once.
+  std::erase_if(_lockedInGameFeatures, [&](FeatureType feature) {
+    if (!IsUnlocked(feature, *signal.Context.Player())) return false;
+    UnlockFeatureDuringGame(*signal.Context.Game(), feature);
+    return true;
+  });
+}
+
+bool InGameFeaturesLockersController::IsUnlocked(FeatureType feature, const Player& player) const {
+  const auto& lockers = *_metadataController.GameConfig().InGameFeaturesContentLockers;
+  return _lockerHandler.IsUnlocked(lockers.GetInGameFeatureContentLocker(feature), player);
+}
+
+void InGameFeaturesLockersController::UnlockFeatureDuringGame(Game& game, FeatureType feature) const {
+  const auto& lockers = *_metadataController.GameConfig().InGameFeaturesContentLockers;
+  game.GameSessionData.Features.ToggleStates[feature] = true;
+  if (feature == FeatureType::Reroll) game.Inventory.RerollTokens += lockers.RerollTokensGiftedOnFirstTimeUnlocked;
+  if (feature == FeatureType::Remove) game.Inventory.RemoveTokens += lockers.RemoveTokensGiftedOnFirstTimeUnlocked;
+}
+
+}  // namespace engine
