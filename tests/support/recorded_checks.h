@@ -5,7 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/foundations/assert_exception.h"
 #include "engine/foundations/assert_tool.h"
+#include "engine/foundations/game_container.h"
 
 namespace engine {
 
@@ -40,6 +42,16 @@ inline std::vector<std::string> ChecksFailedBy(const IGameIntegrityTestable& rec
   RecordedChecks checks(container);
   record.AssertSetupValidity(checks, container, nullptr);
   return checks.Failures;
+}
+
+// What the engine's own tool says; empty for a record that passes.
+inline std::string FirstFailureOf(const IGameIntegrityTestable& record, IGameContainer& container) {
+  try {
+    container.GetInstance<IAssertTool>().AssertIntegrity(record, nullptr, false);
+    return "";
+  } catch (const AssertException& failure) {
+    return failure.Message();
+  }
 }
 
 }  // namespace engine
