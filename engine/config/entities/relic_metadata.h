@@ -22,6 +22,7 @@ class IRelicParameter : public platform::Object, public IGameIntegrityTestable {
 
   virtual platform::Value GetValue(std::int32_t level) const = 0;
   virtual std::int32_t GetAmountOfOptions() const = 0;
+  virtual const std::type_info& ParameterType() const = 0;
 
   static void Describe(platform::Description<IRelicParameter>& type);
 };
@@ -35,6 +36,7 @@ class BaseRelicParameter : public IRelicParameter {
   const T& At(std::int32_t level) const;
 
   platform::Value GetValue(std::int32_t level) const override;
+  const std::type_info& ParameterType() const override { return typeid(T); }
   std::int32_t GetAmountOfOptions() const override { return static_cast<std::int32_t>(Options.size()); }
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

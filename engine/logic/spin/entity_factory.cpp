@@ -2,6 +2,7 @@
 
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/game_metadata_controller.h"
+#include "engine/config/lockers/content_locker_handler.h"
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
@@ -42,6 +43,10 @@ Ptr<IEntityDecorator> EntityFactory::Create(const IGameContext& context, const I
   if (!metadata) {
     _debug.Log("[EntityFactory] can't find metadata with given ID. " + id.ToString(), DebugMessageType::Error);
     return nullptr;
+  }
+  if (const Player& player = *context.Player();
+      !_lockers.IsUnlocked(*metadata, player) && !player.RelicData.Relics.Contains(id)) {
+    _debug.Log("[EntityFactory] " + metadata->Name + " is locked", DebugMessageType::Warning);
   }
   if (metadata->GetComponents(false).Has<OnePerGameComponent>(true) && OwnsType(context.Game()->Inventory, id)) {
     _debug.Log("[EntityFactory] " + metadata->Name + " contains OnePerGameComponent and already exists in inventory",

@@ -32,8 +32,8 @@ class OnePerGameComponent final : public IGameComponent {
 class EntityFactory {
  public:
   EntityFactory(GameMetadataController& content, IDebug& debug, GameSpinContextProvider& contexts,
-                GameSignalController& signals)
-      : _content(content), _debug(debug), _contexts(contexts), _signals(signals) {}
+                GameSignalController& signals, const ContentLockerHandler& lockers)
+      : _content(content), _debug(debug), _contexts(contexts), _signals(signals), _lockers(lockers) {}
 
   // Runs the entity's OnCreated phase and announces it. Those who listen may destroy or transform it at once.
   platform::Ptr<IEntityDecorator> Create(const IGameContext& context, const IEntityMetadataReferences& references);
@@ -57,6 +57,7 @@ class EntityFactory {
   IDebug& _debug;
   GameSpinContextProvider& _contexts;
   GameSignalController& _signals;
+  const ContentLockerHandler& _lockers;
 };
 
 }  // namespace engine

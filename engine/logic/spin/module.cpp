@@ -1,6 +1,7 @@
 #include "engine/module.h"
 
 #include "engine/config/game_metadata_controller.h"
+#include "engine/config/lockers/content_locker_handler.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/foundations/signals.h"
 #include "engine/logic/spin/context_providers.h"

@@ -31,6 +31,18 @@ class EntityGroup final : public platform::Object, public IUniqueIdentifiable, p
 
 // A group that content computes. Groups of content live as long as content does, so they are answered as references
 // without an owner, which cost nothing to pass on: `Ref<const EntityGroup>(nullptr, &group)`.
-using IEntityGroupProvider = IValueProvider<platform::Ref<const EntityGroup>>;
+//
+// During a spin, wildcard symbols on the board may count as members.
+class IEntityGroupProvider : public IValueProvider<platform::Ref<const EntityGroup>> {
+ public:
+  // The same as asking the group, but without making one: items ask this of every entity that they meet.
+  virtual bool Contains(const IGameContext& context, const platform::Guid& entityId) const {
+    return Get(context)->Contains(entityId);
+  }
+  // For those who draw from the group or destroy its members, which a wildcard should be spared.
+  virtual platform::Ref<const EntityGroup> GetIgnoringWildcards(const IGameContext& context) const {
+    return Get(context);
+  }
+};
 
 }  // namespace engine

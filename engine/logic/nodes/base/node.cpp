@@ -1,0 +1,9 @@
+#include "engine/logic/nodes/base/node.h"
+
+#include "platform/exception.h"
+
+namespace engine {
+
+void ThrowNoSpinContext() { throw platform::Exception("This needs the context of a spin"); }
+
+}  // namespace engine

@@ -1,0 +1,74 @@
+// Groups of entities: one that content defines, one written in place, or several joined.
+//
+// When a symbol asks during a spin, the wildcard symbols on the board count as members too, unless they exclude that
+// group or that symbol.
+#pragma once
+
+#include <vector>
+
+#include "engine/model/entity/entity_group.h"
+
+namespace engine {
+
+class BaseGroupProvider : public IEntityGroupProvider {
+ public:
+  bool IgnoreWildcardSymbols = false;
+
+  platform::Ref<const EntityGroup> Get(const IGameContext& context) const final;
+  bool Contains(const IGameContext& context, const platform::Guid& entityId) const override;
+  platform::Ref<const EntityGroup> GetIgnoringWildcards(const IGameContext& context) const final {
+    return InternalGet(context);
+  }
+
+  static void Describe(platform::Description<BaseGroupProvider>& type);
+
+ protected:
+  virtual platform::Ref<const EntityGroup> InternalGet(const IGameContext& context) const = 0;
+  bool JoinsAsWildcard(const IGameContext& context, const platform::Guid& groupId,
+                       const platform::Guid& entityId) const;
+};
+
+class ConstantEntityGroupProvider final : public BaseGroupProvider {
+ public:
+  explicit ConstantEntityGroupProvider(const platform::Guid& groupId = {}) : GroupId(groupId) {}
+
+  platform::Guid GroupId;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<ConstantEntityGroupProvider>& type);
+
+ private:
+  platform::Ref<const EntityGroup> InternalGet(const IGameContext& context) const override;
+};
+
+class InlineEntityGroupProvider final : public BaseGroupProvider {
+ public:
+  InlineEntityGroupProvider() = default;
+  explicit InlineEntityGroupProvider(const std::vector<platform::Guid>& entityIds);
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<InlineEntityGroupProvider>& type);
+
+ private:
+  platform::Ref<const EntityGroup> InternalGet(const IGameContext& context) const override;
+
+  platform::Ref<const EntityGroup> _entityGroup;
+};
+
+// The joined group has no id, so a wildcard that stays out of one of the parts joins it all the same.
+class FlatEntityGroupOfGroups final : public BaseGroupProvider {
+ public:
+  std::vector<platform::Ref<const IEntityGroupProvider>> EntityGroups;
+
+  bool Contains(const IGameContext& context, const platform::Guid& entityId) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<FlatEntityGroupOfGroups>& type);
+
+ private:
+  platform::Ref<const EntityGroup> InternalGet(const IGameContext& context) const override;
+};
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/model/entity/component_controller.h"
+
+namespace engine {
+
+// An effect that reaches neighbours only, unless content or, for one spin, another item lifts that.
+class BaseAdjacencyOptionalComponent : public IGameComponent {
+ public:
+  struct AdjacencyOptionalState final : IComponentState {
+    bool AdjacencyRequirementRemoved = false;
+  };
+
+  bool RequiresAdjacency = true;
+
+  bool IsAdjacencyRequired(IEntityDecorator& holder) const;
+  // Whether the context's source reaches its target.
+  bool Reaches(const IGameSpinContext& context) const;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<BaseAdjacencyOptionalComponent>& type);
+};
+
+}  // namespace engine

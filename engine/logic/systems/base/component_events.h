@@ -1,0 +1,70 @@
+// How a system tells the player that its component fired. Where no events are written, none of this costs anything.
+#pragma once
+
+#include <initializer_list>
+
+#include "engine/contracts/context.h"
+#include "engine/logic/spin/game_logic.h"
+#include "engine/model/events/event_container.h"
+#include "engine/model/events/game_events.h"
+
+namespace engine {
+
+// What an activation acted on: entities, or places on the board.
+class EventTargets {
+ public:
+  // Instance ids, entities, cells or positions; absent entities and cells without a position are left out.
+  template <class Range>
+  static BaseMultipleTargetsEvent::TargetList Of(const Range& targets) {
+    using Element = std::ranges::range_value_t<Range>;
+    constexpr bool isPlace = std::is_same_v<Element, SimpleVector2Int> ||
+                             std::is_convertible_v<const Element&, platform::Ptr<const IBoardContainer>>;
+    std::vector<std::conditional_t<isPlace, SimpleVector2Int, InstanceId>> list;
+    for (const auto& target : targets) Add(list, target);
+    return list;
+  }
+
+ private:
+  static void Add(std::vector<InstanceId>& list, InstanceId id) { list.push_back(id); }
+  static void Add(std::vector<InstanceId>& list, platform::Ptr<const IEntityDecorator> entity);
+  static void Add(std::vector<SimpleVector2Int>& list, SimpleVector2Int position) { list.push_back(position); }
+  static void Add(std::vector<SimpleVector2Int>& list, platform::Ptr<const IBoardContainer> cell);
+};
+
+EntityEventSourceContext CreateActivationSource(const IGameSpinContext& context, const IGameComponent& component);
+
+// RegisterComponentEvent(context, component, {context.Target()}), or with a list of what EventTargets takes.
+template <class Range = std::initializer_list<platform::Ptr<const IEntityDecorator>>>
+void RegisterComponentEvent(IGameSpinContext& context, const IGameComponent& component, const Range& targets = {}) {
+  if (!context.Logic().WritesEvents()) return;
+  context.Logic().RegisterEvent(
+      context, platform::Make<ComponentActivatedEvent>(CreateActivationSource(context, component), component,
+                                                       EventTargets::Of(targets)));
+}
+
+template <class TData, class Range = std::initializer_list<platform::Ptr<const IEntityDecorator>>>
+void RegisterComplexComponentEvent(IGameSpinContext& context, const IGameComponent& component, const TData& extraData,
+                                   const Range& targets = {}) {
+  if (!context.Logic().WritesEvents()) return;
+  context.Logic().RegisterEvent(
+      context, platform::Make<ComplexComponentActivatedEvent<TData>>(CreateActivationSource(context, component),
+                                                                     component, EventTargets::Of(targets), extraData));
+}
+
+// Holds back the events of effects, so that the activation that caused them can be told first, or none of it at all.
+class TemporaryEventContainer {
+ public:
+  explicit TemporaryEventContainer(IGameSpinContext& context) : _context(context) {}
+  TemporaryEventContainer(const TemporaryEventContainer&) = delete;
+
+  // The same activation, with its events going here. An absent target stays as it is.
+  IGameSpinContext& CreateContext(platform::Ptr<IEntityDecorator> target = nullptr);
+  // Passes them on; what is never flushed is dropped.
+  void Flush();
+
+ private:
+  IGameSpinContext& _context;
+  EventContainer _events;
+};
+
+}  // namespace engine

@@ -1,0 +1,113 @@
+// An item's behaviour is a component, which is content and only says how much, and the one system for the component's
+// type, which does it. A system names the phases in which it acts:
+//
+//   class KeySystem final : public BaseGameSystem<KeyComponent, IActivateOnOther> {
+//     void TryActivateOnOther(IGameSpinContext& context, const KeyComponent& component) override;
+//   };
+//
+// What it must remember of an entity for the length of a spin is a state in the entity's component controller. What it
+// throws is logged; the changes that it made stay, and the next component runs.
+#pragma once
+
+#include "engine/contracts/context.h"
+#include "engine/logic/spin/game_system_controller.h"
+#include "engine/model/entity/component.h"
+#include "engine/model/enumerations/entity_types.h"
+
+namespace engine {
+
+template <class T>
+struct IActivatePreSpin {
+  virtual ~IActivatePreSpin() = default;
+  virtual void TryActivatePreSpin(IGameSpinContext& context, const T& component) = 0;
+
+  static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::PreSpin;
+  static constexpr auto Handler = &IActivatePreSpin::TryActivatePreSpin;
+};
+
+template <class T>
+struct IActivateOnSelf {
+  virtual ~IActivateOnSelf() = default;
+  virtual void TryActivateOnSelf(IGameSpinContext& context, const T& component) = 0;
+
+  static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::Self;
+  static constexpr auto Handler = &IActivateOnSelf::TryActivateOnSelf;
+};
+
+template <class T>
+struct IActivateOnOther {
+  virtual ~IActivateOnOther() = default;
+  virtual void TryActivateOnOther(IGameSpinContext& context, const T& component) = 0;
+
+  static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::Other;
+  static constexpr auto Handler = &IActivateOnOther::TryActivateOnOther;
+};
+
+template <class T>
+struct IActivateOnPostSpin {
+  virtual ~IActivateOnPostSpin() = default;
+  virtual void TryActivateOnPostSpin(IGameSpinContext& context, const T& component) = 0;
+
+  static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::PostSpin;
+  static constexpr auto Handler = &IActivateOnPostSpin::TryActivateOnPostSpin;
+};
+
+template <class T>
+struct IActivateOnDestroyed {
+  virtual ~IActivateOnDestroyed() = default;
+  virtual void TryActivateOnDestroy(IGameSpinContext& context, const T& component) = 0;
+
+  static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::OnDestroyed;
+  static constexpr auto Handler = &IActivateOnDestroyed::TryActivateOnDestroy;
+};
+
+template <class T>
+struct IActivateOnCreated {
+  virtual ~IActivateOnCreated() = default;
+  virtual void TryActivateOnCreated(IGameSpinContext& context, const T& component) = 0;
+
+  static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::OnCreated;
+  static constexpr auto Handler = &IActivateOnCreated::TryActivateOnCreated;
+};
+
+template <class T>
+struct IActivateManually {
+  virtual ~IActivateManually() = default;
+  virtual void ActivateManually(IGameSpinContext& context, const T& component) = 0;
+
+  static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::OnManualActivation;
+  static constexpr auto Handler = &IActivateManually::ActivateManually;
+};
+
+std::string_view NameInErrors(platform::Ptr<const IEntityDecorator> entity);
+// Called while the exception is being handled.
+void LogEntityError(ComponentLifecycleType lifecycle, const IGameSpinContext& context, const IGameComponent& component);
+
+template <class T, template <class> class... Phases>
+class BaseGameSystem : public IComponentSystem, public Phases<T>... {
+ public:
+  using Component = T;
+
+  const std::type_info& HandledType() const final { return typeid(T); }
+
+  PhaseMask GetPhases(const IGameComponent& component) const final {
+    return (MaskOf(Phases<T>::Phase) | ... | GetGenericPhases(static_cast<const T&>(component)));
+  }
+
+  void Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context, const IGameComponent& component) final {
+    const T& own = static_cast<const T&>(component);  // it was found by this very type
+    try {
+      ((lifecycle == Phases<T>::Phase ? (this->*Phases<T>::Handler)(context, own) : void()), ...);
+      if (GetGenericPhases(own) & MaskOf(lifecycle)) TryHandleGeneric(lifecycle, context, own);
+    } catch (...) {
+      LogEntityError(lifecycle, context, component);
+    }
+  }
+
+ protected:
+  // For phases that the component chooses, and for OnMerged.
+  virtual PhaseMask GetGenericPhases(const T&) const { return 0; }
+  virtual void TryHandleGeneric(ComponentLifecycleType, IGameSpinContext&, const T&) {}
+};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#include "engine/logic/systems/base/watcher.h"
+
+#include <fmt/format.h>
+
+#include "engine/config/game_metadata_controller.h"
+#include "engine/foundations/debug.h"
+#include "engine/model/board/board.h"
+#include "engine/model/context/game_context.h"
+#include "engine/model/entity/entity_decorator.h"
+#include "platform/description.h"
+
+namespace engine {
+
+using platform::Ptr;
+
+void BaseOnAnyCreatedEntityComponent::ForEachWatchedEntity(IGameSpinContext& context,
+                                                           platform::FunctionRef<void(IEntityDecorator&)> act) const {
+  for (IEntityDecorator& entity : context.Board()->CurrentEntities()) {
+    if (!entity.WrappedEntity().InEffect) continue;
+    try {
+      if (!ToActivatedOn || ToActivatedOn->Contains(context, entity.TypeId())) act(entity);
+    } catch (...) {
+      context.Container().GetInstance<IDebug>().Log(
+          fmt::format("[entity error] component {0} from {1} tried to active on {2} and failed, error: {3}", ToString(),
+                      NameInErrors(context.Source()), NameInErrors(entity), platform::DescribeCurrentException()),
+          DebugMessageType::Exception);
+    }
+  }
+}
+
+void BaseOnAnyCreatedEntityComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                                                          Ptr<const Object> source) const {
+  assert.AssertIntegrity(ToActivatedOn, source, true);
+  const auto& content = container.GetInstance<GameMetadataController>();
+  const auto group = ToActivatedOn ? ToActivatedOn->Get(GameContext(container, nullptr, nullptr, nullptr)) : nullptr;
+  if (group && !group->GetAllEntityIds().IsEmpty()) {
+    for (const platform::Guid& id : group->GetAllEntityIds())
+      AssertMetadataInternal(assert, content.GetAnyEntityById(id), this);
+  } else {
+    for (const auto& [id, entity] : content.AllEntities()) AssertMetadataInternal(assert, entity, entity);
+  }
+}
+
+void BaseOnAnyCreatedEntityComponent::Describe(platform::Description<BaseOnAnyCreatedEntityComponent>& type) {
+  type.Base<IGameComponent>().Member<&BaseOnAnyCreatedEntityComponent::ToActivatedOn>("ToActivatedOn");
+}
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+// Runs an action of content's choice in a phase of its choice.
+#pragma once
+
+#include "engine/contracts/actions.h"
+#include "engine/logic/systems/base/game_system.h"
+
+namespace engine {
+
+struct LifecycleActionComponent final : IGameComponent {
+  ComponentLifecycleType Type = ComponentLifecycleType::PreSpin;
+  platform::Ref<const IGameLogicAction> ToPerform;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<LifecycleActionComponent>& type);
+};
+
+class LifecycleActionSystem final : public BaseGameSystem<LifecycleActionComponent> {
+  PhaseMask GetGenericPhases(const LifecycleActionComponent& component) const override {
+    return MaskOf(component.Type);
+  }
+  void TryHandleGeneric(ComponentLifecycleType, IGameSpinContext& context,
+                        const LifecycleActionComponent& component) override;
+};
+
+// Whether it is a relic that the player can set off by hand.
+bool CanBeManuallyActivated(const IEntityMetadata& entity);
+
+}  // namespace engine
