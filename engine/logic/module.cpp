@@ -3,7 +3,11 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/content_locker_handler.h"
 #include "engine/config/lockers/entity_unlocks.h"
+#include "engine/foundations/random_provider.h"
 #include "engine/foundations/signals.h"
+#include "engine/foundations/time_utils.h"
+#include "engine/logic/difficulty/dynamic_difficulty_service.h"
+#include "engine/logic/difficulty/spin_container_pool.h"
 #include "engine/logic/run/feature_unlocks.h"
 
 namespace engine {
@@ -17,11 +21,13 @@ void RegisterSignalReceivers([[maybe_unused]] platform::Container& container, [[
   // Items
 
   // The run's services
-  if (role == ContainerRole::Main) AppendReceivers<EntityUnlockedController, InGameFeaturesLockersController>(container);
+  if (role == ContainerRole::Main)
+    AppendReceivers<EntityUnlockedController, InGameFeaturesLockersController>(container);
 
   // Modifiers
 
   // Difficulty
+  AppendReceivers<LightWeightSpinContainerPool, DynamicDifficultyServiceV2>(container);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // Keeps what is logged, for tests that expect an error to be reported.
 #pragma once
 
+#include <mutex>
 #include <string>
 #include <vector>
 
@@ -15,6 +16,8 @@ class RecordedDebug final : public IDebug {
   std::vector<std::string> Messages;
 
   void Log(std::string_view toLog, DebugMessageType type) override {
+    static std::mutex guard;
+    const std::lock_guard lock(guard);
     Messages.push_back(platform::ToString(type) + ": " + std::string(toLog));
   }
   void Log(const std::exception& toLog) override {

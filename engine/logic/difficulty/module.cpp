@@ -1,5 +1,11 @@
 #include "engine/module.h"
 
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/lockers/entity_unlocks.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/foundations/time_utils.h"
+#include "engine/logic/difficulty/dynamic_difficulty_service.h"
+#include "engine/logic/difficulty/spin_container_pool.h"
 #include "platform/container.h"
 #include "platform/description.h"
 
@@ -7,6 +13,10 @@ namespace engine {
 
 void RegisterDifficultyTypes() {}
 
-void RegisterDifficultyServices(platform::Container&) {}
+void RegisterDifficultyServices(platform::Container& container) {
+  container.Register<DynamicDifficultyServiceV2>();
+  container.Register<IDynamicDifficultyService, DynamicDifficultyServiceV2>();
+  container.Register<LightWeightSpinContainerPool>();
+}
 
 }  // namespace engine

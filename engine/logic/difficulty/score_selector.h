@@ -1,0 +1,26 @@
+// Turns the gains of spins that were tried out into the chances with which one of them is chosen. The chances are in
+// the order of the gains and add up to 1.
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace engine {
+
+class DynamicDifficultyScoreSelectorConfig;
+
+// Favours gains near a target: the coins that are missing, and less the higher the difficulty. Gains that are orders of
+// magnitude away are all but excluded. Throws for fewer than two results.
+std::vector<float> CalculateOptionWeights(std::int64_t missingCoins, float difficulty01,
+                                          std::span<const std::int64_t> results, float temperature);
+
+// The same by the score selector's network. Throws without results.
+std::vector<float> CalculateOptionWeights(const DynamicDifficultyScoreSelectorConfig& config, std::int64_t missingScore,
+                                          float missingCoinsStageRatio, float difficulty01,
+                                          std::span<const std::int64_t> results);
+
+// Sorts the values. Throws when there are none.
+float CalcMedian(std::span<std::int64_t> toCalc);
+
+}  // namespace engine

@@ -1,0 +1,71 @@
+#include "engine/logic/difficulty/spin_container.h"
+
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/lockers/entity_unlocks.h"
+#include "engine/foundations/module.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/foundations/signals.h"
+#include "engine/foundations/time_utils.h"
+#include "engine/logic/difficulty/simulation_stand_ins.h"
+#include "engine/logic/spin/deal_game_logic.h"
+#include "engine/logic/spin/generation/board_generator.h"
+#include "engine/model/context/game_context.h"
+#include "engine/model/context/spin_context.h"
+#include "engine/model/data_access/memory_data_access.h"
+#include "engine/model/events/event_container.h"
+#include "engine/model/events/game_events.h"
+#include "engine/model/player/player.h"
+#include "engine/model/run/game.h"
+#include "engine/module.h"
+
+namespace engine {
+
+using platform::Ref;
+
+namespace {
+
+// A new player who has only what a spin reads.
+Ref<Player> GetMinimalDuplicatedPlayerForSimulation(const Player& player) {
+  auto copy = platform::Make<Player>();
+  copy->Progress.HeroCatalog = player.Progress.HeroCatalog;
+  copy->RelicData = player.RelicData;
+  return copy;
+}
+
+}  // namespace
+
+LightWeightSpinContainer::LightWeightSpinContainer(const SharedServices& shared) {
+  RegisterGameLogic(*this, ContainerRole::Simulation);
+  RegisterUtilServices(*this);
+  RegisterInMemoryDataAccess(*this);
+  RegisterSignalDispatcher(*this);
+  RegisterSimulationStandIns(Container());
+  RegisterEmptyAnalyticsEventProvider(Container());
+  Container().RegisterInstance(shared.Debug);
+  Container().RegisterInstance(shared.Time);
+  Container().RegisterInstance(shared.Content);
+  Container().RegisterInstance<IGameMetadataController>(shared.Content);
+  Container().RegisterInstance(shared.Unlocks);
+  Container().Verify();
+}
+
+std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Player& player, const Game& game) {
+  // Those of the spin before, however it ended.
+  GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
+
+  const Ref<Player> playerCopy = GetMinimalDuplicatedPlayerForSimulation(player);
+  const Ref<Game> gameCopy = game.CloneForSimulation();
+  IGameDataAccess& store = GetInstance<IGameDataAccess>();
+  store.ClearAllGames();
+  store.SetPlayerState(playerCopy);
+  store.SetGameState(gameCopy);
+  EventContainer eventsDump;
+  const GameContext context(*this, gameCopy, playerCopy, eventsDump);
+
+  GetInstance<IRandomProvider>().SetSeed(seed);
+  const std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
+  DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(eventsDump);
+  return board->CalculateTotalGain();
+}
+
+}  // namespace engine

@@ -1,0 +1,71 @@
+#include "engine/logic/difficulty/spin_container_pool.h"
+
+#include <tbb/task_arena.h>
+
+#include <chrono>
+#include <condition_variable>
+
+#include "engine/config/game_config.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/run/dynamic_difficulty_config.h"
+#include "platform/exception.h"
+
+namespace engine {
+
+namespace {
+
+// Spread over this time, the work doesn't disturb the start of the game.
+constexpr std::chrono::milliseconds WarmUpDuration = std::chrono::seconds(8);
+
+}  // namespace
+
+LightWeightSpinContainerPool::~LightWeightSpinContainerPool() { _warmUpStop.request_stop(); }
+
+LightWeightSpinContainerPool::Scope LightWeightSpinContainerPool::GetContainerScope() {
+  _warmUpStop.request_stop();
+  std::unique_ptr<LightWeightSpinContainer> container;
+  if (const std::lock_guard lock(_mutex); !_idle.empty()) {
+    container = std::move(_idle.back());
+    _idle.pop_back();
+  }
+  if (!container) container = std::make_unique<LightWeightSpinContainer>(_shared);
+  return Scope(container.release(), GiveBack{this});
+}
+
+void LightWeightSpinContainerPool::GiveBack::operator()(LightWeightSpinContainer* container) const {
+  const std::lock_guard lock(Pool->_mutex);
+  Pool->_idle.emplace_back(container);
+}
+
+void LightWeightSpinContainerPool::OnSignalReceived(const PlayerLoggedInSignal&) {
+  // No more are ever in use at once than there are workers.
+  const std::int32_t needed =
+      std::min(_shared.Content.GameConfig().DynamicDifficultyConfig->AmountOfSpinSimulations.value_or(0),
+               tbb::this_task_arena::max_concurrency());
+  if (needed <= 0 || _warmUp.joinable()) return;
+  _warmUp = std::jthread([this, needed] {
+    try {
+      InitPool(static_cast<std::size_t>(needed));
+    } catch (...) {
+      _shared.Debug.Log("Error during spin environment warmup: " + platform::DescribeCurrentException(),
+                        DebugMessageType::Exception);
+    }
+  });
+}
+
+void LightWeightSpinContainerPool::InitPool(std::size_t needed) {
+  std::condition_variable_any pause;
+  std::unique_lock lock(_mutex);
+  while (_idle.size() < needed && !_warmUpStop.stop_requested()) {
+    lock.unlock();
+    auto container = std::make_unique<LightWeightSpinContainer>(_shared);
+    lock.lock();
+    _idle.push_back(std::move(container));
+    if (_idle.size() + 1 < needed) {
+      pause.wait_for(lock, _warmUpStop.get_token(), WarmUpDuration / static_cast<int>(needed - 1),
+                     [] { return false; });
+    }
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,47 @@
+// Lends containers for simulations, each to one thread at a time, and makes more when none is idle. Any thread may
+// borrow. After login it makes some ahead in the background, until the first one is borrowed.
+#pragma once
+
+#include <memory>
+#include <mutex>
+#include <stop_token>
+#include <thread>
+#include <vector>
+
+#include "engine/contracts/signals.h"
+#include "engine/foundations/signals.h"
+#include "engine/logic/difficulty/spin_container.h"
+
+namespace engine {
+
+class LightWeightSpinContainerPool final : public Receives<PlayerLoggedInSignal> {
+ public:
+  struct GiveBack {
+    LightWeightSpinContainerPool* Pool;
+    void operator()(LightWeightSpinContainer* container) const;
+  };
+  // The container is the borrower's for as long as this lives, which is not longer than the pool does.
+  using Scope = std::unique_ptr<LightWeightSpinContainer, GiveBack>;
+
+  LightWeightSpinContainerPool(IDebug& debug, ITimeUtils& time, GameMetadataController& content,
+                               EntityUnlockedController& unlocks)
+      : _shared{debug, time, content, unlocks} {}
+  ~LightWeightSpinContainerPool() override;
+
+  // Throws when a container is needed and cannot be made.
+  Scope GetContainerScope();
+
+  void OnSignalReceived(const PlayerLoggedInSignal& signal) override;
+
+ private:
+  void InitPool(std::size_t needed);
+
+  const LightWeightSpinContainer::SharedServices _shared;
+  std::mutex _mutex;
+  // The one given back last is lent first, while the processor still has its memory at hand.
+  std::vector<std::unique_ptr<LightWeightSpinContainer>> _idle;
+  std::stop_source _warmUpStop;
+  std::jthread _warmUp;  // last, so that it ends before what it uses
+};
+
+}  // namespace engine
