@@ -10,7 +10,7 @@
 
 namespace engine {
 
-class EntityPickInputState;
+struct EntityPickInputState;
 class IBoardContainer;
 class IConcreteRewardData;
 class IGameModifier;

@@ -8,6 +8,9 @@
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/difficulty/spin_container_pool.h"
+#include "engine/logic/pickers/picker_factory.h"
+#include "engine/logic/pickers/picker_luck.h"
+#include "engine/logic/pickers/tokens.h"
 #include "engine/logic/run/feature_unlocks.h"
 
 namespace engine {
@@ -23,6 +26,7 @@ void RegisterSignalReceivers([[maybe_unused]] platform::Container& container, [[
   // The run's services
   if (role == ContainerRole::Main)
     AppendReceivers<EntityUnlockedController, InGameFeaturesLockersController>(container);
+  AppendReceivers<PickerLuckModifiersController, RerollPickerController, RemoveEntityController>(container);
 
   // Modifiers
 

@@ -1,0 +1,102 @@
+// How code sets up a picker. What depends on the run is settled by Build: the pools, the luck, and the chances that
+// nobody has set.
+//
+//   const auto picker =
+//   EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(3).WithIsSkippable(false).Build(context);
+//   game.InputQueue.AddNewInputState(pickerFactory.Create(context, picker), false);
+#pragma once
+
+#include "engine/model/run/entity_pick.h"
+
+namespace engine {
+
+class IGameContext;
+struct EntityPickMetadataEditorProxy;
+
+// Until they are told otherwise, pickers can be skipped and rerolled, and offer nothing twice.
+template <class Metadata, class Builder>
+class BasePickEventMetadataBuilder {
+ public:
+  Builder& WithPredeterminedEntityIds(std::vector<platform::Guid> ids) {
+    return Set(_picker.PredeterminedEntityIds, std::move(ids));
+  }
+  Builder& WithSourceType(SourceType sourceType) { return Set(_picker.SourceType, sourceType); }
+  Builder& WithMinimumPickRarity(std::optional<RarityType> rarity) { return Set(_picker.MinimumPickRarity, rarity); }
+  Builder& WithForceRarities(std::vector<RarityType> rarities) {
+    return Set(_picker.ForceRarities, std::move(rarities));
+  }
+  Builder& WithIsSkippable(bool isSkippable) { return Set(_picker.IsSkippable, isSkippable); }
+  Builder& WithIsRerollable(bool isRerollable) { return Set(_picker.IsRerollable, isRerollable); }
+  Builder& WithAllowDuplicates(bool allowDuplicates) { return Set(_picker.AllowDuplicates, allowDuplicates); }
+  // None stands for the configuration's base chances.
+  Builder& WithRarityGenerator(WeightedRarities chances) {
+    return Set(_picker.RarityChanceGenerator, std::move(chances));
+  }
+
+ protected:
+  explicit BasePickEventMetadataBuilder(std::int32_t totalPickAmount) {
+    _picker.TotalPickAmount = totalPickAmount;
+    _picker.IsSkippable = true;
+    _picker.IsRerollable = true;
+  }
+
+  template <class Setting, class Value>
+  Builder& Set(Setting& setting, Value value) {
+    setting = std::move(value);
+    return static_cast<Builder&>(*this);
+  }
+
+  Metadata _picker;
+};
+
+class SymbolPickEventMetadataBuilder final
+    : public BasePickEventMetadataBuilder<SymbolPickEventMetadata, SymbolPickEventMetadataBuilder> {
+ public:
+  using Builder = SymbolPickEventMetadataBuilder;
+
+  explicit SymbolPickEventMetadataBuilder(std::int32_t totalPickAmount)
+      : BasePickEventMetadataBuilder(totalPickAmount) {}
+
+  Builder& WithForceUpgraded(std::int32_t amount) { return Set(_picker.ForceUpgraded, amount); }
+  Builder& WithUpgradeChance(float chance) { return Set(_upgradeChance, chance); }
+  Builder& WithForceBoosterIds(std::vector<platform::Guid> ids) {
+    return Set(_picker.ForcedBoosterIds, std::move(ids));
+  }
+  // Only those that the run may be offered are kept.
+  Builder& WithEntityPool(std::vector<platform::Guid> ids) { return Set(_entityPool, std::move(ids)); }
+  // These are kept as they are.
+  Builder& WithFallbackEntityPool(std::vector<platform::Guid> ids) { return Set(_fallbackEntityPool, std::move(ids)); }
+
+  platform::Ref<SymbolPickEventMetadata> Build(const IGameContext& context) const;
+
+ private:
+  std::optional<float> _upgradeChance;
+  // A pool that is not set is every symbol that the run may be offered.
+  std::optional<std::vector<platform::Guid>> _entityPool;
+  std::optional<std::vector<platform::Guid>> _fallbackEntityPool;
+};
+
+class RelicPickEventMetadataBuilder final
+    : public BasePickEventMetadataBuilder<RelicPickEventMetadata, RelicPickEventMetadataBuilder> {
+ public:
+  RelicPickEventMetadataBuilder(std::int32_t totalPickAmount, bool isHeroRelicPicker)
+      : BasePickEventMetadataBuilder(totalPickAmount) {
+    _picker.IsHeroRelicPicker = isHeroRelicPicker;
+  }
+
+  platform::Ref<RelicPickEventMetadata> Build(const IGameContext& context) const;
+};
+
+struct EntityPickEventMetadataBuilderFactory {
+  static SymbolPickEventMetadataBuilder CreateSymbolPicker(std::int32_t totalPickAmount) {
+    return SymbolPickEventMetadataBuilder(totalPickAmount);
+  }
+  static RelicPickEventMetadataBuilder CreateRelicPicker(std::int32_t totalPickAmount, bool isHeroSpecific) {
+    return {totalPickAmount, isHeroSpecific};
+  }
+  // As content describes it. Throws where predetermined positions don't count from 0 without gaps.
+  static SymbolPickEventMetadataBuilder FromProxy(const EntityPickMetadataEditorProxy& proxy,
+                                                  const IGameContext& context);
+};
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+// Every picker that a run shows is made here, whatever caused it.
+#pragma once
+
+#include "engine/logic/pickers/entity_picker.h"
+#include "engine/model/run/input_states.h"
+
+namespace engine {
+
+class BoosterGeneratorService;
+class Game;
+class ITimeUtils;
+
+class CurrencyPriceController {
+ public:
+  CurrencyPriceController(const GameMetadataController& content, IDebug& debug) : _content(content), _debug(debug) {}
+
+  // Reroll tokens for symbols, hard currency for relics. Empty when no further reroll is for sale.
+  std::optional<std::int32_t> CalculateRerollPickerPrice(EntityType type, std::int32_t rerollCount) const;
+
+ private:
+  const GameMetadataController& _content;
+  IDebug& _debug;
+};
+
+class EntityPickInputStateFactory {
+ public:
+  EntityPickInputStateFactory(const EntityPickerService& picker, const CurrencyPriceController& prices,
+                              const PickerLuckModifiersController& luck, const BoosterGeneratorService& boosters,
+                              GameMetadataController& content, const ITimeUtils& time, IRandomProvider& random)
+      : _picker(picker),
+        _prices(prices),
+        _luck(luck),
+        _boosters(boosters),
+        _content(content),
+        _time(time),
+        _random(random) {}
+
+  // The caller queues the state. Its relics and one-per-game symbols are kept out of other pickers until whoever
+  // answers it releases them. Throws when the options cannot be drawn, and has then changed nothing in the run.
+  platform::Ref<EntityPickInputState> Create(const IGameContext& context,
+                                             platform::Ref<const EntityPickEventMetadata> metadata) const;
+
+ private:
+  void ReserveEntityIds(Game& game, const PickerOptions& options) const;
+  bool DrawRvRerollOffer(const Game& game) const;
+
+  const EntityPickerService& _picker;
+  const CurrencyPriceController& _prices;
+  const PickerLuckModifiersController& _luck;
+  const BoosterGeneratorService& _boosters;
+  GameMetadataController& _content;
+  const ITimeUtils& _time;
+  IRandomProvider& _random;
+};
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+// A slot for a relic stays empty in the run of a player who owns too few relics. When the player gains one, the stored
+// runs get the pickers that they missed.
+#pragma once
+
+#include "engine/contracts/signals.h"
+#include "engine/foundations/signals.h"
+
+namespace engine {
+
+class GameMetadataController;
+class IGameDataAccess;
+class IRelicPickService;
+
+class RelicPickerInGamePickerCatchUpDispatcher final : public Receives<NewRewardWasAddedSignal> {
+ public:
+  RelicPickerInGamePickerCatchUpDispatcher(const GameMetadataController& content, IGameDataAccess& store,
+                                           IRelicPickService& relicPicks)
+      : _content(content), _store(store), _relicPicks(relicPicks) {}
+
+  void OnSignalReceived(const NewRewardWasAddedSignal& signal) override;
+
+ private:
+  void AddPermaItemPickerToGame(const IGameContext& context, const platform::Ref<Game>& game, bool isHeroSpecific);
+
+  const GameMetadataController& _content;
+  IGameDataAccess& _store;
+  IRelicPickService& _relicPicks;
+};
+
+}  // namespace engine
