@@ -12,6 +12,9 @@
 #include "engine/config/hero_metadata.h"
 #include "engine/config/online/server_communication_config.h"
 #include "engine/config/online/tournament_config.h"
+#include "engine/config/progress/achievements.h"
+#include "engine/config/progress/daily_quests.h"
+#include "engine/config/progress/season_pass.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/shop/bundles.h"
 #include "engine/config/shop/relic_chest.h"
@@ -74,7 +77,7 @@ ContentFolder ContentFolder::Read(const std::string& path) {
   Reader reader(path, content.Reports);
   reader.ReadFile("game_config.json", data.GameConfig);
 
-  // reader.ReadFile("season_pass_config.json", data.SeasonPassConfig);
+  reader.ReadFile("season_pass_config.json", data.SeasonPassConfig);
 
   reader.ReadFile("tournament_config.json", data.TournamentConfig);
   reader.ReadFile("server_communication_config.json", data.ServerCommunicationConfig);
@@ -89,9 +92,9 @@ ContentFolder ContentFolder::Read(const std::string& path) {
   reader.ReadFolder("modifiers", data.Modifiers);
   reader.ReadFolder("question_marks", data.QuestionMarkEvents);
 
-  // reader.ReadFolder("quests", data.Quests);
-  // reader.ReadFolder("achievements", data.AchievementMetadata);
-  // reader.ReadFolder("season_passes", data.SeasonPasses);
+  reader.ReadFolder("quests", data.Quests);
+  reader.ReadFolder("achievements", data.AchievementMetadata);
+  reader.ReadFolder("season_passes", data.SeasonPasses);
 
   reader.ReadFolder("chests", data.RelicChests);
   reader.ReadFolder("shop_bundles", data.ShopBundles);

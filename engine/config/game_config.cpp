@@ -5,6 +5,10 @@
 #include "engine/config/pickers/post_picker_offers.h"
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/pickers/symbol_picker.h"
+#include "engine/config/progress/achievements.h"
+#include "engine/config/progress/daily_returns.h"
+#include "engine/config/progress/player_levels.h"
+#include "engine/config/progress/quests_config.h"
 #include "engine/config/reward_booster.h"
 #include "engine/config/run/dynamic_difficulty_config.h"
 #include "engine/config/run/in_game_shop_config.h"
@@ -33,9 +37,9 @@ void ForEachSection([[maybe_unused]] Visit visit) {
   using Config [[maybe_unused]] = GameConfigMetadata;
   visit(Section<&Config::InGameBoosterConfig>{"InGameBoosterConfig"});
 
-  // visit(Section<&Config::QuestsConfig>{"QuestsConfig"});
+  visit(Section<&Config::QuestsConfig>{"QuestsConfig"});
 
-  // visit(Section<&Config::PlayerLevels>{"PlayerLevels"});
+  visit(Section<&Config::PlayerLevels>{"PlayerLevels"});
 
   visit(Section<&Config::Revive>{"Revive"});
 
@@ -49,7 +53,7 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   visit(Section<&Config::PremiumShopConfig>{"PremiumShopConfig"});
 
-  // visit(Section<&Config::DailyRewardMetadata>{"DailyRewardMetadata"});
+  visit(Section<&Config::DailyRewardMetadata>{"DailyRewardMetadata"});
 
   visit(Section<&Config::InGameRvConfig>{"InGameRvConfig"});
 
@@ -61,7 +65,7 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   // visit(Section<&Config::LootGoblinConfig>{"LootGoblinConfig"});
 
-  // visit(Section<&Config::AchievementsConfig>{"AchievementsConfig"});
+  visit(Section<&Config::AchievementsConfig>{"AchievementsConfig"});
 
   visit(Section<&Config::SpinInvestmentConfig>{"SpinInvestmentConfig"});
 
@@ -75,9 +79,9 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   visit(Section<&Config::TutorialConfig>{"TutorialConfig"});
 
-  // visit(Section<&Config::RetentionMilestonesConfig>{"RetentionMilestonesConfig"});
+  visit(Section<&Config::RetentionMilestonesConfig>{"RetentionMilestonesConfig"});
 
-  // visit(Section<&Config::ConsecutiveLogInModifiersConfig>{"ConsecutiveLogInModifiersConfig"});
+  visit(Section<&Config::ConsecutiveLogInModifiersConfig>{"ConsecutiveLogInModifiersConfig"});
 
   visit(Section<&Config::RelicPickerConfig>{"RelicPickerConfig"});
 

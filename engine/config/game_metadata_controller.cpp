@@ -8,6 +8,9 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/hero_metadata.h"
+#include "engine/config/progress/achievements.h"
+#include "engine/config/progress/daily_quests.h"
+#include "engine/config/progress/season_pass.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/shop/bundles.h"
 #include "engine/config/shop/relic_chest.h"
@@ -71,8 +74,11 @@ void GameMetadataController::LoadData(const GameMetadataInitData& initData) {
   }
   AddAll(_shopBundles, initData.ShopBundles);
   AddAll(_relicChests, initData.RelicChests);
+  AddAll(_quests, initData.Quests);
   for (const auto& hero : initData.Heroes) Add(_heroes, hero->HeroType, hero);
+  AddAll(_seasonPasses, initData.SeasonPasses);
   AddAll(_modifiers, initData.Modifiers);
+  AddAll(_achievements, initData.AchievementMetadata);
   AddAll(_questionMarkEvents, initData.QuestionMarkEvents);
   for (const auto& booster : initData.EntityBoosters) Add(_entityBoosters[booster->Rarity], booster->Id, booster);
   AddAll(_boosterPacks, initData.BoosterPacks);

@@ -10,6 +10,7 @@
 namespace engine {
 
 class BaseAchievementMetadata;
+class BaseQuestMetadata;
 class BoosterPackMetadata;
 class EntityBoosterMetadata;
 class EntityGroup;
@@ -17,7 +18,6 @@ class GameConfigMetadata;
 class HeroMetadata;
 class IGameModifier;
 class IPremiumShopBundle;
-class IQuestMetadata;
 class QuestionMarkMetadata;
 class RelicChestMetadata;
 class RelicEntityMetadata;
@@ -39,7 +39,7 @@ struct GameMetadataInitData {
   std::vector<platform::Ref<RelicEntityMetadata>> Relics;
   std::vector<platform::Ref<const EntityGroup>> EntityGroups;
   std::vector<platform::Ref<const WorldMetadata>> Worlds;
-  std::vector<platform::Ref<const IQuestMetadata>> Quests;
+  std::vector<platform::Ref<const BaseQuestMetadata>> Quests;
   std::vector<platform::Ref<const IPremiumShopBundle>> ShopBundles;
   std::vector<platform::Ref<const HeroMetadata>> Heroes;
   std::vector<platform::Ref<const SeasonPassMetadata>> SeasonPasses;
@@ -72,7 +72,7 @@ class GameMetadataController final : public IGameMetadataController {
   const Index<EntityGroup>& EntityGroups() const { return _entityGroups; }
   const Index<WorldMetadata>& Worlds() const { return _worlds; }
   const Index<HeroMetadata, HeroType>& Heroes() const { return _heroes; }
-  const Index<IQuestMetadata>& Quests() const { return _quests; }
+  const Index<BaseQuestMetadata>& Quests() const { return _quests; }
   const Index<IPremiumShopBundle>& ShopBundles() const { return _shopBundles; }
   const Index<SeasonPassMetadata>& SeasonPasses() const { return _seasonPasses; }
   const Index<IGameModifier>& Modifiers() const { return _modifiers; }
@@ -91,7 +91,7 @@ class GameMetadataController final : public IGameMetadataController {
   }
   platform::Ptr<const WorldMetadata> GetWorldById(const platform::Guid& id) const { return Find(_worlds, id); }
   platform::Ptr<const HeroMetadata> GetHeroByType(HeroType heroType) const { return Find(_heroes, heroType); }
-  platform::Ptr<const IQuestMetadata> GetQuestById(const platform::Guid& id) const { return Find(_quests, id); }
+  platform::Ptr<const BaseQuestMetadata> GetQuestById(const platform::Guid& id) const { return Find(_quests, id); }
   platform::Ptr<const IPremiumShopBundle> GetPremiumShopBundleById(const platform::Guid& id) const {
     return Find(_shopBundles, id);
   }
@@ -146,7 +146,7 @@ class GameMetadataController final : public IGameMetadataController {
   Index<WorldMetadata> _worlds;
   Index<StageMilestoneMetadata> _stageMilestones;
   Index<HeroMetadata, HeroType> _heroes;
-  Index<IQuestMetadata> _quests;
+  Index<BaseQuestMetadata> _quests;
   Index<IPremiumShopBundle> _shopBundles;
   Index<SeasonPassMetadata> _seasonPasses;
   Index<IGameModifier> _modifiers;

@@ -8,6 +8,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/hero_metadata.h"
 #include "engine/config/lockers/content_locker_handler.h"
+#include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/lockers/feature_lockers.h"
 #include "engine/config/lockers/hero_lockers.h"
 #include "engine/config/lockers/relic_filter_locker.h"
@@ -15,6 +16,12 @@
 #include "engine/config/pickers/post_picker_offers.h"
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/pickers/symbol_picker.h"
+#include "engine/config/progress/achievements.h"
+#include "engine/config/progress/daily_quests.h"
+#include "engine/config/progress/daily_returns.h"
+#include "engine/config/progress/player_levels.h"
+#include "engine/config/progress/quests_config.h"
+#include "engine/config/progress/season_pass.h"
 #include "engine/config/reward_booster.h"
 #include "engine/config/rewards/atomic_rewards.h"
 #include "engine/config/rewards/reward_containers.h"
@@ -31,7 +38,6 @@
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/assert_tool.h"
-#include "engine/config/lockers/entity_unlocks.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -50,6 +56,23 @@ void RegisterConfigTypes() {
   platform::RegisterTypes<AllHeroAboveStageNumberCompletedContentLocker, AnyHeroAboveStageNumberCompletedContentLocker,
                           WorldNumberCompletedContentLocker, RelicFilterContentLocker,
                           InGameFeaturesContentLockersConfig, ClientOnlyNavBarContentLockersConfig>();
+  // Progress between runs
+  platform::RegisterTypes<PlayerLevelsMetadata, DailyRewardMetadata, ConsecutiveLogInModifiersConfig,
+                          RetentionMilestonesConfig, DailyChallengeMetadata, SeasonPassConfig, SeasonPassMetadata>();
+  // Daily quests
+  platform::RegisterTypes<QuestsConfig, QuestRewardTrackEntry, CyclicRewardTrackEntry, SpinTotalTimesQuestMetadata,
+                          StageCompletionCountQuestMetadata, ReachStageQuestMetadata, RerollCountQuestMetadata,
+                          UpgradeSymbolsQuestMetadata, BoostSymbolsQuestMetadata, ClaimDailyRewardQuest,
+                          LevelUpRelicsQuest, OpenChestsQuest, PickEntitiesOfRarityQuest, QuestsCompletionCountQuest,
+                          DestroyCountQuest, RemoveCountQuestMetadata, SymbolCountQuestMetadata,
+                          GainInGameCurrencyQuest>();
+  // Achievements
+  platform::RegisterTypes<
+      AchievementsConfig, SpinTotalTimesAchievementMetadata, ClaimDailyRewardAchievementMetadata,
+      OpenChestsAchievementMetadata, PickEntitiesByRarityAchievementMetadata, GainInGameCurrencyAchievementMetadata,
+      DestroyCountAchievementMetadata, RemoveCountAchievementMetadata, SymbolCountAchievementMetadata,
+      LevelUpRelicAchievementMetadata, QuestCompletionAchievementMetadata, ReachStageAchievementMetadata,
+      RerollCountAchievementMetadata, PlayerLevelAchievementMetadata, WorldCompletedAchievementMetadata>();
   // Worlds
   platform::RegisterTypes<WorldMetadata, TournamentWorldMetadata, StageMetadata, ChallengeStageMetadata,
                           StageMilestoneMetadata>();

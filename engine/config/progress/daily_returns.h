@@ -1,0 +1,87 @@
+// What rewards the player for coming back day after day. Days are those of UTC.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/contracts/rewards.h"
+#include "engine/model/lockers/content_locker.h"
+#include "platform/date_time.h"
+#include "platform/guid.h"
+#include "platform/ordered_map.h"
+
+namespace engine {
+
+class ContentLockerHandler;
+class IGameModifier;
+class IGameModifierMetadata;
+class ITimeUtils;
+class WorldMetadata;
+struct PlayerDailyRewardData;
+
+// One reward a day, in a cycle.
+class DailyRewardMetadata final : public platform::Object, public IGameIntegrityTestable {
+ public:
+  std::vector<platform::Ref<const IPlayerReward>> Rewards;
+  platform::Ref<const IContentLocker> ContentLocker;
+
+  // Zero when today's can be claimed; empty for a player who hasn't reached the feature.
+  std::optional<platform::TimeSpan> GetNextRewardCooldown(const std::optional<PlayerDailyRewardData>& rewardData,
+                                                          const ITimeUtils& timeUtils) const;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<DailyRewardMetadata>& type);
+};
+
+// Modifiers that runs get once the player has logged in on enough days in a row.
+class ConsecutiveLogInModifiersConfig final : public platform::Object, public IGameIntegrityTestable {
+ public:
+  platform::OrderedMap<std::int32_t, platform::Ref<const IGameModifierMetadata>> ModifiersByLogins;
+  platform::Ref<const IContentLocker> ContentLocker = UnlockedContentLocker::Instance();
+
+  // New modifiers, by the ids of their metadata. Throws where two of them have the same.
+  platform::OrderedMap<platform::Guid, platform::Ref<const IGameModifier>> GetActiveModifiers(
+      std::int32_t amountOfConsecutiveLogins) const;
+  bool IsFeatureEnabled(const ContentLockerHandler& contentLockerHandler, const Player& player) const;
+  bool IsModifierEnabled(std::int32_t consecutiveLogIns, const platform::Guid& modifierId) const;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<ConsecutiveLogInModifiersConfig>& type);
+};
+
+// Can be claimed once, so many whole days after the milestones began for the player.
+struct RetentionMilestoneRewardConfig final : IGameIntegrityTestable {
+  std::int32_t RequiredLoginDays = 0;
+  platform::Ref<const IPlayerReward> Reward;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<RetentionMilestoneRewardConfig>& type);
+};
+
+class RetentionMilestonesConfig final : public platform::Object, public IGameIntegrityTestable {
+ public:
+  platform::OrderedMap<platform::Guid, RetentionMilestoneRewardConfig> Milestones;
+  platform::Ref<const IContentLocker> ContentLocker = UnlockedContentLocker::Instance();
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<RetentionMilestonesConfig>& type);
+};
+
+// A run in a world of its own, with some of these modifiers. No rule starts one so far.
+class DailyChallengeMetadata final : public platform::Object, public IGameIntegrityTestable {
+ public:
+  std::int32_t AmountOfModifiers = 0;
+  platform::Ref<const IContentLocker> ContentLocker;
+  std::vector<platform::Ref<const IGameModifier>> AvailableModifiers;
+  platform::Ref<const WorldMetadata> WorldConfig;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<DailyChallengeMetadata>& type);
+};
+
+}  // namespace engine
