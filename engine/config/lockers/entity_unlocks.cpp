@@ -15,15 +15,21 @@ void EntityUnlockedController::BeginWith(const Player& player) {
   }
 }
 
-void EntityUnlockedController::OnSignalReceived(const PlayerLoggedInSignal& signal) { BeginWith(*signal.Context.Player()); }
-
-void EntityUnlockedController::OnSignalReceived(const CommandHandledSignal& signal) {
-  const Player& player = *signal.Context.Player();
+void EntityUnlockedController::AnnounceNewUnlocks(const IContext& context) {
+  const Player& player = *context.Player();
   for (const auto& [id, entity] : _metadataController.AllEntities()) {
     if (IsUnlocked(id) || !_lockerHandler.IsUnlocked(*entity, player)) continue;
-    signal.Context.Container().GetInstance<INotificationService>().Add(platform::Make<EntityUnlockedNotification>(id));
+    context.Container().GetInstance<INotificationService>().Add(platform::Make<EntityUnlockedNotification>(id));
     _unlockedEntities.Add(id);
   }
+}
+
+void EntityUnlockedController::OnSignalReceived(const PlayerLoggedInSignal& signal) {
+  BeginWith(*signal.Context.Player());
+}
+
+void EntityUnlockedController::OnSignalReceived(const CommandHandledSignal& signal) {
+  AnnounceNewUnlocks(signal.Context);
 }
 
 bool EntityUnlockedController::FiltersLockedEntities(const IGameContext& gameContext) {

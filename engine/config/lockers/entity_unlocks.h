@@ -21,6 +21,7 @@ class EntityUnlockedController final : public Receives<PlayerLoggedInSignal, Com
 
   // Forgets the player before. What this one has unlocked by now is never announced.
   void BeginWith(const Player& player);
+  void AnnounceNewUnlocks(const IContext& context);
 
   bool IsUnlocked(const platform::Guid& entityId) const { return _unlockedEntities.Contains(entityId); }
   // A run may be set to offer locked entities too.
@@ -35,7 +36,8 @@ class EntityUnlockedController final : public Receives<PlayerLoggedInSignal, Com
     return entityMetadatas;
   }
   template <class Record>
-  std::vector<Record> GetInGameUnlockedEntities(const IGameContext& gameContext, std::vector<Record> entityMetadatas) const {
+  std::vector<Record> GetInGameUnlockedEntities(const IGameContext& gameContext,
+                                                std::vector<Record> entityMetadatas) const {
     if (!FiltersLockedEntities(gameContext)) return entityMetadatas;
     return GetUnlockedEntities(std::move(entityMetadatas));
   }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/config/rewards/atomic_rewards.h"
+#include "engine/model/primitives/constant_providers.h"
+
+namespace engine {
+
+// A reward that a test knows again by its amount.
+inline platform::Ref<const IPlayerReward> HardCurrency(std::int32_t amount) {
+  const auto reward = platform::Make<PlayerMetaCurrencyRewardLogic>();
+  reward->RewardData.ValueProvider = Constant(amount);
+  return reward;
+}
+
+}  // namespace engine
