@@ -1,0 +1,121 @@
+// Candidate spins on the game's own content: a board of 5 by 4, twenty symbols and six relics. The checksums show a
+// faster wrong answer; they change when content or the rules do, and never with the number of threads.
+#include <benchmark/benchmark.h>
+#include <tbb/task_arena.h>
+
+#include "engine/config/content_folder.h"
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/hero_metadata.h"
+#include "engine/config/lockers/entity_unlocks.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/logic/difficulty/dynamic_difficulty_service.h"
+#include "engine/logic/difficulty/spin_container_pool.h"
+#include "engine/logic/spin/generation/board_generator.h"
+#include "engine/model/context/game_context.h"
+#include "engine/model/player/player.h"
+#include "engine/model/run/game.h"
+#include "engine/model/run/input_states.h"
+#include "engine/module.h"
+
+namespace engine {
+
+namespace {
+
+using platform::Make;
+
+// A failure is cheaper than a spin, and must not pass for one.
+struct Complaints final : IDebug {
+  std::atomic<bool> Any = false;
+
+  void Log(std::string_view, DebugMessageType type) override { Any = Any || type != DebugMessageType::Log; }
+  void Log(const std::exception&) override { Any = true; }
+};
+
+struct MidRun {
+  MidRun() {
+    RegisterTypes();
+    RegisterEngine(Services);
+    Services.Container().RegisterInstance<IDebug>(Log);
+    auto& content = Services.GetInstance<GameMetadataController>();
+    content.LoadData(ContentFolder::Read(QUILLMERE_SOURCE_DIR "/content").Data);
+    Services.GetInstance<EntityUnlockedController>().BeginWith(Player);
+
+    Game.WorldId = content.GetHeroByType(HeroType::StartingHero)->WorldIds.front();
+    Game.BoardSize = {5, 4};
+    Game.InputQueue.AddNewInputState(Make<PreSpinInputState>(std::vector{1}), false);
+    for (const auto& [id, symbol] : content.Symbols()) Own(Game.Inventory.Symbols(), 20, SymbolMetadataReferences(id));
+    for (const auto& [id, relic] : content.Relics()) {
+      Own(Game.Inventory.Relics(), 6, RelicMetadataReferences(id));
+      Player.RelicData.Relics.Set(id, {.TypeId = id});
+    }
+    SlidingWindowAverage& income = Game.DynamicDifficultyData.AverageCoinsPerSpinSlidingWindow;
+    while (!income.HasEnoughSamples()) income.AddValue(10);
+    // Like any run that has had a spin, it knows its symbols' components.
+    Services.GetInstance<BaseBoardGenerator>().GenerateBoard(Context, 1);
+  }
+
+  template <class Entity, class References>
+  void Own(std::vector<platform::Ref<Entity>>& owned, std::size_t limit, const References& references) {
+    if (owned.size() == limit) return;
+    owned.push_back(Make<Entity>(references));
+    owned.back()->InstanceId = Game.Inventory.GenerateNextInstanceId();
+  }
+
+  Complaints Log;
+  DefaultGameContainer Services;
+  engine::Player Player;
+  engine::Game Game;
+  GameContext Context{Services, Game, Player, nullptr};
+};
+
+MidRun& TheRun() {
+  static MidRun run;
+  return run;
+}
+
+// Runs `outcomeOf` round and round over the same seeds. Each has to come to the same every time.
+template <class Outcome>
+void Measure(benchmark::State& state, Outcome outcomeOf) {
+  std::array<std::int64_t, 64> expected;
+  const auto seedOf = [](std::size_t index) { return static_cast<std::int32_t>(index) * 7919; };
+  std::uint16_t checksum = 0;
+  for (std::size_t i = 0; i < expected.size(); ++i) {
+    expected[i] = outcomeOf(seedOf(i));
+    checksum = static_cast<std::uint16_t>(checksum * 31 + expected[i]);
+  }
+  std::size_t next = 0;
+  for (auto _ : state) {
+    if (outcomeOf(seedOf(next)) != expected[next]) state.SkipWithError("The same seed came to something else");
+    next = (next + 1) % expected.size();
+  }
+  if (TheRun().Log.Any) state.SkipWithError("Something was logged as wrong");
+  if (state.thread_index() == 0) state.SetLabel("checksum " + std::to_string(checksum));
+  state.SetItemsProcessed(state.iterations());
+}
+
+// Copy the run and the player, generate the board, evaluate it.
+void CandidateSpin(benchmark::State& state) {
+  MidRun& run = TheRun();
+  static auto& pool = run.Services.GetInstance<LightWeightSpinContainerPool>();
+  const auto container = pool.GetContainerScope();
+  Measure(state, [&](std::int32_t seed) { return container->ExecuteSpin(seed, run.Player, run.Game); });
+}
+BENCHMARK(CandidateSpin)->Threads(1)->Threads(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
+
+// As many candidates as content asks for, which is a hundred, and the choice among them.
+void SeedSearch(benchmark::State& state) {
+  MidRun& run = TheRun();
+  tbb::task_arena(static_cast<int>(state.range(0))).execute([&] {
+    Measure(state, [&](std::int32_t seed) {
+      run.Services.GetInstance<IRandomProvider>().SetSeed(seed);
+      return run.Services.GetInstance<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(run.Context);
+    });
+  });
+}
+BENCHMARK(SeedSearch)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+
+}  // namespace engine
