@@ -16,6 +16,9 @@ Board::Board(SimpleVector2Int size, std::int32_t spinAmountInvested) : _spinAmou
 
 void Board::GrowBoard(SimpleVector2Int size) {
   if (size.x < _size.x || size.y < _size.y) throw platform::Exception("A board cannot become smaller");
+  // Sizes come from content and saves, and indexes must stay far from overflowing.
+  constexpr std::int32_t LongestSide = 1000;
+  if (size.x > LongestSide || size.y > LongestSide) throw platform::Exception("A board cannot be that large");
   std::vector<Cell*> cells(static_cast<std::size_t>(size.x * size.y));
   for (std::int32_t x = 0; x < size.x; ++x) {
     for (std::int32_t y = 0; y < size.y; ++y) {

@@ -24,6 +24,10 @@ class Board {
   struct AdjacentEntityWalk;
 
  public:
+  // Entities and contexts point at containers, so these never move.
+  template <class Container>
+  using Containers = std::deque<Container, platform::RecyclingAllocator<Container>>;
+
   Board(SimpleVector2Int size, std::int32_t spinAmountInvested);
   Board(const Board&) = delete;
   Board& operator=(const Board&) = delete;
@@ -35,7 +39,7 @@ class Board {
   std::int32_t SpinAmountInvested() const { return _spinAmountInvested; }
   SimpleVector2Int Size() const { return _size; }
   const std::vector<Cell*>& Cells() const { return _cells; }  // the cell (x, y) at x + y * width
-  std::deque<BaseEntityContainer>& Relics() { return _relics; }
+  Containers<BaseEntityContainer>& Relics() { return _relics; }
 
   std::int32_t CoordToIndex(SimpleVector2Int coord) const { return coord.x + coord.y * _size.x; }
   // Throws when the board has no such index.
@@ -68,7 +72,7 @@ class Board {
   void SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Ptr<IBoardContainer> cell);
   void AddEquipment(platform::Ref<IEntityDecorator> toAdd);
 
-  // Cells keep their contents and places. Throws for a size that is smaller either way.
+  // Cells keep their contents and places. Throws for a size that is smaller either way, or absurdly large.
   void GrowBoard(SimpleVector2Int size);
 
   std::int64_t CalculateTotalGain() const;
@@ -106,9 +110,9 @@ class Board {
   std::vector<platform::Ref<IEntityDecorator>> _wildcardIdentifiers;
   // Contexts borrow entities, so whatever was on the board lives as long as the board.
   platform::ScratchList<platform::Ref<IEntityDecorator>> _departed;
-  std::deque<BaseEntityContainer> _relics;
+  Containers<BaseEntityContainer> _relics;
   SimpleVector2Int _size{0, 0};
-  std::deque<Cell> _ownedCells;  // entities and contexts point at cells, so these never move
+  Containers<Cell> _ownedCells;
   std::vector<Cell*> _cells;
   // What _cells was before the board grew.
   std::vector<std::vector<Cell*>> _outgrownCells;

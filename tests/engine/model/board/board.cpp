@@ -112,6 +112,7 @@ TEST_F(BoardTest, RefusesPlacesAndSizesThatItCannotHave) {
   EXPECT_ANY_THROW(board.GrowBoard({3, 1}));
   EXPECT_EQ(board.Size(), (SimpleVector2Int{2, 2}));
   EXPECT_ANY_THROW(Board({-1, -1}, 1));
+  EXPECT_ANY_THROW(Board({65536, 65536}, 1));
 }
 
 TEST_F(BoardTest, PlacesAnEntityOnlyIntoAnEmptyCell) {
