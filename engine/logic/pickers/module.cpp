@@ -7,6 +7,7 @@
 #include "engine/logic/pickers/booster_generator.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/entity_pool.h"
+#include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/pickers/picker_factory.h"
 #include "engine/logic/pickers/picker_luck.h"
@@ -29,6 +30,7 @@ void RegisterPickerServices(platform::Container& container) {
   container.Register<BoosterGeneratorService>();
   container.Register<CurrencyPriceController>();
   container.Register<EntityPickInputStateFactory>();
+  container.Register<IScriptedPickBuilder, ScriptedPickBuilder>();
   // When there is one
   container.Register<SymbolPickController>();
   container.Register<RelicPickService>();

@@ -6,6 +6,7 @@
 //   game.InputQueue.AddNewInputState(pickerFactory.Create(context, picker), false);
 #pragma once
 
+#include "engine/contracts/scripted_picks.h"
 #include "engine/model/run/entity_pick.h"
 
 namespace engine {
@@ -97,6 +98,14 @@ struct EntityPickEventMetadataBuilderFactory {
   // As content describes it. Throws where predetermined positions don't count from 0 without gaps.
   static SymbolPickEventMetadataBuilder FromProxy(const EntityPickMetadataEditorProxy& proxy,
                                                   const IGameContext& context);
+};
+
+class ScriptedPickBuilder final : public IScriptedPickBuilder {
+ public:
+  platform::Ref<const EntityPickEventMetadata> Build(const EntityPickMetadataEditorProxy& proxy,
+                                                     const IGameContext& context) override {
+    return EntityPickEventMetadataBuilderFactory::FromProxy(proxy, context).Build(context);
+  }
 };
 
 }  // namespace engine

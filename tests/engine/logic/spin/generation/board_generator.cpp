@@ -3,9 +3,11 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/world.h"
+#include "engine/logic/nodes/values/groups.h"
 #include "engine/logic/spin/generation/placement_components.h"
 #include "engine/logic/spin/generation/tutorial_board_generator.h"
 #include "engine/model/entity/entity_decorator.h"
+#include "engine/model/run/entity_pick.h"
 #include "tests/support/game_bench.h"
 #include "tests/support/scripted_random.h"
 
@@ -92,13 +94,6 @@ TEST_F(Boards, CarryTheStakeAndEveryRelic) {
   EXPECT_EQ(&board->Relics()[1].Entity->WrappedEntity(), Game->Inventory.Relics()[1].Get());
 }
 
-struct AnyOf final : IEntityGroupProvider {
-  platform::OrderedSet<platform::Guid> Ids;
-
-  Ref<const EntityGroup> Get(const IGameContext&) const override { return Make<EntityGroup>(platform::Guid(), Ids); }
-  void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const Object>) const override {}
-};
-
 // A script for the very first spin, on a board of one row.
 struct TutorialBoards : Boards {
   TutorialBoards() {
@@ -118,9 +113,9 @@ struct TutorialBoards : Boards {
   void Demand(const Cells& cells) {
     Script->PlacementConstraints.emplace();
     for (const auto& [column, letters] : cells) {
-      const auto allowed = Make<AnyOf>();
-      for (const char letter : letters) allowed->Ids.Add(IdOf({&letter, 1}));
-      Script->PlacementConstraints->Constraints.push_back({{column, 0}, allowed});
+      std::vector<platform::Guid> allowed;
+      for (const char letter : letters) allowed.push_back(IdOf({&letter, 1}));
+      Script->PlacementConstraints->Constraints.push_back({{column, 0}, Make<InlineEntityGroupProvider>(allowed)});
     }
   }
 
@@ -165,6 +160,15 @@ TEST_F(TutorialBoards, AreOrdinaryWhenTheScriptCannotBeMet) {
     EXPECT_EQ(Spin(), OrdinarySpin());
     EXPECT_THAT(Debug.Messages, ElementsAre(HasSubstr("Error: Failed to satisfy constrains for tutorial:")));
   }
+}
+
+TEST_F(TutorialBoards, QueueTheScriptsPicker) {
+  Own("abcd");
+  Script->PickMetadata.emplace().TotalPickAmount = 2;
+
+  EXPECT_EQ(Spin(), OrdinarySpin());
+  ASSERT_EQ(Game->SymbolPickData.QueuedPickers.size(), 1u);
+  EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->TotalPickAmount, 2);
 }
 
 TEST_F(TutorialBoards, EndWithTheTutorial) {
