@@ -1,6 +1,7 @@
 #include "engine/module.h"
 
 #include "engine/config/game_metadata_controller.h"
+#include "engine/contracts/entity_picks.h"
 #include "engine/contracts/relic_picks.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/foundations/signals.h"

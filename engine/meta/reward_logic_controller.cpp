@@ -6,6 +6,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/reward_booster.h"
 #include "engine/config/shop/premium_shop.h"
+#include "engine/contracts/entity_picks.h"
 #include "engine/contracts/signals.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/foundations/signals.h"
@@ -13,6 +14,7 @@
 #include "engine/model/player/player.h"
 #include "engine/model/rewards/reward_dto.h"
 #include "engine/model/run/game.h"
+#include "engine/model/run/input_states.h"
 #include "platform/type_name.h"
 
 namespace engine {
@@ -57,6 +59,8 @@ void RewardLogicController::GiveReward(const IGameContext& context, const IConcr
       return ChangeBalance(player, MetaGameResourceType::HardCurrency, reward.Amount());
     case RewardType::SoftCurrency:
       return ChangeBalance(player, MetaGameResourceType::SoftCurrency, reward.Amount());
+    case RewardType::EntityPick:
+      return QueuePicker(context, reward);
     case RewardType::RelicChest:
       return GiveChests(player, reward);
     case RewardType::Relic:
@@ -71,9 +75,18 @@ void RewardLogicController::GiveReward(const IGameContext& context, const IConcr
       return RemoveAds(player.PremiumShopData.DidRemoveInterstitialAds, "remove interstitial ads");
     case RewardType::RemoveRewardAds:
       return RemoveAds(player.PremiumShopData.DidRemoveRewardAds, "\"remove reward ads\"");
-    default:
-      return LogError(fmt::format("type: {} doesn't have a reward logic", platform::ToString(reward.Type())));
   }
+  LogError(fmt::format("type: {} doesn't have a reward logic", platform::ToString(reward.Type())));
+}
+
+void RewardLogicController::QueuePicker(const IGameContext& context, const IConcreteRewardData& reward) {
+  const auto picker = ExtendedDataOf<platform::Ref<const EntityPickEventMetadata>>(reward);
+  if (!picker)
+    return LogError(
+        "EntityPick reward: Received event of type EntityPick, while expecting a extended reward with entity pick "
+        "metadata");
+  if (!context.Game()) return LogError("tried to give an entity pick outside of a run");
+  context.Game()->InputQueue.AddNewInputState(_pickers.Create(context, *picker), /*isFirst=*/false);
 }
 
 void RewardLogicController::GiveChests(Player& player, const IConcreteRewardData& reward) {

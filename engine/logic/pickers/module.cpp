@@ -30,6 +30,7 @@ void RegisterPickerServices(platform::Container& container) {
   container.Register<BoosterGeneratorService>();
   container.Register<CurrencyPriceController>();
   container.Register<EntityPickInputStateFactory>();
+  container.Register<IEntityPickInputStateFactory, EntityPickInputStateFactory>();
   container.Register<IScriptedPickBuilder, ScriptedPickBuilder>();
   // When there is one
   container.Register<SymbolPickController>();

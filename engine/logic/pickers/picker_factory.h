@@ -1,6 +1,7 @@
 // Every picker that a run shows is made here, whatever caused it.
 #pragma once
 
+#include "engine/contracts/entity_picks.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/model/run/input_states.h"
 
@@ -22,7 +23,7 @@ class CurrencyPriceController {
   IDebug& _debug;
 };
 
-class EntityPickInputStateFactory {
+class EntityPickInputStateFactory final : public IEntityPickInputStateFactory {
  public:
   EntityPickInputStateFactory(const EntityPickerService& picker, const CurrencyPriceController& prices,
                               const PickerLuckModifiersController& luck, const BoosterGeneratorService& boosters,
@@ -38,7 +39,7 @@ class EntityPickInputStateFactory {
   // The caller queues the state. Its relics and one-per-game symbols are kept out of other pickers until whoever
   // answers it releases them. Throws when the options cannot be drawn, and has then changed nothing in the run.
   platform::Ref<EntityPickInputState> Create(const IGameContext& context,
-                                             platform::Ref<const EntityPickEventMetadata> metadata) const;
+                                             platform::Ref<const EntityPickEventMetadata> metadata) const override;
 
  private:
   void ReserveEntityIds(Game& game, const PickerOptions& options) const;

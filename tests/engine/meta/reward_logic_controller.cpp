@@ -2,9 +2,11 @@
 
 #include "engine/config/reward_booster.h"
 #include "engine/config/shop/premium_shop.h"
+#include "engine/contracts/entity_picks.h"
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
 #include "engine/model/rewards/reward_dto.h"
+#include "engine/model/run/input_states.h"
 #include "tests/support/game_bench.h"
 
 namespace engine {
@@ -85,6 +87,25 @@ TEST_F(GivingRewards, ABoosterBeginsWhereTheRunningOneEnds) {
   EXPECT_EQ(endAfter(0), 30);
   EXPECT_EQ(endAfter(10), 50);
   EXPECT_EQ(endAfter(500), 30);
+}
+
+TEST_F(GivingRewards, APickWaitsBehindWhatTheRunAlreadyAsks) {
+  struct EmptyPickers final : IEntityPickInputStateFactory {
+    platform::Ref<EntityPickInputState> Create(const IGameContext&,
+                                               platform::Ref<const EntityPickEventMetadata>) const override {
+      return Make<EntityPickInputState>();
+    }
+  };
+  Services.Container().Register<IEntityPickInputStateFactory, EmptyPickers>();
+  const auto current = Make<EntityPickInputState>();
+  Game->InputQueue.AddNewInputState(current, true);
+  const auto pick = Reward(EntityPick, 1, platform::Ref<const EntityPickEventMetadata>());
+  Give({pick});
+  EXPECT_THAT(Queued<EntityPickInputState>(), ElementsAre(current.Get(), testing::_));
+
+  Game = nullptr;
+  Give({pick});
+  EXPECT_THAT(Debug.Messages, ElementsAre(HasSubstr("outside of a run")));
 }
 
 TEST_F(GivingRewards, WhatCannotBeGivenIsLoggedAndTheRestIsGivenAndAnnounced) {
