@@ -5,9 +5,12 @@
 #include "engine/logic/nodes/formulas/capped_formulas.h"
 #include "engine/logic/nodes/formulas/piecewise_formulas.h"
 #include "engine/logic/nodes/formulas/rounding_formulas.h"
+#include "engine/logic/nodes/values/boosters.h"
 #include "engine/logic/nodes/values/groups.h"
 #include "engine/logic/nodes/values/random_numbers.h"
+#include "engine/logic/nodes/values/rarities.h"
 #include "engine/logic/nodes/values/relic_values.h"
+#include "engine/logic/nodes/values/resource_types.h"
 #include "platform/container.h"
 #include "platform/description.h"
 
@@ -25,6 +28,10 @@ void RegisterNodeTypes() {
   platform::RegisterTypes<IntRelicValueProvider, FloatRelicValueProvider, RelicIntSetValueProvider,
                           RelicEntityGroupValueProvider>();
   platform::RegisterTypes<ConstantEntityGroupProvider, InlineEntityGroupProvider, FlatEntityGroupOfGroups>();
+  platform::RegisterTypes<ConstantRarityProvider, SelfRarityValueProvider, CurrentTargetRarityProvider,
+                          TargetRarityValueProvider, RarityToIntValueProvider, RarityToFloatValueProvider>();
+  platform::RegisterTypes<ConstantBoosterProvider, WeightedRandomByRarityBoosterProvider>();
+  platform::RegisterTypes<ConstGameResourceValueProvider, RandomGameResourceValueProvider>();
 
   // Formulas
   platform::RegisterTypes<LinearIntFormulaByUnaryInt, LinearLongFormulaByUnaryInt, LinearFloatFormulaByUnaryInt,

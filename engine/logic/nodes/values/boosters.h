@@ -1,0 +1,37 @@
+// Which booster an action, an event or a pack puts on a symbol.
+#pragma once
+
+#include "engine/config/entities/booster_pack.h"
+#include "engine/model/run/entity_pick.h"
+
+namespace engine {
+
+class ConstantBoosterProvider final : public IBoosterIdProvider {
+ public:
+  platform::Guid BoosterId;
+
+  platform::Guid Get(const IGameContext&) const override { return BoosterId; }
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<ConstantBoosterProvider>& type);
+};
+
+// Draws a rarity, and then one of the options that have it, whether the player has unlocked it or not. Where none has
+// it, that is logged and the answer is the empty id.
+class WeightedRandomByRarityBoosterProvider final : public IBoosterIdProvider {
+ public:
+  std::vector<platform::Guid> Options;
+  WeightedRarities RarityWeights;
+
+  platform::Guid Get(const IGameContext& context) const override;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<WeightedRandomByRarityBoosterProvider>& type);
+
+ private:
+  std::vector<platform::Guid> OptionsOf(RarityType rarity, IGameContainer& container) const;
+};
+
+}  // namespace engine
