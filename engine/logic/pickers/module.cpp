@@ -3,6 +3,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/content_locker_handler.h"
 #include "engine/config/lockers/entity_unlocks.h"
+#include "engine/contracts/difficulty.h"
 #include "engine/contracts/notifications.h"
 #include "engine/logic/pickers/booster_generator.h"
 #include "engine/logic/pickers/entity_picker.h"

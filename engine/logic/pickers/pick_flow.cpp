@@ -92,10 +92,14 @@ void RelicPickService::TryAddMissingRelicPickerInputState(const IGameContext& co
     const auto metadata = _content.GetRelicById(relic->TypeId());
     if (metadata && metadata->HeroType.has_value() == isHeroSpecific) ++served;
   }
-  if (served >= eligible.size()) return;
 
-  for (const auto slot : std::span(eligible).subspan(served)) EnqueueRelicPickInputState(context, *slot);
-  _notifications.Add(Make<RefreshStateNotification>());
+  std::size_t next = served;
+  try {
+    for (; next < eligible.size(); ++next) EnqueueRelicPickInputState(context, *eligible[next]);
+  } catch (const EmptyEntityPoolException&) {
+    // Open pickers have reserved the relics that there are. The remaining slots wait until the player gains another.
+  }
+  if (next > served) _notifications.Add(Make<RefreshStateNotification>());
 }
 
 void RelicPickService::EnqueueRelicPickInputState(const IGameContext& context, const RelicSlotUnlockConfig& slot) {

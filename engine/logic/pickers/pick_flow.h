@@ -1,5 +1,5 @@
 // When pickers enter a run's queue, and how they are set up. These services keep nothing; a picker whose options cannot
-// be drawn throws through them.
+// be drawn throws through them, unless it only makes up for a missed one.
 #pragma once
 
 #include "engine/contracts/relic_picks.h"

@@ -44,11 +44,8 @@ float PickerLuckModifiersController::SymbolLuckModifier(const IGameContext& cont
                                                         const EntityPickEventMetadata& picker) const {
   const float own = picker.LuckModifierSnapshot ? picker.LuckModifierSnapshot->LuckBonus() : 0;
   const float luck = own + CalculateBaseSymbolLuckModifier(context.Game()) + GetBeginnersLuck(*context.Player());
-  const float capped = CalculateCappedLuckModifier(luck);
   const std::optional<float> difficulty = context.Game()->DynamicDifficultyData.LastSpinDdaModifier;
-  if (!difficulty) return capped;
-  return context.Container().GetInstance<IDynamicDifficultyService>().CalculateModifiedLuckModifierByDifficulty(
-      capped, difficulty);
+  return _difficulty.CalculateModifiedLuckModifierByDifficulty(CalculateCappedLuckModifier(luck), difficulty);
 }
 
 float PickerLuckModifiersController::CalculateBaseSymbolLuckModifier(Ptr<const Game> game) const {

@@ -11,14 +11,16 @@
 namespace engine {
 
 class GameMetadataController;
+class IDynamicDifficultyService;
 class IEntityMetadata;
 
 class PickerLuckModifiersController final : public Receives<EntityPickedSignal> {
  public:
   using RarityGenerator = WeightedChanceGenerator<RarityType>;
 
-  PickerLuckModifiersController(const GameMetadataController& content, IDebug& debug)
-      : _content(content), _debug(debug) {}
+  PickerLuckModifiersController(const GameMetadataController& content, const IDynamicDifficultyService& difficulty,
+                                IDebug& debug)
+      : _content(content), _difficulty(difficulty), _debug(debug) {}
 
   // All the luck of a symbol picker: what it was made with, the spins' and the beginner's; capped, and lessened in a
   // run that goes well.
@@ -48,6 +50,7 @@ class PickerLuckModifiersController final : public Receives<EntityPickedSignal> 
   const EntityLuckModifiersConfig& Config() const;
 
   const GameMetadataController& _content;
+  const IDynamicDifficultyService& _difficulty;
   IDebug& _debug;
 };
 
