@@ -10,6 +10,7 @@
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
 #include "platform/description.h"
+#include "engine/config/entities/booster_pack.h"
 
 namespace engine {
 

@@ -4,13 +4,15 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/contracts/context.h"
+#include "engine/foundations/assert_tool.h"
 #include "engine/foundations/weighted_chance.h"
 #include "engine/model/enumerations/run_types.h"
 
 namespace engine {
 
+class IBoosterIdProvider;
 class IGameConditional;
+class IGameContext;
 class IQuestionMarkAction;
 
 class IQuestionMarkOptionMetadata : public platform::Object, public IGameIntegrityTestable {
@@ -116,7 +118,7 @@ class QuestionMarkReplaceSymbolsOptionMetadata final : public BaseQuestionMarkOp
 // Puts boosters on symbols that the player, or chance, chooses.
 class QuestionMarkSelectableBoostSymbolsOptionsMetadata final : public BaseQuestionMarkOptionMetadata {
  public:
-  platform::Ref<const IValueProvider<platform::Guid>> BoostersToApply;  // asked once for each symbol
+  platform::Ref<const IBoosterIdProvider> BoostersToApply;  // asked once for each symbol
   std::int32_t SymbolPicksToBoost = 1;
   bool BoostRandomSymbols = false;
   platform::Ref<const IQuestionMarkAction> ExtraActionsToPreform;  // spelled as content spells it

@@ -1,0 +1,82 @@
+#include "engine/config/entities/booster_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/run/in_game_shop_config.h"
+#include "engine/config/run/revive_config.h"
+#include "engine/config/run/spin_investment_config.h"
+#include "tests/support/game_bench.h"
+
+namespace engine {
+namespace {
+
+using platform::Guid;
+using platform::Make;
+
+TEST(ReviveConfig, OffersItsEntriesInTurnAndTheLastOneOnlyIfItEscalatesForEver) {
+  ReviveConfig config;
+  EXPECT_FALSE(config.GetOffer(0));
+
+  const auto entries = Make<EscalatingReviveConfig>();
+  config.ReviveEntries = entries;
+  for (const std::int32_t price : {10, 30}) {
+    const auto entry = Make<ReviveConfigEntry>();
+    entry->GemPrice = price;
+    entries->Values.push_back(entry);
+  }
+  EXPECT_EQ(config.GetOffer(0).value().GemPrice, 10);
+  EXPECT_EQ(config.GetOffer(1).value().GemPrice, 30);
+  EXPECT_FALSE(config.GetOffer(2));
+  EXPECT_THROW(config.GetOffer(-1), platform::ArgumentException);
+
+  entries->InfiniteEscalation = true;
+  EXPECT_EQ(config.GetOffer(7).value().GemPrice, 30);
+  entries->Values.clear();
+  EXPECT_FALSE(config.GetOffer(0));
+}
+
+TEST(SpinInvestmentConfig, TheLowestLimitBoundsTheStake) {
+  const struct {
+    std::int32_t Max, Ratio, StageSpins, Remaining;
+    std::vector<std::int32_t> Options;
+  } cases[] = {
+      {5, 10, 39, 12, {1, 2, 3}}, {5, 10, 30, 2, {1, 2}}, {2, 1, 7, 7, {1, 2}}, {5, 10, 5, 5, {1}}, {5, 0, 30, 30, {1}},
+  };
+  for (const auto& [max, ratio, stageSpins, remaining, options] : cases) {
+    SpinInvestmentConfig config;
+    config.MaxInvestment = max;
+    config.SpinsToInvestmentIncreaseRatio = ratio;
+    EXPECT_EQ(config.GetOptions(stageSpins, remaining), options);
+  }
+}
+
+TEST(InGameShopConfig, StagesPayMoreAndMoreSlowly) {
+  InGameShopCurrencyGainConfig gain;
+  gain.BaseValue = 8;
+  gain.GrowthFactor = 20;
+  gain.Divisor = 2;
+  EXPECT_EQ(gain.Get(-3), 4);
+  EXPECT_EQ(gain.Get(2), 14);
+  EXPECT_EQ(gain.Get(1000), 43);
+  gain.Rounding = 5;
+  EXPECT_EQ(gain.Get(0), 0);
+  EXPECT_EQ(gain.Get(2), 10);
+}
+
+TEST(InGameShopConfig, BoostersAndUpgradesMultiplyASymbolsPrice) {
+  GameBench bench;
+  const auto booster = Make<EntityBoosterMetadata>();
+  booster->Id = Guid::New();
+  booster->Rarity = RarityType::Epic;
+  bench.Content.EntityBoosters.push_back(booster);
+  const Guid symbol = bench.OwnNewSymbol().TypeId();
+  InGameShopConfig config;
+  config.SymbolRarityToPrice = {{RarityType::Common, 10}};
+  config.BoosterRarityPriceMultiplier = {{RarityType::Epic, 1.5f}};
+  config.UpgradeRarityPriceMultiplier = {{RarityType::Common, 1.25f}};
+
+  const auto& content = bench.Get<GameMetadataController>();
+  EXPECT_EQ(config.GetEntityPrice(SymbolMetadataReferences(symbol, booster->Id, true), content), 18);
+  EXPECT_EQ(config.GetEntityPrice(SymbolMetadataReferences(symbol, Guid::New(), false), content), 10);
+}
+
+}  // namespace
+}  // namespace engine
