@@ -12,6 +12,7 @@
 #include "engine/config/reward_booster.h"
 #include "engine/config/run/dynamic_difficulty_config.h"
 #include "engine/config/run/in_game_shop_config.h"
+#include "engine/config/run/loot_goblin_config.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/revive_config.h"
 #include "engine/config/run/spin_investment_config.h"
@@ -63,7 +64,7 @@ void ForEachSection([[maybe_unused]] Visit visit) {
 
   visit(Section<&Config::ClientOnlyNavBarContentLockers>{"ClientOnlyNavBarContentLockers"});
 
-  // visit(Section<&Config::LootGoblinConfig>{"LootGoblinConfig"});
+  visit(Section<&Config::LootGoblinConfig>{"LootGoblinConfig"});
 
   visit(Section<&Config::AchievementsConfig>{"AchievementsConfig"});
 

@@ -27,6 +27,7 @@
 #include "engine/config/rewards/reward_containers.h"
 #include "engine/config/run/dynamic_difficulty_config.h"
 #include "engine/config/run/in_game_shop_config.h"
+#include "engine/config/run/loot_goblin_config.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
@@ -94,7 +95,7 @@ void RegisterConfigTypes() {
 
   // What a run can be offered
   platform::RegisterTypes<ReviveConfig, EscalatingReviveConfig, ReviveConfigEntry, SpinInvestmentConfig,
-                          InGameShopConfig>();
+                          InGameShopConfig, LootGoblinConfig>();
 
   // The tutorial and dynamic difficulty
   platform::RegisterTypes<TutorialConfig, DynamicDifficultyConfig, DynamicDifficultyScoreSelectorConfig>();

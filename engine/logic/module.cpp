@@ -3,15 +3,23 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/content_locker_handler.h"
 #include "engine/config/lockers/entity_unlocks.h"
+#include "engine/contracts/notifications.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/foundations/signals.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/difficulty/spin_container_pool.h"
+#include "engine/logic/economy/loot_goblin_service.h"
+#include "engine/logic/modifiers/disable_feature.h"
+#include "engine/logic/modifiers/exclude_from_entity_pick_pool.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/pickers/picker_factory.h"
 #include "engine/logic/pickers/picker_luck.h"
 #include "engine/logic/pickers/tokens.h"
 #include "engine/logic/run/feature_unlocks.h"
+#include "engine/logic/run/run_listeners.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/logic/spin/game_board_controller.h"
 
 namespace engine {
 
@@ -20,15 +28,19 @@ namespace {
 // Receivers hear a signal in this order, which is part of the rules.
 void RegisterSignalReceivers([[maybe_unused]] platform::Container& container, [[maybe_unused]] ContainerRole role) {
   // The player
+  AppendReceivers<PlayerCooldownController, SpecialEventsOrchestrationService>(container);
 
   // Items
 
   // The run's services
   if (role == ContainerRole::Main)
     AppendReceivers<EntityUnlockedController, InGameFeaturesLockersController>(container);
-  AppendReceivers<PickerLuckModifiersController, RerollPickerController, RemoveEntityController>(container);
+  AppendReceivers<LootGoblinService, PickerLuckModifiersController, RerollPickerController, RemoveEntityController>(
+      container);
 
   // Modifiers
+  AppendReceivers<DisableFeatureModifierHandler, ExcludeFromEntityPickPoolModifierHandler,
+                  TemporalSymbolsGameModifierHandler>(container);
 
   // Difficulty
   AppendReceivers<LightWeightSpinContainerPool, DynamicDifficultyServiceV2>(container);

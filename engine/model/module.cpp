@@ -35,7 +35,8 @@ void RegisterModelTypes() {
   platform::RegisterTypes<RewardDTO, ExtendedRewardDTO<platform::Guid>, ExtendedRewardDTO<platform::TimeSpan>,
                           ExtendedRewardDTO<RelicInstanceRewardData>>();
   // The run
-  platform::RegisterTypes<Game, InGameShopPriceDiscountModule, SeasonPassCurrencyBonusGameModule, XpBonusGameModule>();
+  platform::RegisterTypes<Game, InGameShopPriceDiscountModule, SeasonPassCurrencyBonusGameModule, XpBonusGameModule,
+                          TournamentGameModule>();
   // What a run waits for
   platform::RegisterTypes<PreSpinInputState, GameOverInputState, PreRelicPickInputState, EntityPickInputState,
                           PostPickerBoostRvOfferInputState, PostPickerUpgradeRvOfferInputState,

@@ -5,6 +5,8 @@
 #include "engine/config/hero_metadata.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/worlds/world.h"
+#include "engine/logic/run/game_factory.h"
+#include "engine/logic/run/game_state_controller.h"
 #include "engine/meta/notification_service.h"
 #include "engine/model/primitives/constant_providers.h"
 #include "engine/module.h"
@@ -35,6 +37,18 @@ GameBench::GameBench() : _config(platform::Make<GameConfigMetadata>(*Content.Gam
 void GameBench::Load() {
   Get<GameMetadataController>().LoadData(Content);
   Get<EntityUnlockedController>().BeginWith(Player);
+}
+
+void GameBench::StartRun(std::optional<platform::Guid> worldId) {
+  const GameContext run =
+      Get<GameFactory>().GetOrCreate(Context(), HeroType::StartingHero, worldId.value_or(Game->WorldId));
+  Game = platform::Ref<engine::Game>(run.Game().Get());
+}
+
+void GameBench::FinishRequest() {
+  Game->InputQueue.TryProgressToNextState();
+  Get<GameStateController>().TryProgressToNextStage(Context());
+  Get<GameStateController>().TryAddPreSpinInputState(Context());
 }
 
 platform::Guid GameBench::IdOf(std::string_view name) {

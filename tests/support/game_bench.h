@@ -42,6 +42,12 @@ class GameBench {
 
   void Load();
 
+  // Replaces the run by a real one of the first hero, as a player gets it: it waits for its first relic pick. Without a
+  // world, in the one that the bench's run is in.
+  void StartRun(std::optional<platform::Guid> worldId = {});
+  // What follows every answer of the player: the current state is dropped, and the run moves on until it waits again.
+  void FinishRequest();
+
   // A copy of one section of the configuration, which takes its place in this bench.
   template <class Section>
   Section& Configure(platform::Ref<const Section> GameConfigMetadata::* section) {

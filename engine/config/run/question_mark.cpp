@@ -8,6 +8,7 @@
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/contracts/actions.h"
+#include "engine/contracts/context.h"
 #include "engine/foundations/game_container.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/conditionals.h"

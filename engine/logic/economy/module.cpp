@@ -1,5 +1,15 @@
 #include "engine/module.h"
 
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/lockers/content_locker_handler.h"
+#include "engine/contracts/notifications.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/foundations/time_utils.h"
+#include "engine/logic/economy/in_game_shop_service.h"
+#include "engine/logic/economy/loot_goblin_service.h"
+#include "engine/logic/pickers/booster_generator.h"
+#include "engine/logic/pickers/entity_picker.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "platform/container.h"
 #include "platform/description.h"
 
@@ -7,6 +17,9 @@ namespace engine {
 
 void RegisterEconomyTypes() {}
 
-void RegisterEconomyServices(platform::Container&) {}
+void RegisterEconomyServices(platform::Container& container) {
+  container.Register<InGameShopService>();
+  container.Register<LootGoblinService>();
+}
 
 }  // namespace engine

@@ -1,11 +1,16 @@
 #include "engine/module.h"
 
+#include "engine/logic/modifiers/disable_feature.h"
+#include "engine/logic/modifiers/exclude_from_entity_pick_pool.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
 #include "platform/container.h"
 #include "platform/description.h"
 
 namespace engine {
 
-void RegisterModifierTypes() {}
+void RegisterModifierTypes() {
+  platform::RegisterTypes<DisableFeatureModifier, ExcludeFromEntityPickPoolModifier, TemporalSymbolsGameModifier>();
+}
 
 void RegisterModifierServices(platform::Container&) {}
 

@@ -6,6 +6,7 @@
 #include "engine/logic/nodes/formulas/piecewise_formulas.h"
 #include "engine/logic/nodes/formulas/rounding_formulas.h"
 #include "engine/logic/nodes/values/boosters.h"
+#include "engine/logic/nodes/values/entities.h"
 #include "engine/logic/nodes/values/groups.h"
 #include "engine/logic/nodes/values/random_numbers.h"
 #include "engine/logic/nodes/values/rarities.h"
@@ -24,6 +25,7 @@ void RegisterNodeTypes() {
   platform::RegisterTypes<BaseConditionalContainer>();
 
   // Values
+  platform::RegisterTypes<ConstantEntityProvider>();
   platform::RegisterTypes<RandomValueIntProvider, RandomValueFloatProvider>();
   platform::RegisterTypes<IntRelicValueProvider, FloatRelicValueProvider, RelicIntSetValueProvider,
                           RelicEntityGroupValueProvider>();

@@ -1,6 +1,10 @@
 #include "engine/module.h"
 
+#include "engine/config/game_metadata_controller.h"
+#include "engine/contracts/notifications.h"
+#include "engine/foundations/debug.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
+#include "engine/logic/systems/unique/loot_goblin.h"
 #include "platform/container.h"
 #include "platform/description.h"
 
@@ -39,6 +43,7 @@ void ListMechanics(Add add) {
   // Injections
 
   // Unique items
+  add(Mechanic<LootGoblinSystem>());
 }
 
 }  // namespace

@@ -69,7 +69,7 @@ class IGameDataAccess {
   // The run that the hero began last in that mode. An earlier one is still found by its id, and deleting it takes the
   // later one away from here.
   virtual platform::Ref<Game> GetGame(HeroType heroType, GameModeType gameModeType) = 0;
-  // Both throw for a run whose world content doesn't have.
+  // Throws for a run whose world content doesn't have.
   virtual void SetGameState(platform::Ref<Game> game) = 0;
   virtual void DeleteGameState(platform::Ref<Game> game) = 0;
   virtual std::vector<platform::Ref<Game>> GetAllGames() = 0;

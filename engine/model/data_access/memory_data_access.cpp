@@ -63,7 +63,16 @@ void MemoryDataAccess::SetGameState(platform::Ref<Game> game) {
 
 void MemoryDataAccess::DeleteGameState(platform::Ref<Game> game) {
   _runIdIndex.Remove(game->RunId);
-  _heroAndGameModeIndex.Remove(PlaceOf(*game));
+  if (_metadataController.GetWorld(game->WorldId)) {
+    _heroAndGameModeIndex.Remove(PlaceOf(*game));
+    return;
+  }
+  // Its world is gone, and with it the knowledge of its mode.
+  for (const auto& mode : platform::NamedValues<GameModeType>()) {
+    const HeroAndGameMode place{game->InGameHeroType, mode.Value};
+    const platform::Ref<Game> stored = Find(_heroAndGameModeIndex, place);
+    if (stored && stored->RunId == game->RunId) _heroAndGameModeIndex.Remove(place);
+  }
 }
 
 std::vector<platform::Ref<Game>> MemoryDataAccess::GetAllGames() {

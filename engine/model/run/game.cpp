@@ -43,7 +43,8 @@ void GameStageData::Describe(platform::Description<GameStageData>& type) {
       .Member<&GameStageData::Balance>("Balance")
       .Member<&GameStageData::RemainingStageSpins>("RemainingStageSpins")
       .Member<&GameStageData::CurrentStageSpinNumber>("CurrentStageSpinNumber")
-      .Member<&GameStageData::IsCurrentBestStageNumber>("IsCurrentBestStageNumber");
+      .Member<&GameStageData::IsCurrentBestStageNumber>("IsCurrentBestStageNumber")
+      .Member<&GameStageData::WasAwarded>("WasAwarded");
 }
 
 void GameWorldData::Describe(platform::Description<GameWorldData>& type) {

@@ -31,6 +31,7 @@ struct GameStageData {
   std::int32_t RemainingStageSpins = 0;
   std::int32_t CurrentStageSpinNumber = 0;
   bool IsCurrentBestStageNumber = false;
+  bool WasAwarded = false;  // it is completed and paid, and only its end event is still to be answered
 
   static void Describe(platform::Description<GameStageData>& type);
 };

@@ -75,6 +75,11 @@ void GameModifiers::UnRegisterModifier(const IGameContext& context, const platfo
   }
 }
 
+void GameModifiers::Replace(const IGameModifier& registered, platform::Ref<const IGameModifier> replacement) {
+  const auto place = std::ranges::find(_activeModifiers, &registered, &platform::Ref<const IGameModifier>::Get);
+  if (place != _activeModifiers.end()) *place = std::move(replacement);
+}
+
 void GameConditionalModifiers::TryRegisterConditionalModifiers(const IGameContext& context,
                                                                platform::Ref<const IConditionalGameModifier> modifier) {
   if (Contains(_activeModifiers, modifier)) {

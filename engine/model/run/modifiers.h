@@ -26,14 +26,24 @@ class IGameModifier : public platform::Object, public IUniqueIdentifiable, publi
  public:
   SourceType Source = SourceType::Unknown;
 
-  virtual bool IsEligibleForPicking(std::span<const platform::Ref<const IGameModifier>> selectedModifiers,
-                                    const IGameContext& context) const = 0;
+  // Whether it goes together with modifiers that are chosen already.
+  virtual bool IsEligibleForPicking(std::span<const platform::Ref<const IGameModifier>>, const IGameContext&) const {
+    return true;
+  }
+
+  void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
 
   static void Describe(platform::Description<IGameModifier>& type);
+
+ protected:
+  IGameModifier() = default;
 };
 
 // Lasts for one stage.
-class ITemporalGameModifier : public IGameModifier {};
+class ITemporalGameModifier : public IGameModifier {
+ protected:
+  ITemporalGameModifier() = default;
+};
 
 // Modifiers that join and leave the run together, as conditions say.
 class IConditionalGameModifier : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
@@ -64,6 +74,8 @@ class GameModifiers {
   // Handlers are told in any case.
   void UnRegisterModifier(const IGameContext& context, const IGameModifier& modifier);
   void UnRegisterModifier(const IGameContext& context, const platform::Guid& modifierId);
+  // For a handler that has more to say about a registered modifier, which may end with this. Nobody is told.
+  void Replace(const IGameModifier& registered, platform::Ref<const IGameModifier> replacement);
 
   // In the order of their registration. Each step reads the list as it is then.
   template <class T>

@@ -79,6 +79,10 @@ void XpBonusGameModule::RemoveXpBonus(SourceType sourceType, float xpBonus) {
 }
 float XpBonusGameModule::GetTotalXpMultiplier() const { return Product(_xpBonuses); }
 
+void TournamentGameModule::IncreaseScore(std::int64_t score) {
+  if (score > 0) TournamentCurrentScore = SafeLongAddition(TournamentCurrentScore, score);
+}
+
 void GameModuleProvider::Describe(platform::Description<GameModuleProvider>& type) {
   type.Named("Varnhold.Core.Data.Game.GameModuleProvider", "Varnhold.Core.Data")
       .Member<&GameModuleProvider::_dictionary>("_dictionary");
@@ -97,6 +101,14 @@ void SeasonPassCurrencyBonusGameModule::Describe(platform::Description<SeasonPas
 void XpBonusGameModule::Describe(platform::Description<XpBonusGameModule>& type) {
   type.Named("Varnhold.Core.Data.Game.XpBonusGameModule", "Varnhold.Core.Data")
       .Member<&XpBonusGameModule::_xpBonuses>("XpBonuses");
+}
+
+void TournamentGameModule::Describe(platform::Description<TournamentGameModule>& type) {
+  type.Named("Varnhold.Core.Data.Game.TournamentGameModule", "Varnhold.Core.Data")
+      .Member<&TournamentGameModule::Seed>("Seed")
+      .Member<&TournamentGameModule::StartTimeUtc>("StartTimeUtc")
+      .Member<&TournamentGameModule::EndTimeUtc>("EndTimeUtc")
+      .Member<&TournamentGameModule::TournamentCurrentScore>("TournamentCurrentScore");
 }
 
 }  // namespace engine

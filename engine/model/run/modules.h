@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/model/enumerations/run_types.h"
+#include "platform/date_time.h"
 #include "platform/described.h"
 #include "platform/ordered_map.h"
 #include "platform/ref.h"
@@ -82,6 +83,20 @@ class XpBonusGameModule final : public IGameModule {
 
  private:
   platform::OrderedMap<SourceType, float> _xpBonuses;
+};
+
+// Makes a run one of a tournament.
+class TournamentGameModule final : public IGameModule {
+ public:
+  std::int32_t Seed = 0;            // of the player's bracket, from the server
+  platform::DateTime StartTimeUtc;  // tells one tournament from another
+  platform::DateTime EndTimeUtc;
+  std::int64_t TournamentCurrentScore = 0;
+
+  // A score never falls.
+  void IncreaseScore(std::int64_t score);
+
+  static void Describe(platform::Description<TournamentGameModule>& type);
 };
 
 }  // namespace engine

@@ -1,0 +1,64 @@
+// Stocks the shop in the middle of a run, prices what it offers and sells it. The shop itself is an input state of the
+// run; the service keeps nothing. What a price takes from which currency depends on the run's balance, so whoever
+// changes the balance while a shop is open has its prices regenerated.
+#pragma once
+
+#include <cstdint>
+
+#include "engine/model/run/in_game_shop.h"
+
+namespace engine {
+
+class BoosterGeneratorService;
+class EntityFactory;
+class EntityPickerService;
+class GameMetadataController;
+class IDebug;
+class IRandomProvider;
+class Game;
+class IGameContext;
+class InGameShopConfig;
+enum class RarityType : std::int32_t;
+
+class InGameShopService {
+ public:
+  InGameShopService(EntityPickerService& picker, const GameMetadataController& content, EntityFactory& entityFactory,
+                    IDebug& debug, BoosterGeneratorService& boosterGenerator, IRandomProvider& random)
+      : _picker(picker),
+        _content(content),
+        _entityFactory(entityFactory),
+        _debug(debug),
+        _boosterGenerator(boosterGenerator),
+        _random(random) {}
+
+  // Queues a new shop right behind the current state. Where that is a shop too, the new one avoids what it showed.
+  // The amounts are what the player has had in this shop so far.
+  void SetInGameShopInputState(const IGameContext& context, std::int32_t rerolledAmount, std::int32_t rvWatchedAmount,
+                               std::int32_t updatedAmount);
+  InGameShopUpgradeSymbolInputStateData GenerateUpgradeSymbolData(const IGameContext& context,
+                                                                  std::int32_t updatedAmount) const;
+  void RegeneratePrices(const IGameContext& context, InGameShopInputState& shop) const;
+
+  // False, logged and with nothing changed, when the player cannot pay.
+  bool TryPurchaseEntity(const IGameContext& context, InGameShopInputState& shop, const InGameEntityShopOffer& offer);
+
+  std::int32_t GetInGameCurrencyForStageCompletion(const Game& game, std::int32_t stageIndex) const;
+
+ private:
+  using Offers = InGameShopInputState::Offers;
+
+  Offers GenerateEntityOffers(const IGameContext& context, const Offers& previous);
+  Offers GenerateBoosterPackOffers(const IGameContext& context, const Offers& previous);
+  std::vector<platform::Guid> GetBoosterPacksForRarityExcludingPicked(RarityType rarity, const Offers& previous) const;
+  InGameShopPrice PriceOf(std::optional<std::int32_t> basePrice, const Game& game) const;
+  const InGameShopConfig& Config() const;
+
+  EntityPickerService& _picker;
+  const GameMetadataController& _content;
+  EntityFactory& _entityFactory;
+  IDebug& _debug;
+  BoosterGeneratorService& _boosterGenerator;
+  IRandomProvider& _random;
+};
+
+}  // namespace engine

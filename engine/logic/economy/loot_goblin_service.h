@@ -1,0 +1,51 @@
+// A loot goblin is a symbol that may join the run when a stage starts. Caught in time, it pays what it carried when it
+// came; still there when the spins run out, it is about to escape, and the player is offered more spins.
+// This service brings it and makes that offer. A goblin that cannot be created is logged, and the stage goes on
+// without.
+#pragma once
+
+#include "engine/contracts/signals.h"
+#include "engine/foundations/signals.h"
+
+namespace engine {
+
+class ContentLockerHandler;
+class EntityFactory;
+class GameMetadataController;
+class INotificationService;
+class IRandomProvider;
+class ITimeUtils;
+class LootGoblinConfig;
+
+class LootGoblinService final : public Receives<SpinEndedSignal> {
+ public:
+  LootGoblinService(const GameMetadataController& content, const ITimeUtils& timeUtils, IRandomProvider& random,
+                    IDebug& debug, EntityFactory& entityFactory, INotificationService& notifications,
+                    const ContentLockerHandler& lockers)
+      : _content(content),
+        _timeUtils(timeUtils),
+        _random(random),
+        _debug(debug),
+        _entityFactory(entityFactory),
+        _notifications(notifications),
+        _lockers(lockers) {}
+
+  // Never in the run of an event.
+  void TryAddLootGoblin(const IGameContext& context);
+
+  void OnSignalReceived(const SpinEndedSignal& signal) override { TryAddLootGoblinEscapingInputState(signal.Context); }
+
+ private:
+  bool IsEligibleForLootGoblin(const IGameContext& context, const LootGoblinConfig& config) const;
+  void TryAddLootGoblinEscapingInputState(const IGameContext& context) const;
+
+  const GameMetadataController& _content;
+  const ITimeUtils& _timeUtils;
+  IRandomProvider& _random;
+  IDebug& _debug;
+  EntityFactory& _entityFactory;
+  INotificationService& _notifications;
+  const ContentLockerHandler& _lockers;
+};
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/logic/modifiers/modifier_handler.h"
+
+namespace engine {
+
+// Switches a feature of the run off. Leaving switches it on, whatever it was before.
+class DisableFeatureModifier final : public IGameModifier {
+ public:
+  engine::FeatureType FeatureType{};
+
+  bool IsEligibleForPicking(std::span<const platform::Ref<const IGameModifier>> selectedModifiers,
+                            const IGameContext& context) const override;
+
+  static void Describe(platform::Description<DisableFeatureModifier>& type);
+};
+
+class DisableFeatureModifierHandler final : public BaseModifierHandler<DisableFeatureModifier> {
+  void OnModifierAdded(const IGameContext& context, const DisableFeatureModifier& modifier) override;
+  void OnModifierRemoved(const IGameContext& context, const DisableFeatureModifier& modifier) override;
+};
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+// Values that name a symbol or a relic by its id in content.
+#pragma once
+
+#include <vector>
+
+#include "engine/contracts/context.h"
+#include "platform/described.h"
+#include "platform/guid.h"
+
+namespace engine {
+
+class IEntityProvider : public IValueProvider<platform::Guid> {
+ public:
+  // Everything that Get() could answer.
+  virtual std::vector<platform::Guid> GetAllPossibleEntities(const IGameContext& context) const = 0;
+};
+
+class ConstantEntityProvider final : public IEntityProvider {
+ public:
+  explicit ConstantEntityProvider(const platform::Guid& id = {}) : Id(id) {}
+
+  platform::Guid Id;
+
+  platform::Guid Get(const IGameContext&) const override { return Id; }
+  std::vector<platform::Guid> GetAllPossibleEntities(const IGameContext&) const override { return {Id}; }
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<ConstantEntityProvider>& type);
+};
+
+}  // namespace engine

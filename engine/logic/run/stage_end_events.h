@@ -1,0 +1,53 @@
+// What follows a completed stage. Every end event is a question for the player, so carrying one out means queueing an
+// input state.
+#pragma once
+
+namespace engine {
+
+class EntityPickInputStateFactory;
+class EntityPickStageEndController;
+class GameMetadataController;
+class IDebug;
+class IGameContext;
+class InGameShopService;
+class QuestionMarkEventService;
+class ReplaceSymbolsStageEndEventMetadata;
+
+class ReplaceSymbolsService {
+ public:
+  explicit ReplaceSymbolsService(EntityPickInputStateFactory& pickerFactory) : _pickerFactory(pickerFactory) {}
+
+  // Queues the choice of symbols to give away or, when too few qualify, the event's fallback picker.
+  void TryEnqueueReplaceSymbolsInputState(const IGameContext& context,
+                                          const ReplaceSymbolsStageEndEventMetadata& metadata);
+
+ private:
+  EntityPickInputStateFactory& _pickerFactory;
+};
+
+class StageEndEventController {
+ public:
+  StageEndEventController(const GameMetadataController& content, IDebug& debug, InGameShopService& shopService,
+                          QuestionMarkEventService& questionMarkService,
+                          EntityPickStageEndController& entityPickController,
+                          ReplaceSymbolsService& replaceSymbolsService)
+      : _content(content),
+        _debug(debug),
+        _shopService(shopService),
+        _questionMarkService(questionMarkService),
+        _entityPickController(entityPickController),
+        _replaceSymbolsService(replaceSymbolsService) {}
+
+  // Once the stage has been counted as completed. One without a known end event is logged, and nothing follows it.
+  void HandleStageEnd(const IGameContext& context);
+
+ private:
+  const GameMetadataController& _content;
+  IDebug& _debug;
+  InGameShopService& _shopService;
+  QuestionMarkEventService& _questionMarkService;
+  EntityPickStageEndController& _entityPickController;
+  ReplaceSymbolsService& _replaceSymbolsService;
+};
+
+}  // namespace engine
