@@ -1,9 +1,11 @@
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/in_game_shop_config.h"
+#include "engine/config/run/loot_goblin_config.h"
 #include "engine/config/run/revive_config.h"
 #include "engine/config/run/spin_investment_config.h"
 #include "tests/support/game_bench.h"
+#include "tests/support/recorded_checks.h"
 
 namespace engine {
 namespace {
@@ -76,6 +78,32 @@ TEST(InGameShopConfig, BoostersAndUpgradesMultiplyASymbolsPrice) {
   const auto& content = bench.Get<GameMetadataController>();
   EXPECT_EQ(config.GetEntityPrice(SymbolMetadataReferences(symbol, booster->Id, true), content), 18);
   EXPECT_EQ(config.GetEntityPrice(SymbolMetadataReferences(symbol, Guid::New(), false), content), 10);
+}
+
+TEST(InGameShopConfig, BoosterPacksAreCheckedOnlyWhereTheyAreSold) {
+  GameBench bench;
+  InGameShopConfig& config = bench.Configure(&GameConfigMetadata::InGameShopConfig);
+  config.AmountOfBoosterPacksToSell = 1;
+  config.BoosterPackRarityToPrice.Set(RarityType::Epic, 0);
+  config.UpgradeEscalatingPrice.reset();
+  EXPECT_THAT(ChecksFailedBy(config, bench.Services),
+              testing::ElementsAre("[InGameShopConfig] BoosterPackRarityToPrice must be greater than 0", "absent"));
+
+  config.AmountOfBoosterPacksToSell = 0;
+  config.SymbolRarityToPrice.Remove(RarityType::Legendary);
+  EXPECT_THAT(
+      ChecksFailedBy(config, bench.Services),
+      testing::ElementsAre("[InGameShopConfig] SymbolRarityToPrice does not contain a price for rarity: Legendary"));
+  EXPECT_FALSE(config.GetEntityUpgradePrice(0, bench.Debug));
+}
+
+TEST(LootGoblinConfig, TheExtensionIsSoldForRealMoney) {
+  GameBench bench;
+  LootGoblinConfig& config = bench.Configure(&GameConfigMetadata::LootGoblinConfig);
+  config.ExtendStageBundleId = Guid::New();
+  EXPECT_THAT(
+      ChecksFailedBy(config, bench.Services),
+      testing::ElementsAre("[LootGoblinConfig] ExtendStageBundleId is not of type PremiumShopIAPBundleMetadata"));
 }
 
 }  // namespace
