@@ -9,6 +9,7 @@
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
+#include "engine/config/game_metadata_validator.h"
 #include "engine/config/hero_metadata.h"
 #include "engine/config/online/server_communication_config.h"
 #include "engine/config/online/tournament_config.h"
@@ -30,14 +31,14 @@ namespace {
 
 class Reader {
  public:
-  Reader(std::filesystem::path root, std::vector<ContentFileReport>& reports)
-      : _root(std::move(root)), _reports(reports) {}
+  Reader(std::filesystem::path root, ContentFolder& content) : _root(std::move(root)), _content(content) {}
 
   template <class T>
   void ReadFile(const std::string& file, platform::Ref<T>& record) {
     std::vector<std::string> problems = Read(file, platform::TypeOf<platform::Ref<T>>(), &record);
     if (!record && problems.empty()) problems.push_back("the file holds no record");
-    if (!problems.empty()) _reports.push_back({file, std::move(problems)});
+    if (!problems.empty()) _content.Reports.push_back({file, std::move(problems)});
+    if (record) _content.FileOfRecord.Set(record.Get(), file);
   }
 
   template <class T>
@@ -64,7 +65,7 @@ class Reader {
   }
 
   std::filesystem::path _root;
-  std::vector<ContentFileReport>& _reports;
+  ContentFolder& _content;
 };
 
 }  // namespace
@@ -74,7 +75,7 @@ std::string ContentFileReport::ToString() const { return fmt::format("{}: {}", F
 ContentFolder ContentFolder::Read(const std::string& path) {
   ContentFolder content;
   GameMetadataInitData& data = content.Data;
-  Reader reader(path, content.Reports);
+  Reader reader(path, content);
   reader.ReadFile("game_config.json", data.GameConfig);
 
   reader.ReadFile("season_pass_config.json", data.SeasonPassConfig);
@@ -99,6 +100,27 @@ ContentFolder ContentFolder::Read(const std::string& path) {
   reader.ReadFolder("chests", data.RelicChests);
   reader.ReadFolder("shop_bundles", data.ShopBundles);
   return content;
+}
+
+void ContentFolder::LoadInto(IGameContainer& container) {
+  auto& registry = container.GetInstance<GameMetadataController>();
+  std::vector<ContentFailure> failures;
+  std::optional<std::string> generalFailure;
+  try {
+    registry.LoadData(Data);
+    container.GetInstance<GameMetadataValidator>().CollectFailures(registry, failures);
+  } catch (const platform::Exception& exception) {
+    generalFailure = exception.Message();
+  }
+  for (const ContentFailure& failure : failures) {
+    const std::string& file = FileOfRecord.At(failure.Record.Get());
+    auto report = std::ranges::find(Reports, file, &ContentFileReport::File);
+    if (report == Reports.end()) report = Reports.insert(report, {file, {}});
+    // Some checks have no words of their own.
+    const std::string& message = failure.Error.Message();
+    report->Problems.push_back(message.empty() ? "a value is missing" : message);
+  }
+  if (generalFailure) Reports.push_back({"the content as a whole", {*generalFailure}});
 }
 
 }  // namespace engine

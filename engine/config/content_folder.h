@@ -22,7 +22,12 @@ struct ContentFolder {
   // One for each file with something wrong in it. A key that nothing reads counts: it is nearly always a misspelling.
   std::vector<ContentFileReport> Reports;
 
+  platform::OrderedMap<const platform::Object*, std::string> FileOfRecord;
+
   static ContentFolder Read(const std::string& path);
+
+  // Loads the engine's registry and checks what it then holds. What is wrong is added to the reports.
+  void LoadInto(IGameContainer& container);
 };
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include "engine/config/entities/upgrade_costs.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
+#include "engine/config/game_metadata_validator.h"
 #include "engine/config/hero_metadata.h"
 #include "engine/config/lockers/content_locker_handler.h"
 #include "engine/config/lockers/entity_unlocks.h"
@@ -109,6 +110,7 @@ void RegisterConfigServices(platform::Container& container) {
   container.Register<GameMetadataController>();
   container.Register<IGameMetadataController, GameMetadataController>();
   container.Register<IAssertTool, AssertTool>();
+  container.Register<GameMetadataValidator>();
   container.Register<ContentLockerHandler>();
   container.Register<EntityUnlockedController>();
 }

@@ -3,10 +3,11 @@
 
 namespace engine {
 
-TEST(OwnContent, ReadsWithoutAReport) {
-  for (const ContentFileReport& report : ContentFolder::Read(QUILLMERE_SOURCE_DIR "/content").Reports) {
-    ADD_FAILURE() << report.ToString();
-  }
+TEST(OwnContent, IsValid) {
+  GameBench bench;
+  ContentFolder content = ContentFolder::Read(QUILLMERE_SOURCE_DIR "/content");
+  content.LoadInto(bench.Services);
+  for (const ContentFileReport& report : content.Reports) ADD_FAILURE() << report.ToString();
 }
 
 TEST(Engine, CanMakeEveryService) {
