@@ -1,0 +1,72 @@
+#include "client/terminal/terminal_run.h"
+
+#include <fmt/format.h>
+
+#include "client/terminal/narrator.h"
+#include "engine/config/game_config.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/tutorial/tutorial_config.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/model/player/player.h"
+#include "platform/description.h"
+
+namespace client {
+
+using namespace engine;
+
+namespace {
+
+platform::Ref<Player> SeasonedPlayer(const GameMetadataController& content) {
+  const auto player = platform::Make<Player>();
+  player->CurrentPlayerVersion = Player::LatestPlayerVersion;
+  player->Progress.StatisticsTracker.GamesPlayed =
+      static_cast<std::uint32_t>(content.GameConfig().TutorialConfig->TutorialGames.size());
+  for (const auto& [id, relic] : content.Relics()) player->RelicData.Relics.Set(id, {.TypeId = id});
+  return player;
+}
+
+}  // namespace
+
+Replay PlayRun(IGameContainer& engine, HeroType hero, std::int32_t seed, const Chooser& choose, std::ostream& out) {
+  const auto& content = engine.GetInstance<GameMetadataController>();
+  RunSession run(engine, SeasonedPlayer(content), hero, seed);
+  Questions questions(run, content);
+  Narrator narrator(run, content, out);
+  Replay replay;
+  replay.Hero = hero;
+  replay.Seed = seed;
+  out << fmt::format("Quillmere, seed {}\n", seed);
+
+  while (!run.Game().WorldData.IsEndlessMode) {
+    const Question question = questions.Next();
+    const platform::Ptr<const Answer> answer = question.Answers.empty() ? nullptr : choose(question);
+    if (!answer) break;
+    replay.Answers.push_back(answer->Text);
+    answer->Give();
+    const std::optional<SpinOutcome> spin = questions.TakeSpin();
+    if (spin) replay.Balances.push_back(spin->Stage.Balance);
+    if (!question.Text.empty()) out << fmt::format("  > {}\n", answer->Text);
+    narrator.Tell(spin);
+  }
+
+  replay.StagesCompleted = run.Game().GameSessionData.StagesCompleted;
+  replay.DidWin = run.Game().WorldData.IsEndlessMode;
+  replay.FinalSeed = engine.GetInstance<IRandomProvider>().GetSeed();
+  out << fmt::format("\n{} Stages completed: {}, spins: {}.\n",
+                     replay.DidWin ? "The world is cleared!" : "The run is over.", replay.StagesCompleted,
+                     replay.Balances.size());
+  return replay;
+}
+
+void Replay::Describe(platform::Description<Replay>& type) {
+  type.Named("Replay", "Quillmere")
+      .Member<&Replay::Hero>("Hero")
+      .Member<&Replay::Seed>("Seed")
+      .Member<&Replay::Answers>("Answers")
+      .Member<&Replay::Balances>("Balances")
+      .Member<&Replay::StagesCompleted>("StagesCompleted")
+      .Member<&Replay::DidWin>("DidWin")
+      .Member<&Replay::FinalSeed>("FinalSeed");
+}
+
+}  // namespace client
