@@ -33,8 +33,9 @@ void RegisterSignalReceivers([[maybe_unused]] platform::Container& container, [[
   // Items
 
   // The run's services
-  if (role == ContainerRole::Main)
+  if (role == ContainerRole::Main) {
     AppendReceivers<EntityUnlockedController, InGameFeaturesLockersController>(container);
+  }
   AppendReceivers<LootGoblinService, PickerLuckModifiersController, RerollPickerController, RemoveEntityController>(
       container);
 
