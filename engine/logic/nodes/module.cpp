@@ -2,12 +2,17 @@
 
 #include "engine/logic/nodes/actions/action.h"
 #include "engine/logic/nodes/conditionals/conditional.h"
+#include "engine/logic/nodes/conditionals/entity_state.h"
+#include "engine/logic/nodes/conditionals/logic.h"
+#include "engine/logic/nodes/conditionals/positions.h"
+#include "engine/logic/nodes/conditionals/run_state.h"
 #include "engine/logic/nodes/formulas/capped_formulas.h"
 #include "engine/logic/nodes/formulas/piecewise_formulas.h"
 #include "engine/logic/nodes/formulas/rounding_formulas.h"
 #include "engine/logic/nodes/values/boosters.h"
 #include "engine/logic/nodes/values/entities.h"
 #include "engine/logic/nodes/values/groups.h"
+#include "engine/logic/nodes/values/random_entities.h"
 #include "engine/logic/nodes/values/random_numbers.h"
 #include "engine/logic/nodes/values/rarities.h"
 #include "engine/logic/nodes/values/relic_values.h"
@@ -23,11 +28,21 @@ void RegisterNodeTypes() {
 
   // Conditionals
   platform::RegisterTypes<BaseConditionalContainer>();
+  platform::RegisterTypes<ConstantConditional, AndConditional, OrConditional, NotConditional, InversedConditional,
+                          ConditionalWithSwappedSelfAndTarget, NumericConditional, RandomChanceConditional>();
+  platform::RegisterTypes<IsAboveOtherConditional, IsBelowOtherConditional, IsToTheLeftConditional,
+                          IsToTheRightConditional, IsSameRowConditional, IsSameColumnConditional,
+                          IsAdjacentToConditional, IsInCornerConditional, IsPartOfSeriesConditional>();
+  platform::RegisterTypes<IsOfTypeConditional, IsOfRarityConditional, IsSymbolConditional, IsEmptyCellCheck,
+                          IsUpgradeableConditional, WasActivatedConditional, IsBeingDestroyedConditional>();
+  platform::RegisterTypes<IsInGameFeatureFlagUnlocked, IsInTutorialConditional, IsTypeInInventory>();
 
   // Values
-  platform::RegisterTypes<ConstantEntityProvider>();
+  platform::RegisterTypes<ConstantEntityProvider, ContextEntityProvider>();
+  platform::RegisterTypes<FullRandomEntityPicker, WeightedRandomByRarityEntityPicker, RandomEntityProvider,
+                          RandomRarityEntityProvider>();
   platform::RegisterTypes<RandomValueIntProvider, RandomValueFloatProvider>();
-  platform::RegisterTypes<IntRelicValueProvider, FloatRelicValueProvider, RelicIntSetValueProvider,
+  platform::RegisterTypes<IntRelicValueProvider, FloatRelicValueProvider, RelicIntSetValueProvider, RelicEntityProvider,
                           RelicEntityGroupValueProvider>();
   platform::RegisterTypes<ConstantEntityGroupProvider, InlineEntityGroupProvider, FlatEntityGroupOfGroups>();
   platform::RegisterTypes<ConstantRarityProvider, SelfRarityValueProvider, CurrentTargetRarityProvider,

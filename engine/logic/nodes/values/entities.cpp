@@ -1,5 +1,6 @@
 #include "engine/logic/nodes/values/entities.h"
 
+#include "engine/model/entity/entity_decorator.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -14,6 +15,15 @@ void ConstantEntityProvider::AssertSetupValidity(IAssertTool& assert, IGameConta
 void ConstantEntityProvider::Describe(platform::Description<ConstantEntityProvider>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Entities.ConstantEntityProvider", "Varnhold.GameLogic")
       .Member<&ConstantEntityProvider::Id>("Id");
+}
+
+platform::Guid ContextEntityProvider::ExecuteInternal(IGameSpinContext& context) const {
+  return (ReturnSource ? context.Source() : context.Target())->TypeId();
+}
+
+void ContextEntityProvider::Describe(platform::Description<ContextEntityProvider>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Entities.ContextEntityProvider", "Varnhold.GameLogic")
+      .Member<&ContextEntityProvider::ReturnSource>("ReturnSource");
 }
 
 }  // namespace engine

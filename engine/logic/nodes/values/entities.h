@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "engine/contracts/context.h"
+#include "engine/logic/nodes/base/node.h"
 #include "platform/described.h"
 #include "platform/guid.h"
 
@@ -27,6 +27,14 @@ class ConstantEntityProvider final : public IEntityProvider {
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<ConstantEntityProvider>& type);
+};
+
+// The type of the target or of the source. Throws where that one is absent.
+struct ContextEntityProvider final : BaseSpinValueProvider<platform::Guid> {
+  bool ReturnSource = false;
+
+  platform::Guid ExecuteInternal(IGameSpinContext& context) const override;
+  static void Describe(platform::Description<ContextEntityProvider>& type);
 };
 
 }  // namespace engine

@@ -81,6 +81,17 @@ void RelicIntSetValueProvider::Describe(platform::Description<RelicIntSetValuePr
       .Member<&RelicIntSetValueProvider::EquipmentParameterId>("EquipmentParameterId");
 }
 
+void RelicEntityProvider::AssertParameterTypeValidity(IAssertTool& assert, const IRelicParameter& parameter) const {
+  PlainRelicValueProvider::AssertParameterTypeValidity(assert, parameter);
+  // The id of a group would have passed.
+  assert.IsTrue(platform::Is<EntityGuidRelicParameter>(parameter), "Parameter is not equipmentParameter", nullptr);
+}
+
+void RelicEntityProvider::Describe(platform::Description<RelicEntityProvider>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Entities.RelicEntityProvider", "Varnhold.GameLogic")
+      .Member<&RelicEntityProvider::EquipmentParameterId>("EquipmentParameterId");
+}
+
 platform::Ref<const EntityGroup> RelicEntityGroupValueProvider::TransformParameterFromObject(
     const IGameSpinContext& context, const platform::Guid& groupId) const {
   return {nullptr, context.Container().GetInstance<IGameMetadataController>().GetEntityGroupById(groupId).Get()};

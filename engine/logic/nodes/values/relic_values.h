@@ -86,6 +86,14 @@ class RelicIntSetValueProvider final : public PlainRelicValueProvider<platform::
   static void Describe(platform::Description<RelicIntSetValueProvider>& type);
 };
 
+class RelicEntityProvider final : public PlainRelicValueProvider<platform::Guid> {
+ public:
+  static void Describe(platform::Description<RelicEntityProvider>& type);
+
+ private:
+  void AssertParameterTypeValidity(IAssertTool& assert, const IRelicParameter& parameter) const override;
+};
+
 // Wildcards never join a relic's groups.
 class RelicEntityGroupValueProvider final
     : public BaseRelicValueProvider<platform::Ref<const EntityGroup>, platform::Guid, IEntityGroupProvider> {

@@ -1,0 +1,87 @@
+// Conditions made of other conditions, of numbers, or of chance.
+#pragma once
+
+#include <cstdint>
+
+#include "engine/logic/nodes/conditionals/conditional.h"
+#include "platform/enumeration.h"
+
+namespace engine {
+
+struct ConstantConditional final : BaseConditional {
+  explicit ConstantConditional(bool value = false) : Value(value) {}
+
+  bool Value;
+
+  bool ExecuteInternal(IGameSpinContext&) const override { return Value; }
+  static void Describe(platform::Description<ConstantConditional>& type);
+};
+
+struct AndConditional final : BaseConditionalContainer {
+  static void Describe(platform::Description<AndConditional>& type);
+};
+
+// Asks no further than the first part that is true.
+struct OrConditional final : BaseConditionalContainer {
+  bool ExecuteInternal(IGameSpinContext& context) const override;
+  static void Describe(platform::Description<OrConditional>& type);
+};
+
+struct NotConditional final : BaseConditional {
+  platform::Ref<const BaseConditional> Conditional;
+
+  bool ExecuteInternal(IGameSpinContext& context) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<NotConditional>& type);
+};
+
+// The same under the other name that content knows it by.
+struct InversedConditional final : BaseConditional {
+  platform::Ref<const BaseConditional> ToInverse;
+
+  bool ExecuteInternal(IGameSpinContext& context) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<InversedConditional>& type);
+};
+
+// Most conditions look at the target; this turns them on the source. Where one of the two is absent, the other plays
+// both parts.
+struct ConditionalWithSwappedSelfAndTarget final : BaseConditional {
+  platform::Ref<const BaseConditional> Conditional;
+
+  bool ExecuteInternal(IGameSpinContext& context) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<ConditionalWithSwappedSelfAndTarget>& type);
+};
+
+enum class NumericComparisonType : std::int32_t { LesserThan, LesserThanEqual, Equal, GreaterThan, GreaterThanEqual };
+constexpr auto ValuesOf(NumericComparisonType) {
+  using enum NumericComparisonType;
+  return platform::Enumeration<LesserThan, LesserThanEqual, Equal, GreaterThan, GreaterThanEqual>;
+}
+
+struct NumericConditional final : BaseConditional {
+  NumericComparisonType Type = NumericComparisonType::LesserThan;
+  platform::Ref<const IValueProvider<float>> A;
+  platform::Ref<const IValueProvider<float>> B;
+
+  bool ExecuteInternal(IGameSpinContext& context) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<NumericConditional>& type);
+};
+
+// Always takes one draw. The chance grows with the stake, unless the source ignores that or there is none.
+struct RandomChanceConditional final : BaseConditional {
+  platform::Ref<const IValueProvider<float>> Chance;
+
+  bool ExecuteInternal(IGameSpinContext& context) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<RandomChanceConditional>& type);
+};
+
+}  // namespace engine
