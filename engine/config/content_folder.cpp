@@ -29,6 +29,12 @@ namespace engine {
 
 namespace {
 
+void Report(std::vector<ContentFileReport>& reports, const std::string& file, std::string problem) {
+  auto report = std::ranges::find(reports, file, &ContentFileReport::File);
+  if (report == reports.end()) report = reports.insert(report, {file, {}});
+  report->Problems.push_back(std::move(problem));
+}
+
 class Reader {
  public:
   Reader(std::filesystem::path root, ContentFolder& content) : _root(std::move(root)), _content(content) {}
@@ -46,11 +52,18 @@ class Reader {
     for (const std::string& name : platform::ListFiles(_root / folder, ".json")) {
       platform::Ref<T> record;
       ReadFile(folder + "/" + name, record);
-      if (record) records.push_back(std::move(record));
+      if (record && IsFirstWithItsId(*record, folder + "/" + name)) records.push_back(std::move(record));
     }
   }
 
  private:
+  // Files are begun as copies of others, and the registry would refuse all content for one id that stayed.
+  bool IsFirstWithItsId(const IUniqueIdentifiable& record, const std::string& file) {
+    if (record.Id.IsEmpty() || _fileOfId.TryAdd(record.Id, file)) return true;
+    Report(_content.Reports, file, "it has the id of " + _fileOfId.At(record.Id));
+    return false;
+  }
+
   std::vector<std::string> Read(const std::string& file, const platform::Type& type, void* record) const {
     std::vector<std::string> problems;
     try {
@@ -66,6 +79,7 @@ class Reader {
 
   std::filesystem::path _root;
   ContentFolder& _content;
+  platform::OrderedMap<platform::Guid, std::string> _fileOfId;
 };
 
 }  // namespace
@@ -103,6 +117,8 @@ ContentFolder ContentFolder::Read(const std::string& path) {
 }
 
 void ContentFolder::LoadInto(IGameContainer& container) {
+  // Nearly every check reads one of these, and their files have been reported.
+  if (!Data.GameConfig || !Data.SeasonPassConfig || !Data.TournamentConfig || !Data.ServerCommunicationConfig) return;
   auto& registry = container.GetInstance<GameMetadataController>();
   std::vector<ContentFailure> failures;
   std::optional<std::string> generalFailure;
@@ -113,12 +129,9 @@ void ContentFolder::LoadInto(IGameContainer& container) {
     generalFailure = exception.Message();
   }
   for (const ContentFailure& failure : failures) {
-    const std::string& file = FileOfRecord.At(failure.Record.Get());
-    auto report = std::ranges::find(Reports, file, &ContentFileReport::File);
-    if (report == Reports.end()) report = Reports.insert(report, {file, {}});
     // Some checks have no words of their own.
     const std::string& message = failure.Error.Message();
-    report->Problems.push_back(message.empty() ? "a value is missing" : message);
+    Report(Reports, FileOfRecord.At(failure.Record.Get()), message.empty() ? "a value is missing" : message);
   }
   if (generalFailure) Reports.push_back({"the content as a whole", {*generalFailure}});
 }

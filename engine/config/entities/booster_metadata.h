@@ -20,6 +20,9 @@ class EntityBoosterMetadata final : public platform::Object, public IUniqueIdent
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<EntityBoosterMetadata>& type);
+
+ private:
+  void RequireComponents() const;
 };
 
 }  // namespace engine

@@ -4,9 +4,14 @@
 
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/entity/meta_components.h"
+#include "platform/exception.h"
 #include "platform/ordered_map.h"
 
 namespace engine {
+
+void RefuseAbsentList(platform::Ptr<const EntityGameComponentController> components) {
+  if (!components) throw platform::Exception("Components must not be null");
+}
 
 void AssertHasOneLockAtMost(const EntityGameComponentController& components, IAssertTool& assert) {
   int locks = 0;

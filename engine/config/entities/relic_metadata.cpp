@@ -122,6 +122,8 @@ void EntityGroupGuidRelicParameter::Describe(platform::Description<EntityGroupGu
   DescribeParameter(type, "Varnhold.Core.Data.Metadata.Relic.RelicBenefits.EntityGroupGuidRelicParameter");
 }
 
+void RelicEntityMetadata::RequireComponents() const { RefuseAbsentList(Components); }
+
 void RelicEntityMetadata::Describe(platform::Description<RelicEntityMetadata>& type) {
   type.Named("Varnhold.Core.Data.Metadata.Relic.RelicEntityMetadata", "Varnhold.Core.Data")
       .Member<&RelicEntityMetadata::Id>("Id")
@@ -129,6 +131,7 @@ void RelicEntityMetadata::Describe(platform::Description<RelicEntityMetadata>& t
       .Member<&RelicEntityMetadata::Rarity>("Rarity")
       .Member<&RelicEntityMetadata::HeroType>("HeroType")
       .Member<&RelicEntityMetadata::Components>("Components")
+      .CompletedBy<&RelicEntityMetadata::RequireComponents>()
       .Member<&RelicEntityMetadata::AppearsInPicker>("AppearsInPicker")
       .Member<&RelicEntityMetadata::ShouldIgnoreSpinMultiplier>("ShouldIgnoreSpinMultiplier")
       .Member<&RelicEntityMetadata::RelicParameters>("RelicParameters")

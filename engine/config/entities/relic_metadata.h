@@ -84,6 +84,9 @@ class RelicEntityMetadata final : public IEntityMetadata {
                            platform::Ptr<const platform::Object> source) const override;
 
   static void Describe(platform::Description<RelicEntityMetadata>& type);
+
+ private:
+  void RequireComponents() const;
 };
 
 }  // namespace engine

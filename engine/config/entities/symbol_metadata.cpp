@@ -74,12 +74,15 @@ void SymbolEntityMetadata::AssertSetupValidity(IAssertTool& assert, IGameContain
   assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(UpgradedOverriddenValue.Get()), source, true);
 }
 
+void SymbolEntityMetadata::RequireComponents() const { RefuseAbsentList(Components); }
+
 void SymbolEntityMetadata::Describe(platform::Description<SymbolEntityMetadata>& type) {
   type.Named("Varnhold.Core.Data.Metadata.SymbolEntityMetadata", "Varnhold.Core.Data")
       .Member<&SymbolEntityMetadata::Name>("Name")
       .Member<&SymbolEntityMetadata::Id>("Id")
       .Member<&SymbolEntityMetadata::Rarity>("Rarity")
       .Member<&SymbolEntityMetadata::Components>("Components")
+      .CompletedBy<&SymbolEntityMetadata::RequireComponents>()
       .Member<&SymbolEntityMetadata::AppearsInPicker>("AppearsInPicker")
       .Member<&SymbolEntityMetadata::ShouldIgnoreSpinMultiplier>("ShouldIgnoreSpinMultiplier")
       .Member<&SymbolEntityMetadata::HeroPoolType>("HeroPoolType")

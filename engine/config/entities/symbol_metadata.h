@@ -36,6 +36,8 @@ class SymbolEntityMetadata final : public IInGameEntityMetadata {
   static void Describe(platform::Description<SymbolEntityMetadata>& type);
 
  private:
+  void RequireComponents() const;
+
   EntityGameComponentController _upgradedComponents;
 };
 
