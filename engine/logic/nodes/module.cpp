@@ -1,6 +1,14 @@
 #include "engine/module.h"
 
 #include "engine/logic/nodes/actions/action.h"
+#include "engine/logic/nodes/actions/change_entity.h"
+#include "engine/logic/nodes/actions/control.h"
+#include "engine/logic/nodes/actions/create_entity.h"
+#include "engine/logic/nodes/actions/destroy.h"
+#include "engine/logic/nodes/actions/payments.h"
+#include "engine/logic/nodes/actions/picks.h"
+#include "engine/logic/nodes/actions/run_state.h"
+#include "engine/logic/nodes/actions/target_values.h"
 #include "engine/logic/nodes/conditionals/conditional.h"
 #include "engine/logic/nodes/conditionals/entity_state.h"
 #include "engine/logic/nodes/conditionals/logic.h"
@@ -25,6 +33,19 @@ namespace engine {
 void RegisterNodeTypes() {
   // Actions
   platform::RegisterTypes<BaseActionContainer, BaseSpinActionContainer>();
+  platform::RegisterTypes<LoopAction, WhileAction, TryOrOtherwiseAction, ActionWithSwappedSelfAndTarget,
+                          ForEveryCellAction, ForEveryEntityAction>();
+  platform::RegisterTypes<CreateEntityAction, SpawnSymbolFromInventory>();
+  platform::RegisterTypes<BoostRandomSymbolsAction, UpgradeSymbolAction, TransformSelfAction>();
+  platform::RegisterTypes<DestroyAction, DestroyAllEntitiesOfTypeAction, DestroyAllSymbolsFromInventory>();
+  platform::RegisterTypes<ChangeCounterAction, SetCounterAction, AddManaAction, IncreaseMultiplierAction,
+                          SetTemporaryVariableAction, SetActivatedAction>();
+  platform::RegisterTypes<IncreaseLuckAction, ChangeBoardSizeAction, AddStageBalanceAction, MultiplyBalanceAction,
+                          ActivateGameModifierAction>();
+  platform::RegisterTypes<AddCurrencyAction, AddInGameCurrencyAction, AddRemoveTokensAction, AddRerollTokens,
+                          AddRewardToPlayerAction>();
+  platform::RegisterTypes<AddEntityPickerAction, QueueSymbolPickerAction, AddForcedBoostedSymbolPickerAction,
+                          AddForcedRaritySymbolPickAction>();
 
   // Conditionals
   platform::RegisterTypes<BaseConditionalContainer>();

@@ -70,4 +70,9 @@ class BaseSpinActionContainer : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override { return ExecuteContainer(context); }
 };
 
+// How often an action repeats itself for an amount: cut towards zero, and never for one that no whole number holds.
+std::int32_t ToRepetitions(float amount);
+// Called before each repetition whose number content computes. Throws long before time or memory run out.
+void RefuseEndlessRepetition(std::int32_t doneSoFar);
+
 }  // namespace engine

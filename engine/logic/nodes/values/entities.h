@@ -1,18 +1,17 @@
 // Values that name a symbol or a relic by its id in content.
 #pragma once
 
-#include <vector>
-
 #include "engine/logic/nodes/base/node.h"
 #include "platform/described.h"
 #include "platform/guid.h"
+#include "platform/scratch_list.h"
 
 namespace engine {
 
 class IEntityProvider : public IValueProvider<platform::Guid> {
  public:
   // Everything that Get() could answer.
-  virtual std::vector<platform::Guid> GetAllPossibleEntities(const IGameContext& context) const = 0;
+  virtual platform::ScratchList<platform::Guid> GetAllPossibleEntities(const IGameContext& context) const = 0;
 };
 
 class ConstantEntityProvider final : public IEntityProvider {
@@ -22,7 +21,7 @@ class ConstantEntityProvider final : public IEntityProvider {
   platform::Guid Id;
 
   platform::Guid Get(const IGameContext&) const override { return Id; }
-  std::vector<platform::Guid> GetAllPossibleEntities(const IGameContext&) const override { return {Id}; }
+  platform::ScratchList<platform::Guid> GetAllPossibleEntities(const IGameContext&) const override { return {Id}; }
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

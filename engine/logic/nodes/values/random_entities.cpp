@@ -106,7 +106,7 @@ Guid RandomEntityProvider::Get(const IGameContext& context) const {
   return RandomProvider->Pick(context, *Options->GetIgnoringWildcards(context));
 }
 
-std::vector<Guid> RandomEntityProvider::GetAllPossibleEntities(const IGameContext& context) const {
+platform::ScratchList<Guid> RandomEntityProvider::GetAllPossibleEntities(const IGameContext& context) const {
   const auto options = Options->GetIgnoringWildcards(context);
   return {options->GetAllEntityIds().begin(), options->GetAllEntityIds().end()};
 }
@@ -116,7 +116,7 @@ Guid RandomRarityEntityProvider::Get(const IGameContext& context) const {
   return container.GetInstance<IRandomProvider>().PickOne(UnlockedSymbolsOf(Rarity->Get(context), container));
 }
 
-std::vector<Guid> RandomRarityEntityProvider::GetAllPossibleEntities(const IGameContext& context) const {
+platform::ScratchList<Guid> RandomRarityEntityProvider::GetAllPossibleEntities(const IGameContext& context) const {
   const Pool pool = UnlockedSymbolsOf(Rarity->Get(context), context.Container());
   return {pool.begin(), pool.end()};
 }

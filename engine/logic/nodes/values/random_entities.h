@@ -45,7 +45,7 @@ struct RandomEntityProvider final : IEntityProvider {
 
   platform::Guid Get(const IGameContext& context) const override;
   // The locked ones too.
-  std::vector<platform::Guid> GetAllPossibleEntities(const IGameContext& context) const override;
+  platform::ScratchList<platform::Guid> GetAllPossibleEntities(const IGameContext& context) const override;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -57,7 +57,7 @@ struct RandomRarityEntityProvider final : IEntityProvider {
   platform::Ref<const IValueProvider<RarityType>> Rarity;
 
   platform::Guid Get(const IGameContext& context) const override;
-  std::vector<platform::Guid> GetAllPossibleEntities(const IGameContext& context) const override;
+  platform::ScratchList<platform::Guid> GetAllPossibleEntities(const IGameContext& context) const override;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -1,0 +1,54 @@
+// Actions that bring new symbols into the run.
+#pragma once
+
+#include "engine/config/entities/booster_pack.h"
+#include "engine/logic/nodes/actions/action.h"
+#include "engine/logic/nodes/values/entities.h"
+#include "engine/model/primitives/constant_providers.h"
+#include "platform/enumeration.h"
+
+namespace engine {
+
+class SymbolMetadataReferences;
+
+// Spawns symbols, into the target's cell if that is empty. The condition is asked once for the whole, and again for
+// each new symbol before the sub-actions run on it, with the old target as their source. It has acted when it has made
+// all that was asked for, be that nothing.
+class CreateEntityAction final : public BaseSpinActionContainer {
+ public:
+  // How much of what it might spawn the player must have unlocked. What is then drawn is not checked again.
+  enum class EligibilityType : std::int32_t { AllUnlocked, AnyUnlocked };
+  friend constexpr auto ValuesOf(EligibilityType) {
+    return platform::Enumeration<EligibilityType::AllUnlocked, EligibilityType::AnyUnlocked>;
+  }
+
+  // Asked again before every creation.
+  platform::Ref<const IValueProvider<std::int32_t>> AmountToSpawn = Constant(1);
+  platform::Ref<const IEntityProvider> ToSpawnProvider;
+  EligibilityType Eligibility = EligibilityType::AllUnlocked;
+  platform::Ref<const IBoosterIdProvider> OptionalBoosterIdProvider;
+  // Asked only for symbols that have an upgrade.
+  platform::Ref<const IValueProvider<bool>> IsUpdated = Constant(false);
+
+  bool IsActionEligible(const IGameContext& context) const override;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<CreateEntityAction>& type);
+
+ private:
+  bool TryExecuteInternal(IGameSpinContext& context) const override;
+  SymbolMetadataReferences DrawSymbol(const IGameContext& context) const;
+};
+
+// Spawns the like of a random symbol that the run owns, may have twice, and has not on the board. Only for events and
+// modifiers: where there is a target it does nothing.
+class SpawnSymbolFromInventory final : public BaseSpinAction {
+ public:
+  static void Describe(platform::Description<SpawnSymbolFromInventory>& type);
+
+ private:
+  bool TryExecuteInternal(IGameSpinContext& context) const override;
+};
+
+}  // namespace engine

@@ -1,0 +1,65 @@
+// Actions that decide which symbols the player is offered next.
+#pragma once
+
+#include "engine/config/entities/booster_pack.h"
+#include "engine/logic/nodes/actions/action.h"
+#include "engine/model/entity/entity_pick_proxy.h"
+#include "engine/model/primitives/constant_providers.h"
+
+namespace engine {
+
+// One more picker, behind all that the run is waiting for. Its options are drawn at once.
+class AddEntityPickerAction final : public BaseAction {
+ public:
+  std::optional<EntityPickMetadataEditorProxy> PickMetadata;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<AddEntityPickerAction>& type);
+
+ private:
+  bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
+};
+
+// Takes the place of the ordinary picker after a coming spin.
+class QueueSymbolPickerAction final : public BaseAction {
+ public:
+  std::optional<EntityPickMetadataEditorProxy> PickMetadata;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<QueueSymbolPickerAction>& type);
+
+ private:
+  bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
+};
+
+// So many of the coming options carry a booster.
+class AddForcedBoostedSymbolPickerAction final : public BaseAction {
+ public:
+  platform::Ref<const IBoosterIdProvider> BoosterToAdd;  // asked for each
+  platform::Ref<const IValueProvider<std::int32_t>> AmountToAdd = Constant(1);
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<AddForcedBoostedSymbolPickerAction>& type);
+
+ private:
+  bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
+};
+
+// So many of the coming options have a certain rarity. Both values are asked again for each.
+class AddForcedRaritySymbolPickAction final : public BaseAction {
+ public:
+  platform::Ref<const IValueProvider<RarityType>> RarityToAdd;
+  platform::Ref<const IValueProvider<float>> AmountToAdd = Constant(1.0f);
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<AddForcedRaritySymbolPickAction>& type);
+
+ private:
+  bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
+};
+
+}  // namespace engine
