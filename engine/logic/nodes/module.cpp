@@ -17,14 +17,18 @@
 #include "engine/logic/nodes/formulas/capped_formulas.h"
 #include "engine/logic/nodes/formulas/piecewise_formulas.h"
 #include "engine/logic/nodes/formulas/rounding_formulas.h"
+#include "engine/logic/nodes/values/arithmetic.h"
 #include "engine/logic/nodes/values/boosters.h"
 #include "engine/logic/nodes/values/entities.h"
+#include "engine/logic/nodes/values/entity_numbers.h"
+#include "engine/logic/nodes/values/from_relic.h"
 #include "engine/logic/nodes/values/groups.h"
 #include "engine/logic/nodes/values/random_entities.h"
 #include "engine/logic/nodes/values/random_numbers.h"
 #include "engine/logic/nodes/values/rarities.h"
 #include "engine/logic/nodes/values/relic_values.h"
 #include "engine/logic/nodes/values/resource_types.h"
+#include "engine/logic/nodes/values/run_numbers.h"
 #include "platform/container.h"
 #include "platform/description.h"
 
@@ -62,7 +66,17 @@ void RegisterNodeTypes() {
   platform::RegisterTypes<ConstantEntityProvider, ContextEntityProvider>();
   platform::RegisterTypes<FullRandomEntityPicker, WeightedRandomByRarityEntityPicker, RandomEntityProvider,
                           RandomRarityEntityProvider>();
-  platform::RegisterTypes<RandomValueIntProvider, RandomValueFloatProvider>();
+  platform::RegisterTypes<RandomValueIntProvider, RandomValueFloatProvider, WeightedRandomValueFloatProvider>();
+  platform::RegisterTypes<FloatToIntValueProvider, IntToFloatValueProvider, RoundIntValueProvider,
+                          MathLogicValueProvider, AggregatedValueProvider, PowerOfValueProvider>();
+  platform::RegisterTypes<BaseCurrentStageSpinAmountIntValueProvider, CurrentStageCostValueProvider,
+                          CurrentBalanceValueProvider, GamesPlayedValueProvider, GetBoardWidthIntValueProvider,
+                          GetBoardHeightIntValueProvider, SpinNumberInStageValueProvider, SpinsLeftValueProvider,
+                          SpinsCompletedValueProvider, StagesCompletedValueProvider, FromModifierFloatValueProvider>();
+  platform::RegisterTypes<ForEverySymbolOnBoardAggregateValueProvider, CellGeneratedManaValueProvider,
+                          EntityManaValueProvider, DistanceValueProvider, CounterValueProvider,
+                          CounterValueOrOneProvider, TemporaryValueComponentValueProvider>();
+  platform::RegisterTypes<FromRelicIntValueProvider, FromRelicFloatValueProvider>();
   platform::RegisterTypes<IntRelicValueProvider, FloatRelicValueProvider, RelicIntSetValueProvider, RelicEntityProvider,
                           RelicEntityGroupValueProvider>();
   platform::RegisterTypes<ConstantEntityGroupProvider, InlineEntityGroupProvider, FlatEntityGroupOfGroups>();

@@ -5,29 +5,11 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/foundations/debug.h"
 #include "engine/logic/spin/game_logic.h"
+#include "engine/logic/spin/nesting.h"
 #include "engine/model/board/cell_history.h"
 #include "engine/model/context/spin_context.h"
-#include "platform/exception.h"
 
 namespace engine {
-
-namespace {
-
-// Items set one another off, and content can tie them into a circle. That must end before the stack does.
-class Nesting {
- public:
-  Nesting() {
-    if (_depth == Limit) throw platform::Exception("Items keep setting one another off");
-    ++_depth;
-  }
-  ~Nesting() { --_depth; }
-
- private:
-  static constexpr int Limit = 128;
-  static inline thread_local constinit int _depth = 0;
-};
-
-}  // namespace
 
 EntityLogicDecorator::EntityLogicDecorator(const platform::Ref<BaseEntity>& toWrap, IGameMetadataController& content)
     : IEntityDecorator(toWrap, content.GetAnyEntityById(toWrap->TypeId()),
@@ -68,7 +50,8 @@ void EntityLogicDecorator::Activate(ComponentLifecycleType lifecycle, IGameSpinC
 bool EntityLogicDecorator::IsFirstMeeting(engine::InstanceId target) {
   constexpr std::size_t UsualTargets = 48;
   const std::uint64_t bit = std::uint64_t{1} << (target.Id & 63);
-  if ((_resolvedFilter & bit) && std::ranges::find(_resolvedOtherSymbols, target) != _resolvedOtherSymbols.end()) return false;
+  if ((_resolvedFilter & bit) && std::ranges::find(_resolvedOtherSymbols, target) != _resolvedOtherSymbols.end())
+    return false;
   if (_resolvedFilter == 0) _resolvedOtherSymbols.reserve(UsualTargets);
   _resolvedFilter |= bit;
   _resolvedOtherSymbols.push_back(target);
@@ -87,7 +70,8 @@ void EntityLogicDecorator::ResolveSelf(IGameSpinContext& context) {
 }
 
 std::string EntityLogicDecorator::ToString() const {
-  return fmt::format("{0}: {1}, Type: {2}", "InstanceId", InstanceId().ToString(), FindMetadata() ? EntityMetadata().Name : "");
+  return fmt::format("{0}: {1}, Type: {2}", "InstanceId", InstanceId().ToString(),
+                     FindMetadata() ? EntityMetadata().Name : "");
 }
 
 IEntityDecorator& GetEntityOrEmpty(IBoardContainer& container, const IGameContext& context) {

@@ -27,4 +27,20 @@ void RandomValueFloatProvider::Describe(platform::Description<RandomValueFloatPr
       .Member<&RandomValueFloatProvider::Max>("Max");
 }
 
+float WeightedRandomValueFloatProvider::Get(const IGameContext& context) const {
+  auto& random = context.Container().GetInstance<IRandomProvider>();
+  return WeightedChanceGenerator<float>(random, RarityWeights).GenerateWeightedResult();
+}
+
+void WeightedRandomValueFloatProvider::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
+                                                           platform::Ptr<const Object>) const {
+  assert.IsNotNullOrEmpty(RarityWeights, "RarityWeights is empty", nullptr);
+}
+
+void WeightedRandomValueFloatProvider::Describe(platform::Description<WeightedRandomValueFloatProvider>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Float.WeightedRandomValueFloatProvider",
+             "Varnhold.GameLogic")
+      .Member<&WeightedRandomValueFloatProvider::RarityWeights>("RarityWeights");
+}
+
 }  // namespace engine

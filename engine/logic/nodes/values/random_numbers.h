@@ -3,6 +3,7 @@
 
 #include <cstdint>
 
+#include "engine/foundations/weighted_chance.h"
 #include "engine/logic/nodes/base/node.h"
 
 namespace engine {
@@ -32,6 +33,15 @@ class RandomValueFloatProvider final : public BaseNumericRandomValueProvider<flo
  public:
   float Get(const IGameContext& context) const override;
   static void Describe(platform::Description<RandomValueFloatProvider>& type);
+};
+
+struct WeightedRandomValueFloatProvider final : IValueProvider<float> {
+  std::vector<platform::Ref<const WeightedChance<float>>> RarityWeights;  // named as content names it; they are numbers
+
+  float Get(const IGameContext& context) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<WeightedRandomValueFloatProvider>& type);
 };
 
 }  // namespace engine
