@@ -3,7 +3,12 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/contracts/notifications.h"
 #include "engine/foundations/debug.h"
+#include "engine/logic/systems/root/destroy_other.h"
+#include "engine/logic/systems/root/for_every_symbol.h"
+#include "engine/logic/systems/root/key.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
+#include "engine/logic/systems/root/on_destroy.h"
+#include "engine/logic/systems/root/pick_adjacent_symbols.h"
 #include "engine/logic/systems/unique/loot_goblin.h"
 #include "platform/container.h"
 #include "platform/description.h"
@@ -23,6 +28,11 @@ template <class Add>
 void ListMechanics(Add add) {
   // Root: what any item may be scripted to do
   add(Mechanic<LifecycleActionSystem>());
+  add(Mechanic<ForEverySymbolOnBoardSystem>());
+  add(Mechanic<PickRandomAdjacentSymbolsSystem>());
+  add(Mechanic<OnDestroySystem>());
+  add(Mechanic<DestroyOtherSystem>());
+  add(Mechanic<KeySystem>());
 
   // Board patterns
 

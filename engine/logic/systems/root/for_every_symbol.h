@@ -1,0 +1,26 @@
+// Runs actions on every other entity of the spin, relics included, wherever it stands.
+#pragma once
+
+#include "engine/logic/nodes/actions/action.h"
+#include "engine/logic/systems/base/game_system.h"
+#include "engine/model/entity/entity_group.h"
+
+namespace engine {
+
+struct ForEverySymbolOnBoardComponent final : IGameComponent {
+  bool RunOnSelf = false;                            // whatever the filter says
+  platform::Ref<const IEntityGroupProvider> Filter;  // all pass where it is absent
+  platform::Ref<const BaseSpinActionContainer> ToPerform;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<ForEverySymbolOnBoardComponent>& type);
+};
+
+class ForEverySymbolOnBoardSystem final
+    : public BaseGameSystem<ForEverySymbolOnBoardComponent, IActivateOnSelf, IActivateOnOther> {
+  void TryActivateOnSelf(IGameSpinContext& context, const ForEverySymbolOnBoardComponent& component) override;
+  void TryActivateOnOther(IGameSpinContext& context, const ForEverySymbolOnBoardComponent& component) override;
+};
+
+}  // namespace engine
