@@ -9,7 +9,23 @@
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/logic/systems/root/on_destroy.h"
 #include "engine/logic/systems/root/pick_adjacent_symbols.h"
+#include "engine/logic/systems/flags/double_sided_spinner.h"
+#include "engine/logic/systems/flags/once_per_game.h"
+#include "engine/logic/systems/flags/remove_adjacency_requirement.h"
+#include "engine/logic/systems/injections/inject_multiplier.h"
+#include "engine/logic/systems/multiply/additive.h"
+#include "engine/logic/systems/multiply/multiply_all_adjacent_cells.h"
+#include "engine/logic/systems/multiply/multiply_other.h"
+#include "engine/logic/systems/multiply/set_multipliers_scalar.h"
+#include "engine/logic/systems/root/lifecycle_action.h"
+#include "engine/logic/systems/unique/dice.h"
+#include "engine/logic/systems/unique/empty_cells.h"
+#include "engine/logic/systems/unique/hand_of_god.h"
+#include "engine/logic/systems/unique/increase_luck.h"
 #include "engine/logic/systems/unique/loot_goblin.h"
+#include "engine/logic/systems/unique/series_multiplier.h"
+#include "engine/logic/systems/unique/spinner.h"
+#include "engine/logic/systems/unique/wild_symbol_worth.h"
 #include "platform/container.h"
 #include "platform/description.h"
 
@@ -41,18 +57,40 @@ void ListMechanics(Add add) {
   // Spawn
 
   // Multipliers and additives
+  add(Mechanic<MultiplyAllAdjacentCellsSystem>());
+  add(Mechanic<MultiplyOtherSystem>());
+  add(Mechanic<SetMultipliersScalarSystem>());
+  add(Mechanic<AddValueToAllAdjacentCellsSystem>());
+  add(Mechanic<BoostAdditiveSystem>());
 
   // Counters
 
   // Flags
+  add(Mechanic<OncePerGameSystem>());
+  add(Mechanic<DoubleSidedSpinnerSystem>());
+  add(Mechanic<RemoveAdjacencyRequirementSystem>());
 
   // Merge
 
   // Listeners
 
   // Injections
+  add(Mechanic<InjectAdjacentMultiplierToTypeSystem>());
+  add(Mechanic<InjectRowMultiplierToTypeSystem>());
 
   // Unique items
+  add(Mechanic<SpinnerSystem>());
+  add(Mechanic<SpinnerMagnetSystem>());
+  add(Mechanic<DiceSystem>());
+  add(Mechanic<RiggedDiceSystem>());
+  add(Mechanic<MultiplierDiceSystem>());
+  add(Mechanic<HandOfGodSystem>());
+  add(Mechanic<MagicEightBallSystem>());
+  add(Mechanic<SolvedSudokuSystem>());
+  add(Mechanic<SeriesMultiplierSystem>());
+  add(Mechanic<IncreaseLuckSystem>());
+  add(Mechanic<WildSymbolWorthSystem>());
+  add(Mechanic<AddWildSymbolSystem>());
   add(Mechanic<LootGoblinSystem>());
 }
 

@@ -32,9 +32,9 @@ struct IGameEvent : platform::Object {
 // ---- Activations
 
 struct BaseMultipleTargetsEvent : IGameEvent {
-  using TargetList = std::variant<std::vector<InstanceId>, std::vector<SimpleVector2Int>>;
+  using TargetList = std::variant<std::vector<InstanceId>, std::vector<SimpleVector2Int>, std::monostate>;
 
-  // One of the two is absent.
+  // At least one of the two is absent.
   platform::Ptr<const std::vector<InstanceId>> TargetInstanceIds() const {
     return std::get_if<std::vector<InstanceId>>(&_targets);
   }

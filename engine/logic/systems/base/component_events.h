@@ -23,6 +23,8 @@ class EventTargets {
     for (const auto& target : targets) Add(list, target);
     return list;
   }
+  // No list at all, which is not the same as an empty one.
+  static BaseMultipleTargetsEvent::TargetList Of(std::nullopt_t) { return std::monostate(); }
 
  private:
   static void Add(std::vector<InstanceId>& list, InstanceId id) { list.push_back(id); }

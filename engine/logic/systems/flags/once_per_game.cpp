@@ -1,0 +1,12 @@
+#include "engine/logic/systems/flags/once_per_game.h"
+
+#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/run/game.h"
+
+namespace engine {
+
+void OncePerGameSystem::TryActivateOnCreated(IGameSpinContext& context, const OnePerGameComponent&) {
+  context.Game()->PickerGameData.ConsumedEntityIds.push_back(context.Source()->TypeId());
+}
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+// Items that care about empty cells: one lives on them, the other pays when there are none.
+#pragma once
+
+#include "engine/logic/systems/base/game_system.h"
+
+namespace engine {
+
+// Pays for each empty cell around it, and is destroyed when there is none.
+struct MagicEightBallComponent final : IGameComponent {
+  platform::Ref<const IValueProvider<std::int32_t>> ValuePerAdjacentEmptyCell;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<MagicEightBallComponent>& type);
+};
+
+class MagicEightBallSystem final : public BaseGameSystem<MagicEightBallComponent, IActivateOnSelf> {
+  void TryActivateOnSelf(IGameSpinContext& context, const MagicEightBallComponent& component) override;
+};
+
+// Pays when the board is full.
+struct SolvedSudokuComponent final : IGameComponent {
+  platform::Ref<const IValueProvider<std::int32_t>> ValueAmount;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<SolvedSudokuComponent>& type);
+};
+
+class SolvedSudokuSystem final : public BaseGameSystem<SolvedSudokuComponent, IActivateOnSelf> {
+  void TryActivateOnSelf(IGameSpinContext& context, const SolvedSudokuComponent& component) override;
+};
+
+}  // namespace engine
