@@ -126,7 +126,7 @@ class Game final : public platform::Object {
   engine::InGameRvData InGameRvData;
   std::optional<InGameLootGoblinData> LootGoblinData;  // while one is in the run
   engine::WorldPredeterminedItemsData WorldPredeterminedItemsData;
-  platform::OrderedMap<MetaGameResourceType, std::int64_t> MetaResourcesAwarded;  // known when the run has ended
+  platform::OrderedMap<MetaGameResourceType, std::int64_t> MetaResourcesAwarded;  // net, tallied as it is paid
   engine::GameModuleProvider GameModuleProvider;
 
   // Of a world that content no longer has, none of these is true.
