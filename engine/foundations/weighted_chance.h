@@ -17,6 +17,7 @@
 #include "platform/enumeration.h"
 #include "platform/exception.h"
 #include "platform/ref.h"
+#include "platform/scratch_list.h"
 
 namespace engine {
 
@@ -134,7 +135,7 @@ class WeightedChanceGenerator {
   }
 
   IRandomProvider& _random;
-  std::vector<WeightedChance<T>> _weightedChances;
+  platform::ScratchList<WeightedChance<T>> _weightedChances;  // items draw in every spin
 };
 
 // Makes generators that draw from the container's random provider.
