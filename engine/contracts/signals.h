@@ -99,12 +99,7 @@ struct CellMultipliedSignal {
 struct CounterIncreasedSignal {
   IGameSpinContext& Context;
   std::int32_t IncreasedBy;
-  // Tells one increase from another with the same numbers.
-  platform::Guid IdempotencyId = platform::Guid::New();
   platform::Ptr<IEntityDecorator> AffectedEntity() const { return Context.Target(); }
-  friend bool operator==(const CounterIncreasedSignal& left, const CounterIncreasedSignal& right) {
-    return left.IdempotencyId == right.IdempotencyId;
-  }
 };
 struct ResolvedEntitySignal {
   const IGameContext& Context;

@@ -20,6 +20,16 @@
 #include "engine/logic/run/run_listeners.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
+#include "engine/logic/systems/counter/counter_changed_listener.h"
+#include "engine/logic/systems/counter/starting_counter.h"
+#include "engine/logic/systems/listeners/board_listeners.h"
+#include "engine/logic/systems/listeners/cell_multiplied_listener.h"
+#include "engine/logic/systems/listeners/entity_created_listener.h"
+#include "engine/logic/systems/listeners/reduce_stage_cost.h"
+#include "engine/logic/systems/listeners/relic_counters.h"
+#include "engine/logic/systems/listeners/stage_gifts.h"
+#include "engine/logic/systems/listeners/transform_to_destroyed.h"
+#include "engine/logic/systems/unique/symbol_collector.h"
 
 namespace engine {
 
@@ -31,6 +41,14 @@ void RegisterSignalReceivers([[maybe_unused]] platform::Container& container, [[
   AppendReceivers<PlayerCooldownController, SpecialEventsOrchestrationService>(container);
 
   // Items
+  AppendReceivers<AutoSymbolCollectorSystem, AddEntityPickerEveryStageCompletionSystem,
+                  AddTokensOnStageCompletedPaidListenerSystem, EntitiesMergedListenerSystem,
+                  EntityCreatedListenerSystem, EntityDestroyedListenerSystem,
+                  IncreaseCounterOnEntityDestroyedListenerSystem, IncreaseCounterOnEntityPickerSelectedListenerSystem,
+                  IncreaseCounterOnPickerSkippedListenerSystem, IncreaseCounterOnSpinEndedSystem,
+                  IncreaseCounterOnSymbolRemovedSystem, OnCellMultipliedListenerSystem, ReduceStageCostSystem,
+                  CounterChangedListenerSystem, TransformToDestroyedSymbolSystem, SetCounterOnRelicLevelUpSystem>(
+      container);
 
   // The run's services
   if (role == ContainerRole::Main) {

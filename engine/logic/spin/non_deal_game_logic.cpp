@@ -39,20 +39,24 @@ void NonDealGameLogicController::IncreaseLuck(IGameSpinContext& context, float a
   context.Game()->PickerLuckData.IncreaseLuck(amount);
 }
 
-Ptr<IEntityDecorator> NonDealGameLogicController::CreateEntity(IGameSpinContext& context, const SymbolMetadataReferences& references,
+Ptr<IEntityDecorator> NonDealGameLogicController::CreateEntity(IGameSpinContext& context,
+                                                               const SymbolMetadataReferences& references,
                                                                const std::optional<SimpleVector2Int>&) {
   return context.Container().GetInstance<EntityFactory>().Create(context, references);
 }
 
-Ptr<IEntityDecorator> NonDealGameLogicController::TransformEntity(IGameSpinContext& context, const platform::Guid& newMetadataId) {
+Ptr<IEntityDecorator> NonDealGameLogicController::TransformEntity(IGameSpinContext& context,
+                                                                  const platform::Guid& newMetadataId) {
   const Ptr<IEntityDecorator> target = context.Target();
   if (!target) return nullptr;
   const Ptr<Symbol> symbol = context.Game()->Inventory.GetSymbolByInstanceId(target->InstanceId());
   if (!symbol) return target;
   symbol->References.SetEntityId(newMetadataId);
-  IEntityDecorator& transformed = context.Container().GetInstance<EntityFactory>().Wrap(platform::Ref<Symbol>(symbol.Get()));
+  IEntityDecorator& transformed =
+      context.Container().GetInstance<EntityFactory>().Wrap(platform::Ref<Symbol>(symbol.Get()));
   target->Successor = transformed;
-  transformed.TryActivate(ComponentLifecycleType::OnCreated, CreateScratchContext(context).CreateNewContext(transformed, transformed));
+  transformed.TryActivate(ComponentLifecycleType::OnCreated,
+                          CreateScratchContext(context).CreateNewContext(transformed, transformed));
   return transformed;
 }
 
@@ -63,7 +67,13 @@ void NonDealGameLogicController::Destroy(IGameSpinContext& context, Ptr<IEntityD
 }
 
 IGameSpinContext& CreateScratchContext(const IGameContext& context) {
-  return context.Container().GetInstance<GameSpinContextProvider>().CreateFromGameContext(context, NonDealGameLogicController::Instance());
+  return context.Container().GetInstance<GameSpinContextProvider>().CreateFromGameContext(
+      context, NonDealGameLogicController::Instance());
+}
+
+IGameSpinContext& CreateScratchContext(const IGameContext& context, BaseEntity& entity) {
+  IEntityDecorator& inPlay = context.Container().GetInstance<EntityFactory>().Wrap(platform::Ref<BaseEntity>(&entity));
+  return CreateScratchContext(context).CreateNewContext(inPlay, inPlay);
 }
 
 }  // namespace engine

@@ -1,12 +1,26 @@
 #include "engine/module.h"
 
 #include "engine/config/game_metadata_controller.h"
+#include "engine/config/lockers/content_locker_handler.h"
 #include "engine/contracts/notifications.h"
 #include "engine/foundations/debug.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/logic/spin/game_board_controller.h"
+#include "engine/logic/systems/counter/adjacent_counter.h"
+#include "engine/logic/systems/counter/counter_changed_listener.h"
+#include "engine/logic/systems/counter/starting_counter.h"
 #include "engine/logic/systems/flags/double_sided_spinner.h"
 #include "engine/logic/systems/flags/once_per_game.h"
 #include "engine/logic/systems/flags/remove_adjacency_requirement.h"
 #include "engine/logic/systems/injections/inject_multiplier.h"
+#include "engine/logic/systems/listeners/board_listeners.h"
+#include "engine/logic/systems/listeners/cell_multiplied_listener.h"
+#include "engine/logic/systems/listeners/entity_created_listener.h"
+#include "engine/logic/systems/listeners/reduce_stage_cost.h"
+#include "engine/logic/systems/listeners/relic_counters.h"
+#include "engine/logic/systems/listeners/stage_gifts.h"
+#include "engine/logic/systems/listeners/transform_to_destroyed.h"
+#include "engine/logic/systems/merge/merge.h"
 #include "engine/logic/systems/multiply/additive.h"
 #include "engine/logic/systems/multiply/multiply_all_adjacent_cells.h"
 #include "engine/logic/systems/multiply/multiply_other.h"
@@ -17,13 +31,18 @@
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/logic/systems/root/on_destroy.h"
 #include "engine/logic/systems/root/pick_adjacent_symbols.h"
+#include "engine/logic/systems/unique/adjacent_counter_buff.h"
 #include "engine/logic/systems/unique/dice.h"
 #include "engine/logic/systems/unique/empty_cells.h"
 #include "engine/logic/systems/unique/hand_of_god.h"
 #include "engine/logic/systems/unique/increase_luck.h"
+#include "engine/logic/systems/unique/little_piggy.h"
 #include "engine/logic/systems/unique/loot_goblin.h"
+#include "engine/logic/systems/unique/meta_resource_reward.h"
 #include "engine/logic/systems/unique/series_multiplier.h"
 #include "engine/logic/systems/unique/spinner.h"
+#include "engine/logic/systems/unique/symbol_collector.h"
+#include "engine/logic/systems/unique/thief.h"
 #include "engine/logic/systems/unique/wild_symbol_worth.h"
 #include "platform/container.h"
 #include "platform/description.h"
@@ -37,6 +56,13 @@ template <class System>
 struct Mechanic {
   void RegisterType() const { platform::RegisterTypes<typename System::Component>(); }
   void RegisterService(platform::Container& container) const { container.Append<IComponentSystem, System>(); }
+};
+
+// A component without a system: others look for it.
+template <class Component>
+struct Marker {
+  void RegisterType() const { platform::RegisterTypes<Component>(); }
+  void RegisterService(platform::Container&) const {}
 };
 
 template <class Add>
@@ -63,6 +89,10 @@ void ListMechanics(Add add) {
   add(Mechanic<BoostAdditiveSystem>());
 
   // Counters
+  add(Mechanic<ChangeAdjacentSymbolCounterSystem>());
+  add(Mechanic<CounterChangedListenerSystem>());
+  add(Mechanic<StartWithCounterValueSystem>());
+  add(Mechanic<SetCounterOnRelicLevelUpSystem>());
 
   // Flags
   add(Mechanic<OncePerGameSystem>());
@@ -70,8 +100,22 @@ void ListMechanics(Add add) {
   add(Mechanic<RemoveAdjacencyRequirementSystem>());
 
   // Merge
+  add(Mechanic<MergeSystem>());
 
   // Listeners
+  add(Mechanic<AddEntityPickerEveryStageCompletionSystem>());
+  add(Mechanic<AddTokensOnStageCompletedPaidListenerSystem>());
+  add(Mechanic<EntitiesMergedListenerSystem>());
+  add(Mechanic<EntityCreatedListenerSystem>());
+  add(Mechanic<EntityDestroyedListenerSystem>());
+  add(Mechanic<IncreaseCounterOnEntityDestroyedListenerSystem>());
+  add(Mechanic<IncreaseCounterOnEntityPickerSelectedListenerSystem>());
+  add(Mechanic<IncreaseCounterOnPickerSkippedListenerSystem>());
+  add(Mechanic<IncreaseCounterOnSpinEndedSystem>());
+  add(Mechanic<IncreaseCounterOnSymbolRemovedSystem>());
+  add(Mechanic<OnCellMultipliedListenerSystem>());
+  add(Mechanic<ReduceStageCostSystem>());
+  add(Mechanic<TransformToDestroyedSymbolSystem>());
 
   // Injections
   add(Mechanic<InjectAdjacentMultiplierToTypeSystem>());
@@ -90,6 +134,16 @@ void ListMechanics(Add add) {
   add(Mechanic<IncreaseLuckSystem>());
   add(Mechanic<WildSymbolWorthSystem>());
   add(Mechanic<AddWildSymbolSystem>());
+  add(Mechanic<SymbolCollectorSystem>());
+  add(Marker<WildSymbolCollectibleComponent>());
+  add(Marker<CollectionCounterBoostComponent>());
+  add(Mechanic<SymbolCollectorCollectBonusSystem>());
+  add(Mechanic<AutoSymbolCollectorSystem>());
+  add(Mechanic<ThiefSystem>());
+  add(Mechanic<ThiefCollectBonusSystem>());
+  add(Mechanic<LittlePiggySystem>());
+  add(Mechanic<MetaGameResourceRewardSystem>());
+  add(Mechanic<BuffChangeAdjacentCounterSystem>());
   add(Mechanic<LootGoblinSystem>());
 }
 

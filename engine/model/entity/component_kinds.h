@@ -13,6 +13,12 @@ class IManuallyActivatedComponent {
   virtual ~IManuallyActivatedComponent() = default;
 };
 
+// Its entity's counter counts up, which is how the client shows it.
+class ICounterUp {
+ public:
+  virtual ~ICounterUp() = default;
+};
+
 // Works together with certain entities.
 class ISynergyComponent {
  public:
@@ -23,7 +29,7 @@ class ISynergyComponent {
 // Acts between spins, for instance when a relic levels up. Symbols cannot have one.
 class BaseOutsideOfSpinComponent : public IGameComponent {
  public:
-  platform::OrderedSet<EntityType> CompatibleWith;  // what it may be placed on
+  platform::OrderedSet<EntityType> CompatibleWith{EntityType::Relic};  // what it may be placed on
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -1,0 +1,33 @@
+#include "engine/logic/systems/listeners/transform_to_destroyed.h"
+
+#include "engine/contracts/content.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/logic/spin/game_logic.h"
+#include "engine/logic/systems/base/component_events.h"
+#include "engine/logic/systems/unique/loot_goblin.h"
+#include "engine/model/entity/entity_decorator.h"
+#include "platform/description.h"
+
+namespace engine {
+
+void TransformToDestroyedSymbolSystem::OnSignalReceived(const EntityDestroyedSignal& signal) {
+  const auto metadata = signal.DestroyedEntity.FindMetadata();
+  if (!metadata || metadata->Type() != EntityType::Symbol) return;
+  // A goblin comes with its loot, or not at all.
+  if (!metadata->GetComponents(false).Has<LootGoblinComponent>(true)) _destroyedSymbols.push_back(metadata->Id);
+}
+
+void TransformToDestroyedSymbolSystem::TryActivateOnPostSpin(IGameSpinContext& context, const Component& component) {
+  // Having become its own kind it draws again, so there must be another kind for that to end.
+  if (std::ranges::count(_destroyedSymbols, context.Source()->TypeId()) == std::ssize(_destroyedSymbols)) return;
+  RegisterComponentEvent(context, component);
+  const platform::Guid typeId = _random.PickOne(_destroyedSymbols);  // a copy: the list may grow meanwhile
+  context.Logic().TransformEntity(context, typeId);
+}
+
+void TransformToDestroyedSymbolComponent::Describe(platform::Description<TransformToDestroyedSymbolComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.Listeners.TransformToDestroyedSymbolComponent", "Varnhold.GameLogic")
+      .Base<IGameComponent>();
+}
+
+}  // namespace engine

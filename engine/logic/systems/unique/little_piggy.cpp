@@ -1,0 +1,60 @@
+#include "engine/logic/systems/unique/little_piggy.h"
+
+#include <fmt/format.h>
+
+#include "engine/logic/spin/game_logic.h"
+#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/primitives/vector2.h"
+#include "platform/description.h"
+
+namespace engine {
+
+using platform::Ptr;
+
+void LittlePiggySystem::TryActivateOnPostSpin(IGameSpinContext& context, const LittlePiggyComponent& component) {
+  const std::int32_t portion = component.AmountPerActivation->Get(context);
+  if (portion <= 0) {
+    throw platform::Exception(
+        fmt::format("AmountPerActivation on little piggy set to {}, this will cause an endless while loop.", portion));
+  }
+
+  IGameLogicController& logic = context.Logic();
+  IEntityDecorator& piggy = *context.Source();
+  const BaseEntity& savings = piggy.WrappedEntity();
+  while (savings.Counter() >= portion) {
+    const std::int32_t before = savings.Counter();
+    logic.AddToEntityCounter(context.CreateNewContext(piggy, piggy), -portion, /*ignoreSpinInvestment=*/false);
+    // One that was transformed in this spin cannot pay any more.
+    if (savings.Counter() >= before) return;
+
+    const Ptr<IEntityDecorator> created =
+        logic.CreateEntity(context, component.CreatedEntity->Get(context), std::nullopt);
+    if (!created) return;
+    if (created->Container) {
+      const std::int32_t gain =
+          component.ManaPerCounter->Get(context) * std::max(1, created->WrappedEntity().Counter());
+      logic.AddValueGain(context.CreateNewContext(created, created), gain, /*logInHistory=*/true);
+    }
+
+    if (savings.Counter() == 0) logic.Destroy(context, piggy);
+    // What it created may have paid the portion back.
+    if (savings.Counter() >= before) return;
+  }
+}
+
+void LittlePiggyComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
+  assert.IsTrue(AmountPerActivation && ManaPerCounter && CreatedEntity, "", nullptr);
+  assert.AssertIntegrity(ManaPerCounter, source, false);
+  assert.AssertIntegrity(CreatedEntity, source, false);
+  assert.AssertIntegrity(AmountPerActivation, source, false);
+}
+
+void LittlePiggyComponent::Describe(platform::Description<LittlePiggyComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.Unique.LittlePiggyComponent", "Varnhold.GameLogic")
+      .Base<IGameComponent>()
+      .Member<&LittlePiggyComponent::AmountPerActivation>("AmountPerActivation")
+      .Member<&LittlePiggyComponent::ManaPerCounter>("ManaPerCounter")
+      .Member<&LittlePiggyComponent::CreatedEntity>("CreatedEntity");
+}
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+// Counts down with every spin that shows it, then pays the player a currency that outlasts the run, and is gone.
+#pragma once
+
+#include "engine/logic/nodes/actions/payments.h"
+#include "engine/logic/systems/base/game_system.h"
+#include "engine/model/entity/meta_components.h"
+
+namespace engine {
+
+struct MetaGameResourceRewardComponent final : SharedPoolLimitedComponent {
+  // Of the payout.
+  struct ComplexEventData {
+    MetaGameResourceType ResourceType;
+    std::int32_t Amount;
+  };
+
+  // Says what is paid, and is not run.
+  platform::Ref<const engine::AddCurrencyAction> AddCurrencyAction;
+  platform::Ref<const IValueProvider<std::int32_t>> StartingCounter;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<MetaGameResourceRewardComponent>& type);
+};
+
+class MetaGameResourceRewardSystem final
+    : public BaseGameSystem<MetaGameResourceRewardComponent, IActivateOnCreated, IActivateOnPostSpin> {
+  void TryActivateOnCreated(IGameSpinContext& context, const Component& component) override;
+  void TryActivateOnPostSpin(IGameSpinContext& context, const Component& component) override;
+};
+
+}  // namespace engine
