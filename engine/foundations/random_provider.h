@@ -8,7 +8,6 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
-#include <numeric>
 #include <utility>
 #include <vector>
 
@@ -77,20 +76,25 @@ class IRandomProvider {
     return list[static_cast<std::size_t>(Range(0, static_cast<std::int32_t>(list.size()), false))];
   }
 
-  // Up to `amount` different elements in the order in which they were drawn, with one draw for each.
+  // Leaves up to `amount` of the elements, in the order in which they were drawn, with one draw for each.
+  template <class List>
+  void KeepRandom(List& list, std::int32_t amount) {
+    if (list.empty()) return;
+    if (amount < 0) throw platform::ArgumentException("Nobody can pick fewer than none", "amount");
+
+    auto left = list.begin();
+    for (; amount > 0 && left != list.end(); --amount, ++left) {
+      const auto drawn = left + Range(0, static_cast<std::int32_t>(list.end() - left), false);
+      std::rotate(left, drawn, drawn + 1);
+    }
+    list.erase(left, list.end());
+  }
+
+  // The same, from a list that stays as it is.
   template <class List>
   std::vector<typename List::value_type> PickRandom(const List& list, std::int32_t amount) {
-    if (list.size() == 0) return {};
-    if (amount < 0) throw platform::ArgumentException("Nobody can pick fewer than none", "amount");
-    std::vector<typename List::value_type> picked;
-    picked.reserve(std::min(list.size(), static_cast<std::size_t>(amount)));
-    std::vector<std::int32_t> left(list.size());
-    std::iota(left.begin(), left.end(), 0);
-    for (; amount > 0 && !left.empty(); --amount) {
-      const auto drawn = left.begin() + Range(0, static_cast<std::int32_t>(left.size()), false);
-      picked.push_back(list[*drawn]);
-      left.erase(drawn);
-    }
+    std::vector<typename List::value_type> picked(list.begin(), list.end());
+    KeepRandom(picked, amount);
     return picked;
   }
 };

@@ -2,10 +2,16 @@
 
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/content_locker_handler.h"
+#include "engine/contracts/entity_picks.h"
 #include "engine/contracts/notifications.h"
 #include "engine/foundations/debug.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/spin/game_board_controller.h"
+#include "engine/logic/systems/board_patterns/every_cell.h"
+#include "engine/logic/systems/board_patterns/least_rewarding_cells.h"
+#include "engine/logic/systems/board_patterns/outward_rays.h"
+#include "engine/logic/systems/board_patterns/random_cells.h"
+#include "engine/logic/systems/board_patterns/random_line.h"
 #include "engine/logic/systems/counter/adjacent_counter.h"
 #include "engine/logic/systems/counter/counter_changed_listener.h"
 #include "engine/logic/systems/counter/starting_counter.h"
@@ -31,7 +37,17 @@
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/logic/systems/root/on_destroy.h"
 #include "engine/logic/systems/root/pick_adjacent_symbols.h"
+#include "engine/logic/systems/spawn/chance_to_spawn.h"
+#include "engine/logic/systems/spawn/destroy_and_create_other.h"
+#include "engine/logic/systems/spawn/potion.h"
+#include "engine/logic/systems/spawn/spawn_on_destroy.h"
+#include "engine/logic/systems/time/destroy_in_spins.h"
+#include "engine/logic/systems/time/give_mana_every_spins.h"
+#include "engine/logic/systems/time/perform_actions_every_spins.h"
+#include "engine/logic/systems/unique/add_entity_pickers.h"
 #include "engine/logic/systems/unique/adjacent_counter_buff.h"
+#include "engine/logic/systems/unique/boost_from_inventory.h"
+#include "engine/logic/systems/unique/copy_from_inventory.h"
 #include "engine/logic/systems/unique/dice.h"
 #include "engine/logic/systems/unique/empty_cells.h"
 #include "engine/logic/systems/unique/hand_of_god.h"
@@ -76,10 +92,26 @@ void ListMechanics(Add add) {
   add(Mechanic<KeySystem>());
 
   // Board patterns
+  add(Mechanic<ForEveryCellOnBoardSystem>());
+  add(Mechanic<ForEveryCellInRandomColumnSystem>());
+  add(Mechanic<ForEveryCellInRandomRowSystem>());
+  add(Mechanic<ForRandomCellsSystem>());
+  add(Mechanic<ForRandomConditionalCellsSystem>());
+  add(Mechanic<ForLeastRewardingCellsSystem>());
+  add(Mechanic<DepthFirstOutwardPatternSystem>());
 
   // Time
+  add(Mechanic<DestroyInSpinSystem>());
+  add(Mechanic<DestroyAndSpawnInSpinSystem>());
+  add(Mechanic<GiveManaEverySpinsSystem>());
+  add(Mechanic<PerformActionEverySpinsAmountSystem>());
 
   // Spawn
+  add(Mechanic<ChanceToSpawnSystem>());
+  add(Mechanic<BoostSpawnChanceSystem>());
+  add(Mechanic<SpawnOnDestroySystem>());
+  add(Mechanic<DestroyAndCreateOtherSystem>());
+  add(Mechanic<PerformCustomActionPotionSystem>());
 
   // Multipliers and additives
   add(Mechanic<MultiplyAllAdjacentCellsSystem>());
@@ -144,6 +176,10 @@ void ListMechanics(Add add) {
   add(Mechanic<LittlePiggySystem>());
   add(Mechanic<MetaGameResourceRewardSystem>());
   add(Mechanic<BuffChangeAdjacentCounterSystem>());
+  add(Mechanic<AddEntityPickersSystem>());
+  add(Mechanic<BoostSymbolFromInventorySystem>());
+  add(Mechanic<DuplicateSymbolFromInventorySystem>());
+  add(Mechanic<ChangeNextSymbolPickerToInventorySymbolPickerSystem>());
   add(Mechanic<LootGoblinSystem>());
 }
 

@@ -19,6 +19,18 @@ class ICounterUp {
   virtual ~ICounterUp() = default;
 };
 
+// Its entity's counter runs out, and that is the end.
+class ICounterDown {
+ public:
+  virtual ~ICounterDown() = default;
+};
+
+// Its entity's counter runs out and begins again.
+class ICounterCyclic {
+ public:
+  virtual ~ICounterCyclic() = default;
+};
+
 // Works together with certain entities.
 class ISynergyComponent {
  public:

@@ -14,8 +14,6 @@ using platform::ArgumentException;
 using platform::Description;
 using platform::Ptr;
 
-namespace {
-
 float Combine(float left, MathLogicType logic, float right) {
   switch (logic) {
     using enum MathLogicType;
@@ -34,6 +32,8 @@ float Combine(float left, MathLogicType logic, float right) {
   }
   throw ArgumentException("There is no operation " + platform::ToString(logic), "Logic");
 }
+
+namespace {
 
 float Fold(std::span<const platform::Ref<const IValueProvider<float>>> values, MathLogicType logic,
            const IGameContext& context) {

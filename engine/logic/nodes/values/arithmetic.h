@@ -47,6 +47,9 @@ constexpr auto ValuesOf(MathLogicType) {
   return platform::Enumeration<Add, Subtract, Divide, Multiply, Max, Min>;
 }
 
+// Throws for an operation without a name.
+float Combine(float left, MathLogicType logic, float right);
+
 // From left to right, in single precision; 0 for no values.
 struct MathLogicValueProvider final : IValueProvider<float> {
   std::vector<platform::Ref<const IValueProvider<float>>> Values;

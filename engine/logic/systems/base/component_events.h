@@ -61,6 +61,7 @@ class TemporaryEventContainer {
 
   // The same activation, with its events going here. An absent target stays as it is.
   IGameSpinContext& CreateContext(platform::Ptr<IEntityDecorator> target = nullptr);
+  const std::vector<platform::Ref<const IGameEvent>>& Events() const { return _events.Events.Items(); }
   // Passes them on; what is never flushed is dropped.
   void Flush();
 

@@ -22,4 +22,13 @@ void LogEntityError(ComponentLifecycleType lifecycle, const IGameSpinContext& co
       DebugMessageType::Exception);
 }
 
+void LogEntityError(const IGameSpinContext& context, const IGameComponent& component,
+                    platform::Ptr<const IEntityDecorator> visited) {
+  context.Container().GetInstance<IDebug>().Log(
+      fmt::format("[entity error] component {0} from {1} tried to active on {2} and failed, error: {3}",
+                  platform::ShortTypeName(typeid(component)), NameInErrors(context.Source()), NameInErrors(visited),
+                  platform::DescribeCurrentException()),
+      DebugMessageType::Exception);
+}
+
 }  // namespace engine

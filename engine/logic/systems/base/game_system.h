@@ -82,6 +82,9 @@ struct IActivateManually {
 std::string_view NameInErrors(platform::Ptr<const IEntityDecorator> entity);
 // Called while the exception is being handled.
 void LogEntityError(ComponentLifecycleType lifecycle, const IGameSpinContext& context, const IGameComponent& component);
+// The same for one of many entities that an activation visits.
+void LogEntityError(const IGameSpinContext& context, const IGameComponent& component,
+                    platform::Ptr<const IEntityDecorator> visited);
 
 template <class T, template <class> class... Phases>
 class BaseGameSystem : public IComponentSystem, public Phases<T>... {

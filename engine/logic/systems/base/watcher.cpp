@@ -1,9 +1,6 @@
 #include "engine/logic/systems/base/watcher.h"
 
-#include <fmt/format.h>
-
 #include "engine/config/game_metadata_controller.h"
-#include "engine/foundations/debug.h"
 #include "engine/model/board/board.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/entity/entity_decorator.h"
@@ -20,10 +17,7 @@ void BaseOnAnyCreatedEntityComponent::ForEachWatchedEntity(IGameSpinContext& con
     try {
       if (!ToActivatedOn || ToActivatedOn->Contains(context, entity.TypeId())) act(entity);
     } catch (...) {
-      context.Container().GetInstance<IDebug>().Log(
-          fmt::format("[entity error] component {0} from {1} tried to active on {2} and failed, error: {3}", ToString(),
-                      NameInErrors(context.Source()), NameInErrors(entity), platform::DescribeCurrentException()),
-          DebugMessageType::Exception);
+      LogEntityError(context, *this, entity);
     }
   }
 }

@@ -1,0 +1,20 @@
+// The cells that have earned least so far, of those that have earned anything. The item's own may be one of them.
+#pragma once
+
+#include "engine/logic/systems/board_patterns/board_pattern.h"
+
+namespace engine {
+
+struct ForLeastRewardingCellsComponent final : BaseActionWrapperComponent {
+  platform::Ref<const IValueProvider<std::int32_t>> AmountOfCellsToSelect;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<ForLeastRewardingCellsComponent>& type);
+};
+
+class ForLeastRewardingCellsSystem final : public BoardPatternSystem<ForLeastRewardingCellsComponent> {
+  CellList GetCellsInPattern(IGameSpinContext& context, const ForLeastRewardingCellsComponent& component) override;
+};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#include "engine/logic/systems/board_patterns/outward_rays.h"
+
+#include "engine/contracts/content.h"
+#include "engine/foundations/debug.h"
+#include "engine/model/board/board.h"
+#include "engine/model/entity/entity_decorator.h"
+#include "platform/description.h"
+
+namespace engine {
+
+using platform::Ptr;
+
+namespace {
+
+constexpr SimpleVector2Int MovementMap[] = {{0, -1}, {1, -1}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}};
+
+bool IsValidCellLocation(SimpleVector2Int location, const Board& board) {
+  return location.x >= 0 && location.x < board.Size().x && location.y >= 0 && location.y < board.Size().y;
+}
+
+}  // namespace
+
+CellList DepthFirstOutwardPatternSystem::GetCellsInPattern(IGameSpinContext& context,
+                                                           const DepthFirstOutwardPatternComponent&) {
+  Board& board = *context.Board();
+  const Ptr<Cell> origin = board.TryGetCellWithInstanceId(context.Source()->InstanceId());
+  if (!origin) {
+    _debug.Log("can't find entity with name " + context.Source()->EntityMetadata().Name + " On Board",
+               DebugMessageType::Error);
+    return {};
+  }
+
+  CellList cells;
+  for (const SimpleVector2Int step : MovementMap) {
+    for (SimpleVector2Int at = *origin->Position() + step; IsValidCellLocation(at, board); at = at + step) {
+      cells.push_back(&board[at]);
+    }
+  }
+  return cells;
+}
+
+void DepthFirstOutwardPatternComponent::Describe(platform::Description<DepthFirstOutwardPatternComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.BoardPatterns.DepthFirstOutwardPatternComponent",
+             "Varnhold.GameLogic")
+      .Base<BaseActionWrapperComponent>();
+}
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+// A potion is used up on its first turn. Its action runs when it is destroyed, so where another item gets there first,
+// that item is the action's source.
+#pragma once
+
+#include "engine/logic/systems/base/game_system.h"
+
+namespace engine {
+
+class BaseSpinActionContainer;
+
+struct PerformCustomActionPotionComponent final : IGameComponent {
+  platform::Ref<const BaseSpinActionContainer> ToPerform;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<PerformCustomActionPotionComponent>& type);
+};
+
+class PerformCustomActionPotionSystem final
+    : public BaseGameSystem<PerformCustomActionPotionComponent, IActivateOnSelf, IActivateOnDestroyed> {
+  void TryActivateOnSelf(IGameSpinContext& context, const PerformCustomActionPotionComponent& component) override;
+  void TryActivateOnDestroy(IGameSpinContext& context, const PerformCustomActionPotionComponent& component) override;
+};
+
+}  // namespace engine

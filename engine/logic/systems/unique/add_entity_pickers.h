@@ -1,0 +1,32 @@
+// Used by hand between spins: opens symbol pickers, behind all that the run is waiting for.
+#pragma once
+
+#include <vector>
+
+#include "engine/logic/systems/base/game_system.h"
+#include "engine/model/entity/component_kinds.h"
+#include "engine/model/entity/entity_pick_proxy.h"
+
+namespace engine {
+
+class IEntityPickInputStateFactory;
+
+struct AddEntityPickersComponent final : IGameComponent, IManuallyActivatedComponent {
+  std::vector<EntityPickMetadataEditorProxy> PickersData;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<AddEntityPickersComponent>& type);
+};
+
+class AddEntityPickersSystem final : public BaseGameSystem<AddEntityPickersComponent, IActivateManually> {
+ public:
+  explicit AddEntityPickersSystem(const IEntityPickInputStateFactory& pickers) : _pickers(pickers) {}
+
+ private:
+  void ActivateManually(IGameSpinContext& context, const AddEntityPickersComponent& component) override;
+
+  const IEntityPickInputStateFactory& _pickers;
+};
+
+}  // namespace engine

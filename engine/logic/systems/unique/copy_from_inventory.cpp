@@ -1,0 +1,77 @@
+#include "engine/logic/systems/unique/copy_from_inventory.h"
+
+#include "engine/contracts/content.h"
+#include "engine/logic/pickers/pick_builders.h"
+#include "engine/logic/systems/base/component_events.h"
+#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/entity/meta_components.h"
+#include "engine/model/run/game.h"
+#include "engine/model/run/input_states.h"
+#include "platform/description.h"
+
+namespace engine {
+
+using platform::Ptr;
+
+namespace {
+
+using InventoryPickerComponent = ChangeNextSymbolPickerToInventorySymbolPickerComponent;
+
+// Absent for a symbol that may not be copied, or that content no longer knows.
+Ptr<const IEntityMetadata> FindDuplicatable(const Symbol& symbol, const IGameMetadataController& content) {
+  const Ptr<const IEntityMetadata> type = content.GetAnyEntityById(symbol.TypeId());
+  return type && IsDuplicatable(*type) ? type : nullptr;
+}
+
+}  // namespace
+
+void DuplicateSymbolFromInventorySystem::ActivateManually(IGameSpinContext& context,
+                                                          const DuplicateSymbolFromInventoryComponent& component) {
+  const auto choice = platform::Make<DuplicateSymbolInstanceInputState>();
+  for (const Symbol& symbol : context.Game()->Inventory.GetSymbols()) {
+    if (FindDuplicatable(symbol, _content)) choice->EntityIds.push_back(symbol.InstanceId);
+  }
+  if (choice->EntityIds.empty()) return;  // the run would wait for good
+  context.Game()->InputQueue.AddNewInputState(choice, /*isFirst=*/false);
+  RegisterComponentEvent(context, component);
+}
+
+void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGameSpinContext& context,
+                                                                            const InventoryPickerComponent& component) {
+  // A kind stands in the pool as often as the run has it.
+  std::vector<platform::Guid> pool;
+  RarityType lowest = RarityType::Legendary;
+  for (const Symbol& symbol : context.Game()->Inventory.GetSymbols()) {
+    const Ptr<const IEntityMetadata> type = FindDuplicatable(symbol, _content);
+    if (!type || type->Id == context.Source()->TypeId()) continue;
+    pool.push_back(type->Id);
+    lowest = std::min(lowest, type->Rarity);
+  }
+
+  auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(component.SymbolsInPick->Get(context));
+  if (pool.empty()) throw platform::Exception("The inventory has no symbol to offer");
+  picker.WithEntityPool(std::move(pool)).WithRarityGenerator(component.RarityChances).WithMinimumPickRarity(lowest);
+  context.Game()->SymbolPickData.QueuedPickers.push_back(picker.Build(context));
+}
+
+void InventoryPickerComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
+                                                   Ptr<const Object> source) const {
+  assert.IsNotNullOrEmpty(RarityChances, "Cannot be null", source);
+}
+
+void DuplicateSymbolFromInventoryComponent::Describe(
+    platform::Description<DuplicateSymbolFromInventoryComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.Unique.DuplicateSymbolFromInventoryComponent", "Varnhold.GameLogic")
+      .Base<IGameComponent>()
+      .Base<IManuallyActivatedComponent>();
+}
+
+void InventoryPickerComponent::Describe(platform::Description<InventoryPickerComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.Unique.ChangeNextSymbolPickerToInventorySymbolPickerComponent",
+             "Varnhold.GameLogic")
+      .Base<IGameComponent>()
+      .Member<&InventoryPickerComponent::SymbolsInPick>("SymbolsInPick")
+      .Member<&InventoryPickerComponent::RarityChances>("RarityChances");
+}
+
+}  // namespace engine

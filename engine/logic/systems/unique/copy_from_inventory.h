@@ -1,0 +1,53 @@
+// Items that give the player more of the symbols that the run already has, unless those are marked as not to be copied.
+#pragma once
+
+#include "engine/logic/systems/base/game_system.h"
+#include "engine/model/entity/component_kinds.h"
+#include "engine/model/primitives/constant_providers.h"
+#include "engine/model/run/entity_pick.h"
+
+namespace engine {
+
+class IGameMetadataController;
+
+// Used by hand between spins: behind all that the run is waiting for, the player chooses a symbol to copy. Does
+// nothing where there is none.
+struct DuplicateSymbolFromInventoryComponent final : IGameComponent, IManuallyActivatedComponent {
+  static void Describe(platform::Description<DuplicateSymbolFromInventoryComponent>& type);
+};
+
+// On each of its turns, makes one coming picker offer the run's other kinds of symbols. Fails where there are none.
+struct ChangeNextSymbolPickerToInventorySymbolPickerComponent final : IGameComponent {
+  platform::Ref<const IValueProvider<std::int32_t>> SymbolsInPick = Constant(3);
+  WeightedRarities RarityChances;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<ChangeNextSymbolPickerToInventorySymbolPickerComponent>& type);
+};
+
+class DuplicateSymbolFromInventorySystem final
+    : public BaseGameSystem<DuplicateSymbolFromInventoryComponent, IActivateManually> {
+ public:
+  explicit DuplicateSymbolFromInventorySystem(const IGameMetadataController& content) : _content(content) {}
+
+ private:
+  void ActivateManually(IGameSpinContext& context, const DuplicateSymbolFromInventoryComponent& component) override;
+
+  const IGameMetadataController& _content;
+};
+
+class ChangeNextSymbolPickerToInventorySymbolPickerSystem final
+    : public BaseGameSystem<ChangeNextSymbolPickerToInventorySymbolPickerComponent, IActivateOnSelf> {
+ public:
+  explicit ChangeNextSymbolPickerToInventorySymbolPickerSystem(const IGameMetadataController& content)
+      : _content(content) {}
+
+ private:
+  void TryActivateOnSelf(IGameSpinContext& context,
+                         const ChangeNextSymbolPickerToInventorySymbolPickerComponent& component) override;
+
+  const IGameMetadataController& _content;
+};
+
+}  // namespace engine
