@@ -28,6 +28,11 @@ struct JsonProblem {
   std::string Message;
 };
 
+// A tag on a class without derived ones: older texts call it so. It is written under today's name.
+struct FormerName {
+  std::string_view FullName;
+};
+
 enum class JsonLayout : std::uint8_t { Indented, Compact };
 
 // Saves of other versions have members that nobody reads; in text written by hand they are misspellings.
@@ -45,6 +50,14 @@ std::string WriteJson(const T& value, JsonLayout layout = JsonLayout::Indented) 
 template <class T>
 std::vector<JsonProblem> ReadJson(std::string_view text, T& value) {
   return ReadJson(text, TypeOf<T>(), &value);
+}
+
+// The value as it would be after saving and loading: what isn't saved is as its constructor makes it.
+template <class T>
+T SerializationClone(const T& source) {
+  T clone{};
+  ReadJson(WriteJson(source, JsonLayout::Compact), clone);
+  return clone;
 }
 
 }  // namespace platform

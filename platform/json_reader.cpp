@@ -269,6 +269,7 @@ class JsonReader {
     if (const std::optional<std::string_view> name = TypeNameOf(members)) {
       if (!record || record->FullName() != *name) {
         record = FindType(*name);
+        if (!record) record = FindRenamedType(*name);
         if (!record) return Report(fmt::format("no type is called \"{}\"", *name));
       }
     }
@@ -285,6 +286,14 @@ class JsonReader {
     const Ref<Object> object = record->Create();
     if (!ReadRecord(*record, dynamic_cast<void*>(object.Get()), members)) return false;
     return type.Set(reference, object) || Report(fmt::format("\"{}\" does not belong here", record->FullName()));
+  }
+
+  static const RecordType* FindRenamedType(std::string_view name) {
+    for (const RecordType* const record : RegisteredTypes()) {
+      const FormerName* const former = record->FindTag<FormerName>();
+      if (former && former->FullName == name) return record;
+    }
+    return nullptr;
   }
 
   // The name counts only where it stands first.

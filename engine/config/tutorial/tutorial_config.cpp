@@ -11,6 +11,7 @@
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "platform/description.h"
+#include "platform/json.h"
 
 namespace engine {
 
@@ -162,6 +163,7 @@ void TutorialGameConfig::Describe(platform::Description<TutorialGameConfig>& typ
 
 void TutorialConfig::Describe(platform::Description<TutorialConfig>& type) {
   type.Named("Varnhold.Core.Data.Metadata.Tutorial.TutorialConfig", "Varnhold.Core.Data")
+      .Tagged(platform::FormerName{"Varnhold.Core.Data.Metadata.TutorialConfig, Varnhold.Core.Data"})
       .Member<&TutorialConfig::TutorialWorldId>("TutorialWorldId")
       .Member<&TutorialConfig::TutorialGames>("TutorialGames");
 }

@@ -2,6 +2,7 @@
 
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/assert_exception.h"
+#include "platform/json.h"
 #include "tests/support/game_bench.h"
 
 namespace engine {
@@ -97,6 +98,16 @@ TEST_F(Tutorial, SaysWhatIsWrongWithAScript) {
 
   World->StagesTemplate.Stages.pop_back();
   EXPECT_THAT(FailureOf(Script), testing::HasSubstr("Stage 2: the tutorial world has no such stage."));
+}
+
+TEST_F(Tutorial, IsAlsoReadUnderItsFormerName) {
+  const auto read = [](const std::string& module) {
+    platform::Ref<const TutorialConfig> config;
+    platform::ReadJson(R"({"$type": "Varnhold.Core.Data.Metadata.TutorialConfig, )" + module + R"("})", config);
+    return config;
+  };
+  EXPECT_TRUE(read("Varnhold.Core.Data"));
+  EXPECT_FALSE(read("Varnhold.Elsewhere"));
 }
 
 }  // namespace

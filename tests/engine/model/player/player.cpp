@@ -63,6 +63,16 @@ TEST_F(PlayerSave, BringsEverythingBack) {
   EXPECT_EQ(read->ClaimableNotifications.at(0)->Id, levelUp->Id);
 }
 
+TEST_F(PlayerSave, IsAllThatACloneHas) {
+  const auto player = Make<Player>();
+  player->Progress.ClaimedStageMilestones = player->Progress.ClaimedStageXpMilestones = {Guid::New()};
+  const Ref<Player> clone = platform::SerializationClone(player);
+  EXPECT_NE(clone, player);
+  EXPECT_EQ(platform::WriteJson(clone), platform::WriteJson(player));
+  EXPECT_TRUE(clone->Progress.ClaimedStageXpMilestones.IsEmpty());
+  EXPECT_FALSE(platform::SerializationClone(Ref<Player>()));
+}
+
 // As an old version wrote it.
 TEST_F(PlayerSave, ReadsOldNamesAndKeepsWhatOldSavesDoNotKnow) {
   const Guid id = *Guid::Parse("0d9f3a52-7c1e-4b58-9a64-5e2f8c01b7d3");
