@@ -97,6 +97,13 @@ TEST(InGameShopConfig, BoosterPacksAreCheckedOnlyWhereTheyAreSold) {
   EXPECT_FALSE(config.GetEntityUpgradePrice(0, bench.Debug));
 }
 
+TEST(InGameShopConfig, HardCurrencyHasToBeWorthSomething) {
+  GameBench bench;
+  InGameShopConfig& config = bench.Configure(&GameConfigMetadata::InGameShopConfig);
+  config.HardCurrencyToInGameCurrencyExchangeRate = 0;
+  EXPECT_THAT(ChecksFailedBy(config, bench.Services), testing::ElementsAre(testing::HasSubstr("ExchangeRate")));
+}
+
 TEST(LootGoblinConfig, TheExtensionIsSoldForRealMoney) {
   GameBench bench;
   LootGoblinConfig& config = bench.Configure(&GameConfigMetadata::LootGoblinConfig);

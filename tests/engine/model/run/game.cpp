@@ -133,6 +133,8 @@ TEST(Game, KeepsItsDefaultsWhereASaveSaysNothing) {
   const GameNumericParameterModifiers& numbers = run.ActiveModifiers.NumericModifiers();
   EXPECT_EQ(numbers.GetModifierValue(NumericParameterType::StageSpinAmount), 2);
   EXPECT_EQ(numbers.GetModifierValue(NumericParameterType::MaxSpinAmount), 1000);
+  run.ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::MaxSpinAmount, 12);
+  EXPECT_EQ(numbers.GetModifierValue(NumericParameterType::MaxSpinAmount), 12);
 }
 
 TEST(Game, IsSimulatedOnCopies) {
