@@ -41,10 +41,11 @@ void Narrator::Tell(const std::optional<SpinOutcome>& spin) {
 // What was drawn, and what its cell has paid in the end.
 void Narrator::ShowBoard(const SpinOutcome& spin) {
   std::string row;
-  for (const CellDTO& after : spin.PostSpinBoard) {
+  const std::vector<CellDTO>& drawn = spin.PreSpinBoard.Cells;
+  for (const CellDTO& after : spin.PostSpinBoard.Cells) {
     if (after.Positon->x == 0 && !row.empty()) _out << std::exchange(row, "") << "|\n";
-    const auto before = std::ranges::find(spin.PreSpinBoard, after.Positon, &CellDTO::Positon);
-    const std::string name = before != spin.PreSpinBoard.end() && before->Item ? NameOf(*before) : "";
+    const auto before = std::ranges::find(drawn, after.Positon, &CellDTO::Positon);
+    const std::string name = before != drawn.end() && before->Item ? NameOf(*before) : "";
     const std::int64_t gain = after.Gains.CalculatedResult;
     row += fmt::format("{}| {:<14.14}{:>4} ", row.empty() ? "  " : "", name, gain == 0 ? "" : std::to_string(gain));
   }

@@ -56,12 +56,6 @@ bool AreDistinctAndAmong(std::span<const InstanceId> chosen, const auto& allowed
                              [&](InstanceId id) { return Lists(allowed, id) && std::ranges::count(chosen, id) == 1; });
 }
 
-std::vector<CellDTO> CellsOf(Board& board) {
-  std::vector<CellDTO> cells;
-  for (Cell* const cell : board.Cells()) cells.push_back(CellDTO::Map(*cell));
-  return cells;
-}
-
 void ReleaseOptions(Game& game, const EntityPickInputState& picker) {
   for (const auto& option : picker.EntityMetadataReferencesList)
     game.PickerGameData.ReservedByPickersEntityIds.Remove(option->EntityId());
@@ -100,10 +94,17 @@ RunSession::RunSession(IGameContainer& container, Ref<engine::Player> player, He
 void RunSession::InScope(platform::FunctionRef<void()> action) {
   auto& notifications = Get<NotificationService>();
   notifications.StartNotificationScope();
-  action();
+  auto& contexts = Get<GameSpinContextProvider>();
+  try {
+    action();
+  } catch (...) {
+    notifications.CloseScopeWithoutSaving();
+    contexts.ReclaimAllContexts();
+    throw;
+  }
   NotificationService::NotificationList unshown;
   notifications.SaveAndCloseScope(*_player, unshown);
-  Get<GameSpinContextProvider>().ReclaimAllContexts();
+  contexts.ReclaimAllContexts();
   Get<IGameDataAccess>().SetPlayerState(_player);
   Get<IGameDataAccess>().SetGameState(_game);
 }
@@ -133,7 +134,7 @@ SpinOutcome RunSession::Spin(std::int32_t spinInvestment) {
     const auto board =
         Get<BoardGeneratorServiceLocator>().GetBoardGenerator(context).GenerateBoard(context, spinInvestment);
     stage.CurrentStageSpinNumber += spinInvestment;
-    outcome.PreSpinBoard = CellsOf(*board);
+    outcome.PreSpinBoard = BoardDTO::Create(*board, *_player, content);
 
     DealGameLogicController evaluation(context, *board, /*writeEvents=*/true);
     evaluation.Execute(_events);
@@ -147,7 +148,7 @@ SpinOutcome RunSession::Spin(std::int32_t spinInvestment) {
     IGameSpinContext& ended =
         Get<GameSpinContextProvider>().CreateNew(evaluation, _game, nullptr, nullptr, *board, _player, _events);
     Get<GameSignalController>().SendSignal(SpinEndedSignal{ended, outcome.Gain, stage.CurrentStageSpinNumber});
-    outcome.PostSpinBoard = CellsOf(*board);
+    outcome.PostSpinBoard = BoardDTO::Create(*board, *_player, content);
     outcome.Stage = stage;
     outcome.StageCost =
         content.GetWorldById(_game->WorldId)->GetStage(stage.StageMetaDataIndex)->GetModifiedCost(context);

@@ -8,7 +8,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/model/board/cell_dto.h"
+#include "engine/dto/board_dto.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/events/event_container.h"
 #include "engine/model/run/game.h"
@@ -19,9 +19,9 @@ namespace engine {
 class InGameEntityShopOffer;
 
 struct SpinOutcome {
-  // Row by row. The board may grow during the spin.
-  std::vector<CellDTO> PreSpinBoard;
-  std::vector<CellDTO> PostSpinBoard;
+  // The board may grow during the spin.
+  BoardDTO PreSpinBoard;
+  BoardDTO PostSpinBoard;
   std::int64_t Gain = 0;
   GameStageData Stage;  // with this spin counted
   std::int32_t StageCost = 0;

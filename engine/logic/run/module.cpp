@@ -10,6 +10,7 @@
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/pickers/picker_factory.h"
 #include "engine/logic/pickers/tokens.h"
+#include "engine/logic/run/game_dto_factory.h"
 #include "engine/logic/run/game_factory.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/run/question_mark_service.h"
@@ -27,6 +28,7 @@ void RegisterRunTypes() {}
 
 void RegisterRunServices(platform::Container& container) {
   container.Register<GameFactory>();
+  container.Register<GameDtoFactory>();
   container.Register<GameStateController>();
   container.Register<StageEndEventController>();
   container.Register<QuestionMarkEventService>();

@@ -5,30 +5,13 @@
 #include <deque>
 
 #include "engine/model/data_access/game_data_access.h"
+#include "engine/model/run/hero_and_game_mode.h"
 #include "platform/ordered_map.h"
 
 namespace engine {
 
 class IGameContainer;
 class IGameMetadataController;
-
-struct HeroAndGameMode {
-  HeroType Hero;
-  GameModeType Mode;
-
-  friend bool operator==(const HeroAndGameMode&, const HeroAndGameMode&) = default;
-};
-
-}  // namespace engine
-
-template <>
-struct std::hash<engine::HeroAndGameMode> {
-  std::size_t operator()(const engine::HeroAndGameMode& key) const noexcept {
-    return static_cast<std::size_t>(key.Hero) << 8 ^ static_cast<std::size_t>(key.Mode);
-  }
-};
-
-namespace engine {
 
 class MemoryDataAccess final : public IGameDataAccess {
  public:

@@ -1,6 +1,7 @@
 #include "engine/api/run_session.h"
 
 #include "engine/config/tutorial/tutorial_config.h"
+#include "engine/model/context/spin_context.h"
 #include "engine/model/run/input_states.h"
 #include "platform/json.h"
 #include "tests/support/game_bench.h"
@@ -35,6 +36,18 @@ TEST(RunSession, LeadsANewPlayerIntoTheTutorialAndRefusesWhatIsNotAsked) {
   run.Pick(0);
   EXPECT_TRUE(platform::Is<PreSpinInputState>(run.Game().InputQueue.CurrentState()));
   EXPECT_THAT(bench.Debug.Messages, testing::Each(testing::StartsWith("Log:")));
+}
+
+TEST(RunSession, GivesTheContextsOfASpinBack) {
+  GameBench bench;
+  RunSession run(bench.Services, platform::Make<Player>(), HeroType::StartingHero, 1);
+  const auto nextContext = [&] {
+    return &bench.Get<GameSpinContextProvider>().CreateFromGameContext(run.Context(), nullptr);
+  };
+  const GameSpinContext* const first = nextContext();
+  run.Proceed();
+  run.Spin(1);
+  EXPECT_EQ(nextContext(), first);
 }
 
 }  // namespace

@@ -1,0 +1,26 @@
+// What features outside the rules of a run tell the client about it. They answer CollectEnrichmentDtosRequest.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "platform/date_time.h"
+#include "platform/ref.h"
+
+namespace engine {
+
+struct BaseGameDtoEnrichment : platform::Object {
+ protected:
+  BaseGameDtoEnrichment() = default;
+};
+
+using GameDtoEnrichments = std::vector<platform::Ref<BaseGameDtoEnrichment>>;
+
+struct TournamentDataEnrichmentDto final : BaseGameDtoEnrichment {
+  platform::DateTime StartTimeUtc;
+  platform::DateTime EndTimeUtc;
+  std::int64_t TournamentCurrentScore = 0;  // of this run
+  std::int64_t MaxScore = 0;                // of all the player's runs in the tournament
+};
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+// What the player owns in a run, as answers carry it.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/model/entity/entity_dto.h"
+
+namespace engine {
+
+class GameMetadataController;
+class Inventory;
+class Player;
+
+// A relic in a run.
+struct InGameEquipmentEntityDTO final : InGameEntityDTO {
+  RelicParameterValues Parameters;  // at the level that the player owns
+
+  // Absent for a relic that the player doesn't own or content doesn't have.
+  static platform::Ref<InGameEquipmentEntityDTO> Create(const BaseEntity& source, const Player& player,
+                                                        const GameMetadataController& metadataController);
+};
+
+struct InventoryDTO {
+  std::vector<platform::Ref<InGameEntityDTO>> Symbols;                   // one for each slot; absent for an empty one
+  std::vector<platform::Ref<InGameEquipmentEntityDTO>> ActiveEquipment;  // never absent
+  std::int32_t RerollTokens = 0;
+  std::int32_t RemoveTokens = 0;
+  std::int32_t InGameCurrency = 0;
+
+  static InventoryDTO Create(const Inventory& source, const Player& player,
+                             const GameMetadataController& metadataController);
+};
+
+}  // namespace engine

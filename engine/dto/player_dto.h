@@ -1,0 +1,104 @@
+// The player as every answer carries them.
+//
+// The client never sees the save or the run itself. It keeps the last answer's records as its picture of the game, and
+// every screen reads from those. Nothing here is saved. What a record shares with the engine the client only reads.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "engine/dto/enrichment_dto.h"
+#include "engine/dto/equipment_dto.h"
+#include "engine/dto/premium_shop_dto.h"
+#include "engine/dto/progress_dto.h"
+#include "engine/dto/quests_dto.h"
+#include "engine/dto/resources_dto.h"
+#include "engine/dto/season_pass_dto.h"
+#include "engine/dto/xp_details_dto.h"
+#include "engine/model/player/daily.h"
+#include "engine/model/run/hero_and_game_mode.h"
+
+namespace engine {
+
+class ITimeUtils;
+
+struct DailyRewardDto {
+  platform::TimeSpan DailyRewardCooldown;  // zero when today's can be claimed
+  std::int32_t RewardIndex = 0;
+
+  // Empty for a player who hasn't reached the daily rewards.
+  static std::optional<DailyRewardDto> Create(const std::optional<PlayerDailyRewardData>& data,
+                                              const GameMetadataController& gameMetadataController,
+                                              const ITimeUtils& timeUtils);
+};
+
+struct PlayerConsecutiveLoginsDTO {
+  std::int32_t ConsecutiveLogins = 0;
+  platform::DateTime LastLoginUtcDate;
+
+  // Empty for a player whose logins aren't counted yet.
+  static std::optional<PlayerConsecutiveLoginsDTO> Create(
+      const std::optional<PlayerConsecutiveLogins>& playerConsecutiveLogins);
+};
+
+// Only the answer to a login has this.
+struct PlayerLevelUpRewardsDTO {
+  std::vector<ConcreteRewards> Rewards;  // of each level
+};
+
+// A run as the lobby shows it.
+struct GameRunOverviewDTO {
+  std::int32_t AmountOfStagesCompleted = 0;
+  std::int32_t MaxStage = 0;
+  HeroType SelectedHeroType{};
+  engine::GameModeType GameModeType{};
+  platform::DateTime GameStartingDate;
+  GameDtoEnrichments Enrichments;
+};
+
+// The runs that the player has begun and not ended.
+class GameRunsOverviewDTO {
+ public:
+  GameRunsOverviewDTO() = default;
+  GameRunsOverviewDTO(platform::OrderedMap<HeroAndGameMode, GameRunOverviewDTO> gamesOverviewDtos,
+                      std::optional<HeroAndGameMode> currentlyActiveGame)
+      : _gamesOverviewDtos(std::move(gamesOverviewDtos)), _currentlyActiveGame(currentlyActiveGame) {}
+
+  // Absent where the hero has no run in that mode.
+  platform::Ptr<const GameRunOverviewDTO> GetGameOverview(HeroType heroType, GameModeType gameModeType) const {
+    return _gamesOverviewDtos.Find({heroType, gameModeType});
+  }
+  std::optional<HeroAndGameMode> GetCurrentlyActiveGameOverview() const { return _currentlyActiveGame; }
+
+ private:
+  platform::OrderedMap<HeroAndGameMode, GameRunOverviewDTO> _gamesOverviewDtos;
+  std::optional<HeroAndGameMode> _currentlyActiveGame;
+};
+
+struct PlayerDTO final : platform::Object {
+  std::optional<platform::Guid> PlayerId;  // once the server knows the player
+  platform::DateTime CreationDateTime;
+  bool IsSyncedWithFacebook = false;
+
+  GameResourcesDTO Resources;
+  HeroType SelectedHero{};
+  platform::OrderedMap<HeroType, PlayerHeroDataDTO> HeroesData;
+  GameProgressDTO Progress;
+  XpDetailsDTO XpDetailsDto;
+  GameRunsOverviewDTO GameRunsOverviewDto;
+  MetaEquipmentDTO MetaEquipmentDto;
+  engine::PremiumShopDTO PremiumShopDTO;
+  std::optional<platform::DateTime> HasInGameRewardBoostUntil;
+
+  // Empty until the player has reached the feature.
+  std::optional<QuestsDTO> DailyQuests;
+  std::optional<AchievementsDTO> Achievements;
+  std::optional<engine::DailyRewardDto> DailyRewardDto;
+  std::optional<SeasonPassDTO> SeasonPass;
+  std::optional<PlayerRetentionMilestonesDTO> RetentionMilestonesDto;
+  std::optional<PlayerConsecutiveLoginsDTO> ConsecutiveLogins;
+};
+
+}  // namespace engine

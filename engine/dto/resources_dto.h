@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/model/enumerations/reward_types.h"
+#include "platform/ordered_map.h"
+
+namespace engine {
+
+class GameResources;
+
+// The player's currencies, as answers carry them in a run and outside.
+struct GameResourcesDTO {
+  platform::OrderedMap<MetaGameResourceType, std::int64_t> Resources;  // every one, also with 0
+
+  static GameResourcesDTO Map(GameResources& gameResources);
+};
+
+}  // namespace engine
