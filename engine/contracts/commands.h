@@ -1,0 +1,31 @@
+// Who checks and who carries out a request in a run. The container finds both by the types of response and command.
+#pragma once
+
+#include <cstdint>
+
+#include "platform/ref.h"
+#include "platform/task.h"
+
+namespace engine {
+
+enum class ResponseResultType : std::int32_t;
+
+template <class TResponse, class TCommand>
+class ICommandValidator {
+ public:
+  virtual ~ICommandValidator() = default;
+
+  // Anything but Ok refuses the command, and is the result of its answer.
+  virtual ResponseResultType CanExecute(const TCommand& toExecute) const = 0;
+};
+
+template <class TResponse, class TCommand>
+class ICommandHandlerWithResult {
+ public:
+  virtual ~ICommandHandlerWithResult() = default;
+
+  // The caller keeps the command until the task has ended.
+  virtual platform::Task<platform::Ref<TResponse>> Execute(const TCommand& command) = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,37 @@
+// The answers to claims. Their rewards are given already, and only to be shown.
+#pragma once
+
+#include <cstdint>
+
+#include "engine/contracts/rewards.h"
+#include "engine/dto/responses/response.h"
+
+namespace engine {
+
+struct ClaimDailyRewardResponse final : BaseNonGameResponse {
+  ConcreteRewards RewardData;
+};
+
+struct ClaimAchievementRewardResponse final : BaseNonGameResponse {
+  ConcreteRewards Rewards;
+};
+
+struct ClaimSeasonPassMilestoneRewardResponse final : BaseNonGameResponse {
+  ConcreteRewards Rewards;
+};
+
+struct ClaimStageMilestoneTrackResponse final : BaseNonGameResponse {
+  ConcreteRewards Rewards;
+  std::int32_t XpGained = 0;
+};
+
+struct ClaimLevelUpNotificationResponse final : BaseNonGameResponse {
+  ConcreteRewards Rewards;
+};
+
+struct ClaimEndOfSeasonPassNotificationResponse final : BaseNonGameResponse {
+  ConcreteRewards AutoClaimedRewards;
+  std::int32_t GemAmountFromVault = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+// Requests about the player as a whole: the save, its settings and the public profile.
+#pragma once
+
+#include <concepts>
+#include <optional>
+#include <string>
+
+#include "engine/model/enumerations/run_types.h"
+#include "engine/model/player/name_format.h"
+#include "platform/cancellation.h"
+#include "platform/guid.h"
+#include "platform/ref.h"
+
+namespace engine {
+
+struct RemoteSaveSyncRequiredNotification;
+
+// For an operation that needs to be told nothing.
+struct BaseRequest {};
+
+struct RefreshPlayerDataRequest {};
+
+struct ChangeHeroRequest {
+  engine::HeroType HeroType{};
+};
+
+// The player wants the save that the server has offered.
+struct HandShakeSyncCloudPlayerSaveDataRequest {
+  platform::Ref<const engine::RemoteSaveSyncRequiredNotification> RemoteSaveSyncRequiredNotification;
+};
+
+struct OverrideLootGoblinConfigRequest {
+  std::string NewConfigUri;
+};
+
+// ---- The profile, which the server keeps
+
+// Its sender can abandon the call to the server that stands behind it.
+template <class Request>
+concept ICancelableRequest = std::same_as<decltype(Request::CancellationToken), platform::CancellationToken>;
+
+struct GetPlayerProfileRequest {};
+
+struct CreatePlayerProfileRequest {
+  NameFormat PlayerName;
+  platform::Guid ImageId;
+  platform::CancellationToken CancellationToken;
+};
+
+struct ChangePlayerProfileRequest {
+  platform::Guid ImageId;
+  std::optional<NameFormat> NewName;
+  platform::CancellationToken CancellationToken;
+};
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+// The player collects what is already earned.
+#pragma once
+
+#include <cstdint>
+
+#include "engine/model/enumerations/run_types.h"
+#include "platform/guid.h"
+
+namespace engine {
+
+struct HeroLevelUpNotification;
+struct SeasonPassEndedNotification;
+
+struct ClaimDailyRewardRequest {};
+
+struct ClaimAchievementRewardRequest {
+  platform::Guid AchievementId;
+};
+
+struct ClaimSeasonPassMilestoneRewardRequest {
+  std::int32_t Index = 0;
+  bool IsFreeTier = false;
+};
+
+struct ClaimStageMilestoneTrackRequest {
+  std::int32_t WordIndex = 0;  // among the hero's worlds
+  std::int32_t StageNumber = 0;
+  engine::HeroType HeroType{};
+};
+
+// Only the id is sent: what the notification pays is read from the player's save.
+template <class TNotificationType>
+struct BaseClaimNotificationRequest {
+  explicit BaseClaimNotificationRequest(const TNotificationType& notification) : Id(notification.Id) {}
+
+  platform::Guid Id;
+};
+
+using ClaimLevelUpNotificationRequest = BaseClaimNotificationRequest<HeroLevelUpNotification>;
+using ClaimEndOfSeasonPassNotificationRequest = BaseClaimNotificationRequest<SeasonPassEndedNotification>;
+
+}  // namespace engine

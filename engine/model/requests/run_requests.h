@@ -1,0 +1,70 @@
+// What the player answers in a run, except to a picker (pick_entity_request.h). Requests are plain data and check
+// nothing: their handlers do.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/model/entity/instance_id.h"
+#include "engine/model/run/revive.h"
+
+namespace engine {
+
+// ---- Before a spin
+
+struct SpinRequest {
+  std::int32_t SpinInvestment = 0;  // how many of the stage's spins are staked on this one
+};
+
+struct ActivateEntityManuallyRequest {
+  InstanceId EntityToActivate;
+};
+
+struct RemoveSymbolRequest {
+  engine::InstanceId InstanceId;
+};
+
+// ---- Events
+
+// Opens the relic picker that was announced.
+struct ProcessPreRelicPickStateRequest {};
+
+struct SpecialEventPickRequest {
+  std::int32_t PickedOptionIndex = 0;
+};
+
+struct DuplicateSymbolInstanceRequest {
+  engine::InstanceId InstanceId;
+};
+
+struct BoostSymbolInstancesRequest {
+  std::vector<InstanceId> InstanceIds;
+};
+
+struct LetEscapingLootGoblinEscapeRequest {};
+struct ExtendStageForEscapingLootGoblinRequest {};
+
+// ---- Rewarded adverts
+
+struct GetRerollTokensFromRvRequest {};
+struct GetRemoveTokensFromRvRequest {};
+
+struct PostSymbolPickRvOfferRequest {
+  bool DidWatchRv = false;
+};
+
+// ---- The end
+
+struct EndGameRequest {};
+
+struct ReviveRequest {
+  bool IsAdRevive = false;  // else it is paid with gems
+};
+
+// The client has sold a revive, and the engine takes its word for what that gives.
+struct ClientTrustReviveFromBundleRequest {
+  std::optional<ReviveRewardData> Rewards;
+};
+
+}  // namespace engine

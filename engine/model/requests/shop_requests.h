@@ -1,0 +1,74 @@
+// What the player buys, opens and upgrades between runs.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/model/enumerations/reward_types.h"
+#include "platform/date_time.h"
+#include "platform/enumeration.h"
+#include "platform/guid.h"
+#include "platform/ordered_map.h"
+
+namespace engine {
+
+// ---- Bundles
+
+struct BaseBuyPremiumBundleRequest {
+  platform::Guid Id;
+};
+
+struct BuyHardCurrencyPremiumBundleRequest : BaseBuyPremiumBundleRequest {};
+
+enum class ReceiptType : std::int32_t { GoogleStore, AppStore };
+constexpr auto ValuesOf(ReceiptType) { return platform::Enumeration<ReceiptType::GoogleStore, ReceiptType::AppStore>; }
+
+// With the proof of payment, exactly as the device's store gave it.
+struct BuyIAPPremiumBundleRequest : BaseBuyPremiumBundleRequest {
+  engine::ReceiptType ReceiptType{};
+  std::string ReceiptData;
+  std::string TransactionId;
+};
+
+struct BuySeasonPassRequest {};
+
+// ---- Chests and equipment
+
+struct BuyChestRequest {
+  platform::Guid ChestId;
+  std::int32_t ExpectedPrice = 0;  // what the player was shown
+};
+
+struct OpenChestRequest {
+  platform::Guid ChestId;
+};
+
+struct BuyEquipmentRequest {
+  platform::Guid EquipmentId;
+};
+
+struct ChangeEquipmentStateRequest {
+  platform::Guid EquipmentId;
+};
+
+struct LevelUpEquipmentRequest {
+  platform::Guid EquipmentId;
+};
+
+struct RefreshIndividualEquipmentsInShopRequest {};
+
+// ---- What the client has granted by itself. The engine takes its word.
+
+struct ClientTrustAddChestsRequest {
+  platform::OrderedMap<platform::Guid, std::int32_t> Chests;  // how many of each
+};
+
+struct ClientTrustAddPlayerResourcesRequest {
+  platform::OrderedMap<MetaGameResourceType, std::int64_t> ResourcesToAdd;
+};
+
+struct ClientTrustExtendBoosterRewardDuration {
+  platform::TimeSpan BoosterDuration;
+};
+
+}  // namespace engine
