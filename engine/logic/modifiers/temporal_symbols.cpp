@@ -5,6 +5,7 @@
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/events/event_container.h"
 #include "engine/model/events/game_events.h"
+#include "engine/model/logic_states.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -30,7 +31,8 @@ void TemporalSymbolsGameModifier::Describe(platform::Description<TemporalSymbols
   type.Named("Varnhold.GameLogic.Logic.Modifiers.TemporalSymbolsGameModifier", "Varnhold.GameLogic")
       .Base<IGameModifier>()
       .Member<&TemporalSymbolsGameModifier::SymbolsToAdd>("SymbolsToAdd")
-      .Member<&TemporalSymbolsGameModifier::AddedSymbolsInstanceIds>("AddedSymbolsInstanceIds");
+      .Member<&TemporalSymbolsGameModifier::AddedSymbolsInstanceIds>("AddedSymbolsInstanceIds")
+      .Tagged(LogicStateAttribute{GameLogicStateType::OutOfSpin});
 }
 
 void TemporalSymbolsGameModifierHandler::ActivateModifierInternal(const IGameContext& context,
