@@ -8,7 +8,7 @@
 #include <random>
 
 #include "client/terminal/terminal_run.h"
-#include "engine/config/content_folder.h"
+#include "engine/config/loading/content_folder.h"
 #include "engine/foundations/debug.h"
 #include "engine/module.h"
 #include "platform/json.h"

@@ -3,12 +3,12 @@
 #include <benchmark/benchmark.h>
 #include <tbb/task_arena.h>
 
-#include "engine/config/content_folder.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/hero_metadata.h"
+#include "engine/config/loading/content_folder.h"
 #include "engine/config/lockers/entity_unlocks.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/difficulty/spin_container_pool.h"

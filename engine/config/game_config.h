@@ -1,5 +1,5 @@
 // The one configuration object of the game: everything that exists only once. Each part is a record of its own; include
-// its header to look inside.
+// its header to look inside. What has to know them all stands in loading/.
 #pragma once
 
 #include <cstdint>

@@ -1,5 +1,8 @@
 // The registry of everything that the game's content describes. Loaded once, before anyone reads it; constant and
 // shared by every run, every simulation and every thread afterwards. Looking up what isn't there gives nothing.
+//
+// Records check themselves against the registry, so this header knows them by name only; what has to know them all
+// stands in loading/.
 #pragma once
 
 #include <vector>

@@ -1,8 +1,8 @@
 #include "engine/dto/equipment_dto.h"
 
+#include "engine/config/entities/relic_upgrades.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/shop/relic_upgrades.h"
 #include "engine/contracts/context.h"
 #include "engine/model/player/relics.h"
 

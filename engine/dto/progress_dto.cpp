@@ -2,8 +2,8 @@
 
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/hero_metadata.h"
 #include "engine/config/progress/daily_returns.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/player/daily.h"
 

@@ -3,12 +3,12 @@
 #include <fmt/format.h>
 
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/relic_upgrades.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/hero_metadata.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
-#include "engine/config/shop/relic_upgrades.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/foundations/debug.h"
 #include "engine/model/player/player.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/reward_booster.h"
+#include "engine/config/rewards/reward_booster.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/contracts/entity_picks.h"
 #include "engine/contracts/signals.h"

@@ -1,4 +1,4 @@
-#include "engine/config/content_folder.h"
+#include "engine/config/loading/content_folder.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"

@@ -1,9 +1,9 @@
 #include "tests/support/game_bench.h"
 
-#include "engine/config/content_folder.h"
 #include "engine/config/entities/symbol_metadata.h"
-#include "engine/config/hero_metadata.h"
+#include "engine/config/loading/content_folder.h"
 #include "engine/config/lockers/entity_unlocks.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/run/game_factory.h"
 #include "engine/logic/run/game_state_controller.h"

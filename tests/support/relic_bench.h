@@ -3,9 +3,9 @@
 #pragma once
 
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/relic_upgrades.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
-#include "engine/config/shop/relic_upgrades.h"
 #include "tests/support/game_bench.h"
 
 namespace engine {

@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 
 #include "engine/config/entities/entity_rules.h"
+#include "engine/config/entities/relic_upgrades.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/shop/relic_upgrades.h"
 #include "engine/foundations/game_container.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/enumerations/run_types.h"

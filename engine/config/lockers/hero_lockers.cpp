@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/hero_metadata.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/game_container.h"
 #include "engine/model/player/player.h"

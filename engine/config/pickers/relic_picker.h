@@ -4,7 +4,7 @@
 
 #include <optional>
 
-#include "engine/model/entity/entity_pick_proxy.h"
+#include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/model/lockers/content_locker.h"
 #include "engine/model/primitives/escalating_price.h"
 #include "engine/model/run/entity_pick.h"

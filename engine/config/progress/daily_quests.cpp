@@ -5,11 +5,11 @@
 #include <algorithm>
 
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/relic_upgrades.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/hero_metadata.h"
 #include "engine/config/lockers/content_locker_handler.h"
-#include "engine/config/shop/relic_upgrades.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/foundations/game_container.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/player/player.h"

@@ -5,9 +5,9 @@
 #include <algorithm>
 
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/relic_upgrades.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/shop/relic_upgrades.h"
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/model/player/player.h"

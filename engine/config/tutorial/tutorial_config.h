@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/model/entity/entity_pick_proxy.h"
+#include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/model/primitives/vector2.h"
 
 namespace engine {

@@ -3,8 +3,8 @@
 
 #include <optional>
 
+#include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/foundations/assert_tool.h"
-#include "engine/model/entity/entity_pick_proxy.h"
 #include "engine/model/enumerations/run_types.h"
 
 namespace engine {

@@ -1,11 +1,11 @@
 #include "engine/logic/pickers/pick_builders.h"
 
+#include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/foundations/game_container.h"
 #include "engine/logic/pickers/entity_pool.h"
-#include "engine/model/entity/entity_pick_proxy.h"
 #include "engine/model/run/game.h"
 
 namespace engine {

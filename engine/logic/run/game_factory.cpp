@@ -4,9 +4,9 @@
 
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/hero_metadata.h"
 #include "engine/config/online/tournament_config.h"
 #include "engine/config/pickers/symbol_picker.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/contracts/tournament.h"
 #include "engine/foundations/time_utils.h"

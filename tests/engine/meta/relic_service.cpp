@@ -1,6 +1,6 @@
 #include "engine/meta/relic_service.h"
 
-#include "engine/config/hero_metadata.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "tests/support/relic_bench.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "engine/meta/reward_logic_controller.h"
 
-#include "engine/config/reward_booster.h"
+#include "engine/config/rewards/reward_booster.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/contracts/entity_picks.h"
 #include "engine/contracts/signals.h"

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/config/entities/booster_pack.h"
+#include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/logic/nodes/actions/action.h"
-#include "engine/model/entity/entity_pick_proxy.h"
 #include "engine/model/primitives/constant_providers.h"
 
 namespace engine {

@@ -3,10 +3,10 @@
 
 #include <optional>
 
+#include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/contracts/signals.h"
 #include "engine/logic/systems/listeners/relic_listener.h"
 #include "engine/model/entity/component_kinds.h"
-#include "engine/model/entity/entity_pick_proxy.h"
 #include "engine/model/primitives/constant_providers.h"
 
 namespace engine {

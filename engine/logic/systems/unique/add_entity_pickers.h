@@ -3,9 +3,9 @@
 
 #include <vector>
 
+#include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/logic/systems/base/game_system.h"
 #include "engine/model/entity/component_kinds.h"
-#include "engine/model/entity/entity_pick_proxy.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 // What the assertion tool says about records of content that describe entities.
+#include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/foundations/assert_exception.h"
 #include "engine/model/assert_tool.h"
 #include "engine/model/entity/component_kinds.h"
-#include "engine/model/entity/entity_pick_proxy.h"
 #include "engine/model/entity/meta_components.h"
 #include "platform/description.h"
 #include "tests/support/test_content.h"

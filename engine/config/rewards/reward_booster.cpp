@@ -1,4 +1,4 @@
-#include "engine/config/reward_booster.h"
+#include "engine/config/rewards/reward_booster.h"
 
 #include "platform/description.h"
 

@@ -1,4 +1,4 @@
-#include "engine/config/shop/relic_upgrades.h"
+#include "engine/config/entities/relic_upgrades.h"
 
 #include <fmt/format.h>
 

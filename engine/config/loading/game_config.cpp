@@ -1,5 +1,6 @@
 #include "engine/config/game_config.h"
 
+#include "engine/config/entities/relic_upgrades.h"
 #include "engine/config/lockers/feature_lockers.h"
 #include "engine/config/pickers/luck.h"
 #include "engine/config/pickers/post_picker_offers.h"
@@ -9,7 +10,7 @@
 #include "engine/config/progress/daily_returns.h"
 #include "engine/config/progress/player_levels.h"
 #include "engine/config/progress/quests_config.h"
-#include "engine/config/reward_booster.h"
+#include "engine/config/rewards/reward_booster.h"
 #include "engine/config/run/dynamic_difficulty_config.h"
 #include "engine/config/run/in_game_shop_config.h"
 #include "engine/config/run/loot_goblin_config.h"
@@ -18,7 +19,6 @@
 #include "engine/config/run/spin_investment_config.h"
 #include "engine/config/shop/advert_offers.h"
 #include "engine/config/shop/premium_shop.h"
-#include "engine/config/shop/relic_upgrades.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "platform/description.h"
 

@@ -1,11 +1,11 @@
-#include "engine/config/content_folder.h"
+#include "engine/config/loading/content_folder.h"
 
 #include <filesystem>
 #include <fstream>
 
 #include "engine/config/entities/booster_metadata.h"
-#include "engine/config/game_metadata_validator.h"
-#include "engine/config/hero_metadata.h"
+#include "engine/config/loading/game_metadata_validator.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/hero_specific.h"

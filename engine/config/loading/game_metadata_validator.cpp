@@ -1,4 +1,4 @@
-#include "engine/config/game_metadata_validator.h"
+#include "engine/config/loading/game_metadata_validator.h"
 
 #include <fmt/format.h>
 
@@ -8,7 +8,6 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/hero_metadata.h"
 #include "engine/config/online/server_communication_config.h"
 #include "engine/config/online/tournament_config.h"
 #include "engine/config/pickers/relic_picker.h"
@@ -19,6 +18,7 @@
 #include "engine/config/shop/bundles.h"
 #include "engine/config/shop/relic_chest.h"
 #include "engine/config/tutorial/tutorial_config.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/attributes.h"

@@ -1,4 +1,4 @@
-#include "engine/config/hero_metadata.h"
+#include "engine/config/worlds/hero_metadata.h"
 
 #include <fmt/format.h>
 

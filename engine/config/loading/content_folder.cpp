@@ -1,4 +1,4 @@
-#include "engine/config/content_folder.h"
+#include "engine/config/loading/content_folder.h"
 
 #include <fmt/format.h>
 
@@ -9,8 +9,7 @@
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
-#include "engine/config/game_metadata_validator.h"
-#include "engine/config/hero_metadata.h"
+#include "engine/config/loading/game_metadata_validator.h"
 #include "engine/config/online/server_communication_config.h"
 #include "engine/config/online/tournament_config.h"
 #include "engine/config/progress/achievements.h"
@@ -19,6 +18,7 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/shop/bundles.h"
 #include "engine/config/shop/relic_chest.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/run/modifiers.h"

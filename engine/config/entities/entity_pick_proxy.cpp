@@ -1,4 +1,4 @@
-#include "engine/model/entity/entity_pick_proxy.h"
+#include "engine/config/entities/entity_pick_proxy.h"
 
 #include <algorithm>
 
