@@ -1,7 +1,7 @@
-// Raises or lowers the counters of certain neighbours.
+// Items that raise or lower the counters of certain neighbours, and items that strengthen those.
 #pragma once
 
-#include "engine/logic/systems/base/game_system.h"
+#include "engine/logic/systems/base/watcher.h"
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/entity/component_kinds.h"
 #include "engine/model/entity/entity_group.h"
@@ -25,6 +25,21 @@ struct ChangeAdjacentSymbolCounterComponent final : IGameComponent, ISynergyComp
 class ChangeAdjacentSymbolCounterSystem final
     : public BaseGameSystem<ChangeAdjacentSymbolCounterComponent, IActivateOnOther> {
   void TryActivateOnOther(IGameSpinContext& context, const Component& component) override;
+};
+
+// Items that change their neighbours' counters change them by that much more. Buffs don't add up: the last one counts.
+struct BuffChangeAdjacentCounterComponent final : BaseOnAnyCreatedEntityComponent {
+  platform::Ref<const IValueProvider<std::int32_t>> BuffAmount;
+
+  static void Describe(platform::Description<BuffChangeAdjacentCounterComponent>& type);
+
+ private:
+  void AssertMetadataInternal(IAssertTool& assert, platform::Ptr<const IEntityMetadata> entity,
+                              platform::Ptr<const platform::Object> source) const override;
+};
+
+class BuffChangeAdjacentCounterSystem final : public OnAnyCreatedEntitySystem<BuffChangeAdjacentCounterComponent> {
+  void PerformLogicOn(IGameSpinContext& context, IEntityDecorator& entity, const Component& component) override;
 };
 
 }  // namespace engine

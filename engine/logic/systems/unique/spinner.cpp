@@ -99,4 +99,14 @@ void SpinnerMagnetComponent::Describe(platform::Description<SpinnerMagnetCompone
       .Base<IGameComponent>();
 }
 
+void DoubleSidedSpinnerSystem::PerformLogicOn(IGameSpinContext&, IEntityDecorator& entity,
+                                              const DoubleSidedSpinnerComponent&) {
+  entity.Components().GetOrCreateState<SpinnerComponent::SpinnerState>().IsDoubleSided = true;
+}
+
+void DoubleSidedSpinnerComponent::Describe(platform::Description<DoubleSidedSpinnerComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.Flags.DoubleSidedSpinnerComponent", "Varnhold.GameLogic")
+      .Base<BaseOnAnyCreatedEntityComponent>();
+}
+
 }  // namespace engine

@@ -2,7 +2,7 @@
 // magnets on the board pull it; where they don't, chance decides.
 #pragma once
 
-#include "engine/logic/systems/base/game_system.h"
+#include "engine/logic/systems/base/watcher.h"
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/primitives/constant_providers.h"
 
@@ -32,5 +32,14 @@ struct SpinnerMagnetComponent final : IGameComponent {
 
 // A magnet does nothing by itself: spinners look for it.
 class SpinnerMagnetSystem final : public BaseGameSystem<SpinnerMagnetComponent> {};
+
+// For this spin, the watched spinners also multiply the line behind them.
+struct DoubleSidedSpinnerComponent final : BaseOnAnyCreatedEntityComponent {
+  static void Describe(platform::Description<DoubleSidedSpinnerComponent>& type);
+};
+
+class DoubleSidedSpinnerSystem final : public OnAnyCreatedEntitySystem<DoubleSidedSpinnerComponent> {
+  void PerformLogicOn(IGameSpinContext&, IEntityDecorator& entity, const DoubleSidedSpinnerComponent&) override;
+};
 
 }  // namespace engine

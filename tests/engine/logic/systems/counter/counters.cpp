@@ -3,7 +3,6 @@
 #include "engine/logic/systems/counter/adjacent_counter.h"
 #include "engine/logic/systems/counter/counter_changed_listener.h"
 #include "engine/logic/systems/counter/starting_counter.h"
-#include "engine/logic/systems/unique/adjacent_counter_buff.h"
 #include "engine/model/entity/meta_components.h"
 #include "tests/support/spin_bench.h"
 

@@ -1,4 +1,3 @@
-#include "engine/logic/systems/flags/double_sided_spinner.h"
 #include "engine/logic/systems/unique/dice.h"
 #include "engine/logic/systems/unique/spinner.h"
 #include "engine/model/primitives/direction.h"
