@@ -17,4 +17,12 @@ CellList CellsAroundSource(const IGameSpinContext& context, std::int32_t radius)
   return cells;
 }
 
+bool IsValidCoordinate(const Board& board, SimpleVector2Int position) {
+  return position.x >= 0 && position.x < board.Size().x && position.y >= 0 && position.y < board.Size().y;
+}
+
+void AppendCellsInDirection(CellList& cells, Board& board, SimpleVector2Int origin, SimpleVector2Int step) {
+  for (SimpleVector2Int at = origin + step; IsValidCoordinate(board, at); at = at + step) cells.push_back(&board[at]);
+}
+
 }  // namespace engine

@@ -10,16 +10,6 @@ namespace engine {
 
 using platform::Ptr;
 
-namespace {
-
-constexpr SimpleVector2Int MovementMap[] = {{0, -1}, {1, -1}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}};
-
-bool IsValidCellLocation(SimpleVector2Int location, const Board& board) {
-  return location.x >= 0 && location.x < board.Size().x && location.y >= 0 && location.y < board.Size().y;
-}
-
-}  // namespace
-
 CellList DepthFirstOutwardPatternSystem::GetCellsInPattern(IGameSpinContext& context,
                                                            const DepthFirstOutwardPatternComponent&) {
   Board& board = *context.Board();
@@ -31,11 +21,7 @@ CellList DepthFirstOutwardPatternSystem::GetCellsInPattern(IGameSpinContext& con
   }
 
   CellList cells;
-  for (const SimpleVector2Int step : MovementMap) {
-    for (SimpleVector2Int at = *origin->Position() + step; IsValidCellLocation(at, board); at = at + step) {
-      cells.push_back(&board[at]);
-    }
-  }
+  for (const SimpleVector2Int step : MovementMap) AppendCellsInDirection(cells, board, *origin->Position(), step);
   return cells;
 }
 

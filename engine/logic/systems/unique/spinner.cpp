@@ -1,6 +1,5 @@
 #include "engine/logic/systems/unique/spinner.h"
 
-#include <array>
 #include <cmath>
 #include <ranges>
 
@@ -19,14 +18,6 @@ namespace engine {
 using platform::Ptr;
 
 namespace {
-
-// The step in each direction, in the order of DirectionType.
-constexpr std::array<SimpleVector2Int, 8> MovementMap{
-    {{0, -1}, {1, -1}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}}};
-
-bool IsValidCoordinate(const Board& board, SimpleVector2Int position) {
-  return position.x >= 0 && position.x < board.Size().x && position.y >= 0 && position.y < board.Size().y;
-}
 
 // Near magnets pull harder than far ones. Absent where there are none, or their pulls cancel out.
 std::optional<DirectionType> TryHandleSpinnerMagnets(const Board& board, SimpleVector2Int spinner) {
@@ -60,10 +51,6 @@ DirectionType ChooseDirection(const IGameSpinContext& context, const SpinnerComp
   return context.Container().GetInstance<IRandomProvider>().PickOne(candidates);
 }
 
-void AppendLine(CellList& cells, Board& board, SimpleVector2Int spinner, SimpleVector2Int step) {
-  for (SimpleVector2Int at = spinner + step; IsValidCoordinate(board, at); at = at + step) cells.push_back(&board[at]);
-}
-
 }  // namespace
 
 void SpinnerSystem::TryActivateOnSelf(IGameSpinContext& context, const SpinnerComponent& component) {
@@ -75,9 +62,9 @@ void SpinnerSystem::TryActivateOnSelf(IGameSpinContext& context, const SpinnerCo
 
   CellList cells;
   const SimpleVector2Int step = MovementMap[static_cast<std::size_t>(direction)];
-  AppendLine(cells, *context.Board(), position, step);
+  AppendCellsInDirection(cells, *context.Board(), position, step);
   if (spinner.Components().GetOrCreateState<SpinnerComponent::SpinnerState>().IsDoubleSided)
-    AppendLine(cells, *context.Board(), position, -step);
+    AppendCellsInDirection(cells, *context.Board(), position, -step);
 
   RegisterComplexComponentEvent(context, component, direction, cells | std::views::transform(&Cell::Entity));
   for (Cell* const cell : cells) context.Logic().MultiplyGain(context, *cell, multiplier);
