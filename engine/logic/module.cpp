@@ -1,3 +1,4 @@
+// The rules of a run: who hears signals in which order, and the folders that bring their own services.
 #include "engine/module.h"
 
 #include "engine/config/game_metadata_controller.h"
@@ -35,34 +36,60 @@ namespace engine {
 
 namespace {
 
-// Receivers hear a signal in this order, which is part of the rules.
-void RegisterSignalReceivers([[maybe_unused]] platform::Container& container, [[maybe_unused]] ContainerRole role) {
+// Receivers hear a signal in this order, which is part of the rules. Each says in its header which signals it hears.
+void RegisterSignalReceivers(platform::Container& container, ContainerRole role) {
+  // clang-format off
+
   // The player
-  AppendReceivers<PlayerCooldownController, SpecialEventsOrchestrationService>(container);
+  AppendReceivers<
+      PlayerCooldownController,
+      SpecialEventsOrchestrationService>(container);
 
   // Items
-  AppendReceivers<AutoSymbolCollectorSystem, AddEntityPickerEveryStageCompletionSystem,
-                  AddTokensOnStageCompletedPaidListenerSystem, EntitiesMergedListenerSystem,
-                  EntityCreatedListenerSystem, EntityDestroyedListenerSystem,
-                  IncreaseCounterOnEntityDestroyedListenerSystem, IncreaseCounterOnEntityPickerSelectedListenerSystem,
-                  IncreaseCounterOnPickerSkippedListenerSystem, IncreaseCounterOnSpinEndedSystem,
-                  IncreaseCounterOnSymbolRemovedSystem, OnCellMultipliedListenerSystem, ReduceStageCostSystem,
-                  CounterChangedListenerSystem, TransformToDestroyedSymbolSystem, SetCounterOnRelicLevelUpSystem>(
-      container);
+  AppendReceivers<
+      AutoSymbolCollectorSystem,
+      AddEntityPickerEveryStageCompletionSystem,
+      AddTokensOnStageCompletedPaidListenerSystem,
+      EntitiesMergedListenerSystem,
+      EntityCreatedListenerSystem,
+      EntityDestroyedListenerSystem,
+      IncreaseCounterOnEntityDestroyedListenerSystem,
+      IncreaseCounterOnEntityPickerSelectedListenerSystem,
+      IncreaseCounterOnPickerSkippedListenerSystem,
+      IncreaseCounterOnSpinEndedSystem,
+      IncreaseCounterOnSymbolRemovedSystem,
+      OnCellMultipliedListenerSystem,
+      ReduceStageCostSystem,
+      CounterChangedListenerSystem,
+      TransformToDestroyedSymbolSystem,
+      SetCounterOnRelicLevelUpSystem>(container);
+
+  // Unlocks, which a spin that is only tried out must not earn
+  if (role == ContainerRole::Main) {
+    AppendReceivers<
+        EntityUnlockedController,
+        InGameFeaturesLockersController>(container);
+  }
 
   // The run's services
-  if (role == ContainerRole::Main) {
-    AppendReceivers<EntityUnlockedController, InGameFeaturesLockersController>(container);
-  }
-  AppendReceivers<LootGoblinService, PickerLuckModifiersController, RerollPickerController, RemoveEntityController>(
-      container);
+  AppendReceivers<
+      LootGoblinService,
+      PickerLuckModifiersController,
+      RerollPickerController,
+      RemoveEntityController>(container);
 
   // Modifiers
-  AppendReceivers<DisableFeatureModifierHandler, ExcludeFromEntityPickPoolModifierHandler,
-                  TemporalSymbolsGameModifierHandler>(container);
+  AppendReceivers<
+      DisableFeatureModifierHandler,
+      ExcludeFromEntityPickPoolModifierHandler,
+      TemporalSymbolsGameModifierHandler>(container);
 
   // Difficulty
-  AppendReceivers<LightWeightSpinContainerPool, DynamicDifficultyServiceV2>(container);
+  AppendReceivers<
+      LightWeightSpinContainerPool,
+      DynamicDifficultyServiceV2>(container);
+
+  // clang-format on
 }
 
 }  // namespace

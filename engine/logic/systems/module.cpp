@@ -1,3 +1,5 @@
+// Every item mechanic, folder by folder. The order here decides nothing: an entity's components run in the order of its
+// content, and listeners in that of engine/logic/module.cpp.
 #include "engine/module.h"
 
 #include "engine/config/game_metadata_controller.h"
@@ -81,7 +83,7 @@ struct Marker {
 
 template <class Add>
 void ListMechanics(Add add) {
-  // Root: what any item may be scripted to do
+  // root/: what any item may be scripted to do
   add(Mechanic<LifecycleActionSystem>());
   add(Mechanic<ForEverySymbolOnBoardSystem>());
   add(Mechanic<PickRandomAdjacentSymbolsSystem>());
@@ -89,7 +91,7 @@ void ListMechanics(Add add) {
   add(Mechanic<DestroyOtherSystem>());
   add(Mechanic<KeySystem>());
 
-  // Board patterns
+  // board_patterns/: one action on many cells
   add(Mechanic<ForEveryCellOnBoardSystem>());
   add(Mechanic<ForEveryCellInRandomColumnSystem>());
   add(Mechanic<ForEveryCellInRandomRowSystem>());
@@ -98,72 +100,79 @@ void ListMechanics(Add add) {
   add(Mechanic<ForLeastRewardingCellsSystem>());
   add(Mechanic<DepthFirstOutwardPatternSystem>());
 
-  // Time
+  // time/: once every few spins
   add(Mechanic<DestroyInSpinSystem>());
   add(Mechanic<DestroyAndSpawnInSpinSystem>());
   add(Mechanic<GiveManaEverySpinsSystem>());
   add(Mechanic<PerformActionEverySpinsAmountSystem>());
 
-  // Spawn
+  // spawn/: symbols that come and go
   add(Mechanic<ChanceToSpawnSystem>());
   add(Mechanic<BoostSpawnChanceSystem>());
   add(Mechanic<SpawnOnDestroySystem>());
   add(Mechanic<DestroyAndCreateOtherSystem>());
   add(Mechanic<PerformCustomActionPotionSystem>());
 
-  // Multipliers and additives
+  // merge/: a series becomes one
+  add(Mechanic<MergeSystem>());
+
+  // multiply/: what cells are worth
   add(Mechanic<MultiplyAllAdjacentCellsSystem>());
   add(Mechanic<MultiplyOtherSystem>());
   add(Mechanic<SetMultipliersScalarSystem>());
   add(Mechanic<AddValueToAllAdjacentCellsSystem>());
   add(Mechanic<BoostAdditiveSystem>());
 
-  // Counters
-  add(Mechanic<ChangeAdjacentSymbolCounterSystem>());
-  add(Mechanic<CounterChangedListenerSystem>());
+  // injections/: multipliers that are lent to others
+  add(Mechanic<InjectAdjacentMultiplierToTypeSystem>());
+  add(Mechanic<InjectRowMultiplierToTypeSystem>());
+
+  // counter/: setting, changing and hearing of counters
   add(Mechanic<StartWithCounterValueSystem>());
   add(Mechanic<SetCounterOnRelicLevelUpSystem>());
+  add(Mechanic<ChangeAdjacentSymbolCounterSystem>());
+  add(Mechanic<BuffChangeAdjacentCounterSystem>());
+  add(Mechanic<CounterChangedListenerSystem>());
 
-  // Flags
+  // flags/: switches
   add(Mechanic<OncePerGameSystem>());
-  add(Mechanic<DoubleSidedSpinnerSystem>());
   add(Mechanic<RemoveAdjacencyRequirementSystem>());
 
-  // Merge
-  add(Mechanic<MergeSystem>());
-
-  // Listeners
+  // listeners/: relics that wait for something in the run
   add(Mechanic<AddEntityPickerEveryStageCompletionSystem>());
   add(Mechanic<AddTokensOnStageCompletedPaidListenerSystem>());
-  add(Mechanic<EntitiesMergedListenerSystem>());
+  add(Mechanic<ReduceStageCostSystem>());
   add(Mechanic<EntityCreatedListenerSystem>());
-  add(Mechanic<EntityDestroyedListenerSystem>());
   add(Mechanic<IncreaseCounterOnEntityDestroyedListenerSystem>());
   add(Mechanic<IncreaseCounterOnEntityPickerSelectedListenerSystem>());
   add(Mechanic<IncreaseCounterOnPickerSkippedListenerSystem>());
   add(Mechanic<IncreaseCounterOnSpinEndedSystem>());
   add(Mechanic<IncreaseCounterOnSymbolRemovedSystem>());
+
+  // listeners/: items that wait for something on the board
+  add(Mechanic<EntitiesMergedListenerSystem>());
+  add(Mechanic<EntityDestroyedListenerSystem>());
   add(Mechanic<OnCellMultipliedListenerSystem>());
-  add(Mechanic<ReduceStageCostSystem>());
   add(Mechanic<TransformToDestroyedSymbolSystem>());
 
-  // Injections
-  add(Mechanic<InjectAdjacentMultiplierToTypeSystem>());
-  add(Mechanic<InjectRowMultiplierToTypeSystem>());
-
-  // Unique items
+  // unique/: games of chance
   add(Mechanic<SpinnerSystem>());
   add(Mechanic<SpinnerMagnetSystem>());
+  add(Mechanic<DoubleSidedSpinnerSystem>());
   add(Mechanic<DiceSystem>());
   add(Mechanic<RiggedDiceSystem>());
   add(Mechanic<MultiplierDiceSystem>());
+  add(Mechanic<IncreaseLuckSystem>());
+
+  // unique/: items that read the board
   add(Mechanic<HandOfGodSystem>());
   add(Mechanic<MagicEightBallSystem>());
   add(Mechanic<SolvedSudokuSystem>());
   add(Mechanic<SeriesMultiplierSystem>());
-  add(Mechanic<IncreaseLuckSystem>());
   add(Mechanic<WildSymbolWorthSystem>());
   add(Mechanic<AddWildSymbolSystem>());
+
+  // unique/: items that hoard
   add(Mechanic<SymbolCollectorSystem>());
   add(Marker<WildSymbolCollectibleComponent>());
   add(Marker<CollectionCounterBoostComponent>());
@@ -172,13 +181,16 @@ void ListMechanics(Add add) {
   add(Mechanic<ThiefSystem>());
   add(Mechanic<ThiefCollectBonusSystem>());
   add(Mechanic<LittlePiggySystem>());
+
+  // unique/: rewards that outlast the run
   add(Mechanic<MetaGameResourceRewardSystem>());
-  add(Mechanic<BuffChangeAdjacentCounterSystem>());
+  add(Mechanic<LootGoblinSystem>());
+
+  // unique/: the inventory and its pickers
   add(Mechanic<AddEntityPickersSystem>());
   add(Mechanic<BoostSymbolFromInventorySystem>());
   add(Mechanic<DuplicateSymbolFromInventorySystem>());
   add(Mechanic<ChangeNextSymbolPickerToInventorySymbolPickerSystem>());
-  add(Mechanic<LootGoblinSystem>());
 }
 
 }  // namespace
