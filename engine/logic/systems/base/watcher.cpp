@@ -28,8 +28,9 @@ void BaseOnAnyCreatedEntityComponent::AssertSetupValidity(IAssertTool& assert, I
   const auto& content = container.GetInstance<GameMetadataController>();
   const auto group = ToActivatedOn ? ToActivatedOn->Get(GameContext(container, nullptr, nullptr, nullptr)) : nullptr;
   if (group && !group->GetAllEntityIds().IsEmpty()) {
-    for (const platform::Guid& id : group->GetAllEntityIds())
+    for (const platform::Guid& id : group->GetAllEntityIds()) {
       AssertMetadataInternal(assert, content.GetAnyEntityById(id), this);
+    }
   } else {
     for (const auto& [id, entity] : content.AllEntities()) AssertMetadataInternal(assert, entity, entity);
   }

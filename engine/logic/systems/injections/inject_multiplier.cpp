@@ -32,8 +32,9 @@ void BaseInjectToTypeComponent::Inject(IGameSpinContext& context) const {
 auto InjectAdjacentMultiplicationToTypeComponent::GetTargetCellEntities(Board& board, const IBoardContainer& cell) const
     -> Entities {
   Entities entities;
-  for (IEntityDecorator& neighbour : board.GetAdjacentEntities(cell, 1, /*includeSelf=*/false))
+  for (IEntityDecorator& neighbour : board.GetAdjacentEntities(cell, 1, /*includeSelf=*/false)) {
     entities.emplace_back(neighbour);
+  }
   return entities;
 }
 

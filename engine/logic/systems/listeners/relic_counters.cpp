@@ -98,8 +98,9 @@ void IncreaseCounterOnEntityPickerSelectedListenerComponent::Describe(
 
 void IncreaseCounterOnPickerSkippedListenerSystem::Hear(const EntityPickedSignal& signal, Relic& relic,
                                                         const Component& component) {
-  if (signal.PickedEntity || !component.ActivateOnPickerType.Contains(signal.InputState.PickMetadata->EntityType()))
+  if (signal.PickedEntity || !component.ActivateOnPickerType.Contains(signal.InputState.PickMetadata->EntityType())) {
     return;
+  }
   IncreaseCounter(CreateScratchContext(signal.Context, relic), component);
 }
 

@@ -44,8 +44,9 @@ void AddTokensOnStageCompletedPaidListenerSystem::Hear(const StageCompletedSigna
                                                        const Component& component) {
   Game& game = *signal.Context.Game();
   const auto give = [&](FeatureType feature, std::int32_t& tokens) {
-    if (game.IsFeatureActive(feature))
+    if (game.IsFeatureActive(feature)) {
       tokens += component.IncreaseAmount->Get(CreateScratchContext(signal.Context, relic));
+    }
   };
   if (component.TokenType == TokenType::RemoveToken) {
     give(FeatureType::Remove, game.Inventory.RemoveTokens);

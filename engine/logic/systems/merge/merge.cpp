@@ -62,8 +62,9 @@ bool MergeSystem::HasValidTarget(const IGameSpinContext& context, const IEntityP
 
 bool MergeSystem::IsValidTargetForMerge(const IGameSpinContext& context, const platform::Guid& entityId) const {
   const SymbolEntityMetadata& result = *_content.GetSymbolById(entityId);
-  if (result.Components->Has<OnePerGameComponent>(true) && OnePerGameComponent::WasConsumed(context, entityId))
+  if (result.Components->Has<OnePerGameComponent>(true) && OnePerGameComponent::WasConsumed(context, entityId)) {
     return false;
+  }
   return _lockers.IsUnlocked(result, *context.Player());
 }
 
@@ -94,15 +95,17 @@ void MergeSystem::Merge(IGameSpinContext& context, const MergeComponent& compone
     member->TryActivate(ComponentLifecycleType::Self, context.CreateNewContext(member, member));
   }
   const std::optional<SimpleVector2Int> position = symbol.Container->Position();
-  for (const Ptr<IEntityDecorator> member : series)
+  for (const Ptr<IEntityDecorator> member : series) {
     logic.TryResolveOthers(context.CreateNewContext(symbol, member), *member);
+  }
 
   RegisterComponentEvent(context, component, series);
   _signals.SendSignal(EntitiesMergedSignal{context, series});
   MarkAsMerging(symbol);  // where adjacency is not required, the series may do without it
 
-  for (const Ptr<IEntityDecorator> member : series)
+  for (const Ptr<IEntityDecorator> member : series) {
     member->TryActivate(ComponentLifecycleType::OnMerged, context.CreateNewContext(symbol, member));
+  }
   for (const Ptr<IEntityDecorator> member : series) logic.Destroy(context.CreateNewContext(symbol, member), member);
   logic.CreateEntity(context, component.MergeToProvider->Get(context), position);
 }

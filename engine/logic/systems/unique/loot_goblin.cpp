@@ -32,8 +32,9 @@ void LootGoblinSystem::TryActivateOnSelf(IGameSpinContext& context, const LootGo
   std::optional<InGameLootGoblinData>& loot = context.Game()->LootGoblinData;
   if (!loot) {
     // The copies of a run in which spins are tried out never have it.
-    if (context.Logic().WritesEvents())
+    if (context.Logic().WritesEvents()) {
       _debug.Log("LootGoblinSystem: LootGoblinData is  null, init it on the spot", DebugMessageType::Error);
+    }
     loot = {_content.GameConfig().LootGoblinConfig->CapturingReward->CreateConcreteRewards(context), goblin.TypeId(),
             goblin.InstanceId()};
   }

@@ -13,8 +13,9 @@ using platform::Ptr;
 void SeriesMultiplierSystem::TryActivateOnOther(IGameSpinContext& context, const SeriesMultiplierComponent& component) {
   const Ptr<IEntityDecorator> target = context.Target();
   if (!target || !target->FindMetadata() || target->EntityMetadata().Type() != EntityType::Symbol) return;
-  if (component.SeriesEntityTypeFilter && !component.SeriesEntityTypeFilter->Contains(context, target->TypeId()))
+  if (component.SeriesEntityTypeFilter && !component.SeriesEntityTypeFilter->Contains(context, target->TypeId())) {
     return;
+  }
   const std::int32_t length = component.MinSeriesLength->Get(context);
   if (_series.GetSeriesForSymbol(context, target, length, /*allowWildSymbol=*/false).empty()) return;
   context.Logic().MultiplyGain(context, component.MultiplyBy->Get(context));

@@ -63,8 +63,9 @@ void SpinnerSystem::TryActivateOnSelf(IGameSpinContext& context, const SpinnerCo
   CellList cells;
   const SimpleVector2Int step = MovementMap[static_cast<std::size_t>(direction)];
   AppendCellsInDirection(cells, *context.Board(), position, step);
-  if (spinner.Components().GetOrCreateState<SpinnerComponent::SpinnerState>().IsDoubleSided)
+  if (spinner.Components().GetOrCreateState<SpinnerComponent::SpinnerState>().IsDoubleSided) {
     AppendCellsInDirection(cells, *context.Board(), position, -step);
+  }
 
   RegisterComplexComponentEvent(context, component, direction, cells | std::views::transform(&Cell::Entity));
   for (Cell* const cell : cells) context.Logic().MultiplyGain(context, *cell, multiplier);

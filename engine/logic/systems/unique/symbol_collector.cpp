@@ -32,8 +32,9 @@ void SymbolCollectorSystem::TryActivateOnOther(IGameSpinContext& context, const 
 
   const std::int32_t* const rarityBonus = component.RarityCollectionBonus.Find(target.EntityMetadata().Rarity);
   std::int32_t times = rarityBonus ? *rarityBonus : 1;
-  if (const auto boost = target.Components().Get<CollectionCounterBoostComponent>(true))
+  if (const auto boost = target.Components().Get<CollectionCounterBoostComponent>(true)) {
     times += boost->ToAdd->Get(context);
+  }
   std::int32_t increase = times * component.CounterIncrease->Get(context);
   increase += collector.Components().GetOrCreateState<Component::SymbolCollectorState>().CounterIncreaseBonus;
 

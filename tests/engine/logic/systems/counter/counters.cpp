@@ -57,8 +57,9 @@ TEST(CounterChangedListener, HearsTheChangesThatPassItsFilters) {
   const auto& rising = bench.DefineSymbol(0, {Counts(1)});
   const auto& falling = bench.DefineSymbol(0, {Counts(-1)});
   const std::array listeners{Listener(), Listener(), Listener(), Listener()};
-  for (const auto& listener : std::span(listeners).subspan(1))
+  for (const auto& listener : std::span(listeners).subspan(1)) {
     listener->TriggerOnCounterDecreaseAsWell = Constant(true);
+  }
   listeners[2]->AffectedEntityFilter = GroupOf({falling.Id});
   listeners[3]->AffectingEntityFilter = GroupOf({rising.Id});
   for (std::int32_t x = 0; x < 4; ++x) bench.Place({x, 0}, 0, listeners[x]);

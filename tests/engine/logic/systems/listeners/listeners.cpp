@@ -180,8 +180,9 @@ TEST(EntityCreatedListener, AChainThatFeedsItselfIsCutAndTheNextOneRuns) {
   bench.Equip(breeder);
   bench.Load();
 
-  for (const auto* const type : {&rabbit, &stone, &rabbit})
+  for (const auto* const type : {&rabbit, &stone, &rabbit}) {
     bench.Get<EntityFactory>().Create(bench.Context(), SymbolMetadataReferences(type->Id));
+  }
 
   EXPECT_THAT(bench.TakeLog(), ElementsAre(HasSubstr("setting one another off"), HasSubstr("setting one another off")));
   EXPECT_LT(bench.CountOwned(rabbit), 200);
@@ -191,8 +192,9 @@ TEST(EntityDestroyedListener, ActsOnVictimAndDestroyerWhereBothPassItsFilters) {
   SpinBench bench({4, 1});
   const auto& prey = bench.DefineSymbol(0);
   const auto& hunter = bench.DefineSymbol(0, {In(Self, [&](IGameSpinContext& context) {
-                                            for (const std::int32_t x : {1, 2})
+                                            for (const std::int32_t x : {1, 2}) {
                                               context.Logic().Destroy(context, bench.At({x, 0}));
+                                            }
                                           })});
   bench.Place({"hpop"}, {{'h', hunter}, {'p', prey}, {'o', bench.DefineSymbol(0)}});
   const auto listener = Make<EntityDestroyedListenerComponent>();
@@ -237,8 +239,9 @@ TEST(TransformToDestroyed, BecomesASymbolThatWentInThisSpin) {
   bench.Place({1, 0}, mimic);
   bench.Place({2, 0}, 0, Make<LootGoblinComponent>()).SetCounter(9);
   bench.Equip(In(PreSpin, [&](IGameSpinContext& context) {
-    for (const auto gone : {bench.At({1, 0}), bench.At({2, 0}), context.Source()})
+    for (const auto gone : {bench.At({1, 0}), bench.At({2, 0}), context.Source()}) {
       context.Logic().Destroy(context, gone);
+    }
   }));
   bench.Spin();
   EXPECT_EQ(symbol.TypeId(), mimic.Id);

@@ -66,8 +66,9 @@ TEST(Merge, MembersActAndAreAnnouncedBeforeTheyGo) {
   MergeBench bench("aaa");
   std::string story;
   const auto notes = [&](char what) { return Does([&story, what](IGameSpinContext&) { story += what; }); };
-  for (const auto& [phase, what] : {std::pair{Self, 's'}, {OnMerged, 'm'}, {OnDestroyed, '!'}})
+  for (const auto& [phase, what] : {std::pair{Self, 's'}, {OnMerged, 'm'}, {OnDestroyed, '!'}}) {
     bench.Member.Components->Add(In(phase, notes(what)));
+  }
   bench.Result.Components->Add(In(OnCreated, notes('r')));
   const auto merged = Make<EntitiesMergedListenerComponent>();
   merged->ToPerform = notes('M');
