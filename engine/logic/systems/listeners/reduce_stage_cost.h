@@ -1,4 +1,5 @@
-// A relic that changes what every stage costs, from the start of the run or from when it joins it.
+// A relic that changes what every stage of the run costs. It counts when the run starts, so it is for the relics that a
+// world begins with: one that is picked later changes nothing.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -14,10 +15,8 @@ struct ReduceStageCostComponent final : BaseOutsideOfSpinComponent {
   static void Describe(platform::Description<ReduceStageCostComponent>& type);
 };
 
-class ReduceStageCostSystem final
-    : public RelicListenerSystem<ReduceStageCostComponent, NewGameStartedSignal, IActivateOnCreated> {
+class ReduceStageCostSystem final : public RelicListenerSystem<ReduceStageCostComponent, NewGameStartedSignal> {
   void Hear(const NewGameStartedSignal& signal, Relic& relic, const Component& component) override;
-  void TryActivateOnCreated(IGameSpinContext& context, const Component& component) override;
 };
 
 }  // namespace engine

@@ -14,8 +14,8 @@
 
 namespace engine {
 
-template <class T, class Signal, template <class> class... Phases>
-class RelicListenerSystem : public BaseGameSystem<T, Phases...>, public Receives<Signal> {
+template <class T, class Signal>
+class RelicListenerSystem : public BaseGameSystem<T>, public Receives<Signal> {
   virtual void Hear(const Signal& signal, Relic& relic, const T& component) = 0;
 
   void OnSignalReceived(const Signal& signal) final {

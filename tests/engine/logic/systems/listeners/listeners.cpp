@@ -86,23 +86,20 @@ TEST(StageGifts, OnlyTokensThatTheRunUsesAreGiven) {
   EXPECT_EQ(bench.Game->Inventory.RemoveTokens, 2);
 }
 
-TEST(ReduceStageCost, CountsOnceWhetherTheRelicComesBeforeTheStartOrAfter) {
+TEST(ReduceStageCost, CountsTheRelicsThatTheRunStartsWith) {
   SpinBench bench({1, 1});
   const auto discount = Make<ReduceStageCostComponent>();
   discount->MultiplyCostBy = Constant(-0.25f);
   const RelicMetadataReferences relic(bench.DefineRelic({discount}).Id);
   bench.Load();
-  const auto change = [&] {
-    return bench.Game->ActiveModifiers.NumericModifiers().GetModifierValue(NumericParameterType::StageCurrencyCost);
-  };
+  bench.Game->InputQueue.AddNewInputState(Make<PreSpinInputState>(), false);
 
-  bench.Get<EntityFactory>().Create(bench.Context(), relic);
+  for (int i = 0; i < 2; ++i) bench.Get<EntityFactory>().Create(bench.Context(), relic);
   bench.Get<GameSignalController>().SendSignal(NewGameStartedSignal{bench.Context()});
-  EXPECT_EQ(change(), -0.25f);
-
-  bench.StartRun();
   bench.Get<EntityFactory>().Create(bench.Context(), relic);
-  EXPECT_EQ(change(), -0.25f);
+
+  EXPECT_EQ(bench.Game->ActiveModifiers.NumericModifiers().GetModifierValue(NumericParameterType::StageCurrencyCost),
+            -0.5f);
 }
 
 // ---- Relics that count
