@@ -3,6 +3,7 @@
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/model/board/board.h"
 #include "engine/model/enumerations/run_types.h"
+#include "engine/model/logic_states.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -103,7 +104,8 @@ bool ForEveryCellAction::TryExecuteInternal(IGameSpinContext& context) const {
 
 void ForEveryCellAction::Describe(Description<ForEveryCellAction>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Actions.ForEveryCellAction", "Varnhold.GameLogic")
-      .Base<BaseSpinActionContainer>();
+      .Base<BaseSpinActionContainer>()
+      .Tagged(LogicConstraintAttribute{GameLogicStateType::MidSpin});
 }
 
 bool ForEveryEntityAction::TryExecuteInternal(IGameSpinContext& context) const {
@@ -119,7 +121,8 @@ bool ForEveryEntityAction::TryExecuteInternal(IGameSpinContext& context) const {
 void ForEveryEntityAction::Describe(Description<ForEveryEntityAction>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Actions.ForEveryEntityAction", "Varnhold.GameLogic")
       .Base<BaseSpinActionContainer>()
-      .Member<&ForEveryEntityAction::EntityType>("EntityType");
+      .Member<&ForEveryEntityAction::EntityType>("EntityType")
+      .Tagged(LogicConstraintAttribute{GameLogicStateType::MidSpin});
 }
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/logic/spin/game_logic.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/events/game_events.h"
+#include "engine/model/logic_states.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -67,7 +68,8 @@ void AddManaAction::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Pt
 void AddManaAction::Describe(Description<AddManaAction>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Actions.AddManaAction", "Varnhold.GameLogic")
       .Base<BaseSpinAction>()
-      .Member<&AddManaAction::Value>("Value");
+      .Member<&AddManaAction::Value>("Value")
+      .Tagged(LogicConstraintAttribute{GameLogicStateType::MidSpin});
 }
 
 bool IncreaseMultiplierAction::TryExecuteInternal(IGameSpinContext& context) const {
@@ -84,7 +86,8 @@ void IncreaseMultiplierAction::AssertSetupValidity(IAssertTool& assert, IGameCon
 void IncreaseMultiplierAction::Describe(Description<IncreaseMultiplierAction>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Actions.IncreaseMultiplierAction", "Varnhold.GameLogic")
       .Base<BaseSpinAction>()
-      .Member<&IncreaseMultiplierAction::ToIncrease>("ToIncrease");
+      .Member<&IncreaseMultiplierAction::ToIncrease>("ToIncrease")
+      .Tagged(LogicConstraintAttribute{GameLogicStateType::MidSpin});
 }
 
 bool SetTemporaryVariableAction::TryExecuteInternal(IGameSpinContext& context) const {

@@ -1,7 +1,12 @@
 #include "engine/logic/nodes/actions/control.h"
 
+#include "engine/logic/nodes/actions/target_values.h"
 #include "engine/logic/nodes/conditionals/entity_state.h"
+#include "engine/logic/nodes/conditionals/positions.h"
+#include "engine/logic/nodes/values/entity_numbers.h"
 #include "engine/logic/spin/game_board_controller.h"
+#include "engine/model/logic_states.h"
+#include "platform/description.h"
 #include "tests/support/recorded_checks.h"
 #include "tests/support/scripted_values.h"
 #include "tests/support/spin_bench.h"
@@ -199,6 +204,32 @@ TEST_F(ControlActions, WalksSurviveABoardThatGrowsUnderThem) {
   everyCell.SubActions = {growTo({3, 3}), Idle};
   AOnB(everyCell);
   EXPECT_EQ(Idle->Runs.size(), 9u);
+}
+
+struct BetweenSpins final : platform::Object {
+  Ref<const platform::Object> Node;
+
+  static void Describe(platform::Description<BetweenSpins>& type) {
+    type.Tagged(LogicStateAttribute{GameLogicStateType::OutOfSpin}).Member<&BetweenSpins::Node>("Node");
+  }
+};
+
+TEST_F(ControlActions, NodesThatNeedABoardAreFoundInWhatRunsBetweenSpins) {
+  platform::RegisterTypes<BetweenSpins>();
+  const auto failuresOf = [&](Ref<const platform::Object> node) {
+    BetweenSpins holder;
+    holder.Node = std::move(node);
+    RecordedChecks checks(Services);
+    AssertLogicConstraints(checks, holder);
+    return checks.Failures;
+  };
+  for (const auto& node : std::vector<Ref<const platform::Object>>{
+           Make<ForEveryCellAction>(), Make<ForEveryEntityAction>(), Make<AddManaAction>(),
+           Make<IncreaseMultiplierAction>(), Make<DistanceValueProvider>(), Make<IsAdjacentToConditional>(),
+           Make<IsPartOfSeriesConditional>(), Make<IsSameRowConditional>(), Make<IsSameColumnConditional>()}) {
+    EXPECT_THAT(failuresOf(node), ElementsAre(testing::HasSubstr("(MidSpin)"))) << node->ToString();
+  }
+  EXPECT_THAT(failuresOf(Make<ChangeCounterAction>()), IsEmpty());
 }
 
 }  // namespace
