@@ -140,6 +140,17 @@ TEST(Spin, EndsThoughItemsKeepSettingOneAnotherOff) {
   }
 }
 
+TEST(Spin, EndsThoughEachNewSymbolMakesTwoMoreAndGoesOnWithTheOthers) {
+  SpinBench bench({2, 1});
+  auto& hydra = bench.DefineSymbol(0);
+  hydra.Components->Add(In(OnCreated, Spawns(hydra)));
+  hydra.Components->Add(In(OnCreated, Spawns(hydra)));
+  bench.Place({0, 0}, 0, In(PreSpin, Spawns(hydra)));
+  bench.Place({1, 0}, 0, In(Self, [](IGameSpinContext& context) { context.Logic().AddValueGain(context, 7, true); }));
+  EXPECT_EQ(bench.Spin(), 7);
+  EXPECT_THAT(bench.TakeLog(), testing::Contains(HasSubstr("keep setting")));
+}
+
 TEST(Spin, ScalesCountersAndLuckByTheStake) {
   SpinBench bench({2, 1});
   bench.Stake = 3;
