@@ -86,7 +86,7 @@ Question Questions::Ask(const EntityPickInputState& state) {
   }
   if (_run.CanReroll())
     question.Answers.push_back({"Reroll", IsCrowded() ? BetterThanCommon : Never, [this] { _run.Reroll(); }});
-  if (state.PickMetadata->IsSkippable)
+  if (_run.CanSkip())
     question.Answers.push_back({"Skip", IsCrowded() ? BetterThanCommon : Never, [this] { _run.Skip(); }});
   return question;
 }
@@ -101,6 +101,7 @@ Question Questions::Ask(const QuestionMarkInputState& state) {
     }
     ++index;
   }
+  if (question.Answers.empty()) question.Answers.push_back({"Walk on", 0, [this] { _run.Proceed(); }});
   return question;
 }
 

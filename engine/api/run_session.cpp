@@ -5,6 +5,8 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/run/eligible_symbols.h"
+#include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_options.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
@@ -54,6 +56,14 @@ bool Lists(const auto& list, const auto& value) { return std::find(list.begin(),
 bool AreDistinctAndAmong(std::span<const InstanceId> chosen, const auto& allowed) {
   return std::ranges::all_of(chosen,
                              [&](InstanceId id) { return Lists(allowed, id) && std::ranges::count(chosen, id) == 1; });
+}
+
+// One from the fallback pool is drawn without this question, and what was eligible may have ceased to be.
+bool HasEligibleOption(const QuestionMarkInputState& question, const IGameContext& context) {
+  const auto event = context.Container().GetInstance<GameMetadataController>().GetQuestionMarkEventById(
+      question.QuestionMarkMetadataId);
+  return event &&
+         std::ranges::any_of(event->Options, [&](const auto& option) { return option->IsChoiceEligible(context); });
 }
 
 void ReleaseOptions(Game& game, const EntityPickInputState& picker) {
@@ -148,11 +158,13 @@ SpinOutcome RunSession::Spin(std::int32_t spinInvestment) {
     IGameSpinContext& ended =
         Get<GameSpinContextProvider>().CreateNew(evaluation, _game, nullptr, nullptr, *board, _player, _events);
     Get<GameSignalController>().SendSignal(SpinEndedSignal{ended, outcome.Gain, stage.CurrentStageSpinNumber});
-    outcome.PostSpinBoard = BoardDTO::Create(*board, *_player, content);
     outcome.Stage = stage;
     outcome.StageCost =
         content.GetWorldById(_game->WorldId)->GetStage(stage.StageMetaDataIndex)->GetModifiedCost(context);
     Get<GameStateController>().ProcessPostSpinState(context);
+    // What ran without the spin's context has grown only the run's board.
+    if (board->Size() != _game->BoardSize) board->GrowBoard(_game->BoardSize);
+    outcome.PostSpinBoard = BoardDTO::Create(*board, *_player, content);
   });
   return outcome;
 }
@@ -199,9 +211,14 @@ void RunSession::Pick(std::int32_t index) {
   });
 }
 
+bool RunSession::CanSkip() const {
+  const auto picker = _game->InputQueue.CurrentState().As<EntityPickInputState>();
+  return picker && (picker->PickMetadata->IsSkippable || picker->EntityMetadataReferencesList.empty());
+}
+
 void RunSession::Skip() {
+  Require(CanSkip());
   const auto picker = Awaited<EntityPickInputState>();
-  Require(picker->PickMetadata->IsSkippable);
   Handle(Then::NextState, [&](const IGameContext& context) {
     ReleaseOptions(*_game, *picker);
     Get<GameSignalController>().SendSignal(EntityPickedSignal{context, {PickActionType::Skip}, nullptr, *picker});
@@ -293,8 +310,8 @@ void RunSession::Purchase(const InGameEntityShopOffer& offer) {
 
 void RunSession::Proceed() {
   const Ref<IGameInputState> state = _game->InputQueue.CurrentState();
-  Require(!Is<PreSpinInputState>(state) && !Is<EntityPickInputState>(state) && !Is<QuestionMarkInputState>(state) &&
-          !Is<GameOverInputState>(state));
+  Require(!Is<PreSpinInputState>(state) && !Is<EntityPickInputState>(state) && !Is<GameOverInputState>(state));
+  if (const auto question = As<const QuestionMarkInputState>(state)) Require(!HasEligibleOption(*question, Context()));
   Handle(Then::NextState, [&](const IGameContext& context) {
     if (Is<PreRelicPickInputState>(state)) {
       const RelicPickerConfig& config = *Get<GameMetadataController>().GameConfig().RelicPickerConfig;

@@ -55,12 +55,13 @@ class RunSession {
   void Purchase(const InGameEntityShopOffer& offer);
 
   // For what takes no choice, or may be turned down: opens an announced relic picker, leaves the shop, declines an
-  // offer, lets the goblin escape.
+  // offer, lets the goblin escape, passes a question mark none of whose options is eligible.
   void Proceed();
 
   // What the answers above accept.
   bool CanActivateManually(InstanceId relic) const;
   bool CanRemoveSymbols() const;
+  bool CanSkip() const;  // a picker without options always can be
   bool CanReroll() const;
   bool CanPurchase(const InGameEntityShopOffer& offer) const;
 

@@ -1,10 +1,16 @@
 #include "engine/api/run_session.h"
 
+#include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_options.h"
 #include "engine/config/tutorial/tutorial_config.h"
+#include "engine/logic/pickers/pick_builders.h"
+#include "engine/logic/spin/game_board_controller.h"
+#include "engine/logic/spin/non_deal_game_logic.h"
 #include "engine/model/context/spin_context.h"
 #include "engine/model/run/input_states.h"
 #include "platform/json.h"
 #include "tests/support/game_bench.h"
+#include "tests/support/spin_bench.h"
 
 namespace engine {
 
@@ -48,6 +54,56 @@ TEST(RunSession, GivesTheContextsOfASpinBack) {
   run.Proceed();
   run.Spin(1);
   EXPECT_EQ(nextContext(), first);
+}
+
+TEST(RunSession, GetsPastQuestionsThatHaveNoAnswer) {
+  struct Option final : IQuestionMarkOptionMetadata {
+    void PerformChoice(const IGameContext&) const override {}
+    bool IsChoiceEligible(const IGameContext&) const override { return IsEligible; }
+    void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const Object>) const override {}
+
+    bool IsEligible = true;
+  };
+  GameBench bench;
+  const auto option = Make<Option>();
+  const auto event = Make<QuestionMarkMetadata>();
+  event->Id = platform::Guid::New();
+  event->Options = {option};
+  bench.Content.QuestionMarkEvents.push_back(event);
+  bench.Load();
+  RunSession run(bench.Services, Make<Player>(), HeroType::StartingHero, 1);
+  PlayerInputState& queue = run.Context().Game()->InputQueue;
+
+  const auto question = Make<QuestionMarkInputState>();
+  question->QuestionMarkMetadataId = event->Id;
+  queue.AddNewInputState(question, /*isFirst=*/true);
+  EXPECT_THROW(run.Proceed(), platform::Exception);
+  option->IsEligible = false;
+  run.Proceed();
+
+  EntityPickMetadataEditorProxy compulsory;
+  compulsory.IsSkippable = false;
+  const auto picker = Make<EntityPickInputState>();
+  picker->PickMetadata =
+      EntityPickEventMetadataBuilderFactory::FromProxy(compulsory, run.Context()).Build(run.Context());
+  picker->EntityMetadataReferencesList = {Make<SymbolMetadataReferences>(platform::Guid::New())};
+  queue.AddNewInputState(picker, /*isFirst=*/true);
+  EXPECT_THROW(run.Skip(), platform::Exception);
+  picker->EntityMetadataReferencesList.clear();
+  run.Skip();
+  EXPECT_TRUE(platform::Is<PreRelicPickInputState>(queue.CurrentState()));
+}
+
+TEST(RunSession, ShowsTheBoardAsLargeAsTheSpinHasMadeIt) {
+  SpinBench bench({1, 1});
+  const auto& lever = bench.DefineRelic({In(ComponentLifecycleType::Self, [&](IGameSpinContext& context) {
+    bench.Get<GameBoardController>().ChangeBoardSize(CreateScratchContext(context), {9, 9}, /*forceChange=*/true);
+  })});
+  bench.Load();
+  RunSession run(bench.Services, Make<Player>(), HeroType::StartingHero, 1);
+  run.Context().Game()->Inventory.Relics().push_back(Make<Relic>(RelicMetadataReferences(lever.Id)));
+  run.Proceed();
+  EXPECT_EQ(run.Spin(1).PostSpinBoard.Cells.size(), 81);
 }
 
 }  // namespace
