@@ -11,6 +11,7 @@
 #include "engine/logic/modifiers/disable_feature.h"
 #include "engine/logic/run/game_factory.h"
 #include "engine/logic/run/game_state_controller.h"
+#include "engine/logic/spin/context_providers.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/notifications/run.h"
@@ -125,6 +126,24 @@ TEST_F(RunFlow, AStoredRunGoesOnUntilItsWorldIsGone) {
   StartRun(otherWorld);
   EXPECT_EQ(Game->WorldId, otherWorld);
   EXPECT_THAT(Get<IGameDataAccess>().GetAllGames(), ElementsAre(Game));
+}
+
+TEST_F(RunFlow, ARequestIsAboutTheStoredPlayerAndTheirLastRunUnlessItNamesOthers) {
+  StartRun();
+  const auto stored = Make<engine::Player>();
+  Get<IGameDataAccess>().SetPlayerState(stored);
+  const auto& inGame = Get<GameContextProvider>();
+  const auto& outOfGame = Get<ContextProvider>();
+
+  EXPECT_EQ(inGame.GetGameContext(Player, Events).Game().Get(), Game.Get());
+  EXPECT_EQ(inGame.GetGameContext(Player, Events).Player().Get(), &Player);
+  EXPECT_EQ(outOfGame.GetContext(Player, nullptr).Player().Get(), &Player);
+
+  EXPECT_EQ(outOfGame.GetContext(nullptr, nullptr).Player().Get(), stored.Get());
+  EXPECT_EQ(inGame.GetGameContext(Game, nullptr, Events).Player().Get(), stored.Get());
+  EXPECT_FALSE(inGame.GetGameContext(nullptr, Events).Game());
+  stored->LastActiveGameId = Game->RunId;
+  EXPECT_EQ(inGame.GetGameContext(nullptr, Events).Game().Get(), Game.Get());
 }
 
 TEST_F(RunFlow, AStoredRunGetsPastAQuestionMarkThatIsGone) {

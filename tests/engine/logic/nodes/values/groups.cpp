@@ -77,6 +77,28 @@ TEST(RelicValues, FollowThePlayersLevelOfTheRelic) {
                                            "IntRelicValueProvider placed on a non equipment entity"));
 }
 
+TEST(RelicValues, NameAnEntityButDoNotTakeAGroupForOne) {
+  SpinBench bench({1, 1});
+  const auto gift = Make<EntityGuidRelicParameter>();
+  gift->Id = "Gift";
+  gift->Options = {bench.DefineSymbol(1).Id, bench.DefineSymbol(2).Id};
+  const auto kin = Make<EntityGroupGuidRelicParameter>();
+  kin->Id = "Kin";
+  RelicEntityMetadata& type = bench.DefineRelic();
+  type.RelicParameters = {kin, gift};
+  const Relic& relic = bench.Equip(type);
+  bench.Player.RelicData.Relics.At(type.Id).Level = 1;
+
+  RelicEntityProvider entity;
+  RecordedChecks checks(bench.Services);
+  entity.EquipmentParameterId = "Gift";
+  EXPECT_EQ(entity.Get(bench.ContextOf(bench.InPlay(relic))), gift->Options[1]);
+  entity.AssertSetupValidity(checks, bench.Services, type);
+  entity.EquipmentParameterId = "Kin";
+  entity.AssertSetupValidity(checks, bench.Services, type);
+  EXPECT_THAT(checks.Failures, ElementsAre("Parameter is not equipmentParameter"));
+}
+
 }  // namespace
 
 }  // namespace engine
