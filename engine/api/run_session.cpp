@@ -67,8 +67,9 @@ bool HasEligibleOption(const QuestionMarkInputState& question, const IGameContex
 }
 
 void ReleaseOptions(Game& game, const EntityPickInputState& picker) {
-  for (const auto& option : picker.EntityMetadataReferencesList)
+  for (const auto& option : picker.EntityMetadataReferencesList) {
     game.PickerGameData.ReservedByPickersEntityIds.Remove(option->EntityId());
+  }
 }
 
 }  // namespace
@@ -139,8 +140,9 @@ SpinOutcome RunSession::Spin(std::int32_t spinInvestment) {
     const auto& content = Get<GameMetadataController>();
     GameStageData& stage = _game->StageData;
     _game->PickerLuckData.BaseLuckBonus = 0;
-    if (_game->IsStandardGame(content))
+    if (_game->IsStandardGame(content)) {
       Get<IRandomProvider>().SetSeed(Get<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(context));
+    }
     const auto board =
         Get<BoardGeneratorServiceLocator>().GetBoardGenerator(context).GenerateBoard(context, spinInvestment);
     stage.CurrentStageSpinNumber += spinInvestment;
@@ -203,8 +205,9 @@ void RunSession::Pick(std::int32_t index) {
   Handle(Then::NextState, [&](const IGameContext& context) {
     ReleaseOptions(*_game, *picker);
     const IEntityMetadataReferences& picked = *picker->EntityMetadataReferencesList[static_cast<std::size_t>(index)];
-    if (picked.GetComponents(Get<IGameMetadataController>()).Has<SharedPoolLimitedComponent>(true))
+    if (picked.GetComponents(Get<IGameMetadataController>()).Has<SharedPoolLimitedComponent>(true)) {
       --_game->PickerGameData.MetaResourceEntitiesPicksLeft;
+    }
     const Ptr<IEntityDecorator> created = Get<EntityFactory>().Create(context, picked);
     Get<GameSignalController>().SendSignal(
         EntityPickedSignal{context, {PickActionType::Pick, index}, created, *picker});

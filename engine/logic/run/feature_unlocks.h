@@ -13,9 +13,11 @@ namespace engine {
 class ContentLockerHandler;
 class GameMetadataController;
 
-class InGameFeaturesLockersController final : public Receives<NewGameStartedSignal, SpinStartedSignal, GameProgressUpdatedSignal> {
+class InGameFeaturesLockersController final
+    : public Receives<NewGameStartedSignal, SpinStartedSignal, GameProgressUpdatedSignal> {
  public:
-  InGameFeaturesLockersController(const GameMetadataController& metadataController, const ContentLockerHandler& lockerHandler)
+  InGameFeaturesLockersController(const GameMetadataController& metadataController,
+                                  const ContentLockerHandler& lockerHandler)
       : _metadataController(metadataController), _lockerHandler(lockerHandler) {}
 
   // Overrides what the run's modifiers have switched so far. Runs of events are left as they are.

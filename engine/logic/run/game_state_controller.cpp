@@ -58,8 +58,9 @@ bool DidAchieveRentAmount(const IGameContext& context) {
 
 void GameStateController::ProcessPostSpinState(const IGameContext& context) {
   if (TryAwardStageCompleted(context) || TryEndGame(context)) return;
-  if (context.Game()->StageData.RemainingStageSpins > 0)
+  if (context.Game()->StageData.RemainingStageSpins > 0) {
     _symbolPickController.AddSymbolPickerState(context, RarityType::Common);
+  }
 }
 
 bool GameStateController::TryProgressToNextStage(const IGameContext& context) {
@@ -102,6 +103,7 @@ void GameStateController::StartNewStage(const IGameContext& context) {
 bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   Game& game = *context.Game();
   GameStageData& stage = game.StageData;
+  // Whatever its end event has done to the balance since.
   if (stage.WasAwarded) return true;
   if (!DidAchieveRentAmount(context) || HasOpenQuestions(game)) return false;
 

@@ -26,7 +26,8 @@ void HandleRegularOption(const IGameContext& context, const QuestionMarkMetadata
   }
   const IQuestionMarkOptionMetadata& option = *event.Options[static_cast<std::size_t>(index)];
   if (!option.IsChoiceEligible(context)) {
-    throw Exception(fmt::format("Selected option is not eligible {0} Question Mark ID: {1}", index, event.Id.ToString()));
+    throw Exception(
+        fmt::format("Selected option is not eligible {0} Question Mark ID: {1}", index, event.Id.ToString()));
   }
   option.PerformChoice(context);
 }
@@ -34,7 +35,8 @@ void HandleRegularOption(const IGameContext& context, const QuestionMarkMetadata
 int RepetitionsOfRvOption(const QuestionMarkMetadata& event) {
   if (event.RvOptionType == QuestionMarkRvOptionType::RvClaimAll) return 1;
   if (event.RvOptionType == QuestionMarkRvOptionType::RvClaimDouble) return 2;
-  throw Exception(fmt::format("Unhandled RV option of type {0} for Question Mark ID: {1}", platform::ToString(event.RvOptionType), event.Id.ToString()));
+  throw Exception(fmt::format("Unhandled RV option of type {0} for Question Mark ID: {1}",
+                              platform::ToString(event.RvOptionType), event.Id.ToString()));
 }
 
 }  // namespace
@@ -49,7 +51,9 @@ void QuestionMarkEventService::StartNewQuestionMarkEvent(const IGameContext& con
   game.InputQueue.AddNewInputState(state, /*isFirst=*/false);
 }
 
-void QuestionMarkEventService::HandleQuestionMarkEventSelection(const IGameContext& context, const QuestionMarkInputState& state, std::int32_t optionIndex) {
+void QuestionMarkEventService::HandleQuestionMarkEventSelection(const IGameContext& context,
+                                                                const QuestionMarkInputState& state,
+                                                                std::int32_t optionIndex) {
   const Ptr<const QuestionMarkMetadata> event = FindEvent(state);
   if (!event) return;
   if (optionIndex == RvWatchedIndex) {
@@ -92,23 +96,28 @@ Ptr<const QuestionMarkMetadata> QuestionMarkEventService::DrawEvent(const IGameC
 Ptr<const QuestionMarkMetadata> QuestionMarkEventService::FindEvent(const QuestionMarkInputState& state) {
   const auto event = _content.GetQuestionMarkEventById(state.QuestionMarkMetadataId);
   if (!event) {
-    _debug.Log("Dropping a question mark that no longer exists, ID: " + state.QuestionMarkMetadataId.ToString(), DebugMessageType::Error);
+    _debug.Log("Dropping a question mark that no longer exists, ID: " + state.QuestionMarkMetadataId.ToString(),
+               DebugMessageType::Error);
   }
   return event;
 }
 
-void QuestionMarkEventService::HandleRvOption(const IGameContext& context, const QuestionMarkMetadata& event, bool isOffered) {
+void QuestionMarkEventService::HandleRvOption(const IGameContext& context, const QuestionMarkMetadata& event,
+                                              bool isOffered) {
   if (event.RvOptionType == QuestionMarkRvOptionType::None) {
     throw Exception("RV option is not eligible for Question Mark ID: " + event.Id.ToString());
   }
-  if (!isOffered) throw Exception("RV input state flagged as not eligible for Question Mark ID: " + event.Id.ToString());
+  if (!isOffered) {
+    throw Exception("RV input state flagged as not eligible for Question Mark ID: " + event.Id.ToString());
+  }
 
   const int repetitions = RepetitionsOfRvOption(event);
   for (const auto& option : event.Options) {
     if (!option->IsChoiceEligible(context)) continue;
     for (int i = 0; i < repetitions; ++i) option->PerformChoice(context);
   }
-  context.Game()->InGameRvData.QuestionMarkRvCooldown.TriggerCooldown(_timeUtils.GetCurrentUtcDateTime(), _content.GameConfig().QuestionMarkConfig->RvOfferCooldownTime);
+  context.Game()->InGameRvData.QuestionMarkRvCooldown.TriggerCooldown(
+      _timeUtils.GetCurrentUtcDateTime(), _content.GameConfig().QuestionMarkConfig->RvOfferCooldownTime);
 }
 
 }  // namespace engine

@@ -5,12 +5,20 @@
 
 namespace engine {
 
-void PlayerCooldownController::OnSignalReceived(const SpinEndedSignal& signal) { ++signal.Context.Player()->Cooldown.SpinCounter; }
+void PlayerCooldownController::OnSignalReceived(const SpinEndedSignal& signal) {
+  ++signal.Context.Player()->Cooldown.SpinCounter;
+}
 
-void PlayerCooldownController::OnSignalReceived(const StageCompletedSignal& signal) { ++signal.Context.Player()->Cooldown.StageCounter; }
+void PlayerCooldownController::OnSignalReceived(const StageCompletedSignal& signal) {
+  ++signal.Context.Player()->Cooldown.StageCounter;
+}
 
-void PlayerCooldownController::OnSignalReceived(const GameOverSignal& signal) { ++signal.Context.Player()->Cooldown.GameCounter; }
+void PlayerCooldownController::OnSignalReceived(const GameOverSignal& signal) {
+  ++signal.Context.Player()->Cooldown.GameCounter;
+}
 
-void SpecialEventsOrchestrationService::OnSignalReceived(const NewStageStartedSignal& signal) { _lootGoblinService.TryAddLootGoblin(signal.Context); }
+void SpecialEventsOrchestrationService::OnSignalReceived(const NewStageStartedSignal& signal) {
+  _lootGoblinService.TryAddLootGoblin(signal.Context);
+}
 
 }  // namespace engine

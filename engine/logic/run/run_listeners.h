@@ -19,7 +19,8 @@ class PlayerCooldownController final : public Receives<SpinEndedSignal, StageCom
 // Gives whatever may visit a stage its chance, before items and modifiers hear that the stage has started.
 class SpecialEventsOrchestrationService final : public Receives<NewStageStartedSignal> {
  public:
-  explicit SpecialEventsOrchestrationService(LootGoblinService& lootGoblinService) : _lootGoblinService(lootGoblinService) {}
+  explicit SpecialEventsOrchestrationService(LootGoblinService& lootGoblinService)
+      : _lootGoblinService(lootGoblinService) {}
 
   void OnSignalReceived(const NewStageStartedSignal& signal) override;
 

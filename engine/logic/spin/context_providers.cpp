@@ -20,7 +20,8 @@ GameContext GameContextProvider::GetGameContext(Ptr<Game> game, Ptr<Player> play
   return GameContext(_container, game, player, events);
 }
 
-OutOfGameContext ContextProvider::GetContext(Ptr<Player> player, Ptr<OutOfGameContext::NotificationList> notifications) const {
+OutOfGameContext ContextProvider::GetContext(Ptr<Player> player,
+                                             Ptr<OutOfGameContext::NotificationList> notifications) const {
   if (!player) player = _dataAccess.GetPlayerState();
   return OutOfGameContext(_container, player, _container.GetInstance<GameSignalController>(), notifications);
 }

@@ -10,11 +10,13 @@ class IGameDataAccess;
 // What they are about is the store's, and is lent for as long as the store keeps it.
 class GameContextProvider {
  public:
-  GameContextProvider(IGameContainer& container, IGameDataAccess& dataAccess) : _container(container), _dataAccess(dataAccess) {}
+  GameContextProvider(IGameContainer& container, IGameDataAccess& dataAccess)
+      : _container(container), _dataAccess(dataAccess) {}
 
   // Of the run that the player was in last; without a run when that is not stored.
   GameContext GetGameContext(platform::Ptr<Player> player, platform::Ptr<EventContainer> events) const;
-  GameContext GetGameContext(platform::Ptr<Game> game, platform::Ptr<Player> player, platform::Ptr<EventContainer> events) const;
+  GameContext GetGameContext(platform::Ptr<Game> game, platform::Ptr<Player> player,
+                             platform::Ptr<EventContainer> events) const;
 
  private:
   IGameContainer& _container;
@@ -23,9 +25,11 @@ class GameContextProvider {
 
 class ContextProvider {
  public:
-  ContextProvider(IGameContainer& container, IGameDataAccess& dataAccess) : _container(container), _dataAccess(dataAccess) {}
+  ContextProvider(IGameContainer& container, IGameDataAccess& dataAccess)
+      : _container(container), _dataAccess(dataAccess) {}
 
-  OutOfGameContext GetContext(platform::Ptr<Player> player, platform::Ptr<OutOfGameContext::NotificationList> notifications) const;
+  OutOfGameContext GetContext(platform::Ptr<Player> player,
+                              platform::Ptr<OutOfGameContext::NotificationList> notifications) const;
 
  private:
   IGameContainer& _container;

@@ -44,7 +44,8 @@ class DealGameLogicController final : public IGameLogicController {
   void IncreaseLuck(IGameSpinContext& context, float amount) override;
   platform::Ptr<IEntityDecorator> CreateEntity(IGameSpinContext& context, const SymbolMetadataReferences& references,
                                                const std::optional<SimpleVector2Int>& spawnPosition) override;
-  platform::Ptr<IEntityDecorator> TransformEntity(IGameSpinContext& context, const platform::Guid& newMetadataId) override;
+  platform::Ptr<IEntityDecorator> TransformEntity(IGameSpinContext& context,
+                                                  const platform::Guid& newMetadataId) override;
   void Destroy(IGameSpinContext& context, platform::Ptr<IEntityDecorator> toDestroy) override;
   void TryResolveOthers(IGameSpinContext& context, IEntityDecorator& toResolve) override;
 
@@ -52,7 +53,8 @@ class DealGameLogicController final : public IGameLogicController {
   void BuildQueue();
   void RunPass(ComponentLifecycleType phase, const IGameSpinContext& root);
   void RunMainPass(const IGameSpinContext& root);
-  void Run(ComponentLifecycleType phase, const IGameSpinContext& parent, IEntityDecorator& source, IEntityDecorator& target);
+  void Run(ComponentLifecycleType phase, const IGameSpinContext& parent, IEntityDecorator& source,
+           IEntityDecorator& target);
   void Place(IEntityDecorator& symbol, const std::optional<SimpleVector2Int>& spawnPosition);
   void TakeOffBoard(const IEntityDecorator& entity);
   void HandleNewCreatedEntity(const IGameSpinContext& context, IEntityDecorator& entity);

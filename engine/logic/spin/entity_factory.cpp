@@ -89,8 +89,9 @@ IEntityDecorator& EntityFactory::AddEntityToInventory(const IGameContext& contex
   if (entity.InstanceId <= 0) entity.InstanceId = inventory.GenerateNextInstanceId();
   if (const auto symbol = platform::As<Symbol>(entity)) {
     std::vector<platform::Ref<Symbol>>& slots = inventory.Symbols();
-    if (const auto empty = std::ranges::find(slots, nullptr, &platform::Ref<Symbol>::Get); empty != slots.end())
+    if (const auto empty = std::ranges::find(slots, nullptr, &platform::Ref<Symbol>::Get); empty != slots.end()) {
       slots.erase(empty);
+    }
     slots.emplace_back(symbol.Get());
   } else if (const auto relic = platform::As<Relic>(entity)) {
     inventory.Relics().emplace_back(relic.Get());

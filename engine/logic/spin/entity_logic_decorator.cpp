@@ -74,6 +74,10 @@ std::string EntityLogicDecorator::ToString() const {
                      FindMetadata() ? EntityMetadata().Name : "");
 }
 
+std::optional<SimpleVector2Int> PositionOf(platform::Ptr<const IEntityDecorator> entity) {
+  return entity && entity->Container ? entity->Container->Position() : std::nullopt;
+}
+
 IEntityDecorator& GetEntityOrEmpty(IBoardContainer& container, const IGameContext& context) {
   if (container.Entity) return *container.Entity;
   const auto nothing = platform::Make<Symbol>();

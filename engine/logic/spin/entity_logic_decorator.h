@@ -2,12 +2,14 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "engine/model/entity/entity_decorator.h"
 #include "platform/scratch_list.h"
 
 namespace engine {
 
+struct SimpleVector2Int;
 class IGameContext;
 
 class EntityLogicDecorator final : public IEntityDecorator {
@@ -32,6 +34,9 @@ class EntityLogicDecorator final : public IEntityDecorator {
   std::uint64_t _resolvedFilter = 0;
   platform::ScratchList<engine::InstanceId> _resolvedOtherSymbols;
 };
+
+// Absent for a relic, and for a symbol that was never on the board.
+std::optional<SimpleVector2Int> PositionOf(platform::Ptr<const IEntityDecorator> entity);
 
 // The container's entity or, where it is empty, a stand-in with the number InstanceId::EmptyId, no record and no
 // components. The container stays empty.

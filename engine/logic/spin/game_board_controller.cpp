@@ -12,16 +12,20 @@
 
 namespace engine {
 
-bool GameBoardController::CanBoardGrowToSize(const IGameContext& context, SimpleVector2Int boardSize, bool forceChange) const {
+bool GameBoardController::CanBoardGrowToSize(const IGameContext& context, SimpleVector2Int boardSize,
+                                             bool forceChange) const {
   if (boardSize.x <= 0 || boardSize.y <= 0) {
-    throw platform::Exception(fmt::format("new board size is not positive. board x:{0} board y:{1}", boardSize.x, boardSize.y));
+    throw platform::Exception(
+        fmt::format("new board size is not positive. board x:{0} board y:{1}", boardSize.x, boardSize.y));
   }
   const Game& game = *context.Game();
   if (boardSize == game.BoardSize || boardSize.x < game.BoardSize.x || boardSize.y < game.BoardSize.y) return false;
-  return !game.MaxBoardSize || forceChange || (boardSize.x <= game.MaxBoardSize->x && boardSize.y <= game.MaxBoardSize->y);
+  return !game.MaxBoardSize || forceChange ||
+         (boardSize.x <= game.MaxBoardSize->x && boardSize.y <= game.MaxBoardSize->y);
 }
 
-void GameBoardController::ChangeBoardSize(const IGameContext& context, SimpleVector2Int boardSize, bool forceChange) const {
+void GameBoardController::ChangeBoardSize(const IGameContext& context, SimpleVector2Int boardSize,
+                                          bool forceChange) const {
   if (!CanBoardGrowToSize(context, boardSize, forceChange)) return;
   context.Game()->BoardSize = boardSize;
   if (const auto spin = context.AsSpinContext(); spin && spin->Board()) spin->Board()->GrowBoard(boardSize);

@@ -18,8 +18,8 @@ void IGameLogicController::MultiplyGain(IGameSpinContext& context, SimpleVector2
   MultiplyGain(context, (*context.Board())[position], multiplier);
 }
 
-platform::Ptr<IEntityDecorator> IGameLogicController::CreateEntity(IGameSpinContext& context, const platform::Guid& toCreate,
-                                                         const std::optional<SimpleVector2Int>& spawnPosition) {
+platform::Ptr<IEntityDecorator> IGameLogicController::CreateEntity(
+    IGameSpinContext& context, const platform::Guid& toCreate, const std::optional<SimpleVector2Int>& spawnPosition) {
   return CreateEntity(context, SymbolMetadataReferences(toCreate), spawnPosition);
 }
 

@@ -29,7 +29,8 @@ class IGameLogicController {
   virtual void RegisterHistoryRow(const CellHistoryRow& row) = 0;
 
   // Without a cell, these act on the one of the context's target.
-  virtual void AddValueGain(IGameSpinContext& context, IBoardContainer& cell, std::int64_t value, bool logInHistory) = 0;
+  virtual void AddValueGain(IGameSpinContext& context, IBoardContainer& cell, std::int64_t value,
+                            bool logInHistory) = 0;
   void AddValueGain(IGameSpinContext& context, std::int64_t value, bool logInHistory);
   virtual void MultiplyGain(IGameSpinContext& context, IBoardContainer& cell, float multiplier) = 0;
   void MultiplyGain(IGameSpinContext& context, float multiplier);

@@ -10,7 +10,9 @@ GameSystemController::GameSystemController(std::span<IComponentSystem* const> sy
   for (IComponentSystem* const system : systems) {
     const auto code = static_cast<std::size_t>(GameComponentTypeCache::GetHashCodeForType(system->HandledType()));
     if (code >= _systems.size()) _systems.resize(code + 1);
-    if (_systems[code]) throw platform::Exception("Two systems handle " + platform::ShortTypeName(system->HandledType()));
+    if (_systems[code]) {
+      throw platform::Exception("Two systems handle " + platform::ShortTypeName(system->HandledType()));
+    }
     _systems[code] = system;
   }
 }

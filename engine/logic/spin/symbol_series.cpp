@@ -19,8 +19,8 @@ bool IsRegular(const IEntityDecorator& symbol) { return symbol.State == SymbolSt
 
 bool IsWildAndMerges(Ptr<IEntityDecorator> symbol) {
   return Wildness(*symbol) && std::ranges::any_of(symbol->Components(), [](const auto& component) {
-    return platform::Is<IMergingComponent>(component);
-  });
+           return platform::Is<IMergingComponent>(component);
+         });
 }
 
 class SeriesSearch {
@@ -56,7 +56,9 @@ class SeriesSearch {
     if (!current.Container) return neighbors;
     for (IEntityDecorator& neighbor : _context.Board()->GetAdjacentEntities(*current.Container, 1, false)) {
       const bool fits = neighbor.TypeId() == _typeId || (allowWild && Wildness(neighbor));
-      if (fits && IsRegular(neighbor) && std::ranges::count(_visitedNodes, Ptr(neighbor)) == 0) neighbors.emplace_back(neighbor);
+      if (fits && IsRegular(neighbor) && std::ranges::count(_visitedNodes, Ptr(neighbor)) == 0) {
+        neighbors.emplace_back(neighbor);
+      }
     }
     return neighbors;
   }
@@ -91,8 +93,10 @@ SymbolSeries SymbolSeriesController::GetSeriesForSymbol(const IGameSpinContext& 
   return series;
 }
 
-SymbolSeries SymbolSeriesController::GetSeriesForSymbolNoAdjacency(const IGameSpinContext& context, const IEntityDecorator& item,
-                                                                   std::int32_t targetDepth, bool allowWildSymbol) const {
+SymbolSeries SymbolSeriesController::GetSeriesForSymbolNoAdjacency(const IGameSpinContext& context,
+                                                                   const IEntityDecorator& item,
+                                                                   std::int32_t targetDepth,
+                                                                   bool allowWildSymbol) const {
   SymbolSeries series;
   Ptr<IEntityDecorator> firstWild;
   for (IEntityDecorator& symbol : context.Board()->CurrentSymbols()) {
@@ -109,7 +113,8 @@ SymbolSeries SymbolSeriesController::GetSeriesForSymbolNoAdjacency(const IGameSp
   return std::ssize(series) == targetDepth ? series : SymbolSeries();
 }
 
-void WildSymbolMergableComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
+void WildSymbolMergableComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
+                                                      Ptr<const Object> source) const {
   assert.AssertIntegrity(MergeSize, source, false);
 }
 

@@ -9,6 +9,7 @@
 #include "engine/logic/nodes/values/groups.h"
 #include "engine/logic/nodes/values/random_entities.h"
 #include "engine/logic/spin/entity_factory.h"
+#include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/game_logic.h"
 #include "engine/model/board/board.h"
 #include "engine/model/entity/entity_decorator.h"
@@ -23,10 +24,6 @@ using platform::Object;
 using platform::Ptr;
 
 namespace {
-
-std::optional<SimpleVector2Int> PositionOf(Ptr<const IEntityDecorator> entity) {
-  return entity && entity->Container ? entity->Container->Position() : std::nullopt;
-}
 
 using Rarities = platform::OrderedSet<RarityType>;
 

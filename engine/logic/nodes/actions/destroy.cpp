@@ -37,8 +37,9 @@ bool DestroyAllEntitiesOfTypeAction::TryExecuteInternal(const IGameContext& cont
   for (const BaseEntity& entity : context.Game()->Inventory.GetAllEntities(/*checkForInEffect=*/false)) {
     if (doomed->Contains(entity.TypeId())) remaining.push_back(entity.InstanceId);
   }
-  for (const InstanceId id : remaining)
+  for (const InstanceId id : remaining) {
     context.Container().GetInstance<GameBoardController>().RemoveSymbol(context, id);
+  }
   return didAct || !remaining.empty();
 }
 

@@ -47,8 +47,9 @@ bool NumericConditional::ExecuteInternal(IGameSpinContext& context) const {
 bool RandomChanceConditional::ExecuteInternal(IGameSpinContext& context) const {
   float chance = Chance->Get(context);
   const auto source = context.Source() ? context.Source()->FindMetadata() : nullptr;
-  if (source && !source->ShouldIgnoreSpinMultiplier)
+  if (source && !source->ShouldIgnoreSpinMultiplier) {
     chance *= static_cast<float>(context.Board()->SpinAmountInvested());
+  }
   return context.Container().GetInstance<IRandomProvider>().Chance01(chance);
 }
 

@@ -1,6 +1,7 @@
 #include "engine/logic/nodes/conditionals/positions.h"
 
 #include "engine/foundations/game_container.h"
+#include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/symbol_series.h"
 #include "engine/model/board/board.h"
 #include "engine/model/entity/entity_decorator.h"
@@ -10,14 +11,6 @@
 namespace engine {
 
 using platform::Description;
-
-namespace {
-
-std::optional<SimpleVector2Int> PositionOf(const IEntityDecorator& entity) {
-  return entity.Container ? entity.Container->Position() : std::nullopt;
-}
-
-}  // namespace
 
 bool BaseRelativePositionConditional::ExecuteInternal(IGameSpinContext& context) const {
   const auto source = PositionOf(*context.Source());
@@ -30,7 +23,7 @@ bool IsAdjacentToConditional::ExecuteInternal(IGameSpinContext& context) const {
 }
 
 bool IsInCornerConditional::ExecuteInternal(IGameSpinContext& context) const {
-  const auto position = context.Target() ? PositionOf(*context.Target()) : std::nullopt;
+  const auto position = PositionOf(context.Target());
   if (!position) return false;
   const SimpleVector2Int size = context.Board()->Size();
   return (position->x == 0 || position->x == size.x - 1) && (position->y == 0 || position->y == size.y - 1);

@@ -58,13 +58,15 @@ void CappedFormula<T>::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
 }
 
 template <class T>
-void LinearFormula<T>::AssertSetupValidity(IAssertTool& assert, IGameContainer& container, Ptr<const platform::Object> source) const {
+void LinearFormula<T>::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                                           Ptr<const platform::Object> source) const {
   CappedFormula<T>::AssertSetupValidity(assert, container, source);
   assert.IsTrue(IncreasePerLevel >= 0, "IncreasePerLevel >= 0", nullptr);
 }
 
 template <class T>
-void ExponentialFormula<T>::AssertSetupValidity(IAssertTool& assert, IGameContainer& container, Ptr<const platform::Object> source) const {
+void ExponentialFormula<T>::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                                                Ptr<const platform::Object> source) const {
   CappedFormula<T>::AssertSetupValidity(assert, container, source);
   assert.IsTrue(ExponentiationBase > 0, "ExponentiationBase > 0", nullptr);
 }
@@ -77,12 +79,16 @@ void CappedFormula<T>::Describe(platform::Description<CappedFormula>& type) {
 
 template <class T>
 void LinearFormula<T>::Describe(platform::Description<LinearFormula>& type) {
-  type.Named(SavedName<T>("Linear"), "Varnhold.GameLogic").template Base<CappedFormula<T>>().template Member<&LinearFormula::IncreasePerLevel>("IncreasePerLevel");
+  type.Named(SavedName<T>("Linear"), "Varnhold.GameLogic")
+      .template Base<CappedFormula<T>>()
+      .template Member<&LinearFormula::IncreasePerLevel>("IncreasePerLevel");
 }
 
 template <class T>
 void ExponentialFormula<T>::Describe(platform::Description<ExponentialFormula>& type) {
-  type.Named(SavedName<T>("Exponential"), "Varnhold.GameLogic").template Base<CappedFormula<T>>().template Member<&ExponentialFormula::ExponentiationBase>("ExponentiationBase");
+  type.Named(SavedName<T>("Exponential"), "Varnhold.GameLogic")
+      .template Base<CappedFormula<T>>()
+      .template Member<&ExponentialFormula::ExponentiationBase>("ExponentiationBase");
 }
 
 template class CappedFormula<std::int32_t>;

@@ -17,7 +17,8 @@ class CappedFormula : public IUnaryIntFormula<T> {
 
   T GetFormulaOutput(std::int32_t number) const final;
 
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container, platform::Ptr<const platform::Object> source) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<CappedFormula>& type);
 
  private:
@@ -29,7 +30,8 @@ class LinearFormula final : public CappedFormula<T> {
  public:
   T IncreasePerLevel = 0;
 
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container, platform::Ptr<const platform::Object> source) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<LinearFormula>& type);
 
  private:
@@ -41,7 +43,8 @@ class ExponentialFormula final : public CappedFormula<T> {
  public:
   float ExponentiationBase = 0;
 
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container, platform::Ptr<const platform::Object> source) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<ExponentialFormula>& type);
 
  private:

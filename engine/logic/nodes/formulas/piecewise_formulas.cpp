@@ -10,7 +10,9 @@ using platform::Ptr;
 namespace {
 
 template <class T>
-constexpr const char* SegmentedName = std::same_as<T, std::int64_t> ? "Varnhold.GameLogic.Logic.Formulas.Long.SegmentedLongFormulaByUnaryInt" : "Varnhold.GameLogic.Logic.Formulas.SegmentedFormulaByUnaryInt";
+constexpr const char* SegmentedName =
+    std::same_as<T, std::int64_t> ? "Varnhold.GameLogic.Logic.Formulas.Long.SegmentedLongFormulaByUnaryInt"
+                                  : "Varnhold.GameLogic.Logic.Formulas.SegmentedFormulaByUnaryInt";
 
 }  // namespace
 
@@ -29,14 +31,17 @@ T SegmentedFormula<T>::GetFormulaOutput(std::int32_t number) const {
 }
 
 template <class T>
-void SegmentedFormula<T>::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const platform::Object> source) const {
+void SegmentedFormula<T>::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
+                                              Ptr<const platform::Object> source) const {
   assert.IsNotNullOrEmpty(Segments, "Cannot be null", nullptr);
   for (const Segment& segment : Segments) assert.AssertIntegrity(segment.Formula, source, false);
 }
 
 template <class T>
 void SegmentedFormula<T>::Segment::Describe(platform::Description<Segment>& type) {
-  type.Named(std::string(SegmentedName<T>) + "+Segment", "Varnhold.GameLogic").template Member<&Segment::StartOfSegment>("StartOfSegment").template Member<&Segment::Formula>("Formula");
+  type.Named(std::string(SegmentedName<T>) + "+Segment", "Varnhold.GameLogic")
+      .template Member<&Segment::StartOfSegment>("StartOfSegment")
+      .template Member<&Segment::Formula>("Formula");
 }
 
 template <class T>
@@ -49,12 +54,14 @@ template class SegmentedFormula<std::int64_t>;
 
 template <>
 void ConstIntFormulaByUnaryInt::Describe(platform::Description<ConstIntFormulaByUnaryInt>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Formulas.Int.ConstIntFormulaByUnaryInt", "Varnhold.GameLogic").Member<&ConstIntFormulaByUnaryInt::Value>("Value");
+  type.Named("Varnhold.GameLogic.Logic.Formulas.Int.ConstIntFormulaByUnaryInt", "Varnhold.GameLogic")
+      .Member<&ConstIntFormulaByUnaryInt::Value>("Value");
 }
 
 template <>
 void ConstLongFormulaByUnaryInt::Describe(platform::Description<ConstLongFormulaByUnaryInt>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Formulas.Long.ConstLongFormulaByUnaryInt", "Varnhold.GameLogic").Member<&ConstLongFormulaByUnaryInt::Value>("Value");
+  type.Named("Varnhold.GameLogic.Logic.Formulas.Long.ConstLongFormulaByUnaryInt", "Varnhold.GameLogic")
+      .Member<&ConstLongFormulaByUnaryInt::Value>("Value");
 }
 
 }  // namespace engine

@@ -39,7 +39,8 @@ class SegmentedFormula final : public IUnaryIntFormula<T> {
 
   T GetFormulaOutput(std::int32_t number) const override;
 
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container, platform::Ptr<const platform::Object> source) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<SegmentedFormula>& type);
 };
 

@@ -24,7 +24,8 @@ std::int32_t BatchedIntFormulaByUnaryInt::GetFormulaOutput(std::int32_t number) 
   return number - remainder + (BatchType->RoundsUp(remainder, BatchSize) ? BatchSize : 0);
 }
 
-void BatchedIntFormulaByUnaryInt::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const platform::Object>) const {
+void BatchedIntFormulaByUnaryInt::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
+                                                      Ptr<const platform::Object>) const {
   assert.IsTrue(BatchSize > 0, "BatchSize > 0", nullptr);
   assert.IsNotNull(BatchType, "BatchType is null", nullptr);
 }
@@ -40,7 +41,8 @@ std::int32_t FloatToIntUnaryFormula::GetFormulaOutput(std::int32_t number) const
   return RoundingAmount ? result - Remainder(result, *RoundingAmount) : result;
 }
 
-void FloatToIntUnaryFormula::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const platform::Object> source) const {
+void FloatToIntUnaryFormula::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
+                                                 Ptr<const platform::Object> source) const {
   assert.AssertIntegrity(Formula, source, false);
   assert.IsTrue(!RoundingAmount || *RoundingAmount > 0, "RoundingAmount == null || RoundingAmount > 0", nullptr);
 }
@@ -58,11 +60,16 @@ void BatchedIntFormulaByUnaryInt::RoundClosest::Describe(platform::Description<R
 }
 
 void BatchedIntFormulaByUnaryInt::Describe(platform::Description<BatchedIntFormulaByUnaryInt>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Formulas.Int.BatchedIntFormulaByUnaryInt", "Varnhold.GameLogic").Member<&BatchedIntFormulaByUnaryInt::BatchSize>("BatchSize").Member<&BatchedIntFormulaByUnaryInt::BatchType>("BatchType");
+  type.Named("Varnhold.GameLogic.Logic.Formulas.Int.BatchedIntFormulaByUnaryInt", "Varnhold.GameLogic")
+      .Member<&BatchedIntFormulaByUnaryInt::BatchSize>("BatchSize")
+      .Member<&BatchedIntFormulaByUnaryInt::BatchType>("BatchType");
 }
 
 void FloatToIntUnaryFormula::Describe(platform::Description<FloatToIntUnaryFormula>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Formulas.FloatToIntUnaryFormula", "Varnhold.GameLogic").Member<&FloatToIntUnaryFormula::Formula>("Formula").Member<&FloatToIntUnaryFormula::RoundingType>("RoundingType").Member<&FloatToIntUnaryFormula::RoundingAmount>("RoundingAmount");
+  type.Named("Varnhold.GameLogic.Logic.Formulas.FloatToIntUnaryFormula", "Varnhold.GameLogic")
+      .Member<&FloatToIntUnaryFormula::Formula>("Formula")
+      .Member<&FloatToIntUnaryFormula::RoundingType>("RoundingType")
+      .Member<&FloatToIntUnaryFormula::RoundingAmount>("RoundingAmount");
 }
 
 }  // namespace engine

@@ -24,7 +24,9 @@ class BatchedIntFormulaByUnaryInt final : public IUnaryIntFormula<std::int32_t> 
     static void Describe(platform::Description<RoundDown>& type);
   };
   struct RoundClosest final : BaseBatchType {
-    bool RoundsUp(std::int32_t remainder, std::int32_t batchSize) const override { return 2 * std::int64_t{remainder} >= batchSize; }
+    bool RoundsUp(std::int32_t remainder, std::int32_t batchSize) const override {
+      return 2 * std::int64_t{remainder} >= batchSize;
+    }
     static void Describe(platform::Description<RoundClosest>& type);
   };
 
@@ -33,7 +35,8 @@ class BatchedIntFormulaByUnaryInt final : public IUnaryIntFormula<std::int32_t> 
 
   std::int32_t GetFormulaOutput(std::int32_t number) const override;
 
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container, platform::Ptr<const platform::Object> source) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<BatchedIntFormulaByUnaryInt>& type);
 };
 
@@ -41,11 +44,12 @@ class FloatToIntUnaryFormula final : public IUnaryIntFormula<std::int32_t> {
  public:
   platform::Ref<const IUnaryIntFormula<float>> Formula;
   engine::RoundingType RoundingType = engine::RoundingType::Floor;  // Round takes halves to the even neighbour
-  std::optional<std::int32_t> RoundingAmount;  // then on to a multiple of this, towards zero
+  std::optional<std::int32_t> RoundingAmount;                       // then on to a multiple of this, towards zero
 
   std::int32_t GetFormulaOutput(std::int32_t number) const override;
 
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container, platform::Ptr<const platform::Object> source) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<FloatToIntUnaryFormula>& type);
 };
 

@@ -48,8 +48,9 @@ Pool UnlockedAmong(const EntityGroup& options, const IGameContext& context) {
 
   Pool pool;
   for (const Guid& id : options.GetAllEntityIds()) {
-    if (areSymbols ? unlocks.IsUnlockedInGame(context, id) : IsUnlockedFor(*context.Player(), id, container))
+    if (areSymbols ? unlocks.IsUnlockedInGame(context, id) : IsUnlockedFor(*context.Player(), id, container)) {
       pool.push_back(id);
+    }
   }
   return pool;
 }
@@ -117,8 +118,7 @@ Guid RandomRarityEntityProvider::Get(const IGameContext& context) const {
 }
 
 platform::ScratchList<Guid> RandomRarityEntityProvider::GetAllPossibleEntities(const IGameContext& context) const {
-  const Pool pool = UnlockedSymbolsOf(Rarity->Get(context), context.Container());
-  return {pool.begin(), pool.end()};
+  return UnlockedSymbolsOf(Rarity->Get(context), context.Container());
 }
 
 // ---- Checks

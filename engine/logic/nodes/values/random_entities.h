@@ -38,7 +38,7 @@ struct WeightedRandomByRarityEntityPicker final : BaseRandomEntityPicker {
   static void Describe(platform::Description<WeightedRandomByRarityEntityPicker>& type);
 };
 
-// Wildcards on the board are never among the options.
+// Wildcards on the board are not among the options, unless a part of a joined group lets them in.
 struct RandomEntityProvider final : IEntityProvider {
   platform::Ref<const IEntityGroupProvider> Options;
   platform::Ref<const BaseRandomEntityPicker> RandomProvider;

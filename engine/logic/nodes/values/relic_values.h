@@ -47,8 +47,9 @@ class BaseRelicValueProvider : public BaseSpinValueProvider<T, Interface>, publi
  public:
   void AssertSetupValidity(IAssertTool& assert, IGameContainer&,
                            platform::Ptr<const platform::Object> source) const override {
-    if (const auto parameter = AssertParameterExists(assert, source, *this))
+    if (const auto parameter = AssertParameterExists(assert, source, *this)) {
       AssertParameterTypeValidity(assert, *parameter);
+    }
   }
 
  protected:

@@ -61,8 +61,9 @@ const BaseBoardGenerator::Symbols& BaseBoardGenerator::GeneratePickedSymbols(Sym
 
   const auto central =
       std::ranges::find_if(_picked, [this](auto symbol) { return Has<AlwaysInCenterComponent>(symbol); });
-  if (central != _picked.end())
+  if (central != _picked.end()) {
     std::iter_swap(central, _picked.begin() + boardSize.x * (boardSize.y / 2) + boardSize.x / 2);
+  }
   return _picked;
 }
 

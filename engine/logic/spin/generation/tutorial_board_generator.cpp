@@ -141,8 +141,9 @@ Symbols TutorialWorldBoardGenerator::GetEnforcedEntities(const IGameContext& con
   for (Symbol& symbol : context.Game()->Inventory.GetSymbols()) pool.emplace_back(symbol);
 
   Symbols enforced;
-  if (NameCellsOfTheirOwn(restrictions, context.Game()->BoardSize))
+  if (NameCellsOfTheirOwn(restrictions, context.Game()->BoardSize)) {
     enforced = TryGetEnforcedEntities(pool, restrictions);
+  }
   if (enforced.empty()) _debug.Log(DescribeFailure(pool, restrictions), DebugMessageType::Error);
   return enforced;
 }

@@ -281,8 +281,9 @@ TEST_F(EntityActions, ChangingACounterGrowsWithTheStakeAndSettingItDoesNot) {
   for (int i = 0; i < 3; ++i) Run(set);
 
   std::vector<std::pair<std::int32_t, std::int32_t>> told;
-  for (const auto event : EventsOf<CounterChangedEvent>())
+  for (const auto event : EventsOf<CounterChangedEvent>()) {
     told.emplace_back(event->OldCounterValue, event->NewCounterValue);
+  }
   EXPECT_THAT(told, ElementsAre(Pair(0, 7), Pair(7, 3), Pair(7, 3), Pair(3, 3), Pair(3, 0), Pair(3, -2)));
 }
 
