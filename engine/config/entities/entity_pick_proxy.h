@@ -7,6 +7,7 @@
 #include "engine/foundations/weighted_chance.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/enumerations/entity_types.h"
+#include "engine/model/run/entity_pick.h"
 
 namespace engine {
 
@@ -19,7 +20,7 @@ struct EntityPickMetadataEditorProxy final : IGameIntegrityTestable {
   bool IsRerollable = true;
   // The options are drawn from here; from everything that the run may offer when absent.
   platform::Ref<const IEntityGroupProvider> EntityPool;
-  std::vector<platform::Ref<const WeightedChance<RarityType>>> WeightedChances;
+  WeightedRarities WeightedChances;
   // Offered as they are, instead of drawn.
   platform::Ref<const IEntityGroupProvider> PredeterminedEntityIds;
   platform::OrderedMap<std::int32_t, platform::Guid> PredeterminedEntitiesPositions;  // counted from 0

@@ -20,7 +20,7 @@ void AssertHasOneLockAtMost(const EntityGameComponentController& components, IAs
 }
 
 void AssertComponentsAreValid(const EntityGameComponentController& components, IAssertTool& assert,
-                              IGameContainer& container, platform::Ptr<const platform::Object> source) {
+                              platform::Ptr<const platform::Object> source) {
   platform::OrderedSet<platform::Guid> ids;
   for (const auto& component : components) {
     if (component && !ids.Add(component->Id)) {
@@ -28,11 +28,8 @@ void AssertComponentsAreValid(const EntityGameComponentController& components, I
     }
   }
   AssertHasOneLockAtMost(components, assert);
-  bool hasAbsent = false;
-  for (const auto& component : components) {
-    component ? component->AssertSetupValidity(assert, container, source) : void(hasAbsent = true);
-  }
-  assert.IsFalse(hasAbsent, "contains null component", nullptr);
+  assert.AssertIntegrity(components.Components(), source, true);
+  for (const auto& component : components) assert.IsNotNull(component, "contains null component", nullptr);
 }
 
 }  // namespace engine

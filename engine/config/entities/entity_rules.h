@@ -11,7 +11,7 @@ void RefuseAbsentList(platform::Ptr<const EntityGameComponentController> compone
 
 // What every symbol's components must keep to: ids of their own, one lock at most, and each one's own rules.
 void AssertComponentsAreValid(const EntityGameComponentController& components, IAssertTool& assert,
-                              IGameContainer& container, platform::Ptr<const platform::Object> source);
+                              platform::Ptr<const platform::Object> source);
 
 void AssertHasOneLockAtMost(const EntityGameComponentController& components, IAssertTool& assert);
 

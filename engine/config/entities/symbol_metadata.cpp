@@ -29,14 +29,13 @@ void SymbolEntityMetadata::Prepare() {
   }
 }
 
-void SymbolEntityMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                                               Ptr<const Object> source) const {
-  AssertComponentsAreValid(*Components, assert, container, source);
+void SymbolEntityMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
+  AssertComponentsAreValid(*Components, assert, source);
 
   const bool isLocked = Components->Has<LockedContentComponent>(true);
   platform::OrderedSet<platform::Guid> upgradeIds;
   for (const auto& upgrade : Upgrades) {
-    assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(upgrade.Get()), source, false);
+    assert.AssertIntegrity(upgrade, source, false);
     const IGameComponent& component = *upgrade->Component;
     assert.IsTrue(upgradeIds.Add(component.Id),
                   fmt::format("Duplicate upgrade Component id {} found on symbol {}", component.Id.ToString(), Name),
@@ -70,8 +69,8 @@ void SymbolEntityMetadata::AssertSetupValidity(IAssertTool& assert, IGameContain
                               replacing ? replacing->ReplacementComponentId.ToString() : ""),
                   nullptr);
   }
-  assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(Value.Get()), source, false);
-  assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(UpgradedOverriddenValue.Get()), source, true);
+  assert.AssertIntegrity(Value, source, false);
+  assert.AssertIntegrity(UpgradedOverriddenValue, source, true);
 }
 
 void SymbolEntityMetadata::RequireComponents() const { RefuseAbsentList(Components); }
@@ -95,7 +94,7 @@ void SymbolEntityMetadata::Describe(platform::Description<SymbolEntityMetadata>&
 
 void IUpgradedSymbolComponentWrapper::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
                                                           Ptr<const Object> source) const {
-  assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(Component.Get()), source, false);
+  assert.AssertIntegrity(Component, source, false);
 }
 
 void IUpgradedSymbolComponentWrapper::Describe(platform::Description<IUpgradedSymbolComponentWrapper>& type) {

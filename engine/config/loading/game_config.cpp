@@ -34,8 +34,8 @@ struct Section {
 
 // In the order in which they are checked.
 template <class Visit>
-void ForEachSection([[maybe_unused]] Visit visit) {
-  using Config [[maybe_unused]] = GameConfigMetadata;
+void ForEachSection(Visit visit) {
+  using Config = GameConfigMetadata;
   visit(Section<&Config::InGameBoosterConfig>{"InGameBoosterConfig"});
 
   visit(Section<&Config::QuestsConfig>{"QuestsConfig"});

@@ -152,8 +152,9 @@ std::int32_t BaseQuestMetadata::GetTargetAmount(QuestDifficultyType difficulty) 
 bool BaseQuestMetadata::IsValidForPlayer(const IGameContext& context, QuestDifficultyType difficulty,
                                          const GameMetadataController& metadataController) const {
   if (!Supports(difficulty)) return false;
-  if (HeroTypeForQuest && !metadataController.GetHeroByType(*HeroTypeForQuest)->IsUnlocked(*context.Player()))
+  if (HeroTypeForQuest && !metadataController.GetHeroByType(*HeroTypeForQuest)->IsUnlocked(*context.Player())) {
     return false;
+  }
   return IsValidForPlayerInternal(context, GetTargetAmount(difficulty));
 }
 

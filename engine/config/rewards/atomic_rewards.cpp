@@ -57,7 +57,7 @@ void ProgressionBoosterRewardLogic::AssertSetupValidity(IAssertTool& assert, IGa
 
 void RelicInstanceRewardLogic::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                                                    Ptr<const Object> source) const {
-  assert.IsFalse(Data.TypeId == platform::Guid(), "TypeId is empty", source);
+  assert.IsFalse(Data.TypeId.IsEmpty(), "TypeId is empty", source);
   assert.IsTrue(Amount >= 1, "Amount is less than 1", source);
   assert.IsNotNull(container.GetInstance<GameMetadataController>().GetRelicById(Data.TypeId),
                    "can't find equipment with id: " + Data.TypeId.ToString(), source);

@@ -9,6 +9,7 @@
 #include "engine/foundations/weighted_chance.h"
 #include "engine/model/enumerations/entity_types.h"
 #include "engine/model/primitives/escalating_price.h"
+#include "engine/model/run/entity_pick.h"
 #include "platform/guid.h"
 #include "platform/ordered_map.h"
 
@@ -34,8 +35,6 @@ struct InGameShopCurrencyGainConfig final : IGameIntegrityTestable {
 
 class InGameShopConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
-  using RarityWeights = std::vector<platform::Ref<const WeightedChance<RarityType>>>;
-
   InGameShopCurrencyGainConfig InGameCurrencyFromStageIndexCompletion;
   // What one unit of hard currency is worth to a player who is short.
   std::int32_t HardCurrencyToInGameCurrencyExchangeRate = 0;
@@ -45,17 +44,17 @@ class InGameShopConfig final : public platform::Object, public IGameIntegrityTes
 
   // Symbols
   std::int32_t AmountOfSymbolsToSell = 0;
-  RarityWeights SymbolRarityWeights;
+  WeightedRarities SymbolRarityWeights;
   platform::OrderedMap<RarityType, std::int32_t> SymbolRarityToPrice;
   float SymbolUpgradeChance = 0;
   platform::OrderedMap<RarityType, float> UpgradeRarityPriceMultiplier;  // by the symbol's rarity
   float BoosterSpawnChance = 0.1f;
-  RarityWeights BoosterRarityChances;
+  WeightedRarities BoosterRarityChances;
   platform::OrderedMap<RarityType, float> BoosterRarityPriceMultiplier;  // by the booster's rarity
 
   // Booster packs
   std::int32_t AmountOfBoosterPacksToSell = 1;
-  RarityWeights BoosterPackRarityWeights;
+  WeightedRarities BoosterPackRarityWeights;
   platform::OrderedMap<RarityType, std::int32_t> BoosterPackRarityToPrice;
   platform::Guid FirstTimeBoosterPackOfferId;  // a gift in the player's very first shop
 

@@ -42,7 +42,7 @@ RelicReward RelicChestDataOptionEntry::TryGenerateOption(const ChestOpening& ope
   const bool isNewItem = ChanceForNewItem > 0 && opening.RandomProvider.Chance01(ChanceForNewItem);
   const Guid id = opening.RelicService.TryPickRelic(opening.Player, relicPool, Rarity, isNewItem,
                                                     opening.AvailableHeroTypes, isGenericRelic);
-  if (id == Guid()) return nullptr;
+  if (id.IsEmpty()) return nullptr;
   return ReplicasOf(id, opening.RandomProvider.Range(MinReplicaAmount, MaxReplicaAmount, true));
 }
 

@@ -10,6 +10,7 @@
 #include "engine/foundations/weighted_chance.h"
 #include "engine/model/enumerations/entity_types.h"
 #include "engine/model/enumerations/run_types.h"
+#include "engine/model/run/entity_pick.h"
 #include "platform/ordered_map.h"
 
 namespace engine {
@@ -80,8 +81,8 @@ class RelicShopConfig final : public platform::Object, public IGameIntegrityTest
   // Single relics, offered anew at every refresh
   std::int32_t AmountOfGenericRelics = 3;
   std::int32_t AmountOfHeroRelics = 3;
-  std::vector<platform::Ref<const WeightedChance<RarityType>>> GenericRelicRarityChances;
-  std::vector<platform::Ref<const WeightedChance<RarityType>>> HeroRelicRarityChances;
+  WeightedRarities GenericRelicRarityChances;
+  WeightedRarities HeroRelicRarityChances;
   RelicShopDirectPurchaseConfig DirectPurchaseConfig;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -52,7 +52,7 @@ void AssertFitsWorld(IAssertTool& assert, const TutorialStageConfig& script, con
                 fmt::format("Stage {}: StageNumber must be smaller than TargetStagesToComplete: {}.",
                             script.StageNumber, world.TargetStagesToComplete),
                 source);
-  const auto stage = platform::As<const StageMetadata>(world.GetStage(script.StageNumber - 1));
+  const auto stage = world.StageAt(script.StageNumber - 1);
   assert.IsNotNull(stage, fmt::format("Stage {}: the tutorial world has no such stage.", script.StageNumber), source);
   for (const TutorialSpinConfig& spin : script.TutorialSpins) {
     assert.IsTrue(spin.SpinNumber <= stage->Spins,
@@ -70,8 +70,7 @@ bool IsInTutorial(const IContext& context) {
 }
 
 bool TutorialConfig::IsInTutorial(const IContext& context) const {
-  return TutorialWorldId != platform::Guid() &&
-         context.Player()->Progress.StatisticsTracker.GamesPlayed < TutorialGames.size();
+  return !TutorialWorldId.IsEmpty() && context.Player()->Progress.StatisticsTracker.GamesPlayed < TutorialGames.size();
 }
 
 Ptr<const TutorialSpinConfig> TutorialConfig::GetTutorialSpinConfig(const IGameContext& context) const {
@@ -88,7 +87,7 @@ Ptr<const TutorialSpinConfig> TutorialConfig::GetTutorialSpinConfig(const IGameC
 
 void TutorialConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                                          Ptr<const Object> source) const {
-  if (TutorialWorldId == platform::Guid()) return;
+  if (TutorialWorldId.IsEmpty()) return;
   const auto world = container.GetInstance<GameMetadataController>().GetWorldById(TutorialWorldId);
   assert.IsNotNull(world, "TutorialWorld not found.", source);
   assert.IsFalse(TutorialGames.empty(), "TutorialGames must be set.", source);

@@ -48,8 +48,8 @@ void StageMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Pt
   assert.IsTrue(Spins > 0, "Spins > 0", source);
   assert.IsTrue(!BoardSize || (BoardSize->x >= 1 && BoardSize->y >= 1),
                 fmt::format("stage board size is not positive:{}", BoardSize ? BoardSize->ToString() : ""), nullptr);
-  assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(EndEvent.Get()), source, false);
-  assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(ChallengeData.Get()), source, true);
+  assert.AssertIntegrity(EndEvent, source, false);
+  assert.AssertIntegrity(ChallengeData, source, true);
 }
 
 void StageMetadata::Describe(platform::Description<StageMetadata>& type) {
@@ -77,7 +77,7 @@ void ChallengeStageMetadata::Describe(platform::Description<ChallengeStageMetada
 }
 
 void StageMilestoneMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
-  assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(Rewards.Get()), source, true);
+  assert.AssertIntegrity(Rewards, source, true);
   assert.IsTrue(XpAmount >= 0, "XpAmount >= 0", nullptr);
 }
 

@@ -60,7 +60,7 @@ void WorldMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& con
   }
 
   for (const auto& [stageNumber, milestone] : StageCompletedNumberToMilestoneReward) {
-    assert.AssertIntegrity(Ptr<const IGameIntegrityTestable>(milestone.Get()), source, false);
+    assert.AssertIntegrity(milestone, source, false);
     assert.IsTrue(stageNumber >= 1, "stageNumberRewardPair.Key >= 1", nullptr);
     assert.IsTrue(stageNumber <= stageCount,
                   fmt::format("Hero Has {} stages, but milestone is given at stage {}", stageCount, stageNumber),

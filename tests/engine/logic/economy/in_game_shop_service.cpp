@@ -38,9 +38,7 @@ struct InGameShop : testing::Test, GameBench {
     Config.FirstTimeBoosterPackOfferId = DefinePack(RarityType::Rare);
   }
 
-  static InGameShopConfig::RarityWeights Only(RarityType rarity) {
-    return {Make<WeightedChance<RarityType>>(1.0f, rarity)};
-  }
+  static WeightedRarities Only(RarityType rarity) { return {Make<WeightedChance<RarityType>>(1.0f, rarity)}; }
 
   Guid DefinePack(RarityType rarity) {
     const auto pack = Make<BoosterPackMetadata>();
