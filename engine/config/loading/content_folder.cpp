@@ -52,15 +52,24 @@ class Reader {
     for (const std::string& name : platform::ListFiles(_root / folder, ".json")) {
       platform::Ref<T> record;
       ReadFile(folder + "/" + name, record);
-      if (record && IsFirstWithItsId(*record, folder + "/" + name)) records.push_back(std::move(record));
+      if (record && HasKeyOfItsOwn(*record, folder + "/" + name)) records.push_back(std::move(record));
     }
   }
 
  private:
-  // Files are begun as copies of others, and the registry would refuse all content for one id that stayed.
-  bool IsFirstWithItsId(const IUniqueIdentifiable& record, const std::string& file) {
-    if (record.Id.IsEmpty() || _fileOfId.TryAdd(record.Id, file)) return true;
-    Report(_content.Reports, file, "it has the id of " + _fileOfId.At(record.Id));
+  // Files are begun as copies of others, and the registry would refuse all content for one key that stayed.
+  bool HasKeyOfItsOwn(const IUniqueIdentifiable& record, const std::string& file) {
+    if (!record.Id.IsEmpty()) return Claim(record.Id.ToString(), "id", file);
+    Report(_content.Reports, file, "it has no id");
+    return false;
+  }
+  bool HasKeyOfItsOwn(const HeroMetadata& hero, const std::string& file) {
+    return Claim(platform::ToString(hero.HeroType), "hero type", file);
+  }
+
+  bool Claim(const std::string& key, std::string_view kindOfKey, const std::string& file) {
+    if (_fileOfKey.TryAdd(key, file)) return true;
+    Report(_content.Reports, file, fmt::format("it has the {} of {}", kindOfKey, _fileOfKey.At(key)));
     return false;
   }
 
@@ -79,7 +88,7 @@ class Reader {
 
   std::filesystem::path _root;
   ContentFolder& _content;
-  platform::OrderedMap<platform::Guid, std::string> _fileOfId;
+  platform::OrderedMap<std::string, std::string> _fileOfKey;
 };
 
 }  // namespace

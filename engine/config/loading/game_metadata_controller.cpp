@@ -67,9 +67,9 @@ void GameMetadataController::LoadData(const GameMetadataInitData& initData) {
   }
   for (const auto& world : initData.Worlds) {
     Add(_worlds, world->Id, world);
-    // A milestone that an earlier world has stays that world's; the validator reports it.
+    // A milestone that an earlier world has stays that world's; the validator reports it, and an absent one too.
     for (const auto& [stageNumber, milestone] : world->StageCompletedNumberToMilestoneReward) {
-      _stageMilestones.TryAdd(milestone->Id, milestone);
+      if (milestone) _stageMilestones.TryAdd(milestone->Id, milestone);
     }
   }
   AddAll(_shopBundles, initData.ShopBundles);

@@ -38,6 +38,18 @@ class Validation {
       : _container(container), _assert(container.GetInstance<IAssertTool>()), _content(content), _failures(failures) {}
 
   void Run() {
+    try {
+      CheckRecords();
+    } catch (const platform::Exception&) {
+      // The rules that end the checks read the configuration, so the fault may well be there.
+      CheckConfigurations();
+      throw;
+    }
+    CheckConfigurations();
+  }
+
+ private:
+  void CheckRecords() {
     CheckMilestoneIds();
     for (const auto& [id, entity] : _content.AllEntities()) CheckEntity(*entity);
     for (const auto& [rarity, boosters] : _content.EntityBoosters()) {
@@ -60,13 +72,15 @@ class Validation {
     for (const auto& [type, name] : platform::NamedValues<HeroType>()) {
       _assert.IsNotNull(_content.GetHeroByType(type), fmt::format("hero {0} doesn't have a metadata", name), nullptr);
     }
+  }
+
+  void CheckConfigurations() {
     Check(_content.GameConfig(), "Game Config");
     Check(_content.SeasonPassConfig(), "SeasonPassConfig");
     Check(_content.TournamentConfig(), "TournamentConfig");
     Check(_content.ServerCommunicationConfig(), "ServerCommunicationConfig");
   }
 
- private:
   template <class Index>
   void CheckAll(const Index& records) {
     for (const auto& [id, record] : records) Check(*record, id.ToString());
@@ -96,7 +110,7 @@ class Validation {
     platform::OrderedSet<platform::Guid> ids;
     for (const auto& [worldId, world] : _content.Worlds()) {
       for (const auto& [stageNumber, milestone] : world->StageCompletedNumberToMilestoneReward) {
-        if (ids.Add(milestone->Id)) continue;
+        if (!milestone || ids.Add(milestone->Id)) continue;
         Add(*world, worldId.ToString(),
             {fmt::format("milestone with id {0} appears in multiple worlds", milestone->Id.ToString()), milestone});
       }

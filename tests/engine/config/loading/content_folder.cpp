@@ -73,6 +73,15 @@ TEST_F(DamagedContent, NamesTheFileThatRepeatsAnId) {
   EXPECT_THAT(Reports(), ElementsAre("symbols/pebble_copy.json: it has the id of symbols/pebble.json"));
 }
 
+TEST_F(DamagedContent, NamesTheFileThatWouldStopAllChecks) {
+  Write("groups/nameless.json", "{}");
+  Write("heroes/zealot.json", R"({"HeroType": "Knight"})");
+  Write("game_config.json", R"({"TutorialConfig": null})");
+  EXPECT_THAT(Reports(), testing::IsSupersetOf({StartsWith("groups/nameless.json: it has no id"),
+                                                StartsWith("heroes/zealot.json: it has the hero type of heroes/"),
+                                                StartsWith("game_config.json: ")}));
+}
+
 struct Validator : testing::Test {
   void Validate() {
     Bench.Load();
@@ -113,6 +122,13 @@ TEST_F(Validator, FindsAMilestoneOfTwoWorlds) {
   ExpectFailure("appears in multiple worlds");
   twin->StagesTemplate.Stages.resize(1);
   ExpectFailure("But it is required for relic pick event");
+}
+
+TEST_F(Validator, FindsAnAbsentMilestone) {
+  const auto world = Make<WorldMetadata>(*Bench.Content.Worlds.front());
+  world->StageCompletedNumberToMilestoneReward.Set(1, nullptr);
+  Bench.Content.Worlds.front() = world;
+  ExpectFailure("Integrity failed on null");
 }
 
 TEST_F(Validator, MissesAHero) {
