@@ -41,7 +41,8 @@ std::vector<Ptr<const RelicEntityMetadata>> GetPlayerOwnedRelics(const Player& p
                                                                  const GameMetadataController& content) {
   std::vector<Ptr<const RelicEntityMetadata>> owned;
   for (const auto& [id, data] : player.RelicData.Relics) {
-    if (const auto relic = content.GetRelicById(id)) owned.push_back(relic);
+    const auto relic = content.GetRelicById(id);
+    if (relic && relic->AppearsInPicker) owned.push_back(relic);
   }
   return owned;
 }

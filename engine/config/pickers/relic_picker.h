@@ -94,7 +94,7 @@ struct RelicPoolQuery {
   std::vector<platform::Guid> GetRelicPoolForPicker() const;
 };
 
-// In the order of the player's collection, without those that content no longer has.
+// Those that appear in pickers, in the order of the player's collection; none that content no longer has.
 std::vector<platform::Ptr<const RelicEntityMetadata>> GetPlayerOwnedRelics(const Player& player,
                                                                            const GameMetadataController& content);
 

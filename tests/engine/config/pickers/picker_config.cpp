@@ -106,6 +106,22 @@ TEST(RelicSlots, AllowARerollByTheSlotThatIsFilledNext) {
   EXPECT_FALSE(config.CanRerollWithReason(pool(), 99, 0, bench.Debug));
 }
 
+TEST(RelicSlots, CountOnlyOwnedRelicsThatAppearInPickers) {
+  GameBench bench;
+  for (const bool appears : {false, true}) {
+    const auto relic = platform::Make<RelicEntityMetadata>();
+    relic->Id = platform::Guid::New();
+    relic->AppearsInPicker = appears;
+    bench.Content.Relics.push_back(relic);
+    bench.Player.RelicData.Relics.Set(relic->Id, {});
+  }
+  bench.Player.RelicData.Relics.Set(platform::Guid::New(), {});
+  bench.Load();
+  const auto owned = GetPlayerOwnedRelics(bench.Player, bench.Get<GameMetadataController>());
+  ASSERT_EQ(owned.size(), 1u);
+  EXPECT_EQ(owned[0]->Id, bench.Content.Relics.back()->Id);
+}
+
 TEST(BoosterPack, AppliesOnlyWhereEnoughSymbolsCanTakeABooster) {
   GameBench bench;
   BoosterPackMetadata pack;
