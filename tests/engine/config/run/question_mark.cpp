@@ -61,7 +61,8 @@ Ref<const QuestionMarkOptionMetadata> Plain(Ref<const IQuestionMarkAction> actio
   return option;
 }
 
-Ref<const QuestionMarkOrOptionMetadata> Either(Ref<const IQuestionMarkAction> likely, Ref<const IQuestionMarkAction> unlikely) {
+Ref<const QuestionMarkOrOptionMetadata> Either(Ref<const IQuestionMarkAction> likely,
+                                               Ref<const IQuestionMarkAction> unlikely) {
   using Weighted = QuestionMarkOrOptionMetadata::WeightedOption;
   const auto option = Make<QuestionMarkOrOptionMetadata>();
   option->Options = {Make<Weighted>(1000.0f, Plain(likely)), Make<Weighted>(1.0f, Plain(unlikely))};
@@ -122,6 +123,14 @@ TEST_F(QuestionMarkOptions, AllOfSeveralSkipsWhatEarlierOnesMadeIneligible) {
   EXPECT_FALSE(option.IsChoiceEligible(Context()));
 }
 
+TEST_F(QuestionMarkOptions, WhatALaterOptionRemovesCannotBeCopied) {
+  QuestionMarkAndOptionMetadata option;
+  option.Options = {Make<QuestionMarkDuplicateOptionMetadata>(), Plain(Remove(2))};
+  option.PerformChoice(Context());
+  EXPECT_EQ(Queued<DuplicateSymbolInstanceInputState>().at(0)->EntityIds,
+            Ids{Game->Inventory.Symbols().at(0)->InstanceId});
+}
+
 TEST_F(QuestionMarkOptions, OneOfSeveralDrawsOnlyAmongTheEligible) {
   EXPECT_FALSE(Either(Remove(4), Remove(5))->IsChoiceEligible(Context()));
   Either(Remove(4), Pay())->PerformChoice(Context());
@@ -153,8 +162,10 @@ TEST(QuestionMarkMetadata, AnAdvertMayOnlyGrantGifts) {
       {Make<QuestionMarkDuplicateOptionMetadata>(), "Option #2 is Varnhold.Core.Data.Metadata.Stage.Events.StageEnd."},
       {Plain(Remove(1)), "Option #2 ToPerform is neither"},
       {Plain(Compound({})), "Option #2 (CompoundQuestionMarkAction) has empty Actions"},
-      {Either(Pay(), Compound({Pay(), Remove(1)})), "Option #2 (QuestionMarkOrOptionMetadata) > innerOption #2 > Action #2 is of unsupported action type"},
-      {Plain(Pay<Theft>()), "Action must be of type AddCurrencyAction or AddInGameCurrencyAction or CreateEntityAction"},
+      {Either(Pay(), Compound({Pay(), Remove(1)})),
+       "Option #2 (QuestionMarkOrOptionMetadata) > innerOption #2 > Action #2 is of unsupported action type"},
+      {Plain(Pay<Theft>()),
+       "Action must be of type AddCurrencyAction or AddInGameCurrencyAction or CreateEntityAction"},
   };
   for (const auto& [option, complaint] : cases) {
     QuestionMarkMetadata event;
@@ -166,7 +177,8 @@ TEST(QuestionMarkMetadata, AnAdvertMayOnlyGrantGifts) {
       bench.Get<IAssertTool>().AssertIntegrity(event, nullptr, false);
       EXPECT_EQ(complaint, "");
     } catch (const AssertException& failure) {
-      EXPECT_TRUE(!complaint.empty() && failure.Message().starts_with("[QuestionMarkMetadata] " + complaint)) << failure.Message();
+      EXPECT_TRUE(!complaint.empty() && failure.Message().starts_with("[QuestionMarkMetadata] " + complaint))
+          << failure.Message();
     }
   }
 }
