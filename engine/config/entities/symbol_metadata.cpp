@@ -35,7 +35,7 @@ void SymbolEntityMetadata::AssertSetupValidity(IAssertTool& assert, IGameContain
   const bool isLocked = Components->Has<LockedContentComponent>(true);
   platform::OrderedSet<platform::Guid> upgradeIds;
   for (const auto& upgrade : Upgrades) {
-    assert.AssertIntegrity(upgrade, source, false);
+    if (!upgrade || !upgrade->Component) assert.AssertIntegrity(upgrade, source, false);
     const IGameComponent& component = *upgrade->Component;
     assert.IsTrue(upgradeIds.Add(component.Id),
                   fmt::format("Duplicate upgrade Component id {} found on symbol {}", component.Id.ToString(), Name),
@@ -68,6 +68,7 @@ void SymbolEntityMetadata::AssertSetupValidity(IAssertTool& assert, IGameContain
                               "original components list.\n",
                               replacing ? replacing->ReplacementComponentId.ToString() : ""),
                   nullptr);
+    assert.AssertIntegrity(upgrade, source, false);
   }
   assert.AssertIntegrity(Value, source, false);
   assert.AssertIntegrity(UpgradedOverriddenValue, source, true);

@@ -29,6 +29,8 @@ void DynamicDifficultyConfig::AssertSetupValidity(IAssertTool& assert, IGameCont
   require(GamesToAverageMDDA > 0, "GamesToAverageMDDA > 0");
   require(LowestLuckModifierDifficultyMultiplier > 0, "LowestLuckModifierDifficultyMultiplier > 0");
   require(LowestLuckModifierDifficultyMultiplier <= 1, "LowestLuckModifierDifficultyMultiplier <= 1");
+  // Every seed takes memory, and time before each spin.
+  require(AmountOfSpinSimulations.value_or(0) <= 100'000, "AmountOfSpinSimulations <= 100000");
 }
 
 void DynamicDifficultyScoreSelectorConfig::Describe(platform::Description<DynamicDifficultyScoreSelectorConfig>& type) {

@@ -158,6 +158,7 @@ void RelicShopConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer&, 
   assert.AssertIntegrity(RelicInitialPoolConfig.TargetConfigs, source, false);
   isFilled(GenericRelicRarityChances, "GenericRelicRarityChances");
   isFilled(HeroRelicRarityChances, "HeroRelicRarityChances");
+  // Or the shop would take gems for a chest that it cannot open.
   assert.AssertIntegrity(Chests, source, false);
 }
 

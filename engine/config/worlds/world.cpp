@@ -66,6 +66,11 @@ void WorldMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& con
                   fmt::format("Hero Has {} stages, but milestone is given at stage {}", stageCount, stageNumber),
                   nullptr);
   }
+
+  // A run takes memory for every slot, so a slip of the finger here could take all of it.
+  constexpr std::int64_t mostSlots = 10'000;
+  assert.IsTrue(std::int64_t{MaxOrDefaultBoardSize.x} * MaxOrDefaultBoardSize.y + BoardSizeSymbolPadding <= mostSlots,
+                fmt::format("The board and its padding may have {} slots at most", mostSlots), source);
 }
 
 void StagesTemplate::Describe(platform::Description<StagesTemplate>& type) {

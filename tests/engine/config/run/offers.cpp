@@ -1,9 +1,11 @@
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/run/dynamic_difficulty_config.h"
 #include "engine/config/run/in_game_shop_config.h"
 #include "engine/config/run/loot_goblin_config.h"
 #include "engine/config/run/revive_config.h"
 #include "engine/config/run/spin_investment_config.h"
+#include "platform/json.h"
 #include "tests/support/game_bench.h"
 #include "tests/support/recorded_checks.h"
 
@@ -102,6 +104,41 @@ TEST(InGameShopConfig, HardCurrencyHasToBeWorthSomething) {
   InGameShopConfig& config = bench.Configure(&GameConfigMetadata::InGameShopConfig);
   config.HardCurrencyToInGameCurrencyExchangeRate = 0;
   EXPECT_THAT(ChecksFailedBy(config, bench.Services), testing::ElementsAre(testing::HasSubstr("ExchangeRate")));
+}
+
+TEST(DynamicDifficultyConfig, KeepsEachNumberWithinItsBounds) {
+  GameBench bench;
+  const struct {
+    std::string Key;
+    std::vector<std::string> Allowed, Refused;
+  } cases[] = {
+      {"AmountOfSpinsToAverage", {"1"}, {"0"}},
+      {"MaxStageDifficultyModifer", {"2"}, {"1"}},
+      {"AmountOfSpinSimulations", {"null", "1"}, {"0", "2000000000"}},
+      {"DefaultWorldTargetTime", {R"("00:00:01")"}, {R"("00:00:00")"}},
+      {"BaseStep", {"0.39"}, {"0", "0.4"}},
+      {"MinStep", {"0.19"}, {"0", "0.2"}},
+      {"MinTarget", {"0", "0.49"}, {"-0.1", "0.5"}},
+      {"VolatilityAmplitude", {"0", "9.9"}, {"-1", "10"}},
+      {"AverageTimeBuffer", {"0", "4.9"}, {"-1", "5"}},
+      {"MaxTargetOverflow", {"0"}, {"-0.1"}},
+      {"PerformanceMultiplier", {"2.9"}, {"0", "3"}},
+      {"SpinTimeEstimateInSeconds", {"1", "29"}, {"0", "30"}},
+      {"GamesToAverageMDDA", {"1"}, {"0"}},
+      {"LowestLuckModifierDifficultyMultiplier", {"1"}, {"0", "1.1"}},
+  };
+  const auto failureWith = [&](const std::string& key, const std::string& value) {
+    DynamicDifficultyConfig config;
+    EXPECT_TRUE(platform::ReadJson("{\"" + key + "\": " + value + "}", config).empty()) << key;
+    return FirstFailureOf(config, bench.Services);
+  };
+  for (const auto& [key, allowed, refused] : cases) {
+    for (const std::string& value : allowed) EXPECT_EQ(failureWith(key, value), "") << key << " " << value;
+    for (const std::string& value : refused) {
+      EXPECT_THAT(failureWith(key, value), testing::StartsWith("[DynamicDifficultyConfig] " + key)) << value;
+    }
+  }
+  EXPECT_EQ(failureWith("ScoreSelectorConfig", "null"), "Integrity failed on null");
 }
 
 TEST(LootGoblinConfig, TheExtensionIsSoldForRealMoney) {
