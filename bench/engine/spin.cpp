@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 #include <tbb/task_arena.h>
 
+#include "bench/allocations.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
@@ -25,6 +26,27 @@ namespace {
 
 using platform::Make;
 
+struct Deck {
+  std::array<std::string_view, 20> Symbols;
+  std::array<std::string_view, 6> Relics;
+};
+
+// What a player has gathered half-way through a run: some of the first symbols, and a few that go together.
+constexpr Deck Typical{{"Pebble", "Pebble",      "Reed",        "Reed",      "Penny",       "Berry",   "Snail",
+                        "Duck",   "Minnow",      "Minnow",      "Frog",      "Heron",       "Lantern", "Candle",
+                        "Quill",  "Tally Stick", "Knucklebone", "Glow Worm", "Stilt House", "Scroll"},
+                       {"Tinderbox", "Creel", "Pennant", "Eel Pie", "Almanac", "Feed Bag"}};
+
+// Everything acts, and in nearly every spin symbols merge or are eaten.
+constexpr Deck Busy{{"Minnow",     "Minnow",      "Minnow",    "Inkblot", "Inkblot", "Quicksilver",  // merge
+                     "Signpost",   "Lodestone",                                                      // spin
+                     "Otter",      "Duck",        "Berry",     "Magpie",                             // collect
+                     "Tavern Die", "Knucklebone",                                                    // roll
+                     "Lantern",    "Beacon",                                                         // multiply
+                     "Mummer",                                    // passes for others
+                     "Swan",       "Crayfish",    "Bookbinder"},  // listen
+                    {"Dice Cup", "Weathervane", "Compost Heap", "Feed Bag", "Tinderbox", "Black Ledger"}};
+
 // A failure is cheaper than a spin, and must not pass for one.
 struct Complaints final : IDebug {
   std::atomic<bool> Any = false;
@@ -34,7 +56,7 @@ struct Complaints final : IDebug {
 };
 
 struct MidRun {
-  MidRun() {
+  explicit MidRun(const Deck& deck) {
     RegisterTypes();
     RegisterEngine(Services);
     Services.Container().RegisterInstance<IDebug>(Log);
@@ -45,20 +67,24 @@ struct MidRun {
     Game.WorldId = content.GetHeroByType(HeroType::StartingHero)->WorldIds.front();
     Game.BoardSize = {5, 4};
     Game.InputQueue.AddNewInputState(Make<PreSpinInputState>(std::vector{1}), false);
-    for (const auto& [id, symbol] : content.Symbols()) Own(Game.Inventory.Symbols(), 20, SymbolMetadataReferences(id));
-    for (const auto& [id, relic] : content.Relics()) {
-      Own(Game.Inventory.Relics(), 6, RelicMetadataReferences(id));
-      Player.RelicData.Relics.Set(id, {.TypeId = id});
-    }
+    for (const auto name : deck.Symbols) Own(Game.Inventory.Symbols(), SymbolMetadataReferences(IdOf(name)));
+    for (const auto name : deck.Relics) Own(Game.Inventory.Relics(), RelicMetadataReferences(IdOf(name)));
+    for (const auto& [id, relic] : content.Relics()) Player.RelicData.Relics.Set(id, {.TypeId = id});
     SlidingWindowAverage& income = Game.DynamicDifficultyData.AverageCoinsPerSpinSlidingWindow;
     while (!income.HasEnoughSamples()) income.AddValue(10);
     // Like any run that has had a spin, it knows its symbols' components.
     Services.GetInstance<BaseBoardGenerator>().GenerateBoard(Context, 1);
   }
 
+  platform::Guid IdOf(std::string_view name) {
+    for (const auto& [id, entity] : Services.GetInstance<GameMetadataController>().AllEntities()) {
+      if (entity->Name == name) return id;
+    }
+    throw platform::Exception("The content has no " + std::string(name));
+  }
+
   template <class Entity, class References>
-  void Own(std::vector<platform::Ref<Entity>>& owned, std::size_t limit, const References& references) {
-    if (owned.size() == limit) return;
+  void Own(std::vector<platform::Ref<Entity>>& owned, const References& references) {
     owned.push_back(Make<Entity>(references));
     owned.back()->InstanceId = Game.Inventory.GenerateNextInstanceId();
   }
@@ -70,14 +96,16 @@ struct MidRun {
   GameContext Context{Services, Game, Player, nullptr};
 };
 
-MidRun& TheRun() {
-  static MidRun run;
+template <const Deck& deck>
+MidRun& RunWith() {
+  static MidRun run(deck);
   return run;
 }
 
-// Runs `outcomeOf` round and round over the same seeds. Each has to come to the same every time.
+// Runs `outcomeOf` round and round over the same seeds. Each has to come to the same every time. Allocations are
+// counted for one outcome, without those of the workers that help with it.
 template <class Outcome>
-void Measure(benchmark::State& state, Outcome outcomeOf) {
+void Measure(benchmark::State& state, const MidRun& run, Outcome outcomeOf) {
   std::array<std::int64_t, 64> expected;
   const auto seedOf = [](std::size_t index) { return static_cast<std::int32_t>(index) * 7919; };
   std::uint16_t checksum = 0;
@@ -86,35 +114,42 @@ void Measure(benchmark::State& state, Outcome outcomeOf) {
     checksum = static_cast<std::uint16_t>(checksum * 31 + expected[i]);
   }
   std::size_t next = 0;
+  const std::int64_t allocationsBefore = bench::AllocationsOfThisThread();
   for (auto _ : state) {
     if (outcomeOf(seedOf(next)) != expected[next]) state.SkipWithError("The same seed came to something else");
     next = (next + 1) % expected.size();
   }
-  if (TheRun().Log.Any) state.SkipWithError("Something was logged as wrong");
+  const auto allocations = static_cast<double>(bench::AllocationsOfThisThread() - allocationsBefore);
+  state.counters["allocations"] = benchmark::Counter(allocations, benchmark::Counter::kAvgIterations);
+  if (run.Log.Any) state.SkipWithError("Something was logged as wrong");
   if (state.thread_index() == 0) state.SetLabel("checksum " + std::to_string(checksum));
   state.SetItemsProcessed(state.iterations());
 }
 
 // Copy the run and the player, generate the board, evaluate it.
+template <const Deck& deck>
 void CandidateSpin(benchmark::State& state) {
-  MidRun& run = TheRun();
+  MidRun& run = RunWith<deck>();
   static auto& pool = run.Services.GetInstance<LightWeightSpinContainerPool>();
   const auto container = pool.GetContainerScope();
-  Measure(state, [&](std::int32_t seed) { return container->ExecuteSpin(seed, run.Player, run.Game); });
+  Measure(state, run, [&](std::int32_t seed) { return container->ExecuteSpin(seed, run.Player, run.Game); });
 }
-BENCHMARK(CandidateSpin)->Threads(1)->Threads(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(CandidateSpin<Typical>)->Threads(1)->Threads(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(CandidateSpin<Busy>)->Threads(1)->Threads(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 
 // As many candidates as content asks for, which is a hundred, and the choice among them.
+template <const Deck& deck>
 void SeedSearch(benchmark::State& state) {
-  MidRun& run = TheRun();
+  MidRun& run = RunWith<deck>();
   tbb::task_arena(static_cast<int>(state.range(0))).execute([&] {
-    Measure(state, [&](std::int32_t seed) {
+    Measure(state, run, [&](std::int32_t seed) {
       run.Services.GetInstance<IRandomProvider>().SetSeed(seed);
       return run.Services.GetInstance<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(run.Context);
     });
   });
 }
-BENCHMARK(SeedSearch)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(SeedSearch<Typical>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(SeedSearch<Busy>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 

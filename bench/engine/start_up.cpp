@@ -1,0 +1,29 @@
+// All that the engine does before it takes its first request, with the game's own content.
+#include <benchmark/benchmark.h>
+
+#include "engine/config/loading/content_folder.h"
+#include "engine/foundations/game_container.h"
+#include "engine/module.h"
+
+namespace engine {
+
+namespace {
+
+// A process starts once, and registers its types once: the figure is whole when this benchmark runs alone.
+void StartUp(benchmark::State& state) {
+  for (auto _ : state) {
+    RegisterTypes();
+    DefaultGameContainer services;
+    RegisterEngine(services);
+    ContentFolder content = ContentFolder::Read(QUILLMERE_SOURCE_DIR "/content");
+    content.LoadInto(services);
+    services.Container().Verify();
+    if (!content.Reports.empty()) state.SkipWithError("The content is not valid");
+    state.SetLabel(std::to_string(content.FileOfRecord.Count()) + " records");
+  }
+}
+BENCHMARK(StartUp)->Iterations(1)->UseRealTime()->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+}  // namespace engine
