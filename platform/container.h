@@ -95,7 +95,9 @@ class Container {
   // In the order in which they were appended; empty when there are none.
   template <class Element>
   std::span<Element* const> GetAll() {
-    const std::vector<void*>& slots = ResolveAll(KeyOf<Element>());
+    const Key key = KeyOf<Element>();
+    const bool isResolved = key.Number < _collections.size() && _collections[key.Number].IsResolved;
+    const std::vector<void*>& slots = isResolved ? _collections[key.Number].Slots : ResolveAll(key);
     // Append() has put exactly an Element* into every slot.
     return {std::launder(reinterpret_cast<Element* const*>(slots.data())), slots.size()};
   }
@@ -174,8 +176,9 @@ class Container {
   int AddInstance(void* object, const std::type_info& type);
   void Bind(Key key, Entry entry);
   void AppendElement(Key key, Element element);
-  void* Resolve(Key key);
-  const std::vector<void*>& ResolveAll(Key key);
+  // Only the first time that a service or a collection is asked for.
+  [[gnu::cold]] void* Resolve(Key key);
+  [[gnu::cold]] const std::vector<void*>& ResolveAll(Key key);
   void* Make(int implementation);
 
   std::vector<void*> _resolved;  // by service number

@@ -269,8 +269,8 @@ struct GrowingListTable {
                                   [](void* list) { static_cast<List*>(list)->clear(); }};
 };
 
-template <class T>
-struct Table<std::vector<T>> : GrowingListTable<std::vector<T>> {};
+template <class T, class Allocator>
+struct Table<std::vector<T, Allocator>> : GrowingListTable<std::vector<T, Allocator>> {};
 
 template <class T>
 struct Table<std::deque<T>> : GrowingListTable<std::deque<T>> {};

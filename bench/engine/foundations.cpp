@@ -1,5 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include <numeric>
+
 #include "engine/foundations/module.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/foundations/signals.h"

@@ -19,8 +19,9 @@ BoardDTO BoardDTO::Create(Board& board, const Player& player, const GameMetadata
   dto.Cells.reserve(board.Cells().size());
   for (Cell* const cell : board.Cells()) dto.Cells.push_back(CellDTO::Map(*cell));
   dto.Size = board.Size();
-  for (BaseEntityContainer& slot : board.Relics())
-    dto.Equipment.push_back(RelicCellDTO::Create(slot, player, metadataController));
+  for (BaseEntityContainer* const slot : board.Relics()) {
+    dto.Equipment.push_back(RelicCellDTO::Create(*slot, player, metadataController));
+  }
   dto.EntireBoardMultiplier = board.EntireBoardMultiplier;
   dto.SpinAmountInvested = board.SpinAmountInvested();
   return dto;

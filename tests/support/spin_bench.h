@@ -28,7 +28,7 @@ using Gains = std::vector<std::int64_t>;
 class SpinBench : public GameBench {
  public:
   using Component = platform::Ref<const IGameComponent>;
-  using Components = std::vector<Component>;
+  using Components = EntityGameComponentController::ComponentList;
 
   explicit SpinBench(SimpleVector2Int size);
   ~SpinBench();

@@ -61,6 +61,7 @@ void RequireKnown(EntityType toGet) {
 std::vector<Guid> EntityPoolController::GetFilteredEntityPool(const IGameContext& context, EntityType toGet) const {
   RequireKnown(toGet);
   std::vector<Guid> pool;
+  pool.reserve(_content.AllEntities().Count());
   for (const auto& [id, entity] : _content.AllEntities()) {
     if (entity->Type() == toGet && MayBeOffered(context, *entity)) pool.push_back(id);
   }

@@ -77,11 +77,12 @@ void DealGameLogicController::BuildQueue() {
   _executionQueue.reserve(_board.Cells().size() + _board.Relics().size());
   for (std::int32_t x = 0; x < _board.Size().x; ++x) {
     for (std::int32_t y = 0; y < _board.Size().y; ++y) {
-      if (IEntityDecorator* const symbol = _board[SimpleVector2Int{x, y}].Entity.Get()) _executionQueue.push_back(symbol);
+      if (IEntityDecorator* const symbol = _board[SimpleVector2Int{x, y}].Entity.Get())
+        _executionQueue.push_back(symbol);
     }
   }
-  for (const BaseEntityContainer& slot : _board.Relics()) {
-    if (slot.Entity && slot.Entity->WrappedEntity().InEffect) _executionQueue.push_back(slot.Entity.Get());
+  for (const BaseEntityContainer* const slot : _board.Relics()) {
+    if (slot->Entity && slot->Entity->WrappedEntity().InEffect) _executionQueue.push_back(slot->Entity.Get());
   }
 }
 
@@ -102,8 +103,8 @@ void DealGameLogicController::RunMainPass(const IGameSpinContext& root) {
   }
 }
 
-inline void DealGameLogicController::Run(ComponentLifecycleType phase, const IGameSpinContext& parent, IEntityDecorator& source,
-                                  IEntityDecorator& target) {
+inline void DealGameLogicController::Run(ComponentLifecycleType phase, const IGameSpinContext& parent,
+                                         IEntityDecorator& source, IEntityDecorator& target) {
   // Most entities have nothing to do in most phases; only Self, which pays their worth, concerns them all.
   if (phase == Self || source.Components().ActsIn(phase, _systems)) {
     source.TryActivate(phase, parent.CreateNewContext(source, target));
@@ -135,13 +136,15 @@ void DealGameLogicController::HandleNewCreatedEntity(const IGameSpinContext& con
 
 // ---- Gains, counters and luck
 
-void DealGameLogicController::AddValueGain(IGameSpinContext& context, IBoardContainer& cell, std::int64_t value, bool logInHistory) {
+void DealGameLogicController::AddValueGain(IGameSpinContext& context, IBoardContainer& cell, std::int64_t value,
+                                           bool logInHistory) {
   if (value == 0) return;
   const std::int64_t previous = cell.Gains.BaseValue;
   cell.Gains.BaseValue += value;
   if (!logInHistory || !WritesEvents()) return;
   RegisterHistoryRow(CellHistoryRow::CreateAdd(context.Source(), GetEntityOrEmpty(cell, context), value));
-  RegisterEvent(context, Make<CellValueChangedEvent>(CreateEventSourceContext(context), CellDTO::Map(cell), previous, cell.Gains.BaseValue));
+  RegisterEvent(context, Make<CellValueChangedEvent>(CreateEventSourceContext(context), CellDTO::Map(cell), previous,
+                                                     cell.Gains.BaseValue));
 }
 
 void DealGameLogicController::MultiplyGain(IGameSpinContext& context, IBoardContainer& cell, float multiplier) {
@@ -149,12 +152,14 @@ void DealGameLogicController::MultiplyGain(IGameSpinContext& context, IBoardCont
   cell.Gains.Multipliers = std::max(cell.Gains.Multipliers * multiplier, 0.0f);
   if (WritesEvents()) {
     RegisterHistoryRow(CellHistoryRow::CreateMultiply(context.Source(), multiplier, GetEntityOrEmpty(cell, context)));
-    RegisterEvent(context, Make<CellMultipliedEvent>(CreateEventSourceContext(context), CellDTO::Map(cell), multiplier));
+    RegisterEvent(context,
+                  Make<CellMultipliedEvent>(CreateEventSourceContext(context), CellDTO::Map(cell), multiplier));
   }
   _signals.SendSignal(CellMultipliedSignal{context, cell, multiplier});
 }
 
-void DealGameLogicController::AddToEntityCounter(IGameSpinContext& context, std::int32_t toAdd, bool ignoreSpinInvestment) {
+void DealGameLogicController::AddToEntityCounter(IGameSpinContext& context, std::int32_t toAdd,
+                                                 bool ignoreSpinInvestment) {
   if (!ignoreSpinInvestment && !IgnoresStake(context)) toAdd *= _board.SpinAmountInvested();
   if (toAdd == 0 || context.Target()->State != SymbolStateType::Regular) return;
   BaseEntity& target = context.Target()->WrappedEntity();
@@ -162,7 +167,8 @@ void DealGameLogicController::AddToEntityCounter(IGameSpinContext& context, std:
   target.AddToCounter(toAdd);
   if (target.Counter() == previous) return;
   if (WritesEvents()) {
-    RegisterEvent(context, Make<CounterChangedEvent>(CreateEventSourceContext(context), previous, target.Counter(), target.InstanceId));
+    RegisterEvent(context, Make<CounterChangedEvent>(CreateEventSourceContext(context), previous, target.Counter(),
+                                                     target.InstanceId));
   }
   _signals.SendSignal(CounterIncreasedSignal{context, toAdd});
 }
@@ -177,7 +183,8 @@ void DealGameLogicController::IncreaseLuck(IGameSpinContext& context, float amou
 
 // ---- Entities that come and go
 
-Ptr<IEntityDecorator> DealGameLogicController::CreateEntity(IGameSpinContext& context, const SymbolMetadataReferences& references,
+Ptr<IEntityDecorator> DealGameLogicController::CreateEntity(IGameSpinContext& context,
+                                                            const SymbolMetadataReferences& references,
                                                             const std::optional<SimpleVector2Int>& spawnPosition) {
   const Ptr<IEntityDecorator> created = SurvivorOf(_entityFactory.Create(context, references));
   if (!created) return nullptr;
@@ -229,10 +236,12 @@ void DealGameLogicController::Destroy(IGameSpinContext& context, Ptr<IEntityDeco
   // In the destroyer's own context: the victim may ask who did it.
   if (previousState == SymbolStateType::Regular) victim.TryActivate(OnDestroyed, context);
   victim.State = SymbolStateType::Destroyed;
-  if (const auto symbol = platform::As<const Symbol>(victim.WrappedEntity())) _boardController.RemoveSymbol(context, *symbol);
+  if (const auto symbol = platform::As<const Symbol>(victim.WrappedEntity()))
+    _boardController.RemoveSymbol(context, *symbol);
 }
 
-Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext& context, const platform::Guid& newMetadataId) {
+Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext& context,
+                                                               const platform::Guid& newMetadataId) {
   const Ptr<IEntityDecorator> old = context.Target();
   if (!old || IsLeaving(*old)) return nullptr;
   const Ptr<Symbol> symbol = platform::As<Symbol>(old->WrappedEntity());
@@ -245,14 +254,17 @@ Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext&
   _boardController.RemoveSymbol(context, *symbol);
   TakeOffBoard(*old);
 
-  IEntityDecorator& transformed = _entityFactory.AddEntityToInventory(context, _entityFactory.Wrap(platform::Ref<Symbol>(symbol.Get())));
+  IEntityDecorator& transformed =
+      _entityFactory.AddEntityToInventory(context, _entityFactory.Wrap(platform::Ref<Symbol>(symbol.Get())));
   old->Successor = transformed;
-  if (old->Container && !old->Container->Entity) _board.SetEntityInCell(platform::Ref<IEntityDecorator>(&transformed), old->Container);
+  if (old->Container && !old->Container->Entity)
+    _board.SetEntityInCell(platform::Ref<IEntityDecorator>(&transformed), old->Container);
   context.UpdateSourceAndTargetByEntityId(transformed);
   Run(OnCreated, context, transformed, transformed);
   Run(Self, context, transformed, transformed);
   HandleNewCreatedEntity(context, transformed);
-  if (WritesEvents()) RegisterEvent(context, Make<EntityTransformedEvent>(CreateEventSourceContext(context), newMetadataId));
+  if (WritesEvents())
+    RegisterEvent(context, Make<EntityTransformedEvent>(CreateEventSourceContext(context), newMetadataId));
   return transformed;
 }
 

@@ -27,11 +27,15 @@ void EntityLogicDecorator::TryActivate(ComponentLifecycleType lifecycle, IGameSp
   try {
     Activate(lifecycle, context);
   } catch (...) {
-    context.Container().GetInstance<IDebug>().Log(
-        fmt::format("[EntityLogicDecorator] Exception while trying to activate {0} with lifecycle {1}: {2}",
-                    WrappedEntity().ToString(), platform::NameOf(lifecycle), platform::DescribeCurrentException()),
-        DebugMessageType::Exception);
+    LogFailure(lifecycle, context);
   }
+}
+
+void EntityLogicDecorator::LogFailure(ComponentLifecycleType lifecycle, const IGameSpinContext& context) const {
+  context.Container().GetInstance<IDebug>().Log(
+      fmt::format("[EntityLogicDecorator] Exception while trying to activate {0} with lifecycle {1}: {2}",
+                  WrappedEntity().ToString(), platform::NameOf(lifecycle), platform::DescribeCurrentException()),
+      DebugMessageType::Exception);
 }
 
 void EntityLogicDecorator::Activate(ComponentLifecycleType lifecycle, IGameSpinContext& context) {
@@ -48,12 +52,12 @@ void EntityLogicDecorator::Activate(ComponentLifecycleType lifecycle, IGameSpinC
 }
 
 bool EntityLogicDecorator::IsFirstMeeting(engine::InstanceId target) {
-  constexpr std::size_t UsualTargets = 48;
-  const std::uint64_t bit = std::uint64_t{1} << (target.Id & 63);
-  if ((_resolvedFilter & bit) && std::ranges::find(_resolvedOtherSymbols, target) != _resolvedOtherSymbols.end())
-    return false;
-  if (_resolvedFilter == 0) _resolvedOtherSymbols.reserve(UsualTargets);
-  _resolvedFilter |= bit;
+  if (const auto number = static_cast<std::size_t>(target.Id); number < _resolvedLowNumbers.size()) {
+    if (_resolvedLowNumbers[number]) return false;
+    _resolvedLowNumbers[number] = true;
+    return true;
+  }
+  if (std::ranges::find(_resolvedOtherSymbols, target) != _resolvedOtherSymbols.end()) return false;
   _resolvedOtherSymbols.push_back(target);
   return true;
 }

@@ -1,6 +1,8 @@
 // A symbol or a relic in play: it runs each phase once, and pays a symbol's own worth.
 #pragma once
 
+#include <bitset>
+
 #include <cstdint>
 #include <optional>
 
@@ -25,13 +27,15 @@ class EntityLogicDecorator final : public IEntityDecorator {
 
  private:
   void Activate(ComponentLifecycleType lifecycle, IGameSpinContext& context);
+  // Called while the exception is being handled.
+  [[gnu::cold]] void LogFailure(ComponentLifecycleType lifecycle, const IGameSpinContext& context) const;
   bool IsFirstMeeting(engine::InstanceId target);
   void ResolveSelf(IGameSpinContext& context);
 
   PhaseMask _resolvedCycles = 0;
-  // The targets that it has acted on. The filter has a bit for each of their numbers modulo 64, and spares nearly all
-  // searches.
-  std::uint64_t _resolvedFilter = 0;
+  // The targets that it has acted on: a bit for each of the numbers that most runs get by with, and a list of the
+  // others.
+  std::bitset<512> _resolvedLowNumbers;
   platform::ScratchList<engine::InstanceId> _resolvedOtherSymbols;
 };
 

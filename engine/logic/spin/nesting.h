@@ -11,7 +11,7 @@ class Nesting {
  public:
   Nesting() {
     if (_depth == Limit) _isCut = true;
-    if (_isCut) throw platform::Exception("Items keep setting one another off");
+    if (_isCut) Refuse();
     ++_depth;
   }
   Nesting(const Nesting&) = delete;
@@ -20,6 +20,8 @@ class Nesting {
   }
 
  private:
+  [[noreturn]] static void Refuse() { throw platform::Exception("Items keep setting one another off"); }
+
   static constexpr int Limit = 128;
   static inline thread_local constinit int _depth = 0;
   static inline thread_local constinit bool _isCut = false;

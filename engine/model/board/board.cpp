@@ -19,13 +19,13 @@ void Board::GrowBoard(SimpleVector2Int size) {
   // Sizes come from content and saves, and indexes must stay far from overflowing.
   constexpr std::int32_t LongestSide = 1000;
   if (size.x > LongestSide || size.y > LongestSide) throw platform::Exception("A board cannot be that large");
-  std::vector<Cell*> cells(static_cast<std::size_t>(size.x * size.y));
+  platform::ScratchList<Cell*> cells(static_cast<std::size_t>(size.x * size.y));
+  auto newCell = _ownedCells.emplace_back(cells.size() - _cells.size()).begin();
   for (std::int32_t x = 0; x < size.x; ++x) {
     for (std::int32_t y = 0; y < size.y; ++y) {
       const SimpleVector2Int position{x, y};
       const bool isNew = x >= _size.x || y >= _size.y;
-      cells[static_cast<std::size_t>(x + y * size.x)] =
-          isNew ? &_ownedCells.emplace_back(position) : &(*this)[position];
+      cells[static_cast<std::size_t>(x + y * size.x)] = isNew ? &(newCell++)->emplace(position) : &(*this)[position];
     }
   }
   if (!_cells.empty()) _outgrownCells.push_back(std::move(_cells));
@@ -69,7 +69,7 @@ IEntityDecorator* Board::EntityWalk::Next() {
     }
   }
   while (WithRelics && Index < Owner->_relics.size()) {
-    if (IEntityDecorator* const entity = Owner->_relics[Index++].Entity.Get()) return entity;
+    if (IEntityDecorator* const entity = Owner->_relics[Index++]->Entity.Get()) return entity;
   }
   return nullptr;
 }
@@ -139,7 +139,8 @@ void Board::SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Pt
 }
 
 void Board::AddEquipment(platform::Ref<IEntityDecorator> toAdd) {
-  BaseEntityContainer& container = _relics.emplace_back();
+  BaseEntityContainer& container = _ownedRelics.emplace_front();
+  _relics.push_back(&container);
   toAdd->Container = container;
   container.Entity = std::move(toAdd);
 }
@@ -151,8 +152,8 @@ std::int64_t Board::CalculateTotalGain() const {
   for (const Cell* const cell : _cells) {
     isTooLarge |= __builtin_add_overflow(sum, cell->Gains.CalculatedResult(), &sum);
   }
-  for (const BaseEntityContainer& relic : _relics) {
-    isTooLarge |= __builtin_add_overflow(sum, relic.Gains.CalculatedResult(), &sum);
+  for (const BaseEntityContainer* const relic : _relics) {
+    isTooLarge |= __builtin_add_overflow(sum, relic->Gains.CalculatedResult(), &sum);
   }
   if (isTooLarge) return limit;
   const float total = std::ceil(static_cast<float>(sum) * EntireBoardMultiplier);

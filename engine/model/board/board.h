@@ -6,7 +6,7 @@
 #pragma once
 
 #include <cstdint>
-#include <deque>
+#include <forward_list>
 #include <span>
 #include <vector>
 
@@ -24,10 +24,6 @@ class Board {
   struct AdjacentEntityWalk;
 
  public:
-  // Entities and contexts point at containers, so these never move.
-  template <class Container>
-  using Containers = std::deque<Container, platform::RecyclingAllocator<Container>>;
-
   Board(SimpleVector2Int size, std::int32_t spinAmountInvested);
   Board(const Board&) = delete;
   Board& operator=(const Board&) = delete;
@@ -38,8 +34,8 @@ class Board {
   // The amount staked on the spin. Counters and luck grow with it.
   std::int32_t SpinAmountInvested() const { return _spinAmountInvested; }
   SimpleVector2Int Size() const { return _size; }
-  const std::vector<Cell*>& Cells() const { return _cells; }  // the cell (x, y) at x + y * width
-  Containers<BaseEntityContainer>& Relics() { return _relics; }
+  const platform::ScratchList<Cell*>& Cells() const { return _cells; }  // the cell (x, y) at x + y * width
+  const platform::ScratchList<BaseEntityContainer*>& Relics() const { return _relics; }
 
   std::int32_t CoordToIndex(SimpleVector2Int coord) const { return coord.x + coord.y * _size.x; }
   // Throws when the board has no such index.
@@ -66,7 +62,7 @@ class Board {
                                                          bool includeSelf);
 
   // Entities that pass for members of groups, in the order of their placing. One stays listed after it has left.
-  const std::vector<platform::Ref<IEntityDecorator>>& GetAllIdentityWildCards() const { return _wildcardIdentifiers; }
+  std::span<const platform::Ref<IEntityDecorator>> GetAllIdentityWildCards() const { return _wildcardIdentifiers; }
 
   // An absent entity empties the cell; an absent cell takes the entity off the board. Throws when the cell is taken.
   void SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Ptr<IBoardContainer> cell);
@@ -107,15 +103,18 @@ class Board {
   };
 
   std::int32_t _spinAmountInvested;
-  std::vector<platform::Ref<IEntityDecorator>> _wildcardIdentifiers;
+  platform::ScratchList<platform::Ref<IEntityDecorator>> _wildcardIdentifiers;
   // Contexts borrow entities, so whatever was on the board lives as long as the board.
   platform::ScratchList<platform::Ref<IEntityDecorator>> _departed;
-  Containers<BaseEntityContainer> _relics;
+  // Entities and contexts point at containers, so these never move. Cells lie in one block for each time that the board
+  // grew.
+  std::forward_list<BaseEntityContainer, platform::RecyclingAllocator<BaseEntityContainer>> _ownedRelics;
+  platform::ScratchList<platform::ScratchList<std::optional<Cell>>> _ownedCells;
+  platform::ScratchList<BaseEntityContainer*> _relics;
   SimpleVector2Int _size{0, 0};
-  Containers<Cell> _ownedCells;
-  std::vector<Cell*> _cells;
+  platform::ScratchList<Cell*> _cells;
   // What _cells was before the board grew.
-  std::vector<std::vector<Cell*>> _outgrownCells;
+  std::vector<platform::ScratchList<Cell*>> _outgrownCells;
 };
 
 }  // namespace engine

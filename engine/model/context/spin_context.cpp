@@ -48,18 +48,20 @@ GameSpinContext& GameSpinContextProvider::CreateNew(platform::Ptr<IGameLogicCont
                                                     platform::Ptr<IEntityDecorator> target, platform::Ptr<Board> board,
                                                     platform::Ptr<Player> player,
                                                     platform::Ptr<EventContainer> events) {
-  if (_claimedContexts == _contexts.size()) {
-    _contexts.push_back(std::make_unique<GameSpinContext>(_container, *this, _contexts.size()));
-  }
+  if (_claimedContexts == _contexts.size()) Grow();
   GameSpinContext& context = *_contexts[_claimedContexts++];
   context.Reset(logic, game, source, target, board, player, events);
   return context;
 }
 
+void GameSpinContextProvider::Grow() {
+  _contexts.push_back(std::make_unique<GameSpinContext>(_container, *this, _contexts.size()));
+}
+
 GameSpinContext& GameSpinContextProvider::CreateFromGameContext(const IGameContext& context,
                                                                 platform::Ptr<IGameLogicController> logic) {
   platform::Ptr<Board> board;
-  if (context.Game()) board = _boards.emplace_back(context.Game()->BoardSize, 1);
+  if (context.Game()) board = _boards.emplace_front(context.Game()->BoardSize, 1);
   return CreateNew(logic, context.Game(), nullptr, nullptr, board, context.Player(), context.EventsContainer());
 }
 

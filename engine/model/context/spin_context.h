@@ -5,7 +5,7 @@
 // handed out, and the boards of those made outside of spins, end there.
 #pragma once
 
-#include <deque>
+#include <forward_list>
 #include <memory>
 #include <string>
 #include <vector>
@@ -61,11 +61,13 @@ class GameSpinContextProvider {
   void ReclaimAllContexts();
 
  private:
+  [[gnu::cold]] void Grow();
+
   IGameContainer& _container;
   // The ones handed out stand in front.
   std::vector<std::unique_ptr<GameSpinContext>> _contexts;
   std::size_t _claimedContexts = 0;
-  std::deque<Board> _boards;
+  std::forward_list<Board, platform::RecyclingAllocator<Board>> _boards;
   std::vector<platform::Ref<IEntityDecorator>> _entities;
 };
 

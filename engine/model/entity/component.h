@@ -33,7 +33,7 @@ class IGameComponent : public platform::Object, public IUniqueIdentifiable, publ
   IGameComponent(const IGameComponent& other) : Object(other), IUniqueIdentifiable(other) {}
 
  private:
-  int FindTypeCode() const;
+  [[gnu::cold]] int FindTypeCode() const;
 
   // Found on first use, by whichever thread asks first.
   mutable std::atomic<int> _typeCode = 0;

@@ -26,7 +26,7 @@ const EntityGameComponentController& EntityGameComponentController::FollowedBy(
   return *_boosted.emplace_back(&booster, std::move(list)).second;
 }
 
-const IGameComponent* EntityGameComponentController::Find(int query, bool includeInheritance) const {
+const IGameComponent* EntityGameComponentController::Search(int query, bool includeInheritance) const {
   for (const Component& component : Components()) {
     if (component && Matches(*component, query, includeInheritance)) return component.Get();
   }
@@ -42,20 +42,32 @@ platform::Ptr<const IGameComponent> EntityGameComponentController::Get(const pla
 
 EntityGameComponentController::ComponentList& EntityGameComponentController::Own() {
   if (_content) {
-    _own = _content->Components();
+    // Borrowed: content outlives the entity, and threads that count references to it would wait for each other.
+    _own.reserve(Count() + 1);
+    for (const Component& component : *_content) _own.emplace_back(nullptr, component.Get());
     _content = nullptr;
   }
   _phases = UnknownPhases;
+  _types = UnknownTypes;
   return _own;
 }
 
 PhaseMask EntityGameComponentController::FindPhases(IGameSystemsController& systems) const {
-  PhaseMask phases = 0;
-  for (const Component& component : Components()) {
+  PhaseMask phases = _content ? _content->Phases(systems) : 0;
+  for (const Component& component : _own) {
     if (component) phases |= systems.GetPhases(*component);
   }
   std::atomic_ref(_phases).store(phases, std::memory_order_relaxed);
   return phases;
+}
+
+GameComponentTypeCache::TypeFilter EntityGameComponentController::FindTypes() const {
+  TypeFilter types = _content ? _content->Types() : 0;
+  for (const Component& component : _own) {
+    if (component) types |= GameComponentTypeCache::FilterOf(component->CachedHashCode());
+  }
+  std::atomic_ref(_types).store(types, std::memory_order_relaxed);
+  return types;
 }
 
 void EntityGameComponentController::Replace(const platform::Guid& toReplace, Component replacement) {

@@ -34,13 +34,13 @@ class IComponentState {
 class EntityGameComponentController final : public platform::Object, public IGameIntegrityTestable {
  public:
   using Component = platform::Ref<const IGameComponent>;
-  using ComponentList = std::vector<Component>;
+  using ComponentList = platform::ScratchList<Component>;
 
   EntityGameComponentController() = default;
   explicit EntityGameComponentController(ComponentList components) : _own(std::move(components)) {}
   // For an entity in play. It begins with the list of content's controller, which outlives it.
   explicit EntityGameComponentController(platform::Ptr<const EntityGameComponentController> content)
-      : _content(content.Get()) {}
+      : _content(content && content->_content ? content->_content : content.Get()) {}
 
   // The one controller without components, for what content does not know.
   static const EntityGameComponentController& Empty();
@@ -49,7 +49,7 @@ class EntityGameComponentController final : public platform::Object, public IGam
   // hundred use it at the same time.
   const EntityGameComponentController& FollowedBy(const EntityGameComponentController& booster) const;
 
-  const ComponentList& Components() const { return _content ? _content->Components() : _own; }
+  const ComponentList& Components() const { return _content ? _content->_own : _own; }
   std::size_t Count() const { return Components().size(); }
   auto begin() const { return Components().begin(); }
   auto end() const { return Components().end(); }
@@ -74,6 +74,7 @@ class EntityGameComponentController final : public platform::Object, public IGam
   template <class T, std::invocable<const T&> Visit>
   void ForEach(bool includeInheritance, Visit&& visit) const {
     const int query = GameComponentTypeCache::HashCodeOf<T>();
+    if (!MayHave(query)) return;
     for (std::size_t i = 0; i < Count(); ++i) {
       const IGameComponent* const component = Components()[i].Get();
       if (component && Matches(*component, query, includeInheritance)) visit(*Cast<T>(component));
@@ -102,9 +103,7 @@ class EntityGameComponentController final : public platform::Object, public IGam
   // Whether any component does something in a phase. Most entities are idle in most phases, so a spin asks this before
   // it makes a context for them. Content remembers the answer.
   bool ActsIn(ComponentLifecycleType lifecycle, IGameSystemsController& systems) const {
-    const EntityGameComponentController& list = _content ? *_content : *this;
-    const PhaseMask phases = std::atomic_ref(list._phases).load(std::memory_order_relaxed);
-    return ((phases != UnknownPhases ? phases : list.FindPhases(systems)) & MaskOf(lifecycle)) != 0;
+    return (Phases(systems) & MaskOf(lifecycle)) != 0;
   }
 
   // Runs every component's system in one phase, also for components that are added on the way.
@@ -115,6 +114,8 @@ class EntityGameComponentController final : public platform::Object, public IGam
   static void Describe(platform::Description<EntityGameComponentController>& type);
 
  private:
+  using TypeFilter = GameComponentTypeCache::TypeFilter;
+
   static bool Matches(const IGameComponent& component, int query, bool includeInheritance) {
     const int code = component.CachedHashCode();
     return code == query || (includeInheritance && GameComponentTypeCache::IsTypeAssignableFrom(code, query));
@@ -129,18 +130,37 @@ class EntityGameComponentController final : public platform::Object, public IGam
     }
   }
 
-  const IGameComponent* Find(int query, bool includeInheritance) const;
+  const IGameComponent* Find(int query, bool includeInheritance) const {
+    return MayHave(query) ? Search(query, includeInheritance) : nullptr;
+  }
+  const IGameComponent* Search(int query, bool includeInheritance) const;
+  // Nearly everything that a spin looks for is not there.
+  bool MayHave(int query) const { return (Types() & GameComponentTypeCache::FilterBitOf(query)) != 0; }
+
+  // What the components have between them, found by whichever thread asks first.
+  PhaseMask Phases(IGameSystemsController& systems) const {
+    const PhaseMask phases = std::atomic_ref(_phases).load(std::memory_order_relaxed);
+    return phases != UnknownPhases ? phases : FindPhases(systems);
+  }
+  TypeFilter Types() const {
+    const TypeFilter types = std::atomic_ref(_types).load(std::memory_order_relaxed);
+    return types != UnknownTypes ? types : FindTypes();
+  }
   PhaseMask FindPhases(IGameSystemsController& systems) const;
+  TypeFilter FindTypes() const;
+
   // For a change.
   ComponentList& Own();
   void RemoveAt(ComponentList::iterator component);
 
   static constexpr PhaseMask UnknownPhases = ~PhaseMask{0};
+  static constexpr TypeFilter UnknownTypes = ~TypeFilter{0};
 
   const EntityGameComponentController* _content = nullptr;  // until the list is changed
   ComponentList _own;
-  ComponentList _removed;                     // contexts may still name them
-  mutable PhaseMask _phases = UnknownPhases;  // found by whichever thread asks first
+  ComponentList _removed;  // contexts may still name them
+  mutable PhaseMask _phases = UnknownPhases;
+  mutable TypeFilter _types = UnknownTypes;
   mutable std::vector<std::pair<const EntityGameComponentController*, std::unique_ptr<EntityGameComponentController>>>
       _boosted;
   platform::ScratchList<std::unique_ptr<IComponentState>> _states;

@@ -77,6 +77,14 @@ int GameComponentTypeCache::GetHashCodeForType(const std::type_info& type) {
   return found->second;
 }
 
+GameComponentTypeCache::TypeFilter GameComponentTypeCache::FilterOf(int concreteComponentTypeHash) {
+  const TypeTable& table = Table();
+  const std::size_t first = static_cast<std::size_t>(concreteComponentTypeHash) * table.WordsOfType;
+  TypeFilter filter = FilterBitOf(concreteComponentTypeHash);
+  for (std::size_t word = 0; word < table.WordsOfType; ++word) filter |= table.Assignable[first + word];
+  return filter;
+}
+
 const std::type_info& GameComponentTypeCache::GetTypeFromHashCode(int hashCode) {
   if (hashCode <= 0 || hashCode >= static_cast<int>(Table().Types.size())) {
     throw platform::ArgumentException(fmt::format("Hash code {} not found in GameComponentTypeCache.", hashCode),

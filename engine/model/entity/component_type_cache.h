@@ -27,6 +27,12 @@ class GameComponentTypeCache {
                                 static_cast<std::size_t>(queryTypeHash));
   }
 
+  // A set of types in one word. Types share bits, so only that one is missing is certain.
+  using TypeFilter = std::uint64_t;
+  static TypeFilter FilterBitOf(int typeHash) { return TypeFilter{1} << (typeHash & 63); }
+  // Everything that a component of the type can be used as.
+  static TypeFilter FilterOf(int concreteComponentTypeHash);
+
   // The number of T, looked up once.
   template <class T>
   static int HashCodeOf() {

@@ -18,11 +18,14 @@ class IEntityDecorator : public platform::Object {
  public:
   IEntityDecorator(platform::Ref<BaseEntity> wrappedEntity, platform::Ptr<const IEntityMetadata> entityMetadata,
                    const EntityGameComponentController& components)
-      : _wrappedEntity(std::move(wrappedEntity)), _entityMetadata(entityMetadata), _components(&components) {}
+      : _wrappedEntity(std::move(wrappedEntity)),
+        _typeId(_wrappedEntity->TypeId()),
+        _entityMetadata(entityMetadata),
+        _components(&components) {}
 
   BaseEntity& WrappedEntity() const { return *_wrappedEntity; }
   engine::InstanceId InstanceId() const { return WrappedEntity().InstanceId; }
-  const platform::Guid& TypeId() const { return WrappedEntity().TypeId(); }
+  const platform::Guid& TypeId() const { return _typeId; }
   // What stands in for an empty cell has no record, nor has an entity that content no longer knows.
   platform::Ptr<const IEntityMetadata> FindMetadata() const { return _entityMetadata; }
   const IEntityMetadata& EntityMetadata() const { return *_entityMetadata; }
@@ -45,6 +48,7 @@ class IEntityDecorator : public platform::Object {
 
  private:
   platform::Ref<BaseEntity> _wrappedEntity;
+  const platform::Guid& _typeId;  // the entity's own, which a transformation changes
   platform::Ptr<const IEntityMetadata> _entityMetadata;
   EntityGameComponentController _components;
 };

@@ -27,6 +27,10 @@ std::vector<std::string> DescribeHeroes(const platform::OrderedSet<platform::Gui
 
 }  // namespace
 
+void EntityGroup::FillFilter() {
+  for (const platform::Guid& id : _memberIds) _filter.set(FilterBitOf(id));
+}
+
 void EntityGroup::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                                       platform::Ptr<const platform::Object> source) const {
   assert.IsNotNullOrEmpty(_memberIds, "Member IDs null or empty", source);
@@ -44,7 +48,8 @@ void EntityGroup::AssertSetupValidity(IAssertTool& assert, IGameContainer& conta
 void EntityGroup::Describe(platform::Description<EntityGroup>& type) {
   type.Named("Varnhold.Core.Data.ECS.EntityGroup", "Varnhold.Core.Data")
       .Member<&EntityGroup::Id>("Id")
-      .Member<&EntityGroup::_memberIds>("MemberIds");
+      .Member<&EntityGroup::_memberIds>("MemberIds")
+      .CompletedBy<&EntityGroup::FillFilter>();
 }
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 // A named set of symbols and relics, by the ids of their records. Content uses groups for pools, filters and targets.
 #pragma once
 
+#include <bitset>
+
 #include "engine/contracts/context.h"
 #include "engine/foundations/identifiable.h"
 #include "platform/described.h"
@@ -14,9 +16,10 @@ class EntityGroup final : public platform::Object, public IUniqueIdentifiable, p
   explicit EntityGroup(const platform::Guid& groupId, platform::OrderedSet<platform::Guid> memberIds = {})
       : _memberIds(std::move(memberIds)) {
     Id = groupId;
+    FillFilter();
   }
 
-  bool Contains(const platform::Guid& id) const { return _memberIds.Contains(id); }
+  bool Contains(const platform::Guid& id) const { return _filter[FilterBitOf(id)] && _memberIds.Contains(id); }
   const platform::OrderedSet<platform::Guid>& GetAllEntityIds() const { return _memberIds; }
 
   // The members must be known, and all of them open to one hero.
@@ -26,7 +29,12 @@ class EntityGroup final : public platform::Object, public IUniqueIdentifiable, p
   static void Describe(platform::Description<EntityGroup>& type);
 
  private:
+  static std::uint8_t FilterBitOf(const platform::Guid& id) { return static_cast<std::uint8_t>(id.Low()); }
+  void FillFilter();
+
   platform::OrderedSet<platform::Guid> _memberIds;
+  // Items ask about every entity that they meet, and few are members: most of the others are told by one bit.
+  std::bitset<256> _filter;
 };
 
 // A group that content computes. Groups of content live as long as content does, so they are answered as references

@@ -17,10 +17,13 @@ platform::Ptr<T> FindByInstanceId(const std::vector<platform::Ref<T>>& entities,
   return nullptr;
 }
 
+// A spin that makes a few entities need not move the others.
+constexpr std::size_t RoomToGrow = 8;
+
 template <class T>
 std::vector<platform::Ref<T>> CloneAll(const std::vector<platform::Ref<T>>& entities) {
   std::vector<platform::Ref<T>> clones;
-  clones.reserve(entities.size());
+  clones.reserve(entities.size() + RoomToGrow);
   for (const platform::Ref<T>& entity : entities) {
     clones.push_back(entity ? platform::Make<T>(*entity) : platform::Ref<T>());
   }

@@ -94,7 +94,7 @@ void ActionWithSwappedSelfAndTarget::Describe(Description<ActionWithSwappedSelfA
 }
 
 bool ForEveryCellAction::TryExecuteInternal(IGameSpinContext& context) const {
-  const std::vector<Cell*>& cells = context.Board()->Cells();
+  const auto& cells = context.Board()->Cells();
   bool didAct = false;
   for (std::size_t i = 0; i < cells.size(); ++i) {
     didAct |= ExecuteContainer(context.CreateNewContext(context.Source(), GetEntityOrEmpty(*cells[i], context)));

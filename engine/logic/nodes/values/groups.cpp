@@ -14,23 +14,25 @@ using platform::Ref;
 
 namespace {
 
-// Relics, and whoever asks outside of a spin, see none.
-std::span<const Ref<IEntityDecorator>> VisibleWildcards(const IGameContext& context) {
+std::span<const Ref<IEntityDecorator>> WildcardsOnBoard(const IGameContext& context) {
   const Ptr<IGameSpinContext> spin = context.AsSpinContext();
-  if (!spin || !spin->Source() || !spin->Board() || spin->Board()->GetAllIdentityWildCards().empty()) return {};
-  if (platform::Is<Relic>(spin->Source()->WrappedEntity())) return {};
+  if (!spin || !spin->Board()) return {};
   return spin->Board()->GetAllIdentityWildCards();
 }
 
-bool ShouldAddWildCard(const IGameContext& context, const Guid& groupId, const IEntityDecorator& wildcard) {
+[[gnu::cold]] bool ShouldAddWildCard(const IGameContext& context, const Guid& groupId,
+                                     const IEntityDecorator& wildcard) {
+  // Only symbols are fooled.
+  const Ptr<IEntityDecorator> asker = context.AsSpinContext()->Source();
+  if (!asker || platform::Is<Relic>(asker->WrappedEntity())) return false;
+
   const auto exceptions = wildcard.Components().Get<IdentifierWildCardComponent>(true);
   if (!exceptions) {
     context.Container().GetInstance<IDebug>().Log("entity doesn't contain IdentifierWildCardComponent",
                                                   DebugMessageType::Error);
     return false;
   }
-  return !exceptions->EntitiesBlacklist.Contains(context.AsSpinContext()->Source()->TypeId()) &&
-         !exceptions->GroupsBlacklist.Contains(groupId);
+  return !exceptions->EntitiesBlacklist.Contains(asker->TypeId()) && !exceptions->GroupsBlacklist.Contains(groupId);
 }
 
 }  // namespace
@@ -38,7 +40,7 @@ bool ShouldAddWildCard(const IGameContext& context, const Guid& groupId, const I
 Ref<const EntityGroup> BaseGroupProvider::Get(const IGameContext& context) const {
   Ref<const EntityGroup> group = InternalGet(context);
   if (IgnoreWildcardSymbols || !group) return group;
-  for (const Ref<IEntityDecorator>& wildcard : VisibleWildcards(context)) {
+  for (const Ref<IEntityDecorator>& wildcard : WildcardsOnBoard(context)) {
     if (group->Contains(wildcard->TypeId()) || !ShouldAddWildCard(context, group->Id, *wildcard)) continue;
     platform::OrderedSet<Guid> members = group->GetAllEntityIds();
     members.Add(wildcard->TypeId());
@@ -53,10 +55,11 @@ bool BaseGroupProvider::Contains(const IGameContext& context, const Guid& entity
 }
 
 bool BaseGroupProvider::JoinsAsWildcard(const IGameContext& context, const Guid& groupId, const Guid& entityId) const {
-  return !IgnoreWildcardSymbols &&
-         std::ranges::any_of(VisibleWildcards(context), [&](const Ref<IEntityDecorator>& wildcard) {
-           return wildcard->TypeId() == entityId && ShouldAddWildCard(context, groupId, *wildcard);
-         });
+  if (IgnoreWildcardSymbols) return false;
+  for (const Ref<IEntityDecorator>& wildcard : WildcardsOnBoard(context)) {
+    if (wildcard->TypeId() == entityId && ShouldAddWildCard(context, groupId, *wildcard)) return true;
+  }
+  return false;
 }
 
 void BaseGroupProvider::Describe(platform::Description<BaseGroupProvider>& type) {

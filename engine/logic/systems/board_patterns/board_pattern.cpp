@@ -47,7 +47,7 @@ void BaseActionWrapperComponent::RunOnPattern(IGameSpinContext& context, const C
 }
 
 CellList CellsOfBoard(const IGameSpinContext& context, bool includeSource) {
-  const std::vector<Cell*>& all = context.Board()->Cells();
+  const auto& all = context.Board()->Cells();
   CellList cells(all.begin(), all.end());
   if (!includeSource) std::erase(cells, context.Source()->Container.Get());
   return cells;

@@ -32,9 +32,9 @@ void BaseIncreaseCounterComponent::Describe(platform::Description<BaseIncreaseCo
 void IncreaseCounterOnEntityDestroyedListenerSystem::OnSignalReceived(const EntityDestroyedSignal& signal) {
   IGameSpinContext& destruction = signal.Context;
   IGameLogicController& logic = destruction.Logic();
-  auto& slots = destruction.Board()->Relics();
+  const auto& slots = destruction.Board()->Relics();
   for (std::size_t i = 0; i < slots.size(); ++i) {
-    const Ptr<IEntityDecorator> relic = slots[i].Entity;
+    const Ptr<IEntityDecorator> relic = slots[i]->Entity;
     if (!relic || !relic->WrappedEntity().InEffect) continue;
     relic->Components().ForEach<Component>(false, [&](const Component& component) {
       // With the spin's own effects, which those who hear of the change will need.

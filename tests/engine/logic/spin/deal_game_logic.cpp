@@ -99,6 +99,19 @@ TEST(Spin, LetsAVictimPayAndActBeforeItLeaves) {
   EXPECT_EQ(bench.Game->Inventory.Symbols().size(), slots);
 }
 
+TEST(Spin, LetsTwoMeetOnceHoweverManySymbolsTheRunHasHad) {
+  for (const std::int32_t number : {511, 512, 2000}) {
+    SpinBench bench({2, 1});
+    Diary diary;
+    bench.Place({0, 0}, diary.Symbol(bench, 'a'));
+    while (bench.Game->Inventory.GenerateNextInstanceId() < number - 1) continue;
+    // On leaving it meets everyone again.
+    bench.Place({1, 0}, diary.Symbol(bench, 'v', {In(PostSpin, DestroyTarget)}));
+    bench.Spin();
+    EXPECT_EQ(diary.Text, "a< v< va a= av v= a> v> ") << number;
+  }
+}
+
 TEST(Spin, SparesWhatIsIndestructible) {
   SpinBench bench({1, 1});
   auto& stone = bench.DefineSymbol(1, {In(Self, DestroyTarget)});

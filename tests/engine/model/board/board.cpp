@@ -68,7 +68,7 @@ TEST_F(BoardTest, FindsEntitiesInCellsAndThenRelics) {
   EXPECT_THAT(Ids(board.CurrentEntities()), testing::ElementsAre(2, 1, 3));
   EXPECT_THAT(Ids(board.CurrentSymbols()), testing::ElementsAre(2, 1));
   EXPECT_THAT(Ids(board.GetAdjacentEntities(board[0], 1, false)), testing::ElementsAre(2, 1));
-  EXPECT_EQ(board.TryGetEntityWithInstanceId(3)->Container.Get(), &board.Relics()[0]);
+  EXPECT_EQ(board.TryGetEntityWithInstanceId(3)->Container.Get(), board.Relics()[0]);
   EXPECT_FALSE(board.TryGetCellWithInstanceId(3));
   EXPECT_EQ(board.TryGetCellWithInstanceId(1).Get(), &board[3]);
 }
@@ -181,7 +181,7 @@ TEST_F(BoardTest, AddsUpWhatCellsAndRelicsEarned) {
     board.AddEquipment(MakeEntity(1));
     board[0].Gains.BaseValue = cell;
     board[1].Gains.BaseValue = otherCell;
-    board.Relics()[0].Gains.BaseValue = relic;
+    board.Relics()[0]->Gains.BaseValue = relic;
     board.EntireBoardMultiplier = boardMultiplier;
     EXPECT_EQ(board.CalculateTotalGain(), expected) << cell;
   }

@@ -69,7 +69,9 @@ TEST(EntityGameComponentController, ChangesItsOwnListOnly) {
   played.Remove(typeid(Bell));
   EXPECT_THAT(ids(played), testing::ElementsAre(first.Get()));
   const auto merge = Make<Merge>();
+  EXPECT_FALSE(played.Has<Merge>(true));
   played.Replace(platform::Guid::New(), merge);
+  EXPECT_TRUE(played.Has<Merge>(true));
   played.Add(second);
   played.OrderByExecutionOrder();
   EXPECT_THAT(ids(played), testing::ElementsAre(first.Get(), second.Get(), merge.Get()));

@@ -91,7 +91,7 @@ TEST_F(Boards, CarryTheStakeAndEveryRelic) {
 
   EXPECT_EQ(board->SpinAmountInvested(), 3);
   ASSERT_EQ(board->Relics().size(), 2u);
-  EXPECT_EQ(&board->Relics()[1].Entity->WrappedEntity(), Game->Inventory.Relics()[1].Get());
+  EXPECT_EQ(&board->Relics()[1]->Entity->WrappedEntity(), Game->Inventory.Relics()[1].Get());
 }
 
 // A script for the very first spin, on a board of one row.
