@@ -13,6 +13,7 @@
 #include "engine/logic/economy/loot_goblin_service.h"
 #include "engine/logic/modifiers/disable_feature.h"
 #include "engine/logic/modifiers/exclude_from_entity_pick_pool.h"
+#include "engine/logic/modifiers/set_variable.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/pickers/picker_factory.h"
 #include "engine/logic/pickers/picker_luck.h"
@@ -70,6 +71,9 @@ void RegisterSignalReceivers(platform::Container& container, ContainerRole role)
         EntityUnlockedController,
         InGameFeaturesLockersController>(container);
   }
+
+  // The one modifier that is heard before the run's services
+  AppendReceivers<SetVariableModifierHandler>(container);
 
   // The run's services
   AppendReceivers<

@@ -2,6 +2,7 @@
 
 #include "engine/logic/modifiers/disable_feature.h"
 #include "engine/logic/modifiers/exclude_from_entity_pick_pool.h"
+#include "engine/logic/modifiers/set_variable.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
 #include "platform/container.h"
 #include "platform/description.h"
@@ -9,7 +10,8 @@
 namespace engine {
 
 void RegisterModifierTypes() {
-  platform::RegisterTypes<DisableFeatureModifier, ExcludeFromEntityPickPoolModifier, TemporalSymbolsGameModifier>();
+  platform::RegisterTypes<DisableFeatureModifier, ExcludeFromEntityPickPoolModifier, SetVariableModifier,
+                          TemporalSymbolsGameModifier>();
 }
 
 void RegisterModifierServices(platform::Container&) {}

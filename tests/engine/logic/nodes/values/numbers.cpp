@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/logic/modifiers/set_variable.h"
 #include "engine/logic/nodes/base/temporary_variable.h"
 #include "engine/logic/nodes/values/arithmetic.h"
 #include "engine/logic/nodes/values/entity_numbers.h"
@@ -95,6 +96,25 @@ TEST(RunNumbers, AddTheVariablesOfAnEntityAndOfItsGroups) {
   variables.Set(group, 0.25f);
   variables.Set(platform::Guid::New(), 100);
   EXPECT_EQ(value.Get(bench.Context()), 1.75f);
+}
+
+TEST(RunNumbers, FollowTheModifiersThatSetTheirVariables) {
+  GameBench bench;
+  FromModifierFloatValueProvider value;
+  value.EntityId = bench.OwnNewSymbol().TypeId();
+  value.DefaultValue = 1;
+  const auto modifier = Make<SetVariableModifier>();
+  modifier->VariableModiferId = value.EntityId;
+  modifier->ValueProvider = Constant(2.0f);
+  auto& modifiers = bench.Game->ActiveModifiers;
+
+  modifiers.UnRegisterModifier(bench.Context(), *modifier);
+  EXPECT_EQ(value.Get(bench.Context()), 1) << "What was never added is not taken off";
+  modifiers.RegisterModifier(bench.Context(), modifier);
+  modifiers.RegisterModifier(bench.Context(), Make<SetVariableModifier>(*modifier));
+  EXPECT_EQ(value.Get(bench.Context()), 5);
+  modifiers.UnRegisterModifier(bench.Context(), *modifier);
+  EXPECT_EQ(value.Get(bench.Context()), 3);
 }
 
 TEST(EntityNumbers, AreReadOffTheSourceOrTheTarget) {
