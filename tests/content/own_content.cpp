@@ -1,7 +1,12 @@
+#include <fmt/format.h>
 #include "engine/config/loading/content_folder.h"
+
+#include <set>
+
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
+#include "platform/visit_records.h"
 #include "tests/support/game_bench.h"
 
 namespace engine {
@@ -31,6 +36,26 @@ TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
       EXPECT_THAT(bench.Debug.Messages, testing::Each(testing::StartsWith("Log:")));
     }
   }
+}
+
+// What no item uses, the long run never plays.
+TEST(OwnContent, UsesEveryComponentNodeAndFormula) {
+  const ContentFolder content = ContentFolder::Read(QUILLMERE_SOURCE_DIR "/content");
+  std::set<const platform::RecordType*> used;
+  for (const auto& [record, file] : content.FileOfRecord) {
+    platform::VisitRecords(record,
+                           [&](std::span<const platform::ObjectView> path) { used.insert(path.back().Record); });
+  }
+  // No field takes a set of numbers. Only the price of relics is rounded in batches, and that goes up.
+  constexpr std::array exceptions{"RelicIntSetValueProvider", "+RoundDown", "+RoundClosest"};
+  std::vector<std::string> unused;
+  for (const platform::RecordType* const type : platform::RegisteredTypes()) {
+    const auto isIn = [&](std::string_view family) { return type->Name().find(family) != std::string_view::npos; };
+    if (std::ranges::any_of(exceptions, isIn)) continue;
+    const bool isForItems = type->Name().ends_with("Component") || isIn(".Nodes.") || isIn(".Formulas.");
+    if (isForItems && type->CanCreate() && !used.contains(type)) unused.emplace_back(type->Name());
+  }
+  EXPECT_TRUE(unused.empty()) << fmt::format("{}", fmt::join(unused, "\n"));
 }
 
 TEST(Engine, CanMakeEveryService) {
