@@ -1,8 +1,6 @@
 #include "client/terminal/names.h"
 
-#include <cctype>
-
-#include "platform/type_name.h"
+#include <fmt/format.h>
 
 namespace client {
 
@@ -11,18 +9,19 @@ std::string NameOf(const engine::GameMetadataController& content, const engine::
   return (metadata ? metadata->Name : "?") + (entity.IsUpgraded ? "+" : "") + (entity.EntityBoosterId ? "*" : "");
 }
 
-std::string WordsOf(const std::type_info& type) {
-  std::string name = platform::ShortTypeName(type);
-  for (const std::string_view filler :
-       {"QuestionMark", "Component", "Metadata", "Options", "Option", "Action", "Base"}) {
-    if (const std::size_t place = name.find(filler); place != std::string::npos) name.erase(place, filler.size());
+std::string Counted(std::int64_t amount, std::string_view thing) {
+  return fmt::format("{} {}{}", amount, thing, amount == 1 || amount == -1 ? "" : "s");
+}
+
+std::string Listed(std::span<const std::string> words) {
+  platform::OrderedMap<std::string, int> counts;
+  for (const std::string& word : words) ++counts[word];
+  std::string text;
+  for (auto left = counts.Count(); const auto& [word, count] : counts) {
+    text += count == 1 ? word : fmt::format("{} ({})", word, count);
+    if (--left > 0) text += left == 1 ? " and " : ", ";
   }
-  std::string words;
-  for (const unsigned char letter : name) {
-    if (std::isupper(letter) && !words.empty()) words += ' ';
-    words += static_cast<char>(std::tolower(letter));
-  }
-  return words;
+  return text;
 }
 
 }  // namespace client

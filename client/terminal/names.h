@@ -1,6 +1,7 @@
 // What the terminal calls the things of a run.
 #pragma once
 
+#include <span>
 #include <string>
 
 #include "engine/config/game_metadata_controller.h"
@@ -11,8 +12,10 @@ namespace client {
 // "Heron", "Heron+" when upgraded, "Heron*" with a booster.
 std::string NameOf(const engine::GameMetadataController& content, const engine::EntityMetadataReferencesDTO& entity);
 
-// A class as plain words, without those of its words that say nothing: "GiveManaEverySpinsComponent" is "give mana
-// every spins".
-std::string WordsOf(const std::type_info& type);
+// "1 coin", "3 coins".
+std::string Counted(std::int64_t amount, std::string_view thing);
+
+// "Frog, Reed (2) and Lily".
+std::string Listed(std::span<const std::string> words);
 
 }  // namespace client

@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
+#include "client/terminal/effects.h"
 #include "client/terminal/names.h"
 #include "engine/config/run/eligible_symbols.h"
 #include "engine/config/run/question_mark.h"
-#include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/in_game_shop.h"
@@ -22,18 +22,6 @@ constexpr int Never = -100;
 // Worth by rarity: 10, 20, 30, 40.
 constexpr int RarityStep = 10;
 constexpr int BetterThanCommon = RarityStep + 5;
-
-std::string Describe(const IQuestionMarkOptionMetadata& option) {
-  if (const auto all = As<const QuestionMarkAndOptionMetadata>(option)) {
-    std::string text;
-    for (const auto& part : all->Options) text += (text.empty() ? "" : ", and ") + Describe(*part);
-    return text;
-  }
-  if (platform::Is<QuestionMarkOrOptionMetadata>(option)) return "take a chance";
-  const auto single = As<const QuestionMarkOptionMetadata>(option);
-  const platform::Object& what = single ? static_cast<const platform::Object&>(*single->ToPerform) : option;
-  return WordsOf(typeid(what));
-}
 
 }  // namespace
 
@@ -71,8 +59,9 @@ Question Questions::Ask(const PreSpinInputState& state) {
         {"Use " + NameOf(relic.References), Never, [this, &relic] { _run.ActivateEntityManually(relic.InstanceId); }});
   }
   if (_run.CanRemoveSymbols() && !GetRemovableSymbols(_run.Context()).empty()) {
-    question.Answers.push_back({fmt::format("Remove a symbol ({} tokens)", _run.Game().Inventory.RemoveTokens),
-                                IsCrowded() ? 1 : Never, [this] { _isRemoving = true; }});
+    question.Answers.push_back(
+        {fmt::format("Remove a symbol ({} left)", Counted(_run.Game().Inventory.RemoveTokens, "token")),
+         IsCrowded() ? 1 : Never, [this] { _isRemoving = true; }});
   }
   return question;
 }
@@ -96,8 +85,7 @@ Question Questions::Ask(const QuestionMarkInputState& state) {
   for (std::int32_t index = 0;
        const auto& option : _content.GetQuestionMarkEventById(state.QuestionMarkMetadataId)->Options) {
     if (option->IsChoiceEligible(_run.Context())) {
-      question.Answers.push_back(
-          {fmt::format("Option {}: {}", index + 1, Describe(*option)), 0, [this, index] { _run.ChooseOption(index); }});
+      question.Answers.push_back({DescribeOption(*option, _content), 0, [this, index] { _run.ChooseOption(index); }});
     }
     ++index;
   }

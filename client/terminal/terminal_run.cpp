@@ -46,7 +46,7 @@ Replay PlayRun(IGameContainer& engine, HeroType hero, std::int32_t seed, const C
     const std::optional<SpinOutcome> spin = questions.TakeSpin();
     if (spin) replay.Balances.push_back(spin->Stage.Balance);
     if (!question.Text.empty()) out << fmt::format("  > {}\n", answer->Text);
-    narrator.Tell(spin);
+    narrator.Tell(answer->Text, spin);
   }
 
   replay.StagesCompleted = run.Game().GameSessionData.StagesCompleted;

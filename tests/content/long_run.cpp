@@ -99,8 +99,9 @@ TEST_P(LongRun, LogsNothingWrong) {
     if (game->StageData.RemainingStageSpins <= 2) game->StageData.Balance = 1'000'000;
     const client::Question question = questions.Next();
     if (question.Answers.empty()) break;
-    question.Answers[Draw(question.Answers.size())].Give();
-    narrator.Tell(questions.TakeSpin());
+    const client::Answer& answer = question.Answers[Draw(question.Answers.size())];
+    answer.Give();
+    narrator.Tell(answer.Text, questions.TakeSpin());
     if (answers % 32 == 0) ExpectToSurviveSaving(game);
     ASSERT_THAT(Bench.Debug.Messages, testing::Each(testing::StartsWith("Log:")))
         << story.str().substr(std::max<std::size_t>(story.str().size(), 1500) - 1500);
