@@ -153,7 +153,8 @@ void BaseQuestState::Describe(platform::Description<BaseQuestState>& type) {
 }
 
 void PlaceholderQuestState::Describe(platform::Description<PlaceholderQuestState>& type) {
-  type.Named("Varnhold.Core.Data.Game.Meta.Data.QuestsStates.PlaceholderQuestState", "Varnhold.Core.Data");
+  type.Named("Varnhold.Core.Data.Game.Meta.Data.QuestsStates.PlaceholderQuestState", "Varnhold.Core.Data")
+      .Base<BaseQuestState>();
 }
 
 void ActiveQuestState::Describe(platform::Description<ActiveQuestState>& type) {

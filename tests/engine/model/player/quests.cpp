@@ -1,6 +1,7 @@
 #include "engine/model/player/quests.h"
 
 #include "engine/contracts/quests.h"
+#include "platform/json.h"
 #include "tests/support/run_bench.h"
 
 namespace engine {
@@ -93,6 +94,13 @@ TEST_F(QuestsTest, KeepTheirPlaces) {
   Quests.TruncateQuests(5);
   Quests.TruncateQuests(2);
   EXPECT_THAT(Quests.GetQuests(), testing::ElementsAre(slots[2], slots[3]));
+}
+
+TEST_F(QuestsTest, CanFillASlotThatWasSavedEmpty) {
+  QuestsPlayerData read = platform::SerializationClone(Quests);
+  const auto quest = Make<ActiveQuestState>(Guid::New(), 10, QuestDifficultyType::Hard);
+  read.ChangeQuestStateToActiveQuest(read.GetQuests().at(1)->Id, quest, Bench.Debug);
+  EXPECT_EQ(read.GetQuests().at(1), quest);
 }
 
 TEST_F(QuestsTest, LogWhatCannotBeDone) {
