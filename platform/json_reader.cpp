@@ -222,6 +222,7 @@ class JsonReader {
     return Refuse(source, "a known value");
   }
 
+  // Ids and dates come back as the texts that they were written as.
   bool ReadAny(Value& value, const json::value& source) {
     switch (source.kind()) {
       case json::kind::null:
@@ -239,6 +240,8 @@ class JsonReader {
       case json::kind::string:
         value = std::string(source.get_string());
         return true;
+      case json::kind::array:
+        return Read(TypeOf<OrderedSet<std::int32_t>>(), &value.emplace<OrderedSet<std::int32_t>>(), source);
       case json::kind::object: {
         Ref<Object> object;
         if (!Read(TypeOf<Ref<Object>>(), &object, source)) return false;
@@ -246,7 +249,7 @@ class JsonReader {
         return true;
       }
       default:
-        return Refuse(source, "a single value or an object");
+        return Refuse(source, "a whole number of 64 bits");
     }
   }
 

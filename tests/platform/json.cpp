@@ -116,6 +116,9 @@ TEST_F(Json, KeepsNumbersToTheLastDigit) {
   EXPECT_EQ(readBack(doubles), doubles);
   EXPECT_EQ(readBack(floats), floats);
   EXPECT_EQ(readBack(integers), integers);
+  for (const Value& any : {Value(integers[1]), Value(2.0), Value(OrderedSet<std::int32_t>{3, 1})}) {
+    EXPECT_TRUE(readBack(any) == any) << WriteJson(any);
+  }
   for (const double number : doubles) ASSERT_EQ(readBack(number), number) << "where the text ends with it";
 }
 
@@ -154,7 +157,7 @@ TEST_F(Json, LosesOnlyTheValueThatDoesNotFit) {
       {R"("Items": {"Green": {"$type": "Test.Sword, Test"}})", "Items.Green"},
       {R"("Favourite": {"$type": "Test.Chest, Test"})", "Favourite"},
       {R"("Inner": {"Inner": {"Ids": ["no id"]}})", "Inner.Inner.Ids[0]"},
-      {R"("Anything": [1])", "Anything"},
+      {R"("Anything": 10000000000000000000)", "Anything"},
       {R"("Inner": {"Numbers": [1, 2, 3, 4]})", "Inner"},
   };
   for (const auto& [member, path] : cases) {
