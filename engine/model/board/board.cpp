@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/foundations/math_utils.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/entity/meta_components.h"
 #include "platform/exception.h"
@@ -93,8 +94,8 @@ platform::Ptr<Cell> Board::TryGetCellWithInstanceId(InstanceId instanceId) {
 
 Cell* Board::AdjacentCellWalk::Next() {
   if (Radius <= 0) return All.Next();
-  for (; X <= Center.x + Radius && X < Owner->_size.x; ++X, Y = std::max(Center.y - Radius, 0)) {
-    while (Y <= Center.y + Radius && Y < Owner->_size.y) {
+  for (; X - Center.x <= Radius && X < Owner->_size.x; ++X, Y = std::max(Center.y - Radius, 0)) {
+    while (Y - Center.y <= Radius && Y < Owner->_size.y) {
       const SimpleVector2Int position{X, Y++};
       if (IncludeSelf || position != Center) return &(*Owner)[position];
     }
@@ -156,12 +157,7 @@ std::int64_t Board::CalculateTotalGain() const {
     isTooLarge |= __builtin_add_overflow(sum, relic->Gains.CalculatedResult(), &sum);
   }
   if (isTooLarge) return limit;
-  const float total = std::ceil(static_cast<float>(sum) * EntireBoardMultiplier);
-  if (total >= static_cast<float>(limit)) return limit;
-  if (total < static_cast<float>(std::numeric_limits<std::int64_t>::min())) {
-    return std::numeric_limits<std::int64_t>::min();
-  }
-  return std::isnan(total) ? 0 : static_cast<std::int64_t>(total);
+  return CutToWhole<std::int64_t>(std::ceil(static_cast<float>(sum) * EntireBoardMultiplier));
 }
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/foundations/math_utils.h"
 #include "engine/model/board/cell_history.h"
 #include "engine/model/entity/entity_decorator.h"
 
@@ -15,7 +16,7 @@ std::int64_t CellGains::CalculatedResult() const {
   if (BaseValue <= 0) return BaseValue;
   const float product = std::ceil(static_cast<float>(BaseValue) * Multipliers);
   // As a float the limit is one more than it is, and nothing lies between; what is no number counts as beyond it too.
-  return product < static_cast<float>(limit) ? static_cast<std::int64_t>(product) : limit;
+  return product < static_cast<float>(limit) ? CutToWhole<std::int64_t>(product) : limit;
 }
 
 std::string CellGains::ToString() const {

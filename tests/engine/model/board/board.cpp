@@ -155,8 +155,15 @@ TEST(CellGains, RoundsUpAndStopsAtALimit) {
       {{-5, 3}, -5},
       {{2'000'000'000, 2}, 2'147'483'647},
       {{1, std::numeric_limits<float>::infinity()}, 2'147'483'647},
+      {{1, -1e30f}, std::numeric_limits<std::int64_t>::min()},
   };
   for (const auto& [gains, expected] : cases) EXPECT_EQ(gains.CalculatedResult(), expected) << gains.ToString();
+}
+
+TEST_F(BoardTest, IsAllAdjacentWithinTheLargestRadius) {
+  Board board({3, 3}, 1);
+  auto cells = board.GetAdjacentCells(board[4], std::numeric_limits<std::int32_t>::max(), false);
+  EXPECT_EQ(std::ranges::distance(cells.begin(), cells.end()), 8);
 }
 
 TEST_F(BoardTest, AddsUpWhatCellsAndRelicsEarned) {
