@@ -1,8 +1,8 @@
 // Components that say something about an entity to pickers, shops and groups. No system acts on them.
 #pragma once
 
+#include "engine/contracts/lockers.h"
 #include "engine/model/entity/component.h"
-#include "engine/model/lockers/content_locker.h"
 #include "platform/ordered_map.h"
 
 namespace engine {

@@ -1,19 +1,16 @@
-// Conditions of content on the player's progress: until one is met, what carries it stays locked. They keep nothing
-// about the player, and ContentLockerHandler says whether they are met.
+// The plain kinds of locker. They keep nothing about the player, and ContentLockerHandler says whether they are met.
 #pragma once
 
 #include <cstdint>
 #include <vector>
 
-#include "engine/foundations/assert_tool.h"
+#include "engine/contracts/lockers.h"
 #include "platform/described.h"
 
 namespace engine {
 
 class IGameMetadataController;
 class Player;
-
-class IContentLocker : public platform::Object, public IGameIntegrityTestable {};
 
 class UnlockedContentLocker final : public IContentLocker {
  public:
