@@ -11,6 +11,7 @@
 #include <utility>
 #include <vector>
 
+#include "platform/enumeration.h"
 #include "platform/exception.h"
 
 namespace engine {
@@ -96,6 +97,21 @@ class IRandomProvider {
     std::vector<typename List::value_type> picked(list.begin(), list.end());
     KeepRandom(picked, amount);
     return picked;
+  }
+
+  // Draws among all values, and again for as long as it meets an excepted one. Throws when none is left.
+  template <platform::NamedEnumeration TEnum>
+  TEnum GetRandomEnumValue(const std::vector<TEnum>& except = {}) {
+    const auto isExcepted = [&](const platform::NamedValue<TEnum>& named) {
+      return std::ranges::count(except, named.Value) > 0;
+    };
+    const auto& values = platform::NamedValues<TEnum>();
+    if (std::ranges::all_of(values, isExcepted)) {
+      throw platform::ArgumentException("There is nothing to pick from", "except");
+    }
+    while (true) {
+      if (const auto& drawn = PickOne(values); !isExcepted(drawn)) return drawn.Value;
+    }
   }
 };
 

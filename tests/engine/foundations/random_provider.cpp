@@ -1,5 +1,6 @@
 #include "engine/foundations/random_provider.h"
 
+#include "engine/foundations/debug.h"
 #include "tests/support/scripted_random.h"
 
 namespace engine {
@@ -43,6 +44,15 @@ class RandomProviderTest : public testing::Test {
 
   RandomProvider Random;
 };
+
+TEST_F(RandomProviderTest, DrawsAgainForAnExceptedValueOfAnEnumeration) {
+  using enum DebugMessageType;
+  // Of four values the seed draws the first, the first and the last.
+  EXPECT_EQ(Random.GetRandomEnumValue<DebugMessageType>({Log}), Exception);
+  EXPECT_EQ(Random.GetSeed(), 12348);
+  EXPECT_THROW(Random.GetRandomEnumValue<DebugMessageType>({Log, Warning, Error, Exception}),
+               platform::ArgumentException);
+}
 
 TEST_F(RandomProviderTest, CountsEachDraw) {
   EXPECT_THAT(EightDraws(0, 10, false), ElementsAre(0, 0, 7, 5, 7, 8, 1, 7));
