@@ -1,16 +1,58 @@
+// What the suggestion of a symbol to pick rests on.
 #pragma once
 
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
 #include "platform/described.h"
+#include "platform/guid.h"
+#include "platform/ordered_map.h"
 
 namespace engine {
 
-// The constants behind suggesting which symbol to pick.
 struct EntityPickSuggestionConfig {
   float MinSkipPower = 0.5f;
   float SkipInitialAmount = 0.1f;
   float SkipGrowthRate = 1.5f;
 
   static void Describe(platform::Description<EntityPickSuggestionConfig>& type);
+};
+
+// What an entity was measured to be worth beside another one in the deck.
+struct SynergyDataRow {
+  std::string EntityId;
+  std::string DeckEntityId;
+  std::int32_t Spins = 0;
+  std::int32_t Empties = 0;
+  std::int32_t Amount = 0;
+  float Value = 0;
+  std::int32_t Samples = 0;
+  std::string EntityType;
+};
+
+class EntitySynergyData {
+ public:
+  // The rows of each deck entity, in the order of the table, which they are part of.
+  using Synergies = std::vector<std::span<const SynergyDataRow>>;
+
+  // A row for each line, its members separated by commas. The table ends before the first line that is no row.
+  explicit EntitySynergyData(std::string_view cvsSynergyData);
+
+  platform::OrderedSet<std::string> GetAllSupportedEntityIds() const;
+
+  // Both are empty for an entity without rows. "All" are the deck entities that have rows of their own.
+  std::optional<Synergies> GetAllEntitySynergies(const platform::Guid& entityId) const;
+  std::optional<Synergies> GetEntitySynergiesSubSet(const platform::Guid& entityId,
+                                                    const platform::OrderedSet<std::string>& entitySet) const;
+
+ private:
+  using RowsByDeckEntity = platform::OrderedMap<std::string, std::vector<SynergyDataRow>>;
+
+  platform::OrderedMap<std::string, RowsByDeckEntity> _entityToEntitySynergyData;
 };
 
 }  // namespace engine
