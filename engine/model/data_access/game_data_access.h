@@ -24,6 +24,7 @@ class Game;
 class INotification;
 class Player;
 class PlayerProfile;
+class TournamentLocalCache;
 
 struct PlayerSaveRawSnapshot {
   std::string PlayerRawData;  // the player's saved text
@@ -80,6 +81,7 @@ class IGameDataAccess {
   virtual platform::Ref<PlayerProfile> GetPlayerProfile() = 0;
   virtual void SetPlayerProfile(platform::Ref<PlayerProfile> playerProfile) = 0;
 
+  virtual platform::Ref<TournamentLocalCache> GetTournamentLocalCache() = 0;
   virtual std::optional<platform::DateTime> GetActiveTournamentEndDate() = 0;
   virtual void SetActiveTournamentEndDate(platform::DateTime endDateUtc) = 0;
   virtual void RemoveCurrentActiveTournamentDate() = 0;

@@ -3,8 +3,10 @@
 #include "engine/contracts/content.h"
 #include "engine/contracts/worlds.h"
 #include "engine/foundations/game_container.h"
+#include "engine/foundations/time_utils.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
+#include "engine/model/tournament/local_cache.h"
 #include "platform/json.h"
 
 namespace engine {
@@ -37,8 +39,8 @@ platform::Ref<T> TakeFirst(std::deque<platform::Ref<T>>& queue) {
 
 }  // namespace
 
-MemoryDataAccess::MemoryDataAccess(const IGameMetadataController& metadataController)
-    : _metadataController(metadataController) {}
+MemoryDataAccess::MemoryDataAccess(const ITimeUtils& timeUtils, const IGameMetadataController& metadataController)
+    : _timeUtils(timeUtils), _metadataController(metadataController) {}
 MemoryDataAccess::~MemoryDataAccess() = default;
 
 PlayerSaveRawSnapshot MemoryDataAccess::GetLastSavedState() {
@@ -90,6 +92,14 @@ std::vector<platform::Ref<Game>> MemoryDataAccess::GetAllGamesOfType(GameModeTyp
 void MemoryDataAccess::ClearAllGames() {
   _runIdIndex.Clear();
   _heroAndGameModeIndex.Clear();
+}
+
+bool MemoryDataAccess::TryMoveLocalCacheToCompletedTournament() {
+  if (!_tournamentLocalCache) return false;
+  const platform::DateTime start = _tournamentLocalCache->TournamentStartTime;
+  if (start.AddDays(1) >= _timeUtils.GetCurrentUtcDateTime()) return false;
+  _unclaimedTournaments.try_emplace(start, std::exchange(_tournamentLocalCache, nullptr));
+  return true;
 }
 
 void MemoryDataAccess::EnqueueClientServerSyncBacklog(platform::Ref<ClientServerBacklogRequestModel> request) {

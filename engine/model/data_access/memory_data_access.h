@@ -3,6 +3,7 @@
 #pragma once
 
 #include <deque>
+#include <map>
 
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/run/hero_and_game_mode.h"
@@ -12,10 +13,11 @@ namespace engine {
 
 class IGameContainer;
 class IGameMetadataController;
+class ITimeUtils;
 
 class MemoryDataAccess final : public IGameDataAccess {
  public:
-  explicit MemoryDataAccess(const IGameMetadataController& metadataController);
+  MemoryDataAccess(const ITimeUtils& timeUtils, const IGameMetadataController& metadataController);
   ~MemoryDataAccess() override;
 
   platform::Ref<Player> GetPlayerState() override { return _player; }
@@ -50,6 +52,11 @@ class MemoryDataAccess final : public IGameDataAccess {
     _playerProfile = std::move(playerProfile);
   }
 
+  platform::Ref<TournamentLocalCache> GetTournamentLocalCache() override { return _tournamentLocalCache; }
+  void SetTournamentLocalCache(platform::Ref<TournamentLocalCache> cache) { _tournamentLocalCache = std::move(cache); }
+  // Puts the cache of a tournament that began more than a day ago aside; false where there is none such.
+  bool TryMoveLocalCacheToCompletedTournament();
+
   std::optional<platform::DateTime> GetActiveTournamentEndDate() override { return _tournamentEndDate; }
   void SetActiveTournamentEndDate(platform::DateTime endDateUtc) override { _tournamentEndDate = endDateUtc; }
   void RemoveCurrentActiveTournamentDate() override { _tournamentEndDate.reset(); }
@@ -69,12 +76,15 @@ class MemoryDataAccess final : public IGameDataAccess {
  private:
   HeroAndGameMode PlaceOf(const Game& game) const;
 
+  const ITimeUtils& _timeUtils;
   const IGameMetadataController& _metadataController;
   platform::Ref<Player> _player;
   platform::OrderedMap<platform::Guid, platform::Ref<Game>> _runIdIndex;
   platform::OrderedMap<HeroAndGameMode, platform::Ref<Game>> _heroAndGameModeIndex;
   platform::Ref<PlayerProfile> _playerProfile;
   RemoteIdentityLocalCache _remoteIdentity;
+  platform::Ref<TournamentLocalCache> _tournamentLocalCache;
+  std::map<platform::DateTime, platform::Ref<TournamentLocalCache>> _unclaimedTournaments;  // by their start
   std::optional<platform::DateTime> _tournamentEndDate;
   TournamentScoreDataLocalCache _tournamentScore;
   std::deque<platform::Ref<ClientServerBacklogRequestModel>> _clientServerSyncBackLog;

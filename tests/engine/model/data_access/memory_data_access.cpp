@@ -3,7 +3,9 @@
 #include "engine/contracts/worlds.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
+#include "engine/model/tournament/local_cache.h"
 #include "tests/support/empty_content.h"
+#include "tests/support/test_clock.h"
 
 namespace engine {
 
@@ -33,7 +35,8 @@ class MemoryDataAccessTest : public testing::Test {
   }
 
   Content Loaded;
-  MemoryDataAccess Data{Loaded};
+  TestClock Clock{platform::DateTime::Utc(2024, 5, 1)};
+  MemoryDataAccess Data{Clock, Loaded};
 };
 
 TEST_F(MemoryDataAccessTest, FindsTheLatestRunOfAHeroAndAMode) {
@@ -60,6 +63,7 @@ TEST_F(MemoryDataAccessTest, RefusesARunOfAnUnknownWorld) {
 TEST_F(MemoryDataAccessTest, IsAService) {
   DefaultGameContainer services;
   services.Container().RegisterInstance<IGameMetadataController>(Loaded);
+  services.Container().RegisterInstance<ITimeUtils>(Clock);
   RegisterInMemoryDataAccess(services);
   EXPECT_EQ(services.GetInstance<IGameDataAccess>().GetPlayerState(), nullptr);
 }
@@ -75,6 +79,20 @@ TEST_F(MemoryDataAccessTest, KnowsThePlayersRunAndSave) {
   EXPECT_EQ(Data.GetCurrentlyActiveGame(), run);
   EXPECT_EQ(Data.GetLastSavedState().SaveNumber, 1);
   EXPECT_THAT(Data.GetLastSavedState().PlayerRawData, testing::HasSubstr(run->RunId.ToString()));
+}
+
+TEST_F(MemoryDataAccessTest, PutsATournamentAsideOnceItsDayIsOver) {
+  const auto cache = Make<TournamentLocalCache>();
+  cache->TournamentStartTime = Clock.Now;
+  Data.SetTournamentLocalCache(cache);
+  Clock.Now += platform::TimeSpan::FromDays(1);
+  EXPECT_FALSE(Data.TryMoveLocalCacheToCompletedTournament());
+  EXPECT_EQ(Data.GetTournamentLocalCache(), cache);
+
+  Clock.Now += platform::TimeSpan(1);
+  EXPECT_TRUE(Data.TryMoveLocalCacheToCompletedTournament());
+  EXPECT_EQ(Data.GetTournamentLocalCache(), nullptr);
+  EXPECT_FALSE(Data.TryMoveLocalCacheToCompletedTournament());
 }
 
 }  // namespace engine
