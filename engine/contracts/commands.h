@@ -28,4 +28,13 @@ class ICommandHandlerWithResult {
   virtual platform::Task<platform::Ref<TResponse>> Execute(const TCommand& command) = 0;
 };
 
+// Adds to the answer once the handler is done.
+template <class TResponse, class TCommand>
+class ICommandPostProcessor {
+ public:
+  virtual ~ICommandPostProcessor() = default;
+
+  virtual void Execute(TResponse& response, const TCommand& command) = 0;
+};
+
 }  // namespace engine

@@ -54,4 +54,16 @@ struct XpDetailsDTO {
   std::vector<platform::Ref<MultiplicativeXpDetailsDTO>> MultiplicativeDetails;
 };
 
+// ---- The older form, in which every bonus is a multiplier. Answers carry the one above.
+
+struct BaseXpMultiplierDetailsDTO {
+  float XpMultiplier = 0;
+};
+
+struct StartingXpMultiplierDetailsDTO final : BaseXpMultiplierDetailsDTO {};
+
+struct EntityBaseXpMultiplierDetailsDto final : BaseXpMultiplierDetailsDTO {
+  platform::Guid EntityId;
+};
+
 }  // namespace engine

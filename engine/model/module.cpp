@@ -6,6 +6,7 @@
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/lockers/statistics_lockers.h"
 #include "engine/model/notifications/account.h"
+#include "engine/model/notifications/daily.h"
 #include "engine/model/notifications/equipment.h"
 #include "engine/model/notifications/progress.h"
 #include "engine/model/notifications/run.h"
@@ -68,7 +69,8 @@ void RegisterModelTypes() {
       LootGoblinAppearedNotification, LootGoblinCaughtNotification, FirstPermaItemChestOpened, NewFreeChestNotification,
       NewIndividualEquipmentsAvailableInShopNotification, PermaItemCompensationNotification,
       MigrationFromPlayerV5EquipmentCompensationNotification, MigrationFromPlayerV6EndlessWorldUpdate,
-      SyncedWithServerNotification, OutOfSyncNotification>();
+      SyncedWithServerNotification, OutOfSyncNotification, TournamentUnlockedNotification, EnergyChangedNotification,
+      NewDailyChallengeStartedNotification, DailyChallengeSessionOutOfDateNotification>();
 }
 
 }  // namespace engine

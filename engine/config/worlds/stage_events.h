@@ -2,6 +2,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/foundations/assert_tool.h"
@@ -15,6 +16,13 @@ class IStageEndEventMetadata : public platform::Object, public IGameIntegrityTes
 
  protected:
   IStageEndEventMetadata() = default;
+};
+
+// Content that says which events may come in a run as it stands.
+class BaseStageEventProvider : public platform::Object, public IGameIntegrityTestable {
+ public:
+  virtual std::vector<platform::Ref<const IStageEndEventMetadata>> GetValidEvents(
+      const IGameContext& context) const = 0;
 };
 
 class BaseEntityPickStageEndEventMetadata : public IStageEndEventMetadata {

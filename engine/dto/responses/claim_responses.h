@@ -34,4 +34,8 @@ struct ClaimEndOfSeasonPassNotificationResponse final : BaseNonGameResponse {
   std::int32_t GemAmountFromVault = 0;
 };
 
+struct AwardEnergyRewardResponse final : BaseNonGameResponse {
+  std::int32_t AmountOfEnergyAwarded = 0;
+};
+
 }  // namespace engine

@@ -7,6 +7,8 @@
 
 #include "engine/contracts/rewards.h"
 #include "engine/dto/responses/response.h"
+#include "engine/model/enumerations/reward_types.h"
+#include "engine/model/player/relic_meta_instance_id.h"
 
 namespace engine {
 
@@ -15,6 +17,10 @@ struct GameDTO;
 struct BuyPremiumBundleResponse final : BaseNonGameResponse {
   ConcreteRewards Rewards;
 };
+
+struct PremiumStoreResponse final : BaseNonGameResponse {};
+
+struct RefillEnergyResponse final : BaseNonGameResponse {};
 
 struct BuyPiggyBankResponse final : BaseNonGameResponse {
   std::int32_t HardCurrencyGiven = 0;
@@ -36,6 +42,24 @@ struct BuyEquipmentResponse final : BaseNonGameResponse {
 
 struct ChangeEquipmentStateResponse final : BaseNonGameResponse {
   platform::Ref<const GameDTO> GameDto;
+};
+
+struct PlaceEquipmentInSlotResponse final : BaseNonGameResponse {};
+
+struct MergeEquipmentsResponse final : BaseNonGameResponse {
+  RelicMetaInstanceId NewMetaInstanceId;
+};
+
+// What a reset would cost, and what it would pay back.
+struct GetEquipmentResetInfoResponse final : BaseNonGameResponse {
+  std::int64_t HardCurrencyCostAmount = 0;
+  MetaGameResourceType ResourceType{};
+  std::int64_t PotentialGainAmount = 0;
+};
+
+struct ResetEquipmentResponse final : BaseNonGameResponse {
+  MetaGameResourceType ResourceType{};
+  std::int64_t Amount = 0;
 };
 
 struct RefreshIndividualEquipmentsInShopResponse final : BaseNonGameResponse {};

@@ -4,6 +4,12 @@
 
 namespace engine {
 
+void TournamentUnlockedNotification::Describe(platform::Description<TournamentUnlockedNotification>& type) {
+  type.Named("Varnhold.Core.Data.Contracts.Notifications.Tournament.TournamentUnlockedNotification",
+             "Varnhold.Core.Data")
+      .Member<&TournamentUnlockedNotification::HeroType>("HeroType");
+}
+
 void BracketLeaderboardRowDTO::Describe(platform::Description<BracketLeaderboardRowDTO>& type) {
   type.Named("Varnhold.Core.Data.Contracts.DTO.BracketLeaderboardRowDTO", "Varnhold.Core.Data")
       .Member<&BracketLeaderboardRowDTO::Score>("Score")

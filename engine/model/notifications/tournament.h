@@ -1,4 +1,4 @@
-// How a tournament ended for the player, as the server tells it.
+// That tournaments are open to a hero, and how one ended for the player, as the server tells it.
 #pragma once
 
 #include <cstdint>
@@ -10,6 +10,14 @@
 #include "platform/date_time.h"
 
 namespace engine {
+
+struct TournamentUnlockedNotification final : INotification {
+  explicit TournamentUnlockedNotification(engine::HeroType heroType = {}) : HeroType(heroType) {}
+
+  engine::HeroType HeroType;
+
+  static void Describe(platform::Description<TournamentUnlockedNotification>& type);
+};
 
 struct BracketLeaderboardRowDTO {
   std::int64_t Score = 0;

@@ -56,6 +56,11 @@ void QuestStatisticTracker::Describe(platform::Description<QuestStatisticTracker
       .Member<&QuestStatisticTracker::AmountOfQuestsCompleted>("AmountOfQuestsCompleted");
 }
 
+void DailyQuestStatisticsTracker::Describe(platform::Description<DailyQuestStatisticsTracker>& type) {
+  type.Named("Varnhold.Core.Data.Game.Meta.Data.DailyQuestStatisticsTracker", "Varnhold.Core.Data")
+      .Member<&DailyQuestStatisticsTracker::TimesCompleted>("TimesCompleted");
+}
+
 void PremiumShopSpecialOfferStatisticsTracker::Describe(
     platform::Description<PremiumShopSpecialOfferStatisticsTracker>& type) {
   type.Named("Varnhold.Core.Data.Game.Meta.Data.PremiumShopSpecialOfferStatisticsTracker", "Varnhold.Core.Data")

@@ -54,6 +54,12 @@ struct QuestStatisticTracker {
   static void Describe(platform::Description<QuestStatisticTracker>& type);
 };
 
+struct DailyQuestStatisticsTracker {
+  std::int32_t TimesCompleted = 0;
+
+  static void Describe(platform::Description<DailyQuestStatisticsTracker>& type);
+};
+
 struct PremiumShopSpecialOfferStatisticsTracker {
   std::int32_t AmountOfTimesAppeared = 0;
   platform::DateTime LastAppearanceUtc;

@@ -20,6 +20,8 @@ struct BaseRequest {};
 
 struct RefreshPlayerDataRequest {};
 
+struct GetDailyChallengeDataRequest {};
+
 struct ChangeHeroRequest {
   engine::HeroType HeroType{};
 };

@@ -11,6 +11,8 @@
 
 namespace engine {
 
+class IEntityMetadataReferences;
+
 // ---- Before a spin
 
 struct SpinRequest {
@@ -29,6 +31,12 @@ struct RemoveSymbolRequest {
 
 // Opens the relic picker that was announced.
 struct ProcessPreRelicPickStateRequest {};
+
+// Which of a picker's options the engine would take.
+struct GetPickSuggestionRequest {
+  std::vector<platform::Ref<const IEntityMetadataReferences>> EntitySelection;
+  bool IsSkipSupported = false;
+};
 
 struct SpecialEventPickRequest {
   std::int32_t PickedOptionIndex = 0;

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/model/enumerations/reward_types.h"
+#include "engine/model/player/relic_meta_instance_id.h"
 #include "platform/date_time.h"
 #include "platform/enumeration.h"
 #include "platform/guid.h"
@@ -32,6 +33,25 @@ struct BuyIAPPremiumBundleRequest : BaseBuyPremiumBundleRequest {
 
 struct BuySeasonPassRequest {};
 
+struct RefillEnergyRequest {};
+
+// ---- Packages, by what the store calls them
+
+struct PremiumStoreRequest {
+  enum class PremiumStoreActionType : std::int32_t {
+    BuyPackageWithRealMoney,
+    BuyPackageWithHardCurrency,
+    BuyPackageWithSoftCurrency
+  };
+
+  std::string productId;
+};
+
+struct PremiumStoreIAPRequest {
+  ReceiptType receiptType{};
+  std::string receiptData;
+};
+
 // ---- Chests and equipment
 
 struct BuyChestRequest {
@@ -53,6 +73,14 @@ struct ChangeEquipmentStateRequest {
 
 struct LevelUpEquipmentRequest {
   platform::Guid EquipmentId;
+};
+
+struct MergeEquipmentsRequest {
+  platform::OrderedSet<RelicMetaInstanceId> MetaInstanceIds;
+};
+
+struct ResetEquipmentRequest {
+  RelicMetaInstanceId MetaInstanceId;
 };
 
 struct RefreshIndividualEquipmentsInShopRequest {};

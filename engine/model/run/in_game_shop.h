@@ -88,6 +88,8 @@ struct InGameShopViewOnlyDiscountData {
   platform::OrderedMap<SourceType, float> PriceDiscounts;
 
   float GetTotalDiscount() const;
+  // Nothing is worked back from the discounts: an offer carries its original price itself.
+  std::int32_t GetOriginalPrice(std::int32_t price) const { return price; }
   static void Describe(platform::Description<InGameShopViewOnlyDiscountData>& type);
 };
 

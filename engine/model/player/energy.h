@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "platform/date_time.h"
+
+namespace engine {
+
+// Refills with time. It is no part of the save.
+struct PlayerEnergy {
+  std::int32_t CurrentEnergy = 0;
+  platform::DateTime LastEnergyRefresh;
+  std::optional<platform::DateTime> HasInfiniteEnergyUntil;
+};
+
+}  // namespace engine
