@@ -127,6 +127,9 @@ class GameMetadataController final : public IGameMetadataController {
     return _entityBoosters;
   }
 
+  // In load order.
+  std::vector<platform::Ptr<const BoosterPackMetadata>> GetBoosterPacksForRarity(RarityType rarity) const;
+
   // The groups that list the entity, in load order.
   const std::vector<platform::Guid>& GetGroupIdsForEntityId(const platform::Guid& entityId) const;
 

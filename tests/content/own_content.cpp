@@ -1,11 +1,14 @@
 #include <fmt/format.h>
-#include "engine/config/loading/content_folder.h"
 
 #include <set>
 
+#include "engine/config/loading/content_folder.h"
+#include "engine/config/loading/metadata_container.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
+#include "platform/description.h"
+#include "platform/json.h"
 #include "platform/visit_records.h"
 #include "tests/support/game_bench.h"
 
@@ -16,6 +19,16 @@ TEST(OwnContent, IsValid) {
   ContentFolder content = ContentFolder::Read(QUILLMERE_SOURCE_DIR "/content");
   content.LoadInto(bench.Services);
   for (const ContentFileReport& report : content.Reports) ADD_FAILURE() << report.ToString();
+}
+
+TEST(OwnContent, ComesBackFromASnapshot) {
+  GameBench bench;
+  const MetadataContainer snapshot(bench.Get<GameMetadataController>(), bench.Content.TournamentConfig);
+  const std::string text = platform::WriteJson(snapshot);
+  MetadataContainer read;
+  EXPECT_THAT(platform::ReadJson(text, read), testing::IsEmpty());
+  EXPECT_EQ(read.Symbols.size(), bench.Content.Symbols.size());
+  EXPECT_TRUE(platform::WriteJson(read) == text);
 }
 
 // A run meets too few of them for the long runs to try every answer.

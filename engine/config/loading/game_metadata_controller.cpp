@@ -109,6 +109,15 @@ const GameMetadataController::Index<EntityBoosterMetadata>& GameMetadataControll
   return found ? *found : none;
 }
 
+std::vector<platform::Ptr<const BoosterPackMetadata>> GameMetadataController::GetBoosterPacksForRarity(
+    RarityType rarity) const {
+  std::vector<platform::Ptr<const BoosterPackMetadata>> packs;
+  for (const auto& [id, pack] : _boosterPacks) {
+    if (pack->Rarity == rarity) packs.emplace_back(pack);
+  }
+  return packs;
+}
+
 const std::vector<platform::Guid>& GameMetadataController::GetGroupIdsForEntityId(
     const platform::Guid& entityId) const {
   static const std::vector<platform::Guid> none;

@@ -182,8 +182,8 @@ InGameShopService::Offers InGameShopService::GenerateBoosterPackOffers(const IGa
 std::vector<Guid> InGameShopService::GetBoosterPacksForRarityExcludingPicked(RarityType rarity,
                                                                              const Offers& previous) const {
   std::vector<Guid> packs;
-  for (const auto& [id, pack] : _content.BoosterPacks()) {
-    if (pack->Rarity == rarity && !Shows(previous, id)) packs.push_back(id);
+  for (const auto pack : _content.GetBoosterPacksForRarity(rarity)) {
+    if (!Shows(previous, pack->Id)) packs.push_back(pack->Id);
   }
   return packs;
 }
