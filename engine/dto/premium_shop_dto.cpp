@@ -14,8 +14,9 @@ namespace engine {
 PremiumShopBundleDTO PremiumShopBundleDTO::Create(const IPremiumShopBundle& bundle, const IGameContext& context) {
   PremiumShopBundleDTO dto;
   dto.Id = bundle.Id;
-  if (const auto forGems = platform::As<const PremiumShopHardCurrencyBundleMetadata>(bundle))
+  if (const auto forGems = platform::As<const PremiumShopHardCurrencyBundleMetadata>(bundle)) {
     dto.Price = forGems->Price;
+  }
   if (const auto forMoney = platform::As<const PremiumShopIAPBundleMetadata>(bundle)) dto.IapId = forMoney->StoreId.Id;
   dto.Rewards = bundle.RewardsContainer->CreateConcreteRewards(context);
   return dto;
@@ -44,12 +45,14 @@ PremiumShopDTO PremiumShopDTO::Create(const PlayerPremiumShopData& data, const G
                                       const IGameContext& context) {
   const auto& relicShop = content.GameConfig().PremiumShopConfig->RelicShopConfig;
   std::vector<PremiumShopBundleDTO> bundles;
-  for (const auto& [id, bundle] : content.ShopBundles())
+  for (const auto& [id, bundle] : content.ShopBundles()) {
     bundles.push_back(PremiumShopBundleDTO::Create(*bundle, context));
+  }
   std::vector<IndividualEquipmentDTO> offers;
   for (const platform::Guid& id : data.IndividualEquipments) {
-    if (const auto offer = IndividualEquipmentDTO::Create(id, content, context.Player()->RelicData))
+    if (const auto offer = IndividualEquipmentDTO::Create(id, content, context.Player()->RelicData)) {
       offers.push_back(*offer);
+    }
   }
   return {
       .ChestAmountByType = data.ChestAmountByType,

@@ -14,7 +14,8 @@ void InstanceId::Describe(platform::Description<InstanceId>& type) {
 }
 
 void BaseEntity::AddToCounter(std::int64_t toAdd) {
-  _counter = static_cast<std::int32_t>(std::clamp<std::int64_t>(_counter + toAdd, 0, std::numeric_limits<std::int32_t>::max()));
+  _counter = static_cast<std::int32_t>(
+      std::clamp<std::int64_t>(_counter + toAdd, 0, std::numeric_limits<std::int32_t>::max()));
 }
 
 std::string BaseEntity::ToString() const {
