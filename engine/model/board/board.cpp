@@ -139,11 +139,13 @@ void Board::SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Pt
   if (placed->Components().Has<IdentifierWildCardComponent>(false)) _wildcardIdentifiers.emplace_back(placed);
 }
 
-void Board::AddEquipment(platform::Ref<IEntityDecorator> toAdd) {
+void Board::AddEquipment(platform::Ref<IEntityDecorator> toAdd) { _relics.push_back(&AddItem(std::move(toAdd))); }
+
+BaseEntityContainer& Board::AddItem(platform::Ref<IEntityDecorator> toAdd) {
   BaseEntityContainer& container = _ownedRelics.emplace_front();
-  _relics.push_back(&container);
   toAdd->Container = container;
   container.Entity = std::move(toAdd);
+  return container;
 }
 
 std::int64_t Board::CalculateTotalGain() const {

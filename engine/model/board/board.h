@@ -67,6 +67,8 @@ class Board {
   // An absent entity empties the cell; an absent cell takes the entity off the board. Throws when the cell is taken.
   void SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Ptr<IBoardContainer> cell);
   void AddEquipment(platform::Ref<IEntityDecorator> toAdd);
+  // Gives the entity a container like a relic's, but one that no query and no total sees.
+  BaseEntityContainer& AddItem(platform::Ref<IEntityDecorator> toAdd);
 
   // Cells keep their contents and places. Throws for a size that is smaller either way, or absurdly large.
   void GrowBoard(SimpleVector2Int size);
