@@ -55,12 +55,12 @@ std::vector<Guid> PredeterminedIdsOf(const EntityPickMetadataEditorProxy& proxy,
 
 Ref<SymbolPickEventMetadata> SymbolPickEventMetadataBuilder::Build(const IGameContext& context) const {
   const auto& pools = context.Container().GetInstance<EntityPoolController>();
-  const auto wholePool = [&] { return pools.GetFilteredEntityPool(context, EntityType::Symbol); };
+  const auto wholePool = _entityPool && _fallbackEntityPool ? std::vector<platform::Guid>()
+                                                            : pools.GetFilteredEntityPool(context, EntityType::Symbol);
 
   const auto picker = CompleteForRun(_picker, context);
-  picker->EntityPool =
-      _entityPool ? pools.GetFilteredEntityPool(context, EntityType::Symbol, *_entityPool) : wholePool();
-  picker->FallbackEntityPool = _fallbackEntityPool ? *_fallbackEntityPool : wholePool();
+  picker->EntityPool = _entityPool ? pools.GetFilteredEntityPool(context, EntityType::Symbol, *_entityPool) : wholePool;
+  picker->FallbackEntityPool = _fallbackEntityPool ? *_fallbackEntityPool : wholePool;
   picker->UpgradeSpawnChance = _upgradeChance ? *_upgradeChance : GetDefaultSymbolUpgradeChance(context);
   return picker;
 }

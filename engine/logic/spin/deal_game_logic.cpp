@@ -97,7 +97,7 @@ void DealGameLogicController::RunMainPass(const IGameSpinContext& root) {
   for (_queueIndex = 0; _queueIndex < _executionQueue.size(); ++_queueIndex) {
     IEntityDecorator& target = *_executionQueue[_queueIndex];
     for (std::size_t i = 0; i < _executionQueue.size(); ++i) {
-      if (_executionQueue[i] != &target) Run(Other, root, *_executionQueue[i], target);
+      if (_executionQueue[i] != &target) Meet(root, *_executionQueue[i], target);
     }
     Run(Self, root, target, target);
   }
@@ -111,12 +111,21 @@ inline void DealGameLogicController::Run(ComponentLifecycleType phase, const IGa
   }
 }
 
+inline void DealGameLogicController::Meet(const IGameSpinContext& parent, IEntityDecorator& source,
+                                          IEntityDecorator& target) {
+  const EntityGameComponentController& components = source.Components();
+  if (!components.ActsIn(Other, _systems) || source.State == SymbolStateType::Destroyed) return;
+  if (components.ActsBeyondNeighbors(_systems) || source.AdjacencyRequirementRemoved || source.IsAdjacentTo(target)) {
+    source.TryActivate(Other, parent.CreateNewContext(source, target));
+  }
+}
+
 void DealGameLogicController::TryResolveOthers(IGameSpinContext& context, IEntityDecorator& toResolve) {
   for (std::size_t i = _executionQueue.size(); i-- > 0;) {
     IEntityDecorator& other = *_executionQueue[i];
     if (&other == &toResolve) continue;
-    Run(Other, context, other, toResolve);
-    Run(Other, context, toResolve, other);
+    Meet(context, other, toResolve);
+    Meet(context, toResolve, other);
   }
 }
 
@@ -130,7 +139,7 @@ void DealGameLogicController::HandleNewCreatedEntity(const IGameSpinContext& con
   _executionQueue.insert(_executionQueue.begin() + place, &entity);
   // It catches up on those whose turn is over.
   for (std::size_t i = 0; i < _queueIndex; ++i) {
-    if (_executionQueue[i] != &entity) Run(Other, context, entity, *_executionQueue[i]);
+    if (_executionQueue[i] != &entity) Meet(context, entity, *_executionQueue[i]);
   }
 }
 

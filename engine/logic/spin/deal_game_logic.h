@@ -55,6 +55,7 @@ class DealGameLogicController final : public IGameLogicController {
   void RunMainPass(const IGameSpinContext& root);
   void Run(ComponentLifecycleType phase, const IGameSpinContext& parent, IEntityDecorator& source,
            IEntityDecorator& target);
+  void Meet(const IGameSpinContext& parent, IEntityDecorator& source, IEntityDecorator& target);
   void Place(IEntityDecorator& symbol, const std::optional<SimpleVector2Int>& spawnPosition);
   void TakeOffBoard(const IEntityDecorator& entity);
   void HandleNewCreatedEntity(const IGameSpinContext& context, IEntityDecorator& entity);

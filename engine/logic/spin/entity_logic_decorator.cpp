@@ -46,7 +46,9 @@ void EntityLogicDecorator::Activate(ComponentLifecycleType lifecycle, IGameSpinC
     _resolvedCycles |= MaskOf(lifecycle);
     if (Container && lifecycle == ComponentLifecycleType::Self) ResolveSelf(context);
   }
-  if (Components().Count() == 0) return;
+  // OnDestroyed runs in the destroyer's context, and leaves its mark there even when it does nothing.
+  auto& systems = context.Container().GetInstance<IGameSystemsController>();
+  if (!Components().ActsIn(lifecycle, systems) && lifecycle != ComponentLifecycleType::OnDestroyed) return;
   const Nesting nesting;
   Components().Execute(lifecycle, context);
 }

@@ -105,6 +105,7 @@ class EntityGameComponentController final : public platform::Object, public IGam
   bool ActsIn(ComponentLifecycleType lifecycle, IGameSystemsController& systems) const {
     return (Phases(systems) & MaskOf(lifecycle)) != 0;
   }
+  bool ActsBeyondNeighbors(IGameSystemsController& systems) const { return (Phases(systems) & BeyondNeighbors) != 0; }
 
   // Runs every component's system in one phase, also for components that are added on the way.
   void Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context);

@@ -36,6 +36,8 @@ class IEntityDecorator : public platform::Object {
   // one.
   platform::Ptr<IBoardContainer> Container;
   SymbolStateType State{};
+  // Another item has let those of its effects that allow it reach the whole board.
+  bool AdjacencyRequirementRemoved = false;
   // What it was transformed into.
   platform::Ptr<IEntityDecorator> Successor;
 

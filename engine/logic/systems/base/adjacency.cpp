@@ -8,9 +8,8 @@ namespace engine {
 
 using platform::Ptr;
 
-bool BaseAdjacencyOptionalComponent::IsAdjacencyRequired(IEntityDecorator& holder) const {
-  return RequiresAdjacency &&
-         !holder.Components().GetOrCreateState<AdjacencyOptionalState>().AdjacencyRequirementRemoved;
+bool BaseAdjacencyOptionalComponent::IsAdjacencyRequired(const IEntityDecorator& holder) const {
+  return RequiresAdjacency && !holder.AdjacencyRequirementRemoved;
 }
 
 bool BaseAdjacencyOptionalComponent::Reaches(const IGameSpinContext& context) const {

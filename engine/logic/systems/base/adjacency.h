@@ -7,13 +7,9 @@ namespace engine {
 // An effect that reaches neighbours only, unless content or, for one spin, another item lifts that.
 class BaseAdjacencyOptionalComponent : public IGameComponent {
  public:
-  struct AdjacencyOptionalState final : IComponentState {
-    bool AdjacencyRequirementRemoved = false;
-  };
-
   bool RequiresAdjacency = true;
 
-  bool IsAdjacencyRequired(IEntityDecorator& holder) const;
+  bool IsAdjacencyRequired(const IEntityDecorator& holder) const;
   // Whether the context's source reaches its target.
   bool Reaches(const IGameSpinContext& context) const;
 

@@ -94,7 +94,10 @@ class BaseGameSystem : public IComponentSystem, public Phases<T>... {
   const std::type_info& HandledType() const final { return typeid(T); }
 
   PhaseMask GetPhases(const IGameComponent& component) const final {
-    return (MaskOf(Phases<T>::Phase) | ... | GetGenericPhases(static_cast<const T&>(component)));
+    const T& own = static_cast<const T&>(component);
+    const PhaseMask phases = (MaskOf(Phases<T>::Phase) | ... | GetGenericPhases(own));
+    const bool reachesFar = (phases & MaskOf(ComponentLifecycleType::Other)) && !ReachesNeighborsOnly(own);
+    return phases | (reachesFar ? BeyondNeighbors : 0);
   }
 
   void Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context, const IGameComponent& component) final {
@@ -108,6 +111,10 @@ class BaseGameSystem : public IComponentSystem, public Phases<T>... {
   }
 
  protected:
+  // Lets a spin pass over the two thirds of all meetings that are between strangers. The handler still checks: another
+  // component of its entity may reach further.
+  virtual bool ReachesNeighborsOnly(const T&) const { return false; }
+
   // For phases that the component chooses, and for OnMerged.
   virtual PhaseMask GetGenericPhases(const T&) const { return 0; }
   virtual void TryHandleGeneric(ComponentLifecycleType, IGameSpinContext&, const T&) {}

@@ -24,6 +24,7 @@ struct ChangeAdjacentSymbolCounterComponent final : IGameComponent, ISynergyComp
 
 class ChangeAdjacentSymbolCounterSystem final
     : public BaseGameSystem<ChangeAdjacentSymbolCounterComponent, IActivateOnOther> {
+  bool ReachesNeighborsOnly(const Component&) const override { return true; }
   void TryActivateOnOther(IGameSpinContext& context, const Component& component) override;
 };
 

@@ -11,9 +11,8 @@ using platform::Ptr;
 
 void RemoveAdjacencyRequirementSystem::PerformLogicOn(IGameSpinContext& context, IEntityDecorator& entity,
                                                       const RemoveAdjacencyRequirementComponent& component) {
-  using State = BaseAdjacencyOptionalComponent::AdjacencyOptionalState;
   if (component.AdjacencyRequiredForChange && !context.Source()->IsAdjacentTo(entity)) return;
-  entity.Components().GetOrCreateState<State>().AdjacencyRequirementRemoved = true;
+  entity.AdjacencyRequirementRemoved = true;
 }
 
 void RemoveAdjacencyRequirementComponent::AssertMetadataInternal(IAssertTool& assert, Ptr<const IEntityMetadata> entity,

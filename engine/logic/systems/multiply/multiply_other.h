@@ -17,6 +17,9 @@ struct MultiplyOtherComponent final : BaseAdjacencyOptionalComponent {
 };
 
 class MultiplyOtherSystem final : public BaseGameSystem<MultiplyOtherComponent, IActivateOnOther> {
+  bool ReachesNeighborsOnly(const MultiplyOtherComponent& component) const override {
+    return component.RequiresAdjacency;
+  }
   void TryActivateOnOther(IGameSpinContext& context, const MultiplyOtherComponent& component) override;
 };
 

@@ -22,6 +22,7 @@ struct DestroyOtherComponent final : IGameComponent, ISynergyComponent {
 };
 
 class DestroyOtherSystem final : public BaseGameSystem<DestroyOtherComponent, IActivateOnOther> {
+  bool ReachesNeighborsOnly(const DestroyOtherComponent&) const override { return true; }
   void TryActivateOnOther(IGameSpinContext& context, const DestroyOtherComponent& component) override;
 };
 

@@ -16,6 +16,7 @@ struct KeyComponent final : IGameComponent {
 };
 
 class KeySystem final : public BaseGameSystem<KeyComponent, IActivateOnOther> {
+  bool ReachesNeighborsOnly(const KeyComponent&) const override { return true; }
   void TryActivateOnOther(IGameSpinContext& context, const KeyComponent& component) override;
 };
 

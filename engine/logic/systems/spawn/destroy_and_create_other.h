@@ -18,6 +18,7 @@ struct DestroyAndCreateOtherComponent final : IGameComponent {
 };
 
 class DestroyAndCreateOtherSystem final : public BaseGameSystem<DestroyAndCreateOtherComponent, IActivateOnOther> {
+  bool ReachesNeighborsOnly(const DestroyAndCreateOtherComponent&) const override { return true; }
   void TryActivateOnOther(IGameSpinContext& context, const DestroyAndCreateOtherComponent& component) override;
 };
 

@@ -43,6 +43,7 @@ struct SymbolCollectorComponent final : BaseAdjacencyOptionalComponent, ICounter
 
 class SymbolCollectorSystem final
     : public BaseGameSystem<SymbolCollectorComponent, IActivateOnOther, IActivateOnPostSpin> {
+  bool ReachesNeighborsOnly(const Component& component) const override { return component.RequiresAdjacency; }
   void TryActivateOnOther(IGameSpinContext& context, const Component& component) override;
   void TryActivateOnPostSpin(IGameSpinContext& context, const Component& component) override;
   static bool IsTypeValid(const IGameSpinContext& context, const Component& component);

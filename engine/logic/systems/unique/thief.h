@@ -24,6 +24,7 @@ struct ThiefComponent final : IGameComponent, ICounterUp {
 };
 
 class ThiefSystem final : public BaseGameSystem<ThiefComponent, IActivateOnOther, IActivateOnPostSpin> {
+  bool ReachesNeighborsOnly(const ThiefComponent&) const override { return true; }
   void TryActivateOnOther(IGameSpinContext& context, const ThiefComponent& component) override;
   void TryActivateOnPostSpin(IGameSpinContext& context, const ThiefComponent& component) override;
 };
