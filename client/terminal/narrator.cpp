@@ -25,6 +25,11 @@ namespace {
 constexpr std::string_view Merges = "merges with";
 constexpr std::string_view Brings = "brings";
 
+bool IsLastDeed(platform::Ptr<const IGameComponent> component) {
+  return Is<OnDestroyComponent>(component) || Is<SpawnOnDestroyComponent>(component) ||
+         Is<PerformCustomActionPotionComponent>(component);
+}
+
 }  // namespace
 
 Narrator::Narrator(RunSession& run, const GameMetadataController& content, std::ostream& out)
@@ -122,6 +127,7 @@ void Narrator::NoteGains(const IGameEvent& event, const EntityEventSourceContext
 void Narrator::NoteFates(const IGameEvent& event, const EntityEventSourceContext& source) {
   const auto component = ComponentOf(source);
   if (const auto destroyed = As<const EntityDestroyedEvent>(event)) {
+    _lastVictim = {destroyed->DestroyedEntityId, Actor(source)};
     const bool eats = Is<SymbolCollectorComponent>(component) || Is<DestroyOtherComponent>(component);
     const bool merges = Is<MergeComponent>(component);
     if (destroyed->DestroyedEntityId != source.SourceInstanceId) {
@@ -145,6 +151,8 @@ void Narrator::NoteFates(const IGameEvent& event, const EntityEventSourceContext
       line.Objects.push_back(name);
       // The source of a spawn is whoever it was aimed at.
       if (component) line.Actor = _components.Find(source.SourceComponentId)->Owner;
+      // And what a destroyer does next goes under a component of its victim.
+      if (source.SourceInstanceId == _lastVictim.Id && !IsLastDeed(component)) line.Actor = _lastVictim.Destroyer;
     }
   } else if (const auto transformed = As<const EntityTransformedEvent>(event)) {
     const std::string name = client::NameOf(_content, {.EntityId = transformed->NewMetadataId, .EntityBoosterId = {}});
@@ -196,10 +204,8 @@ platform::Ptr<const IGameComponent> Narrator::ComponentOf(const EntityEventSourc
 // What an item does when it is destroyed has the destroyer as its source; its component says who it really was. With
 // listeners it is the other way round: the component is the one that they have heard.
 std::string Narrator::Actor(const EntityEventSourceContext& source) const {
-  const auto component = ComponentOf(source);
-  const bool isLastDeed = Is<OnDestroyComponent>(component) || Is<SpawnOnDestroyComponent>(component) ||
-                          Is<PerformCustomActionPotionComponent>(component);
-  return isLastDeed ? _components.Find(source.SourceComponentId)->Owner : NameOf(source.SourceInstanceId);
+  return IsLastDeed(ComponentOf(source)) ? _components.Find(source.SourceComponentId)->Owner
+                                         : NameOf(source.SourceInstanceId);
 }
 
 std::string Narrator::NameOf(InstanceId id) const {

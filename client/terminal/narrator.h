@@ -60,6 +60,10 @@ class Narrator {
   // Events name entities by number, also those that are gone by the time they are told.
   platform::OrderedMap<engine::InstanceId, std::string> _names;
   platform::OrderedMap<platform::Guid, KnownComponent> _components;
+  struct {
+    engine::InstanceId Id;
+    std::string Destroyer;
+  } _lastVictim;
 };
 
 }  // namespace client
