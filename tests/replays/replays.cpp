@@ -1,0 +1,38 @@
+// Every recording in this folder is a test. `./play --record tests/replays/NAME.json` makes one; after a change to
+// content or the rules that is meant to change runs, `tools/record_replays` plays them all anew.
+#include <sstream>
+
+#include "client/terminal/terminal_run.h"
+#include "platform/files.h"
+#include "platform/json.h"
+#include "tests/support/game_bench.h"
+
+namespace client {
+
+namespace {
+
+const std::string Folder = QUILLMERE_SOURCE_DIR "/tests/replays/";
+
+class Replays : public testing::TestWithParam<std::string> {};
+
+TEST_P(Replays, ComeToTheSame) {
+  Replay recorded;
+  ASSERT_TRUE(platform::ReadJson(platform::ReadFile(Folder + GetParam()), recorded).empty());
+  std::size_t next = 0;
+  const auto asRecorded = [&](const Question& question) -> platform::Ptr<const Answer> {
+    if (next == recorded.Answers.size()) return nullptr;
+    const auto answer = std::ranges::find(question.Answers, recorded.Answers[next++], &Answer::Text);
+    return answer == question.Answers.end() ? nullptr : &*answer;
+  };
+
+  engine::GameBench bench;
+  std::ostringstream story;
+  const Replay played = PlayRun(bench.Services, recorded.Hero, recorded.Seed, asRecorded, story);
+  EXPECT_EQ(platform::WriteJson(played), platform::WriteJson(recorded));
+}
+
+INSTANTIATE_TEST_SUITE_P(Recorded, Replays, testing::ValuesIn(platform::ListFiles(Folder, ".json")));
+
+}  // namespace
+
+}  // namespace client
