@@ -78,13 +78,15 @@ class ErrorLog final : public engine::IDebug {
 
 platform::Ptr<const client::Answer> AskPerson(const client::Question& question) {
   std::cout << '\n' << question.Text << (question.Text.empty() ? "" : "\n");
-  for (int number = 1; const client::Answer& answer : question.Answers)
+  for (int number = 1; const client::Answer& answer : question.Answers) {
     std::cout << fmt::format("  {:2}  {}\n", number++, answer.Text);
+  }
   for (std::string line;
        std::cout << "Number (Enter for 1, q to quit): " << std::flush && std::getline(std::cin, line) && line != "q";) {
     const std::int32_t number = line.empty() ? 1 : ParseNumber(line).value_or(0);
-    if (number >= 1 && number <= std::ssize(question.Answers))
+    if (number >= 1 && number <= std::ssize(question.Answers)) {
       return question.Answers[static_cast<std::size_t>(number - 1)];
+    }
   }
   return nullptr;
 }

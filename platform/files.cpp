@@ -13,8 +13,9 @@ std::string ReadFile(const std::string& path) {
   const std::uintmax_t size = std::filesystem::file_size(path, error);
   if (error) throw Exception("Cannot read " + path + ": " + error.message());
   std::string text(size, '\0');
-  if (!std::ifstream(path, std::ios::binary).read(text.data(), std::ssize(text)))
+  if (!std::ifstream(path, std::ios::binary).read(text.data(), std::ssize(text))) {
     throw Exception("Cannot read " + path);
+  }
   return text;
 }
 

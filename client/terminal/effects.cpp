@@ -88,17 +88,22 @@ std::string Replacement(const QuestionMarkReplaceSymbolsOptionMetadata& option) 
 }
 
 std::string Deed(const ObjectView& node, const GameMetadataController& content) {
-  if (const std::string gift = OfferedGift(node, content); !gift.empty())
+  if (const std::string gift = OfferedGift(node, content); !gift.empty()) {
     return gift.starts_with('-') ? "pay " + gift.substr(1) : "get " + gift;
+  }
   if (const auto replace = Node<QuestionMarkReplaceSymbolsOptionMetadata>(node)) return Replacement(*replace);
-  if (const auto boost = Node<QuestionMarkSelectableBoostSymbolsOptionsMetadata>(node))
+  if (const auto boost = Node<QuestionMarkSelectableBoostSymbolsOptionsMetadata>(node)) {
     return "boost " + Counted(boost->SymbolPicksToBoost, boost->BoostRandomSymbols ? "random symbol" : "symbol");
-  if (const auto loss = Node<RemoveRandomSymbolsQuestionMarkAction>(node))
+  }
+  if (const auto loss = Node<RemoveRandomSymbolsQuestionMarkAction>(node)) {
     return "lose " + Counted(loss->Amount, "random symbol");
-  if (const auto bet = Node<MultiplyBalanceAction>(node))
+  }
+  if (const auto bet = Node<MultiplyBalanceAction>(node)) {
     return fmt::format("multiply your coins by {:g}", bet->NewBalanceRatio);
-  if (const auto vow = Node<DisableFeatureModifier>(node))
+  }
+  if (const auto vow = Node<DisableFeatureModifier>(node)) {
     return fmt::format("do without {} from now on", platform::NameOf(vow->FeatureType));
+  }
   if (const auto charm = Node<SetVariableModifier>(node)) {
     const auto symbol = content.GetAnyEntityById(charm->VariableModiferId);
     return fmt::format("make every {} stronger", symbol ? symbol->Name : "symbol of a kind");

@@ -36,8 +36,9 @@ Narrator::Narrator(RunSession& run, const GameMetadataController& content, std::
     : _run(run), _content(content), _out(out) {
   for (const auto& [id, entity] : content.AllEntities()) {
     for (const bool isUpgraded : {false, true}) {
-      for (const auto& component : entity->GetComponents(isUpgraded))
+      for (const auto& component : entity->GetComponents(isUpgraded)) {
         _components.Set(component->Id, {component, entity->Name});
+      }
     }
   }
   LearnNames();
@@ -188,11 +189,12 @@ void Narrator::TellLines() {
     if (!line.Result.empty()) text += " into " + line.Result;
     ++sentences[text];
   }
-  for (const auto& [text, times] : sentences)
+  for (const auto& [text, times] : sentences) {
     _out << fmt::format("    {}{}\n", text,
                         times == 1   ? ""
                         : times == 2 ? ", twice"
                                      : fmt::format(", {} times", times));
+  }
 }
 
 // Absent for a booster's.

@@ -73,10 +73,12 @@ Question Questions::Ask(const EntityPickInputState& state) {
     question.Answers.push_back({fmt::format("Take {} ({})", NameOf(*option), platform::NameOf(rarity)),
                                 WorthOf(*option), [this, picked = index++] { _run.Pick(picked); }});
   }
-  if (_run.CanReroll())
+  if (_run.CanReroll()) {
     question.Answers.push_back({"Reroll", IsCrowded() ? BetterThanCommon : Never, [this] { _run.Reroll(); }});
-  if (_run.CanSkip())
+  }
+  if (_run.CanSkip()) {
     question.Answers.push_back({"Skip", IsCrowded() ? BetterThanCommon : Never, [this] { _run.Skip(); }});
+  }
   return question;
 }
 

@@ -22,15 +22,17 @@ void RelicPickerInGamePickerCatchUpDispatcher::OnSignalReceived(const NewRewardW
     if (!relic) continue;
     if (!relic->HeroType) {
       // The heroes' slots then wait for the next relic of theirs.
-      for (const auto& game : _store.GetAllGames())
+      for (const auto& game : _store.GetAllGames()) {
         AddPermaItemPickerToGame(signal.Context, game, /*isHeroSpecific=*/false);
+      }
       return;
     }
     heroes.Add(*relic->HeroType);
   }
   for (const HeroType hero : heroes) {
-    for (const auto& game : _store.GetAllHeroGames(hero))
+    for (const auto& game : _store.GetAllHeroGames(hero)) {
       AddPermaItemPickerToGame(signal.Context, game, /*isHeroSpecific=*/true);
+    }
   }
 }
 

@@ -49,8 +49,9 @@ Guid RelicService::TryPickRelic(const Player& player, const OrderedSet<Guid>& re
 HeroType RelicService::DrawHero(const Player& player, const OrderedSet<HeroType>& heroTypes) {
   WeightedChanceGenerator<HeroType> heroes(_random);
   for (const auto& chance : _content.GameConfig().PremiumShopConfig->RelicShopConfig->HeroTypeChances) {
-    if (heroTypes.Contains(chance->Result) && _content.GetHeroByType(chance->Result)->IsUnlocked(player))
+    if (heroTypes.Contains(chance->Result) && _content.GetHeroByType(chance->Result)->IsUnlocked(player)) {
       heroes.AddChance(chance);
+    }
   }
   return heroes.GenerateWeightedResult();
 }

@@ -81,28 +81,31 @@ void RewardLogicController::GiveReward(const IGameContext& context, const IConcr
 
 void RewardLogicController::QueuePicker(const IGameContext& context, const IConcreteRewardData& reward) {
   const auto picker = ExtendedDataOf<platform::Ref<const EntityPickEventMetadata>>(reward);
-  if (!picker)
+  if (!picker) {
     return LogError(
         "EntityPick reward: Received event of type EntityPick, while expecting a extended reward with entity pick "
         "metadata");
+  }
   if (!context.Game()) return LogError("tried to give an entity pick outside of a run");
   context.Game()->InputQueue.AddNewInputState(_pickers.Create(context, *picker), /*isFirst=*/false);
 }
 
 void RewardLogicController::GiveChests(Player& player, const IConcreteRewardData& reward) {
   const auto chestId = ExtendedDataOf<platform::Guid>(reward);
-  if (!chestId)
+  if (!chestId) {
     return LogError(
         "chest reward: Received event of type RelicChest, while expecting a extended reward with RarityType");
+  }
   std::int64_t& chests = player.PremiumShopData.ChestAmountByType[*chestId];
   chests = SafeLongAddition(chests, reward.Amount());
 }
 
 void RewardLogicController::GiveRelic(Player& player, const IConcreteRewardData& reward) {
   const auto relic = ExtendedDataOf<RelicInstanceRewardData>(reward);
-  if (!relic)
+  if (!relic) {
     return LogError(fmt::format("Received event of type {}, while expecting a EquipmentRewardData",
                                 platform::ShortTypeName(typeid(reward))));
+  }
   player.RelicData.Relics.TryAdd(relic->TypeId, {.TypeId = relic->TypeId});
   std::int64_t& replicas = player.RelicData.Relics.At(relic->TypeId).ReplicasAmount;
   replicas = SafeLongAddition(replicas, reward.Amount());
@@ -115,10 +118,11 @@ void RewardLogicController::GiveSeasonPassCurrency(Player& player, std::int64_t 
 
 void RewardLogicController::ExtendBooster(Player& player, const IConcreteRewardData& reward) {
   const auto duration = ExtendedDataOf<platform::TimeSpan>(reward);
-  if (!duration)
+  if (!duration) {
     return LogError(
         "ProgressionBooster reward: Received event of type InGameResourceGainBooster, while expecting a extended "
         "reward with TimeSpan");
+  }
   // A booster that has run out takes nothing from the new one.
   const platform::DateTime now = _time.GetCurrentUtcDateTime();
   auto& until = player.BoostersData.HasInGameRewardBoosterUntil;

@@ -38,8 +38,9 @@ class LongRun : public testing::TestWithParam<std::int32_t> {
     const auto player = platform::Make<Player>();
     player->Progress.StatisticsTracker.GamesPlayed = 100;
     player->Progress.XpData.Level = 30;
-    for (const auto& [id, relic] : Content.Relics())
+    for (const auto& [id, relic] : Content.Relics()) {
       player->RelicData.Relics.Set(id, {.TypeId = id, .Level = static_cast<std::int32_t>(Draw(5))});
+    }
     return player;
   }
 

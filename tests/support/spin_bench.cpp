@@ -84,8 +84,9 @@ void SpinBench::SetBoard() {
     const Ref<Symbol> symbol(Game->Inventory.GetSymbolByInstanceId(id).Get());
     if (symbol) _board->SetEntityInCell(Make<EntityLogicDecorator>(symbol, content), (*_board)[position]);
   }
-  for (const Ref<Relic>& relic : Game->Inventory.Relics())
+  for (const Ref<Relic>& relic : Game->Inventory.Relics()) {
     _board->AddEquipment(Make<EntityLogicDecorator>(relic, content));
+  }
   _logic.emplace(_request.emplace(Services, Game, Player, Events), *_board, WritesEvents);
 }
 
@@ -98,8 +99,9 @@ std::int64_t SpinBench::Spin() {
   Get<GameSignalController>().SendSignal(
       SpinEndedSignal{ContextOf(nullptr), total * Stake, Game->StageData.CurrentStageSpinNumber});
   _places.clear();
-  for (const IEntityDecorator& symbol : _board->CurrentSymbols())
+  for (const IEntityDecorator& symbol : _board->CurrentSymbols()) {
     _places.emplace_back(*symbol.Container->Position(), symbol.InstanceId());
+  }
   return total;
 }
 

@@ -125,8 +125,9 @@ InGameShopService::Offers InGameShopService::GenerateEntityOffers(const IGameCon
   const InGameShopConfig& config = Config();
   std::vector<Guid> pool;
   for (const auto& [id, symbol] : _content.Symbols()) {
-    if (!symbol->GetComponents(false).Has<ExcludeFromInGameShopComponent>(true) && !Shows(previous, id))
+    if (!symbol->GetComponents(false).Has<ExcludeFromInGameShopComponent>(true) && !Shows(previous, id)) {
       pool.push_back(id);
+    }
   }
   const auto pick = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(config.AmountOfSymbolsToSell)
                         .WithRarityGenerator(config.SymbolRarityWeights)

@@ -53,9 +53,12 @@ bool LootGoblinService::IsEligibleForLootGoblin(const IGameContext& context, con
 
   const Game& game = *context.Game();
   if (game.StageData.StageMetaDataIndex < config.MinimalStageIndexToAppear->Get(context)) return false;
-  const auto symbolCount = std::ranges::count_if(game.Inventory.Symbols(), [](const auto& slot) { return static_cast<bool>(slot); });
+  const auto symbolCount =
+      std::ranges::count_if(game.Inventory.Symbols(), [](const auto& slot) { return static_cast<bool>(slot); });
   if (symbolCount < config.MinimalAmountOfSymbolsInInInventoryToAppear->Get(context)) return false;
-  if (GetStageMetadata(context)->GetModifiedSpinAmount(context) < config.MinimalAmountOfSpinsInStageToAppear->Get(context)) return false;
+  if (GetStageMetadata(context)->GetModifiedSpinAmount(context) <
+      config.MinimalAmountOfSpinsInStageToAppear->Get(context))
+    return false;
 
   for (const Symbol& symbol : game.Inventory.GetSymbols()) {
     if (symbol.TypeId() == config.LootGoblinId->Get(context)) return false;

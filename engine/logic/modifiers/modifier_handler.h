@@ -40,8 +40,9 @@ class BaseTemporalGameModifierHandler : public BaseModifierHandler<T, NewStageSt
   using BaseModifierHandler<T, NewStageStartedSignal, StageCompletedSignal>::OnSignalReceived;
 
   void OnSignalReceived(const NewStageStartedSignal& signal) final {
-    for (const T& modifier : this->GetAllRelevantModifiers(*signal.Context.Game()))
+    for (const T& modifier : this->GetAllRelevantModifiers(*signal.Context.Game())) {
       ActivateModifierInternal(signal.Context, modifier);
+    }
   }
 
   void OnSignalReceived(const StageCompletedSignal& signal) final {

@@ -77,8 +77,9 @@ void BoosterGeneratorService::SelectsBoostersIds(const IGameContext& context,
     const bool isForced = place < forcedBoosterIds.size();
     const auto metadata = _content.GetSymbolById(symbol.EntityId());
     if (!metadata || !metadata->IsBoostable) {
-      if (isForced)
+      if (isForced) {
         _debug.Log("Forced booster for non-boostable entity " + symbol.EntityId().ToString(), DebugMessageType::Error);
+      }
       continue;
     }
 

@@ -206,8 +206,9 @@ class EntityPickerService::Generation {
 PickerOptions EntityPickerService::GeneratePicks(const IGameContext& context,
                                                  const EntityPickEventMetadata& picker) const {
   Generation generation(*this, context, picker);
-  if (const auto symbols = platform::As<const SymbolPickEventMetadata>(picker))
+  if (const auto symbols = platform::As<const SymbolPickEventMetadata>(picker)) {
     return generation.GenerateSymbols(*symbols);
+  }
   if (const auto relics = platform::As<const RelicPickEventMetadata>(picker)) return generation.GenerateRelics(*relics);
   _debug.Log("Unsupported entity type " + platform::ToString(picker.EntityType()), DebugMessageType::Warning);
   return {};

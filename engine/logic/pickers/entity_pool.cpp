@@ -32,8 +32,9 @@ bool SuitsRun(const IGameContext& context, const SymbolEntityMetadata& symbol) {
   const Game& game = *context.Game();
   const EntityGameComponentController& components = *symbol.Components;
   if (symbol.HeroPoolType && symbol.HeroPoolType != game.InGameHeroType) return false;
-  if (game.PickerGameData.MetaResourceEntitiesPicksLeft < 1 && components.Has<SharedPoolLimitedComponent>(true))
+  if (game.PickerGameData.MetaResourceEntitiesPicksLeft < 1 && components.Has<SharedPoolLimitedComponent>(true)) {
     return false;
+  }
   const auto dependency = components.Get<DependencyComponent>(true);
   if (dependency && !OwnsMemberOf(game, *dependency->EntityTypes->Get(context))) return false;
   if (components.Has<OnePerGameComponent>(true) && OnePerGameComponent::WasConsumed(context, symbol.Id)) return false;

@@ -25,8 +25,9 @@ template <class Metadata>
 Ref<Metadata> CompleteForRun(const Metadata& settings, const IGameContext& context) {
   const auto picker = Make<Metadata>(settings);
   picker->LuckModifierSnapshot = context.Game()->PickerLuckData;
-  if (picker->RarityChanceGenerator.empty())
+  if (picker->RarityChanceGenerator.empty()) {
     picker->RarityChanceGenerator = ConfigOf(context).EntityPick->BaseRarityChances();
+  }
   return picker;
 }
 

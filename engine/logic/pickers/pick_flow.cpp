@@ -34,8 +34,9 @@ std::vector<T> Dequeue(std::vector<T>& queue, std::ptrdiff_t atMost) {
 // A copy, since a queued picker may be shared with other copies of the run.
 Ref<EntityPickEventMetadata> TakeQueuedPicker(SymbolPickData& data) {
   const Ref<const EntityPickEventMetadata> queued = Dequeue(data.QueuedPickers, 1).front();
-  if (const auto relics = platform::As<const RelicPickEventMetadata>(queued))
+  if (const auto relics = platform::As<const RelicPickEventMetadata>(queued)) {
     return Make<RelicPickEventMetadata>(*relics);
+  }
   return Make<SymbolPickEventMetadata>(*platform::As<const SymbolPickEventMetadata>(queued));
 }
 

@@ -43,8 +43,9 @@ Ref<EntityPickInputState> EntityPickInputStateFactory::Create(const IGameContext
   for (const auto& option : options) {
     const Guid& id = option->EntityId();
     offered.push_back(_content.GetAnyEntityById(id));
-    if (_luck.GetIndividualEntityLuckType(*context.Player(), id) != NewEntityWeightType::Regular)
+    if (_luck.GetIndividualEntityLuckType(*context.Player(), id) != NewEntityWeightType::Regular) {
       state->NewPicks.Add(id);
+    }
   }
   _luck.UpdateRarityPityCounters(context, offered);
 

@@ -77,8 +77,9 @@ void DealGameLogicController::BuildQueue() {
   _executionQueue.reserve(_board.Cells().size() + _board.Relics().size());
   for (std::int32_t x = 0; x < _board.Size().x; ++x) {
     for (std::int32_t y = 0; y < _board.Size().y; ++y) {
-      if (IEntityDecorator* const symbol = _board[SimpleVector2Int{x, y}].Entity.Get())
+      if (IEntityDecorator* const symbol = _board[SimpleVector2Int{x, y}].Entity.Get()) {
         _executionQueue.push_back(symbol);
+      }
     }
   }
   for (const BaseEntityContainer* const slot : _board.Relics()) {
@@ -245,8 +246,9 @@ void DealGameLogicController::Destroy(IGameSpinContext& context, Ptr<IEntityDeco
   // In the destroyer's own context: the victim may ask who did it.
   if (previousState == SymbolStateType::Regular) victim.TryActivate(OnDestroyed, context);
   victim.State = SymbolStateType::Destroyed;
-  if (const auto symbol = platform::As<const Symbol>(victim.WrappedEntity()))
+  if (const auto symbol = platform::As<const Symbol>(victim.WrappedEntity())) {
     _boardController.RemoveSymbol(context, *symbol);
+  }
 }
 
 Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext& context,
@@ -266,14 +268,16 @@ Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext&
   IEntityDecorator& transformed =
       _entityFactory.AddEntityToInventory(context, _entityFactory.Wrap(platform::Ref<Symbol>(symbol.Get())));
   old->Successor = transformed;
-  if (old->Container && !old->Container->Entity)
+  if (old->Container && !old->Container->Entity) {
     _board.SetEntityInCell(platform::Ref<IEntityDecorator>(&transformed), old->Container);
+  }
   context.UpdateSourceAndTargetByEntityId(transformed);
   Run(OnCreated, context, transformed, transformed);
   Run(Self, context, transformed, transformed);
   HandleNewCreatedEntity(context, transformed);
-  if (WritesEvents())
+  if (WritesEvents()) {
     RegisterEvent(context, Make<EntityTransformedEvent>(CreateEventSourceContext(context), newMetadataId));
+  }
   return transformed;
 }
 

@@ -45,9 +45,10 @@ TEST_F(Notifications, OutsideAScopeNothingReachesAnAnswer) {
   Service.Add(Make<RefreshStateNotification>());
 
   EXPECT_TRUE(Answer().empty());
-  EXPECT_EQ(Debug.Messages, (std::vector<std::string>{
-    "Error: Trying to add notification of type RefreshStateNotification without starting a scope",
-    "Error: Trying to save notifications without starting a scope"}));
+  EXPECT_EQ(Debug.Messages,
+            (std::vector<std::string>{
+                "Error: Trying to add notification of type RefreshStateNotification without starting a scope",
+                "Error: Trying to save notifications without starting a scope"}));
 }
 
 }  // namespace

@@ -69,8 +69,9 @@ TEST(PlayerLevels, NameTheFeaturesThatOpenJustThere) {
 
   const auto featuresAt = [&](std::int32_t levelIndex) {
     std::vector<ClientOnlyMetaFeatureType> features;
-    for (const auto feature : GetUnlockedFeaturesAtPlayerIndex(config, seasons, levelIndex))
+    for (const auto feature : GetUnlockedFeaturesAtPlayerIndex(config, seasons, levelIndex)) {
       features.push_back(feature);
+    }
     return features;
   };
   EXPECT_THAT(featuresAt(0), ElementsAre(ClientOnlyMetaFeatureType::Achievements));

@@ -37,8 +37,9 @@ Reward EachOf(std::vector<Reward> rewards) {
 Reward SomeOf(std::int32_t amount, const std::vector<Reward>& options) {
   const auto reward = Make<WeightedPlayerRewardContainerLogic>();
   reward->RewardsData.AmountWeightChances = {Make<WeightedChance<std::int32_t>>(1, amount)};
-  for (const Reward& option : options)
+  for (const Reward& option : options) {
     reward->RewardsData.RewardsWeightChances.push_back(Make<WeightedChance<Reward>>(1, option));
+  }
   return reward;
 }
 
@@ -56,8 +57,9 @@ struct Rewards : testing::Test, GameBench {
   Amounts Resolve(const Reward& reward, std::deque<float> draws) {
     Script.Draws = std::move(draws);
     Amounts amounts;
-    for (const auto& concrete : reward->CreateConcreteRewards(Context()))
+    for (const auto& concrete : reward->CreateConcreteRewards(Context())) {
       amounts.emplace_back(concrete->Type(), concrete->Amount());
+    }
     EXPECT_THAT(Script.Draws, testing::IsEmpty());
     return amounts;
   }
@@ -70,8 +72,9 @@ TEST_F(Rewards, ASplitDealsOutWholeBatchesAndNamesCurrenciesAsTheyFirstGotAny) {
   EXPECT_EQ(Resolve(Batched(25, 10), {1, 0.9f, 0.55f, 0.1f, 1, 0.9f}),
             (Amounts{{SoftCurrency, 14}, {HardCurrency, 6}}));
   EXPECT_EQ(Resolve(Batched(9, 10), {}), Amounts{});
-  for (const std::int32_t batch : {0, -5})
+  for (const std::int32_t batch : {0, -5}) {
     EXPECT_THROW(Batched(25, batch)->CreateConcreteRewards(Context()), platform::Exception);
+  }
 }
 
 TEST_F(Rewards, AChoiceResolvesEachOptionBeforeItDrawsTheNextAndMayRepeatOne) {

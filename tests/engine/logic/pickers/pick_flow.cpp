@@ -221,8 +221,9 @@ TEST(RelicPickers, ThatAStoredRunMissedComeOnceWhenThePlayerGainsARelic) {
                                       RewardType::Relic, 1, RelicInstanceRewardData{bench.AddRelic(hero).Id})};
     const GameContext betweenRuns(bench.Services, nullptr, bench.Player, nullptr);
 
-    for (int i = 0; i < 2; ++i)
+    for (int i = 0; i < 2; ++i) {
       bench.Get<GameSignalController>().SendSignal(NewRewardWasAddedSignal{betweenRuns, rewards});
+    }
 
     EXPECT_EQ(bench.Queued<EntityPickInputState>().size(), 1u);
     EXPECT_EQ(bench.NotificationsOf<RefreshStateNotification>().size(), 1u);
