@@ -1,7 +1,6 @@
 #include "engine/module.h"
 
 #include "engine/foundations/module.h"
-#include "engine/model/data_access/memory_data_access.h"
 
 namespace engine {
 

@@ -22,6 +22,9 @@ enum class ContainerRole { Main, Simulation };
 // The rules of a run: all of engine/logic.
 void RegisterGameLogic(IGameContainer& container, ContainerRole role);
 
+// A store that forgets everything when the process ends.
+void RegisterInMemoryDataAccess(IGameContainer& container);
+
 // ---- The folders
 
 void RegisterModelTypes();
@@ -41,7 +44,6 @@ void RegisterSpinServices(platform::Container& container);
 void RegisterPickerServices(platform::Container& container);
 void RegisterEconomyServices(platform::Container& container);
 void RegisterModifierServices(platform::Container& container);
-void RegisterNodeServices(platform::Container& container);
 void RegisterSystemServices(platform::Container& container);
 void RegisterRunServices(platform::Container& container);
 void RegisterDifficultyServices(platform::Container& container);

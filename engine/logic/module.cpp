@@ -106,7 +106,6 @@ void RegisterGameLogic(IGameContainer& container, ContainerRole role) {
   RegisterPickerServices(services);
   RegisterEconomyServices(services);
   RegisterModifierServices(services);
-  RegisterNodeServices(services);
   RegisterSystemServices(services);
   RegisterRunServices(services);
   RegisterDifficultyServices(services);

@@ -1,4 +1,8 @@
 #include "engine/module.h"
+#include "engine/contracts/content.h"
+#include "engine/foundations/game_container.h"
+#include "engine/foundations/time_utils.h"
+#include "engine/model/data_access/memory_data_access.h"
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/entity/component_kinds.h"
 #include "engine/model/entity/entity.h"
@@ -71,6 +75,10 @@ void RegisterModelTypes() {
       MigrationFromPlayerV5EquipmentCompensationNotification, MigrationFromPlayerV6EndlessWorldUpdate,
       SyncedWithServerNotification, OutOfSyncNotification, TournamentUnlockedNotification, EnergyChangedNotification,
       NewDailyChallengeStartedNotification, DailyChallengeSessionOutOfDateNotification>();
+}
+
+void RegisterInMemoryDataAccess(IGameContainer& container) {
+  container.Container().Register<IGameDataAccess, MemoryDataAccess>();
 }
 
 }  // namespace engine

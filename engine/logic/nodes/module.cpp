@@ -29,7 +29,6 @@
 #include "engine/logic/nodes/values/relic_values.h"
 #include "engine/logic/nodes/values/resource_types.h"
 #include "engine/logic/nodes/values/run_numbers.h"
-#include "platform/container.h"
 #include "platform/description.h"
 
 namespace engine {
@@ -93,7 +92,5 @@ void RegisterNodeTypes() {
                           BatchedIntFormulaByUnaryInt::RoundUp, BatchedIntFormulaByUnaryInt::RoundDown,
                           BatchedIntFormulaByUnaryInt::RoundClosest, FloatToIntUnaryFormula>();
 }
-
-void RegisterNodeServices(platform::Container&) {}
 
 }  // namespace engine

@@ -2,7 +2,6 @@
 
 #include "engine/contracts/content.h"
 #include "engine/contracts/worlds.h"
-#include "engine/foundations/game_container.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
@@ -124,10 +123,6 @@ platform::Ref<INotification> MemoryDataAccess::TryDequeueNotificationFromBacklog
 
 HeroAndGameMode MemoryDataAccess::PlaceOf(const Game& game) const {
   return {game.InGameHeroType, _metadataController.GetWorld(game.WorldId)->GameModeType()};
-}
-
-void RegisterInMemoryDataAccess(IGameContainer& container) {
-  container.Container().Register<IGameDataAccess, MemoryDataAccess>();
 }
 
 }  // namespace engine

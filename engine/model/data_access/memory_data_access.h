@@ -11,7 +11,6 @@
 
 namespace engine {
 
-class IGameContainer;
 class IGameMetadataController;
 class ITimeUtils;
 
@@ -90,7 +89,5 @@ class MemoryDataAccess final : public IGameDataAccess {
   std::deque<platform::Ref<ClientServerBacklogRequestModel>> _clientServerSyncBackLog;
   std::deque<platform::Ref<INotification>> _notificationQueue;
 };
-
-void RegisterInMemoryDataAccess(IGameContainer& container);
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "engine/model/tournament/local_cache.h"
+#include "engine/module.h"
 #include "tests/support/empty_content.h"
 #include "tests/support/test_clock.h"
 
