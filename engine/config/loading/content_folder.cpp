@@ -45,6 +45,7 @@ class Reader {
     if (!record && problems.empty()) problems.push_back("the file holds no record");
     if (!problems.empty()) _content.Reports.push_back({file, std::move(problems)});
     if (record) _content.FileOfRecord.Set(record.Get(), file);
+    _content.HasUnreadableFiles |= !record;
   }
 
   template <class T>
@@ -126,8 +127,7 @@ ContentFolder ContentFolder::Read(const std::string& path) {
 }
 
 void ContentFolder::LoadInto(IGameContainer& container) {
-  // Nearly every check reads one of these, and their files have been reported.
-  if (!Data.GameConfig || !Data.SeasonPassConfig || !Data.TournamentConfig || !Data.ServerCommunicationConfig) return;
+  if (HasUnreadableFiles) return;
   auto& registry = container.GetInstance<GameMetadataController>();
   std::vector<ContentFailure> failures;
   std::optional<std::string> generalFailure;

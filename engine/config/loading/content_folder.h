@@ -23,10 +23,12 @@ struct ContentFolder {
   std::vector<ContentFileReport> Reports;
 
   platform::OrderedMap<const platform::Object*, std::string> FileOfRecord;
+  bool HasUnreadableFiles = false;
 
   static ContentFolder Read(const std::string& path);
 
-  // Loads the engine's registry and checks what it then holds. What is wrong is added to the reports.
+  // Loads the engine's registry and checks what it then holds. What is wrong is added to the reports. Does nothing
+  // while a file is unreadable, for which every file that names its record would be blamed.
   void LoadInto(IGameContainer& container);
 };
 

@@ -44,23 +44,27 @@ class DamagedContent : public testing::Test {
   const std::filesystem::path Folder = std::filesystem::temp_directory_path() / platform::Guid::New().ToString();
 };
 
-TEST_F(DamagedContent, GetsOneReportForEachFile) {
-  Write("symbols/cut.json", R"({"Name": "Cu)");
+TEST_F(DamagedContent, BlamesNoOtherFileForOneThatCannotBeRead) {
+  Write("symbols/heron.json", R"({"Name": "He)");
   Write("symbols/empty.json", "null");
-  Write("symbols/mistyped.json",
-        R"({"Id": "00000000-0000-0000-0000-000000000001", "Rarity": "Odd", "Value": 3, "Nmae": ""})");
   Write("relics/unknown_kind.json", R"({"$type": "Gadget, Nowhere"})");
   Write("boosters/no_list.json", R"({"Components": null})");
   Write("relics/no_list.json", R"({"Id": "00000000-0000-0000-0000-000000000002", "Components": null})");
+  EXPECT_THAT(Reports(), testing::UnorderedElementsAre(StartsWith("symbols/heron.json: The text is not JSON"),
+                                                       "symbols/empty.json: the file holds no record",
+                                                       StartsWith("relics/unknown_kind.json: no type is called"),
+                                                       StartsWith("boosters/no_list.json: "),
+                                                       StartsWith("relics/no_list.json: ")));
+}
+
+TEST_F(DamagedContent, GetsOneReportForEachFile) {
+  Write("symbols/mistyped.json",
+        R"({"Id": "00000000-0000-0000-0000-000000000001", "Rarity": "Odd", "Value": 3, "Nmae": ""})");
   Write("heroes/knight.json", R"({"HeroType": "Knight", "worldIds": ["00000000-0000-0000-0000-000000000003"]})");
   EXPECT_THAT(Reports(),
-              testing::UnorderedElementsAre(
-                  StartsWith("symbols/cut.json: The text is not JSON"), "symbols/empty.json: the file holds no record",
-                  AllOf(StartsWith("symbols/mistyped.json: Rarity: expected a known value"),
-                        HasSubstr("Value: expected an object"), HasSubstr("no member is called \"Nmae\"")),
-                  StartsWith("relics/unknown_kind.json: no type is called"), StartsWith("boosters/no_list.json: "),
-                  StartsWith("relics/no_list.json: "),
-                  AllOf(StartsWith("heroes/knight.json: "), HasSubstr("can't find world"))));
+              ElementsAre(AllOf(StartsWith("symbols/mistyped.json: Rarity: expected a known value"),
+                                HasSubstr("Value: expected an object"), HasSubstr("no member is called \"Nmae\"")),
+                          AllOf(StartsWith("heroes/knight.json: "), HasSubstr("can't find world"))));
 }
 
 TEST_F(DamagedContent, NamesTheFileThatIsMissing) {
