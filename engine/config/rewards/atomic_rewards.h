@@ -138,7 +138,4 @@ void RemoveInterstitialAdsRewardLogic::Describe(platform::Description<RemoveAdsL
 template <>
 void RemoveRewardAdsLogic::Describe(platform::Description<RemoveAdsLogic>& type);
 
-// Says nothing: the rewards above describe themselves.
-struct RewardMetadata {};
-
 }  // namespace engine
