@@ -11,7 +11,7 @@
 #include "engine/config/loading/content_folder.h"
 #include "engine/foundations/debug.h"
 #include "engine/module.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 
 #include "engine/model/player/player.h"
 #include "engine/module.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 
 #include "engine/model/run/input_states.h"
 #include "engine/module.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 
 namespace engine {
 

@@ -15,8 +15,8 @@
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/nodes/values/entities.h"
 #include "engine/logic/nodes/values/resource_types.h"
-#include "platform/description.h"
-#include "platform/visit_records.h"
+#include "platform/core/description.h"
+#include "platform/core/visit_records.h"
 
 namespace client {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/ref.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 class GameMetadataController;

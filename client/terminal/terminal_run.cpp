@@ -8,7 +8,7 @@
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/model/player/player.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace client {
 

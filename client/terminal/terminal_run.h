@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "client/terminal/questions.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace client {
 

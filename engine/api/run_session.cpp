@@ -36,7 +36,7 @@
 #include "engine/model/requests/pick_entity_request.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
-#include "platform/type_name.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

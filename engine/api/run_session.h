@@ -12,7 +12,7 @@
 #include "engine/model/context/game_context.h"
 #include "engine/model/events/event_container.h"
 #include "engine/model/run/game.h"
-#include "platform/function_ref.h"
+#include "platform/core/function_ref.h"
 
 namespace engine {
 

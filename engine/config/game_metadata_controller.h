@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/contracts/content.h"
-#include "platform/ordered_map.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -40,7 +40,7 @@
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/assert_tool.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

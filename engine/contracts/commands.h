@@ -3,8 +3,8 @@
 
 #include <cstdint>
 
-#include "platform/ref.h"
-#include "platform/task.h"
+#include "platform/async/task.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -8,7 +8,7 @@
 
 #include "engine/foundations/assert_tool.h"
 #include "engine/foundations/identifiable.h"
-#include "platform/ref.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -7,8 +7,8 @@
 
 #include "engine/foundations/assert_tool.h"
 #include "engine/foundations/game_container.h"
-#include "platform/guid.h"
-#include "platform/ref.h"
+#include "platform/core/guid.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 // How a reward opens a picker in a run.
 #pragma once
 
-#include "platform/ref.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/ref.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include <span>
 
 #include "engine/contracts/rewards.h"
-#include "platform/ref.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -3,8 +3,8 @@
 
 #include <cstdint>
 
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

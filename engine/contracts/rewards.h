@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/foundations/assert_tool.h"
-#include "platform/ref.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 // What the tutorial's board generator asks of the pickers.
 #pragma once
 
-#include "platform/ref.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include <span>
 
 #include "engine/contracts/context.h"
-#include "platform/guid.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 // What a run needs to know of the tournament that it is played in.
 #pragma once
 
-#include "platform/date_time.h"
+#include "platform/core/date_time.h"
 
 namespace engine {
 

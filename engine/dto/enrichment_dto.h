@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <vector>
 
-#include "platform/date_time.h"
-#include "platform/ref.h"
+#include "platform/core/date_time.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

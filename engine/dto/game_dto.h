@@ -10,7 +10,7 @@
 #include "engine/dto/inventory_dto.h"
 #include "engine/model/enumerations/reward_types.h"
 #include "engine/model/primitives/vector2.h"
-#include "platform/ordered_map.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "engine/contracts/rewards.h"
-#include "platform/date_time.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
+#include "platform/core/date_time.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

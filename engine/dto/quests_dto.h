@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/contracts/rewards.h"
-#include "platform/date_time.h"
-#include "platform/guid.h"
+#include "platform/core/date_time.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

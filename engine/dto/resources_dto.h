@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "engine/model/enumerations/reward_types.h"
-#include "platform/ordered_map.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include "engine/config/progress/season_pass.h"
 #include "engine/foundations/debug.h"
 #include "engine/model/player/season_pass.h"
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -6,8 +6,8 @@
 
 #include "engine/contracts/rewards.h"
 #include "engine/model/enumerations/reward_types.h"
-#include "platform/date_time.h"
-#include "platform/guid.h"
+#include "platform/core/date_time.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

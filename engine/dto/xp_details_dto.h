@@ -4,9 +4,9 @@
 
 #include <vector>
 
-#include "platform/date_time.h"
-#include "platform/guid.h"
-#include "platform/ref.h"
+#include "platform/core/date_time.h"
+#include "platform/core/guid.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -6,10 +6,10 @@
 #include <type_traits>
 #include <utility>
 
-#include "platform/function_ref.h"
-#include "platform/ordered_map.h"
-#include "platform/ref.h"
-#include "platform/value.h"
+#include "platform/core/function_ref.h"
+#include "platform/core/ordered_map.h"
+#include "platform/core/ref.h"
+#include "platform/core/value.h"
 
 namespace engine {
 

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "platform/exception.h"
-#include "platform/ordered_map.h"
-#include "platform/ref.h"
+#include "platform/core/exception.h"
+#include "platform/core/ordered_map.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -10,8 +10,8 @@
 #include <typeinfo>
 
 #include "engine/foundations/game_container.h"
-#include "platform/guid.h"
-#include "platform/ref.h"
+#include "platform/core/guid.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "platform/visit_records.h"
+#include "platform/core/visit_records.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include <exception>
 #include <string_view>
 
-#include "platform/enumeration.h"
+#include "platform/core/enumeration.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

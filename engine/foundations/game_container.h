@@ -3,7 +3,7 @@
 // its own.
 #pragma once
 
-#include "platform/container.h"
+#include "platform/container/container.h"
 
 namespace engine {
 

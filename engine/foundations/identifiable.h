@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/guid.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

@@ -11,9 +11,9 @@
 #include <utility>
 
 #include "engine/foundations/game_container.h"
-#include "platform/cancellation.h"
-#include "platform/ref.h"
-#include "platform/task.h"
+#include "platform/async/cancellation.h"
+#include "platform/async/task.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

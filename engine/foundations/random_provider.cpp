@@ -1,6 +1,6 @@
 #include "engine/foundations/random_provider.h"
 
-#include "platform/date_time.h"
+#include "platform/core/date_time.h"
 
 namespace engine {
 

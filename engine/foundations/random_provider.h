@@ -11,8 +11,8 @@
 #include <utility>
 #include <vector>
 
-#include "platform/enumeration.h"
-#include "platform/exception.h"
+#include "platform/core/enumeration.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "platform/exception.h"
-#include "platform/type_name.h"
+#include "platform/core/exception.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

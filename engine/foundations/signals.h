@@ -12,8 +12,8 @@
 
 #include "engine/foundations/debug.h"
 #include "engine/foundations/game_container.h"
-#include "platform/ref.h"
-#include "platform/task.h"
+#include "platform/async/task.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

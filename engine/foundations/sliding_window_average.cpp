@@ -1,7 +1,7 @@
 #include "engine/foundations/sliding_window_average.h"
 
-#include "platform/description.h"
-#include "platform/exception.h"
+#include "platform/core/description.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "platform/ref.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-#include "platform/date_time.h"
+#include "platform/core/date_time.h"
 
 namespace engine {
 

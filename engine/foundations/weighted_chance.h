@@ -12,12 +12,12 @@
 #include <vector>
 
 #include "engine/foundations/random_provider.h"
-#include "platform/container.h"
-#include "platform/described.h"
-#include "platform/enumeration.h"
-#include "platform/exception.h"
-#include "platform/ref.h"
-#include "platform/scratch_list.h"
+#include "platform/container/container.h"
+#include "platform/core/described.h"
+#include "platform/core/enumeration.h"
+#include "platform/core/exception.h"
+#include "platform/core/ref.h"
+#include "platform/core/scratch_list.h"
 
 namespace engine {
 

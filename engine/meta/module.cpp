@@ -12,8 +12,8 @@
 #include "engine/meta/reward_logic_controller.h"
 #include "engine/meta/tournament_modifier_provider.h"
 #include "engine/model/data_access/game_data_access.h"
-#include "platform/container.h"
-#include "platform/description.h"
+#include "platform/container/container.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

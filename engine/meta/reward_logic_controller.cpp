@@ -15,7 +15,7 @@
 #include "engine/model/rewards/reward_dto.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
-#include "platform/type_name.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/online/tournament_config.h"
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

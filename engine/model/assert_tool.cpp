@@ -5,7 +5,7 @@
 #include "engine/contracts/content.h"
 #include "engine/foundations/assert_exception.h"
 #include "engine/model/entity/component_controller.h"
-#include "platform/type_name.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

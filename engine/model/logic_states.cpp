@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "platform/type_name.h"
-#include "platform/visit_records.h"
+#include "platform/core/type_name.h"
+#include "platform/core/visit_records.h"
 
 namespace engine {
 

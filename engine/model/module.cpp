@@ -23,7 +23,7 @@
 #include "engine/model/run/game.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

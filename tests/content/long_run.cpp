@@ -12,7 +12,7 @@
 #include "engine/logic/systems/unique/loot_goblin.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/run/input_states.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/game_bench.h"
 
 namespace engine {

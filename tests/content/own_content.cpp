@@ -7,9 +7,9 @@
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
-#include "platform/description.h"
-#include "platform/json.h"
-#include "platform/visit_records.h"
+#include "platform/core/description.h"
+#include "platform/core/json.h"
+#include "platform/core/visit_records.h"
 #include "tests/support/game_bench.h"
 
 namespace engine {

@@ -3,8 +3,8 @@
 #include <sstream>
 
 #include "client/terminal/terminal_run.h"
-#include "platform/files.h"
-#include "platform/json.h"
+#include "platform/core/files.h"
+#include "platform/core/json.h"
 #include "tests/support/game_bench.h"
 
 namespace client {

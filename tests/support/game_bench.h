@@ -16,7 +16,7 @@
 #include "engine/model/notifications/notification.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
-#include "platform/function_ref.h"
+#include "platform/core/function_ref.h"
 #include "tests/support/test_clock.h"
 
 namespace engine {

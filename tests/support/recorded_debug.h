@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/foundations/debug.h"
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

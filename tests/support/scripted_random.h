@@ -4,7 +4,7 @@
 #include <deque>
 
 #include "engine/foundations/random_provider.h"
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/ordered_map.h"
+#include "platform/core/ordered_map.h"
 #include "tests/support/empty_content.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "engine/config/entities/booster_metadata.h"
 
 #include "engine/config/entities/entity_rules.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/model/run/inventory.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include "engine/contracts/context.h"
 #include "engine/foundations/identifiable.h"
 #include "engine/model/enumerations/entity_types.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/model/context/game_context.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

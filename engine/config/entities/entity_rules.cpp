@@ -4,8 +4,8 @@
 
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/entity/meta_components.h"
-#include "platform/exception.h"
-#include "platform/ordered_map.h"
+#include "platform/core/exception.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

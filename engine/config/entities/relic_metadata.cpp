@@ -9,7 +9,7 @@
 #include "engine/foundations/game_container.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -8,8 +8,8 @@
 #include "engine/contracts/content.h"
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/enumerations/entity_types.h"
-#include "platform/ordered_map.h"
-#include "platform/value.h"
+#include "platform/core/ordered_map.h"
+#include "platform/core/value.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include "engine/config/entities/entity_rules.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

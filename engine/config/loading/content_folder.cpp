@@ -22,8 +22,8 @@
 #include "engine/config/worlds/world.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/run/modifiers.h"
-#include "platform/files.h"
-#include "platform/json.h"
+#include "platform/core/files.h"
+#include "platform/core/json.h"
 
 namespace engine {
 

@@ -20,7 +20,7 @@
 #include "engine/config/shop/advert_offers.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/tutorial/tutorial_config.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

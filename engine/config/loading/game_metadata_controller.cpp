@@ -17,8 +17,8 @@
 #include "engine/config/worlds/world.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/run/modifiers.h"
-#include "platform/exception.h"
-#include "platform/type_name.h"
+#include "platform/core/exception.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

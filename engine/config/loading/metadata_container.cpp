@@ -12,7 +12,7 @@
 #include "engine/config/worlds/world.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/run/modifiers.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

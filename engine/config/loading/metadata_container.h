@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/config/game_metadata_controller.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

@@ -10,7 +10,7 @@
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/entity/metadata_references.h"
 #include "engine/model/player/player.h"
-#include "platform/type_name.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
-#include "platform/ordered_map.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/config/lockers/feature_lockers.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/game_container.h"
 #include "engine/model/player/player.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/model/player/player.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

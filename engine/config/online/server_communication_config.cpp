@@ -1,7 +1,7 @@
 #include "engine/config/online/server_communication_config.h"
 
 #include "engine/contracts/rewards.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/foundations/assert_tool.h"
-#include "platform/date_time.h"
-#include "platform/described.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

@@ -9,7 +9,7 @@
 #include "engine/contracts/rewards.h"
 #include "engine/foundations/game_container.h"
 #include "engine/model/lockers/content_locker.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -6,10 +6,10 @@
 
 #include "engine/foundations/assert_tool.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/date_time.h"
-#include "platform/described.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

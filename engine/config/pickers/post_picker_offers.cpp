@@ -1,6 +1,6 @@
 #include "engine/config/pickers/post_picker_offers.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

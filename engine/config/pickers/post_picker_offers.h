@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/model/run/entity_pick.h"
-#include "platform/date_time.h"
+#include "platform/core/date_time.h"
 
 namespace engine {
 

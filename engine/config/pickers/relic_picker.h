@@ -8,7 +8,7 @@
 #include "engine/model/lockers/content_locker.h"
 #include "engine/model/primitives/escalating_price.h"
 #include "engine/model/run/entity_pick.h"
-#include "platform/date_time.h"
+#include "platform/core/date_time.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

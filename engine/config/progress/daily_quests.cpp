@@ -13,8 +13,8 @@
 #include "engine/foundations/game_container.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/player/player.h"
-#include "platform/description.h"
-#include "platform/exception.h"
+#include "platform/core/description.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -4,8 +4,8 @@
 #include "engine/config/worlds/world.h"
 #include "engine/model/player/daily.h"
 #include "engine/model/run/modifiers.h"
-#include "platform/description.h"
-#include "platform/exception.h"
+#include "platform/core/description.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

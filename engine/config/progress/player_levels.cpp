@@ -9,8 +9,8 @@
 #include "engine/config/progress/daily_returns.h"
 #include "engine/config/progress/season_pass.h"
 #include "engine/model/enumerations/reward_types.h"
-#include "platform/description.h"
-#include "platform/exception.h"
+#include "platform/core/description.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include "engine/config/progress/quests_config.h"
 #include "engine/foundations/game_container.h"
 #include "engine/model/entity/entity.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

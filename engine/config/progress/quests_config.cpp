@@ -7,8 +7,8 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/progress/daily_quests.h"
 #include "engine/foundations/game_container.h"
-#include "platform/description.h"
-#include "platform/exception.h"
+#include "platform/core/description.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

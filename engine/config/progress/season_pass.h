@@ -7,8 +7,8 @@
 #include "engine/contracts/rewards.h"
 #include "engine/foundations/identifiable.h"
 #include "engine/model/lockers/content_locker.h"
-#include "platform/date_time.h"
-#include "platform/ordered_map.h"
+#include "platform/core/date_time.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/contracts/scratch_context.h"
 #include "engine/foundations/game_container.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -8,9 +8,9 @@
 #include "engine/contracts/rewards.h"
 #include "engine/model/enumerations/reward_types.h"
 #include "engine/model/rewards/reward_dto.h"
-#include "platform/date_time.h"
-#include "platform/described.h"
-#include "platform/guid.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/config/rewards/reward_booster.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

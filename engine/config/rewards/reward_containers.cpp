@@ -4,7 +4,7 @@
 
 #include "engine/foundations/game_container.h"
 #include "engine/model/rewards/reward_dto.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -8,7 +8,7 @@
 #include "engine/contracts/rewards.h"
 #include "engine/foundations/weighted_chance.h"
 #include "engine/model/enumerations/reward_types.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

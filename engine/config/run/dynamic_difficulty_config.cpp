@@ -1,6 +1,6 @@
 #include "engine/config/run/dynamic_difficulty_config.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 
 #include "engine/foundations/assert_tool.h"
 #include "engine/model/primitives/vector2.h"
-#include "platform/date_time.h"
+#include "platform/core/date_time.h"
 
 namespace engine {
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/foundations/assert_tool.h"
-#include "platform/described.h"
-#include "platform/exception.h"
+#include "platform/core/described.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

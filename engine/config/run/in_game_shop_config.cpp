@@ -9,7 +9,7 @@
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/model/entity/metadata_references.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -10,8 +10,8 @@
 #include "engine/model/enumerations/entity_types.h"
 #include "engine/model/primitives/escalating_price.h"
 #include "engine/model/run/entity_pick.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

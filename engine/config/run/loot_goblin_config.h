@@ -3,8 +3,8 @@
 #include "engine/contracts/context.h"
 #include "engine/contracts/rewards.h"
 #include "engine/model/lockers/content_locker.h"
-#include "platform/date_time.h"
-#include "platform/guid.h"
+#include "platform/core/date_time.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

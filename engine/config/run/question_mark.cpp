@@ -12,8 +12,8 @@
 #include "engine/foundations/game_container.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/conditionals.h"
-#include "platform/description.h"
-#include "platform/type_name.h"
+#include "platform/core/description.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 
 #include "engine/foundations/identifiable.h"
 #include "engine/model/player/cooldowns.h"
-#include "platform/enumeration.h"
+#include "platform/core/enumeration.h"
 
 namespace engine {
 

@@ -8,7 +8,7 @@
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -10,7 +10,7 @@
 #include "engine/model/run/conditionals.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

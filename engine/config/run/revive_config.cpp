@@ -1,6 +1,6 @@
 #include "engine/config/run/revive_config.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

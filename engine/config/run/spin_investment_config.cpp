@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

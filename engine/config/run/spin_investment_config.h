@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/model/lockers/content_locker.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

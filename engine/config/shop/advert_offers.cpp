@@ -1,7 +1,7 @@
 #include "engine/config/shop/advert_offers.h"
 
 #include "engine/model/lockers/content_locker.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

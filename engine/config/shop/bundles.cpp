@@ -1,7 +1,7 @@
 #include "engine/config/shop/bundles.h"
 
 #include "engine/model/enumerations/reward_types.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -7,8 +7,8 @@
 #include "engine/contracts/rewards.h"
 #include "engine/foundations/identifiable.h"
 #include "engine/model/primitives/product_id.h"
-#include "platform/date_time.h"
-#include "platform/described.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/shop/relic_chest.h"
 #include "engine/foundations/game_container.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -5,9 +5,9 @@
 
 #include "engine/foundations/assert_tool.h"
 #include "engine/model/primitives/escalating_price.h"
-#include "platform/date_time.h"
-#include "platform/described.h"
-#include "platform/guid.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

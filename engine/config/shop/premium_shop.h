@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "engine/foundations/assert_tool.h"
-#include "platform/date_time.h"
-#include "platform/described.h"
-#include "platform/guid.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

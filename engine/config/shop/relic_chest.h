@@ -8,7 +8,7 @@
 #include "engine/foundations/identifiable.h"
 #include "engine/model/enumerations/entity_types.h"
 #include "engine/model/rewards/reward_dto.h"
-#include "platform/ordered_map.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -11,7 +11,7 @@
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/model/player/player.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -11,7 +11,7 @@
 #include "engine/model/enumerations/entity_types.h"
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/run/entity_pick.h"
-#include "platform/ordered_map.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -10,8 +10,8 @@
 #include "engine/foundations/game_container.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
-#include "platform/json.h"
+#include "platform/core/description.h"
+#include "platform/core/json.h"
 
 namespace engine {
 

@@ -8,8 +8,8 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/player/player.h"
-#include "platform/description.h"
-#include "platform/exception.h"
+#include "platform/core/description.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include "engine/foundations/assert_tool.h"
 #include "engine/foundations/identifiable.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

@@ -11,7 +11,7 @@
 #include "engine/contracts/rewards.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -9,7 +9,7 @@
 #include "engine/foundations/assert_tool.h"
 #include "engine/foundations/identifiable.h"
 #include "engine/model/primitives/vector2.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/config/worlds/stage_events.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

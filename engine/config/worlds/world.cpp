@@ -10,7 +10,7 @@
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/modifiers.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -3,8 +3,8 @@
 
 #include "engine/config/worlds/stage.h"
 #include "engine/contracts/worlds.h"
-#include "platform/date_time.h"
-#include "platform/ordered_map.h"
+#include "platform/core/date_time.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/dto/responses/response.h"
-#include "platform/date_time.h"
+#include "platform/core/date_time.h"
 
 namespace engine {
 

@@ -8,8 +8,8 @@
 
 #include "engine/dto/resources_dto.h"
 #include "engine/model/primitives/append_only_list.h"
-#include "platform/enumeration.h"
-#include "platform/ref.h"
+#include "platform/core/enumeration.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include <span>
 
 #include "engine/model/player/dynamic_difficulty.h"
-#include "platform/date_time.h"
+#include "platform/core/date_time.h"
 
 namespace engine {
 

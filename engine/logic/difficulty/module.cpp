@@ -6,8 +6,8 @@
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/difficulty/spin_container_pool.h"
-#include "platform/container.h"
-#include "platform/description.h"
+#include "platform/container/container.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -8,7 +8,7 @@
 #include "engine/config/run/dynamic_difficulty_config.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/logic/difficulty/neural_network.h"
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

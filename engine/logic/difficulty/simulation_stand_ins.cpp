@@ -4,7 +4,7 @@
 #include "engine/contracts/notifications.h"
 #include "engine/contracts/rewards.h"
 #include "engine/contracts/tournament.h"
-#include "platform/container.h"
+#include "platform/container/container.h"
 
 namespace engine {
 

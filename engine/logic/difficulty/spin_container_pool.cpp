@@ -8,7 +8,7 @@
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/run/dynamic_difficulty_config.h"
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -10,8 +10,8 @@
 #include "engine/logic/pickers/booster_generator.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/spin/entity_factory.h"
-#include "platform/container.h"
-#include "platform/description.h"
+#include "platform/container/container.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/logic/modifiers/exclude_from_entity_pick_pool.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -4,8 +4,8 @@
 #include "engine/logic/modifiers/exclude_from_entity_pick_pool.h"
 #include "engine/logic/modifiers/set_variable.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
-#include "platform/container.h"
-#include "platform/description.h"
+#include "platform/container/container.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include "engine/model/events/event_container.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/logic_states.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -29,7 +29,7 @@
 #include "engine/logic/nodes/values/relic_values.h"
 #include "engine/logic/nodes/values/resource_types.h"
 #include "engine/logic/nodes/values/run_numbers.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

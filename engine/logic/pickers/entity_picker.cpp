@@ -11,7 +11,7 @@
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/logic/pickers/picker_luck.h"
 #include "engine/model/run/game.h"
-#include "platform/function_ref.h"
+#include "platform/core/function_ref.h"
 
 namespace engine {
 

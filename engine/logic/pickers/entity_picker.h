@@ -4,7 +4,7 @@
 
 #include "engine/model/entity/metadata_references.h"
 #include "engine/model/run/entity_pick.h"
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -13,8 +13,8 @@
 #include "engine/logic/pickers/picker_factory.h"
 #include "engine/logic/pickers/picker_luck.h"
 #include "engine/logic/pickers/tokens.h"
-#include "platform/container.h"
-#include "platform/description.h"
+#include "platform/container/container.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 // have; a service that fails to give its enrichment is logged and left out.
 #pragma once
 
-#include "platform/ref.h"
-#include "platform/task.h"
+#include "platform/async/task.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -19,8 +19,8 @@
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/model/data_access/game_data_access.h"
-#include "platform/container.h"
-#include "platform/description.h"
+#include "platform/container/container.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-#include "platform/ref.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -12,7 +12,7 @@
 
 #include "engine/logic/spin/game_logic.h"
 #include "engine/model/enumerations/entity_types.h"
-#include "platform/scratch_list.h"
+#include "platform/core/scratch_list.h"
 
 namespace engine {
 

@@ -10,7 +10,7 @@
 #include "engine/model/context/spin_context.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

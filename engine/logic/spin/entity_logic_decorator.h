@@ -7,7 +7,7 @@
 #include <optional>
 
 #include "engine/model/entity/entity_decorator.h"
-#include "platform/scratch_list.h"
+#include "platform/core/scratch_list.h"
 
 namespace engine {
 

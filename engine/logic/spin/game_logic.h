@@ -5,8 +5,8 @@
 #include <cstdint>
 #include <optional>
 
-#include "platform/guid.h"
-#include "platform/ref.h"
+#include "platform/core/guid.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

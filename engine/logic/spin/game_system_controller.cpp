@@ -1,8 +1,8 @@
 #include "engine/logic/spin/game_system_controller.h"
 
 #include "engine/model/entity/component_type_cache.h"
-#include "platform/exception.h"
-#include "platform/type_name.h"
+#include "platform/core/exception.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

@@ -13,7 +13,7 @@
 #include "engine/logic/spin/symbol_series.h"
 #include "engine/model/context/spin_context.h"
 #include "engine/model/data_access/game_data_access.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/run/game.h"
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 
 #include "engine/model/entity/component.h"
 #include "engine/model/primitives/constant_providers.h"
-#include "platform/scratch_list.h"
+#include "platform/core/scratch_list.h"
 
 namespace engine {
 

@@ -60,8 +60,8 @@
 #include "engine/logic/systems/unique/symbol_collector.h"
 #include "engine/logic/systems/unique/thief.h"
 #include "engine/logic/systems/unique/wild_symbol_worth.h"
-#include "platform/container.h"
-#include "platform/description.h"
+#include "platform/container/container.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include "engine/foundations/math_utils.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/entity/meta_components.h"
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -12,8 +12,8 @@
 
 #include "engine/model/board/cell.h"
 #include "engine/model/entity/instance_id.h"
-#include "platform/scratch_list.h"
-#include "platform/walk.h"
+#include "platform/core/scratch_list.h"
+#include "platform/core/walk.h"
 
 namespace engine {
 

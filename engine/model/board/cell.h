@@ -7,7 +7,7 @@
 #include <string>
 
 #include "engine/model/primitives/vector2.h"
-#include "platform/ref.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

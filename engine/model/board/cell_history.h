@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/model/entity/instance_id.h"
-#include "platform/enumeration.h"
-#include "platform/ref.h"
+#include "platform/core/enumeration.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

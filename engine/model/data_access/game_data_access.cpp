@@ -1,6 +1,6 @@
 #include "engine/model/data_access/game_data_access.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

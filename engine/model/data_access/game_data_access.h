@@ -12,10 +12,10 @@
 
 #include "engine/model/enumerations/player_types.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/date_time.h"
-#include "platform/described.h"
-#include "platform/guid.h"
-#include "platform/ref.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "engine/model/tournament/local_cache.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 
 namespace engine {
 

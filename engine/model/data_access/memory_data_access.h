@@ -7,7 +7,7 @@
 
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/run/hero_and_game_mode.h"
-#include "platform/ordered_map.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/foundations/debug.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 
 namespace engine {
 

@@ -8,7 +8,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/model/entity/component.h"
 
 #include "engine/model/entity/component_type_cache.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

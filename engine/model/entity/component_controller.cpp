@@ -4,7 +4,7 @@
 #include <mutex>
 
 #include "engine/contracts/context.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

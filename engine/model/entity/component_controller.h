@@ -15,7 +15,7 @@
 #include "engine/model/entity/component.h"
 #include "engine/model/entity/component_type_cache.h"
 #include "engine/model/enumerations/entity_types.h"
-#include "platform/scratch_list.h"
+#include "platform/core/scratch_list.h"
 
 namespace engine {
 

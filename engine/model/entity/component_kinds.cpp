@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "engine/contracts/content.h"
-#include "platform/description.h"
-#include "platform/type_name.h"
+#include "platform/core/description.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

@@ -5,9 +5,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "platform/exception.h"
-#include "platform/type.h"
-#include "platform/type_name.h"
+#include "platform/core/exception.h"
+#include "platform/core/type.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include "engine/contracts/content.h"
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/entity/entity.h"
-#include "platform/ref.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -5,8 +5,8 @@
 #include <string>
 
 #include "engine/model/entity/instance_id.h"
-#include "platform/guid.h"
-#include "platform/ref.h"
+#include "platform/core/guid.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

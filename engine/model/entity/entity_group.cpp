@@ -4,7 +4,7 @@
 
 #include "engine/contracts/content.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -5,8 +5,8 @@
 
 #include "engine/contracts/context.h"
 #include "engine/foundations/identifiable.h"
-#include "platform/described.h"
-#include "platform/ordered_map.h"
+#include "platform/core/described.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

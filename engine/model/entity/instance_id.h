@@ -6,7 +6,7 @@
 #include <functional>
 #include <string>
 
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 
 #include "engine/contracts/content.h"
 #include "engine/model/entity/component_controller.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

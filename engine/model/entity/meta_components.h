@@ -3,7 +3,7 @@
 
 #include "engine/contracts/lockers.h"
 #include "engine/model/entity/component.h"
-#include "platform/ordered_map.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

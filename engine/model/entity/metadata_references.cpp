@@ -6,7 +6,7 @@
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/entity/entity.h"
 #include "engine/model/entity/entity_dto.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -4,9 +4,9 @@
 
 #include <optional>
 
-#include "platform/described.h"
-#include "platform/guid.h"
-#include "platform/ref.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "platform/enumeration.h"
+#include "platform/core/enumeration.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/model/enumerations/reward_types.h"
 
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

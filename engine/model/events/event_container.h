@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/model/primitives/append_only_list.h"
-#include "platform/ref.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

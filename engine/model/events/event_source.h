@@ -5,7 +5,7 @@
 
 #include "engine/model/entity/instance_id.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/guid.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

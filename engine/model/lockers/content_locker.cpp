@@ -1,7 +1,7 @@
 #include "engine/model/lockers/content_locker.h"
 
 #include "engine/model/player/player.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/contracts/content.h"
 #include "engine/foundations/game_container.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

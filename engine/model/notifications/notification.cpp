@@ -1,6 +1,6 @@
 #include "engine/model/notifications/notification.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

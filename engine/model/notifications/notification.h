@@ -4,9 +4,9 @@
 // repeated in every answer until the player claims it. An engine message is pushed to the client outside any answer.
 #pragma once
 
-#include "platform/described.h"
-#include "platform/guid.h"
-#include "platform/object.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
+#include "platform/core/object.h"
 
 namespace engine {
 

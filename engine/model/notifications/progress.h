@@ -7,7 +7,7 @@
 #include "engine/contracts/rewards.h"
 #include "engine/model/enumerations/player_types.h"
 #include "engine/model/notifications/notification.h"
-#include "platform/ordered_map.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/notifications/notification.h"
-#include "platform/date_time.h"
+#include "platform/core/date_time.h"
 
 namespace engine {
 

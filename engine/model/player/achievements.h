@@ -4,10 +4,10 @@
 #include <span>
 #include <vector>
 
-#include "platform/described.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
-#include "platform/ref.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

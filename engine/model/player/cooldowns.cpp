@@ -3,7 +3,7 @@
 #include "engine/contracts/context.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/model/player/player.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

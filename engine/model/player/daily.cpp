@@ -1,7 +1,7 @@
 #include "engine/model/player/daily.h"
 
 #include "engine/foundations/time_utils.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -4,10 +4,10 @@
 #include <cstdint>
 #include <optional>
 
-#include "platform/date_time.h"
-#include "platform/described.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "platform/date_time.h"
+#include "platform/core/date_time.h"
 
 namespace engine {
 

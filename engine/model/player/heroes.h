@@ -6,9 +6,9 @@
 
 #include "engine/model/enumerations/player_types.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/date_time.h"
-#include "platform/described.h"
-#include "platform/ordered_map.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

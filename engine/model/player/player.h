@@ -18,9 +18,9 @@
 #include "engine/model/player/relics.h"
 #include "engine/model/player/resources.h"
 #include "engine/model/player/season_pass.h"
-#include "platform/date_time.h"
-#include "platform/guid.h"
-#include "platform/ref.h"
+#include "platform/core/date_time.h"
+#include "platform/core/guid.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -5,9 +5,9 @@
 
 #include "engine/model/player/heroes.h"
 #include "engine/model/player/statistics.h"
-#include "platform/described.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

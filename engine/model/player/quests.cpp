@@ -9,7 +9,7 @@
 #include "engine/contracts/quests.h"
 #include "engine/foundations/debug.h"
 #include "engine/foundations/time_utils.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

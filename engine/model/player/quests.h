@@ -7,12 +7,12 @@
 #include <optional>
 #include <vector>
 
-#include "platform/date_time.h"
-#include "platform/described.h"
-#include "platform/enumeration.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
-#include "platform/ref.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
+#include "platform/core/enumeration.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include <cctype>
 #include <string>
 
-#include "platform/guid.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

@@ -4,9 +4,9 @@
 #include <cstdint>
 
 #include "engine/model/enumerations/entity_types.h"
-#include "platform/described.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/foundations/math_utils.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/model/player/statistics.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

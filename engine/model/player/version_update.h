@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/model/player/relics.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

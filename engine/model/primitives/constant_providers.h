@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/contracts/context.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/model/primitives/cooldown.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

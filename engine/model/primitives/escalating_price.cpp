@@ -1,7 +1,7 @@
 #include "engine/model/primitives/escalating_price.h"
 
 #include "engine/foundations/debug.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/foundations/assert_tool.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

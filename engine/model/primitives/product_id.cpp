@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

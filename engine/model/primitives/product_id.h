@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/foundations/assert_tool.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

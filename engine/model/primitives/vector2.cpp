@@ -6,7 +6,7 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -7,9 +7,9 @@
 
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/player/name_format.h"
-#include "platform/cancellation.h"
-#include "platform/guid.h"
-#include "platform/ref.h"
+#include "platform/async/cancellation.h"
+#include "platform/core/guid.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

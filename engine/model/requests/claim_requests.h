@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "engine/model/enumerations/run_types.h"
-#include "platform/guid.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include "platform/enumeration.h"
+#include "platform/core/enumeration.h"
 
 namespace engine {
 

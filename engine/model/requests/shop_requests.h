@@ -6,10 +6,10 @@
 
 #include "engine/model/enumerations/reward_types.h"
 #include "engine/model/player/relic_meta_instance_id.h"
-#include "platform/date_time.h"
-#include "platform/enumeration.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
+#include "platform/core/date_time.h"
+#include "platform/core/enumeration.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -3,8 +3,8 @@
 
 #include "engine/contracts/rewards.h"
 #include "engine/model/enumerations/reward_types.h"
-#include "platform/described.h"
-#include "platform/guid.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

@@ -8,7 +8,7 @@
 #include "engine/contracts/worlds.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -8,8 +8,8 @@
 #include "engine/foundations/assert_tool.h"
 #include "engine/model/enumerations/reward_types.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/described.h"
-#include "platform/ref.h"
+#include "platform/core/described.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

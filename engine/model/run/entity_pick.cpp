@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/contracts/content.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/contracts/content.h"
 #include "engine/contracts/worlds.h"
-#include "platform/deep_copy.h"
+#include "platform/core/deep_copy.h"
 
 namespace engine {
 

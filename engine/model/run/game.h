@@ -16,9 +16,9 @@
 #include "engine/model/run/modules.h"
 #include "engine/model/run/picker_data.h"
 #include "engine/model/run/session_data.h"
-#include "platform/guid.h"
-#include "platform/ref.h"
-#include "platform/value.h"
+#include "platform/core/guid.h"
+#include "platform/core/ref.h"
+#include "platform/core/value.h"
 
 namespace engine {
 

@@ -5,8 +5,8 @@
 #include "engine/foundations/math_utils.h"
 #include "engine/model/entity/metadata_references.h"
 #include "engine/model/run/modules.h"
-#include "platform/description.h"
-#include "platform/exception.h"
+#include "platform/core/description.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

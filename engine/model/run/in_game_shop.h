@@ -9,10 +9,10 @@
 #include "engine/model/entity/instance_id.h"
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/run/input_queue.h"
-#include "platform/described.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
-#include "platform/ref.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/model/run/input_queue.h"
 
 #include "engine/model/run/input_states.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

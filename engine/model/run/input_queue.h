@@ -6,8 +6,8 @@
 #include <concepts>
 #include <vector>
 
-#include "platform/described.h"
-#include "platform/ref.h"
+#include "platform/core/described.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

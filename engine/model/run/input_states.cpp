@@ -3,7 +3,7 @@
 #include "engine/model/entity/metadata_references.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

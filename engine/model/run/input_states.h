@@ -10,9 +10,9 @@
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/run/input_queue.h"
 #include "engine/model/run/revive.h"
-#include "platform/described.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

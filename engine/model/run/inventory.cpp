@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "platform/description.h"
-#include "platform/exception.h"
+#include "platform/core/description.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

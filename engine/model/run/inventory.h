@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/model/entity/entity.h"
-#include "platform/ref.h"
-#include "platform/walk.h"
+#include "platform/core/ref.h"
+#include "platform/core/walk.h"
 
 namespace engine {
 

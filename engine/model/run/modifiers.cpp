@@ -5,7 +5,7 @@
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -14,9 +14,9 @@
 #include "engine/foundations/identifiable.h"
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/run/numeric_modifiers.h"
-#include "platform/described.h"
-#include "platform/ref.h"
-#include "platform/walk.h"
+#include "platform/core/described.h"
+#include "platform/core/ref.h"
+#include "platform/core/walk.h"
 
 namespace engine {
 

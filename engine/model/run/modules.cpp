@@ -4,7 +4,7 @@
 
 #include "engine/foundations/debug.h"
 #include "engine/foundations/math_utils.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -6,10 +6,10 @@
 #include <string>
 
 #include "engine/model/enumerations/run_types.h"
-#include "platform/date_time.h"
-#include "platform/described.h"
-#include "platform/ordered_map.h"
-#include "platform/ref.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
+#include "platform/core/ordered_map.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

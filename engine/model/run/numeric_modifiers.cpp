@@ -1,6 +1,6 @@
 #include "engine/model/run/numeric_modifiers.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

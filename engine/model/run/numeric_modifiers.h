@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/model/enumerations/run_types.h"
-#include "platform/described.h"
-#include "platform/enumeration_map.h"
+#include "platform/core/described.h"
+#include "platform/core/enumeration_map.h"
 
 namespace engine {
 

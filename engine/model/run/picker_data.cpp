@@ -1,7 +1,7 @@
 #include "engine/model/run/picker_data.h"
 
 #include "engine/model/run/entity_pick.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

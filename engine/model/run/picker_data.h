@@ -6,11 +6,11 @@
 #include <vector>
 
 #include "engine/model/enumerations/entity_types.h"
-#include "platform/described.h"
-#include "platform/enumeration_map.h"
-#include "platform/guid.h"
-#include "platform/ordered_map.h"
-#include "platform/ref.h"
+#include "platform/core/described.h"
+#include "platform/core/enumeration_map.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 

@@ -7,8 +7,8 @@
 #include "engine/foundations/assert_tool.h"
 #include "engine/model/enumerations/entity_types.h"
 #include "engine/model/enumerations/reward_types.h"
-#include "platform/described.h"
-#include "platform/ordered_map.h"
+#include "platform/core/described.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

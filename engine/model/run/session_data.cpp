@@ -1,6 +1,6 @@
 #include "engine/model/run/session_data.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

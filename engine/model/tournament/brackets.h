@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/model/enumerations/run_types.h"
-#include "platform/described.h"
-#include "platform/guid.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

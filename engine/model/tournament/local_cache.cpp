@@ -1,7 +1,7 @@
 #include "engine/model/tournament/local_cache.h"
 
 #include "engine/foundations/math_utils.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -5,9 +5,9 @@
 #include <deque>
 
 #include "engine/model/tournament/brackets.h"
-#include "platform/date_time.h"
-#include "platform/object.h"
-#include "platform/ordered_map.h"
+#include "platform/core/date_time.h"
+#include "platform/core/object.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -8,7 +8,7 @@
 #include "engine/logic/spin/non_deal_game_logic.h"
 #include "engine/model/context/spin_context.h"
 #include "engine/model/run/input_states.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/game_bench.h"
 #include "tests/support/spin_bench.h"
 

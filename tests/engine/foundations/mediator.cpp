@@ -1,6 +1,6 @@
 #include "engine/foundations/mediator.h"
 
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

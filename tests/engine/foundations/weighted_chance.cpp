@@ -3,7 +3,7 @@
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/module.h"
 #include "engine/model/enumerations/entity_types.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 
 namespace engine {
 

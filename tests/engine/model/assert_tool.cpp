@@ -4,7 +4,7 @@
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/logic_states.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 #include "tests/support/empty_content.h"
 
 namespace engine {

@@ -13,7 +13,7 @@
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include "engine/model/board/board.h"
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/logic_states.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include "engine/logic/nodes/actions/action.h"
 #include "engine/logic/nodes/values/entities.h"
 #include "engine/model/primitives/constant_providers.h"
-#include "platform/enumeration.h"
+#include "platform/core/enumeration.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include "engine/model/board/board.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include "engine/model/events/game_events.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

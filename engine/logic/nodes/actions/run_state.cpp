@@ -5,7 +5,7 @@
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/logic/spin/game_logic.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/logic/nodes/base/node.h"
 
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

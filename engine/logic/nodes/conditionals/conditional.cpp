@@ -1,6 +1,6 @@
 #include "engine/logic/nodes/conditionals/conditional.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

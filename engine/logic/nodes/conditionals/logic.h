@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "engine/logic/nodes/conditionals/conditional.h"
-#include "platform/enumeration.h"
+#include "platform/core/enumeration.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include "engine/model/board/board.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/logic_states.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

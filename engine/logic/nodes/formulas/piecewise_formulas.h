@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/contracts/formulas.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

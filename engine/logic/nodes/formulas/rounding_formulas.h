@@ -5,7 +5,7 @@
 
 #include "engine/contracts/formulas.h"
 #include "engine/model/enumerations/entity_types.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

@@ -5,8 +5,8 @@
 #include <span>
 
 #include "engine/foundations/math_utils.h"
-#include "platform/description.h"
-#include "platform/exception.h"
+#include "platform/core/description.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 
 #include "engine/contracts/context.h"
 #include "engine/model/enumerations/entity_types.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/foundations/debug.h"
 #include "engine/foundations/game_container.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

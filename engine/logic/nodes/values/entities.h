@@ -2,9 +2,9 @@
 #pragma once
 
 #include "engine/logic/nodes/base/node.h"
-#include "platform/described.h"
-#include "platform/guid.h"
-#include "platform/scratch_list.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
+#include "platform/core/scratch_list.h"
 
 namespace engine {
 

@@ -14,8 +14,8 @@
 #include "engine/model/context/game_context.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/player/player.h"
-#include "platform/description.h"
-#include "platform/scratch_list.h"
+#include "platform/core/description.h"
+#include "platform/core/scratch_list.h"
 
 namespace engine {
 

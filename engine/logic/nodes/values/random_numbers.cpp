@@ -1,7 +1,7 @@
 #include "engine/logic/nodes/values/random_numbers.h"
 
 #include "engine/foundations/random_provider.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/logic/nodes/values/rarities.h"
 
 #include "engine/model/entity/entity_decorator.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

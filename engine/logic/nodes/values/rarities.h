@@ -5,7 +5,7 @@
 #include "engine/logic/nodes/base/node.h"
 #include "engine/model/enumerations/entity_types.h"
 #include "engine/model/primitives/constant_providers.h"
-#include "platform/ordered_map.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 

@@ -5,8 +5,8 @@
 #include "engine/foundations/debug.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/player/player.h"
-#include "platform/description.h"
-#include "platform/type_name.h"
+#include "platform/core/description.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

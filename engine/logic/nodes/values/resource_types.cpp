@@ -1,7 +1,7 @@
 #include "engine/logic/nodes/values/resource_types.h"
 
 #include "engine/foundations/game_container.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

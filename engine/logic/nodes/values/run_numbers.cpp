@@ -9,7 +9,7 @@
 #include "engine/foundations/game_container.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

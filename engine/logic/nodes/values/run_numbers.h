@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "engine/contracts/context.h"
-#include "platform/described.h"
+#include "platform/core/described.h"
 
 namespace engine {
 

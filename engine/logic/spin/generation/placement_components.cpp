@@ -1,6 +1,6 @@
 #include "engine/logic/spin/generation/placement_components.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/entity/entity_decorator.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -4,8 +4,8 @@
 
 #include "engine/foundations/debug.h"
 #include "engine/model/entity/entity_decorator.h"
-#include "platform/exception.h"
-#include "platform/type_name.h"
+#include "platform/core/exception.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/foundations/debug.h"
-#include "platform/type_name.h"
+#include "platform/core/type_name.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 
 #include "engine/contracts/context.h"
 #include "engine/model/primitives/vector2.h"
-#include "platform/scratch_list.h"
+#include "platform/core/scratch_list.h"
 
 namespace engine {
 

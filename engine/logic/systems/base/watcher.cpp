@@ -4,7 +4,7 @@
 #include "engine/model/board/board.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/entity/entity_decorator.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

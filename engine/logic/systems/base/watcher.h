@@ -4,7 +4,7 @@
 
 #include "engine/logic/systems/base/game_system.h"
 #include "engine/model/entity/entity_group.h"
-#include "platform/function_ref.h"
+#include "platform/core/function_ref.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include "engine/logic/systems/base/component_events.h"
 #include "engine/model/board/board.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

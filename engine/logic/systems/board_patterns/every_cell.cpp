@@ -1,6 +1,6 @@
 #include "engine/logic/systems/board_patterns/every_cell.h"
 
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

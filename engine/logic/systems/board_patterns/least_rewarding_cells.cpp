@@ -1,7 +1,7 @@
 #include "engine/logic/systems/board_patterns/least_rewarding_cells.h"
 
 #include "engine/model/board/board.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include "engine/logic/nodes/conditionals/conditional.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/model/board/board.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/foundations/random_provider.h"
 #include "engine/model/board/board.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

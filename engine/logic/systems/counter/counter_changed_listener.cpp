@@ -1,7 +1,7 @@
 #include "engine/logic/systems/counter/counter_changed_listener.h"
 
 #include "engine/logic/systems/base/component_events.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include "engine/contracts/scratch_context.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include "engine/contracts/content.h"
 #include "engine/logic/systems/base/adjacency.h"
 #include "engine/model/entity/entity_decorator.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

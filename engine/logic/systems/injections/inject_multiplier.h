@@ -4,7 +4,7 @@
 
 #include "engine/logic/systems/base/game_system.h"
 #include "engine/model/entity/entity_group.h"
-#include "platform/scratch_list.h"
+#include "platform/core/scratch_list.h"
 
 namespace engine {
 

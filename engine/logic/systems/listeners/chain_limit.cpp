@@ -1,6 +1,6 @@
 #include "engine/logic/systems/listeners/chain_limit.h"
 
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 // real one, and all of its open branches with it.
 #pragma once
 
-#include "platform/function_ref.h"
+#include "platform/core/function_ref.h"
 
 namespace engine {
 

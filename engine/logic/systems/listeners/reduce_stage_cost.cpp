@@ -2,7 +2,7 @@
 
 #include "engine/contracts/scratch_context.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/input_states.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include "engine/logic/systems/base/component_events.h"
 #include "engine/logic/systems/unique/loot_goblin.h"
 #include "engine/model/entity/entity_decorator.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

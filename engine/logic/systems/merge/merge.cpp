@@ -16,7 +16,7 @@
 #include "engine/model/board/cell.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/player/player.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

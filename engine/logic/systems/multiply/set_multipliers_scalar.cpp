@@ -5,7 +5,7 @@
 #include "engine/model/board/cell.h"
 #include "engine/model/board/cell_history.h"
 #include "engine/model/entity/entity_decorator.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/logic/systems/base/component_events.h"
 #include "engine/model/entity/entity_decorator.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include "engine/logic/systems/base/component_events.h"
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/entity/component_kinds.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

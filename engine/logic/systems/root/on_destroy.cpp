@@ -2,7 +2,7 @@
 
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/logic/systems/base/component_events.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

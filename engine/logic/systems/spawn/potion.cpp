@@ -3,7 +3,7 @@
 #include "engine/logic/nodes/actions/action.h"
 #include "engine/logic/spin/game_logic.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/logic/nodes/actions/create_entity.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

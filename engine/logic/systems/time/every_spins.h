@@ -5,7 +5,7 @@
 #include "engine/logic/systems/base/game_system.h"
 #include "engine/model/entity/component_kinds.h"
 #include "engine/model/primitives/constant_providers.h"
-#include "platform/function_ref.h"
+#include "platform/core/function_ref.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/logic/systems/time/give_mana_every_spins.h"
 
 #include "engine/logic/spin/game_logic.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include "engine/logic/spin/game_logic.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/primitives/vector2.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -10,7 +10,7 @@
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/notifications/run.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -11,7 +11,7 @@
 #include "engine/model/board/board.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/primitives/direction.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 
 namespace engine {
 

@@ -9,8 +9,8 @@
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/run/game.h"
-#include "platform/description.h"
-#include "platform/scratch_list.h"
+#include "platform/core/description.h"
+#include "platform/core/scratch_list.h"
 
 namespace engine {
 

@@ -9,7 +9,7 @@
 #include "engine/config/worlds/world.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/hero_specific.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 #include "tests/support/spin_bench.h"
 
 namespace engine {

@@ -3,8 +3,8 @@
 #include "engine/config/pickers/post_picker_offers.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
-#include "platform/description.h"
-#include "platform/json.h"
+#include "platform/core/description.h"
+#include "platform/core/json.h"
 #include "tests/support/picker_bench.h"
 #include "tests/support/recorded_checks.h"
 

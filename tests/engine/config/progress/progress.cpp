@@ -12,7 +12,7 @@
 #include "engine/logic/nodes/values/groups.h"
 #include "engine/model/entity/entity.h"
 #include "engine/model/entity/meta_components.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/game_bench.h"
 #include "tests/support/recorded_checks.h"
 #include "tests/support/test_rewards.h"

@@ -5,7 +5,7 @@
 #include "engine/config/run/loot_goblin_config.h"
 #include "engine/config/run/revive_config.h"
 #include "engine/config/run/spin_investment_config.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/game_bench.h"
 #include "tests/support/recorded_checks.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/assert_exception.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/game_bench.h"
 
 namespace engine {

@@ -12,7 +12,7 @@
 #include "engine/logic/spin/generation/board_generator.h"
 #include "engine/model/context/spin_context.h"
 #include "engine/model/data_access/game_data_access.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/game_bench.h"
 #include "tests/support/scripted_random.h"
 

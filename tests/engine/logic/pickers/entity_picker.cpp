@@ -7,7 +7,7 @@
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/primitives/constant_providers.h"
 #include "engine/model/requests/pick_entity_request.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 #include "tests/support/picker_bench.h"
 #include "tests/support/scripted_random.h"
 

@@ -17,7 +17,7 @@
 #include "engine/model/notifications/run.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/input_states.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/game_bench.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "engine/model/board/board.h"
 
 #include "engine/model/entity/meta_components.h"
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 #include "tests/support/test_content.h"
 #include "tests/support/test_entity.h"
 

@@ -3,8 +3,8 @@
 #include "engine/model/context/spin_context.h"
 #include "engine/model/entity/component_kinds.h"
 #include "engine/model/entity/meta_components.h"
-#include "platform/description.h"
-#include "platform/exception.h"
+#include "platform/core/description.h"
+#include "platform/core/exception.h"
 #include "tests/support/test_content.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include "engine/foundations/signals.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/entity/meta_components.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/recorded_debug.h"
 #include "tests/support/test_content.h"
 

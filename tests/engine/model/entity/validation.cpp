@@ -4,7 +4,7 @@
 #include "engine/model/assert_tool.h"
 #include "engine/model/entity/component_kinds.h"
 #include "engine/model/entity/meta_components.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 #include "tests/support/test_content.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include "engine/model/notifications/tournament.h"
 #include "engine/model/rewards/reward_dto.h"
 #include "engine/module.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/recorded_debug.h"
 
 namespace engine {

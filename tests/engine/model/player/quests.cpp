@@ -1,7 +1,7 @@
 #include "engine/model/player/quests.h"
 
 #include "engine/contracts/quests.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/run_bench.h"
 
 namespace engine {

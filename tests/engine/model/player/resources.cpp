@@ -1,6 +1,6 @@
 #include "engine/model/player/resources.h"
 
-#include "platform/json.h"
+#include "platform/core/json.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/empty_content.h"
 #include "tests/support/recorded_debug.h"
 

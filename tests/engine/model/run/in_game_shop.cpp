@@ -1,7 +1,7 @@
 #include "engine/model/run/in_game_shop.h"
 
 #include "engine/model/run/modules.h"
-#include "platform/exception.h"
+#include "platform/core/exception.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/model/run/inventory.h"
 
-#include "platform/exception.h"
-#include "platform/json.h"
+#include "platform/core/exception.h"
+#include "platform/core/json.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
-#include "platform/description.h"
-#include "platform/json.h"
+#include "platform/core/description.h"
+#include "platform/core/json.h"
 #include "tests/support/run_bench.h"
 
 namespace engine {

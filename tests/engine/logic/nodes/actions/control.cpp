@@ -6,7 +6,7 @@
 #include "engine/logic/nodes/values/entity_numbers.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/model/logic_states.h"
-#include "platform/description.h"
+#include "platform/core/description.h"
 #include "tests/support/recorded_checks.h"
 #include "tests/support/scripted_values.h"
 #include "tests/support/spin_bench.h"

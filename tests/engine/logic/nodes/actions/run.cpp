@@ -7,7 +7,7 @@
 #include "engine/logic/nodes/values/resource_types.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/input_states.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/scripted_values.h"
 #include "tests/support/spin_bench.h"
 #include "tests/support/test_rewards.h"

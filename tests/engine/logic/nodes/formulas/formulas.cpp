@@ -1,6 +1,6 @@
 #include "engine/foundations/game_container.h"
 #include "engine/logic/nodes/formulas/piecewise_formulas.h"
-#include "platform/json.h"
+#include "platform/core/json.h"
 #include "tests/support/recorded_checks.h"
 
 namespace engine {

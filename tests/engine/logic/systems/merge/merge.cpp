@@ -2,8 +2,8 @@
 
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/systems/listeners/board_listeners.h"
-#include "platform/description.h"
-#include "platform/json.h"
+#include "platform/core/description.h"
+#include "platform/core/json.h"
 #include "tests/support/spin_bench.h"
 
 namespace engine {

@@ -1,0 +1,121 @@
+#include "platform/async/task.h"
+
+#include <cstdio>
+#include <utility>
+
+#include "platform/async/cancellation.h"
+
+namespace platform {
+
+namespace {
+
+void WriteToStandardError(std::exception_ptr error) {
+  try {
+    std::rethrow_exception(std::move(error));
+  } catch (...) {
+    std::fprintf(stderr, "A task failed and nobody waited for it: %s\n", DescribeCurrentException().c_str());
+  }
+}
+
+struct UnobservedTasks {
+  std::mutex Mutex;
+  UnobservedTaskHandler Handler = WriteToStandardError;
+};
+
+UnobservedTasks& TheUnobservedTasks() {
+  // Never destroyed: static objects may hold tasks, and those report when the process exits.
+  static UnobservedTasks& tasks = *new UnobservedTasks;
+  return tasks;
+}
+
+}  // namespace
+
+UnobservedTaskHandler SetUnobservedTaskHandler(UnobservedTaskHandler handler) {
+  UnobservedTasks& tasks = TheUnobservedTasks();
+  const std::lock_guard lock(tasks.Mutex);
+  return std::exchange(tasks.Handler, std::move(handler));
+}
+
+void ReportUnobserved(std::exception_ptr error) {
+  UnobservedTasks& tasks = TheUnobservedTasks();
+  std::unique_lock lock(tasks.Mutex);
+  const UnobservedTaskHandler handler = tasks.Handler;
+  lock.unlock();
+  handler(std::move(error));
+}
+
+TaskState::~TaskState() {
+  if (Status() == TaskStatus::Faulted && !_isErrorSeen) ReportUnobserved(std::move(_error));
+}
+
+void TaskState::ThrowUnlessSucceeded() {
+  const TaskStatus status = Status();
+  if (status == TaskStatus::Succeeded) return;
+  if (status == TaskStatus::Running) throw Exception("Task must be complete");
+  _isErrorSeen = true;
+  std::rethrow_exception(_error);
+}
+
+bool TaskState::ResumeAtEnd(std::coroutine_handle<> waiter) {
+  const std::lock_guard lock(_mutex);
+  if (Status() != TaskStatus::Running) return false;
+  _waiters.push_back(waiter);
+  return true;
+}
+
+void TaskState::SetError(std::exception_ptr error) {
+  _error = std::move(error);
+  try {
+    std::rethrow_exception(_error);
+  } catch (const CancelledException&) {
+    _outcome = TaskStatus::Cancelled;
+  } catch (...) {
+    _outcome = TaskStatus::Faulted;
+  }
+}
+
+std::coroutine_handle<> TaskState::Publish() noexcept {
+  std::unique_lock lock(_mutex);
+  _status.store(_outcome, std::memory_order_release);
+  const std::vector<std::coroutine_handle<>> waiters = std::move(_waiters);
+  lock.unlock();
+  if (waiters.empty()) return std::noop_coroutine();
+  for (std::size_t i = 0; i + 1 < waiters.size(); ++i) waiters[i].resume();
+  return waiters.back();
+}
+
+void EndClaimedTask(Ref<TaskState> state) { state->Publish().resume(); }
+
+bool FailTask(Ref<TaskState> state, std::exception_ptr error) {
+  if (!state->Claim()) return false;
+  state->SetError(std::move(error));
+  EndClaimedTask(std::move(state));
+  return true;
+}
+
+bool CancelTask(Ref<TaskState> state) {
+  return FailTask(std::move(state), std::make_exception_ptr(CancelledException()));
+}
+
+std::coroutine_handle<> TaskCoroutineEnd::await_suspend(std::coroutine_handle<> coroutine) noexcept {
+  const Ref<TaskState> state = std::move(_state);  // the frame holds this object as well
+  coroutine.destroy();
+  return state->Publish();
+}
+
+Task<> Task<>::CompletedTask() {
+  static const Task task = [] {
+    TaskSource<> source;
+    source.Complete();
+    return source.Task();
+  }();
+  return task;
+}
+
+Task<> Task<>::FromException(std::exception_ptr error) {
+  TaskSource<> source;
+  source.Fail(std::move(error));
+  return source.Task();
+}
+
+}  // namespace platform

@@ -1,0 +1,49 @@
+#include "platform/core/guid.h"
+
+#include <array>
+#include <random>
+
+namespace platform {
+namespace {
+
+std::mt19937_64 SeededBySystem() {
+  std::random_device system;
+  std::array<std::random_device::result_type, 8> noise;
+  for (auto& word : noise) word = system();
+  std::seed_seq seed(noise.begin(), noise.end());
+  return std::mt19937_64(seed);
+}
+
+}  // namespace
+
+Guid Guid::New() {
+  thread_local std::mt19937_64 random = SeededBySystem();
+  constexpr std::uint64_t version = 0xF000, variant = 0xC000'0000'0000'0000;
+  const std::uint64_t high = random();
+  const std::uint64_t low = random();
+  return Guid((high & ~version) | 0x4000, (low & ~variant) | 0x8000'0000'0000'0000);
+}
+
+std::string Guid::ToString() const {
+  std::string text(TextLength, '-');
+  WriteTo(text.data());
+  return text;
+}
+
+char* Guid::WriteTo(char* out) const {
+  const auto write = [&out](std::uint64_t number, int digits) {
+    for (int shift = 4 * (digits - 1); shift >= 0; shift -= 4) *out++ = "0123456789abcdef"[number >> shift & 0xF];
+  };
+  write(_high >> 32, 8);
+  *out++ = '-';
+  write(_high >> 16, 4);
+  *out++ = '-';
+  write(_high, 4);
+  *out++ = '-';
+  write(_low >> 48, 4);
+  *out++ = '-';
+  write(_low, 12);
+  return out;
+}
+
+}  // namespace platform

@@ -1,0 +1,67 @@
+#include "platform/core/recycled_memory.h"
+
+#include <cstdint>
+#include <iterator>
+#include <new>
+#include <utility>
+
+namespace platform {
+
+namespace {
+
+constexpr std::size_t Step = 16;
+constexpr std::size_t MaxSize = 2048;  // larger blocks are left to the system
+constexpr std::uint32_t MaxBlocksOfOneSize = 256;
+
+struct Block {
+  Block* Next;
+};
+
+// Needs no destructor, so it can be used as long as the thread runs code at all.
+struct Store {
+  Block* First[MaxSize / Step];
+  std::uint32_t Count[MaxSize / Step];
+  std::uint32_t Limit;  // 0 until the first block is freed, and again when the thread is ending
+  bool IsPrepared;
+};
+
+thread_local constinit Store store{};
+
+struct Emptying {
+  ~Emptying() {
+    store.Limit = 0;
+    for (Block*& first : store.First) {
+      while (first) ::operator delete(std::exchange(first, first->Next));
+    }
+  }
+};
+
+// Out of the way of the common case.
+[[gnu::noinline]] void Prepare() {
+  thread_local const Emptying atThreadEnd;
+  static_cast<void>(atThreadEnd);
+  store.Limit = MaxBlocksOfOneSize;
+  store.IsPrepared = true;
+}
+
+}  // namespace
+
+void* AllocateRecycled(std::size_t size) {
+  const std::size_t kind = (size - 1) / Step;
+  if (kind >= std::size(store.First)) return ::operator new(size);
+  Block* const block = store.First[kind];
+  if (!block) return ::operator new((kind + 1) * Step);
+  store.First[kind] = block->Next;
+  --store.Count[kind];
+  return block;
+}
+
+void FreeRecycled(void* memory, std::size_t size) noexcept {
+  const std::size_t kind = (size - 1) / Step;
+  if (!store.IsPrepared) Prepare();
+  if (kind >= std::size(store.First) || store.Count[kind] >= store.Limit) return ::operator delete(memory);
+  store.First[kind] = new (memory) Block{store.First[kind]};
+  ++store.Count[kind];
+}
+
+}  // namespace platform

@@ -1,9 +1,0 @@
-#include "platform/ordered_map.h"
-
-#include "platform/exception.h"
-
-namespace platform {
-
-void ThrowMissingKey(const std::string& key) { throw Exception(key.empty() ? "missing key" : "missing key " + key); }
-
-}  // namespace platform

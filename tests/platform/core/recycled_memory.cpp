@@ -1,0 +1,64 @@
+#include "platform/core/recycled_memory.h"
+
+#include <cstring>
+#include <thread>
+
+namespace platform {
+
+namespace {
+
+// Blocks that are in use at the same time; each is filled to its end with a number of its own.
+class Blocks {
+ public:
+  explicit Blocks(std::size_t count) : _memory(count) {
+    for (std::size_t i = 0; i < count; ++i) {
+      _memory[i] = AllocateRecycled(SizeOf(i));
+      std::memset(_memory[i], static_cast<int>(i % 251), SizeOf(i));
+    }
+  }
+  bool AreUntouched() const {
+    for (std::size_t i = 0; i < _memory.size(); ++i) {
+      const auto* const bytes = static_cast<const unsigned char*>(_memory[i]);
+      if (!std::all_of(bytes, bytes + SizeOf(i), [&](unsigned char byte) { return byte == i % 251; })) return false;
+    }
+    return true;
+  }
+  void Free() {
+    for (std::size_t i = 0; i < _memory.size(); ++i) FreeRecycled(_memory[i], SizeOf(i));
+  }
+
+ private:
+  static std::size_t SizeOf(std::size_t index) { return 1 + index % 530; }
+
+  std::vector<void*> _memory;
+};
+
+TEST(RecycledMemory, GivesEachBlockToOneUserAtATime) {
+  // More than a thread keeps, and freed by another one. What a thread kept is gone when it ends, or the leak checker
+  // would find it.
+  for (int round = 0; round < 3; ++round) {
+    Blocks blocks(30'000);
+    Blocks others(2'000);
+    EXPECT_TRUE(blocks.AreUntouched());
+    std::thread([&] {
+      blocks.Free();
+      Blocks again(3'000);
+      EXPECT_TRUE(again.AreUntouched());
+      again.Free();
+    }).join();
+    EXPECT_TRUE(others.AreUntouched());
+    others.Free();
+  }
+}
+
+TEST(RecycledMemory, UsesAFreedBlockAgain) {
+  void* const first = AllocateRecycled(100);
+  FreeRecycled(first, 100);
+  void* const second = AllocateRecycled(110);
+  EXPECT_EQ(second, first);
+  FreeRecycled(second, 110);
+}
+
+}  // namespace
+
+}  // namespace platform
