@@ -11,6 +11,7 @@
 #include "engine/config/loading/content_folder.h"
 #include "engine/foundations/debug.h"
 #include "engine/module.h"
+#include "platform/core/files.h"
 #include "platform/core/json.h"
 
 namespace {
@@ -28,7 +29,7 @@ struct Options {
   engine::HeroType Hero = engine::HeroType::StartingHero;
   bool PlaysByItself = !isatty(STDIN_FILENO) || !isatty(STDOUT_FILENO);
   std::string ReplayFile;
-  std::string Content = QUILLMERE_SOURCE_DIR "/content";
+  std::string Content = platform::SourcePath("content");
 };
 
 std::optional<std::int32_t> ParseNumber(std::string_view text) {

@@ -19,6 +19,7 @@
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
 #include "engine/module.h"
+#include "platform/core/files.h"
 
 namespace engine {
 
@@ -61,7 +62,7 @@ struct MidRun {
     RegisterEngine(Services);
     Services.Container().RegisterInstance<IDebug>(Log);
     auto& content = Services.GetInstance<GameMetadataController>();
-    content.LoadData(ContentFolder::Read(QUILLMERE_SOURCE_DIR "/content").Data);
+    content.LoadData(ContentFolder::Read(platform::SourcePath("tests/replays/content")).Data);
     Services.GetInstance<EntityUnlockedController>().BeginWith(Player);
 
     Game.WorldId = content.GetHeroByType(HeroType::StartingHero)->WorldIds.front();

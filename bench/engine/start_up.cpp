@@ -4,6 +4,7 @@
 #include "engine/config/loading/content_folder.h"
 #include "engine/foundations/game_container.h"
 #include "engine/module.h"
+#include "platform/core/files.h"
 
 namespace engine {
 
@@ -15,7 +16,7 @@ void StartUp(benchmark::State& state) {
     RegisterTypes();
     DefaultGameContainer services;
     RegisterEngine(services);
-    ContentFolder content = ContentFolder::Read(QUILLMERE_SOURCE_DIR "/content");
+    ContentFolder content = ContentFolder::Read(platform::SourcePath("content"));
     content.LoadInto(services);
     services.Container().Verify();
     if (!content.Reports.empty()) state.SkipWithError("The content is not valid");

@@ -8,6 +8,10 @@
 
 namespace platform {
 
+extern const char* const SourceFolder;  // written by the build
+
+std::string SourcePath(std::string_view relative) { return std::filesystem::path(SourceFolder) / relative; }
+
 std::string ReadFile(const std::string& path) {
   std::error_code error;
   const std::uintmax_t size = std::filesystem::file_size(path, error);

@@ -6,6 +6,9 @@
 
 namespace platform {
 
+// Where a file or folder of the repository is, such as "content": the game runs from the tree that it was built in.
+std::string SourcePath(std::string_view relative);
+
 // The whole file. Throws Exception when it cannot be read.
 std::string ReadFile(const std::string& path);
 

@@ -8,6 +8,7 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
 #include "platform/core/description.h"
+#include "platform/core/files.h"
 #include "platform/core/json.h"
 #include "platform/core/visit_records.h"
 #include "tests/support/game_bench.h"
@@ -16,7 +17,7 @@ namespace engine {
 
 TEST(OwnContent, IsValid) {
   GameBench bench;
-  ContentFolder content = ContentFolder::Read(QUILLMERE_SOURCE_DIR "/content");
+  ContentFolder content = ContentFolder::Read(platform::SourcePath("content"));
   content.LoadInto(bench.Services);
   for (const ContentFileReport& report : content.Reports) ADD_FAILURE() << report.ToString();
 }
@@ -53,7 +54,7 @@ TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
 
 // What no item uses, the long run never plays.
 TEST(OwnContent, UsesEveryComponentNodeAndFormula) {
-  const ContentFolder content = ContentFolder::Read(QUILLMERE_SOURCE_DIR "/content");
+  const ContentFolder content = ContentFolder::Read(platform::SourcePath("content"));
   std::set<const platform::RecordType*> used;
   for (const auto& [record, file] : content.FileOfRecord) {
     platform::VisitRecords(record,

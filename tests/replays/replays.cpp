@@ -1,8 +1,10 @@
-// Every recording in this folder is a test. `./play --record tests/replays/NAME.json` makes one; after a change to
-// content or the rules that is meant to change runs, `tools/record_replays` plays them all anew.
+// Every recording in this folder is a test. They guard the rules, so they play on the copy of content beside them,
+// which rebalancing leaves alone. `./play --content tests/replays/content --record tests/replays/NAME.json` makes one;
+// after a change to the rules that is meant to change runs, `tools/record_replays` plays them all anew.
 #include <sstream>
 
 #include "client/terminal/terminal_run.h"
+#include "engine/config/loading/content_folder.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
 #include "tests/support/game_bench.h"
@@ -11,7 +13,7 @@ namespace client {
 
 namespace {
 
-const std::string Folder = QUILLMERE_SOURCE_DIR "/tests/replays/";
+const std::string Folder = platform::SourcePath("tests/replays/");
 
 class Replays : public testing::TestWithParam<std::string> {};
 
@@ -26,6 +28,8 @@ TEST_P(Replays, ComeToTheSame) {
   };
 
   engine::GameBench bench;
+  bench.Content = engine::ContentFolder::Read(Folder + "content").Data;
+  bench.Load();
   std::ostringstream story;
   const Replay played = PlayRun(bench.Services, recorded.Hero, recorded.Seed, asRecorded, story);
   EXPECT_EQ(platform::WriteJson(played), platform::WriteJson(recorded));

@@ -10,11 +10,12 @@
 #include "engine/meta/notification_service.h"
 #include "engine/model/primitives/constant_providers.h"
 #include "engine/module.h"
+#include "platform/core/files.h"
 
 namespace engine {
 
 const GameMetadataInitData& OwnContent() {
-  static const GameMetadataInitData content = ContentFolder::Read(QUILLMERE_SOURCE_DIR "/content").Data;
+  static const GameMetadataInitData content = ContentFolder::Read(platform::SourcePath("content")).Data;
   return content;
 }
 

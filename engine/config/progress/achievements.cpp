@@ -12,48 +12,48 @@ using platform::Ptr;
 namespace {
 
 template <class Kind>
-constexpr const char* SavedName = nullptr;
+constexpr const char* AchievementName = nullptr;
 template <>
-constexpr const char* SavedName<SpinTotalTimesAchievementMetadata> =
+constexpr const char* AchievementName<SpinTotalTimesAchievementMetadata> =
     "Varnhold.Core.Data.Progress.SpinTotalTimesAchievementMetadata";
 template <>
-constexpr const char* SavedName<ClaimDailyRewardAchievementMetadata> =
+constexpr const char* AchievementName<ClaimDailyRewardAchievementMetadata> =
     "Varnhold.Core.Data.Progress.ClaimDailyRewardAchievementMetadata";
 template <>
-constexpr const char* SavedName<OpenChestsAchievementMetadata> =
+constexpr const char* AchievementName<OpenChestsAchievementMetadata> =
     "Varnhold.Core.Data.Progress.OpenChestsAchievementMetadata";
 template <>
-constexpr const char* SavedName<PickEntitiesByRarityAchievementMetadata> =
+constexpr const char* AchievementName<PickEntitiesByRarityAchievementMetadata> =
     "Varnhold.Core.Data.Progress.PickEntitiesByRarityAchievementMetadata";
 template <>
-constexpr const char* SavedName<GainInGameCurrencyAchievementMetadata> =
+constexpr const char* AchievementName<GainInGameCurrencyAchievementMetadata> =
     "Varnhold.Core.Data.Progress.GainInGameCurrencyAchievementMetadata";
 template <>
-constexpr const char* SavedName<DestroyCountAchievementMetadata> =
+constexpr const char* AchievementName<DestroyCountAchievementMetadata> =
     "Varnhold.Core.Data.Metadata.Achievements.DestroyCountAchievementMetadata";
 template <>
-constexpr const char* SavedName<RemoveCountAchievementMetadata> =
+constexpr const char* AchievementName<RemoveCountAchievementMetadata> =
     "Varnhold.Core.Data.Metadata.Achievements.RemoveCountAchievementMetadata";
 template <>
-constexpr const char* SavedName<SymbolCountAchievementMetadata> =
+constexpr const char* AchievementName<SymbolCountAchievementMetadata> =
     "Varnhold.Core.Data.Metadata.Achievements.SymbolCountAchievementMetadata";
 template <>
-constexpr const char* SavedName<LevelUpRelicAchievementMetadata> =
+constexpr const char* AchievementName<LevelUpRelicAchievementMetadata> =
     "Varnhold.Core.Data.Metadata.Achievements.LevelUpRelicAchievementMetadata";
 template <>
-constexpr const char* SavedName<QuestCompletionAchievementMetadata> =
+constexpr const char* AchievementName<QuestCompletionAchievementMetadata> =
     "Varnhold.Core.Data.Metadata.Achievements.QuestCompletionAchievementMetadata";
 template <>
-constexpr const char* SavedName<ReachStageAchievementMetadata> =
+constexpr const char* AchievementName<ReachStageAchievementMetadata> =
     "Varnhold.Core.Data.Metadata.Achievements.ReachStageAchievementMetadata";
 template <>
-constexpr const char* SavedName<RerollCountAchievementMetadata> =
+constexpr const char* AchievementName<RerollCountAchievementMetadata> =
     "Varnhold.Core.Data.Metadata.Achievements.RerollCountAchievementMetadata";
 template <>
-constexpr const char* SavedName<PlayerLevelAchievementMetadata> =
+constexpr const char* AchievementName<PlayerLevelAchievementMetadata> =
     "Varnhold.Core.Data.Metadata.Achievements.PlayerLevelAchievementMetadata";
 template <>
-constexpr const char* SavedName<WorldCompletedAchievementMetadata> =
+constexpr const char* AchievementName<WorldCompletedAchievementMetadata> =
     "Varnhold.Core.Data.Metadata.Achievements.WorldCompletedAchievementMetadata";
 
 }  // namespace
@@ -108,7 +108,7 @@ void BaseAchievementMetadata::Describe(platform::Description<BaseAchievementMeta
 
 template <class Tracker>
 void Achievement<Tracker>::Describe(platform::Description<Achievement>& type) {
-  type.Named(SavedName<Achievement>, "Varnhold.Core.Data")
+  type.Named(AchievementName<Achievement>, "Varnhold.Core.Data")
       .template Base<BaseAchievementMetadata>()
       .template Base<DescribedTracker<Tracker>>();
 }

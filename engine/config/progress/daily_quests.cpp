@@ -108,37 +108,37 @@ struct Checks {
 };
 
 template <class Quest>
-constexpr const char* SavedName = nullptr;
+constexpr const char* QuestName = nullptr;
 template <>
-constexpr const char* SavedName<SpinTotalTimesQuestMetadata> = "SpinTotalTimesQuestMetadata";
+constexpr const char* QuestName<SpinTotalTimesQuestMetadata> = "SpinTotalTimesQuestMetadata";
 template <>
-constexpr const char* SavedName<StageCompletionCountQuestMetadata> = "StageCompletionCountQuestMetadata";
+constexpr const char* QuestName<StageCompletionCountQuestMetadata> = "StageCompletionCountQuestMetadata";
 template <>
-constexpr const char* SavedName<ReachStageQuestMetadata> = "ReachStageQuestMetadata";
+constexpr const char* QuestName<ReachStageQuestMetadata> = "ReachStageQuestMetadata";
 template <>
-constexpr const char* SavedName<RerollCountQuestMetadata> = "RerollCountQuestMetadata";
+constexpr const char* QuestName<RerollCountQuestMetadata> = "RerollCountQuestMetadata";
 template <>
-constexpr const char* SavedName<UpgradeSymbolsQuestMetadata> = "UpgradeSymbolsQuestMetadata";
+constexpr const char* QuestName<UpgradeSymbolsQuestMetadata> = "UpgradeSymbolsQuestMetadata";
 template <>
-constexpr const char* SavedName<BoostSymbolsQuestMetadata> = "BoostSymbolsQuestMetadata";
+constexpr const char* QuestName<BoostSymbolsQuestMetadata> = "BoostSymbolsQuestMetadata";
 template <>
-constexpr const char* SavedName<ClaimDailyRewardQuest> = "ClaimDailyRewardQuest";
+constexpr const char* QuestName<ClaimDailyRewardQuest> = "ClaimDailyRewardQuest";
 template <>
-constexpr const char* SavedName<LevelUpRelicsQuest> = "LevelUpRelicsQuest";
+constexpr const char* QuestName<LevelUpRelicsQuest> = "LevelUpRelicsQuest";
 template <>
-constexpr const char* SavedName<OpenChestsQuest> = "OpenChestsQuest";
+constexpr const char* QuestName<OpenChestsQuest> = "OpenChestsQuest";
 template <>
-constexpr const char* SavedName<PickEntitiesOfRarityQuest> = "PickEntitiesOfRarityQuest";
+constexpr const char* QuestName<PickEntitiesOfRarityQuest> = "PickEntitiesOfRarityQuest";
 template <>
-constexpr const char* SavedName<QuestsCompletionCountQuest> = "QuestsCompletionCountQuest";
+constexpr const char* QuestName<QuestsCompletionCountQuest> = "QuestsCompletionCountQuest";
 template <>
-constexpr const char* SavedName<DestroyCountQuest> = "DestroyCountQuest";
+constexpr const char* QuestName<DestroyCountQuest> = "DestroyCountQuest";
 template <>
-constexpr const char* SavedName<RemoveCountQuestMetadata> = "RemoveCountQuestMetadata";
+constexpr const char* QuestName<RemoveCountQuestMetadata> = "RemoveCountQuestMetadata";
 template <>
-constexpr const char* SavedName<SymbolCountQuestMetadata> = "SymbolCountQuestMetadata";
+constexpr const char* QuestName<SymbolCountQuestMetadata> = "SymbolCountQuestMetadata";
 template <>
-constexpr const char* SavedName<GainInGameCurrencyQuest> = "GainInGameCurrencyQuest";
+constexpr const char* QuestName<GainInGameCurrencyQuest> = "GainInGameCurrencyQuest";
 
 }  // namespace
 
@@ -186,7 +186,7 @@ void DailyQuest<Tracker>::AssertSetupValidity(IAssertTool& assert, IGameContaine
 
 template <class Tracker>
 void DailyQuest<Tracker>::Describe(platform::Description<DailyQuest>& type) {
-  type.Named(std::string("Varnhold.GameLogic.Logic.Meta.DailyQuest.") + SavedName<DailyQuest>, "Varnhold.GameLogic")
+  type.Named(std::string("Varnhold.GameLogic.Logic.Meta.DailyQuest.") + QuestName<DailyQuest>, "Varnhold.GameLogic")
       .template Base<BaseQuestMetadata>()
       .template Base<DescribedTracker<Tracker>>();
 }

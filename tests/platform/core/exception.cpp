@@ -8,7 +8,7 @@ TEST(Exception, SaysWhatHappenedAndWhere) {
   } catch (...) {
     const std::string text = DescribeCurrentException();
     EXPECT_THAT(text, testing::StartsWith("ArgumentException: must be positive\n"));
-    EXPECT_THAT(text, testing::HasSubstr("tests/platform/exception.cpp:"));
+    EXPECT_THAT(text, testing::HasSubstr("tests/platform/core/exception.cpp:"));
   }
 }
 

@@ -10,6 +10,7 @@
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/hero_specific.h"
 #include "platform/core/description.h"
+#include "platform/core/files.h"
 #include "tests/support/spin_bench.h"
 
 namespace engine {
@@ -26,7 +27,7 @@ using testing::ThrowsMessage;
 class DamagedContent : public testing::Test {
  protected:
   DamagedContent() {
-    std::filesystem::copy(QUILLMERE_SOURCE_DIR "/content", Folder, std::filesystem::copy_options::recursive);
+    std::filesystem::copy(platform::SourcePath("content"), Folder, std::filesystem::copy_options::recursive);
   }
   ~DamagedContent() override { std::filesystem::remove_all(Folder); }
 

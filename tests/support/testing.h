@@ -1,9 +1,8 @@
+// Every test file is compiled with this in front.
 #pragma once
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-
-#include "platform/standard_library.pch.h"
 
 namespace platform {
 

@@ -1,5 +1,4 @@
-// Precompiled for every library: the standard headers that nearly all files include anyway. Headers still include what
-// they use; a check builds each of them alone, without this file.
+// Precompiled for the check that parses every header alone, where reading these anew would take most of the time.
 #pragma once
 
 #include <algorithm>
