@@ -11,7 +11,7 @@
 #include "engine/logic/modifiers/disable_feature.h"
 #include "engine/logic/run/game_factory.h"
 #include "engine/logic/run/game_state_controller.h"
-#include "engine/logic/spin/context_providers.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/notifications/run.h"

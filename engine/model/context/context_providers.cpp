@@ -1,4 +1,4 @@
-#include "engine/logic/spin/context_providers.h"
+#include "engine/model/context/context_providers.h"
 
 #include "engine/foundations/signals.h"
 #include "engine/model/data_access/game_data_access.h"
