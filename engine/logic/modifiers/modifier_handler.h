@@ -49,13 +49,15 @@ class BaseTemporalGameModifierHandler : public BaseModifierHandler<T, NewStageSt
     Game& game = *signal.Context.Game();
     std::vector<platform::Ref<const T>> expired;
     for (const T& modifier : this->GetAllRelevantModifiers(game)) expired.emplace_back(&modifier);
-    for (const platform::Ref<const T>& modifier : expired) {
-      DeactivateModifierInternal(signal.Context, *modifier);
-      game.ActiveModifiers.UnRegisterModifier(signal.Context, *modifier);
-    }
+    for (const auto& modifier : expired) game.ActiveModifiers.UnRegisterModifier(signal.Context, *modifier);
   }
 
  private:
+  // Also for one that a wrapper or a conditional group takes out before its time.
+  void OnModifierRemoved(const IGameContext& context, const T& modifier) final {
+    DeactivateModifierInternal(context, modifier);
+  }
+
   virtual void ActivateModifierInternal(const IGameContext& context, const T& modifier) = 0;
   virtual void DeactivateModifierInternal(const IGameContext& context, const T& modifier) = 0;
 };

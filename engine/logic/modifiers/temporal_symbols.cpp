@@ -1,5 +1,8 @@
 #include "engine/logic/modifiers/temporal_symbols.h"
 
+#include <fmt/format.h>
+
+#include "engine/config/game_metadata_controller.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/model/entity/entity_decorator.h"
@@ -10,6 +13,7 @@
 
 namespace engine {
 
+using platform::Description;
 using platform::Guid;
 using platform::Make;
 using platform::Object;
@@ -17,22 +21,38 @@ using platform::Ptr;
 
 TemporalSymbolsGameModifier::TemporalSymbolsGameModifier(const Guid& id, SourceType sourceType,
                                                          std::vector<Guid> symbolsToAdd)
-    : SymbolsToAdd(std::move(symbolsToAdd)) {
-  Id = id;
-  Source = sourceType;
-}
+    : ITemporalGameModifier(id, sourceType), SymbolsToAdd(std::move(symbolsToAdd)) {}
 
 void TemporalSymbolsGameModifier::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
                                                       Ptr<const Object> source) const {
   assert.IsNotNullOrEmpty(SymbolsToAdd, " SymbolsToAdd is null or empty", source);
 }
 
-void TemporalSymbolsGameModifier::Describe(platform::Description<TemporalSymbolsGameModifier>& type) {
+void TemporalSymbolsGameModifier::Describe(Description<TemporalSymbolsGameModifier>& type) {
   type.Named("Varnhold.GameLogic.Logic.Modifiers.TemporalSymbolsGameModifier", "Varnhold.GameLogic")
       .Base<IGameModifier>()
       .Member<&TemporalSymbolsGameModifier::SymbolsToAdd>("SymbolsToAdd")
       .Member<&TemporalSymbolsGameModifier::AddedSymbolsInstanceIds>("AddedSymbolsInstanceIds")
       .Tagged(LogicStateAttribute{GameLogicStateType::OutOfSpin});
+}
+
+platform::Ref<const IGameModifier> TemporalSymbolsGameModifierMetadata::CreateModifier(SourceType sourceType) const {
+  return Make<TemporalSymbolsGameModifier>(Id, sourceType, SymbolsToAdd);
+}
+
+void TemporalSymbolsGameModifierMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                                                              Ptr<const Object> source) const {
+  BaseGameModifierMetadata::AssertSetupValidity(assert, container, source);
+  const auto& content = container.GetInstance<GameMetadataController>();
+  for (const Guid& id : SymbolsToAdd) {
+    assert.IsNotNull(content.GetSymbolById(id), fmt::format("Symbol with id {0} not found", id.ToString()), source);
+  }
+}
+
+void TemporalSymbolsGameModifierMetadata::Describe(Description<TemporalSymbolsGameModifierMetadata>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Modifiers.TemporalSymbolsGameModifierMetadata", "Varnhold.GameLogic")
+      .Base<BaseGameModifierMetadata>()
+      .Member<&TemporalSymbolsGameModifierMetadata::SymbolsToAdd>("SymbolsToAdd");
 }
 
 void TemporalSymbolsGameModifierHandler::ActivateModifierInternal(const IGameContext& context,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/logic/modifiers/modifier_handler.h"
+#include "engine/logic/modifiers/modifier_metadata.h"
 
 namespace engine {
 
@@ -22,6 +23,17 @@ class TemporalSymbolsGameModifier final : public ITemporalGameModifier {
                            platform::Ptr<const platform::Object> source) const override;
 
   static void Describe(platform::Description<TemporalSymbolsGameModifier>& type);
+};
+
+class TemporalSymbolsGameModifierMetadata final : public BaseGameModifierMetadata {
+ public:
+  std::vector<platform::Guid> SymbolsToAdd;
+
+  platform::Ref<const IGameModifier> CreateModifier(SourceType sourceType) const override;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<TemporalSymbolsGameModifierMetadata>& type);
 };
 
 class TemporalSymbolsGameModifierHandler final : public BaseTemporalGameModifierHandler<TemporalSymbolsGameModifier> {

@@ -36,10 +36,18 @@ platform::Ref<const T> TakeById(List<T>& list, const platform::Guid& id) {
 
 // The object itself, else its copy: reading a run back copies each object anew wherever it was held.
 template <class T>
+auto FindSelfOrCopy(auto& list, const T& object) {
+  const auto self = std::ranges::find(list, &object, &platform::Ref<const T>::Get);
+  if (self != list.end()) return self;
+  const auto isCopy = [&](const T* listed) {
+    return listed && listed->Id == object.Id && typeid(*listed) == typeid(object);
+  };
+  return std::ranges::find_if(list, isCopy, &platform::Ref<const T>::Get);
+}
+
+template <class T>
 platform::Ref<const T> Take(List<T>& list, const T& object) {
-  const auto self = std::find_if(list.begin(), list.end(),
-                                 [&](const platform::Ref<const T>& listed) { return listed.Get() == &object; });
-  return self != list.end() ? TakeAt<T>(list, self) : TakeById<T>(list, object.Id);
+  return TakeAt<T>(list, FindSelfOrCopy(list, object));
 }
 
 void LogError(const IGameContext& context, std::string_view message) {
@@ -60,6 +68,10 @@ void GameModifiers::RegisterModifier(const IGameContext& context, platform::Ref<
   }
   _activeModifiers.push_back(modifier);
   Send(ModifierAddedSignal{context, *modifier});
+}
+
+bool GameModifiers::IsActive(const IGameModifier& modifier) const {
+  return FindSelfOrCopy(_activeModifiers, modifier) != _activeModifiers.end();
 }
 
 void GameModifiers::UnRegisterModifier(const IGameContext& context, const IGameModifier& modifier) {

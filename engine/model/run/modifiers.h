@@ -37,11 +37,13 @@ class IGameModifier : public platform::Object, public IUniqueIdentifiable, publi
 
  protected:
   IGameModifier() = default;
+  IGameModifier(const platform::Guid& id, SourceType source) : Source(source) { Id = id; }
 };
 
 // Lasts for one stage.
 class ITemporalGameModifier : public IGameModifier {
  protected:
+  using IGameModifier::IGameModifier;
   ITemporalGameModifier() = default;
 };
 
@@ -61,7 +63,6 @@ class IGameModifierMetadata : public platform::Object, public IUniqueIdentifiabl
  public:
   virtual platform::Ref<const IGameModifier> CreateModifier(SourceType sourceType) const = 0;
 };
-class ITemporalGameModifierMetadata : public IGameModifierMetadata {};
 
 class GameModifiers {
   template <class T>
@@ -70,8 +71,9 @@ class GameModifiers {
  public:
   // Refuses, with a log message, an object that is registered already.
   void RegisterModifier(const IGameContext& context, platform::Ref<const IGameModifier> modifier);
-  // Removes the object itself or, since a run that was read back has objects of its own, the first with its id.
-  // Handlers are told in any case.
+  // The object itself or, since a run that was read back has objects of its own, one of its class with its id.
+  bool IsActive(const IGameModifier& modifier) const;
+  // Removes the first that IsActive would find. Handlers are told in any case.
   void UnRegisterModifier(const IGameContext& context, const IGameModifier& modifier);
   void UnRegisterModifier(const IGameContext& context, const platform::Guid& modifierId);
   // For a handler that has more to say about a registered modifier, which may end with this. Nobody is told.

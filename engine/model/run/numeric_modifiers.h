@@ -18,6 +18,7 @@ class GameNumericParameterModifiers {
   // Most parameters grow by `toAdd`. A cap (MaxSpinAmount) is only ever lowered to it, and an absolute amount
   // (CurrentStageAbsoluteSpinAmount) becomes it. Numbers that name no parameter are ignored.
   void ChangeModifierValue(NumericParameterType type, float toAdd);
+  void ResetModifierValue(NumericParameterType type) { _modifiers[type] = GetDefaultValue(type); }
 
   static void Describe(platform::Description<GameNumericParameterModifiers>& type);
 

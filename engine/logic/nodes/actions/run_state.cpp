@@ -1,5 +1,6 @@
 #include "engine/logic/nodes/actions/run_state.h"
 
+#include "engine/foundations/debug.h"
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/logic/spin/game_board_controller.h"
@@ -77,7 +78,14 @@ void MultiplyBalanceAction::Describe(Description<MultiplyBalanceAction>& type) {
 }
 
 bool ActivateGameModifierAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
-  context.Game()->ActiveModifiers.RegisterModifier(context, Modifier);
+  GameModifiers& active = context.Game()->ActiveModifiers;
+  // A run that was read back holds a copy, which registering alone would not recognise.
+  if (!Modifier->Id.IsEmpty() && active.IsActive(*Modifier)) {
+    context.Container().GetInstance<IDebug>().Log(
+        "Attempted to register a modifier more than once: " + Modifier->ToString(), DebugMessageType::Error);
+  } else {
+    active.RegisterModifier(context, Modifier);
+  }
   return true;
 }
 

@@ -1,0 +1,26 @@
+// A rule runs content's actions whenever something happens in the run. Between spins they run in a scratch context,
+// where those that need a board throw.
+#pragma once
+
+#include "engine/logic/nodes/actions/action.h"
+#include "engine/model/run/modifiers.h"
+
+namespace engine {
+
+class BaseRuleGameModifier : public IGameModifier {
+ public:
+  platform::Ref<const BaseActionContainer> ToPerform;
+
+  // Two rules that hold the very same action don't go together.
+  bool IsEligibleForPicking(std::span<const platform::Ref<const IGameModifier>> selectedModifiers,
+                            const IGameContext& context) const override;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<BaseRuleGameModifier>& type);
+
+ protected:
+  using IGameModifier::IGameModifier;
+};
+
+}  // namespace engine

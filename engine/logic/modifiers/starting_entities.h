@@ -1,0 +1,74 @@
+// Symbols that a run begins with, besides those of its hero and its world. They stay when the modifier leaves.
+#pragma once
+
+#include "engine/logic/modifiers/modifier_handler.h"
+#include "engine/logic/modifiers/unique_modifier.h"
+#include "engine/model/entity/entity_group.h"
+
+namespace engine {
+
+class EntityFactory;
+class EntityPickerService;
+
+// A set of modifiers has room for one of these, of whichever kind.
+class BaseStartingEntitiesModifier : public UniqueGameModifier {
+ public:
+  platform::Ref<const IEntityGroupProvider> NewEntities;
+
+  bool IsEligibleForPicking(std::span<const platform::Ref<const IGameModifier>> selectedModifiers,
+                            const IGameContext& context) const override;
+
+  static void Describe(platform::Description<BaseStartingEntitiesModifier>& type);
+
+ protected:
+  BaseStartingEntitiesModifier() = default;
+};
+
+// One of each in the group, as soon as it joins the run.
+class AddEntitiesOnGameStartModifier final : public BaseStartingEntitiesModifier {
+ public:
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<AddEntitiesOnGameStartModifier>& type);
+};
+
+class AddEntitiesOnGameStartModifierHandler final : public BaseModifierHandler<AddEntitiesOnGameStartModifier> {
+ public:
+  AddEntitiesOnGameStartModifierHandler(IDebug& debug, EntityFactory& entityFactory)
+      : _debug(debug), _entityFactory(entityFactory) {}
+
+ private:
+  void OnModifierAdded(const IGameContext& context, const AddEntitiesOnGameStartModifier& modifier) override;
+  void OnModifierRemoved(const IGameContext& context, const AddEntitiesOnGameStartModifier& modifier) override;
+
+  IDebug& _debug;
+  EntityFactory& _entityFactory;
+};
+
+// Each is drawn as a picker's option would be; NewEntities has no say.
+class StartWithRandomDeckModifier final : public BaseStartingEntitiesModifier {
+ public:
+  StartWithRandomDeckModifier();
+
+  std::int32_t AmountOfRandomEntities = 0;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<StartWithRandomDeckModifier>& type);
+};
+
+class StartWithRandomDeckModifierHandler final
+    : public BaseModifierHandler<StartWithRandomDeckModifier, NewGameStartedSignal> {
+ public:
+  StartWithRandomDeckModifierHandler(EntityFactory& entityFactory, const EntityPickerService& picker)
+      : _entityFactory(entityFactory), _picker(picker) {}
+
+ private:
+  using BaseModifierHandler::OnSignalReceived;
+  void OnSignalReceived(const NewGameStartedSignal& signal) override;
+
+  EntityFactory& _entityFactory;
+  const EntityPickerService& _picker;
+};
+
+}  // namespace engine
