@@ -6,14 +6,24 @@
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/logic/modifiers/disable_feature.h"
+#include "engine/logic/modifiers/numeric_value.h"
+#include "engine/logic/modifiers/rules/every_signal.h"
+#include "engine/logic/modifiers/rules/on_spin.h"
+#include "engine/logic/modifiers/rules/run_rules.h"
+#include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/modifiers/set_variable.h"
+#include "engine/logic/modifiers/temporal_stage.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/create_entity.h"
 #include "engine/logic/nodes/actions/destroy.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/nodes/actions/run_state.h"
+#include "engine/logic/nodes/actions/target_values.h"
+#include "engine/logic/nodes/conditionals/entity_state.h"
 #include "engine/logic/nodes/values/entities.h"
+#include "engine/logic/nodes/values/groups.h"
 #include "engine/logic/nodes/values/resource_types.h"
 #include "platform/core/description.h"
 #include "platform/core/visit_records.h"
@@ -87,6 +97,46 @@ std::string Replacement(const QuestionMarkReplaceSymbolsOptionMetadata& option) 
   return "";
 }
 
+// Groups have no names, so a few members stand for one.
+std::string Kinds(const IsOfTypeConditional& condition, const GameMetadataController& content) {
+  const auto group = As<const ConstantEntityGroupProvider>(condition.Identifier);
+  if (!group) return "certain symbols";
+  std::vector<std::string_view> names;
+  for (const platform::Guid& id : content.GetEntityGroupById(group->GroupId)->GetAllEntityIds()) {
+    if (names.size() < 3) names.push_back(content.GetAnyEntityById(id)->Name);
+  }
+  return fmt::format("{} and their like", fmt::join(names, ", "));
+}
+
+// What ends in a colon says when or for whom the next deed is done.
+std::string ChangedRule(const ObjectView& node, const GameMetadataController& content) {
+  if (const auto vow = Node<DisableFeatureModifier>(node)) {
+    return fmt::format("do without {} from now on", platform::NameOf(vow->FeatureType));
+  }
+  if (const auto charm = Node<SetVariableModifier>(node)) {
+    const auto symbol = content.GetAnyEntityById(charm->VariableModiferId);
+    return fmt::format("make every {} stronger", symbol ? symbol->Name : "symbol of a kind");
+  }
+  if (const auto number = Node<NumericValueGameModifier>(node)) {
+    if (number->Type == NumericParameterType::StageSpinAmount) return fmt::format("{:+g} spins", number->ToAdd);
+    if (number->Type == NumericParameterType::StageCurrencyCost) return fmt::format("{:+g}% cost", number->ToAdd * 100);
+  }
+  if (const auto loan = Node<TemporalSymbolsGameModifier>(node)) {
+    std::vector<std::string_view> names;
+    for (const platform::Guid& id : loan->SymbolsToAdd) names.push_back(content.GetAnyEntityById(id)->Name);
+    return fmt::format("borrow {} for the next stage", fmt::join(names, " and "));
+  }
+  if (const auto rule = Node<EverySpinAmountModifier>(node)) return "every " + Amount(rule->Amount, "spin") + ":";
+  if (const auto rule = Node<EveryStageAmountModifier>(node)) return "every " + Amount(rule->Amount, "stage") + ":";
+  if (const auto rule = Node<OnStageNumberStartedModifier>(node)) return fmt::format("in stage {}:", rule->StageNumber);
+  if (const auto kinds = Node<IsOfTypeConditional>(node)) return "for " + Kinds(*kinds, content) + ":";
+  if (Node<TemporalStageGameModifier>(node)) return "in the next stage:";
+  if (Node<PostStagePaymentModifier>(node)) return "when it is paid:";
+  if (Node<OnEntityPickModifier>(node)) return "after every pick:";
+  if (Node<OnSpinModifier>(node)) return "in every spin:";
+  return "";
+}
+
 std::string Deed(const ObjectView& node, const GameMetadataController& content) {
   if (const std::string gift = OfferedGift(node, content); !gift.empty()) {
     return gift.starts_with('-') ? "pay " + gift.substr(1) : "get " + gift;
@@ -101,17 +151,12 @@ std::string Deed(const ObjectView& node, const GameMetadataController& content) 
   if (const auto bet = Node<MultiplyBalanceAction>(node)) {
     return fmt::format("multiply your coins by {:g}", bet->NewBalanceRatio);
   }
-  if (const auto vow = Node<DisableFeatureModifier>(node)) {
-    return fmt::format("do without {} from now on", platform::NameOf(vow->FeatureType));
-  }
-  if (const auto charm = Node<SetVariableModifier>(node)) {
-    const auto symbol = content.GetAnyEntityById(charm->VariableModiferId);
-    return fmt::format("make every {} stronger", symbol ? symbol->Name : "symbol of a kind");
-  }
+  if (const auto more = Node<AddManaAction>(node)) return "they pay " + Amount(more->Value, "more coin");
+  if (Node<UpgradeSymbolAction>(node)) return "upgrade it";
   if (Node<DestroyAllSymbolsFromInventory>(node)) return "lose all your symbols";
   if (Node<QuestionMarkDuplicateOptionMetadata>(node)) return "copy a symbol";
   if (Node<QuestionMarkSkipOptionMetadata>(node)) return "walk on";
-  return "";
+  return ChangedRule(node, content);
 }
 
 }  // namespace
@@ -121,7 +166,13 @@ std::string DescribeOption(const IQuestionMarkOptionMetadata& option, const Game
   std::string text;
   platform::VisitRecords(option, [&](Path path) {
     const std::string deed = Deed(path.back(), content);
-    if (!deed.empty()) text += (text.empty() ? "" : isChance ? ", or " : ", ") + deed;
+    if (deed.empty()) return;
+    if (text.ends_with(':')) {
+      text.back() = ' ';
+    } else if (!text.empty()) {
+      text += isChance ? ", or " : ", ";
+    }
+    text += deed;
   });
   if (isChance) return "As chance has it, " + text;
   if (!text.empty()) text[0] = static_cast<char>(std::toupper(text[0]));

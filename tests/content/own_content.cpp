@@ -5,6 +5,7 @@
 #include "engine/config/loading/content_folder.h"
 #include "engine/config/loading/metadata_container.h"
 #include "engine/config/lockers/entity_unlocks.h"
+#include "engine/config/progress/daily_returns.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
 #include "platform/core/description.h"
@@ -53,20 +54,28 @@ TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
 }
 
 // What no item uses, the long run never plays.
-TEST(OwnContent, UsesEveryComponentNodeAndFormula) {
+TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
   const ContentFolder content = ContentFolder::Read(platform::SourcePath("content"));
   std::set<const platform::RecordType*> used;
   for (const auto& [record, file] : content.FileOfRecord) {
     platform::VisitRecords(record,
                            [&](std::span<const platform::ObjectView> path) { used.insert(path.back().Record); });
   }
-  // No field takes a set of numbers. Only the price of relics is rounded in batches, and that goes up.
-  constexpr std::array exceptions{"RelicIntSetValueProvider", "+RoundDown", "+RoundClosest"};
+  for (const auto& [days, metadata] : content.Data.GameConfig->ConsecutiveLogInModifiersConfig->ModifiersByLogins) {
+    const auto created = metadata->CreateModifier(SourceType::ConsecutiveLogins);
+    platform::VisitRecords(created,
+                           [&](std::span<const platform::ObjectView> path) { used.insert(path.back().Record); });
+  }
+  // No field takes a set of numbers. Only the price of relics is rounded in batches, and that goes up. Only the
+  // login streak creates modifiers, and it wants ones that last.
+  constexpr std::array exceptions{"RelicIntSetValueProvider", "+RoundDown", "+RoundClosest",
+                                  "TemporalSymbolsGameModifierMetadata"};
   std::vector<std::string> unused;
   for (const platform::RecordType* const type : platform::RegisteredTypes()) {
     const auto isIn = [&](std::string_view family) { return type->Name().find(family) != std::string_view::npos; };
     if (std::ranges::any_of(exceptions, isIn)) continue;
-    const bool isForItems = type->Name().ends_with("Component") || isIn(".Nodes.") || isIn(".Formulas.");
+    const bool isForItems =
+        type->Name().ends_with("Component") || isIn(".Nodes.") || isIn(".Formulas.") || isIn(".Modifiers.");
     if (isForItems && type->CanCreate() && !used.contains(type)) unused.emplace_back(type->Name());
   }
   EXPECT_TRUE(unused.empty()) << fmt::format("{}", fmt::join(unused, "\n"));
