@@ -33,14 +33,10 @@ bool Shows(const InGameShopInputState::Offers& offers, const Guid& id) {
   return std::ranges::any_of(offers, [&](const auto& offer) { return offer->GetMetaDataId() == id; });
 }
 
-bool TryPay(const IGameContext& context, const InGameShopPrice& price) {
-  std::int32_t& balance = context.Game()->Inventory.InGameCurrencyAmount;
-  if (price.InGameShopCurrencyPrice > balance) return false;
-  if (!context.Player()->Resources.TryToConsume(MetaGameResourceType::HardCurrency,
-                                                price.HardCurrencyPrice.value_or(0)))
-    return false;
-  balance -= price.InGameShopCurrencyPrice.value_or(0);
-  return true;
+void ShowDiscounts(const Game& game, InGameShopInputState& shop) {
+  if (const auto discounts = game.GameModuleProvider.TryGet<InGameShopPriceDiscountModule>()) {
+    shop.DiscountData = {discounts->GetPriceDiscounts()};
+  }
 }
 
 void MarkAsBought(InGameShopInputState::Offers& offers, const Guid& id) {
@@ -63,9 +59,7 @@ void InGameShopService::SetInGameShopInputState(const IGameContext& context, std
   shop->UpgradeSymbolData = GenerateUpgradeSymbolData(context, updatedAmount);
   shop->RerollCounter = rerolledAmount;
   shop->RvWatched = rvWatchedAmount;
-  if (const auto discounts = game.GameModuleProvider.TryGet<InGameShopPriceDiscountModule>()) {
-    shop->DiscountData = {discounts->GetPriceDiscounts()};
-  }
+  ShowDiscounts(game, *shop);
   ++context.Player()->Progress.StatisticsTracker.AmountOfInGameShopsOpened;
   game.InputQueue.ExtendCurrentInputState(shop);
 }
@@ -94,6 +88,7 @@ void InGameShopService::RegeneratePrices(const IGameContext& context, InGameShop
   }
   if (shop.UpgradeSymbolData.Price) regenerate(*shop.UpgradeSymbolData.Price);
   if (shop.RerollPrice) regenerate(*shop.RerollPrice);
+  ShowDiscounts(*context.Game(), shop);
 }
 
 bool InGameShopService::TryPurchaseEntity(const IGameContext& context, InGameShopInputState& shop,
@@ -111,6 +106,35 @@ bool InGameShopService::TryPurchaseEntity(const IGameContext& context, InGameSho
   if (bought && std::ranges::count(GetUpgradableSymbols(context), bought->InstanceId()) > 0) {
     shop.UpgradeSymbolData.SupportedEntities.Add(bought->InstanceId());
   }
+  return true;
+}
+
+std::optional<BoostedSymbolList> InGameShopService::TryPurchaseBoosterPack(
+    const IGameContext& context, InGameShopInputState& shop, const InGameBoosterPackShopOffer& offer,
+    const BoosterPackService::Choice& symbolsToBoostInstanceIds) {
+  const auto pack = _content.GetBoosterPackById(offer.BoosterPackId);
+  if (!pack) {
+    _debug.Log("Booster pack with id " + offer.BoosterPackId.ToString() + " not found", DebugMessageType::Error);
+    return std::nullopt;
+  }
+  if (!_boosterPacks.Accepts(context, *pack, symbolsToBoostInstanceIds)) return std::nullopt;
+  if (!TryPay(context, offer.Price)) {
+    _debug.Log("Not enough currency to purchase booster pack " + pack->Id.ToString(), DebugMessageType::Error);
+    return std::nullopt;
+  }
+  auto boosted = _boosterPacks.ApplyBoosterPack(context, *pack, symbolsToBoostInstanceIds);
+  RegeneratePrices(context, shop);
+  return boosted;
+}
+
+bool InGameShopService::TryPay(const IGameContext& context, const InGameShopPrice& price) {
+  std::int32_t& balance = context.Game()->Inventory.InGameCurrencyAmount;
+  if (price.InGameShopCurrencyPrice > balance) return false;
+  if (!context.Player()->Resources.TryToConsume(MetaGameResourceType::HardCurrency,
+                                                price.HardCurrencyPrice.value_or(0))) {
+    return false;
+  }
+  balance -= price.InGameShopCurrencyPrice.value_or(0);
   return true;
 }
 

@@ -5,6 +5,7 @@
 
 #include <cstdint>
 
+#include "engine/logic/economy/booster_pack_service.h"
 #include "engine/model/run/in_game_shop.h"
 
 namespace engine {
@@ -23,13 +24,15 @@ enum class RarityType : std::int32_t;
 class InGameShopService {
  public:
   InGameShopService(EntityPickerService& picker, const GameMetadataController& content, EntityFactory& entityFactory,
-                    IDebug& debug, BoosterGeneratorService& boosterGenerator, IRandomProvider& random)
+                    IDebug& debug, BoosterGeneratorService& boosterGenerator, IRandomProvider& random,
+                    BoosterPackService& boosterPacks)
       : _picker(picker),
         _content(content),
         _entityFactory(entityFactory),
         _debug(debug),
         _boosterGenerator(boosterGenerator),
-        _random(random) {}
+        _random(random),
+        _boosterPacks(boosterPacks) {}
 
   // Queues a new shop right behind the current state. Where that is a shop too, the new one avoids what it showed.
   // The amounts are what the player has had in this shop so far.
@@ -41,6 +44,12 @@ class InGameShopService {
 
   // False, logged and with nothing changed, when the player cannot pay.
   bool TryPurchaseEntity(const IGameContext& context, InGameShopInputState& shop, const InGameEntityShopOffer& offer);
+  // Absent in the same way, also for a choice that the pack does not accept. The caller marks the offer as bought.
+  std::optional<BoostedSymbolList> TryPurchaseBoosterPack(const IGameContext& context, InGameShopInputState& shop,
+                                                          const InGameBoosterPackShopOffer& offer,
+                                                          const BoosterPackService::Choice& symbolsToBoostInstanceIds);
+  // Takes both parts of the price, or neither.
+  static bool TryPay(const IGameContext& context, const InGameShopPrice& price);
 
   std::int32_t GetInGameCurrencyForStageCompletion(const Game& game, std::int32_t stageIndex) const;
 
@@ -59,6 +68,7 @@ class InGameShopService {
   IDebug& _debug;
   BoosterGeneratorService& _boosterGenerator;
   IRandomProvider& _random;
+  BoosterPackService& _boosterPacks;
 };
 
 }  // namespace engine
