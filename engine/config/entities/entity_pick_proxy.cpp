@@ -10,6 +10,8 @@ namespace engine {
 void EntityPickMetadataEditorProxy::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                                                         platform::Ptr<const platform::Object> source) const {
   assert.IsTrue(TotalPickAmount >= 0, "TotalPickAmount >= 0", nullptr);
+  constexpr std::int32_t limit = EntityPickEventMetadata::MaxPickAmount;
+  assert.IsTrue(TotalPickAmount <= limit, "TotalPickAmount <= " + std::to_string(limit), nullptr);
   platform::Ref<const EntityGroup> predetermined;
   if (PredeterminedEntityIds) {
     predetermined = PredeterminedEntityIds->Get(GameContext(container, nullptr, nullptr, nullptr));

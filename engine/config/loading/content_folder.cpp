@@ -53,7 +53,12 @@ class Reader {
     for (const std::string& name : platform::ListFiles(_root / folder, ".json")) {
       platform::Ref<T> record;
       ReadFile(folder + "/" + name, record);
-      if (record && HasKeyOfItsOwn(*record, folder + "/" + name)) records.push_back(std::move(record));
+      if (!record) continue;
+      if (HasKeyOfItsOwn(*record, folder + "/" + name)) {
+        records.push_back(std::move(record));
+      } else {
+        _content.FileOfRecord.Remove(record.Get());  // it ends here
+      }
     }
   }
 

@@ -24,6 +24,7 @@
 #include "engine/foundations/attributes.h"
 #include "engine/model/hero_specific.h"
 #include "engine/model/run/modifiers.h"
+#include "platform/core/visit_records.h"
 
 namespace engine {
 
@@ -31,6 +32,30 @@ using platform::Object;
 using platform::Ptr;
 
 namespace {
+
+bool HasAbsentWeight(const platform::Type& type, const void* value) {
+  if (type.Kind != platform::TypeKind::List) return false;
+  const auto& list = static_cast<const platform::ListType&>(type);
+  if (list.Element().Kind != platform::TypeKind::Reference) return false;
+  const auto& element = static_cast<const platform::ReferenceType&>(list.Element());
+  if (!element.Declared() || element.Declared()->Name().find(".WeightedChance.") == std::string_view::npos)
+    return false;
+  bool isAnyAbsent = false;
+  list.ForEach(value, [&](const void* option) { isAnyAbsent |= element.IsAbsent(option); });
+  return isAnyAbsent;
+}
+
+// Lists of weighted options stand in dozens of records, and a gap in any of them would fail every draw.
+void AssertWeightLists(IAssertTool& assert, const Object& source) {
+  platform::VisitRecords(source, [&](std::span<const platform::ObjectView> path) {
+    const platform::ObjectView& record = path.back();
+    for (const auto& member : record.Record->Members()) {
+      if (HasAbsentWeight(member.Type(), static_cast<const std::byte*>(record.Address) + member.Offset)) {
+        assert.IsTrue(false, fmt::format("{} holds a null", member.Name), source);
+      }
+    }
+  });
+}
 
 class Validation {
  public:
@@ -93,6 +118,7 @@ class Validation {
 
   void AssertIntegrity(const IGameIntegrityTestable& toTest, const Object& source, std::string identifier) {
     try {
+      AssertWeightLists(_assert, source);
       toTest.AssertSetupValidity(_assert, _container, source);
     } catch (const AssertException& exception) {
       Add(source, std::move(identifier), exception);

@@ -31,6 +31,8 @@ void DynamicDifficultyConfig::AssertSetupValidity(IAssertTool& assert, IGameCont
   require(LowestLuckModifierDifficultyMultiplier <= 1, "LowestLuckModifierDifficultyMultiplier <= 1");
   // Every seed takes memory, and time before each spin.
   require(AmountOfSpinSimulations.value_or(0) <= 100'000, "AmountOfSpinSimulations <= 100000");
+  // Every save of a run holds that many numbers.
+  require(AmountOfSpinsToAverage <= 1000, "AmountOfSpinsToAverage <= 1000");
 }
 
 void DynamicDifficultyScoreSelectorConfig::Describe(platform::Description<DynamicDifficultyScoreSelectorConfig>& type) {

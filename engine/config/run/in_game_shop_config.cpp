@@ -80,6 +80,9 @@ void InGameShopConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer& 
   require(HardCurrencyToInGameCurrencyExchangeRate > 0,
           "HardCurrencyToInGameCurrencyExchangeRate must be greater than 0");
   require(AmountOfSymbolsToSell > 0, "AmountOfSymbolsToSell must be greater than 0");
+  constexpr std::int32_t slots = EntityPickEventMetadata::MaxPickAmount;
+  require(AmountOfSymbolsToSell <= slots, "AmountOfSymbolsToSell must be at most " + std::to_string(slots));
+  require(AmountOfBoosterPacksToSell <= slots, "AmountOfBoosterPacksToSell must be at most " + std::to_string(slots));
   require(BoosterSpawnChance >= 0, "BoosterSpawnChance must be greater than or equal to 0");
   require(BoosterSpawnChance <= 1, "BoosterSpawnChance must be less than or equal to 1");
   require(SymbolUpgradeChance >= 0, "SymbolUpgradeChance must be greater than or equal to 0");

@@ -104,8 +104,14 @@ class EntityPickerService::Generation {
   // What is forced for a place that is predetermined is never used.
   template <class Draw>
   PickerOptions GenerateEntities(Draw draw) {
+    // Validation cannot see what a save holds, or what an item computes.
+    const std::int32_t places = std::min(_picker.TotalPickAmount, EntityPickEventMetadata::MaxPickAmount);
+    if (places < _picker.TotalPickAmount) {
+      _services._debug.Log(fmt::format("A picker of {} options is cut to {}", _picker.TotalPickAmount, places),
+                           DebugMessageType::Error);
+    }
     PickerOptions options;
-    for (std::int32_t place = 0; place < _picker.TotalPickAmount; ++place) {
+    for (std::int32_t place = 0; place < places; ++place) {
       if (place < std::ssize(_picker.PredeterminedEntityIds)) {
         options.push_back(
             CreateMetadataReferences(*_services._content.GetAnyEntityById(_picker.PredeterminedEntityIds[place])));

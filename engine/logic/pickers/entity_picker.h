@@ -25,7 +25,7 @@ class EntityPickerService {
                       IRandomProvider& random)
       : _content(content), _luck(luck), _debug(debug), _random(random) {}
 
-  // Exactly as many options as the picker has places, or an EmptyEntityPoolException.
+  // Exactly as many options as the picker has places, up to its MaxPickAmount, or an EmptyEntityPoolException.
   PickerOptions GeneratePicks(const IGameContext& context, const EntityPickEventMetadata& picker) const;
 
  private:

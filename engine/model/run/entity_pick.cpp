@@ -10,6 +10,7 @@ namespace engine {
 void EntityPickEventMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                                                   platform::Ptr<const platform::Object> source) const {
   assert.IsTrue(TotalPickAmount > 0, "TotalPickAmount > 0", source);
+  assert.IsTrue(TotalPickAmount <= MaxPickAmount, fmt::format("TotalPickAmount <= {}", MaxPickAmount), source);
   if (PredeterminedEntityIds.empty()) return;
   const auto& content = container.GetInstance<IGameMetadataController>();
   const std::string kind = platform::ToString(EntityType());

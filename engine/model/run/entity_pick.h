@@ -19,6 +19,9 @@ using WeightedRarities = std::vector<platform::Ref<const WeightedChance<RarityTy
 
 class EntityPickEventMetadata : public platform::Object, public IGameIntegrityTestable {
  public:
+  // Far more than a screen can show, and few enough to be drawn at once.
+  static constexpr std::int32_t MaxPickAmount = 100;
+
   std::int32_t TotalPickAmount = 0;
   std::vector<platform::Guid> PredeterminedEntityIds;  // offered as they are; the others are drawn
   std::optional<RarityType> MinimumPickRarity;

@@ -81,6 +81,10 @@ Inventory Inventory::Clone() const {
   return clone;
 }
 
+void Inventory::DropAbsentRelics() {
+  std::erase_if(_relics, [](const auto& relic) { return !relic; });
+}
+
 void Inventory::Describe(platform::Description<Inventory>& type) {
   type.Named("Varnhold.Core.Data.Game.Inventory", "Varnhold.Core.Data")
       .Member<&Inventory::_symbols>("_symbols")
@@ -88,7 +92,8 @@ void Inventory::Describe(platform::Description<Inventory>& type) {
       .Member<&Inventory::_currentInstanceId>("_currentInstanceId")
       .Member<&Inventory::RemoveTokens>("RemoveTokens")
       .Member<&Inventory::RerollTokens>("RerollTokens")
-      .Member<&Inventory::InGameCurrencyAmount>("InGameCurrencyAmount");
+      .Member<&Inventory::InGameCurrencyAmount>("InGameCurrencyAmount")
+      .CompletedBy<&Inventory::DropAbsentRelics>();
 }
 
 }  // namespace engine

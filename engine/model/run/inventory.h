@@ -71,6 +71,8 @@ class Inventory {
     BaseEntity* Next();
   };
 
+  void DropAbsentRelics();
+
   std::vector<platform::Ref<Symbol>> _symbols;
   std::vector<platform::Ref<Relic>> _relics;
   std::int32_t _currentInstanceId = 1;

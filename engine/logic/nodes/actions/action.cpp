@@ -73,9 +73,10 @@ std::int32_t ToRepetitions(float amount) {
   return amount > 0 && amount < 0x1p31f ? static_cast<std::int32_t>(amount) : 0;
 }
 
-void RefuseEndlessRepetition(std::int32_t doneSoFar) {
-  constexpr std::int32_t Limit = 10'000;
-  if (doneSoFar >= Limit) throw platform::Exception("An action keeps repeating itself");
+void Repetition::Count() const {
+  constexpr int Limit = 10'000;
+  if (_passes == Limit) throw platform::Exception("An action keeps repeating itself");
+  ++_passes;
 }
 
 }  // namespace engine

@@ -72,7 +72,23 @@ class BaseSpinActionContainer : public BaseSpinAction {
 
 // How often an action repeats itself for an amount: cut towards zero, and never for one that no whole number holds.
 std::int32_t ToRepetitions(float amount);
-// Called before each repetition whose number content computes. Throws long before time or memory run out.
-void RefuseEndlessRepetition(std::int32_t doneSoFar);
+
+// Stands beside each loop of an action. Loops in loops multiply, so all of them count towards one limit until the
+// outermost has ended.
+class Repetition {
+ public:
+  Repetition() { ++_loops; }
+  Repetition(const Repetition&) = delete;
+  ~Repetition() {
+    if (--_loops == 0) _passes = 0;
+  }
+
+  // Before each pass. Throws long before time or memory run out.
+  void Count() const;
+
+ private:
+  static inline thread_local constinit int _loops = 0;
+  static inline thread_local constinit int _passes = 0;
+};
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/logic_states.h"
 #include "platform/core/description.h"
+#include "platform/core/visit_records.h"
 
 namespace engine {
 
@@ -15,8 +16,9 @@ using platform::Ptr;
 bool LoopAction::TryExecuteInternal(const IGameContext& context, SourceType sourceType) const {
   const std::int32_t passes = ToRepetitions(LoopAmount->Get(context));
   bool didAct = false;
+  const Repetition repetition;
   for (std::int32_t i = 0; i < passes; ++i) {
-    RefuseEndlessRepetition(i);
+    repetition.Count();
     didAct |= TryExecuteContainer(context, sourceType);
   }
   return didAct;
@@ -36,7 +38,9 @@ void LoopAction::Describe(Description<LoopAction>& type) {
 
 bool WhileAction::TryExecuteInternal(IGameSpinContext& context) const {
   bool didAct = false;
+  const Repetition repetition;
   for (std::int32_t i = 0; Condition->Get(context) && i < MaxIterations; ++i) {
+    repetition.Count();
     if (context.Source()->State == SymbolStateType::Destroyed) break;
     didAct |= GameLogicAction->TryExecute(context, SourceType::Unknown);
   }
@@ -96,7 +100,9 @@ void ActionWithSwappedSelfAndTarget::Describe(Description<ActionWithSwappedSelfA
 bool ForEveryCellAction::TryExecuteInternal(IGameSpinContext& context) const {
   const auto& cells = context.Board()->Cells();
   bool didAct = false;
+  const Repetition repetition;
   for (std::size_t i = 0; i < cells.size(); ++i) {
+    repetition.Count();
     didAct |= ExecuteContainer(context.CreateNewContext(context.Source(), GetEntityOrEmpty(*cells[i], context)));
   }
   return didAct;
@@ -111,11 +117,24 @@ void ForEveryCellAction::Describe(Description<ForEveryCellAction>& type) {
 bool ForEveryEntityAction::TryExecuteInternal(IGameSpinContext& context) const {
   if (EntityType != EntityTargetType::Symbols && EntityType != EntityTargetType::All) return false;
   bool didAct = false;
+  const Repetition repetition;
   // The span stays with the cells that there are now, should the board grow.
   for (const Cell* const cell : std::span(context.Board()->Cells())) {
-    if (cell->Entity) didAct |= ExecuteContainer(context.CreateNewContext(context.Source(), cell->Entity));
+    if (!cell->Entity) continue;
+    repetition.Count();
+    didAct |= ExecuteContainer(context.CreateNewContext(context.Source(), cell->Entity));
   }
   return didAct;
+}
+
+void ForEveryEntityAction::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                                               Ptr<const Object> source) const {
+  BaseSpinActionContainer::AssertSetupValidity(assert, container, source);
+  // Every pair of symbols is as much as a spin can afford.
+  platform::VisitRecords(*this, [&](std::span<const platform::ObjectView> path) {
+    const auto depth = std::ranges::count(path, path.front().Record, &platform::ObjectView::Record);
+    assert.IsTrue(depth <= 2, "[ForEveryEntityAction] SubActions may hold it again only once", source);
+  });
 }
 
 void ForEveryEntityAction::Describe(Description<ForEveryEntityAction>& type) {

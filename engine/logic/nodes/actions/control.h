@@ -82,6 +82,8 @@ class ForEveryEntityAction final : public BaseSpinActionContainer {
  public:
   EntityTargetType EntityType = EntityTargetType::Symbols;
 
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<ForEveryEntityAction>& type);
 
  private:

@@ -74,8 +74,9 @@ bool CreateEntityAction::IsActionEligible(const IGameContext& context) const {
 
 bool CreateEntityAction::TryExecuteInternal(IGameSpinContext& context) const {
   if (Condition && !Condition->Get(context)) return false;
+  const Repetition repetition;
   for (std::int32_t i = 0; i < AmountToSpawn->Get(context); ++i) {
-    RefuseEndlessRepetition(i);
+    repetition.Count();
     const SymbolMetadataReferences symbol = DrawSymbol(context);
     const Ptr<IEntityDecorator> created = context.Logic().CreateEntity(context, symbol, PositionOf(context.Target()));
     if (!created) return false;

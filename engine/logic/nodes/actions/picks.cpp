@@ -60,8 +60,9 @@ void QueueSymbolPickerAction::Describe(Description<QueueSymbolPickerAction>& typ
 
 bool AddForcedBoostedSymbolPickerAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
   const std::int32_t amount = AmountToAdd->Get(context);
+  const Repetition repetition;
   for (std::int32_t i = 0; i < amount; ++i) {
-    RefuseEndlessRepetition(i);
+    repetition.Count();
     const platform::Guid booster = BoosterToAdd->Get(context);
     if (booster != platform::Guid()) context.Game()->SymbolPickData.ForcedBoosterIds.push_back(booster);
   }
@@ -83,8 +84,9 @@ void AddForcedBoostedSymbolPickerAction::Describe(Description<AddForcedBoostedSy
 }
 
 bool AddForcedRaritySymbolPickAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
+  const Repetition repetition;
   for (std::int32_t i = 0; i < ToRepetitions(AmountToAdd->Get(context)); ++i) {
-    RefuseEndlessRepetition(i);
+    repetition.Count();
     context.Game()->SymbolPickData.ForcedRarities.push_back(RarityToAdd->Get(context));
   }
   return true;

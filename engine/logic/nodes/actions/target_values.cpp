@@ -6,6 +6,7 @@
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/logic_states.h"
+#include "engine/model/primitives/constant_providers.h"
 #include "platform/core/description.h"
 
 namespace engine {
@@ -22,6 +23,9 @@ bool ChangeCounterAction::TryExecuteInternal(IGameSpinContext& context) const {
 void ChangeCounterAction::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
   assert.IsNotNull(ToAdd, "ToAdd is null", source);
   assert.AssertIntegrity(ToAdd, source, false);
+  // Items pay counters out piece by piece.
+  const auto constant = platform::As<const ConstantIntValueProvider>(ToAdd);
+  assert.IsTrue(!constant || constant->Value <= 10'000, "[ChangeCounterAction] ToAdd <= 10000", source);
 }
 
 void ChangeCounterAction::Describe(Description<ChangeCounterAction>& type) {

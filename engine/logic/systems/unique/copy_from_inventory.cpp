@@ -57,6 +57,9 @@ void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGam
 void InventoryPickerComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
                                                    Ptr<const Object> source) const {
   assert.IsNotNullOrEmpty(RarityChances, "Cannot be null", source);
+  constexpr std::int32_t limit = EntityPickEventMetadata::MaxPickAmount;
+  const auto constant = platform::As<const ConstantIntValueProvider>(SymbolsInPick);
+  assert.IsTrue(!constant || constant->Value <= limit, "SymbolsInPick <= " + std::to_string(limit), source);
 }
 
 void DuplicateSymbolFromInventoryComponent::Describe(

@@ -21,7 +21,10 @@ void LittlePiggySystem::TryActivateOnPostSpin(IGameSpinContext& context, const L
   IGameLogicController& logic = context.Logic();
   IEntityDecorator& piggy = *context.Source();
   const BaseEntity& savings = piggy.WrappedEntity();
-  while (savings.Counter() >= portion) {
+  for (int spent = 0; savings.Counter() >= portion; ++spent) {
+    // Each portion is a new symbol, in every spin that is tried out too. The rest can wait.
+    constexpr int MaxPortionsOfASpin = 100;
+    if (spent == MaxPortionsOfASpin) throw platform::Exception("A piggy has saved more than one spin can pay out");
     const std::int32_t before = savings.Counter();
     logic.AddToEntityCounter(context.CreateNewContext(piggy, piggy), -portion, /*ignoreSpinInvestment=*/false);
     // One that was transformed in this spin cannot pay any more.

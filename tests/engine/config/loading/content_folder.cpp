@@ -33,6 +33,11 @@ class DamagedContent : public testing::Test {
 
   void Write(const std::string& file, std::string_view text) { std::ofstream(Folder / file) << text; }
 
+  void Change(const std::string& file, const std::string& from, const std::string& to) {
+    std::string text = platform::ReadFile(Folder / file);
+    Write(file, text.replace(text.find(from), from.size(), to));
+  }
+
   std::vector<std::string> Reports() {
     GameBench bench;
     ContentFolder content = ContentFolder::Read(Folder);
@@ -76,6 +81,21 @@ TEST_F(DamagedContent, NamesTheFileThatIsMissing) {
 TEST_F(DamagedContent, NamesTheFileThatRepeatsAnId) {
   std::filesystem::copy(Folder / "symbols/pebble.json", Folder / "symbols/pebble_copy.json");
   EXPECT_THAT(Reports(), ElementsAre("symbols/pebble_copy.json: it has the id of symbols/pebble.json"));
+  const ContentFolder content = ContentFolder::Read(Folder);
+  for (const auto& [record, file] : content.FileOfRecord) EXPECT_NE(file, "symbols/pebble_copy.json");
+}
+
+TEST_F(DamagedContent, NamesTheFieldThatWouldHangOrFailEveryDraw) {
+  Change("game_config.json", R"("_amountOfSymbolsToSell": 3)", R"("_amountOfSymbolsToSell": 2000000000)");
+  Change("question_marks/hermits_vow.json", R"("TotalPickAmount": 2)", R"("TotalPickAmount": 2000000000)");
+  Change("question_marks/night_market.json", R"("RarityWeights": [)", R"("RarityWeights": [null,)");
+  Change("symbols/clay_pig.json", R"("Value": 2)", R"("Value": 2000000000)");
+  const auto report = [](const char* file, const char* field) { return AllOf(StartsWith(file), HasSubstr(field)); };
+  EXPECT_THAT(Reports(),
+              testing::UnorderedElementsAre(report("game_config.json", "AmountOfSymbolsToSell"),
+                                            report("question_marks/hermits_vow.json", "TotalPickAmount"),
+                                            report("question_marks/night_market.json", "RarityWeights holds a null"),
+                                            report("symbols/clay_pig.json", "ToAdd")));
 }
 
 TEST_F(DamagedContent, NamesTheFileThatWouldStopAllChecks) {

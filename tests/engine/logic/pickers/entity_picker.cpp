@@ -49,6 +49,13 @@ TEST(EntityPicker, DrawsRarityThenUpgradeThenSymbolForEachPlaceThatIsLeftToChanc
   EXPECT_TRUE(random.Draws.empty());
 }
 
+TEST(EntityPicker, CutsAPickerThatWouldTakeAllMemory) {
+  PickerBench bench;
+  bench.AddSymbol();
+  EXPECT_EQ(Generate(bench, SymbolPicker(2'000'000'000).WithAllowDuplicates(true)).size(), 100u);
+  EXPECT_THAT(bench.Debug.Messages, testing::Contains(testing::HasSubstr("is cut to")));
+}
+
 TEST(EntityPicker, LooksBelowAnEmptyRarityAndForRelicsThenAbove) {
   PickerBench bench;
   Ids symbols, relics;

@@ -77,6 +77,13 @@ TEST(Inventory, NeverHandsOutANumberTwice) {
   EXPECT_EQ(inventory.Clone().GenerateNextInstanceId(), 3);
 }
 
+TEST(Inventory, DropsARelicThatASaveHasLost) {
+  Inventory read;
+  platform::ReadJson(R"({"_relics": [null], "_symbols": [null]})", read);
+  EXPECT_TRUE(read.Relics().empty());
+  EXPECT_EQ(read.Symbols().size(), 1u) << "an empty slot";
+}
+
 }  // namespace
 
 }  // namespace engine

@@ -71,6 +71,22 @@ TEST_F(ControlActions, ContainersRunEveryActionAndOnlyThePlainOnePassesOnTheCaus
   EXPECT_FALSE(AOnB(spin));
 }
 
+TEST_F(ControlActions, LoopsInLoopsShareOneLimit) {
+  const auto nested = [&](int depth) {
+    Ref<const IGameLogicAction> action = Acting;
+    while (depth-- > 0) {
+      const auto loop = Make<ForEveryEntityAction>();
+      loop->SubActions = {action};
+      action = loop;
+    }
+    return action;
+  };
+  EXPECT_THAT(FirstFailureOf(*nested(3), Services), testing::HasSubstr("ForEveryEntityAction"));
+  // A saved run can hold what validation would refuse.
+  EXPECT_THROW(AOnB(*nested(40)), platform::Exception);
+  EXPECT_TRUE(AOnB(*nested(2)));
+}
+
 TEST_F(ControlActions, APlainContainerMayInsistOnAllOfItsActions) {
   const auto refusing = Make<Probe>(true, /*isEligible=*/false);
   BaseActionContainer container;

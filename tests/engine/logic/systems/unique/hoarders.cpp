@@ -147,6 +147,13 @@ TEST(LittlePiggy, RefusesPortionsThatCostNothing) {
   }
 }
 
+TEST(LittlePiggy, PaysHugeSavingsOutBitByBit) {
+  PiggyBench bench(2, 2'000'000'000);
+  bench.Spin();
+  EXPECT_EQ(bench.CountOwned(bench.Coin), 100);
+  EXPECT_THAT(bench.TakeLog(), ElementsAre(HasSubstr("more than one spin can pay out")));
+}
+
 TEST(LittlePiggy, StopsWhenItsSavingsDoNotFall) {
   PiggyBench transformed(2, 250);
   const platform::Guid stone = transformed.DefineSymbol(0).Id;
