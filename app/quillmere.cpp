@@ -11,6 +11,7 @@
 #include "engine/config/loading/content_folder.h"
 #include "engine/foundations/debug.h"
 #include "engine/module.h"
+#include "platform/async/main_loop.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
 
@@ -97,8 +98,9 @@ platform::Ptr<const client::Answer> AskMachine(const client::Question& question)
 bool Play(const Options& options) {
   engine::RegisterTypes();
   ErrorLog log;
+  platform::MainLoop loop;
   engine::DefaultGameContainer services;
-  engine::RegisterEngine(services);
+  engine::RegisterEngine(services, loop);
   services.Container().RegisterInstance<engine::IDebug>(log);
 
   auto content = engine::ContentFolder::Read(options.Content);

@@ -3,7 +3,8 @@
 
 namespace platform {
 class Container;
-}
+class MainLoop;
+}  // namespace platform
 
 namespace engine {
 
@@ -13,8 +14,8 @@ class IGameContainer;
 void RegisterTypes();
 
 // Everything that an engine needs, with a log that drops all and a store in memory. An application registers its own
-// services over these, and then loads content.
-void RegisterEngine(IGameContainer& container);
+// services over these, and then loads content. The engine answers on the loop, which has to outlive the container.
+void RegisterEngine(IGameContainer& container, platform::MainLoop& loop);
 
 // A simulation tries spins out; what only the real run may set off doesn't listen there.
 enum class ContainerRole { Main, Simulation };
@@ -48,5 +49,6 @@ void RegisterSystemServices(platform::Container& container);
 void RegisterRunServices(platform::Container& container);
 void RegisterDifficultyServices(platform::Container& container);
 void RegisterMetaServices(platform::Container& container);
+void RegisterMetaApis(platform::Container& container);
 
 }  // namespace engine

@@ -19,6 +19,7 @@
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
 #include "engine/module.h"
+#include "platform/async/main_loop.h"
 #include "platform/core/files.h"
 
 namespace engine {
@@ -59,7 +60,7 @@ struct Complaints final : IDebug {
 struct MidRun {
   explicit MidRun(const Deck& deck) {
     RegisterTypes();
-    RegisterEngine(Services);
+    RegisterEngine(Services, Loop);
     Services.Container().RegisterInstance<IDebug>(Log);
     auto& content = Services.GetInstance<GameMetadataController>();
     content.LoadData(ContentFolder::Read(platform::SourcePath("tests/replays/content")).Data);
@@ -91,6 +92,7 @@ struct MidRun {
   }
 
   Complaints Log;
+  platform::MainLoop Loop;
   DefaultGameContainer Services;
   engine::Player Player;
   engine::Game Game;

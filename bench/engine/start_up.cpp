@@ -4,6 +4,7 @@
 #include "engine/config/loading/content_folder.h"
 #include "engine/foundations/game_container.h"
 #include "engine/module.h"
+#include "platform/async/main_loop.h"
 #include "platform/core/files.h"
 
 namespace engine {
@@ -14,8 +15,9 @@ namespace {
 void StartUp(benchmark::State& state) {
   for (auto _ : state) {
     RegisterTypes();
+    platform::MainLoop loop;
     DefaultGameContainer services;
-    RegisterEngine(services);
+    RegisterEngine(services, loop);
     ContentFolder content = ContentFolder::Read(platform::SourcePath("content"));
     content.LoadInto(services);
     services.Container().Verify();

@@ -104,7 +104,7 @@ RunSession::RunSession(IGameContainer& container, Ref<engine::Player> player, He
 
 void RunSession::InScope(platform::FunctionRef<void()> action) {
   auto& notifications = Get<NotificationService>();
-  notifications.StartNotificationScope();
+  notifications.StartNotificationScope(_player);
   auto& contexts = Get<GameSpinContextProvider>();
   try {
     action();

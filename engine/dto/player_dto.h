@@ -43,11 +43,6 @@ struct PlayerConsecutiveLoginsDTO {
       const std::optional<PlayerConsecutiveLogins>& playerConsecutiveLogins);
 };
 
-// Only the answer to a login has this.
-struct PlayerLevelUpRewardsDTO {
-  std::vector<ConcreteRewards> Rewards;  // of each level
-};
-
 // A run as the lobby shows it.
 struct GameRunOverviewDTO {
   std::int32_t AmountOfStagesCompleted = 0;

@@ -22,6 +22,8 @@ class ITimeUtils {
 
   // All else follows from this.
   virtual platform::DateTime GetCurrentUtcDateTime() const = 0;
+  // The same but for a clock that a developer has moved ahead, which overrides this.
+  virtual platform::DateTime GetDeviceUtcDateTime() const { return GetCurrentUtcDateTime(); }
 
   platform::DateTimeOffset GetCurrentUtcDateTimeOffset() const { return {GetCurrentUtcDateTime(), {}}; }
   platform::DateTime GetCurrentLocalDateTime() const { return GetCurrentUtcDateTime().ToLocal(); }

@@ -6,7 +6,10 @@
 #include "engine/foundations/random_provider.h"
 #include "engine/foundations/signals.h"
 #include "engine/foundations/time_utils.h"
+#include "engine/meta/client_message_queue.h"
 #include "engine/meta/notification_service.h"
+#include "engine/meta/player_dto_factory.h"
+#include "engine/meta/player_factory.h"
 #include "engine/meta/relic_picker_catch_up.h"
 #include "engine/meta/relic_service.h"
 #include "engine/meta/reward_logic_controller.h"
@@ -20,6 +23,9 @@ namespace engine {
 void RegisterMetaTypes() {}
 
 void RegisterMetaServices(platform::Container& container) {
+  container.Register<PlayerFactory>();
+  container.Register<PlayerDtoFactory>();
+  container.Register<ClientMessageQueueService>();
   container.Register<NotificationService>();
   container.Register<INotificationService, NotificationService>();
   container.Register<IRewardLogicController, RewardLogicController>();

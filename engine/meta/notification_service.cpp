@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/model/data_access/game_data_access.h"
 #include "engine/model/player/player.h"
 #include "platform/core/type_name.h"
 
@@ -10,6 +11,8 @@ namespace engine {
 using platform::Ref;
 
 namespace {
+
+constexpr std::size_t MaxServerNotificationsAtOnce = 50;
 
 // The claimable ones among `from` whose ids `in` doesn't have.
 template <class From, class In>
@@ -28,8 +31,17 @@ std::vector<Ref<IClaimableNotification>> MissingClaimables(const From& from, con
 
 }  // namespace
 
-void NotificationService::StartNotificationScope() {
-  if (!_notifications) _notifications.emplace();
+void NotificationService::StartNotificationScope(platform::Ptr<Player> player) {
+  if (_notifications) return;
+  _notifications.emplace();
+  if (!player) return;
+  for (const Ref<INotification>& notification : ConsumeServerNotifications()) {
+    if (const auto claimable = notification.As<IClaimableNotification>()) {
+      player->ClaimableNotifications.push_back(claimable);
+    } else {
+      _notifications->Add(notification);
+    }
+  }
 }
 
 void NotificationService::Add(Ref<INotification> notification) {
@@ -49,11 +61,27 @@ void NotificationService::SaveAndCloseScope(Player& player, NotificationList& re
     return;
   }
   response.AddRange(_notifications->Items());
+  response.AddRange(ConsumeServerNotifications());
   response.AddRange(MissingClaimables(player.ClaimableNotifications, response.Items()));
   for (const auto& claimable : MissingClaimables(response.Items(), player.ClaimableNotifications)) {
     player.ClaimableNotifications.push_back(claimable);
   }
   _notifications.reset();
+}
+
+void NotificationService::PutBackServerNotifications() {
+  for (const auto& notification : std::exchange(_consumed, {})) _dataAccess.EnqueueNotificationToBacklog(notification);
+}
+
+std::vector<Ref<INotification>> NotificationService::ConsumeServerNotifications() {
+  std::vector<Ref<INotification>> taken;
+  while (taken.size() < MaxServerNotificationsAtOnce) {
+    const Ref<INotification> next = _dataAccess.TryDequeueNotificationFromBacklog();
+    if (!next) break;
+    taken.push_back(next);
+    _consumed.push_back(next);
+  }
+  return taken;
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 // Gathers what rules and services have to tell the player while a request is handled, so that none of them needs to
 // know the answer that will carry it. Whoever handles the request opens a scope and closes it; there is one for the
-// whole engine. A notification outside a scope is logged and lost.
+// whole engine. A notification outside a scope is logged and lost. What the server has had to say between requests
+// waits in the store, and joins the next scope.
 #pragma once
 
 #include <optional>
@@ -12,16 +13,17 @@
 
 namespace engine {
 
+class IGameDataAccess;
 class Player;
 
 class NotificationService final : public INotificationService {
  public:
   using NotificationList = AppendOnlyList<platform::Ref<INotification>>;
 
-  explicit NotificationService(IDebug& debug) : _debug(debug) {}
+  NotificationService(IDebug& debug, IGameDataAccess& dataAccess) : _debug(debug), _dataAccess(dataAccess) {}
 
-  // A scope that is open already stays as it is.
-  void StartNotificationScope();
+  // A scope that is open already stays as it is. Before there is a player, the server's notifications keep waiting.
+  void StartNotificationScope(platform::Ptr<Player> player);
 
   void Add(platform::Ref<INotification> notification) override;
 
@@ -29,10 +31,18 @@ class NotificationService final : public INotificationService {
   // yet to claim, and the player everything in it that can be claimed.
   void SaveAndCloseScope(Player& player, NotificationList& response);
   void CloseScopeWithoutSaving() { _notifications.reset(); }
+  // For a request that is undone: a prize that it had taken from the server's notifications would be undone with it.
+  void PutBackServerNotifications();
+  // What was taken before now stays taken.
+  void BeginRequest() { _consumed.clear(); }
 
  private:
+  std::vector<platform::Ref<INotification>> ConsumeServerNotifications();
+
   IDebug& _debug;
-  std::optional<NotificationList> _notifications;  // while a scope is open
+  IGameDataAccess& _dataAccess;
+  std::vector<platform::Ref<INotification>> _consumed;  // by the request at hand
+  std::optional<NotificationList> _notifications;       // while a scope is open
 };
 
 }  // namespace engine

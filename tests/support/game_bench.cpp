@@ -1,7 +1,6 @@
 #include "tests/support/game_bench.h"
 
 #include "engine/config/entities/symbol_metadata.h"
-#include "engine/config/loading/content_folder.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
@@ -9,25 +8,12 @@
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/meta/notification_service.h"
 #include "engine/model/primitives/constant_providers.h"
-#include "engine/module.h"
-#include "platform/core/files.h"
 
 namespace engine {
 
-const GameMetadataInitData& OwnContent() {
-  static const GameMetadataInitData content = ContentFolder::Read(platform::SourcePath("content")).Data;
-  return content;
-}
-
-GameBench::GameBench() : _config(platform::Make<GameConfigMetadata>(*Content.GameConfig)) {
-  RegisterEngine(Services);
-  Services.Container().RegisterInstance<IDebug>(Debug);
-  Services.Container().RegisterInstance<ITimeUtils>(Clock);
-  Random.SetSeed(1);
-  Services.Container().RegisterInstance<IRandomProvider>(Random);
-  Content.GameConfig = _config;
-  Load();
-  Get<NotificationService>().StartNotificationScope();
+GameBench::GameBench() {
+  Get<EntityUnlockedController>().BeginWith(Player);
+  Get<NotificationService>().StartNotificationScope(Player);
 
   const auto& content = Get<GameMetadataController>();
   const WorldMetadata& world = *content.GetWorldById(content.GetHeroByType(HeroType::StartingHero)->WorldIds.front());
@@ -36,7 +22,7 @@ GameBench::GameBench() : _config(platform::Make<GameConfigMetadata>(*Content.Gam
 }
 
 void GameBench::Load() {
-  Get<GameMetadataController>().LoadData(Content);
+  EngineBench::Load();
   Get<EntityUnlockedController>().BeginWith(Player);
 }
 
@@ -50,13 +36,6 @@ void GameBench::FinishRequest() {
   Game->InputQueue.TryProgressToNextState();
   Get<GameStateController>().TryProgressToNextStage(Context());
   Get<GameStateController>().TryAddPreSpinInputState(Context());
-}
-
-platform::Guid GameBench::IdOf(std::string_view name) {
-  for (const auto& [id, entity] : Get<GameMetadataController>().AllEntities()) {
-    if (entity->Name == name) return id;
-  }
-  throw platform::Exception("Content has no " + std::string(name));
 }
 
 Symbol& GameBench::OwnNewSymbol(platform::FunctionRef<void(SymbolEntityMetadata&)> setUp) {
@@ -76,7 +55,7 @@ Symbol& GameBench::OwnNewSymbol(platform::FunctionRef<void(SymbolEntityMetadata&
 void GameBench::CollectNotifications() {
   auto& notifications = Get<NotificationService>();
   notifications.SaveAndCloseScope(Player, _notifications);
-  notifications.StartNotificationScope();
+  notifications.StartNotificationScope(Player);
 }
 
 }  // namespace engine

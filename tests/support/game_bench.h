@@ -5,11 +5,6 @@
 //   bench.Get<GameStateController>().ProcessPostSpinState(bench.Context());
 #pragma once
 
-#include <string_view>
-
-#include "engine/config/game_config.h"
-#include "engine/config/game_metadata_controller.h"
-#include "engine/foundations/random_provider.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/events/event_container.h"
 #include "engine/model/events/game_events.h"
@@ -17,28 +12,18 @@
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "platform/core/function_ref.h"
-#include "tests/support/test_clock.h"
+#include "tests/support/engine_bench.h"
 
 namespace engine {
 
-// Read once for all tests, so nothing in it may be changed.
-const GameMetadataInitData& OwnContent();
-
-class GameBench {
+class GameBench : public EngineBench {
  public:
   // The run is as good as empty: the first hero's first world, and nothing owned or queued.
   GameBench();
 
-  RecordedDebug Debug;
-  TestClock Clock{platform::DateTime::Utc(2024, 2, 28, 12, 0)};
-  RandomProvider Random;  // seeded
-  // A test may add records or replace them, and then calls Load().
-  GameMetadataInitData Content = OwnContent();
   engine::Player Player;
   platform::Ref<engine::Game> Game;
   EventContainer Events;
-  // Until a service has been asked for, a test may register another in its place.
-  DefaultGameContainer Services;
 
   void Load();
 
@@ -48,23 +33,7 @@ class GameBench {
   // What follows every answer of the player: the current state is dropped, and the run moves on until it waits again.
   void FinishRequest();
 
-  // A copy of one section of the configuration, which takes its place in this bench.
-  template <class Section>
-  Section& Configure(platform::Ref<const Section> GameConfigMetadata::* section) {
-    const auto copy = platform::Make<Section>(*((*_config).*section));
-    (*_config).*section = copy;
-    return *copy;
-  }
-
-  template <class Service>
-  Service& Get() {
-    return Services.GetInstance<Service>();
-  }
-
   GameContext Context() { return GameContext(Services, Game, Player, Events); }
-
-  // Of the symbol or relic with that name.
-  platform::Guid IdOf(std::string_view name);
 
   template <class Event>
   std::vector<platform::Ptr<const Event>> EventsOf() const {
@@ -88,19 +57,9 @@ class GameBench {
   Symbol& OwnNewSymbol(platform::FunctionRef<void(SymbolEntityMetadata&)> setUp = [](SymbolEntityMetadata&) {});
 
  private:
-  template <class T, class List>
-  static std::vector<platform::Ptr<const T>> AllOf(const List& list) {
-    std::vector<platform::Ptr<const T>> found;
-    for (const auto& element : list) {
-      if (const auto match = platform::As<const T>(element)) found.push_back(match);
-    }
-    return found;
-  }
-
   void CollectNotifications();
 
   AppendOnlyList<platform::Ref<INotification>> _notifications;
-  platform::Ref<GameConfigMetadata> _config;
 };
 
 }  // namespace engine

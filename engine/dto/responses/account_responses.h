@@ -1,11 +1,22 @@
 // The answers about the player's save and public profile.
 #pragma once
 
+#include "engine/contracts/rewards.h"
 #include "engine/dto/responses/response.h"
 
 namespace engine {
 
+class IContentLocker;
 class PlayerProfile;
+
+struct PlayerLevelUpRewardsDTO {
+  std::vector<ConcreteRewards> Rewards;  // of each level
+};
+
+struct LoginResponse final : BaseGameResponse {
+  PlayerLevelUpRewardsDTO LevelUpRewardsDto;
+  platform::Ref<const IContentLocker> TournamentLockers;
+};
 
 struct RefreshPlayerDataResponse final : BaseNonGameResponse {};
 

@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "engine/dto/resources_dto.h"
+#include "engine/model/events/event_container.h"
 #include "engine/model/primitives/append_only_list.h"
 #include "platform/core/enumeration.h"
 #include "platform/core/ref.h"
@@ -15,7 +16,7 @@ namespace engine {
 
 class IGameInputState;
 class INotification;
-struct IGameEvent;
+struct GameDTO;
 struct PlayerDTO;
 
 enum class ResponseResultType : std::int32_t {
@@ -57,22 +58,24 @@ class IResponse : public platform::Object {
   std::shared_ptr<NotificationList> _notifications = std::make_shared<NotificationList>();
 };
 
+// An answer that says nothing but why not.
+template <class TResponse>
+platform::Ref<TResponse> Refusal(ResponseResultType result = ResponseResultType::Fail) {
+  const auto response = platform::Make<TResponse>();
+  response->Result = result;
+  return response;
+}
+
 // ---- In a run
 
-struct IResponseWithInputState : IResponse {
+// Of an answer that shows the run as the request has left it. The first two are absent where there is none.
+struct RunView : EventContainer {
   platform::Ref<IGameInputState> InputState;  // what the run waits for now
-  AppendOnlyList<platform::Ref<const IGameEvent>> Events;
-
- protected:
-  IResponseWithInputState() = default;
-};
-
-struct IGameResponse : IResponseWithInputState {
+  platform::Ref<const GameDTO> Game;
   std::optional<GameResourcesDTO> Resources;
-
- protected:
-  IGameResponse() = default;
 };
+
+struct BaseGameResponse : IResponse, RunView {};
 
 // ---- Outside a run
 

@@ -18,6 +18,13 @@ struct RemoteSaveSyncRequiredNotification;
 // For an operation that needs to be told nothing.
 struct BaseRequest {};
 
+// How the device knows the player.
+struct LoginRequest {
+  std::string DeviceId;
+  std::optional<std::string> PlatformId;
+  std::optional<std::string> FacebookId;
+};
+
 struct RefreshPlayerDataRequest {};
 
 struct GetDailyChallengeDataRequest {};

@@ -1,25 +1,36 @@
-// A request in a run on its way to its handler. It is the context in which the handler works, and unlike other contexts
-// it keeps run and player alive, since a handler may wait.
+// A request in a run on its way through its handler. It is the context in which the handler works, and unlike other
+// contexts it keeps run and player alive.
 #pragma once
 
 #include <utility>
 
 #include "engine/contracts/context.h"
-#include "engine/model/events/event_container.h"
 
 namespace engine {
 
 class ICommand : public IGameContext {
+ public:
+  template <class Service>
+  Service& Get() const {
+    return Container().GetInstance<Service>();
+  }
+
+  // The run is over: nothing moves it on or stores it after this.
+  void DropGame() { _game = nullptr; }
+
+  // The stage goes on with another spin, even if its cost is reached.
+  void KeepStageOpen() { _isStageKeptOpen = true; }
+  bool IsStageKeptOpen() const { return _isStageKeptOpen; }
+
  protected:
-  ICommand(IGameContainer& container, platform::Ref<engine::Game> game, platform::Ref<engine::Player> player)
-      : IGameContext(container, game, player, &_ownEvents),
-        _keptGame(std::move(game)),
-        _keptPlayer(std::move(player)) {}
+  ICommand(IGameContainer& container, platform::Ref<engine::Game> game, platform::Ref<engine::Player> player,
+           EventContainer& events)
+      : IGameContext(container, game, player, events), _keptGame(std::move(game)), _keptPlayer(std::move(player)) {}
 
  private:
   platform::Ref<engine::Game> _keptGame;
   platform::Ref<engine::Player> _keptPlayer;
-  EventContainer _ownEvents;
+  bool _isStageKeptOpen = false;
 };
 
 template <class TRequest>
@@ -27,10 +38,10 @@ class GameCommand final : public ICommand {
  public:
   // The run is absent when the player is in none.
   GameCommand(TRequest request, IGameContainer& container, platform::Ref<engine::Game> game,
-              platform::Ref<engine::Player> player)
-      : ICommand(container, std::move(game), std::move(player)), Request(std::move(request)) {}
+              platform::Ref<engine::Player> player, EventContainer& events)
+      : ICommand(container, std::move(game), std::move(player), events), Request(std::move(request)) {}
 
-  TRequest Request;
+  const TRequest Request;
 };
 
 }  // namespace engine

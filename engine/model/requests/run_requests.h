@@ -7,11 +7,24 @@
 #include <vector>
 
 #include "engine/model/entity/instance_id.h"
+#include "engine/model/enumerations/run_types.h"
 #include "engine/model/run/revive.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 
 class IEntityMetadataReferences;
+
+// ---- The start. A hero who has a run in that mode goes on with it.
+
+struct SetActiveGameToHeroGameRequest {
+  HeroType SelectedHero{};
+};
+
+struct SetActiveGameToEventGameRequest {
+  platform::Guid WorldId;
+  HeroType SelectedHero{};
+};
 
 // ---- Before a spin
 

@@ -11,6 +11,11 @@ bool PlayerInputState::TryProgressToNextState() {
   return true;
 }
 
+void PlayerInputState::Remove(const IGameInputState& answered) {
+  const auto found = std::ranges::find(_states, &answered, &platform::Ref<IGameInputState>::Get);
+  if (found != _states.end()) _states.erase(found);
+}
+
 void PlayerInputState::AddNewInputState(platform::Ref<IGameInputState> state, bool isFirst) {
   _states.insert(isFirst ? _states.begin() : _states.end(), std::move(state));
 }

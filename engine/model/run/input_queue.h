@@ -21,6 +21,8 @@ class PlayerInputState {
 
   // Drops the head; false when there is none.
   bool TryProgressToNextState();
+  // Wherever it stands by now: what was done to answer it may have put another in front.
+  void Remove(const IGameInputState& answered);
   void AddNewInputState(platform::Ref<IGameInputState> state, bool isFirst);
   // What has to follow the current state at once. The current state itself may follow once more.
   void ExtendCurrentInputState(platform::Ref<IGameInputState> state);

@@ -3,8 +3,6 @@
 #include "engine/dto/responses/shop_responses.h"
 #include "engine/dto/season_pass_analytics.h"
 #include "engine/model/notifications/run.h"
-#include "engine/model/requests/command.h"
-#include "engine/model/requests/run_requests.h"
 #include "tests/support/game_bench.h"
 
 namespace engine {
@@ -45,16 +43,6 @@ TEST(Response, AdoptsTheResultAndTheNotificationsOfAnother) {
   EXPECT_EQ(bought.Result, ResponseResultType::NotEnoughCurrency);
   EXPECT_EQ(bought.Notifications().Items().size(), 2u);
   EXPECT_FALSE(bought.Player);
-}
-
-TEST(GameCommand, KeepsItsRunAndPlayerAndCollectsItsOwnEvents) {
-  DefaultGameContainer services;
-  const GameCommand<SpinRequest> command({3}, services, Make<Game>(platform::Guid(), DateTime(), HeroType::Knight, 0),
-                                         Make<Player>());
-  const GameCommand<SpinRequest> other({1}, services, nullptr, Make<Player>());
-  EXPECT_EQ(command.Game()->InGameHeroType, HeroType::Knight);
-  EXPECT_EQ(command.Player()->SaveNumber(), 0);
-  EXPECT_NE(command.EventsContainer(), other.EventsContainer());
 }
 
 TEST(GameResourcesDTO, ListsAlsoWhatThePlayerNeverHad) {

@@ -1,8 +1,10 @@
 #include "engine/meta/notification_service.h"
 
+#include "engine/config/game_metadata_controller.h"
+#include "engine/model/data_access/memory_data_access.h"
 #include "engine/model/notifications/run.h"
 #include "engine/model/player/player.h"
-#include "tests/support/recorded_debug.h"
+#include "tests/support/test_clock.h"
 
 namespace engine {
 namespace {
@@ -14,7 +16,10 @@ struct Gift final : IClaimableNotification {};
 
 struct Notifications : testing::Test {
   RecordedDebug Debug;
-  NotificationService Service{Debug};
+  TestClock Clock{{}};
+  GameMetadataController Content;
+  MemoryDataAccess Store{Clock, Content};
+  NotificationService Service{Debug, Store};
   engine::Player Player;
 
   std::vector<Ref<INotification>> Answer() {
@@ -27,19 +32,36 @@ struct Notifications : testing::Test {
 TEST_F(Notifications, AClaimableOneIsRepeatedInEveryAnswerAndAPlainOneIsNot) {
   const Ref<INotification> gift = Make<Gift>();
   const Ref<INotification> plain = Make<RefreshStateNotification>();
-  Service.StartNotificationScope();
+  Service.StartNotificationScope(Player);
   Service.Add(gift);
-  Service.StartNotificationScope();
+  Service.StartNotificationScope(Player);
   Service.Add(plain);
   EXPECT_EQ(Answer(), (std::vector{gift, plain}));
 
-  Service.StartNotificationScope();
+  Service.StartNotificationScope(Player);
   EXPECT_EQ(Answer(), std::vector{gift});
   EXPECT_EQ(Player.ClaimableNotifications.size(), 1u);
 }
 
+TEST_F(Notifications, ThoseOfTheServerComeBeforeAndAfterTheRequestsOwnAndWaitForAPlayer) {
+  const Ref<INotification> prize = Make<Gift>();
+  const Ref<INotification> early = Make<RefreshStateNotification>();
+  const Ref<INotification> own = Make<RefreshStateNotification>();
+  const Ref<INotification> late = Make<Gift>();
+  Store.EnqueueNotificationToBacklog(prize);
+  Store.EnqueueNotificationToBacklog(early);
+  Service.StartNotificationScope(nullptr);
+  Service.CloseScopeWithoutSaving();
+
+  Service.StartNotificationScope(Player);
+  Service.Add(own);
+  Store.EnqueueNotificationToBacklog(late);
+  EXPECT_EQ(Answer(), (std::vector{early, own, late, prize}));
+  EXPECT_EQ(Player.ClaimableNotifications.size(), 2u);
+}
+
 TEST_F(Notifications, OutsideAScopeNothingReachesAnAnswer) {
-  Service.StartNotificationScope();
+  Service.StartNotificationScope(Player);
   Service.Add(Make<Gift>());
   Service.CloseScopeWithoutSaving();
   Service.Add(Make<RefreshStateNotification>());

@@ -1,0 +1,67 @@
+// Brings the stored player into the engine: made on the very first start, brought up to date, and told to the services.
+#include "engine/api/command_utils.h"
+#include "engine/config/game_config.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/progress/player_levels.h"
+#include "engine/contracts/signals.h"
+#include "engine/dto/game_dto.h"
+#include "engine/foundations/signals.h"
+#include "engine/foundations/time_utils.h"
+#include "engine/logic/run/game_dto_factory.h"
+#include "engine/meta/notification_service.h"
+#include "engine/meta/player_factory.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/data_access/game_data_access.h"
+#include "engine/model/player/player.h"
+#include "engine/model/run/game.h"
+
+namespace engine {
+
+using platform::Ref;
+
+namespace {
+
+Ref<Player> CreatePlayer(IGameContainer& container) {
+  const Ref<Player> player = container.GetInstance<PlayerFactory>().Create();
+  container.GetInstance<IGameDataAccess>().SetPlayerState(player);
+  container.GetInstance<GameSignalController>().SendSignal(
+      NewPlayerLoggedInSignal{container.GetInstance<ContextProvider>().GetContext(player, nullptr)});
+  return player;
+}
+
+PlayerLevelUpRewardsDTO ListLevelUpRewards(const IGameContext& context) {
+  PlayerLevelUpRewardsDTO levels;
+  const auto& content = context.Container().GetInstance<GameMetadataController>();
+  for (const auto& reward : content.GameConfig().PlayerLevels->Rewards) {
+    levels.Rewards.push_back(reward->CreateConcreteRewards(context));
+  }
+  return levels;
+}
+
+Answer<LoginResponse> LogIn(IGameContainer& container, [[maybe_unused]] LoginRequest request) {
+  auto& store = container.GetInstance<IGameDataAccess>();
+  Ref<Player> player = store.GetPlayerState();
+  container.GetInstance<NotificationService>().StartNotificationScope(player);
+  if (!player) player = CreatePlayer(container);
+
+  const auto response = platform::Make<LoginResponse>();
+  const GameContext context = container.GetInstance<GameContextProvider>().GetGameContext(player, *response);
+  response->LevelUpRewardsDto = ListLevelUpRewards(context);
+  player->StartOfSessionUtc = container.GetInstance<ITimeUtils>().GetCurrentUtcDateTime();
+  container.GetInstance<GameSignalController>().SendSignal(PlayerLoggedInSignal{context});
+  for (const Ref<Game>& run : store.GetAllGames()) store.SetGameState(run);
+
+  response->Resources = GameResourcesDTO::Map(player->Resources);
+  response->Game = co_await container.GetInstance<GameDtoFactory>().Create(context);
+  if (context.Game()) response->InputState = context.Game()->InputQueue.CurrentState();
+  store.SetPlayerState(player);
+  co_return response;
+}
+
+}  // namespace
+
+Answer<LoginResponse> GameApi::Login(LoginRequest request) {
+  return ExecuteAndThenInvokeCommandReceivedSignal(_gameContainer, LogIn(_gameContainer, std::move(request)));
+}
+
+}  // namespace engine

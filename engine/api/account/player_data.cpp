@@ -1,0 +1,41 @@
+// The player as they are, and what the client adds on its own word.
+#include "engine/api/command_utils.h"
+#include "engine/model/player/player.h"
+
+namespace engine {
+
+using platform::Make;
+using platform::Ref;
+
+namespace {
+
+// Every request lets time pass for the player and tells what has become of them.
+Ref<RefreshPlayerDataResponse> DoNothingElse(Player&, const RefreshPlayerDataRequest&) {
+  return Make<RefreshPlayerDataResponse>();
+}
+
+Ref<BaseNonGameResponse> AddChestRewards(Player& player, const ClientTrustAddChestsRequest& request) {
+  for (const auto& [chestId, count] : request.Chests) player.PremiumShopData.IncreaseChestAmount(chestId, count);
+  return Make<BaseNonGameResponse>();
+}
+
+Ref<BaseNonGameResponse> AddPlayerResources(Player& player, const ClientTrustAddPlayerResourcesRequest& request) {
+  for (const auto& [type, amount] : request.ResourcesToAdd) player.Resources.TryToAdd(type, amount);
+  return Make<BaseNonGameResponse>();
+}
+
+}  // namespace
+
+Answer<RefreshPlayerDataResponse> GameApi::RefreshPlayerData(RefreshPlayerDataRequest request) {
+  return NonGameCommandWrapper(_gameContainer, request, DoNothingElse);
+}
+
+Answer<BaseNonGameResponse> GameApi::ClientTrustAddChestRewards(ClientTrustAddChestsRequest request) {
+  return NonGameCommandWrapper(_gameContainer, std::move(request), AddChestRewards, SyncRemotely::Yes);
+}
+
+Answer<BaseNonGameResponse> GameApi::ClientTrustAddPlayerResources(ClientTrustAddPlayerResourcesRequest request) {
+  return NonGameCommandWrapper(_gameContainer, std::move(request), AddPlayerResources, SyncRemotely::Yes);
+}
+
+}  // namespace engine

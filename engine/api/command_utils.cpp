@@ -1,0 +1,69 @@
+#include "engine/api/command_utils.h"
+
+#include "engine/api/transaction.h"
+#include "engine/contracts/signals.h"
+#include "engine/dto/player_dto.h"
+#include "engine/foundations/signals.h"
+#include "engine/meta/notification_service.h"
+#include "engine/meta/player_dto_factory.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/context/spin_context.h"
+#include "engine/model/data_access/game_data_access.h"
+#include "engine/model/player/player.h"
+
+namespace engine {
+
+using platform::Ref;
+using platform::Task;
+
+namespace {
+
+void PreNonGameCommand(const IGameContext& context) {
+  context.Container().GetInstance<NotificationService>().StartNotificationScope(context.Player());
+  context.Container().GetInstance<GameSignalController>().SendSignal(CommandReceivedSignal{context});
+}
+
+Task<> PostNonGameCommand(const IGameContext& context, IResponse& response, SyncRemotely shouldSyncRemotely) {
+  IGameContainer& container = context.Container();
+  const Ref<Player> player(&*context.Player());
+  container.GetInstance<GameSignalController>().SendSignal(CommandHandledSignal{context, response});
+  container.GetInstance<NotificationService>().SaveAndCloseScope(*player, response.Notifications());
+  const bool isDone =
+      response.Result == ResponseResultType::Ok || response.Result == ResponseResultType::OkSameInputState;
+  if (shouldSyncRemotely == SyncRemotely::Yes && isDone) player->IncrementSaveNumber();
+  container.GetInstance<IGameDataAccess>().SetPlayerState(player);
+  response.Player = co_await container.GetInstance<PlayerDtoFactory>().Create(context);
+}
+
+// Made anew after the work, which may have changed the run that the player is in.
+GameContext ContextOfLastRun(IGameContainer& container, platform::Ptr<Player> player) {
+  return container.GetInstance<GameContextProvider>().GetGameContext(player, nullptr);
+}
+
+}  // namespace
+
+Answer<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function<Answer<IResponse>(Player&)> work,
+                                        SyncRemotely shouldSyncRemotely) {
+  Transaction transaction(container);
+  try {
+    const GameContext before = ContextOfLastRun(container, nullptr);
+    Player& player = *before.Player();
+    PreNonGameCommand(before);
+    const Ref<IResponse> response = co_await work(player);
+    const GameContext after = ContextOfLastRun(container, player);
+    co_await PostNonGameCommand(after, *response, shouldSyncRemotely);
+    co_return response;
+  } catch (...) {
+    transaction.Abort("failed to execute command: ");
+    co_return nullptr;
+  }
+}
+
+Task<> CompleteAfterTheWork(IGameContainer& container, IResponse& response) {
+  const GameContext context = ContextOfLastRun(container, nullptr);
+  PreNonGameCommand(context);
+  co_await PostNonGameCommand(context, response, SyncRemotely::No);
+  container.GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
+}
+
+}  // namespace engine

@@ -1,0 +1,89 @@
+// The one way of every request outside a run. Its work is a function, or an operation of one of the container's
+// services, that takes the player and the request and returns its response or a task of it:
+//
+//   Answer<BuyPiggyBankResponse> GameApi::BuyPiggyBank(BaseRequest request) {
+//     return NonGameCommandWrapper(_gameContainer, request, &PiggyBankController::BuyPiggyBank, SyncRemotely::Yes);
+//   }
+//
+// A function that needs services takes the container in front of the player. The request lives until the task has
+// ended. The player is stored whatever the result; a run that the work changes, the work stores itself.
+#pragma once
+
+#include <functional>
+#include <type_traits>
+
+#include "engine/api/game_api.h"
+
+namespace engine {
+
+class Player;
+
+// Whether success queues an upload of the save: for what the player has paid for, or would hate to lose.
+enum class SyncRemotely : bool { No, Yes };
+
+// Absent when the work has failed and was undone.
+Answer<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function<Answer<IResponse>(Player&)> work,
+                                        SyncRemotely shouldSyncRemotely);
+
+// Sends the signals of a request, fills the response and stores the player. Lets exceptions through.
+platform::Task<> CompleteAfterTheWork(IGameContainer& container, IResponse& response);
+
+namespace detail {
+
+template <class Service, class Member, class TRequest>
+auto Invoke(IGameContainer& container, Member Service::* operation, Player& player, const TRequest& request) {
+  return (container.GetInstance<Service>().*operation)(player, request);
+}
+template <class Result, class TRequest>
+Result Invoke(IGameContainer& container, Result (*operation)(IGameContainer&, Player&, const TRequest&), Player& player,
+              const std::type_identity_t<TRequest>& request) {
+  return operation(container, player, request);
+}
+template <class Result, class TRequest>
+Result Invoke(IGameContainer&, Result (*operation)(Player&, const TRequest&), Player& player,
+              const std::type_identity_t<TRequest>& request) {
+  return operation(player, request);
+}
+
+template <class TResponse>
+Answer<IResponse> Untyped(platform::Ref<TResponse> response) {
+  return Answer<IResponse>::FromResult(std::move(response));
+}
+template <class TResponse>
+Answer<IResponse> Untyped(Answer<TResponse> answer) {
+  co_return co_await answer;
+}
+
+template <class TResponse>
+TResponse ResponseOf(platform::Ref<TResponse>);
+template <class TResponse>
+TResponse ResponseOf(Answer<TResponse>);
+
+template <class TResponse>
+Answer<TResponse> Typed(Answer<IResponse> answer) {
+  const platform::Ref<IResponse> response = co_await answer;
+  co_return response ? response.As<TResponse>() : Refusal<TResponse>();
+}
+
+}  // namespace detail
+
+template <class TRequest, class Operation>
+auto NonGameCommandWrapper(IGameContainer& container, TRequest request, Operation operation,
+                           SyncRemotely shouldSyncRemotely = SyncRemotely::No) {
+  using Response = decltype(detail::ResponseOf(detail::Invoke(container, operation, std::declval<Player&>(), request)));
+  auto work = [&container, operation, kept = std::move(request)](Player& player) {
+    return detail::Untyped(detail::Invoke(container, operation, player, kept));
+  };
+  return detail::Typed<Response>(ExecuteNonGameCommand(container, std::move(work), shouldSyncRemotely));
+}
+
+// For work that may make or replace the player, and so comes first: the login, and taking over the cloud's save.
+// Nothing is undone, and exceptions reach the caller.
+template <class TResponse>
+Answer<TResponse> ExecuteAndThenInvokeCommandReceivedSignal(IGameContainer& container, Answer<TResponse> work) {
+  const platform::Ref<TResponse> response = co_await work;
+  co_await CompleteAfterTheWork(container, *response);
+  co_return response;
+}
+
+}  // namespace engine

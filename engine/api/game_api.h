@@ -1,0 +1,85 @@
+// The engine's one door. Each operation takes a request and answers it; the caller awaits one before it sends the next.
+//
+// A refusal is a result code. So is a failure: it is logged and answered with Fail, and player and runs are then as
+// they were before the request. Only the operations that say so let an exception through.
+//
+// Each operation is defined beside the rules that it runs, in the folder that its section names.
+#pragma once
+
+#include "engine/api/queries.h"
+#include "engine/dto/responses/account_responses.h"
+#include "engine/dto/responses/claim_responses.h"
+#include "engine/dto/responses/run_responses.h"
+#include "engine/dto/responses/shop_responses.h"
+#include "engine/meta/client_message_queue.h"
+#include "engine/model/requests/account_requests.h"
+#include "engine/model/requests/claim_requests.h"
+#include "engine/model/requests/pick_entity_request.h"
+#include "engine/model/requests/run_requests.h"
+#include "engine/model/requests/shop_requests.h"
+#include "platform/async/task.h"
+
+namespace engine {
+
+template <class TResponse>
+using Answer = platform::Task<platform::Ref<TResponse>>;
+
+class GameApi {
+ public:
+  // Content is loaded by now.
+  explicit GameApi(IGameContainer& gameContainer) : _gameContainer(gameContainer) {}
+
+  // ---- run/: from the start of a run to its end
+
+  Answer<SetActiveGameResponse> SetActiveGameToHeroGame(SetActiveGameToHeroGameRequest request);
+  Answer<SetActiveGameResponse> SetActiveGameToEventGame(SetActiveGameToEventGameRequest request);
+  // Tells where run and player stand, and changes nothing. May throw.
+  Answer<StateRefreshResponse> RefreshState();
+  Answer<SpinResponse> Spin(SpinRequest request);
+  Answer<PickEntityResponse> PickEntity(PickEntityRequest request);
+  Answer<ReviveResponse> Revive(ReviveRequest request);
+  Answer<ReviveResponse> ClientTrustReviveFromOffer(ClientTrustReviveFromBundleRequest request);
+  Answer<EndGameResponse> EndGame(EndGameRequest request);
+
+  // ---- run/: the inventory, events and offers
+
+  // ---- run/: the shop between stages
+
+  // ---- shop/: chests, equipment and bundles
+
+  // ---- progress/: heroes, quests, the season pass and other claims
+
+  // ---- account/: the player and the save
+
+  // The first request after every start. May throw.
+  Answer<LoginResponse> Login(LoginRequest request);
+  Answer<RefreshPlayerDataResponse> RefreshPlayerData(RefreshPlayerDataRequest request);
+  // The client has granted these by itself, and the engine takes its word.
+  Answer<BaseNonGameResponse> ClientTrustAddChestRewards(ClientTrustAddChestsRequest request);
+  Answer<BaseNonGameResponse> ClientTrustAddPlayerResources(ClientTrustAddPlayerResourcesRequest request);
+
+  // ---- online/: the cloud save, profiles and tournaments
+
+  // ---- Questions that change nothing (queries.h)
+
+  template <class TRequest>
+  platform::Task<GetResponse<typename TRequest::Body>> Get(TRequest request) {
+    co_return GetCommandWrapper(_gameContainer, request);
+  }
+
+  // ---- What work in the background has left for the client; absent when there is none of that type
+
+  template <class TMessage>
+  platform::Ref<TMessage> PeekNextMessage() {
+    return _gameContainer.GetInstance<ClientMessageQueueService>().PeekNextMessage<TMessage>();
+  }
+  template <class TMessage>
+  platform::Ref<TMessage> PopNextMessage() {
+    return _gameContainer.GetInstance<ClientMessageQueueService>().PopNextMessage<TMessage>();
+  }
+
+ private:
+  IGameContainer& _gameContainer;
+};
+
+}  // namespace engine

@@ -1,0 +1,10 @@
+// The API's controllers that keep something or hear signals; its other operations are plain functions.
+#include "engine/module.h"
+
+#include "platform/container/container.h"
+
+namespace engine {
+
+void RegisterMetaApis(platform::Container&) {}
+
+}  // namespace engine

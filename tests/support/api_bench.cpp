@@ -1,0 +1,48 @@
+#include "tests/support/api_bench.h"
+
+#include "engine/config/run/dynamic_difficulty_config.h"
+#include "engine/config/tutorial/tutorial_config.h"
+#include "engine/logic/run/game_state_controller.h"
+#include "engine/model/context/context_providers.h"
+#include "platform/core/json.h"
+
+namespace engine {
+
+ApiBench::ApiBench() {
+  // Few enough to be quick, and enough to keep the simulations under watch.
+  Configure(&GameConfigMetadata::DynamicDifficultyConfig).AmountOfSpinSimulations = 4;
+}
+
+ApiBench::~ApiBench() { EXPECT_THAT(TakeProblems(), testing::IsEmpty()); }
+
+platform::Ref<LoginResponse> ApiBench::LogIn() {
+  LoginRequest request;
+  request.DeviceId = "bench";
+  return (*this)(Api.Login(request));
+}
+
+void ApiBench::StartRun(HeroType hero) {
+  if (!Get<IGameDataAccess>().GetPlayerState()) LogIn();
+  auto& gamesPlayed = Player().Progress.StatisticsTracker.GamesPlayed;
+  gamesPlayed = std::max<std::uint32_t>(gamesPlayed, Content.GameConfig->TutorialConfig->TutorialGames.size());
+  ASSERT_EQ((*this)(Api.SetActiveGameToHeroGame({hero}))->Result, ResponseResultType::Ok);
+  Game().InputQueue = {};
+  Get<GameStateController>().TryAddPreSpinInputState(Context());
+}
+
+GameContext ApiBench::Context() { return Get<GameContextProvider>().GetGameContext(nullptr, nullptr); }
+
+std::vector<std::string> ApiBench::TakeProblems() {
+  std::vector<std::string> problems = std::exchange(Debug.Messages, {});
+  std::erase_if(problems, [](const std::string& message) { return message.starts_with("Log:"); });
+  return problems;
+}
+
+std::string ApiBench::Saved() {
+  auto& store = Get<IGameDataAccess>();
+  return platform::WriteJson(store.GetPlayerState()) + platform::WriteJson(store.GetAllGames());
+}
+
+void ApiBench::LetTimeCatchUp() { (*this)(Api.RefreshPlayerData({})); }
+
+}  // namespace engine
