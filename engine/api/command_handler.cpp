@@ -64,7 +64,7 @@ Task<> Execute(const CommandSteps& steps, ICommand& command, BaseGameResponse& r
 
   steps.ExecuteInternal(command, typed, response);
   if (command.Game()) {
-    if (answered && response.Result != ResponseResultType::OkSameInputState) {
+    if (answered && response.Result != ResponseResultType::OkSameInputState && !command.IsInputStateKept()) {
       command.Game()->InputQueue.Remove(*answered);
     }
     MoveOn(command);

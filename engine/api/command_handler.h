@@ -13,7 +13,8 @@
 // without a run, and is given the state only if it is of that kind.
 //
 // A validator's refusal changes nothing. After the handler, whatever its result, the state that it answered is over
-// unless the result is OkSameInputState; the run moves on until it waits again, and player and run are stored.
+// unless the result is OkSameInputState or it has said KeepInputState(); the run moves on until it waits again, and
+// player and run are stored.
 #pragma once
 
 #include <string_view>

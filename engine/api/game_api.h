@@ -43,7 +43,40 @@ class GameApi {
 
   // ---- run/: the inventory, events and offers
 
+  Answer<RemoveSymbolResponse> RemoveSymbol(RemoveSymbolRequest request);
+  Answer<ReplaceSymbolsResponse> ReplaceSymbols(ReplaceSymbolsRequest request);
+  Answer<DuplicateSymbolInstanceResponse> DuplicateSymbolInstance(DuplicateSymbolInstanceRequest request);
+  Answer<BoostSymbolInstancesResponse> BoostSymbolInstances(BoostSymbolInstancesRequest request);
+  Answer<ActivateEntityManuallyResponse> ActivateEntityManually(ActivateEntityManuallyRequest request);
+
+  Answer<QuestionMarkChoiceResponse> PerformQuestionMarkChoice(QuestionMarkChoiceRequest request);
+  // Always fails: no event of a run asks for it.
+  Answer<SpecialEventPickResponse> SpecialEventPick(SpecialEventPickRequest request);
+  Answer<ProcessPreRelicPickStateResponse> ProcessPreRelicPickState(ProcessPreRelicPickStateRequest request);
+  Answer<ExtendStageForEscapingLootGoblinResponse> ExtendStageForEscapingLootGoblin(
+      ExtendStageForEscapingLootGoblinRequest request);
+  Answer<LetEscapingLootGoblinEscapeResponse> LetEscapingLootGoblinEscape(LetEscapingLootGoblinEscapeRequest request);
+
+  Answer<PostSymbolPickRvOfferResponse> HandlePostSymbolPickRvOffer(PostSymbolPickRvOfferRequest request);
+  Answer<GetTokensFromRvResponse> GetRemoveTokensFromRv(GetRemoveTokensFromRvRequest request);
+  Answer<GetTokensFromRvResponse> GetRerollTokensFromRv(GetRerollTokensFromRvRequest request);
+
+  Answer<AddInGameCurrencyRvResponse> ClientTrustAddInGameShopTokensRvInputState(AddInGameCurrencyRvRequest request);
+  Answer<InGameCurrencyRvGetResponse> GetInGameShopTokensRv(InGameCurrencyRvGetRequest request);
+  Answer<InGameCurrencyRvSkipResponse> SkipInGameShopTokensRv(InGameCurrencyRvSkipRequest request);
+  Answer<AddBoosterPackIapResponse> ClientTrustAddBoosterIapInputState(AddBoosterPackIapRequest request);
+  Answer<IapBoosterIsApplicableResponse> IsIapBoosterPackApplicable(IapBoosterIsApplicableRequest request);
+  Answer<BoosterPackPurchaseResponse> PurchaseIapBoosterPack(IapBoosterPackPurchaseRequest request);
+  Answer<IapBoosterPackSkipResponse> SkipIapBoosterPack(IapBoosterPackSkipRequest request);
+
   // ---- run/: the shop between stages
+
+  Answer<InGameShopPurchaseResponse> PurchaseInGameShopOffer(InGameShopPurchaseRequest request);
+  Answer<BoosterPackPurchaseResponse> PurchaseInGameShopOffer(InGameShopPurchaseBoosterPackRequest request);
+  Answer<InGameShopUpgradeSymbolResponse> UpgradeSymbolInGameShop(InGameShopUpgradeSymbolRequest request);
+  Answer<InGameShopRerollResponse> RerollInGameShopOffers(InGameShopRerollRequest request);
+  Answer<InGameShopWatchRvResponse> WatchRvInGameShop(InGameShopWatchRvRequest request);
+  Answer<InGameShopCloseResponse> CloseInGameShop(InGameShopCloseRequest request);
 
   // ---- shop/: chests, equipment and bundles
 

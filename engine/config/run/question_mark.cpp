@@ -106,7 +106,10 @@ class AdvertRules {
 }  // namespace
 
 bool QuestionMarkMetadata::IsEligible(const IGameContext& context) const {
-  if (PoolEligibility && !PoolEligibility->IsConditionalMet(context)) return false;
+  return (!PoolEligibility || PoolEligibility->IsConditionalMet(context)) && HasEligibleOption(context);
+}
+
+bool QuestionMarkMetadata::HasEligibleOption(const IGameContext& context) const {
   return std::any_of(Options.begin(), Options.end(),
                      [&](const auto& option) { return option->IsChoiceEligible(context); });
 }

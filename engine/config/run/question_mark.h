@@ -34,6 +34,7 @@ class QuestionMarkMetadata final : public platform::Object, public IUniqueIdenti
 
   // Whether it may be drawn: its condition is met, and there is something to choose.
   bool IsEligible(const IGameContext& context) const;
+  bool HasEligibleOption(const IGameContext& context) const;
   bool IsOnCooldown(const IGameContext& context) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

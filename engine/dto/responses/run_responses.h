@@ -7,6 +7,8 @@
 #include "engine/dto/board_dto.h"
 #include "engine/dto/inventory_dto.h"
 #include "engine/dto/responses/response.h"
+#include "engine/model/entity/boosted_symbol.h"
+#include "engine/model/entity/metadata_references.h"
 
 namespace engine {
 
@@ -28,6 +30,66 @@ struct SpinResponse final : BaseGameResponse {
 struct PickEntityResponse final : BaseGameResponse {
   platform::Ref<InGameEntityDTO> CreatedInGameEntity;  // absent unless something was picked and could be made
 };
+
+// ---- The inventory
+
+struct RemoveSymbolResponse final : BaseGameResponse {};
+struct DuplicateSymbolInstanceResponse final : BaseGameResponse {};
+struct ActivateEntityManuallyResponse final : BaseGameResponse {};
+
+struct ReplaceSymbolsResponse final : BaseGameResponse {
+  // From each symbol to what has taken its place: itself when it was upgraded, EmptyId when nothing has.
+  platform::OrderedMap<InstanceId, InstanceId> ReplacementMap;
+};
+
+struct BoostSymbolInstancesResponse final : BaseGameResponse {
+  BoostedSymbolList BoostedSymbols;
+};
+
+// ---- Events and adverts
+
+struct QuestionMarkChoiceResponse final : BaseGameResponse {};
+struct SpecialEventPickResponse final : BaseGameResponse {};
+struct ProcessPreRelicPickStateResponse final : BaseGameResponse {};
+struct LetEscapingLootGoblinEscapeResponse final : BaseGameResponse {};
+
+struct ExtendStageForEscapingLootGoblinResponse final : BaseGameResponse {
+  ConcreteRewards RewardsFromBundle;
+};
+
+struct PostSymbolPickRvOfferResponse final : BaseGameResponse {
+  platform::Ref<const SymbolMetadataReferences> NewEntityState;  // absent when nothing was improved
+};
+
+struct GetTokensFromRvResponse final : BaseGameResponse {
+  std::int32_t AmountOfTokensGiven = 0;
+};
+
+// ---- The shop between stages, and offers
+
+struct InGameShopPurchaseResponse final : BaseGameResponse {};
+struct InGameShopUpgradeSymbolResponse final : BaseGameResponse {};
+struct InGameShopRerollResponse final : BaseGameResponse {};
+struct InGameShopWatchRvResponse final : BaseGameResponse {};
+struct InGameShopCloseResponse final : BaseGameResponse {};
+struct AddInGameCurrencyRvResponse final : BaseGameResponse {};
+struct InGameCurrencyRvSkipResponse final : BaseGameResponse {};
+struct AddBoosterPackIapResponse final : BaseGameResponse {};
+struct IapBoosterPackSkipResponse final : BaseGameResponse {};
+
+struct BoosterPackPurchaseResponse final : BaseGameResponse {
+  BoostedSymbolList BoostedSymbols;
+};
+
+struct InGameCurrencyRvGetResponse final : BaseGameResponse {
+  std::int32_t AmountOfInGameCurrencyAdded = 0;
+};
+
+struct IapBoosterIsApplicableResponse final : BaseGameResponse {
+  bool isApplicable = false;
+};
+
+// ---- The end
 
 struct ReviveResponse final : BaseGameResponse {};
 

@@ -45,8 +45,8 @@ std::optional<BoostedSymbolList> BoosterPackService::ApplyBoosterPack(const IGam
   const auto boost = [&](InstanceId id) {
     const Ptr<Symbol> symbol = FindBoostable(context, id);
     if (!symbol) return;
-    boosted.emplace_back(symbol.Get());
     symbol->References.Boost(boosterPack.BoosterIdProvider->Get(context), context, _signals);
+    boosted.push_back({id, symbol->References.BoosterId().value_or(platform::Guid())});
   };
   if (boosterPack.Type == BoosterPackType::PlayerSelect) {
     std::ranges::for_each(*symbolsToBoostInstanceIds, boost);

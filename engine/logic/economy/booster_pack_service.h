@@ -2,10 +2,9 @@
 #pragma once
 
 #include <optional>
-#include <span>
 #include <vector>
 
-#include "engine/model/entity/instance_id.h"
+#include "engine/model/entity/boosted_symbol.h"
 #include "platform/core/ref.h"
 
 namespace engine {
@@ -17,8 +16,6 @@ class IDebug;
 class IGameContext;
 class IRandomProvider;
 class Symbol;
-
-using BoostedSymbolList = std::vector<platform::Ref<const Symbol>>;
 
 class BoosterPackService {
  public:

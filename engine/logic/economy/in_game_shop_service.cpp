@@ -123,6 +123,12 @@ std::optional<BoostedSymbolList> InGameShopService::TryPurchaseBoosterPack(
     return std::nullopt;
   }
   auto boosted = _boosterPacks.ApplyBoosterPack(context, *pack, symbolsToBoostInstanceIds);
+  // Two slots may hold the same pack, so this one is told by its offer.
+  for (auto& slot : shop.BoosterPacks) {
+    if (slot.Get() != &offer) continue;
+    slot = Make<BoughtInGameShopOffer>(pack->Id);
+    break;
+  }
   RegeneratePrices(context, shop);
   return boosted;
 }

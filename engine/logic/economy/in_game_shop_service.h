@@ -44,7 +44,7 @@ class InGameShopService {
 
   // False, logged and with nothing changed, when the player cannot pay.
   bool TryPurchaseEntity(const IGameContext& context, InGameShopInputState& shop, const InGameEntityShopOffer& offer);
-  // Absent in the same way, also for a choice that the pack does not accept. The caller marks the offer as bought.
+  // Absent in the same way, also for a choice that the pack does not accept.
   std::optional<BoostedSymbolList> TryPurchaseBoosterPack(const IGameContext& context, InGameShopInputState& shop,
                                                           const InGameBoosterPackShopOffer& offer,
                                                           const BoosterPackService::Choice& symbolsToBoostInstanceIds);

@@ -49,9 +49,12 @@ Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContex
       .Build(context);
 }
 
-bool LeadsToRelic(const IGameInputState& state, bool isHeroSpecific) {
+// `openingSlot` is absent once the run has completed a stage.
+bool LeadsToRelic(const IGameInputState& state, bool isHeroSpecific,
+                  platform::Ptr<const RelicSlotUnlockConfig> openingSlot) {
   if (const auto announced = platform::As<const PreRelicPickInputState>(state)) {
-    return announced->RelicPickHeroType.has_value() == isHeroSpecific;
+    // A run's first announcement names the hero, whatever its slot takes.
+    return (openingSlot ? openingSlot->IsHeroSpecific : announced->RelicPickHeroType.has_value()) == isHeroSpecific;
   }
   const auto picker = platform::As<const EntityPickInputState>(state);
   const auto relics = picker ? platform::As<const RelicPickEventMetadata>(picker->PickMetadata) : nullptr;
@@ -81,14 +84,17 @@ void RelicPickService::TryAddMissingRelicPickerInputState(const IGameContext& co
   const auto available = std::ranges::count_if(
       pool.PlayerOwnedRelics, [&](auto relic) { return pool.Fits(*relic) && !pool.InGameRelics.Contains(relic->Id); });
 
-  auto eligible = _content.GameConfig().RelicPickerConfig->GetOrderedPickerStageIndexes();
+  const RelicPickerConfig& config = *_content.GameConfig().RelicPickerConfig;
+  auto eligible = config.GetOrderedPickerStageIndexes();
   std::erase_if(eligible, [&](auto slot) {
     return slot->StageIndex >= game.GameSessionData.StagesCompleted || slot->IsHeroSpecific != isHeroSpecific ||
            slot->AmountOfRelicsUnlocked > available;
   });
 
+  const auto openingSlot =
+      game.GameSessionData.StagesCompleted == 0 ? config.GetStartOfGameRelicsPickerConfig() : nullptr;
   std::size_t served =
-      game.InputQueue.Query([&](const auto& state) { return LeadsToRelic(state, isHeroSpecific); }).size();
+      game.InputQueue.Query([&](const auto& state) { return LeadsToRelic(state, isHeroSpecific, openingSlot); }).size();
   for (const auto& relic : game.Inventory.Relics()) {
     const auto metadata = _content.GetRelicById(relic->TypeId());
     if (metadata && metadata->HeroType.has_value() == isHeroSpecific) ++served;

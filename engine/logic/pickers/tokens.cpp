@@ -21,6 +21,7 @@ struct TokenKind {
   std::int32_t Inventory::* Held;
   std::int32_t GameSessionData::* Used;
   std::int32_t InGameRvData::* AdvertsInRun;
+  platform::DateTime InGameRvData::* LastAdvert;
   std::int32_t PlayerRvData::* AdvertsToday;
   std::optional<platform::DateTime> PlayerRvData::* AdvertDate;
   TokenRvConfig InGameRvConfig::* AdvertConfig;
@@ -32,6 +33,7 @@ constexpr TokenKind RerollTokens{FeatureType::Reroll,
                                  &Inventory::RerollTokens,
                                  &GameSessionData::RerollTokensUsed,
                                  &InGameRvData::AmountOfRerollTokensRvWatched,
+                                 &InGameRvData::LastRerollTokensRvWatchedUtc,
                                  &PlayerRvData::RerollTokenRvAmountWatchedToday,
                                  &PlayerRvData::RerollTokenRvWatchDateUtc,
                                  &InGameRvConfig::RerollTokenRvConfig};
@@ -40,6 +42,7 @@ constexpr TokenKind RemoveTokens{FeatureType::Remove,
                                  &Inventory::RemoveTokens,
                                  &GameSessionData::RemoveTokensUsed,
                                  &InGameRvData::AmountOfRemoveTokensRvWatched,
+                                 &InGameRvData::LastRemoveTokensRvWatchedUtc,
                                  &PlayerRvData::RemoveTokenRvAmountWatchedToday,
                                  &PlayerRvData::RemoveTokenRvWatchDateUtc,
                                  &InGameRvConfig::RemoveTokenRvConfig};
@@ -77,6 +80,19 @@ bool TokenController::IsRvAvailable(const IGameContext& context) const {
          !config.DidWatchMaxRvsInADay(player.PlayerRvData.*_kind.AdvertsToday) &&
          game.GameSessionData.*_kind.Used >= config.MinTokensUsedForEligibility &&
          game.GameSessionData.StagesCompleted >= config.MinStagesCompletedForEligibility;
+}
+
+std::int32_t TokenController::GiveTokensForRv(const IGameContext& context) const {
+  Game& game = *context.Game();
+  PlayerRvData& adverts = context.Player()->PlayerRvData;
+  const std::int32_t amount = ((*_content.GameConfig().InGameRvConfig).*_kind.AdvertConfig).TokensRewardAmount;
+  const platform::DateTime now = _time.GetCurrentUtcDateTime();
+  game.Inventory.*_kind.Held += amount;
+  ++(game.InGameRvData.*_kind.AdvertsInRun);
+  game.InGameRvData.*_kind.LastAdvert = now;
+  ++(adverts.*_kind.AdvertsToday);
+  if (!(adverts.*_kind.AdvertDate)) adverts.*_kind.AdvertDate = now.Date();
+  return amount;
 }
 
 void TokenController::ResetDailyAdverts(const IGameContext& context) const {

@@ -23,6 +23,8 @@ class TokenController : public Receives<StageCompletedSignal, NewGameStartedSign
   bool IsToggledOn(const Game& game) const;
   // For completing the stage that the run is in.
   std::int32_t GetTokensRewardAmount(const IGameContext& context) const;
+  // Counts an advert that was available, and answers how many tokens it has brought.
+  std::int32_t GiveTokensForRv(const IGameContext& context) const;
 
   void OnSignalReceived(const StageCompletedSignal& signal) override;
   void OnSignalReceived(const NewGameStartedSignal& signal) override { ResetDailyAdverts(signal.Context); }

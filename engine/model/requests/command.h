@@ -18,6 +18,10 @@ class ICommand : public IGameContext {
   // The run is over: nothing moves it on or stores it after this.
   void DropGame() { _game = nullptr; }
 
+  // The state that was answered goes on waiting, whatever the result.
+  void KeepInputState() { _isInputStateKept = true; }
+  bool IsInputStateKept() const { return _isInputStateKept; }
+
   // The stage goes on with another spin, even if its cost is reached.
   void KeepStageOpen() { _isStageKeptOpen = true; }
   bool IsStageKeptOpen() const { return _isStageKeptOpen; }
@@ -30,6 +34,7 @@ class ICommand : public IGameContext {
  private:
   platform::Ref<engine::Game> _keptGame;
   platform::Ref<engine::Player> _keptPlayer;
+  bool _isInputStateKept = false;
   bool _isStageKeptOpen = false;
 };
 

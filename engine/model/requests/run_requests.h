@@ -10,6 +10,7 @@
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/run/revive.h"
 #include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 
@@ -51,8 +52,16 @@ struct GetPickSuggestionRequest {
   bool IsSkipSupported = false;
 };
 
+struct QuestionMarkChoiceRequest {
+  std::int32_t ChosenIndex = 0;  // among the options, or 999 for what an advert gives
+};
+
 struct SpecialEventPickRequest {
   std::int32_t PickedOptionIndex = 0;
+};
+
+struct ReplaceSymbolsRequest {
+  platform::OrderedSet<InstanceId> SymbolsToReplace;
 };
 
 struct DuplicateSymbolInstanceRequest {
@@ -65,6 +74,44 @@ struct BoostSymbolInstancesRequest {
 
 struct LetEscapingLootGoblinEscapeRequest {};
 struct ExtendStageForEscapingLootGoblinRequest {};
+
+// ---- The shop between stages
+
+struct InGameShopPurchaseRequest {
+  platform::Guid OfferId;
+};
+
+struct InGameShopPurchaseBoosterPackRequest {
+  platform::Guid OfferId;
+  std::optional<std::vector<std::int32_t>> SymbolsToBoostInstanceIds{};  // for a pack that lets the player choose
+};
+
+struct InGameShopUpgradeSymbolRequest {
+  InstanceId EntityId;
+};
+
+struct InGameShopRerollRequest {};
+struct InGameShopWatchRvRequest {};
+struct InGameShopCloseRequest {};
+
+// ---- Offers that the client puts into a run
+
+struct AddInGameCurrencyRvRequest {
+  platform::Guid ClientOfferId;
+  std::int32_t AmountOfInGameCurrency = 0;
+};
+struct InGameCurrencyRvGetRequest {};
+struct InGameCurrencyRvSkipRequest {};
+
+struct AddBoosterPackIapRequest {
+  platform::Guid ClientOfferId;
+  platform::Guid PackId;
+};
+struct IapBoosterIsApplicableRequest {};
+struct IapBoosterPackPurchaseRequest {
+  std::optional<std::vector<std::int32_t>> SymbolsToBoostInstanceIds;
+};
+struct IapBoosterPackSkipRequest {};
 
 // ---- Rewarded adverts
 

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/model/entity/instance_id.h"
+#include "platform/core/guid.h"
+
+namespace engine {
+
+// Which booster a symbol has just got.
+struct BoostedSymbol {
+  engine::InstanceId InstanceId;
+  platform::Guid BoosterId;
+
+  friend bool operator==(const BoostedSymbol&, const BoostedSymbol&) = default;
+};
+using BoostedSymbolList = std::vector<BoostedSymbol>;
+
+}  // namespace engine
