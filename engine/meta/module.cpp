@@ -1,24 +1,84 @@
+// What grows between runs: who hears signals in which order, and the services.
 #include "engine/module.h"
 
 #include "engine/config/game_metadata_controller.h"
+#include "engine/config/lockers/content_locker_handler.h"
 #include "engine/contracts/entity_picks.h"
 #include "engine/contracts/relic_picks.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/foundations/signals.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/meta/client_message_queue.h"
+#include "engine/meta/equipment/individual_equipment_shop_service.h"
+#include "engine/meta/equipment/relic_picker_catch_up.h"
+#include "engine/meta/equipment/relic_service.h"
 #include "engine/meta/notification_service.h"
 #include "engine/meta/player_dto_factory.h"
 #include "engine/meta/player_factory.h"
-#include "engine/meta/relic_picker_catch_up.h"
-#include "engine/meta/relic_service.h"
-#include "engine/meta/reward_logic_controller.h"
+#include "engine/meta/progress/hero_progress.h"
+#include "engine/meta/progress/play_time.h"
+#include "engine/meta/progress/player_xp_service.h"
+#include "engine/meta/progress/returning_players.h"
+#include "engine/meta/progress/statistics_tracker.h"
+#include "engine/meta/quests/achievements_init_service.h"
+#include "engine/meta/quests/progress_trackers.h"
+#include "engine/meta/quests/quest_service.h"
+#include "engine/meta/rewards/premium_bundle_service.h"
+#include "engine/meta/rewards/reward_booster.h"
+#include "engine/meta/rewards/reward_logic_controller.h"
 #include "engine/meta/tournament_modifier_provider.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "platform/container/container.h"
 #include "platform/core/description.h"
 
 namespace engine {
+
+namespace {
+
+// Receivers hear a signal in this order: after those of the API, and before those of the run's rules.
+void RegisterMetaReceivers(platform::Container& container) {
+  // clang-format off
+  // What a login or a level-up opens, so that the same signal already counts for it
+  AppendReceivers<
+      RetentionMilestonesService,
+      AchievementsInitService,
+      HeroService>(container);
+
+  // Quests and achievements
+  AppendReceivers<
+      ClaimDailyRewardProgressTrackerService,
+      BoostSymbolsProgressTrackerService,
+      UpgradeSymbolsProgressTrackerService,
+      StageCompletionCountProgressTrackerService,
+      DestroyCountProgressTrackerService,
+      GainInGameCurrencyProgressTrackerService,
+      LevelUpPermaItemsProgressTrackerService,
+      OpenChestsProgressTrackerService,
+      PickEntitiesByRarityProgressTrackerService,
+      PlayerLevelProgressTrackerService,
+      QuestCompletionCountProgressTrackerService,
+      ReachStageProgressTrackerService,
+      RemoveCountProgressTrackerService,
+      RerollCountProgressTrackerService,
+      SpinTotalTimeProgressTrackerService,
+      SymbolCountProgressTrackerService,
+      WorldCompletedProgressTrackerService>(container);
+
+  // The rest of the save
+  AppendReceivers<
+      ConsecutiveLoginsService,
+      GameProgressController,
+      IndividualEquipmentShopService,
+      PlayTImeTrackerService,
+      QuestService,
+      RelicPickerInGamePickerCatchUpDispatcher,
+      RewardBoosterController,
+      StatisticsTrackerController>(container);
+  // clang-format on
+}
+
+}  // namespace
 
 void RegisterMetaTypes() {}
 
@@ -29,9 +89,20 @@ void RegisterMetaServices(platform::Container& container) {
   container.Register<NotificationService>();
   container.Register<INotificationService, NotificationService>();
   container.Register<IRewardLogicController, RewardLogicController>();
+  container.Register<PremiumBundleService>();
+  container.Register<PlayerXpService>();
   container.Register<IRelicService, RelicService>();
+  container.Register<IndividualEquipmentShopService>();
+  container.Register<QuestService>();
   container.Register<ITournamentModifierProvider, TournamentModifierProvider>();
-  AppendReceivers<RelicPickerInGamePickerCatchUpDispatcher>(container);
+
+  container.Register<ProgressTrackerUpdateServiceProvider>();
+  container.Append<IProgressTrackerUpdateService, AchievementsProgressTrackerUpdateService>();
+  container.Append<IProgressTrackerUpdateService, QuestProgressTrackerUpdateService>();
+
+  RegisterMetaReceivers(container);
+  container.Append<ICollectHandler<CollectXpMultiplierDetailsDtoRequest>, InGameResourceGainBoosterService>();
+  container.Append<ICollectEnumerableHandler<CollectXpMultiplierDetailsDtoRequest>, PlayerXpService>();
 }
 
 }  // namespace engine

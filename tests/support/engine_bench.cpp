@@ -16,6 +16,7 @@ EngineBench::EngineBench() : _config(platform::Make<GameConfigMetadata>(*Content
   RegisterEngine(Services, Loop);
   Services.Container().RegisterInstance<IDebug>(Debug);
   Services.Container().RegisterInstance<ITimeUtils>(Clock);
+  Services.Container().RegisterInstance<IMonotonicClock>(Clock);
   Random.SetSeed(1);
   Services.Container().RegisterInstance<IRandomProvider>(Random);
   Content.GameConfig = _config;

@@ -5,6 +5,7 @@
 //   bench.Get<GameStateController>().ProcessPostSpinState(bench.Context());
 #pragma once
 
+#include "engine/foundations/signals.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/events/event_container.h"
 #include "engine/model/events/game_events.h"
@@ -34,6 +35,11 @@ class GameBench : public EngineBench {
   void FinishRequest();
 
   GameContext Context() { return GameContext(Services, Game, Player, Events); }
+  // `Send<GameOverSignal>(true)`: the bench's context, then the signal's other members.
+  template <class Signal, class... Members>
+  void Send(Members&&... members) {
+    Get<GameSignalController>().SendSignal(Signal{Context(), std::forward<Members>(members)...});
+  }
 
   template <class Event>
   std::vector<platform::Ptr<const Event>> EventsOf() const {

@@ -5,16 +5,18 @@
 //   clock.Now += TimeSpan::FromMinutes(1);
 #pragma once
 
+#include "engine/foundations/monotonic_clock.h"
 #include "engine/foundations/time_utils.h"
 #include "tests/support/recorded_debug.h"
 
 namespace engine {
 
-class TestClock final : public ITimeUtils {
+class TestClock final : public ITimeUtils, public IMonotonicClock {
  public:
   explicit TestClock(platform::DateTime now) : ITimeUtils(Debug), Now(now) {}
 
   platform::DateTime GetCurrentUtcDateTime() const override { return Now; }
+  platform::TimeSpan Elapsed() const override { return Now - platform::DateTime(); }
 
   platform::DateTime Now;
   RecordedDebug Debug;

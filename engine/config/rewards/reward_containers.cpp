@@ -21,6 +21,10 @@ void Append(std::vector<T>& list, std::vector<T> more) {
 
 }  // namespace
 
+bool IsAllowedOutOfGame(const IPlayerReward& reward) {
+  return std::ranges::none_of(reward.GetAllRewardTypes(), IsInGameReward);
+}
+
 ConcreteRewards AndPlayerRewardContainerLogic::CreateConcreteRewards(const IGameContext& context) const {
   ConcreteRewards rewards;
   for (const auto& reward : RewardsData.Rewards) Append(rewards, reward->CreateConcreteRewards(context));

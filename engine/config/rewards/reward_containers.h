@@ -78,4 +78,7 @@ class BatchedPlayerRewardContainerLogic final : public IPlayerReward {
   static void Describe(platform::Description<BatchedPlayerRewardContainerLogic>& type);
 };
 
+// Whether all that it may come to can be given without a run.
+bool IsAllowedOutOfGame(const IPlayerReward& reward);
+
 }  // namespace engine

@@ -1,4 +1,4 @@
-#include "engine/meta/reward_logic_controller.h"
+#include "engine/meta/rewards/reward_logic_controller.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "engine/meta/relic_picker_catch_up.h"
+#include "engine/meta/equipment/relic_picker_catch_up.h"
 
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/game_config.h"

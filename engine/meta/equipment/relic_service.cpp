@@ -1,4 +1,4 @@
-#include "engine/meta/relic_service.h"
+#include "engine/meta/equipment/relic_service.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "engine/meta/reward_logic_controller.h"
+#include "engine/meta/rewards/reward_logic_controller.h"
 
 #include "engine/config/rewards/reward_booster.h"
 #include "engine/config/shop/premium_shop.h"

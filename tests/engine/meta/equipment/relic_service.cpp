@@ -1,4 +1,4 @@
-#include "engine/meta/relic_service.h"
+#include "engine/meta/equipment/relic_service.h"
 
 #include "engine/config/worlds/hero_metadata.h"
 #include "tests/support/relic_bench.h"

@@ -1,0 +1,29 @@
+// Begins the player's achievements once their locker opens; until then none of them counts. Every later login adds
+// those that are new in content, even if the locker has shut again.
+#pragma once
+
+#include "engine/contracts/signals.h"
+#include "engine/foundations/signals.h"
+
+namespace engine {
+
+class ContentLockerHandler;
+class GameMetadataController;
+
+class AchievementsInitService final : public Receives<PlayerLoggedInSignal, PlayerLeveledUpSignal> {
+ public:
+  AchievementsInitService(const GameMetadataController& content, const ContentLockerHandler& lockers)
+      : _content(content), _lockers(lockers) {}
+
+  void OnSignalReceived(const PlayerLoggedInSignal& signal) override;
+  void OnSignalReceived(const PlayerLeveledUpSignal& signal) override;
+
+ private:
+  bool IsUnlocked(const Player& player) const;
+  void Init(Player& player) const;
+
+  const GameMetadataController& _content;
+  const ContentLockerHandler& _lockers;
+};
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+// Keeps the player's quest slots filled. They appear at the end of the request that unlocks them. From then on, before
+// every request, a quest that is claimed and was completed long enough ago gives way to one of those that the player
+// has completed least often.
+#pragma once
+
+#include "engine/contracts/signals.h"
+#include "engine/foundations/signals.h"
+#include "engine/model/player/quests.h"
+
+namespace engine {
+
+class BaseQuestMetadata;
+class ContentLockerHandler;
+class GameContextProvider;
+class GameMetadataController;
+class INotificationService;
+class IRandomProvider;
+
+class QuestService final : public Receives<CommandReceivedSignal, CommandHandledSignal> {
+ public:
+  using ForcedQuests = platform::OrderedMap<platform::Guid, QuestDifficultyType>;
+
+  // A client whose countdown has just run out gets its quest, though the clocks differ a little.
+  static constexpr double TimeBufferInSeconds = 2;
+
+  QuestService(const GameMetadataController& content, IDebug& debug, const ITimeUtils& time,
+               const GameContextProvider& contexts, IRandomProvider& random, INotificationService& notifications,
+               const ContentLockerHandler& lockers)
+      : _content(content),
+        _debug(debug),
+        _time(time),
+        _contexts(contexts),
+        _random(random),
+        _notifications(notifications),
+        _lockers(lockers) {}
+
+  // The first free slots get `forceIds`. Throws at a slot for which there is no quest; those before it stay filled.
+  void TryRefreshQuests(Player& player, const ForcedQuests& forceIds = {});
+
+  void OnSignalReceived(const CommandReceivedSignal& signal) override;
+  void OnSignalReceived(const CommandHandledSignal& signal) override;
+
+ private:
+  // What one refresh still has to do.
+  struct Vacancies {
+    std::vector<platform::Guid> Slots;
+    platform::OrderedMap<QuestDifficultyType, std::int32_t> DifficultiesToFill;
+    platform::OrderedSet<platform::Guid> SelectedQuests;  // which no slot may get
+  };
+
+  Vacancies FindVacancies(const QuestsPlayerData& quests) const;
+  void TryRefreshQuest(Player& player, const platform::Guid& oldQuestId, Vacancies& vacancies);
+  platform::Ptr<const BaseQuestMetadata> DrawQuest(Player& player, QuestDifficultyType difficulty,
+                                                   const Vacancies& vacancies);
+  void ForceQuestId(Player& player, const platform::Guid& questIdToReplace, const platform::Guid& newQuestId,
+                    QuestDifficultyType difficulty);
+
+  const GameMetadataController& _content;
+  IDebug& _debug;
+  const ITimeUtils& _time;
+  const GameContextProvider& _contexts;
+  IRandomProvider& _random;
+  INotificationService& _notifications;
+  const ContentLockerHandler& _lockers;
+};
+
+}  // namespace engine
