@@ -26,6 +26,8 @@
 #include "engine/meta/rewards/premium_bundle_service.h"
 #include "engine/meta/rewards/reward_booster.h"
 #include "engine/meta/rewards/reward_logic_controller.h"
+#include "engine/meta/save/player_migration.h"
+#include "engine/meta/save/save_sync_service.h"
 #include "engine/meta/tournament_modifier_provider.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/data_access/game_data_access.h"
@@ -84,6 +86,8 @@ void RegisterMetaTypes() {}
 
 void RegisterMetaServices(platform::Container& container) {
   container.Register<PlayerFactory>();
+  container.Register<PlayerMigrationController>();
+  container.Register<SaveSyncService>();
   container.Register<PlayerDtoFactory>();
   container.Register<ClientMessageQueueService>();
   container.Register<NotificationService>();

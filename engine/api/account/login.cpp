@@ -10,6 +10,8 @@
 #include "engine/logic/run/game_dto_factory.h"
 #include "engine/meta/notification_service.h"
 #include "engine/meta/player_factory.h"
+#include "engine/meta/save/player_migration.h"
+#include "engine/meta/save/save_sync_service.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/player/player.h"
@@ -21,12 +23,11 @@ using platform::Ref;
 
 namespace {
 
-Ref<Player> CreatePlayer(IGameContainer& container) {
+void CreatePlayer(IGameContainer& container) {
   const Ref<Player> player = container.GetInstance<PlayerFactory>().Create();
   container.GetInstance<IGameDataAccess>().SetPlayerState(player);
   container.GetInstance<GameSignalController>().SendSignal(
       NewPlayerLoggedInSignal{container.GetInstance<ContextProvider>().GetContext(player, nullptr)});
-  return player;
 }
 
 PlayerLevelUpRewardsDTO ListLevelUpRewards(const IGameContext& context) {
@@ -42,14 +43,23 @@ Answer<LoginResponse> LogIn(IGameContainer& container, [[maybe_unused]] LoginReq
   auto& store = container.GetInstance<IGameDataAccess>();
   Ref<Player> player = store.GetPlayerState();
   container.GetInstance<NotificationService>().StartNotificationScope(player);
-  if (!player) player = CreatePlayer(container);
-
+  if (!player) CreatePlayer(container);
   const auto response = platform::Make<LoginResponse>();
+  player = container.GetInstance<PlayerMigrationController>().TryMigratePlayerData(response->Notifications());
+  if (!player) throw platform::Exception("Failed to migrate player data.");
+
+  auto& repairs = container.GetInstance<SaveSyncService>();
+  repairs.DeleteRunsOfUnknownWorlds(*player);
   const GameContext context = container.GetInstance<GameContextProvider>().GetGameContext(player, *response);
   response->LevelUpRewardsDto = ListLevelUpRewards(context);
+  repairs.TryRestoreInvalidMetadataReferences(*player);
+  repairs.ValidateMetadataReferencesInPlayerData(*player);
   player->StartOfSessionUtc = container.GetInstance<ITimeUtils>().GetCurrentUtcDateTime();
   container.GetInstance<GameSignalController>().SendSignal(PlayerLoggedInSignal{context});
-  for (const Ref<Game>& run : store.GetAllGames()) store.SetGameState(run);
+  for (const Ref<Game>& run : store.GetAllGames()) {
+    repairs.ValidateMetadataReferencesInGameData(*run);
+    store.SetGameState(run);
+  }
 
   response->Resources = GameResourcesDTO::Map(player->Resources);
   response->Game = co_await container.GetInstance<GameDtoFactory>().Create(context);

@@ -1,0 +1,91 @@
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/config/progress/player_levels.h"
+#include "engine/config/progress/quests_config.h"
+#include "engine/config/progress/season_pass.h"
+#include "engine/config/worlds/world.h"
+#include "engine/model/notifications/progress.h"
+#include "tests/support/api_bench.h"
+
+namespace engine {
+
+namespace {
+
+using platform::Guid;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct Repairing : testing::Test, ApiBench {
+  Repairing() { StartRun(); }
+};
+
+TEST_F(Repairing, ARelicWaitsUntilContentHasItAgain) {
+  const auto relic = Content.Relics.back();
+  Player().RelicData.Relics.Set(relic->Id, {.TypeId = relic->Id, .Level = 2});
+  Content.Relics.pop_back();
+  Load();
+  LogIn();
+  EXPECT_FALSE(Player().RelicData.Relics.Find(relic->Id));
+  EXPECT_THAT(TakeProblems(), ElementsAre(HasSubstr("metadata for permanent item with id")));
+
+  Content.Relics.push_back(relic);
+  Load();
+  LogIn();
+  EXPECT_EQ(Player().RelicData.Relics.At(relic->Id).Level, 2);
+  EXPECT_TRUE(Player().InvalidMetaDataReferences.InvalidPermaItems().IsEmpty());
+}
+
+TEST_F(Repairing, ARunLosesUnknownItemsAndOneOfAnUnknownWorldIsDeleted) {
+  auto& symbols = Game().Inventory.Symbols();
+  const auto known = symbols;
+  symbols.insert(symbols.begin() + 1, platform::Make<Symbol>(SymbolMetadataReferences(Guid::New())));
+  EXPECT_TRUE(LogIn()->Game);
+  EXPECT_EQ(symbols, known);
+  EXPECT_THAT(TakeProblems(), ElementsAre(HasSubstr("[InGameData] metadata for Symbol")));
+
+  Game().WorldId = Guid::New();
+  EXPECT_FALSE(LogIn()->Game);
+  EXPECT_FALSE(Player().LastActiveGameId);
+  EXPECT_THAT(TakeProblems(), ElementsAre(HasSubstr("metadata for world")));
+}
+
+TEST_F(Repairing, UnknownQuestsOffersAndSeasonsAreReplaced) {
+  const Guid gone = Guid::New();
+  QuestsPlayerData& quests = Player().QuestsData.emplace();
+  quests.ChangeQuestStateToActiveQuest(quests.AddPlaceholderQuest().Id,
+                                       platform::Make<ActiveQuestState>(gone, 1, QuestDifficultyType::Easy), Debug);
+  Player().PremiumShopData.IndividualEquipments.Add(gone);
+  SeasonPassData& pass = Player().SeasonPass.emplace();
+  pass.Id = gone;
+  pass.StartDateUtc = Clock.Now.Date();
+  pass.MilestonesCompletedAmount = 2;
+  LogIn();
+
+  EXPECT_FALSE(quests.GetQuestStateById(gone));
+  EXPECT_EQ(std::ssize(quests.GetQuests()), Content.GameConfig->QuestsConfig->AssignedQuestsAmount());
+  EXPECT_FALSE(Player().PremiumShopData.IndividualEquipments.Contains(gone));
+  EXPECT_EQ(pass.Id, Content.SeasonPassConfig->SeasonPasses.at(1));
+  EXPECT_EQ(pass.Milestones.at(1).FreeRewardState, MilestoneRewardStateType::Claimable);
+  EXPECT_EQ(pass.Milestones.at(1).PaidRewardState, MilestoneRewardStateType::Locked);
+  EXPECT_EQ(pass.Milestones.at(2).FreeRewardState, MilestoneRewardStateType::Locked);
+  EXPECT_THAT(TakeProblems(), ElementsAre(HasSubstr("metadata for quest"), HasSubstr("metadata for season pass")));
+}
+
+TEST_F(Repairing, MilestonesThatWereNeverClaimedArePaidOnceAndTheirExperienceExactly) {
+  std::int64_t earned = 0;
+  const WorldMetadata& world = *Get<GameMetadataController>().GetWorldById(Game().WorldId);
+  for (const auto& [stage, milestone] : world.StageCompletedNumberToMilestoneReward) earned += milestone->XpAmount;
+  Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedStage = 100;
+  PlayerXpData& xp = Player().Progress.XpData;
+  xp.Xp = 1;
+
+  EXPECT_EQ(NotificationsOf<HeroLevelUpNotification>(*LogIn()).size(), 1u);
+  EXPECT_EQ(Content.GameConfig->PlayerLevels->GetAccumulativeXpRequirementForLevel(xp.Level) + xp.Xp, earned);
+  const std::int64_t florins = Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency);
+  EXPECT_GT(florins, 0);
+  EXPECT_EQ(NotificationsOf<HeroLevelUpNotification>(*LogIn()).size(), 1u);
+  EXPECT_EQ(Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency), florins);
+}
+
+}  // namespace
+
+}  // namespace engine
