@@ -124,12 +124,14 @@ std::string ChangedRule(const ObjectView& node, const GameMetadataController& co
   if (const auto loan = Node<TemporalSymbolsGameModifier>(node)) {
     std::vector<std::string_view> names;
     for (const platform::Guid& id : loan->SymbolsToAdd) names.push_back(content.GetAnyEntityById(id)->Name);
+    const bool areAlike = !names.empty() && std::ranges::count(names, names[0]) == std::ssize(names);
+    if (areAlike) return fmt::format("borrow {} for the next stage", Counted(std::ssize(names), names[0]));
     return fmt::format("borrow {} for the next stage", fmt::join(names, " and "));
   }
   if (const auto rule = Node<EverySpinAmountModifier>(node)) return "every " + Amount(rule->Amount, "spin") + ":";
   if (const auto rule = Node<EveryStageAmountModifier>(node)) return "every " + Amount(rule->Amount, "stage") + ":";
   if (const auto rule = Node<OnStageNumberStartedModifier>(node)) return fmt::format("in stage {}:", rule->StageNumber);
-  if (const auto kinds = Node<IsOfTypeConditional>(node)) return "for " + Kinds(*kinds, content) + ":";
+  if (const auto kinds = Node<IsOfTypeConditional>(node)) return "let " + Kinds(*kinds, content) + ":";
   if (Node<TemporalStageGameModifier>(node)) return "in the next stage:";
   if (Node<PostStagePaymentModifier>(node)) return "when it is paid:";
   if (Node<OnEntityPickModifier>(node)) return "after every pick:";
@@ -151,8 +153,8 @@ std::string Deed(const ObjectView& node, const GameMetadataController& content) 
   if (const auto bet = Node<MultiplyBalanceAction>(node)) {
     return fmt::format("multiply your coins by {:g}", bet->NewBalanceRatio);
   }
-  if (const auto more = Node<AddManaAction>(node)) return "they pay " + Amount(more->Value, "more coin");
-  if (Node<UpgradeSymbolAction>(node)) return "upgrade it";
+  if (const auto more = Node<AddManaAction>(node)) return "pay " + Amount(more->Value, "more coin");
+  if (Node<UpgradeSymbolAction>(node)) return "be upgraded";
   if (Node<DestroyAllSymbolsFromInventory>(node)) return "lose all your symbols";
   if (Node<QuestionMarkDuplicateOptionMetadata>(node)) return "copy a symbol";
   if (Node<QuestionMarkSkipOptionMetadata>(node)) return "walk on";
