@@ -12,8 +12,6 @@
 #include "engine/logic/pickers/booster_generator.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/spin/entity_factory.h"
-#include "engine/meta/rewards/premium_bundle_service.h"
-#include "engine/model/context/context_providers.h"
 #include "platform/container/container.h"
 #include "platform/core/description.h"
 
@@ -25,7 +23,6 @@ void RegisterEconomyServices(platform::Container& container) {
   container.Register<BoosterPackService>();
   container.Register<InGameShopService>();
   container.Register<LootGoblinService>();
-  container.Register<PremiumBundleService>();
 }
 
 }  // namespace engine
