@@ -5,6 +5,7 @@
 #include "engine/dto/player_dto.h"
 #include "engine/foundations/signals.h"
 #include "engine/meta/notification_service.h"
+#include "engine/meta/online/cloud_save.h"
 #include "engine/meta/player_dto_factory.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/context/spin_context.h"
@@ -30,7 +31,9 @@ Task<> PostNonGameCommand(const IGameContext& context, IResponse& response, Sync
   container.GetInstance<NotificationService>().SaveAndCloseScope(*player, response.Notifications());
   const bool isDone =
       response.Result == ResponseResultType::Ok || response.Result == ResponseResultType::OkSameInputState;
-  if (shouldSyncRemotely == SyncRemotely::Yes && isDone) player->IncrementSaveNumber();
+  if (shouldSyncRemotely == SyncRemotely::Yes && isDone) {
+    QueueUpload(*player, container.GetInstance<ClientServerSyncAgent>());
+  }
   container.GetInstance<IGameDataAccess>().SetPlayerState(player);
   response.Player = co_await container.GetInstance<PlayerDtoFactory>().Create(context);
 }

@@ -11,12 +11,14 @@
 #include "engine/dto/responses/claim_responses.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/dto/responses/shop_responses.h"
+#include "engine/dto/responses/tournament_responses.h"
 #include "engine/meta/client_message_queue.h"
 #include "engine/model/requests/account_requests.h"
 #include "engine/model/requests/claim_requests.h"
 #include "engine/model/requests/pick_entity_request.h"
 #include "engine/model/requests/run_requests.h"
 #include "engine/model/requests/shop_requests.h"
+#include "engine/model/requests/tournament_requests.h"
 #include "platform/async/task.h"
 
 namespace engine {
@@ -28,6 +30,8 @@ class GameApi {
  public:
   // Content is loaded by now.
   explicit GameApi(IGameContainer& gameContainer) : _gameContainer(gameContainer) {}
+  // Cancels a request that waits for a server, so that it ends while the container's services are all still there.
+  ~GameApi();
 
   // ---- run/: from the start of a run to its end
 
@@ -92,6 +96,20 @@ class GameApi {
   Answer<BaseNonGameResponse> ClientTrustAddPlayerResources(ClientTrustAddPlayerResourcesRequest request);
 
   // ---- online/: the cloud save, profiles and tournaments
+
+  // Only queues the upload.
+  Answer<BaseNonGameResponse> UploadPlayerSave(UploadPlayerSaveRequest request);
+  // Takes the save that a RemoteSaveSyncRequiredNotification has offered. May throw.
+  Answer<TrySyncPlayerSaveDataResponse> TrySyncPlayerSaveData(HandShakeSyncCloudPlayerSaveDataRequest request);
+  Answer<BaseNonGameResponse> LoginWithFacebook(FacebookLoginRequest request);
+  Answer<ClaimFacebookLoginRewardsResponse> ClaimFacebookLoginRewards(ClaimFacebookLoginRewardsRequest request);
+  Answer<BaseNonGameResponse> OverrideLootGoblinConfig(OverrideLootGoblinConfigRequest request);
+  Answer<GetPlayerProfileResponse> GetUserProfile(GetPlayerProfileRequest request);
+  Answer<CreatePlayerProfileResponse> CreatePlayerProfile(CreatePlayerProfileRequest request);
+  Answer<ChangePlayerProfileResponse> ChangeUserProfilePicture(ChangePlayerProfileRequest request);
+  Answer<GetTournamentsResponse> GetTournaments(GetTournamentsRequest request);
+  Answer<SetActiveGameToTournamentResponse> SetActiveGameToTournament(SetActiveGameToTournamentRequest request);
+  Answer<ClaimTournamentRewardsResponse> ClaimTournamentsRewards(ClaimTournamentRewardsNotificationRequest request);
 
   // ---- Questions that change nothing (queries.h)
 

@@ -13,6 +13,11 @@
 #include "engine/meta/equipment/relic_picker_catch_up.h"
 #include "engine/meta/equipment/relic_service.h"
 #include "engine/meta/notification_service.h"
+#include "engine/meta/online/connectivity.h"
+#include "engine/meta/online/loot_goblin_config_provider.h"
+#include "engine/meta/online/module.h"
+#include "engine/meta/online/tournaments/life_cycle.h"
+#include "engine/meta/online/tournaments/score.h"
 #include "engine/meta/player_dto_factory.h"
 #include "engine/meta/player_factory.h"
 #include "engine/meta/progress/hero_progress.h"
@@ -31,6 +36,7 @@
 #include "engine/meta/tournament_modifier_provider.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/data_access/game_data_access.h"
+#include "platform/async/main_loop.h"
 #include "platform/container/container.h"
 #include "platform/core/description.h"
 
@@ -41,6 +47,11 @@ namespace {
 // Receivers hear a signal in this order: after those of the API, and before those of the run's rules.
 void RegisterMetaReceivers(platform::Container& container) {
   // clang-format off
+  // Tournaments
+  AppendReceivers<
+      TournamentLifeCycleService,
+      TournamentScoreService>(container);
+
   // What a login or a level-up opens, so that the same signal already counts for it
   AppendReceivers<
       RetentionMilestonesService,
@@ -69,6 +80,7 @@ void RegisterMetaReceivers(platform::Container& container) {
 
   // The rest of the save
   AppendReceivers<
+      LootGoblinConfigProvider,
       ConsecutiveLoginsService,
       GameProgressController,
       IndividualEquipmentShopService,
@@ -82,7 +94,7 @@ void RegisterMetaReceivers(platform::Container& container) {
 
 }  // namespace
 
-void RegisterMetaTypes() {}
+void RegisterMetaTypes() { RegisterOnlineTypes(); }
 
 void RegisterMetaServices(platform::Container& container) {
   container.Register<PlayerFactory>();
@@ -99,6 +111,7 @@ void RegisterMetaServices(platform::Container& container) {
   container.Register<IndividualEquipmentShopService>();
   container.Register<QuestService>();
   container.Register<ITournamentModifierProvider, TournamentModifierProvider>();
+  RegisterOnlineServices(container);
 
   container.Register<ProgressTrackerUpdateServiceProvider>();
   container.Append<IProgressTrackerUpdateService, AchievementsProgressTrackerUpdateService>();

@@ -77,10 +77,12 @@ std::vector<Ref<INotification>> NotificationService::ConsumeServerNotifications(
   std::vector<Ref<INotification>> taken;
   while (taken.size() < MaxServerNotificationsAtOnce) {
     const Ref<INotification> next = _dataAccess.TryDequeueNotificationFromBacklog();
-    if (!next) break;
+    if (!next) return taken;
     taken.push_back(next);
     _consumed.push_back(next);
   }
+  _debug.Log(fmt::format("ClientServerSyncAgent: Dequeued  notifications reached trash-hold of {}", taken.size()),
+             DebugMessageType::Warning);
   return taken;
 }
 

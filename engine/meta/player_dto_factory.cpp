@@ -3,6 +3,8 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
+#include "engine/foundations/game_container.h"
+#include "engine/meta/online/remote_authentication.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/events/collect_requests.h"
@@ -25,6 +27,7 @@ Task<Ref<const PlayerDTO>> PlayerDtoFactory::Create(const IGameContext& context)
 Task<Ref<const PlayerDTO>> PlayerDtoFactory::Describe(const IGameContext& context) const {
   Player& player = *context.Player();
   const auto dto = platform::Make<PlayerDTO>();
+  dto->PlayerId = context.Container().GetInstance<RemoteAuthenticationService>().GetRemotePlayerId();
   for (const auto& hero : platform::NamedValues<HeroType>()) {
     dto->HeroesData.Set(hero.Value,
                         PlayerHeroDataDTO::Create(player.Progress.HeroCatalog.GetOrCreateHeroDataByType(hero.Value),

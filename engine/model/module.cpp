@@ -54,13 +54,14 @@ void RegisterModelTypes() {
   platform::RegisterTypes<StageGameConditional, PlayerLevelGameConditional, MetaCurrencyGameConditional,
                           CoinsToStageRelativeGameConditional, HeroExclusiveConditional, CompoundGameConditional>();
   // Conditions of content on the player
-  platform::RegisterTypes<
-      UnlockedContentLocker, AndContentLocker, OrContentLocker, PlayerLevelContentLocker, DaysSinceInstallContentLocker,
-      EntityRemovedAmountContentLocker, MaxSpinGainContentLocker, NumberOfGamesStartedContentLocker,
-      RerollAmountContentLocker, SpinAmountContentLocker, EntityLifetimeGainContentLocker,
-      EntityMaxCounterContentLocker, EntityMaxGameGainContentLocker, EntityMaxInstancesContentLocker,
-      EntityMaxSpinGainContentLocker, GroupLifetimeGainContentLocker, GroupMaxCounterContentLocker,
-      GroupMaxGameGainContentLocker, GroupMaxInstancesContentLocker, GroupMaxSpinGainContentLocker>();
+  platform::RegisterTypes<UnlockedContentLocker, AndContentLocker, OrContentLocker, PlayerLevelContentLocker,
+                          DaysSinceInstallContentLocker, EntityRemovedAmountContentLocker, MaxSpinGainContentLocker,
+                          NumberOfGamesStartedContentLocker, NumberOfTournamentGamesStartedContentLocker,
+                          RerollAmountContentLocker, SpinAmountContentLocker, EntityLifetimeGainContentLocker,
+                          EntityMaxCounterContentLocker, EntityMaxGameGainContentLocker,
+                          EntityMaxInstancesContentLocker, EntityMaxSpinGainContentLocker,
+                          GroupLifetimeGainContentLocker, GroupMaxCounterContentLocker, GroupMaxGameGainContentLocker,
+                          GroupMaxInstancesContentLocker, GroupMaxSpinGainContentLocker>();
   // The player
   platform::RegisterTypes<Player, PlaceholderQuestState, ActiveQuestState, ClaimableQuestState, ClaimedQuestState>();
   // Notifications that wait to be claimed
@@ -73,8 +74,8 @@ void RegisterModelTypes() {
       LootGoblinAppearedNotification, LootGoblinCaughtNotification, FirstPermaItemChestOpened, NewFreeChestNotification,
       NewIndividualEquipmentsAvailableInShopNotification, PermaItemCompensationNotification,
       MigrationFromPlayerV5EquipmentCompensationNotification, MigrationFromPlayerV6EndlessWorldUpdate,
-      SyncedWithServerNotification, OutOfSyncNotification, TournamentUnlockedNotification, EnergyChangedNotification,
-      NewDailyChallengeStartedNotification, DailyChallengeSessionOutOfDateNotification>();
+      SyncedWithServerNotification, OutOfSyncNotification, TournamentUnlockedNotification, TournamentEndedNotification,
+      EnergyChangedNotification, NewDailyChallengeStartedNotification, DailyChallengeSessionOutOfDateNotification>();
 }
 
 void RegisterInMemoryDataAccess(IGameContainer& container) {

@@ -9,6 +9,8 @@
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/run/game_dto_factory.h"
 #include "engine/meta/notification_service.h"
+#include "engine/meta/online/remote_authentication.h"
+#include "engine/meta/online/sync_agent.h"
 #include "engine/meta/player_factory.h"
 #include "engine/meta/save/player_migration.h"
 #include "engine/meta/save/save_sync_service.h"
@@ -39,14 +41,19 @@ PlayerLevelUpRewardsDTO ListLevelUpRewards(const IGameContext& context) {
   return levels;
 }
 
-Answer<LoginResponse> LogIn(IGameContainer& container, [[maybe_unused]] LoginRequest request) {
+Answer<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
+  container.GetInstance<ClientServerSyncAgent>().StartService();
   auto& store = container.GetInstance<IGameDataAccess>();
-  Ref<Player> player = store.GetPlayerState();
-  container.GetInstance<NotificationService>().StartNotificationScope(player);
-  if (!player) CreatePlayer(container);
+  // Without the player, who may yet give way to the cloud's and would take a prize from the server along.
+  container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
+  if (!store.GetPlayerState()) CreatePlayer(container);
   const auto response = platform::Make<LoginResponse>();
-  player = container.GetInstance<PlayerMigrationController>().TryMigratePlayerData(response->Notifications());
+  Ref<Player> player =
+      container.GetInstance<PlayerMigrationController>().TryMigratePlayerData(response->Notifications());
   if (!player) throw platform::Exception("Failed to migrate player data.");
+  const Ref<Player> synced = co_await container.GetInstance<RemoteAuthenticationService>().TryLogin(
+      {request.DeviceId, request.PlatformId, request.FacebookId}, player);
+  if (synced) player = synced;
 
   auto& repairs = container.GetInstance<SaveSyncService>();
   repairs.DeleteRunsOfUnknownWorlds(*player);
@@ -64,6 +71,7 @@ Answer<LoginResponse> LogIn(IGameContainer& container, [[maybe_unused]] LoginReq
   response->Resources = GameResourcesDTO::Map(player->Resources);
   response->Game = co_await container.GetInstance<GameDtoFactory>().Create(context);
   if (context.Game()) response->InputState = context.Game()->InputQueue.CurrentState();
+  response->TournamentLockers = container.GetInstance<GameMetadataController>().TournamentConfig().ContentLocker;
   store.SetPlayerState(player);
   co_return response;
 }

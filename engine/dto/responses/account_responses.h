@@ -24,6 +24,10 @@ struct TrySyncPlayerSaveDataResponse final : BaseNonGameResponse {
   bool DidUseRequestedData = false;  // the server's save has taken the place of the device's
 };
 
+struct ClaimFacebookLoginRewardsResponse final : BaseNonGameResponse {
+  ConcreteRewards Rewards;
+};
+
 struct GetPlayerProfileResponse final : BaseUserFacingWebResponse<GetPlayerProfileResponse> {
   platform::Ref<const engine::PlayerProfile> PlayerProfile;
 };

@@ -1,6 +1,9 @@
 #include "engine/logic/difficulty/simulation_stand_ins.h"
 
+#include "engine/config/game_config.h"
+#include "engine/config/game_metadata_controller.h"
 #include "engine/config/online/tournament_config.h"
+#include "engine/contracts/loot_goblin.h"
 #include "engine/contracts/notifications.h"
 #include "engine/contracts/rewards.h"
 #include "engine/contracts/tournament.h"
@@ -24,12 +27,20 @@ struct MockedNotificationService final : INotificationService {
   void Add(platform::Ref<INotification>) override {}
 };
 
+struct MockedLootGoblinConfigProvider final : ILootGoblinConfigProvider {
+  explicit MockedLootGoblinConfigProvider(const GameMetadataController& content) : Content(content) {}
+  const LootGoblinConfig& GetConfig(const Player&) const override { return *Content.GameConfig().LootGoblinConfig; }
+
+  const GameMetadataController& Content;
+};
+
 }  // namespace
 
 void RegisterSimulationStandIns(platform::Container& container) {
   container.Register<IRewardLogicController, MockedRewardController>();
   container.Register<ITournamentModifierProvider, MockedTournamentModiferProvider>();
   container.Register<INotificationService, MockedNotificationService>();
+  container.Register<ILootGoblinConfigProvider, MockedLootGoblinConfigProvider>();
 }
 
 }  // namespace engine

@@ -1,6 +1,5 @@
 #include "engine/logic/economy/loot_goblin_service.h"
 
-#include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/content_locker_handler.h"
 #include "engine/config/run/loot_goblin_config.h"
@@ -23,7 +22,7 @@ using platform::TimeSpan;
 void LootGoblinService::TryAddLootGoblin(const IGameContext& context) {
   Game& game = *context.Game();
   if (game.IsEventGame(_content)) return;
-  const LootGoblinConfig& config = *_content.GameConfig().LootGoblinConfig;
+  const LootGoblinConfig& config = _configProvider.GetConfig(*context.Player());
   if (!IsEligibleForLootGoblin(context, config) || !_random.Chance01(config.ChanceToAppear)) return;
 
   const platform::Guid id = config.LootGoblinId->Get(context);
@@ -72,7 +71,7 @@ void LootGoblinService::TryAddLootGoblinEscapingInputState(const IGameContext& c
   const bool wasCaught = !game.Inventory.GetEntityByInstanceId(game.LootGoblinData->LootGoblinInstanceId);
   if (wasCaught) return;
 
-  const LootGoblinConfig& config = *_content.GameConfig().LootGoblinConfig;
+  const LootGoblinConfig& config = _configProvider.GetConfig(*context.Player());
   game.InputQueue.ExtendCurrentInputState(LootGoblinEscapingInputState::TryCreateLootGoblinEscapingInputState(
       game, config.ExtendStageBundleId, config.AmountOfSpinsToAdd->Get(context)));
 }

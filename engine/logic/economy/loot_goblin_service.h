@@ -4,6 +4,7 @@
 // without.
 #pragma once
 
+#include "engine/contracts/loot_goblin.h"
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
 
@@ -15,20 +16,20 @@ class GameMetadataController;
 class INotificationService;
 class IRandomProvider;
 class ITimeUtils;
-class LootGoblinConfig;
 
 class LootGoblinService final : public Receives<SpinEndedSignal> {
  public:
   LootGoblinService(const GameMetadataController& content, const ITimeUtils& timeUtils, IRandomProvider& random,
                     IDebug& debug, EntityFactory& entityFactory, INotificationService& notifications,
-                    const ContentLockerHandler& lockers)
+                    const ContentLockerHandler& lockers, const ILootGoblinConfigProvider& configProvider)
       : _content(content),
         _timeUtils(timeUtils),
         _random(random),
         _debug(debug),
         _entityFactory(entityFactory),
         _notifications(notifications),
-        _lockers(lockers) {}
+        _lockers(lockers),
+        _configProvider(configProvider) {}
 
   // Never in the run of an event.
   void TryAddLootGoblin(const IGameContext& context);
@@ -46,6 +47,7 @@ class LootGoblinService final : public Receives<SpinEndedSignal> {
   EntityFactory& _entityFactory;
   INotificationService& _notifications;
   const ContentLockerHandler& _lockers;
+  const ILootGoblinConfigProvider& _configProvider;
 };
 
 }  // namespace engine

@@ -11,6 +11,12 @@ void RemoteIdentityLocalCache::Describe(platform::Description<RemoteIdentityLoca
       .Member<&RemoteIdentityLocalCache::LastSaveNumberSynced>("LastSaveNumberSynced");
 }
 
+bool TournamentScoreDataLocalCache::TrySetMaxScore(platform::DateTime tournamentStartTime, std::int64_t score) {
+  if (std::pair(tournamentStartTime, score) <= std::pair(TournamentStartTimeUtc, MaxScore)) return false;
+  *this = {tournamentStartTime, score};
+  return true;
+}
+
 void TournamentScoreDataLocalCache::Describe(platform::Description<TournamentScoreDataLocalCache>& type) {
   type.Named("Varnhold.Core.Data.Game.Meta.Data.TournamentScoreDataLocalCache", "Varnhold.Core.Data")
       .Member<&TournamentScoreDataLocalCache::TournamentStartTimeUtc>("TournamentStartTimeUtc")

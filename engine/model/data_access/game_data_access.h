@@ -27,7 +27,7 @@ class PlayerProfile;
 class TournamentLocalCache;
 
 struct PlayerSaveRawSnapshot {
-  std::string PlayerRawData;  // the player's saved text
+  std::string PlayerRawData;  // the player's saved text; empty before there is one
   std::int32_t SaveNumber = 0;
 };
 
@@ -44,6 +44,13 @@ struct RemoteIdentityLocalCache {
 struct TournamentScoreDataLocalCache {
   platform::DateTime TournamentStartTimeUtc;
   std::int64_t MaxScore = 0;
+
+  // True when that is the best score now, as the first of a later tournament always is.
+  bool TrySetMaxScore(platform::DateTime tournamentStartTime, std::int64_t score);
+  // 0 for a later tournament; for an earlier one, this one's.
+  std::int64_t GetMaxScore(platform::DateTime tournamentDate) const {
+    return tournamentDate > TournamentStartTimeUtc ? 0 : MaxScore;
+  }
 
   static void Describe(platform::Description<TournamentScoreDataLocalCache>& type);
 };

@@ -43,6 +43,7 @@ MemoryDataAccess::MemoryDataAccess(const ITimeUtils& timeUtils, const IGameMetad
 MemoryDataAccess::~MemoryDataAccess() = default;
 
 PlayerSaveRawSnapshot MemoryDataAccess::GetLastSavedState() {
+  if (!_player) return {};
   return {platform::WriteJson(_player), _player->SaveNumber()};
 }
 

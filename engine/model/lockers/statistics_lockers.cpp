@@ -8,6 +8,12 @@ namespace engine {
 
 using platform::Ptr;
 
+std::int64_t NumberOfTournamentGamesStartedContentLocker::GetCurrentProgress(const Player& player,
+                                                                             const IGameMetadataController&) const {
+  const auto* const record = player.Progress.StatisticsTracker.TournamentHeroSpecificStatistics.Find(HeroType);
+  return record ? record->AmountOfTournamentRunsStarted : 0;
+}
+
 std::int64_t EntityIdAwareContentLocker::GetCurrentProgress(const Player& player,
                                                             const IGameMetadataController&) const {
   const auto* const record = player.Progress.StatisticsTracker.EntitiesStatistics.Find(Id);
@@ -31,6 +37,14 @@ void GroupIdAwareContentLocker::AssertSetupValidity(IAssertTool& assert, IGameCo
   NumericContentLocker::AssertSetupValidity(assert, container, source);
   assert.IsNotNull(container.GetInstance<IGameMetadataController>().GetEntityGroupById(Id),
                    "can't find group with id: " + Id.ToString(), nullptr);
+}
+
+void NumberOfTournamentGamesStartedContentLocker::Describe(
+    platform::Description<NumberOfTournamentGamesStartedContentLocker>& type) {
+  type.Named("Varnhold.Core.Data.ECS.Components.MetaComponents.ContentLock.NumberOfTournamentGamesStartedContentLocker",
+             "Varnhold.Core.Data")
+      .Base<NumericContentLocker>()
+      .Member<&NumberOfTournamentGamesStartedContentLocker::HeroType>("HeroType");
 }
 
 void IdAwareContentLocker::Describe(platform::Description<IdAwareContentLocker>& type) {

@@ -21,6 +21,14 @@ using NumberOfGamesStartedContentLocker = PlayerStatisticContentLocker<&Statisti
 using RerollAmountContentLocker = PlayerStatisticContentLocker<&StatisticsTracker::RerolledAmount>;
 using SpinAmountContentLocker = PlayerStatisticContentLocker<&StatisticsTracker::SpinAmount>;
 
+class NumberOfTournamentGamesStartedContentLocker final : public NumericContentLocker {
+ public:
+  engine::HeroType HeroType{};
+
+  std::int64_t GetCurrentProgress(const Player& player, const IGameMetadataController&) const override;
+  static void Describe(platform::Description<NumberOfTournamentGamesStartedContentLocker>& type);
+};
+
 // Of one entity or one group; 0 for a player who has never met it.
 class IdAwareContentLocker : public NumericContentLocker {
  public:

@@ -10,6 +10,10 @@ void TournamentUnlockedNotification::Describe(platform::Description<TournamentUn
       .Member<&TournamentUnlockedNotification::HeroType>("HeroType");
 }
 
+void TournamentEndedNotification::Describe(platform::Description<TournamentEndedNotification>& type) {
+  type.Named("Varnhold.Core.Data.Contracts.Notifications.Tournament.TournamentEndedNotification", "Varnhold.Core.Data");
+}
+
 void BracketLeaderboardRowDTO::Describe(platform::Description<BracketLeaderboardRowDTO>& type) {
   type.Named("Varnhold.Core.Data.Contracts.DTO.BracketLeaderboardRowDTO", "Varnhold.Core.Data")
       .Member<&BracketLeaderboardRowDTO::Score>("Score")

@@ -19,6 +19,17 @@ struct TournamentUnlockedNotification final : INotification {
   static void Describe(platform::Description<TournamentUnlockedNotification>& type);
 };
 
+// Of the one that the player has joined; its result follows when the server has been asked.
+struct TournamentEndedNotification final : INotification {
+  static void Describe(platform::Description<TournamentEndedNotification>& type);
+};
+
+struct TournamentScoreSyncStatusMessage final : platform::Object, IEngineMessage {
+  explicit TournamentScoreSyncStatusMessage(bool didSync) : DidSync(didSync) {}
+
+  bool DidSync;  // else the score is sent again later
+};
+
 struct BracketLeaderboardRowDTO {
   std::int64_t Score = 0;
   platform::Guid PictureUri;

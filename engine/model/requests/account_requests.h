@@ -25,7 +25,13 @@ struct LoginRequest {
   std::optional<std::string> FacebookId;
 };
 
+struct FacebookLoginRequest : LoginRequest {
+  platform::CancellationToken CancellationToken;
+};
+
 struct RefreshPlayerDataRequest {};
+
+struct UploadPlayerSaveRequest {};
 
 struct GetDailyChallengeDataRequest {};
 
@@ -39,7 +45,7 @@ struct HandShakeSyncCloudPlayerSaveDataRequest {
 };
 
 struct OverrideLootGoblinConfigRequest {
-  std::string NewConfigUri;
+  std::string NewConfigUri;  // empty for none
 };
 
 // ---- The profile, which the server keeps

@@ -8,6 +8,7 @@
 
 namespace engine {
 
+struct FacebookLoginRewardsNotification;
 struct HeroLevelUpNotification;
 struct SeasonPassEndedNotification;
 
@@ -37,6 +38,7 @@ struct BaseClaimNotificationRequest {
 };
 
 using ClaimLevelUpNotificationRequest = BaseClaimNotificationRequest<HeroLevelUpNotification>;
+using ClaimFacebookLoginRewardsRequest = BaseClaimNotificationRequest<FacebookLoginRewardsNotification>;
 using ClaimEndOfSeasonPassNotificationRequest = BaseClaimNotificationRequest<SeasonPassEndedNotification>;
 
 }  // namespace engine

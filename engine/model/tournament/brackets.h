@@ -18,6 +18,13 @@ struct BracketLeaderboardRow {
   std::int64_t Score = 0;
   engine::HeroType HeroType{};
 
+  // A score only rises.
+  bool TryUpdateScore(std::int64_t newScore) {
+    if (newScore <= Score) return false;
+    Score = newScore;
+    return true;
+  }
+
   static void Describe(platform::Description<BracketLeaderboardRow>& type);
 };
 
@@ -50,6 +57,14 @@ struct BracketData {
   std::optional<BracketParticipantsDetails> ParticipantsDetails;  // once the player has joined
 
   static void Describe(platform::Description<BracketData>& type);
+};
+
+// How a tournament ended for the player.
+struct TournamentSummary {
+  std::int32_t RankIndex = 0;
+  std::int32_t AmountOfPlayersInBracket = 0;
+  std::int64_t FinalScore = 0;
+  engine::BracketLeaderboardSection BracketLeaderboardSection;
 };
 
 }  // namespace engine

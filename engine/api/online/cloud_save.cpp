@@ -1,0 +1,87 @@
+// The save and the server's copy of it, and the social account by which both are found.
+#include "engine/meta/online/cloud_save.h"
+
+#include <algorithm>
+
+#include "engine/api/claimable_notifications.h"
+#include "engine/meta/notification_service.h"
+#include "engine/meta/online/loot_goblin_config_provider.h"
+#include "engine/meta/online/remote_authentication.h"
+#include "engine/meta/online/rest_client.h"
+#include "engine/meta/save/save_sync_service.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/data_access/game_data_access.h"
+#include "engine/model/notifications/account.h"
+#include "engine/model/player/player.h"
+
+namespace engine {
+
+using platform::Make;
+using platform::Ref;
+
+namespace {
+
+Ref<BaseNonGameResponse> RequestUpload(IGameContainer& container, Player& player, const UploadPlayerSaveRequest&) {
+  QueueUpload(player, container.GetInstance<ClientServerSyncAgent>());
+  return Make<BaseNonGameResponse>();
+}
+
+// Nothing is merged: the server's save wins as a whole.
+Answer<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
+                                                      HandShakeSyncCloudPlayerSaveDataRequest request) {
+  const Ref<Player> remote = request.RemoteSaveSyncRequiredNotification->RemotePlayer;
+  // A repair may pay rewards, and tells of them.
+  container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
+  container.GetInstance<SaveSyncService>().ValidateMetadataReferencesInPlayerData(*remote);
+  container.GetInstance<IGameDataAccess>().SetPlayerState(remote);
+  const auto response = Make<TrySyncPlayerSaveDataResponse>();
+  response->DidUseRequestedData = true;
+  co_return response;
+}
+
+Answer<BaseNonGameResponse> LinkFacebookAccount(IGameContainer& container, Player& player,
+                                                const FacebookLoginRequest& request) {
+  if (std::ranges::all_of(request.FacebookId.value_or(""), [](unsigned char letter) { return std::isspace(letter); })) {
+    container.GetInstance<IDebug>().Log("FacebookId is null", DebugMessageType::Error);
+    co_return Refusal<BaseNonGameResponse>();
+  }
+  const Ref<Player> promoted = co_await container.GetInstance<RemoteAuthenticationService>().TryPromote(
+      {request.DeviceId, request.PlatformId, request.FacebookId}, Ref<Player>(&player), request.CancellationToken);
+  co_return promoted ? Make<BaseNonGameResponse>() : Refusal<BaseNonGameResponse>();
+}
+
+Ref<ClaimFacebookLoginRewardsResponse> FacebookLoginRewardsNotificationHandler(
+    IGameContainer& container, Player& player, const FacebookLoginRewardsNotification& notification) {
+  const GameContext context = container.GetInstance<GameContextProvider>().GetGameContext(player, nullptr);
+  container.GetInstance<IRewardLogicController>().GiveRewardsToPlayer(context, notification.Rewards,
+                                                                      /*shouldMultiply=*/true);
+  const auto response = Make<ClaimFacebookLoginRewardsResponse>();
+  response->Rewards = notification.Rewards;
+  return response;
+}
+
+}  // namespace
+
+GameApi::~GameApi() { _gameContainer.GetInstance<RestClient>().CancelCalls(); }
+
+Answer<BaseNonGameResponse> GameApi::UploadPlayerSave(UploadPlayerSaveRequest request) {
+  return NonGameCommandWrapper(_gameContainer, request, RequestUpload);
+}
+
+Answer<TrySyncPlayerSaveDataResponse> GameApi::TrySyncPlayerSaveData(HandShakeSyncCloudPlayerSaveDataRequest request) {
+  return ExecuteAndThenInvokeCommandReceivedSignal(_gameContainer, AdoptRemoteSave(_gameContainer, std::move(request)));
+}
+
+Answer<BaseNonGameResponse> GameApi::LoginWithFacebook(FacebookLoginRequest request) {
+  return NonGameCommandWrapper(_gameContainer, std::move(request), LinkFacebookAccount);
+}
+
+Answer<ClaimFacebookLoginRewardsResponse> GameApi::ClaimFacebookLoginRewards(ClaimFacebookLoginRewardsRequest request) {
+  return ClaimNotification<FacebookLoginRewardsNotificationHandler>(_gameContainer, request);
+}
+
+Answer<BaseNonGameResponse> GameApi::OverrideLootGoblinConfig(OverrideLootGoblinConfigRequest request) {
+  return NonGameCommandWrapper(_gameContainer, std::move(request), &LootGoblinConfigProvider::OverrideLootGoblinConfig);
+}
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+// The daily tournament as the client shows it. Rank index 0 is the first place. A status is only given for a failure.
+#pragma once
+
+#include "engine/config/online/tournament_config.h"
+#include "engine/contracts/rewards.h"
+#include "engine/dto/responses/response.h"
+#include "engine/model/tournament/brackets.h"
+
+namespace engine {
+
+struct UserFacingBracketPreliminaryDetails {
+  platform::Guid TournamentModifiersConfigId;  // the day's set
+};
+
+struct UserFacingBracketParticipantsDetails {
+  std::int32_t Rank = 0;
+  std::int64_t BestScore = 0;
+  BracketLeaderboardSection Leaderboard;
+  std::int32_t AmountOfPlayersInLeaderboard = 0;
+};
+
+struct UserFacingBracketData {
+  UserFacingBracketPreliminaryDetails PreliminaryDetails;
+  std::optional<UserFacingBracketParticipantsDetails> ParticipantsDetails;  // once the player has joined
+};
+
+// What a band of ranks, both ends included, would earn this player.
+struct UserFacingTournamentRewardsEntry {
+  std::int32_t FromRankIndex = 0;
+  std::int32_t ToRankIndex = 0;
+  ConcreteRewards Reward;
+};
+
+struct TournamentSummaryWithRewards {
+  engine::TournamentSummary TournamentSummary;
+  ConcreteRewards RewardData;  // as they were given; none for a rank outside all bands
+};
+
+struct GetTournamentsResponse final : BaseUserFacingWebResponse<GetTournamentsResponse> {
+  platform::DateTime StartingTimeUtc;
+  platform::DateTime EndingTimeUtc;
+  UserFacingBracketData Bracket;
+  TournamentGlobalMetadata GlobalMetadata;
+  platform::OrderedMap<HeroType, TournamentHeroSpecificMetadata> HeroesMetadata;
+  std::vector<UserFacingTournamentRewardsEntry> RewardsEntries;
+};
+
+struct SetActiveGameToTournamentResponse final : BaseUserFacingWebResponse<SetActiveGameToTournamentResponse>, RunView {
+  platform::Guid RunId;  // new with every answer; the run's own id is in Game
+};
+
+struct ClaimTournamentRewardsResponse final : BaseUserFacingWebResponse<ClaimTournamentRewardsResponse> {
+  std::vector<UserFacingTournamentRewardsEntry> RewardsEntries;
+  TournamentSummaryWithRewards Summaries;
+};
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#include "engine/meta/online/cloud_save.h"
+
+#include <fmt/format.h>
+
+#include "engine/meta/online/identity_client.h"
+#include "engine/meta/online/remote_authentication.h"
+#include "engine/model/data_access/game_data_access.h"
+#include "engine/model/player/player.h"
+#include "platform/core/compression.h"
+#include "platform/core/json.h"
+
+namespace engine {
+
+using platform::Ref;
+
+std::vector<std::uint8_t> ComputeCompressedSave(std::string_view rawPlayer) {
+  const std::string bytes = platform::Compress(rawPlayer);
+  return {bytes.begin(), bytes.end()};
+}
+
+std::vector<std::uint8_t> ComputeCompressedSave(const Player& player) {
+  return ComputeCompressedSave(platform::WriteJson(player));
+}
+
+Ref<Player> ReadCompressedSave(std::string_view bytes) {
+  Ref<Player> player;
+  const std::vector<platform::JsonProblem> problems = platform::ReadJson(platform::Decompress(bytes), player);
+  if (!problems.empty()) {
+    throw platform::Exception(fmt::format("The cloud save is damaged. {}: {}", problems[0].Path, problems[0].Message));
+  }
+  return player;
+}
+
+void QueueUpload(Player& player, ClientServerSyncAgent& syncAgent) {
+  player.IncrementSaveNumber();
+  syncAgent.AddRequest(platform::Make<SyncLocalSaveWithServerRequest>(player.SaveNumber()));
+}
+
+void SyncLocalSaveWithServerRequest::Describe(platform::Description<SyncLocalSaveWithServerRequest>& type) {
+  type.Named("Varnhold.MetaLogic.Requests.SyncLocalSaveWithServerRequest", "Varnhold.MetaLogic")
+      .Member<&SyncLocalSaveWithServerRequest::SaveNumberAtRequestTime>("SaveNumberAtRequestTime");
+}
+
+platform::Task<ClientServerSyncResult> SyncLocalSaveWithServerHandler::Handle(
+    Ref<const SyncLocalSaveWithServerRequest> request, platform::CancellationToken cancellationToken) {
+  const std::optional<platform::Guid> account = _authentication.GetRemotePlayerId();
+  if (!account) co_return {false};
+  if (_dataAccess.GetLastSaveNumberSynced() >= request->SaveNumberAtRequestTime) co_return {true};
+  const PlayerSaveRawSnapshot saved = _dataAccess.GetLastSavedState();
+  if (saved.PlayerRawData.empty()) co_return {false};
+
+  const RestResponse response = co_await _identityClient.UpdateSaveFile(
+      {*account, ComputeCompressedSave(saved.PlayerRawData), saved.SaveNumber}, cancellationToken);
+  if (response.IsSuccessful()) _dataAccess.SetLastSaveNumberSynced(saved.SaveNumber);
+  co_return {response.IsSuccessful()};
+}
+
+}  // namespace engine

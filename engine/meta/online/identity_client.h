@@ -1,0 +1,84 @@
+// The calls to the server that keeps an account for each player, with a copy of the save. It decides nothing.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/meta/online/rest_response.h"
+#include "platform/async/cancellation.h"
+#include "platform/async/task.h"
+#include "platform/core/described.h"
+#include "platform/core/guid.h"
+
+namespace engine {
+
+class RestClient;
+
+namespace wire {
+
+struct IdentityUrls {
+  static constexpr char LoginPathV2[] = "api/identity/loginV2";
+  static constexpr char RegisterPathV2[] = "api/identity/registerV2";
+  static constexpr char UpdateSaveFilePath[] = "api/save-file";
+};
+
+struct LoginV2Request {
+  std::string SystemId;  // the device
+  std::optional<std::string> PlatformId;
+  std::optional<std::string> FacebookId;
+
+  static void Describe(platform::Description<LoginV2Request>& type);
+};
+
+struct LoginResponse {
+  platform::Guid Id;                    // of the account
+  std::optional<std::string> SaveFile;  // in base64
+  std::int32_t Version = 0;
+
+  static void Describe(platform::Description<LoginResponse>& type);
+};
+
+struct RegisterV2Request {
+  std::string SystemId;
+  std::optional<std::string> PlatformId;
+  std::optional<std::string> FacebookId;
+  std::vector<std::uint8_t> SaveFile;
+
+  static void Describe(platform::Description<RegisterV2Request>& type);
+};
+
+struct RegisterResponse {
+  platform::Guid InternalId;  // of the new account
+
+  static void Describe(platform::Description<RegisterResponse>& type);
+};
+
+struct UpdateSaveFileRequest {
+  platform::Guid PlayerId;  // of the account, not of the player in the save
+  std::vector<std::uint8_t> SaveFile;
+  std::int32_t Version = 0;  // the save's number
+
+  static void Describe(platform::Description<UpdateSaveFileRequest>& type);
+};
+
+}  // namespace wire
+
+class IdentityApiClient {
+ public:
+  explicit IdentityApiClient(RestClient& server) : _server(server) {}
+
+  // 401 where no account has any of the ids.
+  platform::Task<RestResponseWith<wire::LoginResponse>> Login(const wire::LoginV2Request& request,
+                                                              platform::CancellationToken token);
+  platform::Task<RestResponseWith<wire::RegisterResponse>> Register(const wire::RegisterV2Request& request,
+                                                                    platform::CancellationToken token);
+  platform::Task<RestResponse> UpdateSaveFile(const wire::UpdateSaveFileRequest& request,
+                                              platform::CancellationToken token);
+
+ private:
+  RestClient& _server;
+};
+
+}  // namespace engine

@@ -1,0 +1,207 @@
+#include "engine/meta/online/remote_authentication.h"
+
+#include <fmt/format.h>
+
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/online/server_communication_config.h"
+#include "engine/contracts/notifications.h"
+#include "engine/foundations/debug.h"
+#include "engine/meta/client_message_queue.h"
+#include "engine/meta/online/cloud_save.h"
+#include "engine/meta/online/identity_client.h"
+#include "engine/meta/online/settings.h"
+#include "engine/meta/save/player_migration.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/data_access/game_data_access.h"
+#include "engine/model/notifications/account.h"
+#include "engine/model/player/player.h"
+#include "platform/async/main_loop.h"
+#include "platform/async/time_limit.h"
+#include "platform/core/base64.h"
+#include "platform/core/json.h"
+
+namespace engine {
+
+using platform::CancellationToken;
+using platform::Make;
+using platform::Ref;
+using platform::Task;
+
+namespace {
+
+// What the log is told of an id.
+std::string_view Masked(std::string_view id) { return id.empty() ? "" : "***"; }
+
+wire::LoginV2Request LoginRequestOf(const IdentifiersCollection& identifiers) {
+  return {identifiers.DeviceId, identifiers.PlatformId, identifiers.FacebookId};
+}
+
+}  // namespace
+
+Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection identifiers, Ref<Player> player,
+                                                        CancellationToken cancellationToken) {
+  if (!_settings.HasServer()) co_return nullptr;
+  std::exchange(_backgroundLogin, platform::CancellationSource()).Cancel();
+
+  const platform::TimeLimit limit(_loop, ToDuration(_content.ServerCommunicationConfig().LoginMaxWaitTime),
+                                  cancellationToken);
+  const Ref<Player> synced = co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token()));
+  if (!synced) PreformBackgroundLogin(identifiers, _backgroundLogin.Token()).Forget();
+  co_return synced;
+}
+
+Task<Ref<Player>> RemoteAuthenticationService::TryPromote(IdentifiersCollection identifiers, Ref<Player> player,
+                                                          CancellationToken cancellationToken) {
+  if (!_remoteIdentity) {
+    _debug.Log("tried to promote before being logged in", DebugMessageType::Error);
+    co_return nullptr;
+  }
+  co_return co_await NoneIfFailed(PreformForegroundIdentityPromotion(identifiers, player, cancellationToken));
+}
+
+Task<Ref<Player>> RemoteAuthenticationService::NoneIfFailed(Task<Ref<Player>> attempt) {
+  const CancellationToken closing = _closing.Token();
+  try {
+    co_return co_await attempt;
+  } catch (const platform::CancelledException&) {
+    closing.ThrowIfCancelled();
+  } catch (const std::exception& exception) {
+    _debug.Log(fmt::format("Failed to login in the foreground. {}", exception.what()), DebugMessageType::Error);
+  }
+  co_return nullptr;
+}
+
+Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundLogin(IdentifiersCollection identifiers,
+                                                                      Ref<Player> player, CancellationToken token) {
+  const auto [type, externalId] = identifiers.GetHighestLevelIdentifiers();
+  if (const std::optional<ExternalIdType> previous = _dataAccess.GetExternalIdTypeUsedToLogin();
+      previous && type < *previous) {
+    _debug.Log(fmt::format("requestId used to login is {} while previously it was {}", platform::ToString(type),
+                           platform::ToString(*previous)),
+               DebugMessageType::Error);
+  }
+
+  const auto response = co_await _identityClient.Login(LoginRequestOf(identifiers), token);
+  if (response.IsSuccessful()) co_return EnterAccount(response.RequireData(), identifiers, player);
+  if (response.StatusCode == HttpStatus::Unauthorized) co_return co_await Register(identifiers, player);
+  if (response.StatusCode != HttpStatus::NoAnswer) {
+    _debug.Log(fmt::format("Failed to login player with external id: {}, external id type: {}, status code: {}",
+                           Masked(externalId), platform::ToString(type), HttpStatusName(response.StatusCode)),
+               DebugMessageType::Error);
+  }
+  co_return nullptr;
+}
+
+Task<> RemoteAuthenticationService::PreformBackgroundLogin(IdentifiersCollection lastKnown, CancellationToken token) {
+  const platform::LinkedCancellation stop{token, _closing.Token()};
+  for (std::chrono::seconds pause{8};;) {
+    co_await _loop.Delay(pause, stop.Token());
+    std::string saved = _dataAccess.GetLastSavedState().PlayerRawData;
+    if (saved.empty()) {
+      _debug.Log("failed to get last saved state", DebugMessageType::Error);
+      continue;
+    }
+    if (co_await NoneIfFailed(SignInWithStoredPlayer(lastKnown, std::move(saved), stop.Token()))) co_return;
+    pause = std::min(2 * pause, std::chrono::seconds(64));
+  }
+}
+
+// With a copy: the player in the store belongs to whatever request is being handled meanwhile.
+Task<Ref<Player>> RemoteAuthenticationService::SignInWithStoredPlayer(IdentifiersCollection lastKnown,
+                                                                      std::string rawPlayer, CancellationToken token) {
+  Ref<Player> copy;
+  platform::ReadJson(rawPlayer, copy);
+  if (_container.Container().IsRegistered<IIdentifiersCollectionProvider>()) {
+    lastKnown = co_await _container.GetInstance<IIdentifiersCollectionProvider>().GetIdentifiersCollection();
+    token.ThrowIfCancelled();
+  }
+  const Ref<Player> synced = co_await PreformForegroundLogin(lastKnown, copy, token);
+  if (synced && synced != copy)
+    _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, synced->SaveNumber()));
+  co_return synced;
+}
+
+Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundIdentityPromotion(IdentifiersCollection identifiers,
+                                                                                  Ref<Player> player,
+                                                                                  CancellationToken token) {
+  const auto response = co_await _identityClient.Login(LoginRequestOf(identifiers), token);
+  if (response.IsSuccessful()) {
+    const wire::LoginResponse& account = response.RequireData();
+    const Ref<Player> synced = EnterAccount(account, identifiers, player);
+    if (synced != player) _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, account.Version));
+    co_return synced;
+  }
+  if (response.StatusCode == HttpStatus::Unauthorized) {
+    _debug.Log("tried to promote player but the player doesn't exist", DebugMessageType::Error);
+  } else if (response.StatusCode != HttpStatus::NoAnswer) {
+    _debug.Log(fmt::format("Failed to promote player with external id: {}, status code: {}",
+                           Masked(identifiers.PlatformId.value_or("")), HttpStatusName(response.StatusCode)),
+               DebugMessageType::Error);
+  }
+  co_return nullptr;
+}
+
+// Not given up when the login's time is over, since the server may have made the account by then. A social account is
+// tied to it by the next login.
+Task<Ref<Player>> RemoteAuthenticationService::Register(IdentifiersCollection identifiers, Ref<Player> player) {
+  const auto response = co_await _identityClient.Register(
+      {identifiers.DeviceId, identifiers.PlatformId, std::nullopt, ComputeCompressedSave(*player)}, _closing.Token());
+  if (response.Data && !response.Data->InternalId.IsEmpty()) {
+    TryAddFacebookLoginRewards(*player, identifiers);
+    SetLocalIdentityState(player->SaveNumber(), response.Data->InternalId, identifiers);
+    co_return player;
+  }
+  if (!response.IsSuccessful() && response.StatusCode != HttpStatus::NoAnswer) {
+    std::vector<std::string> entries;
+    for (const auto& [type, id] : identifiers.GetIdentifiers()) {
+      entries.push_back(fmt::format("type: {} value: {}", platform::ToString(type), Masked(id)));
+    }
+    _debug.Log(fmt::format("failed to register user with the following identifiers: {}", fmt::join(entries, ", ")),
+               DebugMessageType::Error);
+  }
+  co_return nullptr;
+}
+
+Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse& account,
+                                                      const IdentifiersCollection& identifiers, Ref<Player> player) {
+  if (account.Id.IsEmpty()) throw platform::Exception("The server's answer names no account");
+  if (player->SaveNumber() < account.Version) {
+    player = HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), *player);
+  }
+  TryAddFacebookLoginRewards(*player, identifiers);
+  // The server's number, and not ours: what has been played here since then is still to be uploaded.
+  SetLocalIdentityState(account.Version, account.Id, identifiers);
+  return player;
+}
+
+Ref<Player> RemoteAuthenticationService::HydrateCompressedRemotePlayer(std::string_view rawPlayer,
+                                                                       const Player& local) {
+  const Ref<Player> saved = ReadCompressedSave(rawPlayer);
+  PlayerMigrationController::NotificationList compensations;
+  const Ref<Player> player = saved ? _migration.TryMigratePlayerSaveData(*saved, compensations) : nullptr;
+  if (!player) throw platform::Exception("failed to migrate player cloud save data");
+  // A text that has lost its members reads without a problem, as a player who has never played.
+  if (player->SaveNumber() <= local.SaveNumber())
+    throw platform::Exception("The cloud save is older than the server says");
+  for (const Ref<INotification>& compensation : compensations.Items()) _notifications.Add(compensation);
+  return player;
+}
+
+// Mark and reward go into the same save, so whichever save the player goes on with, it is paid once.
+void RemoteAuthenticationService::TryAddFacebookLoginRewards(Player& player, const IdentifiersCollection& identifiers) {
+  if (!identifiers.FacebookId || player.IsSyncedWithFacebook) return;
+  const GameContext context = _contextProvider.GetGameContext(nullptr, nullptr);
+  player.ClaimableNotifications.push_back(Make<FacebookLoginRewardsNotification>(
+      _content.ServerCommunicationConfig().FirstFacebookLoginReward->CreateConcreteRewards(context)));
+  player.IsSyncedWithFacebook = true;
+}
+
+void RemoteAuthenticationService::SetLocalIdentityState(std::int32_t lastVersion, const platform::Guid& remoteId,
+                                                        const IdentifiersCollection& identifiers) {
+  _dataAccess.SetRemoteIdentity(remoteId);
+  _dataAccess.SetExternalIdTypeUsedToLogin(identifiers.GetHighestLevelIdentifiers().Type);
+  _dataAccess.SetLastSaveNumberSynced(lastVersion);
+  _remoteIdentity = remoteId;
+}
+
+}  // namespace engine

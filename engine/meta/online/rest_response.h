@@ -1,0 +1,30 @@
+// What came of a call to one of the game's servers.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "engine/foundations/http_status.h"
+#include "platform/core/exception.h"
+
+namespace engine {
+
+struct RestResponse {
+  std::int32_t StatusCode = HttpStatus::NoAnswer;
+  std::string ErrorMessage;  // fit for the log: it quotes neither the address nor the answer
+
+  bool IsSuccessful() const { return IsSuccessStatusCode(StatusCode); }
+};
+
+template <class T>
+struct RestResponseWith : RestResponse {
+  std::optional<T> Data;  // of a success, if all of it could be read
+
+  const T& RequireData() const {
+    if (!Data) throw platform::Exception(ErrorMessage);
+    return *Data;
+  }
+};
+
+}  // namespace engine

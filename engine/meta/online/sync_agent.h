@@ -1,0 +1,83 @@
+// What the server has to hear of is never sent by the request that caused it. It goes into a backlog in the store, and
+// a loop beside the requests sends it, one at a time and again and again until it has arrived, also after a restart.
+// What the server has to tell waits in a second backlog for the next answer to the client.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/foundations/mediator.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
+
+namespace platform {
+class MainLoop;
+}
+
+namespace engine {
+
+class IDebug;
+class IGameDataAccess;
+class INotification;
+class ITimeUtils;
+class RestClient;
+
+struct ClientServerSyncResult {
+  bool WasSuccessfullyProcessed = false;  // else it is tried again later
+  std::vector<platform::Ref<INotification>> Notifications = {};
+};
+
+using IBacklogRequest = IMediatorRequest<ClientServerSyncResult>;
+
+class ClientServerBacklogRequestModel final : public platform::Object {
+ public:
+  platform::Ref<const IBacklogRequest> Request;
+  platform::DateTime RequestTime;
+  std::int32_t FailedAttempts = 0;
+  platform::DateTime LastAttemptTime;
+
+  void IncrementFailedAttempts(const ITimeUtils& timeProvider);
+  // It is due after that; each failure makes the wait longer.
+  platform::DateTime EndOfBackOff() const;
+
+  static void Describe(platform::Description<ClientServerBacklogRequestModel>& type);
+};
+
+class ClientServerSyncAgent {
+ public:
+  ClientServerSyncAgent(IDebug& debug, const ITimeUtils& timeUtils, MediatorService& mediator,
+                        IGameDataAccess& dataAccess, platform::MainLoop& loop, const RestClient& server)
+      : _debug(debug),
+        _timeUtils(timeUtils),
+        _mediator(mediator),
+        _dataAccess(dataAccess),
+        _loop(loop),
+        _server(server) {}
+  // Ends the loop. A request that is on its way stays in the backlog.
+  ~ClientServerSyncAgent() { _closing.Cancel(); }
+
+  void AddRequest(platform::Ref<const IBacklogRequest> request);
+
+  // Does nothing while the loop runs, or where there is no server.
+  void StartService();
+
+ private:
+  using Entry = platform::Ref<ClientServerBacklogRequestModel>;
+
+  platform::Task<> ProcessRequestsAsync(platform::CancellationToken closing);
+  platform::Task<> IdleUntil(platform::DateTime time, platform::CancellationToken closing);
+  platform::Task<bool> TrySend(platform::Ref<const IBacklogRequest> request, platform::CancellationToken closing);
+  void MoveToBack(const Entry& head);
+
+  IDebug& _debug;
+  const ITimeUtils& _timeUtils;
+  MediatorService& _mediator;
+  IGameDataAccess& _dataAccess;
+  platform::MainLoop& _loop;
+  const RestClient& _server;
+  platform::CancellationSource _closing;
+  platform::Task<> _processing = platform::Task<>::CompletedTask();
+  bool _hasNewRequest = false;
+};
+
+}  // namespace engine

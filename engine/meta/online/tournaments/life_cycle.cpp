@@ -1,0 +1,76 @@
+#include "engine/meta/online/tournaments/life_cycle.h"
+
+#include <fmt/format.h>
+
+#include "engine/contracts/context.h"
+#include "engine/foundations/time_utils.h"
+#include "engine/meta/client_message_queue.h"
+#include "engine/meta/online/player_profile.h"
+#include "engine/meta/online/tournaments/tournament_client.h"
+#include "engine/model/data_access/game_data_access.h"
+#include "engine/model/player/player.h"
+#include "platform/async/main_loop.h"
+#include "platform/core/description.h"
+
+namespace engine {
+
+using platform::Make;
+using platform::Task;
+
+void TournamentLifeCycleService::OnSignalReceived(const PlayerLoggedInSignal& signal) {
+  if (!_dataAccess.GetPlayerProfile()) return;  // without one nobody joins
+  const platform::Guid playerId = signal.Context.Player()->Id;
+  _syncAgent.AddRequest(Make<TryClaimTournamentRewardsServerRequest>(playerId));
+  ScheduleTerminationTaskOnTournamentEnded(playerId);
+}
+
+void TournamentLifeCycleService::ScheduleTerminationTaskOnTournamentEnded(const platform::Guid& playerId) {
+  if (_tournamentTerminationTask.IsCompleted()) {
+    _tournamentTerminationTask = TerminateTournamentWhenCompleted(playerId, _closing.Token());
+  }
+}
+
+Task<> TournamentLifeCycleService::TerminateTournamentWhenCompleted(platform::Guid playerId,
+                                                                    platform::CancellationToken token) {
+  const std::optional<platform::DateTime> end = _dataAccess.GetActiveTournamentEndDate();
+  if (!end) co_return;
+  // Second by second, since the loop's clock stands still while the game is in the background.
+  while (_timeUtils.GetCurrentUtcDateTime() < *end) co_await _loop.Delay(std::chrono::seconds(1), token);
+  _dataAccess.EnqueueNotificationToBacklog(Make<TournamentEndedNotification>());
+  _syncAgent.AddRequest(Make<TryClaimTournamentRewardsServerRequest>(playerId));
+}
+
+void TryClaimTournamentRewardsServerRequest::Describe(
+    platform::Description<TryClaimTournamentRewardsServerRequest>& type) {
+  type.Named("Varnhold.MetaLogic.Requests.TryClaimTournamentRewardsServerRequest", "Varnhold.MetaLogic")
+      .Member<&TryClaimTournamentRewardsServerRequest::PlayerId>("PlayerId");
+}
+
+Task<ClientServerSyncResult> TryClaimTournamentFromServerHandler::Handle(
+    platform::Ref<const TryClaimTournamentRewardsServerRequest> request,
+    platform::CancellationToken cancellationToken) {
+  cancellationToken.ThrowIfCancelled();
+  const auto response = co_await _client.ClaimAsync(request->PlayerId);
+  if (IsUnknownToTournament(response)) co_return {true};
+  if (!response.IsSuccessful()) {
+    if (response.StatusCode != HttpStatus::NoAnswer) {
+      _debug.Log(fmt::format("Failed to claim tournament rewards. msg :{}, status code: {}", response.ErrorMessage,
+                             HttpStatusName(response.StatusCode)),
+                 DebugMessageType::Error);
+    }
+    co_return {false};
+  }
+
+  const auto& summaries = response.RequireData().Summaries;
+  if (!summaries) throw platform::Exception("The server's answer holds no summaries");
+  ClientServerSyncResult result{true};
+  for (const auto& [start, summary] : *summaries) {
+    const auto unclaimed = Make<UnclaimedTournamentRewardsNotification>(start, summary);
+    result.Notifications.push_back(unclaimed);
+    _messages.PushMessage(unclaimed);
+  }
+  _dataAccess.RemoveCurrentActiveTournamentDate();
+  co_return result;
+}
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+// How a tournament ends for the player: the client is told, and the result is fetched through the backlog and waits as
+// a notification until the player claims its prize. Each login asks too, for what has ended while the game was closed.
+#pragma once
+
+#include "engine/contracts/signals.h"
+#include "engine/foundations/signals.h"
+#include "engine/meta/online/sync_agent.h"
+#include "platform/core/guid.h"
+
+namespace engine {
+
+class ClientMessageQueueService;
+class TournamentApiClient;
+
+class TournamentLifeCycleService final : public Receives<PlayerLoggedInSignal> {
+ public:
+  TournamentLifeCycleService(IGameDataAccess& dataAccess, const ITimeUtils& timeUtils, ClientServerSyncAgent& syncAgent,
+                             platform::MainLoop& loop)
+      : _dataAccess(dataAccess), _timeUtils(timeUtils), _syncAgent(syncAgent), _loop(loop) {}
+  ~TournamentLifeCycleService() override { _closing.Cancel(); }
+
+  // Waits in the background for the end that the store holds, unless it is waiting already.
+  void ScheduleTerminationTaskOnTournamentEnded(const platform::Guid& playerId);
+
+  void OnSignalReceived(const PlayerLoggedInSignal& signal) override;
+
+ private:
+  platform::Task<> TerminateTournamentWhenCompleted(platform::Guid playerId, platform::CancellationToken token);
+
+  IGameDataAccess& _dataAccess;
+  const ITimeUtils& _timeUtils;
+  ClientServerSyncAgent& _syncAgent;
+  platform::MainLoop& _loop;
+  platform::CancellationSource _closing;
+  platform::Task<> _tournamentTerminationTask = platform::Task<>::CompletedTask();
+};
+
+struct TryClaimTournamentRewardsServerRequest final
+    : MediatorRequest<TryClaimTournamentRewardsServerRequest, ClientServerSyncResult> {
+  explicit TryClaimTournamentRewardsServerRequest(platform::Guid playerId = {}) : PlayerId(playerId) {}
+
+  platform::Guid PlayerId;
+
+  static void Describe(platform::Description<TryClaimTournamentRewardsServerRequest>& type);
+};
+
+class TryClaimTournamentFromServerHandler final : public Handles<TryClaimTournamentRewardsServerRequest> {
+ public:
+  TryClaimTournamentFromServerHandler(IGameDataAccess& dataAccess, IDebug& debug, TournamentApiClient& client,
+                                      ClientMessageQueueService& messages)
+      : _dataAccess(dataAccess), _debug(debug), _client(client), _messages(messages) {}
+
+  platform::Task<ClientServerSyncResult> Handle(platform::Ref<const TryClaimTournamentRewardsServerRequest> request,
+                                                platform::CancellationToken cancellationToken) override;
+
+ private:
+  IGameDataAccess& _dataAccess;
+  IDebug& _debug;
+  TournamentApiClient& _client;
+  ClientMessageQueueService& _messages;
+};
+
+}  // namespace engine

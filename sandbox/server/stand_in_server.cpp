@@ -1,0 +1,244 @@
+#include "sandbox/server/stand_in_server.h"
+
+#include <fmt/chrono.h>
+#include <httplib.h>
+
+#include <filesystem>
+
+#include "engine/meta/online/rest_client.h"
+#include "platform/core/files.h"
+#include "platform/web/uri.h"
+#include "sandbox/server/accounts.h"
+#include "sandbox/server/exchange.h"
+#include "sandbox/server/profiles.h"
+#include "sandbox/server/tournaments.h"
+
+namespace sandbox {
+
+namespace wire = engine::wire;
+using engine::ToWireJson;
+using httplib::Request;
+using httplib::Response;
+using platform::DateTime;
+using platform::Guid;
+
+namespace {
+
+constexpr char JsonType[] = "application/json";
+// A save travels as a list of numbers, which is four times as long as its bytes.
+constexpr std::size_t MaxRequestSize = 8 << 20;
+
+struct ServerState {
+  sandbox::Accounts Accounts;
+  sandbox::Profiles Profiles;
+  sandbox::Tournaments Tournaments;
+
+  static void Describe(platform::Description<ServerState>& type) {
+    type.Member<&ServerState::Accounts>("Accounts")
+        .Member<&ServerState::Profiles>("Profiles")
+        .Member<&ServerState::Tournaments>("Tournaments");
+  }
+};
+
+Guid UserOf(const Request& request) {
+  const std::optional<Guid> user = Guid::Parse(request.get_header_value(engine::UserIdHeader));
+  Require(user.has_value(), HttpStatus::Unauthorized, "The request names no player");
+  return *user;
+}
+
+Guid PlayerInPath(const Request& request) {
+  const std::optional<Guid> player = Guid::Parse(request.matches[1].str());
+  Require(player.has_value(), HttpStatus::BadRequest, "The path names no player");
+  return *player;
+}
+
+}  // namespace
+
+class StandInServer::Service {
+ public:
+  explicit Service(std::string stateFile) : _stateFile(std::move(stateFile)) {
+    Load();
+    AddIdentityRoutes();
+    AddProfileRoutes();
+    AddTournamentRoutes();
+    _http.Get("/generate_204", Route([](const Request&) {}));
+    _http.Get("/loot-goblin", Route([](const Request&) {
+                return platform::ReadFile(platform::SourcePath("sandbox/server/loot_goblin.json"));
+              }));
+    Listen();
+  }
+  ~Service() {
+    SetCondition(ServerCondition::Gone);
+    _http.stop();
+    _listener.join();
+  }
+
+  void SetTime(DateTime utc) {
+    const std::lock_guard lock(_mutex);
+    _time = utc;
+  }
+
+  void SetCondition(ServerCondition condition) {
+    std::unique_lock lock(_mutex);
+    _condition = condition;
+    _changed.notify_all();
+    _changed.wait(lock, [this] { return _condition == ServerCondition::Late || _waitingRequests == 0; });
+  }
+
+  ServerCondition Condition() {
+    const std::lock_guard lock(_mutex);
+    return _condition;
+  }
+
+  std::string Url;
+
+ private:
+  void AddIdentityRoutes() {
+    using Urls = wire::IdentityUrls;
+    const std::string root = "/";
+    _http.Get(root + Urls::LoginPathV2, Route([this](const Request& request) {
+                const std::string json = platform::UnescapeUriData(request.get_param_value("request"));
+                return ToWireJson(_state.Accounts.Login(ReadRequest<wire::LoginV2Request>(json)));
+              }));
+    _http.Put(root + Urls::RegisterPathV2, Route([this](const Request& request) {
+                return ToWireJson(_state.Accounts.Register(ReadRequest<wire::RegisterV2Request>(request.body)));
+              }));
+    _http.Put(root + Urls::UpdateSaveFilePath, Route([this](const Request& request) {
+                _state.Accounts.UpdateSaveFile(ReadRequest<wire::UpdateSaveFileRequest>(request.body));
+              }));
+  }
+
+  void AddProfileRoutes() {
+    const std::string all = wire::PlayerProfilesPath;
+    _http.Put(all, Route([this](const Request& request) {
+                _state.Profiles.Create(ReadRequest<wire::CreatePlayerProfileRequest>(request.body));
+              }));
+    _http.Get(all + "/([^/]+)",
+              Route([this](const Request& request) { return ToWireJson(_state.Profiles.Get(PlayerInPath(request))); }));
+    _http.Put(all + "/([^/]+)", Route([this](const Request& request) {
+                const Guid user = UserOf(request);
+                Require(user == PlayerInPath(request), HttpStatus::Forbidden, "The profile is somebody else's");
+                _state.Profiles.Update(user, ReadRequest<wire::UpdatePlayerProfileRequest>(request.body));
+              }));
+  }
+
+  void AddTournamentRoutes() {
+    using Urls = wire::TournamentUrls;
+    const std::string day = "([^/]+)";
+    _http.Get(Urls::GetPreliminaryData + day, Route([this](const Request& request) {
+                return ToWireJson(Tournaments::Preliminary(DayInPath(request)));
+              }));
+    _http.Get(Urls::GetData + day, Route([this](const Request& request) {
+                return ToWireJson(_state.Tournaments.Standings(CallerOf(request), DayInPath(request)));
+              }));
+    _http.Put(Urls::Join, Route([this](const Request& request) {
+                return ToWireJson(
+                    _state.Tournaments.Join(CallerOf(request), ReadRequest<wire::TournamentJoinRequest>(request.body)));
+              }));
+    _http.Put(Urls::UpdateScore, Route([this](const Request& request) {
+                _state.Tournaments.UpdateScore(CallerOf(request),
+                                               ReadRequest<wire::TournamentUpdateScoreRequest>(request.body));
+              }));
+    _http.Post(Urls::Claim, Route([this](const Request& request) {
+                 return ToWireJson(_state.Tournaments.Claim(CallerOf(request)));
+               }));
+  }
+
+  // `answer` gives a document or nothing, or throws a Refusal. One runs at a time.
+  template <class Answer>
+  httplib::Server::Handler Route(Answer answer) {
+    return [this, answer](const Request& request, Response& response) {
+      std::unique_lock lock(_mutex);
+      ++_waitingRequests;
+      _changed.wait(lock, [this] { return _condition != ServerCondition::Late; });
+      --_waitingRequests;
+      _changed.notify_all();
+      if (_condition != ServerCondition::Sound) return Misbehave(response);
+
+      const auto seconds = static_cast<std::time_t>((Now() - DateTime::UnixEpoch()).TotalSeconds());
+      response.set_header("Date", fmt::format("{:%a, %d %b %Y %H:%M:%S} GMT", fmt::gmtime(seconds)));
+      try {
+        if constexpr (std::is_void_v<decltype(answer(request))>) {
+          answer(request);
+          response.status = HttpStatus::NoContent;
+        } else {
+          response.set_content(answer(request), JsonType);
+        }
+        Store();
+      } catch (const Refusal& refusal) {
+        response.status = refusal.Status;
+        response.set_content(ToWireJson(refusal.Message()), JsonType);
+      }
+    };
+  }
+
+  void Misbehave(Response& response) const {
+    if (_condition == ServerCondition::Refusing) {
+      response.status = HttpStatus::ServiceUnavailable;
+    } else if (_condition == ServerCondition::RubbishPage) {
+      response.set_content("<html>Welcome to our network</html>", "text/html");
+    } else if (_condition == ServerCondition::RubbishJson) {
+      response.set_content(R"({"Id":"7","Summaries":[)", JsonType);
+    } else {
+      response.set_content_provider(1, JsonType, [](std::size_t, std::size_t, httplib::DataSink&) { return false; });
+    }
+  }
+
+  DateTime Now() const { return _time ? *_time : DateTime::UtcNow(); }
+
+  Tournaments::Caller CallerOf(const Request& request) const { return {UserOf(request), Now(), _state.Profiles}; }
+
+  DateTime DayInPath(const Request& request) const {
+    const std::string text = request.matches[1];
+    const std::optional<DateTime> day = text == "today" ? Now() : DateTime::Parse(text);
+    Require(day && day->Kind() == platform::DateTimeKind::Utc, HttpStatus::BadRequest, "The path names no day in UTC");
+    return *day;
+  }
+
+  void Load() {
+    if (_stateFile.empty() || !std::filesystem::exists(_stateFile)) return;
+    _stored = platform::ReadFile(_stateFile);
+    if (!platform::ReadJson(_stored, _state).empty()) throw platform::Exception(_stateFile + " is damaged");
+  }
+
+  void Store() {
+    if (_stateFile.empty()) return;
+    std::string text = ToWireJson(_state);
+    if (text == _stored) return;
+    platform::ReplaceFile(_stateFile, text);
+    _stored = std::move(text);
+  }
+
+  void Listen() {
+    _http.set_payload_max_length(MaxRequestSize);
+    _http.set_keep_alive_max_count(1);  // an idle connection would hold up the end for seconds
+    _http.set_tcp_nodelay(true);
+    _http.set_socket_options([](socket_t) {});  // by default it would share its port with others who ask
+    const int port = _http.bind_to_any_port("127.0.0.1");
+    if (port < 0) throw platform::Exception("The stand-in server finds no port");
+    Url = fmt::format("http://127.0.0.1:{}", port);
+    _listener = std::thread([this] { _http.listen_after_bind(); });
+    while (!_http.is_running()) std::this_thread::yield();  // until then it would not hear stop()
+  }
+
+  const std::string _stateFile;
+  std::mutex _mutex;
+  std::condition_variable _changed;
+  ServerState _state;
+  std::string _stored;  // what the file holds
+  std::optional<DateTime> _time;
+  ServerCondition _condition = ServerCondition::Sound;
+  int _waitingRequests = 0;
+  httplib::Server _http;
+  std::thread _listener;
+};
+
+StandInServer::StandInServer(std::string stateFile) : _service(std::make_unique<Service>(std::move(stateFile))) {}
+StandInServer::~StandInServer() = default;
+
+const std::string& StandInServer::Url() const { return _service->Url; }
+void StandInServer::SetTime(DateTime utc) { _service->SetTime(utc); }
+void StandInServer::SetCondition(ServerCondition condition) { _service->SetCondition(condition); }
+ServerCondition StandInServer::Condition() const { return _service->Condition(); }
+
+}  // namespace sandbox

@@ -1,0 +1,50 @@
+// Stands in for the game's servers (accounts and saves, profiles, tournaments), inside the process that starts it. It
+// listens on 127.0.0.1, on a port that the system picks, and logs nothing.
+//
+// It has no real authentication: it believes whatever id it is sent. It is for playing and testing on one machine.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "platform/core/date_time.h"
+
+namespace sandbox {
+
+// The ways in which a real server lets a game down. While it is unsound it stores nothing.
+enum class ServerCondition : std::uint8_t {
+  Sound,
+  Refusing,     // 503
+  RubbishPage,  // 200 with somebody else's page
+  RubbishJson,  // 200 with half a document
+  Late,         // keeps requests waiting, and deals with them when its condition changes
+  Gone,         // hangs up
+};
+
+class StandInServer {
+ public:
+  // Without a file it forgets everything when it ends. Throws where it cannot listen, and for a file that it cannot
+  // read, which it leaves alone.
+  explicit StandInServer(std::string stateFile = {});
+  ~StandInServer();
+
+  // "http://127.0.0.1:40123"
+  const std::string& Url() const;
+  // Answers 204, with the server's time in the header "Date".
+  std::string ConnectivityUrl() const { return Url() + "/generate_204"; }
+  // Settings for a loot goblin who comes at once.
+  std::string LootGoblinUrl() const { return Url() + "/loot-goblin"; }
+
+  // From now on its clock stands at that time, instead of going with the system's.
+  void SetTime(platform::DateTime utc);
+  // Returns when the requests that were kept waiting have been dealt with.
+  void SetCondition(ServerCondition condition);
+  ServerCondition Condition() const;
+
+ private:
+  class Service;
+  std::unique_ptr<Service> _service;
+};
+
+}  // namespace sandbox

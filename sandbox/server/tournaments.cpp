@@ -1,0 +1,119 @@
+#include "sandbox/server/tournaments.h"
+
+#include <map>
+#include <random>
+
+#include "engine/meta/online/name_generator.h"
+#include "engine/model/player/name_format.h"
+#include "sandbox/server/exchange.h"
+#include "sandbox/server/profiles.h"
+
+namespace sandbox {
+
+namespace wire = engine::wire;
+using engine::BracketLeaderboardRowDTO;
+using platform::DateTime;
+
+namespace {
+
+constexpr int RivalCount = 20;
+// From a run that is lost early to one that is won in style.
+constexpr double WeakestRivalScore = 120;
+constexpr double ScoreFromRivalToRival = 1.19;
+
+DateTime StartOfDay(DateTime moment) { return DateTime(moment.Date().Ticks(), platform::DateTimeKind::Utc); }
+DateTime EndOfDay(DateTime day) { return day.AddDays(1); }
+
+std::mt19937 RandomOfDay(DateTime day) {
+  return std::mt19937(static_cast<std::uint32_t>(day.Ticks() / platform::TimeSpan::TicksPerDay));
+}
+
+std::vector<BracketLeaderboardRowDTO> RivalsOfDay(DateTime day) {
+  std::mt19937 random = RandomOfDay(day);
+  const auto anyOf = [&random](const auto& choices) { return choices[random() % choices.size()]; };
+  std::vector<BracketLeaderboardRowDTO> rivals;
+  for (double score = WeakestRivalScore; rivals.size() < RivalCount; score *= ScoreFromRivalToRival) {
+    const engine::NameFormat name{std::string(anyOf(engine::NameGenerator::Nouns())),
+                                  std::string(anyOf(engine::NameGenerator::Titles()))};
+    const double formOfTheDay = 0.85 + static_cast<double>(random() % 300) / 1000;
+    rivals.push_back({.Score = static_cast<std::int64_t>(score * formOfTheDay),
+                      .PictureUri = {},
+                      .HeroType = anyOf(platform::NamedValues<engine::HeroType>()).Value,
+                      .Name = name.CombinedName()});
+  }
+  return rivals;
+}
+
+}  // namespace
+
+wire::TournamentPreliminaryDTO Tournaments::Preliminary(DateTime moment) {
+  const DateTime day = StartOfDay(moment);
+  return {{static_cast<std::int32_t>(RandomOfDay(day)() >> 1)}, day, EndOfDay(day)};
+}
+
+wire::TournamentDTO Tournaments::Standings(const Caller& caller, DateTime moment) const {
+  const auto [details, start, end] = Preliminary(moment);
+  RequireJoined(caller, start);
+  return {{details, Leaderboard(caller, start)}, start, end};
+}
+
+wire::TournamentDTO Tournaments::Join(const Caller& caller, const wire::TournamentJoinRequest& request) {
+  Require(caller.Profiles.Has(caller.PlayerId), HttpStatus::Forbidden, "Joining takes a profile");
+  _days[StartOfDay(caller.Now)].TryAdd(caller.PlayerId, {.Hero = request.HeroType});
+  return Standings(caller, caller.Now);
+}
+
+void Tournaments::UpdateScore(const Caller& caller, const wire::TournamentUpdateScoreRequest& request) {
+  const DateTime day = StartOfDay(request.TournamentStartTime);
+  Require(request.Score >= 0, HttpStatus::BadRequest, "No score is below 0");
+  RequireJoined(caller, day);
+  Require(caller.Now < EndOfDay(day), HttpStatus::Gone, "The tournament is over");
+  Participant& participant = _days.At(day).At(caller.PlayerId);
+  if (request.Score > participant.Score) participant = {request.Score, request.HeroType};
+}
+
+wire::TournamentClaimRewardResponse Tournaments::Claim(const Caller& caller) {
+  platform::OrderedMap<DateTime, engine::TournamentSummaryDTO> summaries;
+  for (auto& [day, participants] : _days) {
+    Participant* const participant = participants.Find(caller.PlayerId);
+    if (!participant || participant->HasClaimed || caller.Now < EndOfDay(day)) continue;
+    const auto [section, rank] = Leaderboard(caller, day);
+    summaries.Set(day, {day, participant->Score, rank, section});
+    participant->HasClaimed = true;
+  }
+  // To the game a success means that the tournament which it waits for is over.
+  Require(!summaries.IsEmpty(), HttpStatus::NotFound, "There is nothing to claim");
+  return {summaries};
+}
+
+void Tournaments::RequireJoined(const Caller& caller, DateTime day) const {
+  const auto* const participants = _days.Find(day);
+  Require(participants && participants->Contains(caller.PlayerId), HttpStatus::NotFound, "The player has not joined");
+}
+
+// Of equal scores, who joined first is ahead.
+wire::BracketParticipantsDetailsDTO Tournaments::Leaderboard(const Caller& caller, DateTime day) const {
+  std::multimap<std::int64_t, std::pair<platform::Guid, BracketLeaderboardRowDTO>, std::greater<>> ranking;
+  for (const BracketLeaderboardRowDTO& rival : RivalsOfDay(day)) ranking.insert({rival.Score, {{}, rival}});
+  for (const auto& [playerId, participant] : _days.At(day)) {
+    const wire::PlayerProfileDto& profile = caller.Profiles.Get(playerId);
+    ranking.insert(
+        {participant.Score, {playerId, {participant.Score, profile.PictureUri, participant.Hero, profile.Name}}});
+  }
+  wire::BracketParticipantsDetailsDTO leaderboard;
+  std::vector<BracketLeaderboardRowDTO>& rows = leaderboard.LeaderboardSection.Entries;
+  for (const auto& [score, entry] : ranking) {
+    if (entry.first == caller.PlayerId) leaderboard.PlayerRank = static_cast<std::int32_t>(rows.size());
+    rows.push_back(entry.second);
+  }
+  return leaderboard;
+}
+
+void Tournaments::Participant::Describe(platform::Description<Participant>& type) {
+  type.Member<&Participant::Score>("Score").Member<&Participant::Hero>("Hero").Member<&Participant::HasClaimed>(
+      "HasClaimed");
+}
+
+void Tournaments::Describe(platform::Description<Tournaments>& type) { type.Member<&Tournaments::_days>("Days"); }
+
+}  // namespace sandbox

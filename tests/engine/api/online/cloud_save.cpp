@@ -1,0 +1,278 @@
+#include "engine/meta/online/cloud_save.h"
+
+#include "engine/logic/economy/loot_goblin_service.h"
+#include "engine/meta/notification_service.h"
+#include "engine/meta/online/identity_client.h"
+#include "engine/model/notifications/account.h"
+#include "platform/core/json.h"
+#include "platform/web/web_client.h"
+#include "tests/support/online_bench.h"
+
+namespace engine {
+
+namespace {
+
+using namespace std::chrono_literals;
+using sandbox::ServerCondition;
+using testing::Each;
+using testing::HasSubstr;
+using testing::Not;
+
+class CloudSave : public testing::Test {
+ protected:
+  // What the player finds on a new device.
+  std::int64_t GemsInTheCloud() {
+    OnlineBench other(Server, platform::Guid::New().ToString(), "secret-platform");
+    other.LogIn();
+    return GemsOf(other);
+  }
+
+  static void ExpectNoSecretsLogged(OnlineBench& device) {
+    EXPECT_THAT(device.Debug.Messages, Each(Not(HasSubstr("secret"))));
+    device.TakeProblems();
+  }
+
+  sandbox::StandInServer Server;
+  OnlineBench Phone{Server, "secret-phone", "secret-platform"};
+  OnlineBench Tablet{Server, "secret-tablet", "secret-platform"};
+};
+
+TEST(Offline, TheGameStartsAtOnceAndAsksNobody) {
+  ApiBench bench;
+  const auto login = bench.Api.Login({"phone", "ann", "friend"});
+  ASSERT_TRUE(login.IsCompleted());
+  EarnGems(bench, 5);
+  bench.Loop.RunFrame(1h);
+  EXPECT_EQ(bench.Api.GetUserProfile({}).Result()->Result, ResponseResultType::TimeOut);
+  EXPECT_EQ(bench.Get<platform::IWebClient>().RequestsInFlight(), 0u);
+}
+
+TEST_F(CloudSave, ProgressFollowsThePlayerFromDeviceToDevice) {
+  Phone.LogIn();
+  const std::int64_t atFirst = GemsOf(Phone);
+  EarnGems(Phone, 100);
+  Phone.Pass(2s);
+
+  EXPECT_EQ(Tablet.LogIn()->Player->PlayerId, Phone.Store().GetRemoteIdentity());
+  EXPECT_EQ(Tablet.Player().Id, Phone.Player().Id);
+  EarnGems(Tablet, 20);
+  Tablet.Pass(2s);
+
+  Phone.LogIn();
+  EXPECT_EQ(GemsOf(Phone), atFirst + 120);
+}
+
+TEST_F(CloudSave, AnOlderSaveGivesWayAndNeverOverwritesANewerOne) {
+  Phone.LogIn();
+  EarnGems(Phone, 1);
+  Phone.Pass(2s);
+  Tablet.LogIn();
+  for (int i = 0; i < 3; ++i) EarnGems(Tablet, 100);
+  Tablet.Pass(2s);
+
+  EarnGems(Phone, 7);
+  Phone.Pass(20s);
+  EXPECT_EQ(GemsInTheCloud(), GemsOf(Tablet));
+  Phone.LogIn();
+  Phone.Pass(20s);
+  EXPECT_EQ(GemsOf(Phone), GemsOf(Tablet));
+  EXPECT_TRUE(Phone.Store().IsClientServerSyncBacklogEmpty());
+}
+
+TEST_F(CloudSave, ANewerSaveThatTurnsUpLaterIsOfferedAndNotForced) {
+  Phone.LogIn();
+  EarnGems(Phone, 100);
+  Phone(Phone.Api.UploadPlayerSave({}));
+  Phone.Pass(2s);
+  Server.SetCondition(ServerCondition::Gone);
+  Tablet.LogIn();
+  Server.SetCondition(ServerCondition::Sound);
+  Tablet.Pass(8s);
+
+  const auto offer = Tablet.Api.PopNextMessage<RemoteSaveSyncRequiredNotification>();
+  ASSERT_TRUE(offer);
+  EXPECT_EQ(offer->Version, 2);
+  EXPECT_NE(Tablet.Player().Id, Phone.Player().Id);
+  EXPECT_TRUE(Tablet(Tablet.Api.TrySyncPlayerSaveData({offer}))->DidUseRequestedData);
+  EXPECT_EQ(GemsOf(Tablet), GemsOf(Phone));
+}
+
+class UnsoundServer : public CloudSave, public testing::WithParamInterface<ServerCondition> {
+ protected:
+  // A late server holds the login up until its time is over.
+  static void LogInAnyway(OnlineBench& device) {
+    const auto login = device.Api.Login(device.Ids);
+    device.Pass(10s);
+    ASSERT_TRUE(login.IsCompleted());
+    EXPECT_EQ(login.Result()->Result, ResponseResultType::Ok);
+  }
+};
+
+INSTANTIATE_TEST_SUITE_P(, UnsoundServer,
+                         testing::Values(ServerCondition::Refusing, ServerCondition::RubbishPage,
+                                         ServerCondition::RubbishJson, ServerCondition::Late, ServerCondition::Gone));
+
+TEST_P(UnsoundServer, PlayGoesOnAndIsUploadedOnceItIsBack) {
+  Phone.LogIn();
+  Server.SetCondition(GetParam());
+  EarnGems(Phone, 100);
+  EarnGems(Phone, 20);
+  Phone.Pass(30s);
+  EXPECT_EQ(Phone.Store().GetLastSaveNumberSynced(), 0);
+
+  Server.SetCondition(ServerCondition::Sound);
+  Phone.Pass(20s);
+  EXPECT_TRUE(Phone.Store().IsClientServerSyncBacklogEmpty());
+  EXPECT_EQ(GemsInTheCloud(), GemsOf(Phone));
+}
+
+TEST_P(UnsoundServer, TheBacklogOutlastsARestartAndASignInThatFails) {
+  OnlineBench restarted(Server, {});
+  {
+    OnlineBench phone(Server, "secret-phone", "secret-platform");
+    phone.Ids.FacebookId = "secret-friend";
+    phone.LogIn();
+    Server.SetCondition(GetParam());
+    EarnGems(phone, 100);
+    phone.Pass(2s);
+    restarted.RestartFrom(phone);
+  }
+  LogInAnyway(restarted);
+  restarted.Pass(30s);
+
+  Server.SetCondition(ServerCondition::Sound);
+  restarted.Pass(90s);
+  EXPECT_TRUE(restarted.Store().IsClientServerSyncBacklogEmpty());
+  EXPECT_EQ(GemsInTheCloud(), GemsOf(restarted));
+  ExpectNoSecretsLogged(restarted);
+}
+
+TEST_P(UnsoundServer, ANewPlayerGetsAnAccountLater) {
+  Server.SetCondition(GetParam());
+  LogInAnyway(Phone);
+  EarnGems(Phone, 100);
+  Server.SetCondition(ServerCondition::Sound);
+  Phone.Pass(40s);
+  EarnGems(Phone, 20);
+  Phone.Pass(2s);
+  EXPECT_EQ(GemsInTheCloud(), GemsOf(Phone));
+  ExpectNoSecretsLogged(Phone);
+}
+
+TEST_F(CloudSave, TheGameCanEndWhileRequestsWaitForTheServer) {
+  std::vector<platform::Task<>> answers;
+  {
+    OnlineBench phone(Server, "secret-phone");
+    phone.LogIn();
+    Server.SetCondition(ServerCondition::Late);
+    EarnGems(phone, 1);
+    phone.Pass(2s);
+    answers.push_back(phone.Api.Login(phone.Ids));
+  }
+  EXPECT_TRUE(answers[0].IsCompleted());
+}
+
+TEST_F(CloudSave, ADamagedOneNeverReplacesTheLocalSave) {
+  Phone.LogIn();
+  Tablet.LogIn();
+  Tablet.Player().IncrementSaveNumber(9);
+  const std::string text = platform::WriteJson(Tablet.Player());
+  const auto with = [&text](std::string_view member, std::string_view value) {
+    const std::size_t begin = text.find(member) + member.size();
+    return ComputeCompressedSave(std::string(text).replace(begin, text.find_first_of(",\n", begin) - begin, value));
+  };
+  std::vector<std::uint8_t> cutOff = ComputeCompressedSave(text);
+  cutOff.resize(cutOff.size() / 2);
+  const std::vector<std::uint8_t> saves[] = {cutOff,
+                                             ComputeCompressedSave(text.substr(0, text.size() / 2)),
+                                             ComputeCompressedSave("null"),
+                                             ComputeCompressedSave("{}"),
+                                             with("\"Level\": ", "\"many\""),
+                                             with("\"CurrentPlayerVersion\": ", "6")};
+
+  const engine::Player* const local = &Phone.Player();
+  for (const auto& save : saves) {
+    const auto upload =
+        Tablet.Get<IdentityApiClient>().UpdateSaveFile({*Phone.Store().GetRemoteIdentity(), save, 9}, {});
+    ASSERT_TRUE(Tablet(upload).IsSuccessful());
+    EXPECT_EQ(Phone.LogIn()->Result, ResponseResultType::Ok);
+    ASSERT_EQ(&Phone.Player(), local);
+    EXPECT_EQ(Phone.Store().GetLastSaveNumberSynced(), 0);
+    EXPECT_THAT(Phone.TakeProblems(), testing::Contains(HasSubstr("Failed to login in the foreground. ")));
+  }
+}
+
+class SocialLogin : public CloudSave {
+ protected:
+  static platform::Ref<BaseNonGameResponse> Link(OnlineBench& device, std::string id = "secret-friend") {
+    device.Ids.FacebookId = std::move(id);
+    return device(device.Api.LoginWithFacebook({device.Ids, {}}));
+  }
+  static auto RewardsIn(const IResponse& response) {
+    return ApiBench::NotificationsOf<FacebookLoginRewardsNotification>(response);
+  }
+};
+
+TEST_F(SocialLogin, PaysOnceAndLeadsOtherDevicesToTheAccount) {
+  Phone.LogIn();
+  const std::int64_t before = GemsOf(Phone);
+  const auto linked = Link(Phone);
+  ASSERT_EQ(RewardsIn(*linked).size(), 1u);
+  const ClaimFacebookLoginRewardsRequest claim(*RewardsIn(*linked)[0]);
+  const auto paid = Phone(Phone.Api.ClaimFacebookLoginRewards(claim));
+  EXPECT_EQ(GemsOf(Phone), before + paid->Rewards.at(0)->Amount());
+  EXPECT_TRUE(RewardsIn(*Link(Phone)).empty());
+  Phone.Pass(2s);
+
+  // This device has an account of its own, until it learns of the other.
+  Tablet.Ids.PlatformId.reset();
+  Tablet.LogIn();
+  EXPECT_TRUE(RewardsIn(*Link(Tablet)).empty());
+  const auto offer = Tablet.Api.PopNextMessage<RemoteSaveSyncRequiredNotification>();
+  EXPECT_TRUE(RewardsIn(*Tablet(Tablet.Api.TrySyncPlayerSaveData({offer}))).empty());
+  EXPECT_EQ(GemsOf(Tablet), GemsOf(Phone));
+}
+
+TEST_F(SocialLogin, ASignInInTheBackgroundNeitherLosesTheRewardNorDoublesIt) {
+  Phone.Ids.FacebookId = "secret-friend";
+  Server.SetCondition(ServerCondition::Gone);
+  Phone.LogIn();
+  Server.SetCondition(ServerCondition::Sound);
+  Phone.Pass(8s);
+  ASSERT_TRUE(Phone.Store().GetRemoteIdentity());
+  EXPECT_EQ(RewardsIn(*Phone.LogIn()).size(), 1u);
+  EXPECT_EQ(RewardsIn(*Phone.LogIn()).size(), 1u);
+}
+
+TEST_F(SocialLogin, FailsWithoutAnIdASignInOrAServer) {
+  Server.SetCondition(ServerCondition::Gone);
+  Phone.LogIn();
+  EXPECT_EQ(Link(Phone)->Result, ResponseResultType::Fail);
+  Server.SetCondition(ServerCondition::Sound);
+  Phone.Ids.FacebookId.reset();
+  Phone.LogIn();
+  EXPECT_EQ(Link(Phone, "  ")->Result, ResponseResultType::Fail);
+  Server.SetCondition(ServerCondition::Refusing);
+  EXPECT_EQ(Link(Phone)->Result, ResponseResultType::Fail);
+
+  EXPECT_FALSE(Phone.Player().IsSyncedWithFacebook);
+  EXPECT_THAT(
+      Phone.TakeProblems(),
+      testing::ElementsAre("Error: tried to promote before being logged in", "Error: FacebookId is null",
+                           "Error: Failed to promote player with external id: ***, status code: ServiceUnavailable"));
+}
+
+TEST_F(CloudSave, TheServersGoblinComesAtOnce) {
+  Phone.LogIn();
+  Phone(Phone.Api.OverrideLootGoblinConfig({Server.LootGoblinUrl()}));
+  Phone.Pass(1s);
+  Phone.StartRun();
+  Phone.Game().StageData.StageMetaDataIndex = 1;
+  Phone.Get<NotificationService>().StartNotificationScope(nullptr);
+  Phone.Get<LootGoblinService>().TryAddLootGoblin(Phone.Context());
+  EXPECT_TRUE(Phone.Game().LootGoblinData);
+}
+
+}  // namespace
+
+}  // namespace engine

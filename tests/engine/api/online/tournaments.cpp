@@ -1,0 +1,260 @@
+#include "engine/config/worlds/world.h"
+#include "engine/dto/enrichment_dto.h"
+#include "engine/dto/responses/tournament_responses.h"
+#include "engine/meta/online/player_profile.h"
+#include "engine/model/notifications/tournament.h"
+#include "tests/support/online_bench.h"
+
+namespace engine {
+
+namespace {
+
+using namespace std::chrono_literals;
+using platform::DateTime;
+using platform::Guid;
+using sandbox::ServerCondition;
+using testing::ElementsAre;
+using enum ResponseResultType;
+
+class Profile : public testing::Test {
+ protected:
+  Profile() { Phone.LogIn(); }
+
+  auto Create(NameFormat name = {"Yeti", "vibing"}) {
+    return Phone(Phone.Api.CreatePlayerProfile({name, Picture, {}}));
+  }
+  auto Fetch() { return Phone(Phone.Api.GetUserProfile({})); }
+
+  const Guid Picture = Guid::New();
+  sandbox::StandInServer Server;
+  OnlineBench Phone{Server, "phone"};
+};
+
+TEST_F(Profile, IsMadeChangedAndFoundAgainOnTheServer) {
+  EXPECT_EQ(Fetch()->Result, NotFound);
+  EXPECT_EQ(Phone(Phone.Api.ChangeUserProfilePicture({Picture, {}, {}}))->Result, UnAuthenticated);
+  EXPECT_EQ(Create({"yeti", "vibing"})->Result, Fail);
+  EXPECT_EQ(Create()->PlayerProfile->Name, "Yeti vibing");
+  const Guid other = Guid::New();
+  EXPECT_EQ(Phone(Phone.Api.ChangeUserProfilePicture({other, {}, {}}))->Result, Ok);
+
+  Phone.Store().SetPlayerProfile(nullptr);
+  const auto again = Create({"Tofu", "Power"});
+  EXPECT_EQ(again->PlayerProfile->Name, "Yeti vibing");
+  EXPECT_EQ(again->PlayerProfile->ProfilePictureId, other);
+  EXPECT_THAT(Phone.TakeProblems(), ElementsAre("Warning: player already exist in the server"));
+}
+
+TEST_F(Profile, TheDevicesCopyServesWithoutTheServerAndRestoresALostOne) {
+  Phone.Store().SetPlayerProfile(platform::Make<PlayerProfile>("Tofu Power", Picture));
+  Server.SetCondition(ServerCondition::Gone);
+  EXPECT_EQ(Fetch()->PlayerProfile->Name, "Tofu Power");
+  EXPECT_EQ(Phone(Phone.Api.ChangeUserProfilePicture({{}, NameFormat{"Yeti", "vibing"}, {}}))->Result, TimeOut);
+
+  Server.SetCondition(ServerCondition::Sound);
+  Fetch();
+  EXPECT_THAT(Phone.TakeProblems(), ElementsAre(testing::HasSubstr("not found in the server")));
+  Phone.Store().SetPlayerProfile(nullptr);
+  EXPECT_EQ(Fetch()->PlayerProfile->Name, "Tofu Power");
+}
+
+class DailyTournament : public Profile {
+ protected:
+  DailyTournament() {
+    // The login makes up for the levels that these worlds have earned.
+    for (const auto& [hero, name] : platform::NamedValues<HeroType>()) {
+      Phone.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero).LastUnlockedWorldIndex = 2;
+    }
+    Phone.LogIn();
+    Phone.Player().Progress.StatisticsTracker.GamesPlayed = 10;
+    Create();
+  }
+
+  auto Lobby() { return Phone(Phone.Api.GetTournaments({})); }
+  auto Enter(HeroType hero = HeroType::StartingHero) { return Phone(Phone.Api.SetActiveGameToTournament({hero})); }
+  auto Spin() {
+    Phone.WaitFor<PreSpinInputState>();
+    return Phone(Phone.Api.Spin({1}));
+  }
+  std::int64_t& Score() {
+    return Phone.Game().GameModuleProvider.TryGet<TournamentGameModule>()->TournamentCurrentScore;
+  }
+  static auto PrizesIn(const IResponse& response) {
+    return ApiBench::NotificationsOf<UnclaimedTournamentRewardsNotification>(response);
+  }
+
+  const DateTime Midnight = Phone.Clock.Now.Date().AddDays(1);
+};
+
+TEST_F(DailyTournament, IsJoinedPlayedEndedAndPaysItsPrizeOnce) {
+  const auto before = Lobby();
+  EXPECT_EQ(before->EndingTimeUtc, Midnight);
+  EXPECT_FALSE(before->Bracket.ParticipantsDetails);
+  ASSERT_EQ(Enter(HeroType::Knight)->Result, Ok);
+  EXPECT_EQ(Lobby()->Bracket.ParticipantsDetails.value().Rank, 20);
+
+  Score() = 1'000'000'000;
+  const auto spin = Spin();
+  const std::int64_t score = Score();
+  EXPECT_GT(score, 1'000'000'000);
+  EXPECT_EQ(spin->Game->Enrichments.at(0).As<TournamentDataEnrichmentDto>()->MaxScore, score);
+  Phone.Pass(2s);
+  EXPECT_TRUE(Phone.Api.PopNextMessage<TournamentScoreSyncStatusMessage>()->DidSync);
+  const auto standing = Lobby()->Bracket.ParticipantsDetails.value();
+  EXPECT_EQ(standing.BestScore, score);
+  EXPECT_EQ(standing.Leaderboard.Entries.at(0).HeroType, HeroType::Knight);
+
+  Phone.JumpTo(Midnight.AddSeconds(-2));
+  Phone.Pass(4s);
+  const auto news = Phone(Phone.Api.RefreshPlayerData({}));
+  EXPECT_EQ(ApiBench::NotificationsOf<TournamentEndedNotification>(*news).size(), 1u);
+  ASSERT_EQ(PrizesIn(*news).size(), 1u);
+
+  const std::int64_t gems = GemsOf(Phone);
+  const ClaimTournamentRewardsNotificationRequest claim(*PrizesIn(*news)[0]);
+  const TournamentSummaryWithRewards result = Phone(Phone.Api.ClaimTournamentsRewards(claim))->Summaries;
+  EXPECT_EQ(result.TournamentSummary.RankIndex, 0);
+  EXPECT_EQ(result.TournamentSummary.FinalScore, score);
+  EXPECT_EQ(GemsOf(Phone), gems + before->RewardsEntries[0].Reward[0]->Amount());
+  Phone.ExpectRefused(Fail, [&] { return Phone.Api.ClaimTournamentsRewards(claim); });
+  Phone.LogIn();
+  Phone.Pass(2s);
+  EXPECT_TRUE(PrizesIn(*Phone.LogIn()).empty());
+}
+
+TEST_F(DailyTournament, ScoreAndPrizeArriveAcrossAnOutageAndRestarts) {
+  Enter();
+  Server.SetCondition(ServerCondition::Gone);
+  Spin();
+  Phone.Pass(2s);
+  EXPECT_FALSE(Phone.Api.PopNextMessage<TournamentScoreSyncStatusMessage>()->DidSync);
+  Phone.TakeProblems();
+
+  Server.SetCondition(ServerCondition::Sound);
+  OnlineBench evening(Server, {});
+  evening.RestartFrom(Phone);
+  evening.LogIn();
+  evening.Pass(5s);
+
+  OnlineBench morning(Server, {});
+  morning.RestartFrom(evening);
+  morning.JumpTo(Midnight.AddDays(0.3));
+  Server.SetCondition(ServerCondition::RubbishJson);
+  morning.LogIn();
+  morning.Pass(5s);
+  Server.SetCondition(ServerCondition::Sound);
+  morning.Pass(20s);
+  morning.TakeProblems();
+
+  OnlineBench noon(Server, {});
+  noon.RestartFrom(morning);
+  const auto login = noon.LogIn();
+  ASSERT_EQ(PrizesIn(*login).size(), 1u);
+  EXPECT_EQ(PrizesIn(*login)[0]->Summaries.Score, Score());
+}
+
+TEST_F(DailyTournament, APrizeThatWaitsGoesToTheSaveThatWins) {
+  Enter();
+  Phone.JumpTo(Midnight);
+  Phone.Pass(3s);
+  OnlineBench tablet(Server, "phone");
+  tablet.LogIn();
+  EarnGems(tablet, 1);
+  tablet.Pass(2s);
+
+  const auto login = Phone.LogIn();
+  EXPECT_EQ(Phone.Player().Id, tablet.Player().Id);
+  EXPECT_EQ(PrizesIn(*login).size(), 1u);
+}
+
+TEST_F(DailyTournament, OnlyABetterRunIsSent) {
+  Enter();
+  Score() = 5000;
+  Spin();
+  const std::int64_t best = Score();
+  Phone.Pass(2s);
+  Enter(HeroType::Knight);
+  Spin();
+  EXPECT_TRUE(Phone.Store().IsClientServerSyncBacklogEmpty());
+  EXPECT_EQ(Lobby()->Bracket.ParticipantsDetails->BestScore, best);
+
+  Phone.JumpTo(Midnight);
+  Enter();
+  Spin();
+  Phone.Pass(2s);
+  EXPECT_EQ(Lobby()->Bracket.ParticipantsDetails->BestScore, Score());
+}
+
+TEST_F(DailyTournament, KeepsOneRunOfOneHeroAndOneDay) {
+  const auto runAfter = [this](HeroType hero) {
+    Enter(hero);
+    EXPECT_EQ(Phone.Store().GetAllGames().size(), 1u);
+    return Phone.Player().LastActiveGameId;
+  };
+  const auto first = runAfter(HeroType::StartingHero);
+  EXPECT_EQ(runAfter(HeroType::StartingHero), first);
+  const auto second = runAfter(HeroType::Knight);
+  EXPECT_NE(second, first);
+  Phone.JumpTo(Midnight);
+  EXPECT_NE(runAfter(HeroType::Knight), second);
+}
+
+TEST_F(DailyTournament, ASpinAtTheEndLosesTheRunAndCountsForNothing) {
+  Enter();
+  Phone.JumpTo(Midnight);
+  Spin();
+  EXPECT_FALSE(Phone.Awaited<GameOverInputState>()->DidWin);
+  EXPECT_FALSE(Phone.Awaited<GameOverInputState>()->ReviveData);
+  EXPECT_EQ(Score(), 0);
+}
+
+TEST_F(DailyTournament, TheLastRequiredStageWinsTheRun) {
+  Enter();
+  Game& run = Phone.Game();
+  run.GameSessionData.StagesCompleted =
+      Phone.Get<GameMetadataController>().GetWorldById(run.WorldId)->TargetStagesToComplete - 1;
+  run.StageData.Balance = 1'000'000;
+  Spin();
+  run.InputQueue.Remove(*run.InputQueue.CurrentState());  // the stage's end event comes first
+  EXPECT_TRUE(Phone.Awaited<GameOverInputState>()->DidWin);
+}
+
+TEST_F(DailyTournament, RefusalsChangeNothing) {
+  const auto enter = [this](HeroType hero) {
+    return [this, hero] { return Phone.Api.SetActiveGameToTournament({hero}); };
+  };
+  Enter();
+  Server.SetCondition(ServerCondition::Refusing);
+  EXPECT_THAT(Phone.ExpectRefused(Fail, enter(HeroType::Knight)),
+              ElementsAre("Warning: join tournament returned status code ServiceUnavailable"));
+  Server.SetCondition(ServerCondition::RubbishPage);
+  Phone.ExpectRefused(Fail, enter(HeroType::Knight));
+  Server.SetCondition(ServerCondition::Gone);
+  Phone.ExpectRefused(TimeOut, [this] { return Phone.Api.GetTournaments({}); });
+
+  Phone.Player().Progress.XpData.Level = 1;
+  EXPECT_THAT(Phone.ExpectRefused(Fail, enter(HeroType::Knight)),
+              ElementsAre("Error: tried to start tournament for a locked hero"));
+  EXPECT_THAT(Phone.ExpectRefused(Fail, enter(HeroType::StartingHero)),
+              ElementsAre("Error: tried to start locked tournament"));
+}
+
+TEST_F(DailyTournament, ARankOutsideTheBandsEarnsNothingAndOneOutsideTheBoardStaysUnclaimed) {
+  const auto claim = [this](std::int64_t rank) {
+    TournamentSummaryDTO summary;
+    summary.Rank = rank;
+    summary.LeaderboardSectionDto.Entries.resize(500);
+    const auto unclaimed = platform::Make<UnclaimedTournamentRewardsNotification>(DateTime(), summary);
+    Phone.Player().ClaimableNotifications = {unclaimed};
+    return Phone(Phone.Api.ClaimTournamentsRewards(ClaimTournamentRewardsNotificationRequest(*unclaimed)));
+  };
+  EXPECT_TRUE(claim(499)->Summaries.RewardData.empty());
+  EXPECT_TRUE(Phone.Player().ClaimableNotifications.empty());
+  EXPECT_EQ(claim(std::int64_t{1} << 32)->Result, Fail);
+  EXPECT_EQ(Phone.Player().ClaimableNotifications.size(), 1u);
+  Phone.TakeProblems();
+}
+
+}  // namespace
+
+}  // namespace engine
