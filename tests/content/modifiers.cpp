@@ -88,6 +88,8 @@ TEST(OwnModifiers, OfTheLoginStreakCanBePlayed) {
     run.Clock.Now = run.Clock.Now.AddDays(1);
     run.LogIn();
   }
+  // Each login notices that no milestones account for the level that was given by hand.
+  EXPECT_THAT(run.TakeProblems(), testing::Each(testing::HasSubstr("calculation shows")));
   run.PlayToTheEnd();
   EXPECT_EQ(run.Game().InGameConsecutiveLoginData.ActiveConsecutiveLoginModifiers.Count(),
             run.Content.GameConfig->ConsecutiveLogInModifiersConfig->ModifiersByLogins.Count());
