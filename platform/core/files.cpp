@@ -1,6 +1,10 @@
 #include "platform/core/files.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <algorithm>
+#include <cerrno>
 #include <filesystem>
 #include <fstream>
 
@@ -21,6 +25,25 @@ std::string ReadFile(const std::string& path) {
     throw Exception("Cannot read " + path);
   }
   return text;
+}
+
+void ReplaceFile(const std::string& path, std::string_view text) {
+  std::error_code ignored;  // opening fails too, and says why
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+  const std::string draft = path + ".new";
+  const int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  int error = file < 0 ? errno : 0;
+  while (error == 0 && !text.empty()) {
+    const ssize_t written = write(file, text.data(), text.size());
+    if (written >= 0) text.remove_prefix(written);
+    if (written < 0 && errno != EINTR) error = errno;
+  }
+  if (error == 0 && fdatasync(file) != 0) error = errno;
+  if (file >= 0) close(file);
+  if (error == 0 && rename(draft.c_str(), path.c_str()) != 0) error = errno;
+  if (error == 0) return;
+  unlink(draft.c_str());
+  throw Exception("Cannot write " + path + ": " + std::generic_category().message(error));
 }
 
 std::vector<std::string> ListFiles(const std::string& folder, std::string_view extension) {
