@@ -62,7 +62,10 @@ class PreferencesReader {
 
 }  // namespace
 
-Preferences::Preferences(std::string path) : _path(std::move(path)) {
+void Preferences::Open(std::string path) {
+  _path = std::move(path);
+  _values.clear();
+  _hasChanged = _isFileInTheWay = false;
   try {
     if (std::filesystem::exists(_path)) Load();
   } catch (const std::exception& error) {

@@ -13,11 +13,14 @@ namespace platform {
 
 class Preferences {
  public:
-  // Kept in memory only.
+  // Kept in memory only, until opened. The game's are `PerApplication<Preferences>()`.
   Preferences() = default;
-  explicit Preferences(std::string path);
+  explicit Preferences(std::string path) { Open(std::move(path)); }
   Preferences(const Preferences&) = delete;
   Preferences& operator=(const Preferences&) = delete;
+
+  // What the file holds, if there is one, takes the place of what was set.
+  void Open(std::string path);
 
   bool HasKey(std::string_view key) const { return _values.contains(key); }
   // A key holds a number or a text; asking for the other gives the fallback.

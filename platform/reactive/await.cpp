@@ -4,6 +4,8 @@ namespace platform {
 
 void detail::AwaitingSink::Await(Source& source, const CancellationToken& token) {
   _cancellation = token.OnCancelled([this] { End(std::make_exception_ptr(CancelledException())); });
+  // The operators on the way may refer to things of the waiter's scope.
+  if (const Ptr<Lifetime> scope = Lifetime::Current()) _closing = scope->Token().OnCancelled([this] { Dispose(); });
   if (!IsEnded()) source.Attach(*this);
 }
 

@@ -1,7 +1,7 @@
 // Waiting for a stream. The first value of a property is its current one; that of a subject is the next it emits.
 //
-// A wait is cancelled at once by its token or when the stream's source goes. It fails with the stream's error, and when
-// the stream completes without a value.
+// A wait is cancelled at once by its token. It ends with ScopeClosed when the waiter's scope closes or the stream's
+// source goes. It fails with the stream's error, and when the stream completes without a value.
 #pragma once
 
 #include <functional>
@@ -25,17 +25,21 @@ class AwaitingSink : public Sink {
   void OnEnd(std::exception_ptr error) final;
 
   CancellationRegistration _cancellation;
+  CancellationRegistration _closing;
 };
 
 template <class T>
 struct FirstValueSink final : AwaitingSink {
+  ~FirstValueSink() override {
+    if (!Outcome.IsCompleted()) Fail(std::make_exception_ptr(ScopeClosed()));
+  }
   void OnNext(const void* value) override {
     Dispose();
     Outcome.Complete(Observable<T>::ValueAt(value));
   }
   void Fail(std::exception_ptr error) override { Outcome.Fail(std::move(error)); }
 
-  TaskSource<T> Outcome;
+  TaskSource<T> Outcome = TaskSource<T>::OpenEnded();
 };
 
 }  // namespace detail

@@ -1,6 +1,6 @@
 #include "platform/reactive/subscription.h"
 
-#include "platform/core/log.h"
+#include "platform/async/task.h"
 
 namespace platform {
 namespace {
@@ -27,11 +27,7 @@ Subscription& Subscription::operator=(Subscription other) noexcept {
 }
 
 Subscription::~Subscription() {
-  try {
-    Dispose();
-  } catch (...) {
-    Log::Exception(std::current_exception());
-  }
+  if (_target) RunGuarded([this] { Dispose(); });
 }
 
 void Subscription::Dispose() {

@@ -24,7 +24,7 @@ class [[nodiscard]] Subscription {
   explicit Subscription(std::function<void()> onDispose);
   Subscription(Subscription&& other) noexcept = default;
   Subscription& operator=(Subscription other) noexcept;
-  // Logs what Dispose would throw.
+  // Reports what Dispose would throw.
   ~Subscription();
 
   explicit operator bool() const { return static_cast<bool>(_target); }

@@ -123,7 +123,32 @@ TEST(AwaitFirstValue, NeverWaitsInVain) {
   EXPECT_THROW(empty.Result(), Exception);
 
   const Task<> orphan = WhenTrue(ReactiveProperty<bool>(false));
-  EXPECT_TRUE(orphan.IsCancelled());
+  EXPECT_TRUE(orphan.IsEndedByClosing());
+}
+
+TEST(AwaitFirstValue, LetsGoOfTheStreamWhenItsScopeCloses) {
+  Subject<int> subject;
+  const auto scope = Make<Lifetime>();
+  const Lifetime::Entered entered(*scope);
+  const Task<int> before = AwaitFirstValue(subject);
+  scope->Close();
+  EXPECT_TRUE(before.IsEndedByClosing());
+  EXPECT_TRUE(AwaitFirstValue(subject).IsEndedByClosing());
+  EXPECT_FALSE(subject.HasObservers());
+}
+
+TEST(Event, SkipsTheHandlersOfTheDestroyedAndCanBeAwaited) {
+  Event<const std::string&> event;
+  auto owner = Make<Lifetime>();
+  std::string heard;
+  event.Add(*owner, [&](const std::string& text) { heard += text; }).Detach();
+  const Task<std::string> first = AwaitFirstValue(event.AsObservable());
+  event.Invoke("a");
+  owner = nullptr;
+  event.Invoke("b");
+  EXPECT_EQ(heard, "a");
+  EXPECT_EQ(first.Result(), "a");
+  EXPECT_TRUE(event.IsEmpty());
 }
 
 TEST(DisposalList, EndsInOrderAndSurvivesBeingClearedFromInside) {
