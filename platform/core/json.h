@@ -33,7 +33,8 @@ struct FormerName {
   std::string_view FullName;
 };
 
-enum class JsonLayout : std::uint8_t { Indented, Compact };
+// Wire is for servers, which know nothing of our types: no type names and no spaces, and an absent member is null.
+enum class JsonLayout : std::uint8_t { Indented, Compact, Wire };
 
 // Saves of other versions have members that nobody reads; in text written by hand they are misspellings.
 enum class UnknownMembers : std::uint8_t { Ignore, Report };

@@ -9,7 +9,10 @@ namespace {
 
 class JsonWriter {
  public:
-  explicit JsonWriter(JsonLayout layout) : _indented(layout == JsonLayout::Indented) { _text.reserve(4096); }
+  explicit JsonWriter(JsonLayout layout)
+      : _indented(layout == JsonLayout::Indented), _isWire(layout == JsonLayout::Wire) {
+    _text.reserve(4096);
+  }
 
   void Write(const Type& type, const void* value) {
     switch (type.Kind) {
@@ -186,15 +189,17 @@ class JsonWriter {
     const Type& value = type.Value();
     Open('{');
     bool isFirst = true;
-    NextLine(isFirst);
-    _text += "\"$type\": \"";
-    AppendTypeName(type);
-    _text += '"';
+    if (!_isWire) {
+      NextLine(isFirst);
+      _text += "\"$type\": \"";
+      AppendTypeName(type);
+      _text += '"';
+    }
     type.ForEach(map, [&](const void* entryKey, const void* entryValue) {
       if (IsBeingWritten(value, entryValue)) return;
       NextLine(isFirst);
       WriteKey(key, entryKey);
-      _text += ": ";
+      EndKey();
       Write(value, entryValue);
     });
     Close('}');
@@ -227,7 +232,7 @@ class JsonWriter {
   void WriteRecord(const RecordType& type, const void* record) {
     Open('{');
     bool isFirst = true;
-    if (!type.FullName().empty()) {
+    if (!_isWire && !type.FullName().empty()) {
       NextLine(isFirst);
       _text.append("\"$type\": \"").append(type.FullName()).append("\"");
     }
@@ -235,9 +240,10 @@ class JsonWriter {
       if (!member.IsSaved) continue;
       const Type& memberType = member.Type();
       const void* const value = static_cast<const std::byte*>(record) + member.Offset;
-      if (IsAbsent(memberType, value) || IsBeingWritten(memberType, value)) continue;
+      if ((!_isWire && IsAbsent(memberType, value)) || IsBeingWritten(memberType, value)) continue;
       NextLine(isFirst);
-      _text.append("\"").append(member.Name).append("\": ");
+      _text.append("\"").append(member.Name).append("\"");
+      EndKey();
       Write(memberType, value);
     }
     Close('}');
@@ -326,6 +332,11 @@ class JsonWriter {
     BreakLine();
   }
 
+  void EndKey() {
+    _text += ':';
+    if (!_isWire) _text += ' ';
+  }
+
   void Close(char bracket) {
     _depth -= 1;
     BreakLine();
@@ -339,6 +350,7 @@ class JsonWriter {
   }
 
   bool _indented;
+  bool _isWire;
   std::string _text;
   std::size_t _depth = 0;
   std::vector<const void*> _path;  // the objects that are being written, outermost first

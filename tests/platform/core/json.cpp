@@ -79,6 +79,12 @@ Ref<Chest> FullChest() {
   return chest;
 }
 
+TEST_F(Json, OnTheWireThereAreNullsButNoTypeNamesOrSpaces) {
+  const OrderedMap<Color, Ref<Item>> items{{Color::Green, Make<Lamp>()}};
+  EXPECT_EQ(WriteJson(items, JsonLayout::Wire), R"({"Green":{"Amount":1,"Light":0.5}})");
+  EXPECT_THAT(WriteJson(Chest(), JsonLayout::Wire), testing::HasSubstr(R"("Price":null,"Numbers":[7],)"));
+}
+
 TEST_F(Json, ReadsBackWhatItWrote) {
   const Ref<Chest> chest = FullChest();
   const std::string text = WriteJson(chest);
