@@ -127,20 +127,20 @@ class Event : public Handlers<void(Arguments...)> {
   auto AsObservable() const
     requires(sizeof...(Arguments) <= 1)
   {
-    using Value = std::remove_cvref_t<std::tuple_element_t<0, std::tuple<Arguments..., Unit>>>;
+    using Item = std::remove_cvref_t<std::tuple_element_t<0, std::tuple<Arguments..., Unit>>>;
     struct Stream final : detail::Source {
       explicit Stream(Ref<detail::Broadcast> list) : List(std::move(list)) {}
       void Attach(detail::Sink& sink) override {
         const auto handler = Make<typename Event::Handler>(sink);
         handler->Call = [&sink](Arguments... arguments) {
-          const Value value{arguments...};
+          const Item value{arguments...};
           sink.Next(&value);
         };
         List->Attach(*handler);
       }
       Ref<detail::Broadcast> List;
     };
-    return Observable<Value>(Make<Stream>(this->List()));
+    return Observable<Item>(Make<Stream>(this->List()));
   }
 };
 
