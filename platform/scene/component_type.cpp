@@ -1,6 +1,7 @@
 #include "platform/scene/component_type.h"
 
 #include <algorithm>
+#include <cctype>
 #include <map>
 #include <typeindex>
 #include <unordered_map>
@@ -96,7 +97,7 @@ std::optional<Field> FindField(Component& component, std::string_view name) {
   const ComponentType* const type = FindComponentType(component);
   if (!type || !type->Record) return std::nullopt;
   for (const RecordType::Member& member : type->Record->Members()) {
-    if (member.Name == name)
+    if (IsSameName(member.Name, name))
       return Field{member.Type(), static_cast<std::byte*>(type->Fields(component)) + member.Offset};
   }
   return std::nullopt;
@@ -109,11 +110,22 @@ void InjectComponent(Scope& scope, Component& component) {
   if (type->Record) InjectParts(scope, *type->Record, type->Fields(component));
 }
 
-bool LinkType::Refuse(std::string_view, void*) { return false; }
+void QueueInjection(Scope& scope, Component& component) {
+  scope.QueueInjection([&scope, weak = Weak<Component>(component)] {
+    if (weak) InjectComponent(scope, *weak);
+  });
+}
 
-const LinkType* LinkType::Of(const Type& type) {
-  const bool isLink = type.Kind == TypeKind::Coded && static_cast<const CodedType&>(type).Read == &Refuse;
-  return isLink ? &static_cast<const LinkType&>(type) : nullptr;
+void detail::ReadLink(const Yaml& yaml, YamlReader& reader, const std::type_info& target,
+                      FunctionRef<bool(Node&)> set) {
+  const Ptr<Node> node = reader.FindNode(yaml);
+  if (node && !set(*node)) reader.Complain(yaml, "\"" + yaml.Text + "\" has no " + ShortTypeName(target));
+}
+
+Ptr<Node> detail::NodeNamedLike(std::string_view member, Node& top) {
+  std::string name(member.substr(member.starts_with('_') ? 1 : 0));
+  name[0] = static_cast<char>(std::tolower(static_cast<unsigned char>(name[0])));
+  return top.Find(name);
 }
 
 }  // namespace platform

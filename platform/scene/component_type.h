@@ -21,17 +21,10 @@
 #include "platform/container/scope.h"
 #include "platform/core/description.h"
 #include "platform/scene/component.h"
+#include "platform/scene/template.h"
+#include "platform/scene/yaml_reader.h"
 
 namespace platform {
-
-struct Optional {
-  std::string_view Member;
-};
-
-// The member that a file sets by a bare value: `Label: Hello` for `Label: {text: Hello}`.
-struct Shorthand {
-  std::string_view Member;
-};
 
 struct Operation {
   // It takes nothing, and returns nothing or a task, which is forgotten.
@@ -74,35 +67,52 @@ std::optional<Field> FindField(Component& component, std::string_view name);
 
 // Fills the Inject of its class and of its described bases, theirs first; then those of the objects in its fields.
 void InjectComponent(Scope& scope, Component& component);
-
-// The table of a Weak<T>. Nothing but a scene file can fill one.
-struct LinkType : CodedType {
-  static bool Refuse(std::string_view text, void* value);
-  static const LinkType* Of(const Type& type);
-
-  const std::type_info& (*Target)();
-  // False when the node has no such component.
-  bool (*Set)(void* link, Node& node);
-  bool (*IsAbsent)(const void* link);
-};
+// The same when the scope has made its services, or at once if it has started.
+void QueueInjection(Scope& scope, Component& component);
 
 namespace detail {
 
+void ReadLink(const Yaml& yaml, YamlReader& reader, const std::type_info& target, FunctionRef<bool(Node&)> set);
+Ptr<Node> NodeNamedLike(std::string_view member, Node& top);
+void ReadTemplate(AnyTemplate& value, const Yaml& yaml, YamlReader& reader, const std::type_info& root,
+                  bool (*hasRoot)(Node&));
+
+template <class T>
+Ptr<T> PartOf(Node& node) {
+  if constexpr (std::is_same_v<T, Node>) {
+    return node;
+  } else {
+    return node.Get<T>();
+  }
+}
+
+template <class T>
+constexpr CodedType Unwritten{
+    {TypeKind::Coded, sizeof(T)}, [](const void*, char* text) { return text; }, &LinkType::Refuse};
+
 template <class T>
 struct Table<Weak<T>> {
-  static constexpr LinkType Value{
-      {{TypeKind::Coded, sizeof(Weak<T>)}, [](const void*, char* text) { return text; }, &LinkType::Refuse},
-      []() -> const std::type_info& { return typeid(T); },
-      [](void* link, Node& node) {
-        Weak<T>& weak = *static_cast<Weak<T>*>(link);
-        if constexpr (std::is_same_v<T, Node>) {
-          weak = node;
-        } else {
-          weak = node.Get<T>();
-        }
-        return static_cast<bool>(weak);
-      },
-      [](const void* link) { return !*static_cast<const Weak<T>*>(link); }};
+  static bool Set(void* link, Node& node) { return static_cast<bool>(*static_cast<Weak<T>*>(link) = PartOf<T>(node)); }
+
+  static constexpr LinkType Value{Unwritten<Weak<T>>,
+                                  [](void* link, const Yaml& yaml, YamlReader& reader) {
+                                    ReadLink(yaml, reader, typeid(T), [link](Node& node) { return Set(link, node); });
+                                  },
+                                  [](void* link, std::string_view member, Node& node) {
+                                    const Ptr<Node> named = NodeNamedLike(member, node);
+                                    return (named && Set(link, *named)) ||
+                                           (!std::is_same_v<T, Node> && Set(link, node));
+                                  }};
+};
+
+template <class T>
+struct Table<Template<T>> {
+  static constexpr LinkType Value{Unwritten<Template<T>>,
+                                  [](void* link, const Yaml& yaml, YamlReader& reader) {
+                                    ReadTemplate(*static_cast<Template<T>*>(link), yaml, reader, typeid(T),
+                                                 [](Node& root) { return static_cast<bool>(PartOf<T>(root)); });
+                                  },
+                                  [](void*, std::string_view, Node&) { return false; }};
 };
 
 template <class T>

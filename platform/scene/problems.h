@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/core/exception.h"
+#include "platform/core/function_ref.h"
 
 namespace platform {
 
@@ -20,6 +21,9 @@ class Problems {
   void Add(std::string_view message) { AddAt(Place, message); }
   // The same problem is listed once, however often its template is used.
   void AddAt(std::string_view place, std::string_view message);
+  void Include(const AssetError& error);
+  // What the function throws becomes a problem.
+  void Guard(FunctionRef<void()> function);
 
   const std::vector<std::string>& Lines() const { return _lines; }
   // Throws one AssetError that lists them all.
@@ -28,6 +32,8 @@ class Problems {
   std::string Place;  // "assets/scenes/lobby.yaml:12"
 
  private:
+  void AddLine(std::string line);
+
   std::vector<std::string> _lines;
 };
 
