@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "platform/core/description.h"
+#include "platform/scene/yaml_reader.h"
 
 namespace platform {
 namespace {
@@ -90,6 +90,7 @@ void Curve::Describe(Description<Curve>& type) {
   type.ReplacedMember<&Curve::Keys>("keys")
       .Member<&Curve::IsStraight>("straight")
       .Member<&Curve::Shape>("ease")
+      .Tagged(Shorthand{"ease"})
       .CompletedBy<&Curve::SortKeys>();
 }
 
@@ -100,7 +101,8 @@ float TweenEase::Evaluate(float fraction) const {
 void TweenEase::Describe(Description<TweenEase>& type) {
   type.Member<&TweenEase::_useCurve>("_useCurve")
       .Member<&TweenEase::_easeType>("_easeType")
-      .Member<&TweenEase::_curve>("_curve");
+      .Member<&TweenEase::_curve>("_curve")
+      .Tagged(Shorthand{"_easeType"});
 }
 
 }  // namespace platform

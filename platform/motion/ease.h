@@ -32,7 +32,7 @@ constexpr auto ValuesOf(Ease) {
 // ends by a thousandth.
 float Evaluate(Ease ease, float fraction);
 
-// Written as `{keys: [0 0, 0.7 1.1, 1 1]}`, each a time and a value, or as `{ease: OutBack}`. It passes smoothly
+// Written as `{keys: [0 0, 0.7 1.1, 1 1]}`, each a time and a value, or as `OutBack`. It passes smoothly
 // through its keys without swinging beyond them, and is level outside. An empty one is 0 everywhere.
 struct Curve {
   std::vector<Vector2> Keys = {};  // by time

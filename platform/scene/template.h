@@ -21,6 +21,8 @@ class AnyTemplate {
   explicit AnyTemplate(std::shared_ptr<const Blueprint> blueprint) : _blueprint(std::move(blueprint)) {}
 
   explicit operator bool() const { return _blueprint != nullptr; }
+  // Copies of one template are equal.
+  bool operator==(const AnyTemplate&) const = default;
 
   // The last child of `parent`: injected, and then awake if that is active. It belongs to the scope, or else to the
   // parent's.
