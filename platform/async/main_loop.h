@@ -106,6 +106,8 @@ class MainLoop {
   Task<> WaitUntil(std::function<bool()> condition, CancellationToken token = {},
                    FramePhase phase = FramePhase::Update);
 
+  // `co_await loop.SwitchToWorker()` goes on on another thread.
+  ThreadSwitch SwitchToWorker();
   // Runs the function on another thread; the task ends on the loop.
   template <class Function>
   Task<std::invoke_result_t<Function&>> RunOnWorker(Function function);
@@ -143,7 +145,6 @@ class MainLoop {
   struct Inbox;
 
   void ThrowUnlessOnLoop() const;
-  ThreadSwitch SwitchToWorker();
   ThreadSwitch ReturnFrom(Work& work);
   Task<> Wait(FramePhase phase, Waiter waiter);
   bool TryEnd(Waiter& waiter) const;

@@ -21,6 +21,7 @@ struct ApplicationEvents {
   // could write what they remember over a save that has just been replaced.
   bool WantsToQuit = false;
   bool WantsToRestart = false;
+  bool WantsScreenAwake = false;
 };
 
 inline ApplicationEvents& TheApplicationEvents() { return PerApplication<ApplicationEvents>(); }

@@ -12,8 +12,12 @@
 
 namespace platform {
 
-Scene::Scene(std::string name, std::optional<int> number, Ptr<Scope> parent)
-    : Scope(parent), _name(std::move(name)), _number(number) {
+Scene::Scene(const SceneFile* file, Ptr<Scope> parent) : Scope(parent) {
+  if (file) {
+    _name = file->Name;
+    _number = file->Number;
+    _injectsItsComponents = file->IsInjected;
+  }
   RegisterInstance(*this);
 }
 
@@ -53,14 +57,14 @@ Scenes::~Scenes() { CloseAll(); }
 void Scenes::StartGlobal(const Bindings& bindings) {
   if (_global) throw Exception("The global scope has been started already");
   const SceneFile* const file = TheAssets().Exists("scenes/global.yaml") ? &FileOf("Global") : nullptr;
-  _global = Make<Scene>("Global", std::nullopt, nullptr);
+  _global = Make<Scene>(file, nullptr);
   Compose(*_global, file, {.Early = bindings});
 }
 
 Scene& Scenes::Global() {
   if (!_global) {
     if (Application::GetLifetime().IsClosed()) throw ScopeClosed();
-    _global = Make<Scene>("Global", std::nullopt, nullptr);
+    _global = Make<Scene>(nullptr, nullptr);
     _global->Start();
   }
   return *_global;
@@ -113,7 +117,7 @@ Scene& Scenes::LoadNow(const std::string& name, const ExtraBindings& bindings) {
   if (Global().IsClosed()) throw ScopeClosed();
   if (IsLoaded(name)) throw Exception(name + " is loaded already");
   const SceneFile& file = FileOf(name);
-  const Ref<Scene> scene = _loaded.emplace_back(Make<Scene>(name, file.Number, ParentFor(file)));
+  const Ref<Scene> scene = _loaded.emplace_back(Make<Scene>(&file, ParentFor(file)));
   try {
     Compose(*scene, &file, bindings);
   } catch (...) {
@@ -140,7 +144,7 @@ void Scenes::Compose(Scene& scene, const SceneFile* file, const ExtraBindings& b
   }
   if (bindings.Late) bindings.Late(scene);
   for (const Ptr<Component> component : components) {
-    if (file && file->IsInjected && !Is<Installer>(component)) QueueInjection(scene, *component);
+    if (scene.InjectsItsComponents() && !Is<Installer>(component)) QueueInjection(scene, *component);
   }
   scene.Start();
   if (root) root->SetDormant(false);

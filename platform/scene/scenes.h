@@ -29,7 +29,8 @@ class Installer : public Component {
 
 class Scene final : public Scope {
  public:
-  Scene(std::string name, std::optional<int> number, Ptr<Scope> parent);
+  // The global scene may have no file.
+  Scene(const SceneFile* file, Ptr<Scope> parent);
 
   // The one with which the node will go; absent for a node that outlives scenes.
   static Ptr<Scene> Of(const Node& node);
@@ -37,6 +38,8 @@ class Scene final : public Scope {
   const std::string& Name() const { return _name; }
   std::optional<int> Number() const { return _number; }
   std::string ToString() const override { return _name; }
+  // False for one that says `inject: false`, and leaves that to the scopes that adopt its components.
+  bool InjectsItsComponents() const { return _injectsItsComponents; }
 
   // The file's root, and whatever else was put at the top for this scene.
   std::vector<Ptr<Node>> TopNodes() const;
@@ -59,8 +62,9 @@ class Scene final : public Scope {
  private:
   void OnClose() override;
 
-  std::string _name;
+  std::string _name = "Global";
   std::optional<int> _number;
+  bool _injectsItsComponents = true;
 };
 
 struct ExtraBindings {
