@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <condition_variable>
+#include <map>
 #include <mutex>
 #include <thread>
 #include <utility>
@@ -14,26 +15,41 @@ namespace {
 
 using RealClock = std::chrono::steady_clock;
 
+TimeSpan ToTimeSpan(MainLoop::Duration duration) { return TimeSpan(duration.count() / 100); }
+
 }  // namespace
 
 struct MainLoop::Inbox {
   std::vector<std::function<void()>> Take() {
     const std::lock_guard lock(Mutex);
-    return std::exchange(Functions, {});
+    std::vector<std::function<void()>> functions = std::exchange(Functions, {});
+    for (auto& [number, answer] : Answers) functions.push_back(std::move(answer));
+    Answers.clear();
+    return functions;
   }
 
   const std::thread::id LoopThread = std::this_thread::get_id();
   std::mutex Mutex;
   std::condition_variable Filled;
   std::vector<std::function<void()>> Functions;
+  std::map<std::uint64_t, std::function<void()>> Answers;  // by the number of their work
+  std::uint64_t WorkBegun = 0;
+  int WorkInFlight = 0;
 };
 
-MainLoop::MainLoop() : _inbox(std::make_unique<Inbox>()), _workers(std::make_unique<WorkerThreads>()) {}
+MainLoop::MainLoop() : _inbox(std::make_shared<Inbox>()), _workers(std::make_unique<WorkerThreads>()) {}
 
-// Cancelled coroutines run on in here and may post again, or cancel each other.
-MainLoop::~MainLoop() {
+MainLoop::~MainLoop() { Shut(std::make_exception_ptr(CancelledException())); }
+
+void MainLoop::EndAllWaits() { Shut(std::make_exception_ptr(ScopeClosed())); }
+
+// Ended coroutines run on in here and may post again, or end each other.
+void MainLoop::Shut(std::exception_ptr reason) {
+  if (!_shutBy) _shutBy = std::move(reason);
   _workers.reset();
-  while (!_waiters.empty()) _waiters.extract(_waiters.begin());
+  for (Phase& phase : _phases) {
+    for (Waiter& waiter : std::exchange(phase.Waiters, {})) waiter.Source->Fail(_shutBy);
+  }
   while (!_inbox->Take().empty()) {
   }
 }
@@ -52,66 +68,173 @@ void MainLoop::ThrowUnlessOnLoop() const {
 
 void MainLoop::RunFrame(Duration delta) {
   ThrowUnlessOnLoop();
-  _time += delta;
-  const std::uint64_t firstOfNextFrame = _nextWaiter;
-  for (const std::function<void()>& function : _inbox->Take()) {
-    try {
-      function();
-    } catch (...) {
-      ReportUnobserved(std::current_exception());
-    }
-  }
-  // Who resumes may start and cancel other waits, so each step looks up the next one anew.
-  for (auto next = _waiters.begin(); next != _waiters.end() && next->first < firstOfNextFrame;) {
-    const std::uint64_t number = next->first;
-    if (next->second.Until <= _time) _waiters.extract(next).mapped().Source.Complete();
-    next = _waiters.upper_bound(number);
-  }
+  ++_frame;
+  const auto advance = [this](Clock clock, Duration step) {
+    _time[static_cast<std::size_t>(clock)] += step;
+    _deltaSeconds[static_cast<std::size_t>(clock)] = std::chrono::duration<float>(step).count();
+  };
+  advance(Clock::Real, delta);
+  advance(Clock::Scaled, std::chrono::round<Duration>(std::min(delta, _longestScaledStep) * double{_timeScale}));
+  for (const std::function<void()>& function : _inbox->Take()) RunGuarded(function);
+  for (Phase& phase : _phases) RunPhase(phase);
 }
 
-Task<> MainLoop::NextFrame(CancellationToken token) { return WaitUntil(_time, std::move(token)); }
+void MainLoop::RunPhase(Phase& phase) {
+  // Waits that begin meanwhile are first checked in the next frame, and behind the older ones.
+  phase.Checked.swap(phase.Waiters);
+  for (Waiter& waiter : phase.Checked) {
+    if (TryEnd(waiter)) waiter = {};
+  }
+  std::erase_if(phase.Checked, [](const Waiter& waiter) { return !waiter.Source; });
+  std::ranges::move(phase.Waiters, std::back_inserter(phase.Checked));
+  phase.Waiters.clear();
+  phase.Checked.swap(phase.Waiters);
+
+  for (std::size_t i = 0, count = phase.Steps.size(); i < count; ++i) {
+    if (const auto step = phase.Steps[i].lock()) RunGuarded(*step);
+  }
+  std::erase_if(phase.Steps, [](const auto& step) { return step.expired(); });
+}
+
+bool MainLoop::TryEnd(Waiter& waiter) const {
+  TaskSource<>& source = *waiter.Source;
+  // Its scope has closed, and what the condition looks at may be gone.
+  if (source.IsCompleted()) return true;
+  if (_shutBy) return source.Fail(_shutBy);
+  if (waiter.Token.IsCancelled()) return source.Cancel();
+  if (_frame < waiter.Frame || Time(waiter.Clock) < waiter.Until) return false;
+  try {
+    if (waiter.Condition && !waiter.Condition()) return false;
+  } catch (...) {
+    source.Fail(std::current_exception());
+  }
+  source.Complete();
+  return true;
+}
+
+FrameStep MainLoop::EveryFrame(FramePhase phase, std::function<void()> step) {
+  ThrowUnlessOnLoop();
+  FrameStep handle;
+  handle._function = std::make_shared<std::function<void()>>(std::move(step));
+  _phases[static_cast<std::size_t>(phase)].Steps.push_back(handle._function);
+  return handle;
+}
+
+DateTime MainLoop::UtcNow() const {
+  return _utcAtTimeZero ? *_utcAtTimeZero + ToTimeSpan(Time(Clock::Real)) : DateTime::UtcNow();
+}
+
+void MainLoop::SetUtcNow(DateTime now) { _utcAtTimeZero = now - ToTimeSpan(Time(Clock::Real)); }
+
+Task<> MainLoop::Yield(FramePhase phase, CancellationToken token) { return Wait(phase, {.Token = std::move(token)}); }
+
+Task<> MainLoop::NextFrame(CancellationToken token) { return DelayFrames(1, FramePhase::Update, std::move(token)); }
+
+Task<> MainLoop::DelayFrames(int frames, FramePhase phase, CancellationToken token) {
+  return Wait(phase, {.Frame = _frame + frames, .Token = std::move(token)});
+}
 
 Task<> MainLoop::Delay(Duration duration, CancellationToken token) {
   if (duration <= Duration::zero()) return Task<>::CompletedTask();
-  return WaitUntil(_time + duration, std::move(token));
+  return Delay(duration, Clock::Real, FramePhase::Update, std::move(token));
 }
 
-Task<> MainLoop::WaitUntil(Duration time, CancellationToken token) {
+Task<> MainLoop::Delay(Duration duration, Clock clock, FramePhase phase, CancellationToken token) {
+  return Wait(phase, {.Clock = clock, .Until = Time(clock) + duration, .Token = std::move(token)});
+}
+
+Task<> MainLoop::WaitUntil(std::function<bool()> condition, CancellationToken token, FramePhase phase) {
+  if (condition()) return Task<>::CompletedTask();
+  return Wait(phase,
+              {.Condition = std::move(condition), .Token = std::move(token), .Source = TaskSource<>::OpenEnded()});
+}
+
+Task<> MainLoop::Wait(FramePhase phase, Waiter waiter) {
   ThrowUnlessOnLoop();
-  if (!_workers) return TaskSource<>().Task();  // cancelled, as its source is gone
-  const std::uint64_t number = _nextWaiter++;
-  Waiter& waiter = _waiters[number];
-  waiter.Until = time;
-  Task<> task = waiter.Source.Task();
-  CancellationRegistration cancellation = token.OnCancelled([this, number] { CancelWaiter(number); });
-  // A token that was cancelled already has removed the waiter by now.
-  if (!task.IsCompleted()) waiter.Cancellation = std::move(cancellation);
+  if (!waiter.Source) waiter.Source.emplace();
+  const Task<> task = waiter.Source->Task();
+  if (_shutBy) waiter.Source->Fail(_shutBy);
+  if (waiter.Token.IsCancelled()) waiter.Source->Cancel();
+  if (task.IsCompleted()) return task;
+  // A loop that sleeps in RunUntil must come to its next check.
+  waiter.Waking = waiter.Token.OnCancelled([this] { Post([] {}); });
+  _phases[static_cast<std::size_t>(phase)].Waiters.push_back(std::move(waiter));
   return task;
 }
 
-void MainLoop::CancelWaiter(std::uint64_t number) {
-  if (IsOnLoop()) {
-    _waiters.extract(number);  // its source cancels the task as it goes
-  } else {
-    Post([this, number] { CancelWaiter(number); });
+MainLoop::Work MainLoop::BeginWork() {
+  const std::lock_guard lock(_inbox->Mutex);
+  ++_inbox->WorkInFlight;
+  Work work;
+  work._inbox = _inbox;
+  work._number = ++_inbox->WorkBegun;
+  return work;
+}
+
+MainLoop::Work& MainLoop::Work::operator=(Work other) noexcept {
+  std::swap(_inbox, other._inbox);
+  std::swap(_number, other._number);
+  return *this;
+}
+
+void MainLoop::Work::Finish(std::function<void()> answer) {
+  const std::shared_ptr<Inbox> inbox = std::move(_inbox);
+  if (!inbox) return;
+  const std::lock_guard lock(inbox->Mutex);
+  if (answer) inbox->Answers.emplace(_number, std::move(answer));
+  --inbox->WorkInFlight;
+  inbox->Filled.notify_one();
+}
+
+void MainLoop::AwaitWorkInFlight() {
+  ThrowUnlessOnLoop();
+  while (true) {
+    std::unique_lock lock(_inbox->Mutex);
+    _inbox->Filled.wait(lock, [this] { return _inbox->WorkInFlight == 0 || !_inbox->Functions.empty(); });
+    if (_inbox->WorkInFlight == 0) return;
+    // The work may be waiting for one of these.
+    const std::vector<std::function<void()>> functions = std::exchange(_inbox->Functions, {});
+    lock.unlock();
+    for (const std::function<void()>& function : functions) RunGuarded(function);
   }
 }
 
-MainLoop::ThreadSwitch MainLoop::SwitchToLoop() { return ThreadSwitch(*this, IsOnLoop() ? nullptr : &MainLoop::Post); }
+MainLoop::ThreadSwitch MainLoop::SwitchToLoop() {
+  if (IsOnLoop()) return ThreadSwitch(nullptr);
+  return ThreadSwitch([this](std::function<void()> arrive) { Post(std::move(arrive)); });
+}
 
-MainLoop::ThreadSwitch MainLoop::SwitchToWorker() { return ThreadSwitch(*this, &MainLoop::PostToWorker); }
+// A loop that is shut drops the function, which cancels whoever waits for it.
+MainLoop::ThreadSwitch MainLoop::SwitchToWorker() {
+  return ThreadSwitch([this](std::function<void()> arrive) {
+    if (_workers) _workers->Post(std::move(arrive));
+  });
+}
 
-// A loop that is being destroyed drops the function, which cancels whoever waits for it.
-void MainLoop::PostToWorker(std::function<void()> function) {
-  if (_workers) _workers->Post(std::move(function));
+MainLoop::ThreadSwitch MainLoop::ReturnFrom(Work& work) {
+  return ThreadSwitch([&work](std::function<void()> arrive) { work.Finish(std::move(arrive)); });
 }
 
 void MainLoop::ThreadSwitch::await_suspend(std::coroutine_handle<> waiter) noexcept {
-  const auto arrival = std::make_shared<TaskSource<>>();
+  auto arrival = std::make_shared<TaskSource<>>();
   _arrival = arrival->Task();
+  const PostFunction post = std::move(_post);  // this object goes as soon as the coroutine goes on
   // Waits before it posts: a task that has ended when it is awaited leaves the coroutine on this thread.
   _arrival.End().await_suspend(waiter);
-  (_loop.*_post)([arrival] { arrival->Complete(); });
+  post([arrival = std::move(arrival)] { arrival->Complete(); });
+}
+
+std::optional<MainLoop::Duration> MainLoop::TimeToNextWaiter() const {
+  constexpr Duration Poll = std::chrono::milliseconds(1);
+  std::optional<Duration> shortest;
+  for (const Phase& phase : _phases) {
+    for (const Waiter& waiter : phase.Waiters) {
+      const bool isPolled = waiter.Condition || waiter.Clock == Clock::Scaled;
+      const Duration left = isPolled ? Poll : waiter.Until - Time(Clock::Real);
+      shortest = std::min(shortest.value_or(left), left);
+    }
+  }
+  return shortest;
 }
 
 void MainLoop::RunFramesUntilEnd(Task<> task) {
@@ -119,14 +242,12 @@ void MainLoop::RunFramesUntilEnd(Task<> task) {
   const Task<> end = EndOnLoop(std::move(task));
   RealClock::time_point lastFrame = RealClock::now();
   while (!end.IsCompleted()) {
-    const auto isFilled = [this] { return !_inbox->Functions.empty(); };
+    const auto isFilled = [this] { return !_inbox->Functions.empty() || !_inbox->Answers.empty(); };
     std::unique_lock lock(_inbox->Mutex);
-    if (_waiters.empty()) {
-      _inbox->Filled.wait(lock, isFilled);
+    if (const std::optional<Duration> left = TimeToNextWaiter()) {
+      _inbox->Filled.wait_until(lock, lastFrame + *left, isFilled);
     } else {
-      const auto byTime = [](const auto& left, const auto& right) { return left.second.Until < right.second.Until; };
-      const Duration earliest = std::ranges::min_element(_waiters, byTime)->second.Until;
-      _inbox->Filled.wait_until(lock, lastFrame + (earliest - _time), isFilled);
+      _inbox->Filled.wait(lock, isFilled);
     }
     lock.unlock();
     const RealClock::time_point now = RealClock::now();

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "platform/async/cancellation.h"
+#include "platform/core/type_name.h"
 
 namespace platform {
 
@@ -44,6 +45,15 @@ void ReportUnobserved(std::exception_ptr error) {
   handler(std::move(error));
 }
 
+void RunGuarded(FunctionRef<void()> function) {
+  try {
+    function();
+  } catch (const ScopeClosed&) {
+  } catch (...) {
+    ReportUnobserved(std::current_exception());
+  }
+}
+
 TaskState::~TaskState() {
   if (Status() == TaskStatus::Faulted && !_isErrorSeen) ReportUnobserved(std::move(_error));
 }
@@ -54,6 +64,13 @@ void TaskState::ThrowUnlessSucceeded() {
   if (status == TaskStatus::Running) throw Exception("Task must be complete");
   _isErrorSeen = true;
   std::rethrow_exception(_error);
+}
+
+void TaskState::MakeOpenEnded() {
+  const Ptr<Lifetime> lifetime = Lifetime::Current();
+  if (!lifetime) return;
+  _closing = lifetime->_openWaits.Token().OnCancelled(
+      [this] { FailTask(Ref<TaskState>(this), std::make_exception_ptr(ScopeClosed())); });
 }
 
 bool TaskState::ResumeAtEnd(std::coroutine_handle<> waiter) {
@@ -69,6 +86,9 @@ void TaskState::SetError(std::exception_ptr error) {
     std::rethrow_exception(_error);
   } catch (const CancelledException&) {
     _outcome = TaskStatus::Cancelled;
+  } catch (const ScopeClosed&) {
+    _outcome = TaskStatus::Cancelled;
+    _isEndedByClosing = true;
   } catch (...) {
     _outcome = TaskStatus::Faulted;
   }
@@ -99,8 +119,42 @@ bool CancelTask(Ref<TaskState> state) {
 
 std::coroutine_handle<> TaskCoroutineEnd::await_suspend(std::coroutine_handle<> coroutine) noexcept {
   const Ref<TaskState> state = std::move(_state);  // the frame holds this object as well
-  coroutine.destroy();
+  {
+    // These outlast the parameters, which may refer to them.
+    const Ref<const Object> lifetime = std::move(_lifetime);
+    const Ref<const Object> object = std::move(_object);
+    coroutine.destroy();
+  }
   return state->Publish();
+}
+
+TaskCoroutineEnd TaskPromiseBase::final_suspend() noexcept {
+  Leave();
+  return TaskCoroutineEnd(std::move(_state), std::move(_object), std::move(_lifetime));
+}
+
+void TaskPromiseBase::ThrowUnheld(const std::type_info& type) {
+  throw Exception(ShortTypeName(type) + " starts a coroutine while nobody holds it");
+}
+
+void TaskPromiseBase::KeepScoped(const Scoped& object) {
+  if (!object.IsCounted()) {
+    _unheld = &typeid(object);
+    return;
+  }
+  _object = Ref<const Object>(&object);
+  if (const Ptr<Lifetime> owner = object.Owner()) _lifetime = Ref<Lifetime>(owner.Get());
+}
+
+void TaskPromiseBase::KeepClaimed(const void* address, const std::type_info& type) {
+  const MemoryClaim* const claim = FindClaim(address);
+  if (!claim) return;
+  // A mere part of a service, such as one of its streams, works for whoever calls it.
+  if (*claim->Type == type) {
+    _lifetime = Ref<Mortal>(claim->Keeper).As<Lifetime>();
+  } else {
+    _object = Ref<const Object>(claim->Keeper);
+  }
 }
 
 Task<> Task<>::CompletedTask() {

@@ -13,6 +13,8 @@
 // or its own copy of the result. Those who wait resume in the order in which they came, on the thread that ends the
 // task.
 //
+// A member coroutine keeps its object alive if that is counted or a service of a scope; see lifetime.h.
+//
 // The work goes on without handles. A failure that nobody asked about is reported when the last handle goes.
 #pragma once
 
@@ -23,7 +25,9 @@
 #include <utility>
 #include <variant>
 
+#include "platform/async/lifetime.h"
 #include "platform/async/task_state.h"
+#include "platform/core/function_ref.h"
 #include "platform/core/ref.h"
 
 namespace platform {
@@ -63,6 +67,8 @@ class [[nodiscard]] Task<void> {
   bool IsCompleted() const { return _state->Status() != TaskStatus::Running; }
   bool IsFaulted() const { return _state->Status() == TaskStatus::Faulted; }
   bool IsCancelled() const { return _state->Status() == TaskStatus::Cancelled; }
+  // Cancelled, and by ScopeClosed.
+  bool IsEndedByClosing() const { return _state->IsEndedByClosing(); }
 
   // Throws what the task ended with if it failed or was cancelled, and "Task must be complete" while it runs.
   void Result() const { _state->ThrowUnlessSucceeded(); }
@@ -139,7 +145,16 @@ class TaskSource {
     if (_state) Cancel();
   }
 
+  // For one wait for something that may never happen: it ends with ScopeClosed when the scope of the running code
+  // closes. What several wait for, or is made before anyone waits, is an Answer.
+  static TaskSource OpenEnded() {
+    TaskSource source;
+    source._state->MakeOpenEnded();
+    return source;
+  }
+
   platform::Task<T> Task() const { return platform::Task<T>(_state); }
+  bool IsCompleted() const { return _state->Status() != TaskStatus::Running; }
 
   bool Complete()
     requires std::is_void_v<T>
@@ -182,31 +197,106 @@ Task<T> Task<T>::FromException(std::exception_ptr error) {
 using UnobservedTaskHandler = std::function<void(std::exception_ptr)>;
 UnobservedTaskHandler SetUnobservedTaskHandler(UnobservedTaskHandler handler);
 void ReportUnobserved(std::exception_ptr error);
+// For code whose failure must spoil nothing else: what it throws is reported so, except for ScopeClosed.
+void RunGuarded(FunctionRef<void()> function);
 
 // What the compiler asks of a coroutine that returns a Task.
 class TaskPromiseBase {
+  // Takes the coroutine's lifetime off the thread while it waits.
+  template <class Awaiter>
+  struct Pause {
+    bool await_ready() { return Inner.await_ready(); }
+    template <class Promise>
+    decltype(auto) await_suspend(std::coroutine_handle<Promise> coroutine) {
+      Of.Leave();
+      return Inner.await_suspend(coroutine);
+    }
+    decltype(auto) await_resume() {
+      Of.Enter();
+      return Inner.await_resume();
+    }
+
+    Awaiter Inner;
+    TaskPromiseBase& Of;
+  };
+  // Fails the task before its first line. Throwing from a promise's constructor makes clang read the freed frame.
+  struct Start : std::suspend_never {
+    void await_resume() const {
+      if (Unheld) ThrowUnheld(*Unheld);
+    }
+
+    const std::type_info* Unheld;
+  };
+
  public:
-  std::suspend_never initial_suspend() const noexcept { return {}; }
+  Start initial_suspend() noexcept {
+    if (!_lifetime) _lifetime = Ref<Lifetime>(Lifetime::Current().Get());
+    Enter();
+    return {{}, _unheld};
+  }
   void unhandled_exception() { _state->SetError(std::current_exception()); }
-  TaskCoroutineEnd final_suspend() noexcept { return TaskCoroutineEnd(std::move(_state)); }
+  TaskCoroutineEnd final_suspend() noexcept;
+
+  template <class Awaitable>
+  auto await_transform(Awaitable&& awaitable) {
+    if constexpr (requires { std::forward<Awaitable>(awaitable).operator co_await(); }) {
+      using Awaiter = decltype(std::forward<Awaitable>(awaitable).operator co_await());
+      return Pause<Awaiter>{std::forward<Awaitable>(awaitable).operator co_await(), *this};
+    } else {
+      return Pause<Awaitable&>{awaitable, *this};
+    }
+  }
 
  protected:
   explicit TaskPromiseBase(TaskState* state) : _state(state) {}
 
+  // The compiler hands a promise the coroutine's parameters, and before them a member function's object.
+  void Keep() {}
+  template <class First, class... Others>
+  void Keep(const First& first, const Others&...) {
+    if constexpr (std::is_class_v<First> && requires { sizeof(First); }) {
+      if constexpr (std::is_convertible_v<const First*, const Scoped*>) {
+        KeepScoped(first);
+      } else {
+        if constexpr (std::is_convertible_v<const First*, const Object*>) {
+          if (first.IsCounted()) _object = Ref<const Object>(&first);
+        }
+        KeepClaimed(&first, typeid(first));
+      }
+    }
+  }
+
   Ref<TaskState> _state;
+
+ private:
+  [[noreturn]] static void ThrowUnheld(const std::type_info& type);
+  void KeepScoped(const Scoped& object);
+  void KeepClaimed(const void* address, const std::type_info& type);
+  void Enter() {
+    if (!std::exchange(_isEntered, true)) _outer = Lifetime::Exchange(_lifetime.Get());
+  }
+  void Leave() {
+    if (std::exchange(_isEntered, false)) Lifetime::Exchange(_outer);
+  }
+
+  Ref<Lifetime> _lifetime;
+  Ref<const Object> _object;
+  Lifetime* _outer = nullptr;
+  const std::type_info* _unheld = nullptr;
+  bool _isEntered = false;
 };
 
 template <class T>
 class TaskPromise : public TaskPromiseBase {
  public:
-  TaskPromise() : TaskPromiseBase(new TaskResult<T>) {}
+  explicit TaskPromise(const auto&... parameters) : TaskPromiseBase(new TaskResult<T>) { Keep(parameters...); }
   Task<T> get_return_object() const { return Task<T>(_state); }
   void return_value(T value) { TaskResult<T>::Of(*_state).emplace(std::move(value)); }
 };
 template <>
 class TaskPromise<void> : public TaskPromiseBase {
  public:
-  TaskPromise() : TaskPromiseBase(new TaskResult<void>) {}
+  explicit TaskPromise(const auto&... parameters) : TaskPromiseBase(new TaskResult<void>) { Keep(parameters...); }
   Task<void> get_return_object() const { return Task<void>(_state); }
   void return_void() const {}
 };

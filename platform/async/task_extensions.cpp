@@ -30,7 +30,25 @@ Task<std::size_t> WhenAny(std::vector<Task<>> tasks) {
   if (tasks.empty()) throw ArgumentException("There must be a task to wait for", "tasks");
   const auto first = std::make_shared<TaskSource<std::size_t>>();
   for (std::size_t i = 0; i < tasks.size(); ++i) ReportEnd(tasks[i], i, first).Forget();
-  co_return co_await first->Task();
+  const std::size_t index = co_await first->Task();
+  if (tasks[index].IsEndedByClosing()) throw ScopeClosed();
+  co_return index;
+}
+
+Task<> WhenAllSucceed(std::vector<Task<>> tasks) {
+  while (!tasks.empty()) {
+    const std::size_t index = co_await WhenAny(tasks);
+    tasks[index].Result();
+    tasks.erase(tasks.begin() + static_cast<std::ptrdiff_t>(index));
+  }
+}
+
+Task<> AbandonOn(Task<> task, CancellationToken token) {
+  token.ThrowIfCancelled();
+  TaskSource<> abandoned;
+  const CancellationRegistration registration = token.OnCancelled([&abandoned] { abandoned.Cancel(); });
+  const std::vector<Task<>> both{std::move(task), abandoned.Task()};
+  both[co_await WhenAny(both)].Result();
 }
 
 void WaitIfNeccessary(const Task<>& task) {

@@ -12,15 +12,27 @@ namespace platform {
 // Ends when all have ended. It fails like the first in the list that failed, else is cancelled if one was.
 Task<> WhenAll(std::vector<Task<>> tasks);
 
-// The index of the first task to end, however it ended. The others go on, and each keeps a little memory for this until
-// it ends. Of none, none can be first: an empty list is an ArgumentException.
+// The same, but fails as soon as one of them fails or is cancelled.
+Task<> WhenAllSucceed(std::vector<Task<>> tasks);
+
+// The index of the first task to end, however it ended, unless by ScopeClosed. The others go on, and each keeps a
+// little memory for this until it ends. Of none, none can be first: an empty list is an ArgumentException.
 Task<std::size_t> WhenAny(std::vector<Task<>> tasks);
 
-// Ends like the task, but a cancellation becomes a success with the result T().
+// Ends like the task, or is cancelled inside the call that cancels the token. The work itself goes on.
+Task<> AbandonOn(Task<> task, CancellationToken token);
+template <class T>
+  requires(!std::is_void_v<T>)
+Task<T> AbandonOn(Task<T> task, CancellationToken token) {
+  co_await AbandonOn(Task<>(task), std::move(token));
+  co_return task.Result();
+}
+
+// Ends like the task, but a cancellation becomes a success with the result T(). ScopeClosed passes.
 template <class T>
 Task<T> IgnoreCancellation(Task<T> task) {
   co_await task.End();
-  if (task.IsCancelled()) co_return T();
+  if (task.IsCancelled() && !task.IsEndedByClosing()) co_return T();
   co_return co_await task;
 }
 

@@ -9,6 +9,7 @@
 #include <optional>
 #include <vector>
 
+#include "platform/async/cancellation.h"
 #include "platform/core/ref.h"
 
 namespace platform {
@@ -22,6 +23,9 @@ class TaskState : public Object {
 
   TaskStatus Status() const { return _status.load(std::memory_order_acquire); }
   void ThrowUnlessSucceeded();
+  bool IsEndedByClosing() const { return Status() == TaskStatus::Cancelled && _isEndedByClosing; }
+  // Ends with ScopeClosed when the lifetime of the running code closes.
+  void MakeOpenEnded();
 
   // False, and the waiter is left alone, when the task has ended by now.
   bool ResumeAtEnd(std::coroutine_handle<> waiter);
@@ -36,6 +40,8 @@ class TaskState : public Object {
   std::atomic<bool> _isClaimed = false;
   std::atomic<bool> _isErrorSeen = false;
   TaskStatus _outcome = TaskStatus::Succeeded;
+  bool _isEndedByClosing = false;
+  CancellationRegistration _closing;
   std::exception_ptr _error;
   std::mutex _mutex;
   std::vector<std::coroutine_handle<>> _waiters;
@@ -59,7 +65,8 @@ bool CancelTask(Ref<TaskState> state);
 // The last step of a task's coroutine: frees its frame, and with it the parameters, before anyone hears of the end.
 class TaskCoroutineEnd {
  public:
-  explicit TaskCoroutineEnd(Ref<TaskState> state) noexcept : _state(std::move(state)) {}
+  TaskCoroutineEnd(Ref<TaskState> state, Ref<const Object> object, Ref<const Object> lifetime) noexcept
+      : _state(std::move(state)), _object(std::move(object)), _lifetime(std::move(lifetime)) {}
 
   bool await_ready() const noexcept { return false; }
   std::coroutine_handle<> await_suspend(std::coroutine_handle<> coroutine) noexcept;
@@ -67,6 +74,8 @@ class TaskCoroutineEnd {
 
  private:
   Ref<TaskState> _state;
+  Ref<const Object> _object;
+  Ref<const Object> _lifetime;
 };
 
 }  // namespace platform

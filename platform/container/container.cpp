@@ -24,11 +24,14 @@ int detail::NextTypeNumber() {
   return next++;
 }
 
-Container::~Container() {
+Container::~Container() { DestroyServices(); }
+
+void Container::DestroyServices() {
   // Whoever was made later may use who was made before, also while it ends.
-  for (auto made = _made.rbegin(); made != _made.rend(); ++made) {
-    Implementation& implementation = _implementations[static_cast<std::size_t>(*made)];
-    implementation.Destroy(implementation.Object);
+  for (std::vector<int> made = std::move(_made); !made.empty(); made.pop_back()) {
+    Implementation& implementation = _implementations[static_cast<std::size_t>(made.back())];
+    if (implementation.Destroy) implementation.Destroy(implementation.Object);
+    implementation.Kept = nullptr;
   }
 }
 
@@ -42,16 +45,58 @@ int Container::AddImplementation(std::size_t number, Implementation implementati
   return index;
 }
 
-int Container::AddInstance(void* object, const std::type_info& type) {
-  _implementations.push_back({.Type = &type, .Object = object});
-  return static_cast<int>(_implementations.size()) - 1;
+int Container::AddInstance(Adopted object) {
+  const auto index = static_cast<int>(_implementations.size());
+  _implementations.push_back({.Type = object.Type});
+  HoldInjections();
+  Adopt(index, object);
+  ReleaseInjections();
+  return index;
 }
 
-void Container::Bind(Key key, Entry entry) {
+void Container::Adopt(int index, Adopted object) {
+  Implementation& implementation = _implementations[static_cast<std::size_t>(index)];
+  implementation.Object = object.Address;
+  if (object.Counted && (object.Destroy || object.Counted->IsCounted())) {
+    implementation.Kept = Ref<const Object>(object.Counted);
+  } else {
+    implementation.Destroy = object.Destroy;
+  }
+  _made.push_back(index);
+  if (object.Inject) _injections.push_back([this, object] { object.Inject(*this, object.Address); });
+  object.BindingOrder = index;
+  OnAdopted(object);
+}
+
+void Container::QueueInjection(std::function<void()> inject) {
+  HoldInjections();
+  _injections.push_back(std::move(inject));
+  ReleaseInjections();
+}
+
+void Container::ReleaseInjections() {
+  try {
+    while (_holds == 1 && !_injections.empty()) {
+      for (const std::function<void()>& inject : std::exchange(_injections, {})) inject();
+    }
+  } catch (...) {
+    --_holds;
+    throw;
+  }
+  if (--_holds == 0) OnSettled();
+}
+
+void Container::Bind(Key key, Entry entry, Only only) {
+  if (only.Consumer || !only.Id.empty()) return _narrowBindings.push_back({key.Number, std::move(only), entry});
   if (key.Number < _resolved.size() && _resolved[key.Number]) {
     throw Exception(FullTypeName(key.Type) + " is already in use and can no longer be replaced");
   }
   At(_services, key.Number) = {&key.Type, entry};
+}
+
+void Container::Unbind(Key key) {
+  At(_resolved, key.Number) = nullptr;
+  At(_services, key.Number) = {};
 }
 
 void Container::AppendElement(Key key, Element element) {
@@ -61,11 +106,34 @@ void Container::AppendElement(Key key, Element element) {
   collection.Elements.push_back(element);
 }
 
-void* Container::Resolve(Key key) {
-  const Entry entry = At(_services, key.Number).Entry;
-  if (entry.Implementation < 0) throw Exception(FullTypeName(key.Type) + " is not registered");
+void* Container::Resolve(Key key) { return Require(key, {}, Find(key, {}, {})); }
+
+void* Container::Find(Key key, std::string_view id, detail::Consumer consumer) {
+  const auto fits = [&](const NarrowBinding& binding) {
+    const std::type_info* const only = binding.Only.Consumer;
+    return binding.Number == key.Number && binding.Only.Id == id &&
+           (!only || (consumer.Actual && (*only == *consumer.Actual || *only == *consumer.Declared)));
+  };
+  const auto narrow = std::find_if(_narrowBindings.rbegin(), _narrowBindings.rend(), fits);
+  const bool isNarrow = narrow != _narrowBindings.rend();
+  const Entry entry = isNarrow ? narrow->Entry : id.empty() ? At(_services, key.Number).Entry : Entry();
+  if (entry.Implementation < 0) return _parent ? _parent->Find(key, id, consumer) : nullptr;
   void* const service = entry.Cast(Make(entry.Implementation));
-  return At(_resolved, key.Number) = service;
+  if (!isNarrow) At(_resolved, key.Number) = service;
+  return service;
+}
+
+void* Container::Require(Key key, std::string_view id, void* found) {
+  if (found) return found;
+  throw Exception(FullTypeName(key.Type) + (id.empty() ? "" : fmt::format(" \"{}\"", id)) + " is not registered");
+}
+
+void Container::RethrowFor(const std::type_info& consumer) {
+  try {
+    throw;
+  } catch (const Exception& exception) {
+    throw Exception(fmt::format("{}, for {}", exception.Message(), FullTypeName(consumer)));
+  }
 }
 
 const std::vector<void*>& Container::ResolveAll(Key key) {
@@ -74,6 +142,7 @@ const std::vector<void*>& Container::ResolveAll(Key key) {
     const std::vector<Element> elements = _collections[key.Number].Elements;
     std::vector<void*> slots(elements.size());
     for (std::size_t i = 0; i < elements.size(); ++i) elements[i].Place(Make(elements[i].Implementation), &slots[i]);
+    if (_parent) std::ranges::copy(_parent->ResolveAll(key), std::back_inserter(slots));
     _collections[key.Number].Slots = std::move(slots);
     _collections[key.Number].IsResolved = true;
   }
@@ -84,18 +153,19 @@ void* Container::Make(int index) {
   // Making one may register others, so nothing is held by reference meanwhile.
   const auto at = static_cast<std::size_t>(index);
   if (_implementations[at].Object) return _implementations[at].Object;
-  const std::string name = FullTypeName(*_implementations[at].Type);
-  if (_implementations[at].IsBeingMade) throw Exception(name + " needs itself");
+  const std::type_info& type = *_implementations[at].Type;
+  if (_implementations[at].IsBeingMade) throw Exception(FullTypeName(type) + " needs itself");
   _implementations[at].IsBeingMade = true;
+  HoldInjections();
   try {
-    void* const object = _implementations[at].Create(*this);
-    _implementations[at].Object = object;
-    _made.push_back(index);
-  } catch (const Exception& exception) {
+    Adopt(index, _implementations[at].Create(*this));
+  } catch (...) {
     _implementations[at].IsBeingMade = false;
-    throw Exception(fmt::format("{}, for {}", exception.Message(), name));
+    --_holds;
+    RethrowFor(type);
   }
   _implementations[at].IsBeingMade = false;
+  ReleaseInjections();
   return _implementations[at].Object;
 }
 
@@ -110,6 +180,9 @@ void Container::Verify() {
   };
   for (std::size_t i = 0; i < _services.size(); ++i) {
     if (_services[i].Type) attempt([&] { Resolve({i, *_services[i].Type}); });
+  }
+  for (std::size_t i = 0; i < _narrowBindings.size(); ++i) {
+    attempt([&] { Make(_narrowBindings[i].Entry.Implementation); });
   }
   for (std::size_t i = 0; i < _collections.size(); ++i) {
     if (_collections[i].Type) attempt([&] { ResolveAll({i, *_collections[i].Type}); });

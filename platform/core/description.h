@@ -60,6 +60,8 @@ class Description {
     if constexpr (std::is_base_of_v<Object, T> && std::is_default_constructible_v<T>) {
       _record._create = [] { return Ref<Object>(Make<T>()); };
     }
+    // A family of classes may have something to say about each of them.
+    if constexpr (requires { T::Introduce(*this); }) T::Introduce(*this);
   }
 
   // How saved text names the type.

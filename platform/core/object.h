@@ -15,6 +15,9 @@ class Object {
   // For people: logs and validation messages. The class's own name unless a class says more.
   virtual std::string ToString() const;
 
+  // False on the stack, and before the first reference is taken.
+  bool IsCounted() const { return _references.load(std::memory_order_relaxed) != 0; }
+
   static void* operator new(std::size_t size);
   static void operator delete(void* memory, std::size_t size) noexcept;
 

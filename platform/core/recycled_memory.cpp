@@ -46,7 +46,15 @@ struct Emptying {
 
 }  // namespace
 
-void* AllocateRecycled(std::size_t size) {
+#if __has_feature(address_sanitizer) || __has_feature(thread_sanitizer)
+void* AllocateRecycled(std::size_t size) { return ::operator new(size); }
+void FreeRecycled(void* memory, std::size_t) noexcept { ::operator delete(memory); }
+#else
+void* AllocateRecycled(std::size_t size) { return detail::TakeBlock(size); }
+void FreeRecycled(void* memory, std::size_t size) noexcept { detail::KeepBlock(memory, size); }
+#endif
+
+void* detail::TakeBlock(std::size_t size) {
   const std::size_t kind = (size - 1) / Step;
   if (kind >= std::size(store.First)) return ::operator new(size);
   Block* const block = store.First[kind];
@@ -56,7 +64,7 @@ void* AllocateRecycled(std::size_t size) {
   return block;
 }
 
-void FreeRecycled(void* memory, std::size_t size) noexcept {
+void detail::KeepBlock(void* memory, std::size_t size) noexcept {
   const std::size_t kind = (size - 1) / Step;
   if (!store.IsPrepared) Prepare();
   if (kind >= std::size(store.First) || store.Count[kind] >= store.Limit) return ::operator delete(memory);

@@ -44,7 +44,7 @@ TEST(MainLoop, ResumesWaitersByItsOwnClock) {
   EXPECT_TRUE(counting.IsCompleted());
 }
 
-TEST(MainLoop, CancelledWaitsEndOnTheLoop) {
+TEST(MainLoop, CancelledWaitsEndAtTheirNextCheck) {
   MainLoop loop;
   std::vector<std::string> log;
   const CancellationSource here, elsewhere;
@@ -54,11 +54,59 @@ TEST(MainLoop, CancelledWaitsEndOnTheLoop) {
 
   here.Cancel();
   Log(loop.Delay(1s, here.Token()), "delay with a cancelled token", log).Forget();
-  EXPECT_THAT(Take(log), testing::ElementsAre("no delay", "no delay with a cancelled token"));
+  EXPECT_THAT(Take(log), testing::ElementsAre("no delay with a cancelled token"));
   std::jthread([&] { elsewhere.Cancel(); }).join();
   EXPECT_THAT(log, testing::IsEmpty());
   loop.RunFrame(0s);
-  EXPECT_THAT(Take(log), testing::ElementsAre("no frame", "no other delay"));
+  EXPECT_THAT(Take(log), testing::ElementsAre("no delay", "no frame", "no other delay"));
+}
+
+Task<> WalkThroughPhases(MainLoop& loop, std::vector<std::string>& log) {
+  for (const FramePhase phase : {FramePhase::Update, FramePhase::EndOfFrame, FramePhase::EndOfFrame}) {
+    co_await loop.Yield(phase);
+    log.push_back("wait in " + std::to_string(loop.FrameCount()));
+  }
+}
+
+TEST(MainLoop, ALaterPhaseIsReachedInTheSameFrame) {
+  MainLoop loop;
+  std::vector<std::string> log;
+  FrameStep once = loop.EveryFrame(FramePhase::Update, [&] {
+    once = {};
+    log.push_back("step");
+  });
+  WalkThroughPhases(loop, log).Forget();
+  loop.RunFrame(1ms);
+  loop.RunFrame(1ms);
+  EXPECT_THAT(log, testing::ElementsAre("wait in 1", "step", "wait in 1", "wait in 2"));
+}
+
+TEST(MainLoop, OnlyTheScaledClockStops) {
+  MainLoop loop;
+  std::vector<std::string> log;
+  loop.SetUtcNow(DateTime::Utc(2030, 1, 1));
+  Log(loop.Delay(1s, Clock::Scaled), "scaled", log).Forget();
+  Log(loop.Delay(1s, Clock::Real), "real", log).Forget();
+  Log(loop.Delay(0s, Clock::Scaled), "phase", log).Forget();
+  EXPECT_THAT(log, testing::IsEmpty());
+  loop.SetTimeScale(0);
+  loop.RunFrame(5s);
+  EXPECT_THAT(Take(log), testing::ElementsAre("real", "phase"));
+  EXPECT_EQ(loop.UtcNow(), DateTime::Utc(2030, 1, 1, 0, 0, 5));
+  loop.SetTimeScale(2);
+  loop.RunFrame(500ms);
+  EXPECT_THAT(Take(log), testing::ElementsAre("scaled"));
+}
+
+TEST(MainLoop, AnswersOfAwaitedWorkComeInTheOrderAsked) {
+  MainLoop loop;
+  std::vector<int> answers;
+  MainLoop::Work first = loop.BeginWork();
+  loop.BeginWork().Finish([&] { answers.push_back(2); });
+  const std::jthread thread([&] { loop.Post([&] { first.Finish([&] { answers.push_back(1); }); }); });
+  loop.AwaitWorkInFlight();
+  loop.RunFrame(0s);
+  EXPECT_THAT(answers, testing::ElementsAre(1, 2));
 }
 
 Task<int> AddOnWorkers(MainLoop& loop, int rounds) {

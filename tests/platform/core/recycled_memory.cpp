@@ -12,7 +12,7 @@ class Blocks {
  public:
   explicit Blocks(std::size_t count) : _memory(count) {
     for (std::size_t i = 0; i < count; ++i) {
-      _memory[i] = AllocateRecycled(SizeOf(i));
+      _memory[i] = detail::TakeBlock(SizeOf(i));
       std::memset(_memory[i], static_cast<int>(i % 251), SizeOf(i));
     }
   }
@@ -24,7 +24,7 @@ class Blocks {
     return true;
   }
   void Free() {
-    for (std::size_t i = 0; i < _memory.size(); ++i) FreeRecycled(_memory[i], SizeOf(i));
+    for (std::size_t i = 0; i < _memory.size(); ++i) detail::KeepBlock(_memory[i], SizeOf(i));
   }
 
  private:
@@ -52,11 +52,11 @@ TEST(RecycledMemory, GivesEachBlockToOneUserAtATime) {
 }
 
 TEST(RecycledMemory, UsesAFreedBlockAgain) {
-  void* const first = AllocateRecycled(100);
-  FreeRecycled(first, 100);
-  void* const second = AllocateRecycled(110);
+  void* const first = detail::TakeBlock(100);
+  detail::KeepBlock(first, 100);
+  void* const second = detail::TakeBlock(110);
   EXPECT_EQ(second, first);
-  FreeRecycled(second, 110);
+  detail::KeepBlock(second, 110);
 }
 
 }  // namespace

@@ -1,0 +1,212 @@
+#include "client/utils/animation/simple_animations.h"
+
+#include <numbers>
+
+#include "client/utils/tween/fast_tween.h"
+#include "platform/async/application.h"
+#include "platform/core/log.h"
+#include "platform/core/random.h"
+#include "platform/scene/component_type.h"
+#include "platform/scene/problems.h"
+
+namespace client {
+
+using platform::Description;
+using platform::Log;
+using platform::Random;
+using platform::Vector2;
+using platform::Vector3;
+
+namespace {
+
+constexpr float WholeTurn = 2 * std::numbers::pi_v<float>;
+
+float ScaledSeconds() { return platform::Application::Loop().Seconds(platform::Clock::Scaled); }
+
+float Varied(float base, float share) { return base * Random::Range(1 - share, 1 + share); }
+
+}  // namespace
+
+void ScalePulsator::OnEnable() {
+  GetNode().SetLocalScale(_startingScale);
+  _pulsing.Stop();
+  _pulsing = StartRoutine(Pulsate());
+}
+
+platform::Routine ScalePulsator::Pulsate() {
+  const auto show = [this](float factor) { GetNode().SetLocalScale(_startingScale * factor); };
+  while (IsEnabled() && _duration > 0) {
+    co_yield FastTween::Pulsate(1, 1 + _amount, _duration, show, EaseType::linear, 0.5f, _ignoreTimeScale);
+  }
+}
+
+void ScalePulsator::Describe(Description<ScalePulsator>& type) {
+  type.Member<&ScalePulsator::_amount>("_amount")
+      .Member<&ScalePulsator::_duration>("_duration")
+      .Member<&ScalePulsator::_ignoreTimeScale>("_ignoreTimeScale");
+}
+
+void PendulumAnimationController::Awake() {
+  _startTime = ScaledSeconds();
+  _randomSeed = Random::Value();
+  _randomCycleDuration = Varied(_cycleDurationBase, _cycleDurationRandomPercentage);
+  _randomPosXAmplitude = Varied(_posXAmplitudeBase, _posXAmplitudeRandomPercentage);
+  _randomRotYAmplitude = Varied(_rotYAmplitudeBase, _rotYAmplitudeRandomPercentage);
+}
+
+void PendulumAnimationController::Update() {
+  if (_randomCycleDuration == 0 || _maximumLifetime == 0) return;
+  const float timeStep = _randomSeed + ScaledSeconds() / _randomCycleDuration;
+  const float growth = (ScaledSeconds() - _startTime) / _maximumLifetime;
+  platform::Node& target = *_targetTransform;
+  target.SetLocalPosition({growth * _randomPosXAmplitude * std::sin(WholeTurn * timeStep), target.LocalPosition().Y});
+  Vector3 angles = target.LocalRotation();
+  angles.Y = growth * _randomRotYAmplitude * std::cos(WholeTurn * (timeStep + _rotYOffset));
+  target.SetLocalRotation(angles);
+}
+
+void PendulumAnimationController::Check(platform::Problems& problems) const {
+  if (_cycleDurationBase <= 0 || _maximumLifetime <= 0)
+    problems.Add("A pendulum needs _cycleDurationBase and _maximumLifetime");
+}
+
+void PendulumAnimationController::Describe(Description<PendulumAnimationController>& type) {
+  using Self = PendulumAnimationController;
+  type.Member<&Self::_targetTransform>("_targetTransform")
+      .Member<&Self::_cycleDurationBase>("_cycleDurationBase")
+      .Member<&Self::_cycleDurationRandomPercentage>("_cycleDurationRandomPercentage")
+      .Member<&Self::_maximumLifetime>("_maximumLifetime")
+      .Member<&Self::_posXAmplitudeBase>("_posXAmplitudeBase")
+      .Member<&Self::_posXAmplitudeRandomPercentage>("_posXAmplitudeRandomPercentage")
+      .Member<&Self::_rotYAmplitudeBase>("_rotYAmplitudeBase")
+      .Member<&Self::_rotYAmplitudeRandomPercentage>("_rotYAmplitudeRandomPercentage")
+      .Member<&Self::_rotYOffset>("_rotYOffset");
+}
+
+void BounceAnimationController::Awake() {
+  if (_animationDuration == 0) {
+    Log::Warning("AnimationDuration is 0f, cannot play animation, destroying", this);
+    return Destroy();
+  }
+  _initialLocalPosition = GetNode().LocalPosition();
+  _animationTimer = _animationDuration;
+}
+
+void BounceAnimationController::Update() {
+  if (_animationDuration == 0) return;
+  _animationTimer -= FastTween::GetDeltaTime(false);
+  if (_animationTimer <= 0) _animationTimer += _animationDuration;
+  const float height = _animationCurve.Evaluate((_animationDuration - _animationTimer) / _animationDuration);
+  GetNode().SetLocalPosition(_initialLocalPosition + Vector2{0, height * _bounceAmplitude});
+}
+
+void BounceAnimationController::Describe(Description<BounceAnimationController>& type) {
+  type.Member<&BounceAnimationController::_animationCurve>("_animationCurve")
+      .Member<&BounceAnimationController::_animationDuration>("_animationDuration")
+      .Member<&BounceAnimationController::_bounceAmplitude>("_bounceAmplitude");
+}
+
+void PulseAnimationController::Awake() { _startTime = ScaledSeconds(); }
+
+void PulseAnimationController::Update() {
+  if (_phaseTime <= 0) return;
+  const float phase = std::fmod(ScaledSeconds() - _startTime, _phaseTime) / _phaseTime;
+  GetNode().SetLocalScale(Vector3(1, 1, 1) * (_baseScale - _animationCurve.Evaluate(phase) * _amplitude));
+}
+
+void PulseAnimationController::Check(platform::Problems& problems) const {
+  if (_phaseTime <= 0) problems.Add("A pulse needs a _phaseTime");
+}
+
+void PulseAnimationController::Describe(Description<PulseAnimationController>& type) {
+  type.Member<&PulseAnimationController::_phaseTime>("_phaseTime")
+      .Member<&PulseAnimationController::_amplitude>("_amplitude")
+      .Member<&PulseAnimationController::_animationCurve>("_animationCurve")
+      .Member<&PulseAnimationController::_baseScale>("_baseScale");
+}
+
+void Rotator::Update() {
+  Vector3 angles = GetNode().LocalRotation();
+  angles.Z = std::fmod(angles.Z + _degreesPerSecond * FastTween::GetDeltaTime(_ignoreTimeScale), 360.0f);
+  GetNode().SetLocalRotation(angles);
+}
+
+void Rotator::Describe(Description<Rotator>& type) {
+  type.Member<&Rotator::_degreesPerSecond>("_degreesPerSecond").Member<&Rotator::_ignoreTimeScale>("_ignoreTimeScale");
+}
+
+void RotatorController::SetRotators(bool active) {
+  if (_rotatorArray.empty()) {
+    Log::Warning("No rotator components attached to the RotatorController, destroying", this);
+    return Destroy();
+  }
+  if (std::exchange(_rotate, active) == active) return;
+  for (const platform::Weak<Rotator>& rotator : _rotatorArray) rotator->SetEnabled(active);
+}
+
+void RotatorController::Describe(Description<RotatorController>& type) {
+  type.Member<&RotatorController::_rotatorArray>("_rotatorArray").Member<&RotatorController::_rotate>("_rotate");
+}
+
+void Tilter::Tilt(float percentage) {
+  const Vector3 extreme(_maxXAxis, _maxYAxis, _maxZAxis);
+  _angles = extreme * (std::clamp(percentage, 0.0f, 1.0f) * 2) - extreme;
+}
+
+void Tilter::Describe(Description<Tilter>& type) {
+  type.Member<&Tilter::_maxZAxis>("_maxZAxis")
+      .Member<&Tilter::_maxXAxis>("_maxXAxis")
+      .Member<&Tilter::_maxYAxis>("_maxYAxis");
+}
+
+void TilterController::Tilt(float percentage) {
+  if (_tilterArray.empty()) {
+    Log::Warning("No tilter components attached to the TilterController, destroying", this);
+    return Destroy();
+  }
+  for (const platform::Weak<Tilter>& tilter : _tilterArray) tilter->Tilt(percentage);
+}
+
+void TilterController::Describe(Description<TilterController>& type) {
+  type.Member<&TilterController::_tilterArray>("_tilterArray");
+}
+
+void TilterAnimator::Play(float magnitude) {
+  if (_animationDuration == 0)
+    return Log::Warning("Cannot play thea animation since the duration provided is 0f", this);
+  _animationTimer = _animationDuration;
+  _magnitude = magnitude;
+}
+
+void TilterAnimator::Update() {
+  if (_animationTimer <= 0) return;
+  _animationTimer -= FastTween::GetDeltaTime(false);
+  const float tilt = _animationCurve.Evaluate((_animationDuration - _animationTimer) / _animationDuration);
+  GetNode().SetLocalRotation(Vector3(_maxXTilt, _maxYTilt, _maxZTilt) * (tilt * _magnitude));
+}
+
+void TilterAnimator::Describe(Description<TilterAnimator>& type) {
+  type.Member<&TilterAnimator::_animationCurve>("_animationCurve")
+      .Member<&TilterAnimator::_animationDuration>("_animationDuration")
+      .Member<&TilterAnimator::_maxZTilt>("_maxZTilt")
+      .Member<&TilterAnimator::_maxXTilt>("_maxXTilt")
+      .Member<&TilterAnimator::_maxYTilt>("_maxYTilt");
+}
+
+Vector2 RandomPointsInCircleProvider::GetRandomPoint() const {
+  const float distance = _radius * std::sqrt(Random::Value());
+  const float angle = Random::Value() * WholeTurn;
+  return GetNode().WorldTransform().Apply(Vector2{std::cos(angle), std::sin(angle)} * distance);
+}
+
+std::vector<Vector2> RandomPointsInCircleProvider::GetRandomPoints(int amount) const {
+  std::vector<Vector2> points;
+  while (std::ssize(points) < amount) points.push_back(GetRandomPoint());
+  return points;
+}
+
+void RandomPointsInCircleProvider::Describe(Description<RandomPointsInCircleProvider>& type) {
+  type.Member<&RandomPointsInCircleProvider::_radius>("_radius");
+}
+
+}  // namespace client

@@ -1,0 +1,118 @@
+// Preference fields that are stored as JSON. Reading an empty key writes the default there. A value that cannot be
+// written leaves the stored text as it is.
+#pragma once
+
+#include <fmt/core.h>
+
+#include "client/utils/data/player_pref_field.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/serialization/json_util.h"
+#include "client/utils/serialization/text_cipher.h"
+#include "platform/core/type_name.h"
+
+namespace client {
+
+// A number, date, enumeration or plain record. Saves the preferences at each write. Unreadable text reads as T().
+template <class T>
+class StructPlayerPrefField final : public BasePlayerPrefField<T> {
+ public:
+  using BasePlayerPrefField<T>::BasePlayerPrefField;
+
+ private:
+  T GetPlayerPrefData() override {
+    const std::string text = PlayerPrefUtil::GetText(this->PlayerPrefKey);
+    return text.empty() ? this->StoreDefault() : JsonUtil::Deserialize<T>(text);
+  }
+  void SetPlayerPrefData(const T& value) override {
+    if (const auto text = JsonUtil::Serialize(value))
+      PlayerPrefUtil::SetText(this->PlayerPrefKey, *text, /*save=*/true);
+  }
+};
+
+// An object that is changed in place. Its writes are many and large, so it leaves saving the preferences to the end of
+// the engine request. Unreadable text is kept under another key and gives way to the default.
+template <class T>
+class ClassPlayerPrefField : public BasePlayerPrefField<platform::Ref<T>> {
+  using Reference = platform::Ref<T>;
+
+ public:
+  struct ParsedData {
+    Reference Data;
+    bool IsCorrupted = false;
+  };
+
+  explicit ClassPlayerPrefField(std::string playerPrefKey, std::function<Reference()> defaultValue = nullptr,
+                                platform::JsonLayout layout = platform::JsonLayout::Wire,
+                                std::optional<TextCipher> cipher = std::nullopt)
+      : BasePlayerPrefField<Reference>(std::move(playerPrefKey), std::move(defaultValue)),
+        _layout(layout),
+        _cipher(cipher) {}
+
+  bool ShouldEncrypt() const { return _cipher.has_value(); }
+  bool IsLastLoadedValueCorrupted() const { return _isLastLoadedValueCorrupted; }
+
+  const std::string& RawData() {
+    if (!_rawData) _rawData = PlayerPrefUtil::GetText(this->PlayerPrefKey);
+    return *_rawData;
+  }
+  // Stores plain text from elsewhere if it can be read. A value that is cached stays until it is invalidated.
+  void LoadRawData(std::string rawData) {
+    if (JsonUtil::Deserialize<Reference>(rawData)) return StoreText(std::move(rawData));
+    CrashlyticsBridge::LogException(fmt::format("Unable to parse raw data to {0}", platform::ShortTypeName(typeid(T))));
+  }
+
+  // Text that doesn't decrypt is taken to be plain.
+  static ParsedData ParseRawData(const std::string& rawData, platform::FunctionRef<Reference()> defaultValue,
+                                 const std::optional<TextCipher>& cipher = std::nullopt) {
+    if (rawData.empty()) return {defaultValue(), false};
+    const std::optional<std::string> decrypted = cipher ? cipher->Decrypt(rawData) : std::nullopt;
+    const auto data = JsonUtil::Deserialize<Reference>(decrypted ? *decrypted : rawData);
+    return {data ? data : defaultValue(), !data};
+  }
+
+ protected:
+  Reference GetPlayerPrefData() override {
+    const ParsedData parsed = ParseRawData(RawData(), [this] { return this->DefaultValue(); }, _cipher);
+    _isLastLoadedValueCorrupted = parsed.IsCorrupted;
+    if (parsed.IsCorrupted) PlayerPrefUtil::KeepUnreadableText(this->PlayerPrefKey, RawData());
+    return parsed.IsCorrupted || RawData().empty() ? this->StoreDefault() : parsed.Data;
+  }
+  void SetPlayerPrefData(const Reference& value) override {
+    if (!value) return StoreText({});
+    if (auto text = JsonUtil::Serialize(value, _layout))
+      StoreText(_cipher ? _cipher->Encrypt(*text) : std::move(*text));
+  }
+
+ private:
+  void StoreText(std::string text) {
+    _rawData = text;
+    PlayerPrefUtil::SetText(this->PlayerPrefKey, std::move(text), /*save=*/false);
+  }
+
+  platform::JsonLayout _layout;
+  std::optional<TextCipher> _cipher;
+  std::optional<std::string> _rawData;
+  bool _isLastLoadedValueCorrupted = false;
+};
+
+// An asset's fields. Saves the preferences at each write; unreadable text throws at the reader.
+template <class T>
+class AssetPlayerPrefField final : public BasePlayerPrefField<platform::Ref<T>> {
+ public:
+  using BasePlayerPrefField<platform::Ref<T>>::BasePlayerPrefField;
+
+ private:
+  platform::Ref<T> GetPlayerPrefData() override {
+    const std::string text = PlayerPrefUtil::GetText(this->PlayerPrefKey);
+    if (text.empty()) return this->StoreDefault();
+    const auto asset = platform::Make<T>();
+    JsonUtil::PopulateObject(text, *asset);
+    return asset;
+  }
+  void SetPlayerPrefData(const platform::Ref<T>& value) override {
+    const std::optional<std::string> text = value ? JsonUtil::Serialize(*value) : "";
+    if (text) PlayerPrefUtil::SetText(this->PlayerPrefKey, *text, /*save=*/true);
+  }
+};
+
+}  // namespace client

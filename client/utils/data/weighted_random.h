@@ -1,0 +1,107 @@
+// Chance that no seed of a run governs. The engine has a generator of its own for everything that the rules decide.
+#pragma once
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "platform/core/enumeration.h"
+#include "platform/core/exception.h"
+#include "platform/core/random.h"
+
+namespace client {
+
+template <class T>
+class WeightedChance {
+ public:
+  WeightedChance(float chance, T result) : _chance(chance), _result(std::move(result)) {
+    if (chance <= 0) {
+      throw platform::Exception(
+          fmt::format("Weighted chance has to be initialized with positive number! (Got {0})", chance));
+    }
+  }
+
+  bool Enabled = true;
+  float Modifier = 1;  // 0 or less counts as 1
+
+  // Never quite nothing.
+  float Chance() const { return std::max(0.0001f, _chance * (Modifier <= 0 ? 1 : Modifier)); }
+  const T& Result() const { return _result; }
+
+  std::string ResultText() const {
+    if constexpr (platform::NamedEnumeration<T>) {
+      return platform::ToString(_result);
+    } else {
+      return fmt::format("{}", _result);
+    }
+  }
+  std::string ToString() const { return fmt::format("{0}: {1}, {2}: {3}", "Result", ResultText(), "Chance", Chance()); }
+
+ private:
+  float _chance;
+  T _result;
+};
+
+template <class T>
+class WeightedChanceGenerator {
+ public:
+  WeightedChanceGenerator() = default;
+  explicit WeightedChanceGenerator(const std::vector<WeightedChance<T>>& data) {
+    for (const WeightedChance<T>& chance : data) AddChance(chance);
+  }
+
+  // The likeliest first, as they weighed at the last addition.
+  std::span<WeightedChance<T>> WeightedChances() { return _weightedChances; }
+  int ChancesAmount() const { return static_cast<int>(_weightedChances.size()); }
+  float GetChancesForResult(const T& toGet) const {
+    const auto found = std::ranges::find(_weightedChances, toGet, &WeightedChance<T>::Result);
+    return found == _weightedChances.end() ? 0 : found->Chance();
+  }
+
+  void AddChance(WeightedChance<T> toAdd) {
+    if (GetChancesForResult(toAdd.Result()) > 0) {
+      throw platform::Exception(fmt::format(
+          "Attempted to add a chance for result {0}, which is already defined in generator.", toAdd.ResultText()));
+    }
+    _weightedChances.push_back(std::move(toAdd));
+    std::ranges::sort(_weightedChances, std::greater(), &WeightedChance<T>::Chance);
+  }
+  void RemoveChance(const T& toRemove) {
+    std::erase_if(_weightedChances, [&](const WeightedChance<T>& chance) { return chance.Result() == toRemove; });
+  }
+  void Clear() { _weightedChances.clear(); }
+
+  // `minimumResult` takes so much weight off the likeliest. Throws when none is enabled.
+  T GenerateWeightedResult(float minimumResult = 0) const {
+    double weights = 0;
+    for (const WeightedChance<T>& chance : _weightedChances) weights += chance.Enabled ? chance.Chance() : 0;
+    const auto total = static_cast<float>(weights);
+    const float draw = platform::Random::Range(std::clamp(minimumResult, 0.0f, total), total);
+    const WeightedChance<T>* last = nullptr;
+    float sum = 0;
+    for (const WeightedChance<T>& chance : _weightedChances) {
+      if (!chance.Enabled) continue;
+      last = &chance;
+      if (draw <= (sum += chance.Chance())) break;
+    }
+    if (!last) throw platform::Exception("There is no enabled chance to draw from");
+    return last->Result();
+  }
+
+ private:
+  std::vector<WeightedChance<T>> _weightedChances;
+};
+
+class RandomUtils {
+ public:
+  static std::int64_t LongRandom(bool onlyPositive = true) {
+    const std::int32_t min = onlyPositive ? 1 : INT32_MIN;
+    const std::int64_t upper = platform::Random::Range(min, INT32_MAX);
+    return upper << 32 | static_cast<std::uint32_t>(platform::Random::Range(min, INT32_MAX));
+  }
+};
+
+}  // namespace client

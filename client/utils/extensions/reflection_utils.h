@@ -1,0 +1,50 @@
+// Questions about enumerations and described classes.
+#pragma once
+
+#include <algorithm>
+#include <initializer_list>
+#include <typeinfo>
+#include <vector>
+
+#include "platform/core/enumeration.h"
+#include "platform/core/exception.h"
+#include "platform/core/random.h"
+#include "platform/core/type.h"
+
+namespace client {
+
+class EnumUtils {
+ public:
+  // Ascending.
+  template <platform::NamedEnumeration T>
+  static std::vector<T> GetAllItems(std::initializer_list<T> except = {}) {
+    std::vector<T> values;
+    for (const auto& named : platform::NamedValues<T>()) {
+      if (std::ranges::count(except, named.Value) == 0) values.push_back(named.Value);
+    }
+    return values;
+  }
+
+  template <platform::NamedEnumeration T, class Action>
+  static void ForEachType(Action action, std::initializer_list<T> except = {}) {
+    for (const T value : GetAllItems(except)) action(value);
+  }
+
+  template <platform::NamedEnumeration T>
+  static T GetRandomEnumValue(std::initializer_list<T> except = {}) {
+    const std::vector<T> values = GetAllItems(except);
+    if (values.empty()) throw platform::ArgumentException("Every value is excluded", "except");
+    return values[platform::Random::Range(0, static_cast<int>(values.size()))];
+  }
+};
+
+class ReflectionUtils {
+ public:
+  // Is it that class, or does its description name it among its bases and interfaces, at any depth?
+  static bool IsDeriving(const platform::RecordType& child, const std::type_info& parent);
+  // Of the registered classes, in their order: with the base itself, and without.
+  static std::vector<const platform::RecordType*> FindDerivedTypes(const std::type_info& baseType);
+  static std::vector<const platform::RecordType*> GetDerivedTypes(const std::type_info& baseType);
+};
+
+}  // namespace client

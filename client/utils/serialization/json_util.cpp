@@ -1,0 +1,46 @@
+#include "client/utils/serialization/json_util.h"
+
+#include <fmt/core.h>
+
+#include <boost/json/parse.hpp>
+
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/core/log.h"
+
+namespace client {
+
+void JsonUtil::Populate(std::string_view data, const platform::Type& type, void* value) {
+  for (const platform::JsonProblem& problem : platform::ReadJson(data, type, value)) {
+    if (problem.Path.empty()) throw platform::Exception(problem.Message);
+  }
+}
+
+bool JsonUtil::Read(std::string_view data, const platform::Type& type, void* value) {
+  try {
+    Populate(data, type, value);
+    return true;
+  } catch (const std::exception& error) {
+    const std::string account = platform::DescribeException(error);
+    CrashlyticsBridge::Log(fmt::format("{0}\n\r\n\r{1}", account, data));
+    platform::Log::Error(account);
+    platform::Log::Error(data);
+    return false;
+  }
+}
+
+std::optional<std::string> JsonUtil::Write(const platform::Type& type, const void* value, platform::JsonLayout layout) {
+  try {
+    return platform::WriteJson(type, value, layout);
+  } catch (const std::exception& error) {
+    platform::Log::Error(fmt::format("{0}\n\n{1}\n{2}", "A value cannot be written as JSON", error.what(),
+                                     platform::StackTraceOf(error)));
+    return std::nullopt;
+  }
+}
+
+bool JsonUtil::IsValidJson(std::string_view strInput) {
+  boost::json::error_code error;
+  return boost::json::parse(strInput, error).is_structured();
+}
+
+}  // namespace client

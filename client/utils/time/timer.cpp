@@ -1,0 +1,97 @@
+#include "client/utils/time/timer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/async/application.h"
+#include "platform/core/log.h"
+#include "platform/device/application_events.h"
+
+namespace client {
+
+struct Timer::Countdown : platform::Disposable {
+  void Dispose() override { IsRunning = false; }
+
+  void Advance(double seconds) {
+    if (!IsRunning || (!IgnoresTimescale && platform::Application::Loop().TimeScale() == 0)) return;
+    SinceLastTick += seconds;
+    if (SinceLastTick < 1) return;
+    const double whole = std::floor(SinceLastTick);
+    SinceLastTick -= whole;
+    RemainingTime = static_cast<std::int32_t>(std::max<double>(RemainingTime - whole, INT32_MIN));
+    Ticked.SafeInvoke(RemainingTime);
+    if (RemainingTime < 1 && std::exchange(IsRunning, false)) Completed.SafeInvoke();
+  }
+
+  std::int32_t RemainingTime = 0;
+  double SinceLastTick = 0;
+  bool IgnoresTimescale = false;
+  bool IsRunning = true;
+  platform::Event<std::int32_t> Ticked;
+  platform::Event<> Completed;
+};
+
+namespace {
+
+class Timers {
+ public:
+  std::vector<platform::Ref<Timer::Countdown>> Running;
+
+ private:
+  // The youngest first. One that is started meanwhile waits for the next frame.
+  void Advance(double realSeconds, double scaledSeconds) {
+    for (std::size_t i = Running.size(); i-- > 0;) {
+      const platform::Ref<Timer::Countdown> timer = Running[i];
+      timer->Advance(timer->IgnoresTimescale ? realSeconds : scaledSeconds);
+    }
+    std::erase_if(Running, [](const platform::Ref<Timer::Countdown>& timer) { return !timer->IsRunning; });
+  }
+
+  void OnPause(bool isPaused) {
+    const platform::DateTime now = _loop.UtcNow();
+    // The device's clock may have been set back.
+    const double away = std::max((now - std::exchange(_timePaused, now)).TotalSeconds(), 0.0);
+    if (!isPaused) Advance(away, away);
+  }
+
+  platform::MainLoop& _loop = platform::Application::Loop();
+  platform::DateTime _timePaused = _loop.UtcNow();
+  platform::FrameStep _step = _loop.EveryFrame(platform::FramePhase::Update, [this] {
+    Advance(_loop.DeltaSeconds(platform::Clock::Real), _loop.DeltaSeconds(platform::Clock::Scaled));
+  });
+  platform::Subscription _pausing =
+      platform::TheApplicationEvents().PauseChanged.Add([this](bool isPaused) { OnPause(isPaused); });
+};
+
+}  // namespace
+
+Timer Timer::StartNewTimer(std::int32_t remainingTimeSeconds, std::function<void(std::int32_t)> onTickCallback,
+                           bool ignoreTimescale, std::function<void()> onCompleteCallback) {
+  const auto countdown = platform::Make<Countdown>();
+  countdown->RemainingTime = remainingTimeSeconds;
+  countdown->IgnoresTimescale = ignoreTimescale;
+  if (onTickCallback) countdown->Ticked.Add(std::move(onTickCallback)).Detach();
+  if (onCompleteCallback) countdown->Completed.Add(std::move(onCompleteCallback)).Detach();
+
+  Timer timer;
+  if (remainingTimeSeconds < 1) {
+    platform::Log::Warning("Tried to start timer with non-positive time.");
+    countdown->Completed.SafeInvoke();
+    return timer;
+  }
+  countdown->Ticked.SafeInvoke(remainingTimeSeconds);
+  platform::PerApplication<Timers>().Running.push_back(countdown);
+  countdown->Ticked.SafeInvoke(remainingTimeSeconds);
+  timer._countdown = countdown;
+  timer._running = platform::Subscription(platform::Ref<platform::Disposable>(countdown));
+  return timer;
+}
+
+std::size_t Timer::RunningTimers() {
+  return std::ranges::count_if(platform::PerApplication<Timers>().Running,
+                               [](const platform::Ref<Countdown>& timer) { return timer->IsRunning; });
+}
+
+std::int32_t Timer::RemainingTime() const { return _countdown ? _countdown->RemainingTime : 0; }
+
+}  // namespace client

@@ -1,0 +1,49 @@
+// For objects that files make, and that therefore cannot take services by constructor. Such a class, and each of its
+// described bases, may have a public `void Inject(A&, B&)`, which its scope fills like a constructor.
+#pragma once
+
+#include <concepts>
+
+#include "platform/core/described.h"
+#include "platform/core/object.h"
+
+namespace platform {
+
+class Scope;
+
+// Tags of an injectable class's description.
+struct InjectableTag {
+  Object& (*AsObject)(void* record);
+};
+struct Injector {
+  void (*Inject)(Scope&, Object&);
+};
+
+namespace detail {
+
+template <class Class, class... Parameters>
+Class* ClassOfMember(void (Class::*)(Parameters...));
+// The class that declares the Inject which T has.
+template <class T>
+using InjectedClass = std::remove_pointer_t<decltype(ClassOfMember(&T::Inject))>;
+
+// Its user includes scope.h.
+template <class T, class AnyScope = Scope>
+void InjectAs(AnyScope& scope, Object& object) {
+  scope.Inject(static_cast<T&>(object));
+}
+
+}  // namespace detail
+
+class Injectable {
+ public:
+  template <class T>
+  static void Introduce(Description<T>& type) {
+    type.Tagged(InjectableTag{[](void* record) -> Object& { return *static_cast<T*>(record); }});
+    if constexpr (requires { requires std::same_as<detail::InjectedClass<T>, T>; }) {
+      type.Tagged(Injector{&detail::InjectAs<T>});
+    }
+  }
+};
+
+}  // namespace platform

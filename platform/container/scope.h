@@ -1,0 +1,61 @@
+// The container of the application or of a scene. It owns its services, keeps its parent alive, and asks that for what
+// it lacks itself.
+//
+// First everything is bound; a later binding replaces an earlier one. Start then makes all services, fills every
+// `Inject`, and calls Initialize in the order of binding. Closing calls Dispose in the reverse order. The services are
+// freed when the last coroutine, child scope or moved-away node has let go of the scope; see lifetime.h.
+//
+// A service that has work to start does so in Initialize, never in its constructor.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "platform/async/lifetime.h"
+#include "platform/container/container.h"
+
+namespace platform {
+
+class Scope;
+using Bindings = std::function<void(Scope&)>;
+
+class Scope : public Lifetime, public Container {
+ public:
+  // It stays open when its parent closes.
+  explicit Scope(Ptr<Scope> parent = nullptr);
+  ~Scope() override;
+
+  Ptr<Scope> Parent() const { return _parent; }
+
+  // Throws if something cannot be made or injected. What an Initialize throws is reported, and the others still run.
+  void Start();
+  bool HasStarted() const { return _hasStarted; }
+  // Started, and closed together with this one.
+  Scope& AddChild(const Bindings& bind);
+
+  // Makes an object that is nobody's service; its constructor takes the arguments first, then services.
+  template <class T, class... Arguments>
+  Ref<T> Create(Arguments&&... arguments) {
+    const Ref<T> object(Construct<T>(*this, std::index_sequence<>(), std::forward<Arguments>(arguments)...));
+    if constexpr (std::is_base_of_v<Scoped, T>) object->SetOwner(*this);
+    if constexpr (requires { &T::Inject; }) Inject(*object);
+    return object;
+  }
+
+ protected:
+  void OnClose() override;
+
+ private:
+  void OnAdopted(const Adopted& object) override;
+  void OnSettled() override;
+
+  Ref<Scope> _parent;
+  std::vector<Ref<Scope>> _children;
+  std::vector<const void*> _claims;
+  std::vector<Adopted> _uninitialized;
+  std::vector<IDisposable*> _disposables;
+  std::vector<const void*> _managed;
+  bool _hasStarted = false;
+};
+
+}  // namespace platform

@@ -1,0 +1,153 @@
+#include "platform/device/preferences.h"
+
+#include <fmt/core.h>
+
+#include <charconv>
+#include <filesystem>
+
+#include "platform/core/exception.h"
+#include "platform/core/files.h"
+#include "platform/core/log.h"
+
+// The file gives the length of each key and value, so that texts are stored as they are, whatever bytes they hold, and
+// saving a large one is a plain copy. The last line shows that nothing was cut off.
+//
+//   preferences 1
+//   int 5 1 Music 1
+//   text 4 5 Name Heron
+//   end
+
+namespace platform {
+namespace {
+
+constexpr std::string_view PreferencesHeader = "preferences 1\n";
+constexpr std::string_view PreferencesEnd = "end\n";
+
+class PreferencesReader {
+ public:
+  explicit PreferencesReader(std::string_view text) : _rest(text) {}
+
+  bool IsAtLastLine() const { return _rest == PreferencesEnd; }
+
+  bool Accept(std::string_view word) {
+    if (!_rest.starts_with(word)) return false;
+    _rest.remove_prefix(word.size());
+    return true;
+  }
+
+  void Expect(std::string_view word) {
+    if (!Accept(word)) throw Exception("it is damaged");
+  }
+
+  std::string_view Bytes(std::size_t count, std::string_view separator) {
+    const std::string_view bytes = _rest.substr(0, count);
+    _rest.remove_prefix(bytes.size());
+    Expect(separator);
+    return bytes;
+  }
+
+  std::size_t Length() { return Number<std::size_t>(Bytes(_rest.find(' '), " ")); }
+
+  template <class T>
+  static T Number(std::string_view digits) {
+    T number = 0;
+    const auto [end, error] = std::from_chars(digits.begin(), digits.end(), number);
+    if (error != std::errc() || end != digits.end()) throw Exception("it holds a damaged number");
+    return number;
+  }
+
+ private:
+  std::string_view _rest;
+};
+
+}  // namespace
+
+void Preferences::Open(std::string path) {
+  _path = std::move(path);
+  _values.clear();
+  _hasChanged = _isFileInTheWay = false;
+  try {
+    if (std::filesystem::exists(_path)) Load();
+  } catch (const std::exception& error) {
+    _values.clear();
+    SetFileAside(error.what());
+  }
+}
+
+std::int32_t Preferences::GetInt(std::string_view key, std::int32_t fallback) const {
+  const auto entry = _values.find(key);
+  const auto* const value = entry == _values.end() ? nullptr : std::get_if<std::int32_t>(&entry->second);
+  return value ? *value : fallback;
+}
+
+std::string Preferences::GetString(std::string_view key, std::string_view fallback) const {
+  const auto entry = _values.find(key);
+  const auto* const value = entry == _values.end() ? nullptr : std::get_if<std::string>(&entry->second);
+  return value ? *value : std::string(fallback);
+}
+
+void Preferences::Set(std::string_view key, Value value) {
+  const auto [entry, isNew] = _values.try_emplace(std::string(key));
+  if (!isNew && entry->second == value) return;
+  entry->second = std::move(value);
+  _hasChanged = true;
+}
+
+void Preferences::DeleteKey(std::string_view key) { _hasChanged |= _values.erase(std::string(key)) > 0; }
+
+void Preferences::DeleteAll() {
+  _hasChanged |= !_values.empty();
+  _values.clear();
+}
+
+bool Preferences::Save() {
+  if (!_hasChanged || _path.empty()) return true;
+  std::string text(PreferencesHeader);
+  for (const auto& [key, value] : _values) {
+    const auto* const number = std::get_if<std::int32_t>(&value);
+    const std::string digits = number ? std::to_string(*number) : std::string();
+    const std::string& bytes = number ? digits : std::get<std::string>(value);
+    text += fmt::format("{} {} {} {} ", number ? "int" : "text", key.size(), bytes.size(), key);
+    text.append(bytes).push_back('\n');
+  }
+  text += PreferencesEnd;
+  try {
+    if (_isFileInTheWay) throw Exception(_path + " could be neither read nor set aside");
+    ReplaceFile(_path, text);
+  } catch (const std::exception& error) {
+    Log::Error(fmt::format("The preferences were not saved: {}", error.what()));
+    return false;
+  }
+  _hasChanged = false;
+  return true;
+}
+
+void Preferences::Load() {
+  const std::string text = ReadFile(_path);
+  PreferencesReader reader(text);
+  reader.Expect(PreferencesHeader);
+  while (!reader.IsAtLastLine()) {
+    const bool isNumber = reader.Accept("int ");
+    if (!isNumber) reader.Expect("text ");
+    const std::size_t keyLength = reader.Length();
+    const std::size_t valueLength = reader.Length();
+    const std::string key(reader.Bytes(keyLength, " "));
+    const std::string_view bytes = reader.Bytes(valueLength, "\n");
+    _values[key] = isNumber ? Value(PreferencesReader::Number<std::int32_t>(bytes)) : Value(std::string(bytes));
+  }
+}
+
+void Preferences::SetFileAside(std::string_view reason) {
+  std::error_code error;
+  std::string aside;
+  int number = 0;
+  do {
+    aside = fmt::format("{}.unreadable-{}", _path, ++number);
+  } while (std::filesystem::exists(aside, error));
+  std::filesystem::rename(_path, aside, error);
+  _isFileInTheWay = static_cast<bool>(error);
+  Log::Error(fmt::format("Cannot use the preferences in {}: {}. {}", _path, reason,
+                         error ? "Nothing will be saved over them" : "They are kept as " + aside));
+}
+
+}  // namespace platform

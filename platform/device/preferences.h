@@ -1,0 +1,51 @@
+// Small things that outlast the program, by key: settings, flags, and the player's save. All are in one file, which
+// Save replaces in one step, so a crash leaves either the old preferences or the new ones. A file that cannot be
+// understood is set aside under another name, never overwritten. Main loop only.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+namespace platform {
+
+class Preferences {
+ public:
+  // Kept in memory only, until opened. The game's are `PerApplication<Preferences>()`.
+  Preferences() = default;
+  explicit Preferences(std::string path) { Open(std::move(path)); }
+  Preferences(const Preferences&) = delete;
+  Preferences& operator=(const Preferences&) = delete;
+
+  // What the file holds, if there is one, takes the place of what was set.
+  void Open(std::string path);
+
+  bool HasKey(std::string_view key) const { return _values.contains(key); }
+  // A key holds a number or a text; asking for the other gives the fallback.
+  std::int32_t GetInt(std::string_view key, std::int32_t fallback = 0) const;
+  std::string GetString(std::string_view key, std::string_view fallback = {}) const;
+
+  void SetInt(std::string_view key, std::int32_t value) { Set(key, value); }
+  void SetString(std::string_view key, std::string value) { Set(key, std::move(value)); }
+  void DeleteKey(std::string_view key);
+  void DeleteAll();
+
+  // Costs nothing when nothing has changed. A failure is logged, and the next Save tries again.
+  bool Save();
+
+ private:
+  using Value = std::variant<std::int32_t, std::string>;
+
+  void Set(std::string_view key, Value value);
+  void Load();
+  void SetFileAside(std::string_view reason);
+
+  std::string _path;
+  std::map<std::string, Value, std::less<>> _values;
+  bool _hasChanged = false;
+  bool _isFileInTheWay = false;  // neither read nor moved
+};
+
+}  // namespace platform

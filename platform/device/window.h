@@ -1,0 +1,86 @@
+// The game's window. It shows the plane as large as fits, with a pixel of the frame for each pixel of the display,
+// and tells what happens to it in the plane's terms.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+
+#include "platform/drawing/geometry.h"
+#include "platform/drawing/surface.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace platform {
+
+// How the plane lies in a window of some size.
+struct ScreenFit {
+  static constexpr float PlaneWidth = 1080;
+  static constexpr float LowestPlane = 1920;
+  static constexpr float HighestPlane = 2500;
+
+  static ScreenFit Of(int pixelWidth, int pixelHeight);
+  Vector2 ToPlane(Vector2 pixel) const;
+
+  Vector2 PlaneSize;
+  float Density;     // pixels to a unit
+  PixelRect Pixels;  // what is left round it stays dark
+};
+
+enum class Key : std::uint8_t { Other, Back, Enter, Backspace, Space };
+
+struct WindowEvent {
+  enum class Kind : std::uint8_t {
+    PointerDown,
+    PointerMoved,
+    PointerUp,
+    Wheel,
+    KeyDown,
+    TextTyped,
+    Resized,
+    FocusLost,
+    FocusGained,
+    Paused,  // minimised
+    Resumed,
+    Quit,
+  };
+
+  Kind What;
+  Vector2 Position = {};  // of the pointer, on the plane
+  Vector2 Scroll = {};    // notches of the wheel, up and right
+  platform::Key Key = platform::Key::Other;
+  std::string Text = {};
+};
+
+class Window {
+ public:
+  // As high as suits the display. Throws Exception where there is none.
+  explicit Window(const std::string& title);
+  Window(const Window&) = delete;
+  ~Window();
+
+  const ScreenFit& Fit() const { return _fit; }
+
+  // The next thing that has happened, without waiting.
+  std::optional<WindowEvent> Poll();
+
+  // `frame` has the size of Fit().Pixels. Only what has changed is sent, unless the window has lost its content.
+  void Present(const Surface& frame, std::span<const PixelRect> changes);
+
+ private:
+  std::optional<WindowEvent> Translate(const SDL_Event& event);
+  std::optional<WindowEvent> TranslateWindowEvent(int what);
+  WindowEvent AtPointer(WindowEvent::Kind what, int x, int y);
+  void Measure();
+
+  SDL_Window* _window;
+  ScreenFit _fit;
+  float _pixelsPerPoint = 1;
+  Vector2 _pointer;
+  bool _needsEverything = true;
+  bool _isPaused = false;
+};
+
+}  // namespace platform

@@ -1,0 +1,193 @@
+#include "platform/drawing/frame_buffer.h"
+
+#include <numbers>
+
+#include "platform/drawing/native.h"
+
+namespace platform {
+namespace {
+
+constexpr int TileSide = 32;
+constexpr Color EmptyScreen = Color::FromRgb(0x0C2230);
+
+int TilesFor(int pixels) { return (pixels + TileSide - 1) / TileSide; }
+Vector2 Rounded(Vector2 point) { return {std::floor(point.X + 0.5f), std::floor(point.Y + 0.5f)}; }
+Rect Rounded(const Rect& rect) { return Rect::Between(Rounded(rect.Min()), Rounded(rect.Max())); }
+Vector2 SizeOf(const Surface& surface) {
+  return {static_cast<float>(surface.Width()), static_cast<float>(surface.Height())};
+}
+
+Rect AsRect(const PixelRect& rect) {
+  return {static_cast<float>(rect.Left), static_cast<float>(rect.Top), static_cast<float>(rect.Width),
+          static_cast<float>(rect.Height)};
+}
+
+bool Covers(const Rect& outer, const Rect& inner) {
+  return outer.X <= inner.X && outer.Y <= inner.Y && outer.Max().X >= inner.Max().X && outer.Max().Y >= inner.Max().Y;
+}
+
+void SetTransform(const Pen& pen, const Affine& by) {
+  const cairo_matrix_t matrix{by.XAxis.X, by.XAxis.Y, by.YAxis.X, by.YAxis.Y, by.Origin.X, by.Origin.Y};
+  cairo_set_matrix(pen, &matrix);
+}
+
+void ClipTo(const Pen& pen, const Rect& rect) {
+  cairo_rectangle(pen, rect.X, rect.Y, rect.Width, rect.Height);
+  cairo_clip(pen);
+}
+
+void ClipToSweep(const Pen& pen, const Stamp& stamp) {
+  constexpr double Degree = std::numbers::pi / 180;
+  const Vector2 center = stamp.Area.Center();
+  const double from = std::min(stamp.SweepStart, stamp.SweepStart + stamp.Sweep) * Degree;
+  cairo_move_to(pen, center.X, center.Y);
+  cairo_arc(pen, center.X, center.Y, stamp.Area.Size().Length(), from, from + std::abs(stamp.Sweep) * Degree);
+  cairo_clip(pen);
+}
+
+bool IsSwept(const Stamp& stamp) { return std::abs(stamp.Sweep) < 360; }
+bool IsUpright(const Affine& transform) { return transform.XAxis.Y == 0 && transform.YAxis.X == 0; }
+
+}  // namespace
+
+FrameBuffer::FrameBuffer(Vector2 planeSize, float density)
+    : _planeSize(planeSize),
+      _density(density),
+      _pixels(Make<Surface>(std::lround(planeSize.X * density), std::lround(planeSize.Y * density))),
+      _planeToPixels{{density, 0}, {0, -density}, {0, SizeOf(*_pixels).Y}},
+      _columns(TilesFor(_pixels->Width())),
+      _tiles(_columns * TilesFor(_pixels->Height())),
+      _shownTiles(_tiles.size(), Fingerprint().Add(0)) {}
+
+std::span<const PixelRect> FrameBuffer::Draw(std::span<const Stamp> stamps) {
+  _placed.clear();
+  std::ranges::fill(_tiles, Fingerprint());
+  for (const Stamp& stamp : stamps) Place(stamp);
+  FindChanges();
+  std::swap(_tiles, _shownTiles);
+  if (!_changes.empty()) {
+    const Pen pen(*_pixels);
+    for (const PixelRect& rect : _changes) Redraw(pen, rect);
+  }
+  return _changes;
+}
+
+void FrameBuffer::Place(const Stamp& stamp) {
+  Affine toPixels = _planeToPixels * stamp.Transform;
+  const Rect area = toPixels.Bounds(stamp.Area);
+  // Cairo gives up for good on a transform that it cannot invert. Not-a-number fails these tests too.
+  const bool isSane = area.Width > 0.05f && area.Height > 0.05f && area.Width + area.Height < 1e6f &&
+                      std::isfinite(area.X + area.Y) && toPixels.Inverse();
+  if (!isSane || !(stamp.Paint.A > 0) || stamp.Part.IsEmpty() || stamp.Sweep == 0) return;
+
+  // A surface at its own size is moved onto whole pixels, where it stays sharp and is merely copied.
+  const Vector2 excess = stamp.Source ? area.Size() - SizeOf(*stamp.Source) : Vector2();
+  const bool snaps = IsUpright(toPixels) && std::abs(excess.X) < 1.5f && std::abs(excess.Y) < 1.5f;
+  if (snaps && stamp.Source) {
+    const Vector2 size = SizeOf(*stamp.Source);
+    toPixels.XAxis.X = std::copysign(size.X / stamp.Area.Width, toPixels.XAxis.X);
+    toPixels.YAxis.Y = std::copysign(size.Y / stamp.Area.Height, toPixels.YAxis.Y);
+    toPixels.Origin = Rounded(area.Center() - size / 2) + size / 2 - toPixels.ApplyToDirection(stamp.Area.Center());
+  }
+
+  const Rect screen = Rect::Between({}, SizeOf(*_pixels));
+  const Rect clip = Rounded(_planeToPixels.Bounds(stamp.Clip)).Intersection(screen);
+  const Rect painted = toPixels.Bounds(stamp.Part);
+  const Rect bounds = Rounded(snaps ? painted : painted.Grown(1)).Intersection(clip);
+  if (bounds.IsEmpty()) return;
+  const bool isSolid = stamp.Paint.A >= 1 && !stamp.AddsLight && (!stamp.Source || stamp.Source->IsOpaque());
+  _placed.push_back({&stamp, toPixels, bounds, snaps, isSolid && snaps && !IsSwept(stamp)});
+
+  const std::uint64_t look = Fingerprint()
+                                 .Add(stamp.Source ? stamp.Source->Serial() : 0, stamp.Paint, stamp.Area, stamp.Part)
+                                 .Add(stamp.SweepStart, stamp.Sweep, toPixels, bounds, int{stamp.AddsLight})
+                                 .Value();
+  const int right = TilesFor(static_cast<int>(bounds.Max().X)), bottom = TilesFor(static_cast<int>(bounds.Max().Y));
+  for (int row = static_cast<int>(bounds.Y) / TileSide; row < bottom; ++row) {
+    for (int column = static_cast<int>(bounds.X) / TileSide; column < right; ++column) {
+      Fingerprint& tile = _tiles[row * _columns + column];
+      // What moves behind a backdrop changes nothing.
+      const PixelRect pixels{column * TileSide, row * TileSide, TileSide, TileSide};
+      if (_placed.back().HidesAllBelow && Covers(bounds, AsRect(pixels).Intersection(screen))) tile = {};
+      tile.Add(look);
+    }
+  }
+}
+
+// Changed tiles side by side make a strip, and a strip joins an equal one above it.
+void FrameBuffer::FindChanges() {
+  _changes.clear();
+  for (int row = 0; row * TileSide < _pixels->Height(); ++row) {
+    const auto changed = [&](int column) {
+      return column < _columns && _tiles[row * _columns + column] != _shownTiles[row * _columns + column];
+    };
+    for (int column = 0; column < _columns; ++column) {
+      if (!changed(column)) continue;
+      PixelRect strip{column * TileSide, row * TileSide, 0, 0};
+      while (changed(column)) ++column;
+      strip.Width = std::min(column * TileSide, _pixels->Width()) - strip.Left;
+      strip.Height = std::min(TileSide, _pixels->Height() - strip.Top);
+      const auto above = std::ranges::find_if(_changes, [&strip](const PixelRect& rect) {
+        return rect.Left == strip.Left && rect.Width == strip.Width && rect.Top + rect.Height == strip.Top;
+      });
+      if (above == _changes.end()) {
+        _changes.push_back(strip);
+      } else {
+        above->Height += strip.Height;
+      }
+    }
+  }
+}
+
+void FrameBuffer::Redraw(const Pen& pen, const PixelRect& rect) const {
+  const Rect within = AsRect(rect);
+  const auto ground = std::find_if(_placed.rbegin(), _placed.rend(), [&within](const Placed& placed) {
+    return placed.HidesAllBelow && Covers(placed.Bounds, within);
+  });
+  auto next = _placed.begin();
+  if (ground == _placed.rend()) {
+    pen.Use(EmptyScreen);
+    cairo_rectangle(pen, within.X, within.Y, within.Width, within.Height);
+    cairo_fill(pen);
+  } else {
+    next = std::prev(ground.base());
+  }
+  for (; next != _placed.end(); ++next) {
+    if (next->Bounds.Overlaps(within)) Paint(pen, *next, within);
+  }
+}
+
+void FrameBuffer::Paint(const Pen& pen, const Placed& placed, const Rect& within) {
+  const Stamp& stamp = *placed.What;
+  const bool repeats = !Covers(stamp.Area.Grown(0.01f), stamp.Part);
+  cairo_save(pen);
+  ClipTo(pen, placed.Bounds.Intersection(within));
+  SetTransform(pen, placed.ToPixels);
+  // A whole surface ends by itself, with smooth edges; clipping to a slanted shape costs several times as much.
+  if (!placed.IsOnWholePixels && (!stamp.Source || stamp.Part != stamp.Area)) ClipTo(pen, stamp.Part);
+  if (IsSwept(stamp)) ClipToSweep(pen, stamp);
+  if (stamp.AddsLight) cairo_set_operator(pen, CAIRO_OPERATOR_ADD);
+  if (stamp.Source) {
+    const Vector2 size = SizeOf(*stamp.Source);
+    Affine surfaceToPixels =
+        placed.ToPixels *
+        Affine{{stamp.Area.Width / size.X, 0}, {0, -stamp.Area.Height / size.Y}, stamp.Area.At({0, 1})};
+    if (placed.IsOnWholePixels) {
+      // Cairo only copies where the numbers are exact.
+      for (Vector2* part : {&surfaceToPixels.XAxis, &surfaceToPixels.YAxis, &surfaceToPixels.Origin})
+        *part = Rounded(*part);
+    }
+    SetTransform(pen, surfaceToPixels);
+    cairo_set_source_surface(pen, stamp.Source->Native(), 0, 0);
+    cairo_pattern_t* const source = cairo_get_source(pen);
+    cairo_pattern_set_filter(source, placed.IsOnWholePixels ? CAIRO_FILTER_NEAREST : CAIRO_FILTER_BILINEAR);
+    if (repeats) cairo_pattern_set_extend(source, CAIRO_EXTEND_REPEAT);
+    cairo_paint_with_alpha(pen, stamp.Paint.A);
+  } else {
+    pen.Use(stamp.Paint);
+    cairo_paint(pen);
+  }
+  cairo_restore(pen);
+}
+
+}  // namespace platform

@@ -1,0 +1,194 @@
+#include "platform/drawing/picture.h"
+
+#include <fmt/format.h>
+#include <librsvg/rsvg.h>
+#include <pango/pangocairo.h>
+
+#include <array>
+#include <atomic>
+
+#include "platform/core/exception.h"
+#include "platform/drawing/effects.h"
+#include "platform/drawing/native.h"
+
+namespace platform {
+namespace {
+
+constexpr Vector2 ItemSquare{128, 128};
+constexpr float ItemBleed = 12;
+constexpr float ItemOutline = 0.03f;  // these two are shares of the item's size
+constexpr float ItemShadowDrop = 0.04f;
+constexpr Color ItemWash = Color::FromRgba(0xFFC46A12);
+constexpr Color ItemInk = Color::FromRgb(0x2B1D24);
+
+std::atomic<std::uint64_t> lastPictureSerial{0};
+
+int WholePixels(float length) {
+  return length >= 1 ? static_cast<int>(std::min<float>(length + 0.5f, Surface::LongestSide)) : 1;
+}
+
+std::string EmojiAsDataAddress(std::string_view emoji) {
+  Surface glyph(136, 128);
+  const Pen pen(glyph);
+  const Owned<PangoLayout> layout(pango_cairo_create_layout(pen));
+  // The one size that the font's bitmaps have.
+  const Owned<PangoFontDescription, pango_font_description_free> font(
+      pango_font_description_from_string("Noto Color Emoji 109px"));
+  pango_layout_set_font_description(layout.get(), font.get());
+  pango_layout_set_text(layout.get(), emoji.data(), static_cast<int>(emoji.size()));
+  pango_cairo_show_layout(pen, layout.get());
+  const std::string png = glyph.EncodePng();
+  const Owned<char, g_free> encoded(g_base64_encode(reinterpret_cast<const guchar*>(png.data()), png.size()));
+  return std::string("data:image/png;base64,") + encoded.get();
+}
+
+// The SVG library would draw an emoji in a text black.
+void EmbedEmoji(std::string& svg) {
+  constexpr std::string_view Scheme = "\"emoji:";
+  for (std::size_t at = svg.find(Scheme); at != std::string::npos; at = svg.find(Scheme, at + 1)) {
+    const std::size_t begin = at + Scheme.size();
+    const std::size_t end = svg.find('"', begin);
+    if (end == std::string::npos) return;
+    svg.replace(at + 1, end - at - 1, EmojiAsDataAddress(std::string_view(svg).substr(begin, end - begin)));
+  }
+}
+
+template <class T>
+std::optional<T> RootAttribute(std::string_view svg, std::size_t root, std::string_view name) {
+  const std::string opening = fmt::format("{}=\"", name);
+  const std::size_t at = svg.substr(0, svg.find('>', root)).find(opening, root);
+  if (at == std::string_view::npos) return std::nullopt;
+  const std::size_t begin = at + opening.size();
+  const std::optional<T> value = T::Parse(svg.substr(begin, svg.find('"', begin) - begin));
+  if (!value) throw Exception(fmt::format("line {}: bad {}", 1 + std::ranges::count(svg.substr(0, at), '\n'), name));
+  return value;
+}
+
+void StretchPart(const Pen& pen, const Surface& source, PixelRect from, PixelRect to) {
+  if (from.Width <= 0 || from.Height <= 0 || to.Width <= 0 || to.Height <= 0) return;
+  // A surface of its own, so that its edges repeat and no neighbour bleeds in.
+  auto* const first = const_cast<std::uint32_t*>(&source.Pixels()[from.Top * source.Width() + from.Left]);
+  const Owned<cairo_surface_t, cairo_surface_destroy> part(cairo_image_surface_create_for_data(
+      reinterpret_cast<unsigned char*>(first), CAIRO_FORMAT_ARGB32, from.Width, from.Height, source.Width() * 4));
+  cairo_save(pen);
+  cairo_rectangle(pen, to.Left, to.Top, to.Width, to.Height);
+  cairo_translate(pen, to.Left, to.Top);
+  cairo_scale(pen, static_cast<double>(to.Width) / from.Width, static_cast<double>(to.Height) / from.Height);
+  cairo_set_source_surface(pen, part.get(), 0, 0);
+  cairo_pattern_set_extend(cairo_get_source(pen), CAIRO_EXTEND_PAD);
+  const bool shrinksMuch = 2 * to.Width < from.Width || 2 * to.Height < from.Height;
+  cairo_pattern_set_filter(cairo_get_source(pen), shrinksMuch ? CAIRO_FILTER_GOOD : CAIRO_FILTER_BILINEAR);
+  cairo_set_operator(pen, CAIRO_OPERATOR_SOURCE);
+  cairo_fill(pen);
+  cairo_restore(pen);
+}
+
+// Where a length is cut in three. Borders that do not fit share what there is.
+std::array<int, 4> SliceCuts(int length, int first, int last) {
+  if (first + last <= length) return {0, first, length - last, length};
+  const int middle = length * first / (first + last);
+  return {0, middle, middle, length};
+}
+
+}  // namespace
+
+struct Picture::Svg {
+  Owned<RsvgHandle> Handle;
+};
+
+Picture::Picture(std::string svg, std::string_view variants) : _serial(++lastPictureSerial) {
+  const std::size_t root = svg.find("<svg");
+  const std::optional<Rect> box = root == std::string::npos ? std::nullopt : RootAttribute<Rect>(svg, root, "viewBox");
+  if (!box || box->IsEmpty()) throw Exception("line 1: no <svg> with a viewBox");
+  _slices = RootAttribute<Insets>(svg, root, "data-slices").value_or(Insets());
+  _bleed = RootAttribute<Insets>(svg, root, "data-bleed").value_or(Insets());
+  _size = box->Size() - _bleed.Total();
+  if (_size.X <= 0 || _size.Y <= 0) throw Exception("line 1: the bleed leaves nothing of the viewBox");
+  _isItem = box->Size() == ItemSquare && !IsSliced() && _bleed == Insets();
+  if (_isItem) _bleed = {ItemBleed, ItemBleed, ItemBleed, ItemBleed};
+
+  svg.insert(root + 4, fmt::format(R"( class="{}" preserveAspectRatio="none")", variants));
+  EmbedEmoji(svg);
+  GError* error = nullptr;
+  _svg = std::make_unique<Svg>();
+  _svg->Handle.reset(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
+  const Owned<GError, g_error_free> failure(error);
+  if (failure) throw Exception(g_strchomp(failure->message));
+}
+
+Picture::Picture(Ref<const Surface> bitmap)
+    : _bitmap(std::move(bitmap)),
+      _size{static_cast<float>(_bitmap->Width()), static_cast<float>(_bitmap->Height())},
+      _serial(++lastPictureSerial) {}
+
+Picture::~Picture() = default;
+
+Vector2 Picture::BorderScale(Vector2 size) const {
+  const Vector2 stretch{size.X / _size.X, size.Y / _size.Y};
+  if (!IsSliced()) return stretch;
+  if (_slices.Total().Y == 0) return {stretch.Y, stretch.Y};
+  if (_slices.Total().X == 0) return {stretch.X, stretch.X};
+  return {1, 1};
+}
+
+Rect Picture::Extent(const Rect& place) const {
+  const Vector2 scale = -BorderScale(place.Size());
+  return place.Inset({_bleed.Left * scale.X, _bleed.Top * scale.Y, _bleed.Right * scale.X, _bleed.Bottom * scale.Y});
+}
+
+Ref<Surface> Picture::Rasterize(Vector2 size, float density) const {
+  const Vector2 pixels = Extent(Rect::Between({}, size)).Size() * density;
+  Ref<Surface> surface = IsSliced() ? Sliced(pixels, BorderScale(size) * density) : Stretched(pixels);
+  if (_isItem) {
+    const float side = std::min(size.X, size.Y) * density;
+    AddWash(*surface, ItemWash);
+    AddOutline(*surface, side * ItemOutline, ItemInk);
+    AddShadow(*surface, WholePixels(side * ItemShadowDrop), ItemInk.WithAlpha(0.25f));
+  }
+  surface->FindOutIfOpaque();
+  return surface;
+}
+
+Ref<Surface> Picture::Stretched(Vector2 pixels) const {
+  auto surface = Make<Surface>(WholePixels(pixels.X), WholePixels(pixels.Y));
+  const Pen pen(*surface);
+  if (_bitmap) {
+    StretchPart(pen, *_bitmap, {0, 0, _bitmap->Width(), _bitmap->Height()},
+                {0, 0, surface->Width(), surface->Height()});
+    return surface;
+  }
+  // An item's bleed is room for its outline, and not part of its view box.
+  const double margin = _isItem ? ItemBleed / (ItemSquare.X + 2 * ItemBleed) : 0;
+  const RsvgRectangle viewport{surface->Width() * margin, surface->Height() * margin,
+                               surface->Width() * (1 - 2 * margin), surface->Height() * (1 - 2 * margin)};
+  rsvg_handle_render_document(_svg->Handle.get(), pen, &viewport, nullptr);
+  return surface;
+}
+
+Ref<Surface> Picture::Sliced(Vector2 pixels, Vector2 scale) const {
+  const Vector2 natural = (_size + _bleed.Total()) * scale;
+  if (!_unsliced || _unsliced->Width() != WholePixels(natural.X) || _unsliced->Height() != WholePixels(natural.Y)) {
+    _unsliced = Stretched(natural);
+  }
+  const auto border = [](float slice, float bleed, float by) {
+    return slice > 0 ? WholePixels((slice + bleed) * by) : 0;
+  };
+  const int left = border(_slices.Left, _bleed.Left, scale.X), right = border(_slices.Right, _bleed.Right, scale.X);
+  const int top = border(_slices.Top, _bleed.Top, scale.Y), bottom = border(_slices.Bottom, _bleed.Bottom, scale.Y);
+
+  auto surface = Make<Surface>(WholePixels(pixels.X), WholePixels(pixels.Y));
+  const auto fromX = SliceCuts(_unsliced->Width(), left, right), toX = SliceCuts(surface->Width(), left, right);
+  const auto fromY = SliceCuts(_unsliced->Height(), top, bottom), toY = SliceCuts(surface->Height(), top, bottom);
+  const Pen pen(*surface);
+  for (int row = 0; row < 3; ++row) {
+    for (int column = 0; column < 3; ++column) {
+      const auto cell = [&](const std::array<int, 4>& x, const std::array<int, 4>& y) {
+        return PixelRect{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
+      };
+      StretchPart(pen, *_unsliced, cell(fromX, fromY), cell(toX, toY));
+    }
+  }
+  return surface;
+}
+
+}  // namespace platform

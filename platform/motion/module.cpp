@@ -1,0 +1,10 @@
+#include "platform/motion/module.h"
+
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+
+namespace platform {
+
+void RegisterMotionComponents() { RegisterComponents<Animator>(); }
+
+}  // namespace platform

@@ -1,0 +1,25 @@
+#include "platform/motion/state_behaviour.h"
+
+#include <map>
+
+namespace platform {
+namespace {
+
+// Like the index of descriptions, filled before it is used and the same for every application.
+std::map<std::string, std::function<Ref<StateBehaviour>()>, std::less<>>& TheMarks() {
+  static std::map<std::string, std::function<Ref<StateBehaviour>()>, std::less<>> marks;
+  return marks;
+}
+
+}  // namespace
+
+void RegisterMark(std::string name, std::function<Ref<StateBehaviour>()> make) {
+  TheMarks().try_emplace(std::move(name), std::move(make));
+}
+
+Ref<StateBehaviour> MakeMark(std::string_view name) {
+  const auto mark = TheMarks().find(name);
+  return mark == TheMarks().end() ? nullptr : mark->second();
+}
+
+}  // namespace platform

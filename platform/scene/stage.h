@@ -1,0 +1,44 @@
+// Gives nodes and components their share of every frame. For this folder; others go through Node and Component.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <vector>
+
+#include "platform/async/main_loop.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+
+class Stage {
+ public:
+  Stage();
+  ~Stage();
+
+  Node& World() const { return *_world; }
+
+  void Enlist(Component& component);
+  void AddRoutine(Ref<RunningRoutine> routine) { _routines.push_back(std::move(routine)); }
+  void DestroyLater(std::function<void()> destroy) { _doomed.push_back(std::move(destroy)); }
+
+  std::uint64_t Revision = 0;
+
+ private:
+  void StartNewcomers();
+  void RunOnAll(void (Component::*hook)());
+  void StepRoutines(FramePhase phase);
+  void DestroyDoomed();
+  void Clear();
+
+  Ref<Node> _world;
+  std::vector<Ref<Component>> _newcomers;
+  std::vector<Ref<Component>> _running;  // by execution order; disabled ones leave at the frame's end
+  std::vector<Ref<RunningRoutine>> _routines;
+  std::vector<std::function<void()>> _doomed;
+  std::vector<FrameStep> _steps;
+  CancellationRegistration _ending;
+};
+
+Stage& TheStage();
+
+}  // namespace platform

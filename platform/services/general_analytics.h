@@ -1,0 +1,21 @@
+// The outside service that counts sessions and knows a user's properties. Any call may throw.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/async/task.h"
+
+namespace platform {
+
+class IGeneralAnalytics {
+ public:
+  virtual ~IGeneralAnalytics() = default;
+
+  virtual Task<std::string> GetAppInstanceId() = 0;
+  virtual void SetUserProperty(std::string_view name, std::string_view value) = 0;
+  // A longer absence begins a new session.
+  virtual void SetSessionTimeout(float seconds) = 0;
+};
+
+}  // namespace platform

@@ -1,0 +1,21 @@
+// The device's vibrator. Phones offer one of two ways to drive it.
+#pragma once
+
+#include <cstdint>
+
+namespace platform {
+
+enum class HapticsKind : std::uint8_t { None, Impacts, Pulses };
+enum class ImpactStrength : std::uint8_t { Light, Medium, Heavy };
+
+class IHaptics {
+ public:
+  virtual ~IHaptics() = default;
+
+  virtual HapticsKind Kind() const = 0;
+  virtual void Impact(ImpactStrength strength) = 0;
+  // The amplitude runs from 1 to 255.
+  virtual void Pulse(int milliseconds, int amplitude) = 0;
+};
+
+}  // namespace platform

@@ -1,0 +1,29 @@
+#include "platform/ui/backdrop.h"
+
+#include "platform/drawing/effects.h"
+#include "platform/drawing/frame_buffer.h"
+#include "platform/drawing/picture.h"
+#include "platform/scene/component_type.h"
+
+namespace platform {
+
+void Backdrop::Draw(Sheet& sheet) {
+  // A blur this wide leaves nothing that a small picture could not hold.
+  constexpr float CaptureDensity = 1.0f / 8;
+  const Vector2 plane = Node::World().Size();
+  if (!_pixels || _screenPixels != plane * sheet.Density()) {
+    FrameBuffer behind(plane, CaptureDensity);
+    behind.Draw(sheet.Below());
+    Blur(*behind.Pixels(), static_cast<int>(std::clamp(_radius, 0.0f, 500.0f) * CaptureDensity));
+    AddWash(*behind.Pixels(), _wash);
+    _pixels = Picture(behind.Pixels()).Rasterize(plane, sheet.Density());
+    _screenPixels = plane * sheet.Density();
+  }
+  sheet.AddOnPlane({.Source = _pixels, .Area = Rect::Between({}, plane)});
+}
+
+void Backdrop::Describe(Description<Backdrop>& type) {
+  type.Base<Graphic>().Member<&Backdrop::_radius>("_radius").Member<&Backdrop::_wash>("_wash");
+}
+
+}  // namespace platform

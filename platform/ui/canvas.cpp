@@ -1,0 +1,82 @@
+#include "platform/ui/canvas.h"
+
+#include "platform/core/per_application.h"
+#include "platform/scene/component_type.h"
+
+namespace platform {
+namespace {
+
+struct AwakeCameras {
+  std::vector<Weak<Camera>> All;
+};
+
+}  // namespace
+
+Ptr<Canvas> Canvas::RootOf(const Node& node) {
+  const Ptr<Canvas> outer = node.Parent() ? RootOf(*node.Parent()) : nullptr;
+  return outer ? outer : node.Get<Canvas>();
+}
+
+void Canvas::Modify(DrawState& own, DrawState& below) const {
+  for (DrawState* const state : {&own, &below}) {
+    state->IsShown &= IsEnabled();
+    state->TakesTaps &= _takesTaps;
+    state->Order = _order.value_or(state->Order);
+    if (!_camera.empty()) state->CameraCanvas = this;
+  }
+  if (!_order) return;
+  own.Clip = below.Clip = Stamp::Everywhere;
+  // That has undone a mask of this very node, if it came first.
+  if (const Ptr<Mask> mask = GetNode().Get<Mask>()) mask->Modify(own, below);
+}
+
+void Canvas::Describe(Description<Canvas>& type) {
+  type.Member<&Canvas::_order>("_order")
+      .Member<&Canvas::_camera>("_camera")
+      .Member<&Canvas::_takesTaps>("_takesTaps")
+      .Tagged(Shorthand{"_order"});
+}
+
+bool Camera::IsSwitchedOff(std::string_view name) {
+  return std::ranges::any_of(PerApplication<AwakeCameras>().All, [name](const Weak<Camera>& camera) {
+    return camera && camera->_name == name && !camera->IsActiveAndEnabled();
+  });
+}
+
+void Camera::Awake() {
+  std::vector<Weak<Camera>>& cameras = PerApplication<AwakeCameras>().All;
+  std::erase(cameras, nullptr);
+  cameras.emplace_back(this);
+}
+
+void Camera::Describe(Description<Camera>& type) { type.Member<&Camera::_name>("_name").Tagged(Shorthand{"_name"}); }
+
+bool CanvasGroup::AllowsInteraction(const Node& node) {
+  const Ptr<CanvasGroup> group = node.Get<CanvasGroup>();
+  if (group && group->IsEnabled() && !group->_interactable) return false;
+  return !node.Parent() || AllowsInteraction(*node.Parent());
+}
+
+void CanvasGroup::Modify(DrawState& own, DrawState& below) const {
+  if (!IsEnabled()) return;
+  for (DrawState* const state : {&own, &below}) {
+    state->Opacity *= std::clamp(_alpha, 0.0f, 1.0f);
+    state->TakesTaps &= _takesTaps;
+  }
+}
+
+void CanvasGroup::Describe(Description<CanvasGroup>& type) {
+  type.Member<&CanvasGroup::_alpha>("_alpha")
+      .Member<&CanvasGroup::_interactable>("_interactable")
+      .Member<&CanvasGroup::_takesTaps>("_takesTaps");
+}
+
+void Mask::Modify(DrawState&, DrawState& below) const {
+  if (!IsEnabled()) return;
+  const Rect opening = GetNode().LocalRect().Inset(_padding);
+  below.Clip = opening.IsEmpty() ? Rect() : below.Clip.Intersection(GetNode().WorldTransform().Bounds(opening));
+}
+
+void Mask::Describe(Description<Mask>& type) { type.Member<&Mask::_padding>("_padding").Tagged(Shorthand{"_padding"}); }
+
+}  // namespace platform

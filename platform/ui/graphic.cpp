@@ -1,0 +1,63 @@
+#include "platform/ui/graphic.h"
+
+#include "platform/async/application.h"
+#include "platform/scene/component_type.h"
+
+namespace platform {
+namespace {
+
+double RealSeconds() { return std::chrono::duration<double>(Application::Loop().Time(Clock::Real)).count(); }
+
+}  // namespace
+
+void Sheet::Add(Stamp stamp) {
+  stamp.Transform = _node.WorldTransform() * stamp.Transform;
+  AddOnPlane(stamp);
+}
+
+void Sheet::AddOnPlane(Stamp stamp) {
+  stamp.Paint.A *= _opacity;
+  stamp.Clip = _clip;
+  _stamps.push_back(stamp);
+}
+
+Color Graphic::Shade() const {
+  if (_shadeFrom == _shadeTo || RealSeconds() >= _shadeEnd) return _shadeTo;
+  return Lerp(_shadeFrom, _shadeTo, static_cast<float>((RealSeconds() - _shadeBegin) / (_shadeEnd - _shadeBegin)));
+}
+
+void Graphic::CrossFadeShade(platform::Color to, float seconds) {
+  _shadeFrom = Shade();
+  _shadeTo = to;
+  _shadeBegin = RealSeconds();
+  _shadeEnd = _shadeBegin + seconds;
+}
+
+bool Graphic::IsHitBy(Vector2 worldPoint) const {
+  const std::optional<Vector2> point = GetNode().ToLocal(worldPoint);
+  return point && GetNode().LocalRect().Grown(_reach).Contains(*point);
+}
+
+float Graphic::SurfaceDensity(const Sheet& sheet) {
+  constexpr float Smallest = 1.0f / 16, Largest = 4;
+  const Affine& transform = GetNode().WorldTransform();
+  // In steps, since turning a node makes its scale tremble in the last digits.
+  const float exact = std::round(std::max(transform.XAxis.Length(), transform.YAxis.Length()) * 1000) / 1000;
+  const float scale = exact > Smallest ? std::min(exact, Largest) : Smallest;
+  if (_lastScale == 0 || scale == _lastScale) {
+    _surfaceScale = scale;
+  } else if (scale > _surfaceScale * 1.3f) {
+    _surfaceScale = std::max(1.0f, std::round(scale * 2) / 2);
+  }
+  _lastScale = scale;
+  return sheet.Density() * _surfaceScale;
+}
+
+void Graphic::Describe(Description<Graphic>& type) {
+  type.Member<&Graphic::_color>("_color")
+      .Member<&Graphic::_takesTaps>("_takesTaps")
+      .Member<&Graphic::_isMaskable>("_isMaskable")
+      .Member<&Graphic::_reach>("_reach");
+}
+
+}  // namespace platform

@@ -1,0 +1,121 @@
+#include "platform/ui/image.h"
+
+#include "platform/drawing/fingerprint.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/theme.h"
+
+namespace platform {
+
+void Image::SetPicture(std::string name) {
+  _picture = std::move(name);
+  if (_picture.empty()) _found = nullptr;
+  InvalidateLayout();
+}
+
+void Image::SetPicture(Ref<const Picture> picture) {
+  _picture = _foundName = {};
+  _found = std::move(picture);
+  InvalidateLayout();
+}
+
+Ref<const Picture> Image::GetPicture() {
+  if (_foundName != _picture) {
+    _foundName = _picture;
+    _found = _picture.empty() ? nullptr : TheTheme().Pictures.Find(_picture);
+  }
+  return _found;
+}
+
+void Image::Draw(Sheet& sheet) {
+  const Rect room = GetNode().LocalRect();
+  const Ref<const Picture> picture = GetPicture();
+  if (room.IsEmpty() || !(_fillAmount > 0) || (!picture && !_picture.empty())) return;
+
+  Stamp stamp{.Paint = (Color() * Shade()).WithAlpha(1), .Area = room, .AddsLight = _addsLight};
+  if (picture) {
+    const Rect place = PlaceOf(*picture);
+    stamp.Source = PixelsOf(*picture, place.Size(), SurfaceDensity(sheet));
+    stamp.Area = picture->Extent(place);
+    if (_fit != PictureFit::Cover && _fit != PictureFit::Repeat) stamp.Part = stamp.Area;
+  }
+  if (_fillAmount < 1) CutToFill(stamp);
+  sheet.Add(stamp);
+}
+
+Rect Image::PlaceOf(const Picture& picture) const {
+  const Rect room = GetNode().LocalRect();
+  const Vector2 size = picture.Size();
+  if (picture.IsSliced() || _fit == PictureFit::Stretch) return room;
+  if (_fit == PictureFit::Repeat) {
+    const Vector2 corner = room.Min() + size * Vector2{std::fmod(_scroll.X, 1.0f), std::fmod(_scroll.Y, 1.0f)};
+    return Rect::Between(corner, corner + size);
+  }
+  const float across = room.Width / size.X, up = room.Height / size.Y;
+  return Rect::Around(room.Center(), size * (_fit == PictureFit::Cover ? std::max(across, up) : std::min(across, up)));
+}
+
+const Surface& Image::PixelsOf(const Picture& picture, Vector2 size, float density) {
+  Theme& theme = TheTheme();
+  const Tint* const named = _tint.empty() ? nullptr : theme.Tints.Find(_tint);
+  Tint tint = named ? *named : Tint();
+  tint.HueShift += _hueShift;
+  tint.Multiply = (tint.Multiply * Color() * Shade()).WithAlpha(1);
+  const std::uint64_t key = Fingerprint().Add(picture.Serial(), size, density, tint).Value();
+  if (std::exchange(_pixelsKey, key) != key) {
+    _pixels = theme.Pictures.Tinted(theme.Pictures.Rasterized(picture, size, density), tint);
+  }
+  return *_pixels;
+}
+
+void Image::CutToFill(Stamp& stamp) const {
+  const Vector2 hidden = stamp.Part.Size() * (1 - _fillAmount);
+  switch (_fill) {
+    case FillDirection::Rightwards:
+      stamp.Part = stamp.Part.Inset({.Right = hidden.X});
+      break;
+    case FillDirection::Leftwards:
+      stamp.Part = stamp.Part.Inset({.Left = hidden.X});
+      break;
+    case FillDirection::Upwards:
+      stamp.Part = stamp.Part.Inset({.Top = hidden.Y});
+      break;
+    case FillDirection::Downwards:
+      stamp.Part = stamp.Part.Inset({.Bottom = hidden.Y});
+      break;
+    case FillDirection::Clockwise:
+    case FillDirection::Anticlockwise:
+      stamp.SweepStart = 90;
+      stamp.Sweep = _fillAmount * (_fill == FillDirection::Clockwise ? -360 : 360);
+      break;
+  }
+}
+
+Wish Image::Measure(int axis) {
+  const Ref<const Picture> picture = GetPicture();
+  if (!picture) return {.Flexible = _picture.empty() ? 1.0f : 0.0f};
+  // Given its other side, it keeps its shape.
+  const Node& node = GetNode();
+  const int other = 1 - axis;
+  const bool followsOther = !picture->IsSliced() && node.AnchorMin()[other] == node.AnchorMax()[other];
+  return {.Preferred = picture->Size()[axis] * (followsOther ? node.Size()[other] / picture->Size()[other] : 1)};
+}
+
+void Image::Check(Problems& problems) const {
+  if (!_tint.empty() && !TheTheme().Tints.Find(_tint)) problems.Add("there is no tint \"" + _tint + "\"");
+  if (!_picture.empty()) TheTheme().Pictures.Get(_picture);
+}
+
+void Image::Describe(Description<Image>& type) {
+  type.Base<Graphic>()
+      .Member<&Image::_picture>("_picture")
+      .Member<&Image::_fit>("_fit")
+      .Member<&Image::_tint>("_tint")
+      .Member<&Image::_hueShift>("_hueShift")
+      .Member<&Image::_fill>("_fill")
+      .Member<&Image::_fillAmount>("_fillAmount")
+      .Member<&Image::_scroll>("_scroll")
+      .Member<&Image::_addsLight>("_addsLight")
+      .Tagged(Shorthand{"_picture"});
+}
+
+}  // namespace platform

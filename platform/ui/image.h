@@ -1,0 +1,71 @@
+// A picture in a node's rectangle, multiplied by the colour; without a picture, the colour alone.
+#pragma once
+
+#include <string>
+
+#include "platform/drawing/effects.h"
+#include "platform/drawing/picture.h"
+#include "platform/ui/graphic.h"
+#include "platform/ui/layout.h"
+
+namespace platform {
+
+// A sliced picture always stretches.
+enum class PictureFit : std::int32_t { Contain, Cover, Stretch, Repeat };
+constexpr auto ValuesOf(PictureFit) {
+  return Enumeration<PictureFit::Contain, PictureFit::Cover, PictureFit::Stretch, PictureFit::Repeat>;
+}
+
+// The way in which the part that is shown grows; round the clock it begins at the top.
+enum class FillDirection : std::int32_t { Rightwards, Leftwards, Upwards, Downwards, Clockwise, Anticlockwise };
+constexpr auto ValuesOf(FillDirection) {
+  using enum FillDirection;
+  return Enumeration<Rightwards, Leftwards, Upwards, Downwards, Clockwise, Anticlockwise>;
+}
+
+class Image : public Graphic, public ILayoutContent {
+ public:
+  const std::string& PictureName() const { return _picture; }
+  // A missing one is logged when it is drawn, and shows nothing.
+  void SetPicture(std::string name);
+  // One that is in no file: a download, a capture.
+  void SetPicture(Ref<const Picture> picture);
+  Ref<const Picture> GetPicture();
+
+  // One of assets/styles/tints.yaml; empty for none.
+  const std::string& TintName() const { return _tint; }
+  void SetTint(std::string name) { _tint = std::move(name); }
+  void SetHueShift(float turns) { _hueShift = turns; }
+
+  float FillAmount() const { return _fillAmount; }
+  void SetFillAmount(float amount) { _fillAmount = amount > 0 ? std::min(amount, 1.0f) : 0; }
+  // How far a repeated picture is moved, in its own sizes.
+  Vector2 Scroll() const { return _scroll; }
+  void SetScroll(Vector2 scroll) { _scroll = scroll; }
+
+  void Draw(Sheet& sheet) override;
+  Wish Measure(int axis) override;
+  void Check(Problems& problems) const override;
+  static void Describe(Description<Image>& type);
+
+ private:
+  Rect PlaceOf(const Picture& picture) const;
+  const Surface& PixelsOf(const Picture& picture, Vector2 size, float density);
+  void CutToFill(Stamp& stamp) const;
+
+  std::string _picture;
+  PictureFit _fit = PictureFit::Contain;
+  std::string _tint;
+  float _hueShift = 0;
+  FillDirection _fill = FillDirection::Rightwards;
+  float _fillAmount = 1;
+  Vector2 _scroll;
+  bool _addsLight = false;
+
+  std::string _foundName;  // a clip may write the name at any time
+  Ref<const Picture> _found;
+  Ref<const Surface> _pixels;
+  std::uint64_t _pixelsKey = 0;
+};
+
+}  // namespace platform

@@ -1,0 +1,114 @@
+#include "platform/ui/label.h"
+
+#include "platform/drawing/fingerprint.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
+#include "platform/ui/theme.h"
+
+namespace platform {
+
+void Label::SetText(std::string text) {
+  if (text == _text) return;
+  _text = std::move(text);
+  InvalidateLayout();
+}
+
+void Label::SetStyle(std::string style) {
+  _style = std::move(style);
+  InvalidateLayout();
+}
+
+const RichText& Label::Parsed() {
+  const platform::Color color = Color().WithAlpha(1);
+  if (_source && _source->Text == _text && _source->Style == _style && _source->Size == _size &&
+      _source->Color == color) {
+    return _parsed;
+  }
+  const TextStyles& styles = TheTheme().TextStyles;
+  Lettering lettering;
+  styles.Apply(_style, lettering);
+  if (_size > 0) lettering.Size = _size;
+  if (color != platform::Color::White()) lettering.Color = color;
+  _source = {_text, _style, _size, color};
+  _laid = {};
+  return _parsed = ParseMarkup(_text, lettering, styles);
+}
+
+const Label::Laid& Label::LaidOutIn(Vector2 room) {
+  constexpr float Any = TextBox::Unbounded;
+  const RichText& text = Parsed();
+  const std::array<Vector2, 3> rooms{{{Any, Any}, {room.X, Any}, room}};
+  TextBox box{.Wraps = _wraps,
+              .SmallestScale = std::clamp(_smallestScale, 0.1f, 1.0f),
+              .Alignment = Fraction().X,
+              .LineHeight = _lineHeight,
+              .Language = TheLocalization().Current().Code};
+  for (std::size_t step = 0;; ++step) {
+    box.Size = rooms[step];
+    std::optional<Laid>& laid = _laid[step];
+    if (!laid || laid->Box != box) laid = Laid{box, TextLayout(text, box), ++_layouts};
+    const Vector2 excess = laid->Layout.Size() - room;
+    if (box.Size == room || step + 1 == rooms.size() || (excess.X <= 0.5f && excess.Y <= 0.5f)) return *laid;
+  }
+}
+
+Vector2 Label::Fraction() const {
+  const Vector2 fraction = FractionOf(_align);
+  return {_isMirrored ? 1 - fraction.X : fraction.X, fraction.Y};
+}
+
+Vector2 Label::CornerOf(const TextLayout& layout) const {
+  return GetNode().LocalRect().At(Fraction()) - layout.Size() * Fraction();
+}
+
+std::optional<InlinePicture> Label::PictureAt(Vector2 worldPoint) {
+  const std::optional<Vector2> point = GetNode().ToLocal(worldPoint);
+  if (!point) return std::nullopt;
+  const Vector2 corner = CornerOf(Placed());
+  std::optional<InlinePicture> picture = Placed().PictureAt(*point - corner, _visibleCharacters);
+  if (picture) picture->Place = (GetNode().WorldTransform() * Affine::Translation(corner)).Bounds(picture->Place);
+  return picture;
+}
+
+void Label::Draw(Sheet& sheet) {
+  if (_text.empty()) return;
+  const Laid& laid = LaidOutIn(GetNode().Size());
+  const float density = SurfaceDensity(sheet);
+  const Tint shade{.Multiply = Shade().WithAlpha(1)};
+  const std::uint64_t key = Fingerprint().Add(laid.Serial, density, _visibleCharacters, shade).Value();
+  if (std::exchange(_pixelsKey, key) != key) {
+    _pixels = laid.Layout.Rasterize(TheTheme().Pictures, density, _visibleCharacters);
+    if (shade != Tint()) _pixels = Tinted(*_pixels, shade);
+  }
+  sheet.Add({.Source = _pixels,
+             .Area = laid.Layout.Extent(density),
+             .Transform = Affine::Translation(CornerOf(laid.Layout))});
+}
+
+Wish Label::Measure(int axis) {
+  const Vector2 room{axis == 0 ? TextBox::Unbounded : GetNode().Size().X, TextBox::Unbounded};
+  return {.Preferred = LaidOutIn(room).Layout.Size()[axis]};
+}
+
+void Label::Check(Problems& problems) const {
+  Lettering lettering;
+  if (!TheTheme().TextStyles.Apply(_style, lettering)) problems.Add("there is no text style \"" + _style + "\"");
+  for (const RichText::Span& span : ParseMarkup(_text, lettering, TheTheme().TextStyles).Spans) {
+    if (span.Picture) TheTheme().Pictures.Get(*span.Picture);
+  }
+}
+
+void Label::Describe(Description<Label>& type) {
+  type.Base<Graphic>()
+      .Member<&Label::_text>("_text")
+      .Member<&Label::_style>("_style")
+      .Member<&Label::_size>("_size")
+      .Member<&Label::_align>("_align")
+      .Member<&Label::_wraps>("_wraps")
+      .Member<&Label::_smallestScale>("_smallestScale")
+      .Member<&Label::_lineHeight>("_lineHeight")
+      .Member<&Label::_visibleCharacters>("_visibleCharacters")
+      .Tagged(Shorthand{"_text"});
+}
+
+}  // namespace platform

@@ -1,0 +1,42 @@
+// Keeps its node's label saying a term in the current language: `Localize: Code/Continue`.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/core/described.h"
+#include "platform/scene/component.h"
+#include "platform/text/format.h"
+
+namespace platform {
+
+// A component that takes the translation in the label's place.
+class ILocalizeTarget {
+ public:
+  virtual void ShowTranslation(const std::string& translation) = 0;
+
+ protected:
+  ~ILocalizeTarget() = default;
+};
+
+class Localize final : public Component {
+ public:
+  const std::string& Term() const { return _term; }
+  void SetTerm(std::string term);
+  // Fills the translation's placeholders, now and in every later language. Throws FormatException.
+  void SetArguments(std::vector<FormatArgument> arguments);
+
+  void OnFieldsChanged() override { Show(); }
+  void Check(Problems& problems) const override;
+  static void Describe(Description<Localize>& type);
+
+ private:
+  void OnEnable() override;
+  void Show();
+
+  std::string _term;
+  std::optional<std::vector<FormatArgument>> _arguments;
+};
+
+}  // namespace platform

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace platform {
+
+void RegisterUiComponents();
+
+}  // namespace platform

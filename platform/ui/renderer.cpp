@@ -1,0 +1,36 @@
+#include "platform/ui/renderer.h"
+
+#include "platform/ui/layout.h"
+
+namespace platform {
+
+std::span<const PixelRect> Renderer::Draw(float density) { return Draw(density, {}); }
+
+Ref<Surface> Renderer::Capture(float density, std::string_view camera) {
+  Renderer renderer;
+  renderer.Draw(density, camera);
+  return renderer._frame->Pixels();
+}
+
+std::span<const PixelRect> Renderer::Draw(float density, std::string_view camera) {
+  // What changed after this frame's layout must not be seen out of place.
+  SettleLayout();
+  const Vector2 plane = Node::World().Size();
+  if (!_frame || _frame->PlaneSize() != plane || _frame->Density() != density) _frame.emplace(plane, density);
+
+  // Shadows and outlines reach beyond their nodes.
+  constexpr float Overhang = 150;
+  ListGraphics(_graphics, camera);
+  _stamps.clear();
+  for (const auto& [graphic, state, number] : _graphics) {
+    const Node& node = graphic->GetNode();
+    const float opacity = state.Opacity * graphic->Color().A * graphic->Shade().A;
+    const Rect window = state.Clip.Intersection(Rect::Between({}, plane));
+    if (opacity <= 0 || (graphic->StaysInItsNode() && !node.WorldRect().Grown(Overhang).Overlaps(window))) continue;
+    Sheet sheet(_stamps, density, node, opacity, state.Clip);
+    graphic->Draw(sheet);
+  }
+  return _frame->Draw(_stamps);
+}
+
+}  // namespace platform

@@ -1,0 +1,28 @@
+#include "sandbox/journal.h"
+
+#include <boost/json/object.hpp>
+#include <boost/json/serialize.hpp>
+#include <boost/json/value.hpp>
+#include <filesystem>
+
+#include "platform/core/log.h"
+
+namespace sandbox {
+
+Journal::Journal(const std::string& path) {
+  if (path.empty()) return;
+  std::error_code ignored;  // opening fails too
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+  _file.open(path, std::ios::app);
+  if (!_file) platform::Log::Warning("Cannot write the journal " + path);
+}
+
+void Journal::Write(std::string_view call, std::initializer_list<Argument> arguments) {
+  boost::json::object line;
+  line["call"] = call;
+  for (const auto& [name, value] : arguments) line[name] = value;
+  _lines.push_back(boost::json::serialize(line));
+  if (_file.is_open()) _file << _lines.back() << std::endl;
+}
+
+}  // namespace sandbox

@@ -1,0 +1,30 @@
+// What a simulated service was asked to do, in order, so that tests, the robot and people can see what would have left
+// the device. One JSON object a line: {"call":"Log","line":"Quitting Application"}.
+#pragma once
+
+#include <fstream>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace sandbox {
+
+class Journal {
+ public:
+  using Argument = std::pair<std::string_view, std::string_view>;
+
+  // Appends to the file; without one, the lines are only kept.
+  explicit Journal(const std::string& path = {});
+
+  void Write(std::string_view call, std::initializer_list<Argument> arguments = {});
+  // Of this run of the program.
+  const std::vector<std::string>& Lines() const { return _lines; }
+
+ private:
+  std::ofstream _file;
+  std::vector<std::string> _lines;
+};
+
+}  // namespace sandbox

@@ -1,0 +1,39 @@
+// Parts of a phone that a desktop lacks or that the game shouldn't touch there: every call goes into a journal.
+#pragma once
+
+#include "platform/services/haptics.h"
+#include "platform/services/link_opener.h"
+#include "sandbox/journal.h"
+
+namespace sandbox {
+
+class SimulatedLinkOpener : public platform::ILinkOpener {
+ public:
+  explicit SimulatedLinkOpener(Journal& journal) : _journal(journal) {}
+
+  void Open(std::string_view link) override { _journal.Write("Open", {{"link", link}}); }
+
+ private:
+  Journal& _journal;
+};
+
+class SimulatedHaptics : public platform::IHaptics {
+ public:
+  explicit SimulatedHaptics(Journal& journal) : _journal(journal) {}
+
+  platform::HapticsKind SimulatedKind = platform::HapticsKind::Pulses;
+
+  platform::HapticsKind Kind() const override { return SimulatedKind; }
+  void Impact(platform::ImpactStrength strength) override {
+    constexpr std::string_view Names[] = {"Light", "Medium", "Heavy"};
+    _journal.Write("Impact", {{"strength", Names[static_cast<int>(strength)]}});
+  }
+  void Pulse(int milliseconds, int amplitude) override {
+    _journal.Write("Pulse", {{"milliseconds", std::to_string(milliseconds)}, {"amplitude", std::to_string(amplitude)}});
+  }
+
+ private:
+  Journal& _journal;
+};
+
+}  // namespace sandbox

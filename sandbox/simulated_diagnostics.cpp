@@ -1,0 +1,56 @@
+#include "sandbox/simulated_diagnostics.h"
+
+#include <fmt/format.h>
+
+#include "platform/async/application.h"
+
+namespace sandbox {
+namespace {
+
+// As a real service would: never inside the call.
+template <class T>
+platform::Task<T> InNextFrame(T answer) {
+  co_await platform::Application::Loop().NextFrame();
+  co_return answer;
+}
+
+}  // namespace
+
+platform::Task<platform::DependencyStatus> SimulatedCrashReporting::CheckAndFixDependencies() {
+  _journal.Write("CheckAndFixDependencies");
+  return InNextFrame(Status);
+}
+
+void SimulatedCrashReporting::SetCollectionEnabled(bool isEnabled) {
+  _journal.Write("SetCollectionEnabled", {{"enabled", fmt::to_string(isEnabled)}});
+}
+
+platform::Task<std::string> SimulatedCrashReporting::GetInstallationToken(bool forceRefresh) {
+  _journal.Write("GetInstallationToken", {{"forceRefresh", fmt::to_string(forceRefresh)}});
+  return InNextFrame<std::string>("simulated-installation");
+}
+
+void SimulatedCrashReporting::Log(std::string_view line) { _journal.Write("Log", {{"line", line}}); }
+
+void SimulatedCrashReporting::SetCustomKey(std::string_view key, std::string_view value) {
+  _journal.Write("SetCustomKey", {{"key", key}, {"value", value}});
+}
+
+void SimulatedCrashReporting::RecordNonFatal(std::string_view error, std::string_view stackTrace) {
+  _journal.Write("RecordNonFatal", {{"error", error}, {"stackTrace", stackTrace}});
+}
+
+platform::Task<std::string> SimulatedGeneralAnalytics::GetAppInstanceId() {
+  _journal.Write("GetAppInstanceId");
+  return InNextFrame<std::string>("simulated-app-instance");
+}
+
+void SimulatedGeneralAnalytics::SetUserProperty(std::string_view name, std::string_view value) {
+  _journal.Write("SetUserProperty", {{"name", name}, {"value", value}});
+}
+
+void SimulatedGeneralAnalytics::SetSessionTimeout(float seconds) {
+  _journal.Write("SetSessionTimeout", {{"seconds", fmt::to_string(seconds)}});
+}
+
+}  // namespace sandbox

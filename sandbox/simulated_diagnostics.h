@@ -1,0 +1,39 @@
+// Crash reporting and general analytics that send nothing anywhere: every call goes into a journal.
+#pragma once
+
+#include "platform/services/crash_reporting.h"
+#include "platform/services/general_analytics.h"
+#include "sandbox/journal.h"
+
+namespace sandbox {
+
+class SimulatedCrashReporting : public platform::ICrashReporting {
+ public:
+  explicit SimulatedCrashReporting(Journal& journal) : _journal(journal) {}
+
+  platform::DependencyStatus Status = platform::DependencyStatus::Available;
+
+  platform::Task<platform::DependencyStatus> CheckAndFixDependencies() override;
+  void SetCollectionEnabled(bool isEnabled) override;
+  platform::Task<std::string> GetInstallationToken(bool forceRefresh) override;
+  void Log(std::string_view line) override;
+  void SetCustomKey(std::string_view key, std::string_view value) override;
+  void RecordNonFatal(std::string_view error, std::string_view stackTrace) override;
+
+ private:
+  Journal& _journal;
+};
+
+class SimulatedGeneralAnalytics : public platform::IGeneralAnalytics {
+ public:
+  explicit SimulatedGeneralAnalytics(Journal& journal) : _journal(journal) {}
+
+  platform::Task<std::string> GetAppInstanceId() override;
+  void SetUserProperty(std::string_view name, std::string_view value) override;
+  void SetSessionTimeout(float seconds) override;
+
+ private:
+  Journal& _journal;
+};
+
+}  // namespace sandbox

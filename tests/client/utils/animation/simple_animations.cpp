@@ -1,0 +1,43 @@
+#include "client/utils/animation/simple_animations.h"
+
+#include "client/utils/module.h"
+#include "tests/support/small_scene.h"
+
+namespace client {
+namespace {
+
+struct SimpleAnimations : platform::SmallScene {
+  SimpleAnimations() { RegisterUtilityComponents(); }
+};
+
+TEST_F(SimpleAnimations, MoveTheirNodes) {
+  Load(R"(  TilterController: {tilterArray: tilter}
+  RotatorController: {rotatorArray: rotator}
+  children:
+    - {name: pulsator, scale: 2, ScalePulsator: {amount: 0.5, duration: 1}}
+    - {name: bouncer, BounceAnimationController: {animationCurve: Linear, animationDuration: 0.375, bounceAmplitude: 30}}
+    - {name: pulse, PulseAnimationController: {animationCurve: Linear, phaseTime: 1, amplitude: 0.5}}
+    - {name: tilter, Tilter: {maxZAxis: 30}}
+    - {name: wobbler, TilterAnimator: {animationCurve: Linear, animationDuration: 1, maxXTilt: 10}}
+    - {name: rotator, Rotator: {enabled: false}})");
+  First<TilterController>().Tilt(2);
+  First<TilterAnimator>().Play(3);
+  First<RotatorController>().SetRotators(true);
+  platform::RunFrames(4);
+  EXPECT_EQ(At("pulsator").LocalScale().X, 3);
+  EXPECT_NEAR(At("bouncer").LocalPosition().Y, 10, 0.001f);
+  EXPECT_EQ(At("pulse").LocalScale().X, 0.75f);
+  EXPECT_EQ(At("tilter").LocalRotation().Z, 30);
+  EXPECT_EQ(At("wobbler").LocalRotation().X, 15);
+  EXPECT_EQ(At("rotator").LocalRotation().Z, 45);
+}
+
+TEST_F(SimpleAnimations, WithNothingToDoTheyWarnAndGo) {
+  Load("  BounceAnimationController:\n  RotatorController:").Get<RotatorController>()->SetRotators(true);
+  platform::RunFrames();
+  EXPECT_THAT(Root->Components(), testing::IsEmpty());
+  EXPECT_EQ(Logged.Others.size(), 2);
+}
+
+}  // namespace
+}  // namespace client

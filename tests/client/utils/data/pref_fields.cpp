@@ -1,0 +1,90 @@
+#include "client/utils/data/json_pref_fields.h"
+#include "platform/async/application.h"
+#include "platform/device/preferences.h"
+#include "tests/support/recorded_log.h"
+
+namespace client {
+namespace {
+
+using platform::Make;
+
+struct Wallet : platform::Object {
+  int Coins = 0;
+  platform::Ref<platform::Object> Extra;
+  static void Describe(platform::Description<Wallet>& type) {
+    type.Member<&Wallet::Coins>("Coins").Member<&Wallet::Extra>("Extra");
+  }
+};
+
+struct PrefFields : testing::Test {
+  platform::RecordedLog Logged;
+  platform::Application Running;
+  platform::Preferences& Stored = platform::PerApplication<platform::Preferences>();
+  ClassPlayerPrefField<Wallet> Field{"Wallet", Make<Wallet>};
+};
+
+TEST_F(PrefFields, AFlagWritesNothingUntilSetAndAlwaysAfterInvalidation) {
+  BooleanPlayerPrefField flag("Music", [] { return true; });
+  EXPECT_TRUE(flag.Value());
+  EXPECT_FALSE(Stored.HasKey("Music"));
+  flag.InvalidateCache();
+  flag.Set(false);
+  EXPECT_EQ(Stored.GetInt("Music", -1), 0);
+  EXPECT_THROW(BooleanPlayerPrefField(""), platform::Exception);
+}
+
+TEST_F(PrefFields, AValueStoresItsDefaultAndLeavesUnreadableTextAlone) {
+  const auto noon = platform::DateTime::Utc(2030, 1, 2, 12);
+  StructPlayerPrefField<platform::DateTime>("Seen", [&] { return noon; }).Value();
+  EXPECT_EQ(Stored.GetString("Seen"), R"("2030-01-02T12:00:00Z")");
+  EXPECT_EQ(StructPlayerPrefField<platform::DateTime>("Seen").Value(), noon);
+  EXPECT_EQ(StructPlayerPrefField<int>("Seen", [] { return 5; }).Value(), 0);
+  EXPECT_EQ(Logged.Errors.size(), 3);
+  EXPECT_THAT(Stored.GetString("Seen"), testing::HasSubstr("2030"));
+}
+
+TEST_F(PrefFields, AWrittenObjectIsTheOneThatIsChangedAndSaved) {
+  const auto wallet = Make<Wallet>();
+  Field.Set(wallet);
+  wallet->Coins = 7;
+  Field.SaveChanges();
+  EXPECT_EQ(Stored.GetString("Wallet"), R"({"Coins":7,"Extra":null})");
+  EXPECT_EQ(AssetPlayerPrefField<Wallet>("Wallet").Value()->Coins, 7);
+  Field.Set(nullptr);
+  EXPECT_EQ(Field.Value()->Coins, 0);
+}
+
+TEST_F(PrefFields, UnreadableTextIsKeptBeforeTheDefaultTakesItsPlace) {
+  int number = 0;
+  for (const std::string broken : {R"({"Coins": 7)", "null", "[7]"}) {
+    Stored.SetString("Wallet", broken);
+    ClassPlayerPrefField<Wallet> field("Wallet", Make<Wallet>);
+    EXPECT_EQ(field.Value()->Coins, 0);
+    EXPECT_TRUE(field.IsLastLoadedValueCorrupted());
+    EXPECT_EQ(Stored.GetString("Wallet"), R"({"Coins":0,"Extra":null})");
+    EXPECT_EQ(Stored.GetString("Wallet.unreadable-" + std::to_string(++number)), broken);
+  }
+}
+
+TEST_F(PrefFields, NeitherAnUnwritableObjectNorBadRawTextReplacesGoodText) {
+  struct Undescribed : platform::Object {};
+  Field.LoadRawData(R"({"Coins":7})");
+  Field.LoadRawData("{");
+  Field.Value()->Extra = Make<Undescribed>();
+  Field.SaveChanges();
+  EXPECT_EQ(Stored.GetString("Wallet"), R"({"Coins":7})");
+}
+
+TEST_F(PrefFields, AnEncryptedFieldReadsPlainTextAndItsOwnButNotAnothers) {
+  const auto withKey = [](const char* key) {
+    return ClassPlayerPrefField<Wallet>("Wallet", Make<Wallet>, platform::JsonLayout::Wire, TextCipher(key));
+  };
+  Field.LoadRawData(R"({"Coins":7})");
+  withKey("ours").SaveChanges();
+  EXPECT_THAT(Stored.GetString("Wallet"), testing::Not(testing::HasSubstr("Coins")));
+  EXPECT_EQ(withKey("ours").Value()->Coins, 7);
+  EXPECT_EQ(withKey("theirs").Value()->Coins, 0);
+}
+
+}  // namespace
+}  // namespace client

@@ -1,0 +1,70 @@
+#include "platform/device/preferences.h"
+
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "platform/core/files.h"
+#include "tests/support/recorded_log.h"
+
+namespace platform {
+namespace {
+
+struct PreferencesFile : testing::Test {
+  ~PreferencesFile() override { std::filesystem::remove_all(Folder); }
+  const std::string Folder = testing::TempDir() + "preferences-" + std::to_string(getpid());
+  const std::string Path = Folder + "/preferences";
+  RecordedLog Logged;
+};
+
+TEST_F(PreferencesFile, KeepsWhatWasSavedAndNothingLater) {
+  const std::string awkward("a b\nend\n\0\xff", 10);
+  {
+    Preferences preferences(Path);
+    preferences.SetInt("Coins", -7);
+    preferences.SetString(awkward, awkward);
+    preferences.SetString("", "");
+    preferences.SetInt("Gone", 1);
+    preferences.Save();
+    preferences.DeleteKey("Gone");
+    preferences.Save();
+    preferences.SetInt("Coins", 8);
+  }
+  const Preferences preferences(Path);
+  EXPECT_EQ(preferences.GetInt("Coins"), -7);
+  EXPECT_EQ(preferences.GetString("Coins", "no text"), "no text");
+  EXPECT_EQ(preferences.GetString(awkward), awkward);
+  EXPECT_TRUE(preferences.HasKey(""));
+  EXPECT_FALSE(preferences.HasKey("Gone"));
+  EXPECT_THAT(Logged.Errors, testing::IsEmpty());
+}
+
+TEST_F(PreferencesFile, AFileCutOffAnywhereIsSetAside) {
+  Preferences whole(Path);
+  whole.SetInt("A", 12);
+  whole.SetString("B", "text");
+  whole.Save();
+  const std::string text = ReadFile(Path);
+  for (std::size_t length = 0; length < text.size(); ++length) {
+    ReplaceFile(Path, text.substr(0, length));
+    EXPECT_FALSE(Preferences(Path).HasKey("A"));
+    EXPECT_EQ(ReadFile(Path + ".unreadable-" + std::to_string(length + 1)), text.substr(0, length));
+  }
+  EXPECT_EQ(Logged.Errors.size(), text.size());
+}
+
+TEST_F(PreferencesFile, AFailedSaveKeepsTheOldFileAndIsTriedAgain) {
+  Preferences preferences(Path);
+  preferences.SetInt("A", 1);
+  preferences.Save();
+  std::filesystem::create_directory(Path + ".new");
+  preferences.SetInt("A", 2);
+  EXPECT_FALSE(preferences.Save());
+  EXPECT_EQ(Preferences(Path).GetInt("A"), 1);
+  std::filesystem::remove(Path + ".new");
+  EXPECT_TRUE(preferences.Save());
+  EXPECT_EQ(Preferences(Path).GetInt("A"), 2);
+}
+
+}  // namespace
+}  // namespace platform

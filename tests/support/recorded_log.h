@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/core/log.h"
+
+namespace platform {
+
+// What is logged while it lives.
+struct RecordedLog {
+  std::vector<std::string> Errors;
+  std::vector<std::string> Others;
+  LogListener Listener{[this](const LogEntry& entry) { (entry.IsError() ? Errors : Others).push_back(entry.Text); }};
+};
+
+}  // namespace platform
