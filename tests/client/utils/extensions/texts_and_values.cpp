@@ -2,7 +2,7 @@
 #include "client/utils/extensions/text_extensions.h"
 #include "client/utils/extensions/value_extensions.h"
 #include "platform/core/exception.h"
-#include "sandbox/simulated_device.h"
+#include "sandbox/services/simulated_device.h"
 #include "tests/support/recorded_log.h"
 
 namespace client {

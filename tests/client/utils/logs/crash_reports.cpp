@@ -1,7 +1,7 @@
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/logs/error_reporting_filter.h"
 #include "platform/core/json.h"
-#include "sandbox/simulated_diagnostics.h"
+#include "sandbox/services/simulated_diagnostics.h"
 #include "tests/support/frames.h"
 #include "tests/support/recorded_log.h"
 

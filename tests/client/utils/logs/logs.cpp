@@ -2,7 +2,7 @@
 #include "client/utils/logs/execution_time_logger.h"
 #include "client/utils/logs/vx_log.h"
 #include "platform/async/application.h"
-#include "sandbox/simulated_device.h"
+#include "sandbox/services/simulated_device.h"
 #include "tests/support/recorded_log.h"
 
 namespace client {

@@ -1,4 +1,4 @@
-#include "sandbox/journal.h"
+#include "sandbox/services/journal.h"
 
 #include <boost/json/object.hpp>
 #include <boost/json/serialize.hpp>

@@ -3,7 +3,7 @@
 
 #include "platform/services/crash_reporting.h"
 #include "platform/services/general_analytics.h"
-#include "sandbox/journal.h"
+#include "sandbox/services/journal.h"
 
 namespace sandbox {
 

@@ -3,7 +3,7 @@
 
 #include "platform/services/haptics.h"
 #include "platform/services/link_opener.h"
-#include "sandbox/journal.h"
+#include "sandbox/services/journal.h"
 
 namespace sandbox {
 

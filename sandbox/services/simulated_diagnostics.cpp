@@ -1,4 +1,4 @@
-#include "sandbox/simulated_diagnostics.h"
+#include "sandbox/services/simulated_diagnostics.h"
 
 #include <fmt/format.h>
 
