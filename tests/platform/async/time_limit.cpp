@@ -27,9 +27,11 @@ TEST(TimeLimit, MayBeDestroyedByTheWorkThatItCancels) {
   const Task<> stopped = work(loop, outer.Token());
   const Task<> late = work(loop, {});
   outer.Cancel();
+  loop.RunFrame(0s);
   EXPECT_TRUE(stopped.IsCancelled());
   EXPECT_FALSE(late.IsCompleted());
   loop.RunFrame(5s);
+  loop.RunFrame(0s);
   EXPECT_TRUE(late.IsCancelled());
 }
 
