@@ -125,6 +125,7 @@ class GameApi {
   // The client has granted these by itself, and the engine takes its word.
   Answer<BaseNonGameResponse> ClientTrustAddChestRewards(ClientTrustAddChestsRequest request);
   Answer<BaseNonGameResponse> ClientTrustAddPlayerResources(ClientTrustAddPlayerResourcesRequest request);
+  Answer<BaseNonGameResponse> ClientTrustAddBoosterMinutes(ClientTrustExtendBoosterRewardDuration request);
 
   // ---- online/: the cloud save, profiles and tournaments
 
