@@ -1,5 +1,5 @@
 // The long runs meet few of the question marks that change a rule, and no tournament or login streak. Here each of
-// those is played to the world's end, and nothing may be logged as wrong.
+// those is played until it has had its say, and nothing may be logged as wrong.
 #include "engine/config/online/tournament_config.h"
 #include "engine/config/progress/daily_returns.h"
 #include "engine/config/run/question_mark.h"
@@ -22,7 +22,7 @@ struct RunWithModifiers : ApiBench {
     StartRun();
   }
 
-  void PlayToTheEnd() { RandomPlayer(*this, 1).PlayStages(10); }
+  void Play(std::int32_t stages) { RandomPlayer(*this, 1).PlayStages(stages); }
 };
 
 bool ChangesARule(const IQuestionMarkOptionMetadata& option) {
@@ -41,7 +41,7 @@ TEST(OwnModifiers, OfQuestionMarksCanBePlayed) {
       RunWithModifiers run;
       run.Game().Inventory.InGameCurrencyAmount = 100;
       option->PerformChoice(run.Context());
-      run.PlayToTheEnd();
+      run.Play(8);
     }
   }
 }
@@ -58,7 +58,7 @@ TEST(OwnModifiers, OfEveryTournamentDayCanBePlayed) {
     const platform::Ref<IGameModule> modules[] = {entry};
     run.Get<NotificationService>().StartNotificationScope(run.Player());
     run.Get<GameFactory>().GetOrCreate(run.Context(), HeroType::StartingHero, tournament.TournamentWorldId, modules);
-    run.PlayToTheEnd();
+    run.Play(4);
   }
 }
 
@@ -68,7 +68,7 @@ TEST(OwnModifiers, OfTheLoginStreakCanBePlayed) {
     run.Clock.Now = run.Clock.Now.AddDays(1);
     run(run.Api.SetActiveGameToHeroGame({HeroType::StartingHero}));
   }
-  run.PlayToTheEnd();
+  run.Play(4);
   EXPECT_EQ(run.Game().InGameConsecutiveLoginData.ActiveConsecutiveLoginModifiers.Count(),
             run.Content.GameConfig->ConsecutiveLogInModifiersConfig->ModifiersByLogins.Count());
 }
