@@ -10,6 +10,7 @@
 #include "client/terminal/terminal_run.h"
 #include "engine/config/loading/content_folder.h"
 #include "engine/foundations/debug.h"
+#include "engine/foundations/time_utils.h"
 #include "engine/module.h"
 #include "platform/async/main_loop.h"
 #include "platform/core/files.h"
@@ -78,6 +79,12 @@ class ErrorLog final : public engine::IDebug {
   }
 };
 
+class StoppedClock final : public engine::ITimeUtils {
+ public:
+  using ITimeUtils::ITimeUtils;
+  platform::DateTime GetCurrentUtcDateTime() const override { return client::TimeOfEveryRun; }
+};
+
 platform::Ptr<const client::Answer> AskPerson(const client::Question& question) {
   std::cout << '\n' << question.Text << (question.Text.empty() ? "" : "\n");
   for (int number = 1; const client::Answer& answer : question.Answers) {
@@ -98,10 +105,12 @@ platform::Ptr<const client::Answer> AskMachine(const client::Question& question)
 bool Play(const Options& options) {
   engine::RegisterTypes();
   ErrorLog log;
+  StoppedClock clock(log);
   platform::MainLoop loop;
   engine::DefaultGameContainer services;
   engine::RegisterEngine(services, loop);
   services.Container().RegisterInstance<engine::IDebug>(log);
+  services.Container().RegisterInstance<engine::ITimeUtils>(clock);
 
   auto content = engine::ContentFolder::Read(options.Content);
   content.LoadInto(services);

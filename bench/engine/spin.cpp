@@ -4,23 +4,28 @@
 #include <tbb/task_arena.h>
 
 #include "bench/allocations.h"
+#include "engine/api/game_api.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/loading/content_folder.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/worlds/hero_metadata.h"
+#include "engine/dto/game_dto.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/difficulty/spin_container_pool.h"
 #include "engine/logic/spin/generation/board_generator.h"
 #include "engine/model/context/game_context.h"
+#include "engine/model/data_access/game_data_access.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
 #include "engine/module.h"
 #include "platform/async/main_loop.h"
+#include "platform/core/deep_copy.h"
 #include "platform/core/files.h"
+#include "platform/core/json.h"
 
 namespace engine {
 
@@ -153,6 +158,53 @@ void SeedSearch(benchmark::State& state) {
 }
 BENCHMARK(SeedSearch<Typical>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(SeedSearch<Busy>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
+
+// From the request to the text that a device would store: the snapshot for undoing it, the seed search, the spin with
+// its events, the next picker and the answer. Setting the run back for the next round is counted too.
+template <const Deck& deck>
+void SpinRequestWithSaving(benchmark::State& state) {
+  static MidRun run(deck);
+  auto& store = run.Services.GetInstance<IGameDataAccess>();
+  GameApi api(run.Services);
+  const auto game = Make<Game>();
+  platform::ReadJson(platform::WriteJson(run.Game), *game);
+  game->StageData = {.StageMetaDataIndex = 6, .RemainingStageSpins = 8};
+  auto player = Make<Player>();
+  platform::ReadJson(platform::WriteJson(run.Player), *player);
+  player->CurrentPlayerVersion = Player::LatestPlayerVersion;
+  player->Progress.StatisticsTracker.GamesPlayed = 100;
+  store.SetPlayerState(player);
+  run.Services.GetInstance<IRandomProvider>().SetSeed(1);
+  run.Loop.RunUntil(api.Login({}));
+  player = store.GetPlayerState();
+  player->Progress.XpData.Level = 10;
+  player->LastActiveGameId = game->RunId;
+
+  tbb::task_arena(static_cast<int>(state.range(0))).execute([&] {
+    Measure(state, run, [&](std::int32_t seed) {
+      store.SetPlayerState(platform::DeepCopy(player));
+      store.SetGameState(platform::DeepCopy(game));
+      run.Services.GetInstance<IRandomProvider>().SetSeed(seed);
+      const auto response = run.Loop.RunUntil(api.Spin({1}));
+      std::string saved[] = {platform::WriteJson(store.GetPlayerState()),
+                             platform::WriteJson(store.GetCurrentlyActiveGame())};
+      benchmark::DoNotOptimize(saved);
+      return response->Game->StageData.Balance;
+    });
+  });
+}
+BENCHMARK(SpinRequestWithSaving<Typical>)
+    ->ArgName("workers")
+    ->Arg(1)
+    ->Arg(8)
+    ->UseRealTime()
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK(SpinRequestWithSaving<Busy>)
+    ->ArgName("workers")
+    ->Arg(1)
+    ->Arg(8)
+    ->UseRealTime()
+    ->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 

@@ -32,7 +32,7 @@ bool IsLastDeed(platform::Ptr<const IGameComponent> component) {
 
 }  // namespace
 
-Narrator::Narrator(RunSession& run, const GameMetadataController& content, std::ostream& out)
+Narrator::Narrator(RunClient& run, const GameMetadataController& content, std::ostream& out)
     : _run(run), _content(content), _out(out) {
   for (const auto& [id, entity] : content.AllEntities()) {
     for (const bool isUpgraded : {false, true}) {

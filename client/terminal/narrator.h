@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/api/run_session.h"
+#include "client/terminal/run_client.h"
 #include "engine/model/events/event_source.h"
 
 namespace engine {
@@ -17,10 +17,10 @@ namespace client {
 
 class Narrator {
  public:
-  Narrator(engine::RunSession& run, const engine::GameMetadataController& content, std::ostream& out);
+  Narrator(RunClient& run, const engine::GameMetadataController& content, std::ostream& out);
 
   // After every answer, with its text.
-  void Tell(std::string_view answer, const std::optional<engine::SpinOutcome>& spin);
+  void Tell(std::string_view answer, const std::optional<SpinOutcome>& spin);
 
  private:
   // All that one component of one item does of one kind in a spin: "Willow" "gives +1 to" "Reed and Lily".
@@ -37,8 +37,8 @@ class Narrator {
     std::string Owner;
   };
 
-  void ShowBoard(const engine::SpinOutcome& spin);
-  void TellOfTheRun(const engine::IGameEvent& event, const std::optional<engine::SpinOutcome>& spin);
+  void ShowBoard(const SpinOutcome& spin);
+  void TellOfTheRun(const engine::IGameEvent& event, const std::optional<SpinOutcome>& spin);
   void NoteGains(const engine::IGameEvent& event, const engine::EntityEventSourceContext& source);
   void NoteFates(const engine::IGameEvent& event, const engine::EntityEventSourceContext& source);
   void NoteGifts(const engine::EntityEventSourceContext& source, std::span<const engine::InstanceId> targets);
@@ -52,7 +52,7 @@ class Narrator {
   engine::InstanceId OccupantOf(const engine::CellDTO& cell) const;
   std::vector<std::string> LearnNames();
 
-  engine::RunSession& _run;
+  RunClient& _run;
   const engine::GameMetadataController& _content;
   std::ostream& _out;
   std::vector<engine::CellDTO> _drawn;  // in the last spin

@@ -7,6 +7,8 @@
 #include "engine/config/run/eligible_symbols.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
+#include "engine/logic/systems/root/lifecycle_action.h"
+#include "engine/model/player/player.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
@@ -27,6 +29,12 @@ constexpr int BetterThanCommon = RarityStep + 5;
 
 const Answer& Question::MostAppealing() const { return *std::ranges::max_element(Answers, {}, &Answer::Appeal); }
 
+template <class Response, class Request>
+Answer Questions::Sending(std::string text, int appeal, engine::Answer<Response> (GameApi::*operation)(Request),
+                          Request request) {
+  return {std::move(text), appeal, [this, operation, request] { _run.Send((_run.Api.*operation)(request)); }};
+}
+
 Question Questions::Next() {
   const auto state = _run.Game().InputQueue.CurrentState();
   if (const auto spin = As<const PreSpinInputState>(state)) return Ask(*spin);
@@ -36,17 +44,23 @@ Question Questions::Next() {
   if (const auto replace = As<const ReplaceSymbolsInputState>(state)) return Ask(*replace);
   if (const auto boost = As<const BoostSymbolInstancesInputState>(state)) return Ask(*boost);
   if (const auto duplicate = As<const DuplicateSymbolInstanceInputState>(state)) {
-    return AskForSymbols("Copy", duplicate->EntityIds, 1, 1, [this](auto ids) { _run.DuplicateSymbol(ids[0]); });
+    return AskForSymbols("Copy", duplicate->EntityIds, 1, 1,
+                         [this](auto ids) { _run.Send(_run.Api.DuplicateSymbolInstance({ids.at(0)})); });
   }
   if (platform::Is<GameOverInputState>(state)) return {};
-  if (platform::Is<LootGoblinEscapingInputState>(state)) return {"", {Proceed("Let the goblin escape")}};
-  return {"", {Proceed("Go on")}};
+  if (platform::Is<LootGoblinEscapingInputState>(state)) {
+    return {"", {Sending("Let the goblin escape", 0, &GameApi::LetEscapingLootGoblinEscape)}};
+  }
+  // There are no adverts to watch here.
+  if (platform::Is<BasePostPickerRvOfferInputState>(state))
+    return {"", {Sending("Go on", 0, &GameApi::HandlePostSymbolPickRvOffer)}};
+  return {"", {Sending("Go on", 0, &GameApi::ProcessPreRelicPickState)}};
 }
 
 Question Questions::Ask(const PreSpinInputState& state) {
   if (std::exchange(_isRemoving, false)) {
     return AskForSymbols("Remove", GetRemovableSymbols(_run.Context()), 1, -1,
-                         [this](auto ids) { _run.RemoveSymbol(ids[0]); });
+                         [this](auto ids) { _run.Send(_run.Api.RemoveSymbol({ids.at(0)})); });
   }
   Question question;
   for (const std::int32_t stake : state.SpinInvestmentOptions) {
@@ -54,14 +68,15 @@ Question Questions::Ask(const PreSpinInputState& state) {
         {stake == 1 ? "Spin" : fmt::format("Spin for {}", stake), 0, [this, stake] { _spin = _run.Spin(stake); }});
   }
   for (const Relic& relic : _run.Game().Inventory.GetRelics()) {
-    if (!_run.CanActivateManually(relic.InstanceId)) continue;
+    if (!CanBeManuallyActivated(*_content.GetAnyEntityById(relic.TypeId()))) continue;
     question.Answers.push_back(
-        {"Use " + NameOf(relic.References), Never, [this, &relic] { _run.ActivateEntityManually(relic.InstanceId); }});
+        Sending("Use " + NameOf(relic.References), Never, &GameApi::ActivateEntityManually, {relic.InstanceId}));
   }
-  if (_run.CanRemoveSymbols() && !GetRemovableSymbols(_run.Context()).empty()) {
-    question.Answers.push_back(
-        {fmt::format("Remove a symbol ({} left)", Counted(_run.Game().Inventory.RemoveTokens, "token")),
-         IsCrowded() ? 1 : Never, [this] { _isRemoving = true; }});
+  const Game& game = _run.Game();
+  if (game.IsFeatureActive(FeatureType::Remove) && game.Inventory.RemoveTokens > 0 &&
+      !GetRemovableSymbols(_run.Context()).empty()) {
+    question.Answers.push_back({fmt::format("Remove a symbol ({} left)", Counted(game.Inventory.RemoveTokens, "token")),
+                                IsCrowded() ? 1 : Never, [this] { _isRemoving = true; }});
   }
   return question;
 }
@@ -70,14 +85,18 @@ Question Questions::Ask(const EntityPickInputState& state) {
   Question question{state.PickMetadata->EntityType() == EntityType::Relic ? "A relic:" : "A symbol:", {}};
   for (std::int32_t index = 0; const auto& option : state.EntityMetadataReferencesList) {
     const RarityType rarity = _content.GetAnyEntityById(option->EntityId())->Rarity;
-    question.Answers.push_back({fmt::format("Take {} ({})", NameOf(*option), platform::NameOf(rarity)),
-                                WorthOf(*option), [this, picked = index++] { _run.Pick(picked); }});
+    question.Answers.push_back(Sending(fmt::format("Take {} ({})", NameOf(*option), platform::NameOf(rarity)),
+                                       WorthOf(*option), &GameApi::PickEntity, {PickActionType::Pick, index++}));
   }
-  if (_run.CanReroll()) {
-    question.Answers.push_back({"Reroll", IsCrowded() ? BetterThanCommon : Never, [this] { _run.Reroll(); }});
+  const Game& game = _run.Game();
+  const EntityPickEventMetadata& picker = *state.PickMetadata;
+  const int appeal = IsCrowded() ? BetterThanCommon : Never;
+  if (picker.EntityType() == EntityType::Symbol && picker.IsRerollable && game.IsFeatureActive(FeatureType::Reroll) &&
+      state.RerollPrice && *state.RerollPrice <= game.Inventory.RerollTokens) {
+    question.Answers.push_back(Sending("Reroll", appeal, &GameApi::PickEntity, {PickActionType::Reroll}));
   }
-  if (_run.CanSkip()) {
-    question.Answers.push_back({"Skip", IsCrowded() ? BetterThanCommon : Never, [this] { _run.Skip(); }});
+  if (picker.IsSkippable || state.EntityMetadataReferencesList.empty()) {
+    question.Answers.push_back(Sending("Skip", appeal, &GameApi::PickEntity, {PickActionType::Skip}));
   }
   return question;
 }
@@ -87,25 +106,30 @@ Question Questions::Ask(const QuestionMarkInputState& state) {
   for (std::int32_t index = 0;
        const auto& option : _content.GetQuestionMarkEventById(state.QuestionMarkMetadataId)->Options) {
     if (option->IsChoiceEligible(_run.Context())) {
-      question.Answers.push_back({DescribeOption(*option, _content), 0, [this, index] { _run.ChooseOption(index); }});
+      question.Answers.push_back(
+          Sending(DescribeOption(*option, _content), 0, &GameApi::PerformQuestionMarkChoice, {index}));
     }
     ++index;
   }
-  if (question.Answers.empty()) question.Answers.push_back({"Walk on", 0, [this] { _run.Proceed(); }});
+  if (question.Answers.empty()) question.Answers.push_back(Sending("Walk on", 0, &GameApi::PerformQuestionMarkChoice));
   return question;
 }
 
 Question Questions::Ask(const InGameShopInputState& state) {
   Question question{fmt::format("The shop; you have {} marks:", _run.Game().Inventory.InGameCurrencyAmount), {}};
+  const std::int64_t gems = _run.Context().Player()->Resources.GetValueByType(MetaGameResourceType::HardCurrency);
   for (const auto& slot : state.Symbols) {
     const auto offer = slot.As<const InGameEntityShopOffer>();
-    if (!offer || !_run.CanPurchase(*offer)) continue;
-    question.Answers.push_back({fmt::format("Buy {} for {}", NameOf(*offer->MetadataReferences),
-                                            offer->Price.InGameShopCurrencyPrice.value_or(0)),
-                                WorthOf(*offer->MetadataReferences) - BetterThanCommon,
-                                [this, offer] { _run.Purchase(*offer); }});
+    if (!offer || offer->Price.HardCurrencyPrice > gems ||
+        offer->Price.InGameShopCurrencyPrice > _run.Game().Inventory.InGameCurrencyAmount)
+      continue;
+    question.Answers.push_back(
+        {fmt::format("Buy {} for {}", NameOf(*offer->MetadataReferences),
+                     offer->Price.InGameShopCurrencyPrice.value_or(0)),
+         WorthOf(*offer->MetadataReferences) - BetterThanCommon,
+         [this, offer] { _run.Send(_run.Api.PurchaseInGameShopOffer(InGameShopPurchaseRequest{offer->OfferId})); }});
   }
-  question.Answers.push_back(Proceed("Leave"));
+  question.Answers.push_back(Sending("Leave", 0, &GameApi::CloseInGameShop));
   return question;
 }
 
@@ -116,14 +140,20 @@ Question Questions::Ask(const ReplaceSymbolsInputState& state) {
                        : removes ? "Give away"
                                  : "Trade in",
                        {state.SupportedEntityIds.begin(), state.SupportedEntityIds.end()}, state.AmountToReplace,
-                       upgrades ? 1 : -1, [this](auto ids) { _run.ReplaceSymbols(ids); });
+                       upgrades ? 1 : -1, [this](auto ids) {
+                         ReplaceSymbolsRequest request;
+                         for (const InstanceId id : ids) request.SymbolsToReplace.Add(id);
+                         _run.Send(_run.Api.ReplaceSymbols(request));
+                       });
 }
 
 Question Questions::Ask(const BoostSymbolInstancesInputState& state) {
-  const std::vector<InstanceId> candidates =
-      state.BoostRandomSymbols.empty() ? GetBoostableSymbols(_run.Context()) : state.BoostRandomSymbols;
+  std::vector<InstanceId> candidates = GetBoostableSymbols(_run.Context());
+  const auto isDrawn = [&](InstanceId id) { return std::ranges::count(state.BoostRandomSymbols, id) > 0; };
+  if (std::ranges::any_of(candidates, isDrawn)) std::erase_if(candidates, std::not_fn(isDrawn));
   const auto amount = static_cast<std::int32_t>(std::min<std::int64_t>(state.AmountToBoost, std::ssize(candidates)));
-  return AskForSymbols("Boost", candidates, amount, 1, [this](auto ids) { _run.BoostSymbols(ids); });
+  return AskForSymbols("Boost", candidates, amount, 1,
+                       [this](auto ids) { _run.Send(_run.Api.BoostSymbolInstances({ids})); });
 }
 
 Question Questions::AskForSymbols(std::string_view verb, const std::vector<InstanceId>& candidates, std::int32_t amount,
@@ -131,23 +161,21 @@ Question Questions::AskForSymbols(std::string_view verb, const std::vector<Insta
   Question question{"Which symbol?", {}};
   for (const InstanceId id : candidates) {
     const auto symbol = _run.Game().Inventory.GetSymbolByInstanceId(id);
-    if (!symbol || std::ranges::count(_chosen, id) > 0) continue;
+    if (amount <= 0 || !symbol || std::ranges::count(_chosen, id) > 0) continue;
     question.Answers.push_back({fmt::format("{} {} #{}", verb, NameOf(symbol->References), id.Id),
                                 liking * WorthOf(symbol->References), [this, id, amount, give] {
                                   _chosen.push_back(id);
                                   if (std::ssize(_chosen) >= amount) give(std::exchange(_chosen, {}));
                                 }});
   }
-  // An earlier answer may have taken the symbols that this one is about.
-  if (question.Answers.empty()) question.Answers.push_back(Proceed("Go on"));
-  return question;
-}
-
-Answer Questions::Proceed(std::string text) {
-  return {std::move(text), 0, [this] {
-            _chosen.clear();
-            _run.Proceed();
-          }};
+  if (!question.Answers.empty()) return question;
+  // None is asked for, or an earlier answer has taken some. Those that are gone make up the number.
+  return {"", {{"Go on", 0, [this, candidates, amount, give] {
+                  for (const InstanceId id : candidates) {
+                    if (std::ssize(_chosen) < amount && std::ranges::count(_chosen, id) == 0) _chosen.push_back(id);
+                  }
+                  give(std::exchange(_chosen, {}));
+                }}}};
 }
 
 std::string Questions::NameOf(const IEntityMetadataReferences& entity) const {

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/api/run_session.h"
+#include "client/terminal/run_client.h"
 
 namespace engine {
 class GameMetadataController;
@@ -36,16 +36,16 @@ struct Question {
 
 class Questions {
  public:
-  Questions(engine::RunSession& run, const engine::GameMetadataController& content) : _run(run), _content(content) {}
+  Questions(RunClient& run, const engine::GameMetadataController& content) : _run(run), _content(content) {}
 
   // Its answers are good until one of them has been given.
   Question Next();
 
   // Of the answer just given, if that was to spin.
-  std::optional<engine::SpinOutcome> TakeSpin() { return std::exchange(_spin, std::nullopt); }
+  std::optional<SpinOutcome> TakeSpin() { return std::exchange(_spin, std::nullopt); }
 
  private:
-  using GiveSymbols = std::function<void(std::span<const engine::InstanceId>)>;
+  using GiveSymbols = std::function<void(std::vector<engine::InstanceId>)>;
 
   Question Ask(const engine::PreSpinInputState& state);
   Question Ask(const engine::EntityPickInputState& state);
@@ -56,15 +56,17 @@ class Questions {
   // One question for each symbol. `liking` is 1 where the best ones should be chosen, -1 for the worst.
   Question AskForSymbols(std::string_view verb, const std::vector<engine::InstanceId>& candidates, std::int32_t amount,
                          int liking, GiveSymbols give);
-  Answer Proceed(std::string text);
+  template <class Response, class Request>
+  Answer Sending(std::string text, int appeal, engine::Answer<Response> (engine::GameApi::*operation)(Request),
+                 Request request = {});
 
   std::string NameOf(const engine::IEntityMetadataReferences& entity) const;
   int WorthOf(const engine::IEntityMetadataReferences& entity) const;
   bool IsCrowded() const;
 
-  engine::RunSession& _run;
+  RunClient& _run;
   const engine::GameMetadataController& _content;
-  std::optional<engine::SpinOutcome> _spin;
+  std::optional<SpinOutcome> _spin;
   std::vector<engine::InstanceId> _chosen;  // so far, of several
   bool _isRemoving = false;
 };

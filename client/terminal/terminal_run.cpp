@@ -7,6 +7,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/foundations/random_provider.h"
+#include "engine/model/data_access/game_data_access.h"
 #include "engine/model/player/player.h"
 #include "platform/core/description.h"
 
@@ -29,7 +30,8 @@ platform::Ref<Player> SeasonedPlayer(const GameMetadataController& content) {
 
 Replay PlayRun(IGameContainer& engine, HeroType hero, std::int32_t seed, const Chooser& choose, std::ostream& out) {
   const auto& content = engine.GetInstance<GameMetadataController>();
-  RunSession run(engine, SeasonedPlayer(content), hero, seed);
+  engine.GetInstance<IGameDataAccess>().SetPlayerState(SeasonedPlayer(content));
+  RunClient run(engine, hero, seed);
   Questions questions(run, content);
   Narrator narrator(run, content, out);
   Replay replay;

@@ -25,6 +25,10 @@ struct Replay {
   static void Describe(platform::Description<Replay>& type);
 };
 
+// Offers and cooldowns go by the clock. For a seed to give the same run however long its player thinks, it stands
+// still.
+inline const platform::DateTime TimeOfEveryRun = platform::DateTime::Utc(2024, 2, 28, 12, 0);
+
 // Gives one of the question's answers, or none to stop playing.
 using Chooser = std::function<platform::Ptr<const Answer>(const Question&)>;
 

@@ -40,12 +40,6 @@ void RequireInputState(const CommandSteps& steps, platform::Ptr<const IGameInput
                                         platform::FullTypeName(steps.InputStateType)));
 }
 
-void MoveOn(const ICommand& command) {
-  auto& stateController = command.Get<GameStateController>();
-  if (!command.IsStageKeptOpen()) stateController.TryProgressToNextStage(command);
-  stateController.TryAddPreSpinInputState(command);
-}
-
 Task<> Execute(const CommandSteps& steps, ICommand& command, BaseGameResponse& response) {
   auto& notifications = command.Get<NotificationService>();
   auto& signals = command.Get<GameSignalController>();
@@ -67,7 +61,7 @@ Task<> Execute(const CommandSteps& steps, ICommand& command, BaseGameResponse& r
     if (answered && response.Result != ResponseResultType::OkSameInputState && !command.IsInputStateKept()) {
       command.Game()->InputQueue.Remove(*answered);
     }
-    MoveOn(command);
+    command.Get<GameStateController>().MoveOn(command, command.IsStageKeptOpen());
   }
   response.InputState = CurrentStateOf(command);
   response.Resources = GameResourcesDTO::Map(command.Player()->Resources);

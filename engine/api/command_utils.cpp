@@ -38,12 +38,17 @@ Task<> PostNonGameCommand(const IGameContext& context, IResponse& response, Sync
   response.Player = co_await container.GetInstance<PlayerDtoFactory>().Create(context);
 }
 
-// Made anew after the work, which may have changed the run that the player is in.
+}  // namespace
+
 GameContext ContextOfLastRun(IGameContainer& container, platform::Ptr<Player> player) {
   return container.GetInstance<GameContextProvider>().GetGameContext(player, nullptr);
 }
 
-}  // namespace
+ConcreteRewards DrawAndGive(const IGameContext& context, const IPlayerReward& reward, bool shouldMultiply) {
+  ConcreteRewards rewards = reward.CreateConcreteRewards(context);
+  context.Container().GetInstance<IRewardLogicController>().GiveRewardsToPlayer(context, rewards, shouldMultiply);
+  return rewards;
+}
 
 Answer<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function<Answer<IResponse>(Player&)> work,
                                         SyncRemotely shouldSyncRemotely) {
@@ -53,6 +58,7 @@ Answer<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function
     Player& player = *before.Player();
     PreNonGameCommand(before);
     const Ref<IResponse> response = co_await work(player);
+    // The work may have changed the run that the player is in.
     const GameContext after = ContextOfLastRun(container, player);
     co_await PostNonGameCommand(after, *response, shouldSyncRemotely);
     co_return response;

@@ -1,7 +1,7 @@
 // The one way of every request outside a run. Its work is a function, or an operation of one of the container's
 // services, that takes the player and the request and returns its response or a task of it:
 //
-//   Answer<BuyPiggyBankResponse> GameApi::BuyPiggyBank(BaseRequest request) {
+//   Answer<BuyPiggyBankResponse> GameApi::BuyPiggyBankRequest(BaseRequest request) {
 //     return NonGameCommandWrapper(_gameContainer, request, &PiggyBankController::BuyPiggyBank, SyncRemotely::Yes);
 //   }
 //
@@ -13,6 +13,8 @@
 #include <type_traits>
 
 #include "engine/api/game_api.h"
+#include "engine/foundations/debug.h"
+#include "engine/model/context/game_context.h"
 
 namespace engine {
 
@@ -27,6 +29,20 @@ Answer<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function
 
 // Sends the signals of a request, fills the response and stores the player. Lets exceptions through.
 platform::Task<> CompleteAfterTheWork(IGameContainer& container, IResponse& response);
+
+// The player, the stored one where none is given, with the run that they were in last.
+GameContext ContextOfLastRun(IGameContainer& container, platform::Ptr<Player> player);
+
+// Pays a reward of content, and returns what it came to.
+ConcreteRewards DrawAndGive(const IGameContext& context, const IPlayerReward& reward, bool shouldMultiply);
+
+// Of a request that a sound client would not have sent, so the reason is logged as an error.
+template <class TResponse>
+platform::Ref<TResponse> Refusal(IDebug& debug, std::string_view why,
+                                 ResponseResultType result = ResponseResultType::Fail) {
+  debug.Log(why, DebugMessageType::Error);
+  return Refusal<TResponse>(result);
+}
 
 namespace detail {
 

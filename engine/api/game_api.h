@@ -84,7 +84,38 @@ class GameApi {
 
   // ---- shop/: chests, equipment and bundles
 
+  Answer<BuyEquipmentChestResponse> BuyEquipmentChest(BuyChestRequest request);
+  Answer<OpenEquipmentChestResponse> OpenEquipmentChest(OpenChestRequest request);
+  Answer<BuyEquipmentResponse> BuyIndividualEquipment(BuyEquipmentRequest request);
+  Answer<RefreshIndividualEquipmentsInShopResponse> RefreshIndividualEquipmentsInShop(
+      RefreshIndividualEquipmentsInShopRequest request);
+  Answer<BaseNonGameResponse> LevelUpEquipment(LevelUpEquipmentRequest request);
+  // Switches a relic that is on off, and the other way round.
+  Answer<ChangeEquipmentStateResponse> ChangeEquipmentState(ChangeEquipmentStateRequest request);
+  Answer<BuyPremiumBundleResponse> BuyPremiumBundleWithHardCurrency(BuyHardCurrencyPremiumBundleRequest request);
+  // The client has seen to the store or to the advert, and the engine takes its word.
+  Answer<BuyPremiumBundleResponse> BuyIAPPremiumBundle(BuyIAPPremiumBundleRequest request);
+  Answer<BuyPiggyBankResponse> BuyPiggyBankRequest(BaseRequest request);
+  Answer<BaseNonGameResponse> TryClaimFreeGemsForRv();
+
   // ---- progress/: heroes, quests, the season pass and other claims
+
+  Answer<BaseNonGameResponse> ChangeHero(ChangeHeroRequest request);
+  Answer<ClaimLevelUpNotificationResponse> ClaimLevelUpNotification(ClaimLevelUpNotificationRequest request);
+  Answer<ClaimStageMilestoneTrackResponse> ClaimStageMilestone(ClaimStageMilestoneTrackRequest request);
+  Answer<ClaimRetentionMilestoneResponse> ClaimRetentionMilestone(ClaimRetentionMilestoneRequest request);
+  // Succeeds with OkSameInputState.
+  Answer<ClaimDailyRewardResponse> ClaimDailyReward(ClaimDailyRewardRequest request);
+  // All completed quests, as far as the end of the reward track.
+  Answer<ClaimQuestRewardTrackResponse> ClaimQuestTrackReward(ClaimQuestRewardTrackRequest request);
+  Answer<SetQuestStreakResponse> ClientTrustSetQuestStreak(SetQuestStreakRequest request);
+  // One level with each request.
+  Answer<ClaimAchievementRewardResponse> ClaimAchievementReward(ClaimAchievementRewardRequest request);
+  Answer<BaseNonGameResponse> BuySeasonPass(BuySeasonPassRequest request);
+  Answer<ClaimSeasonPassMilestoneRewardResponse> ClaimSeasonPassMilestoneReward(
+      ClaimSeasonPassMilestoneRewardRequest request);
+  Answer<ClaimEndOfSeasonPassNotificationResponse> ClaimEndOfSeasonPassNotification(
+      ClaimEndOfSeasonPassNotificationRequest request);
 
   // ---- account/: the player and the save
 
@@ -94,6 +125,7 @@ class GameApi {
   // The client has granted these by itself, and the engine takes its word.
   Answer<BaseNonGameResponse> ClientTrustAddChestRewards(ClientTrustAddChestsRequest request);
   Answer<BaseNonGameResponse> ClientTrustAddPlayerResources(ClientTrustAddPlayerResourcesRequest request);
+  Answer<BaseNonGameResponse> ClientTrustAddBoosterMinutes(ClientTrustExtendBoosterRewardDuration request);
 
   // ---- online/: the cloud save, profiles and tournaments
 

@@ -9,6 +9,7 @@
 #include "engine/foundations/signals.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/meta/client_message_queue.h"
+#include "engine/meta/equipment/first_chest.h"
 #include "engine/meta/equipment/individual_equipment_shop_service.h"
 #include "engine/meta/equipment/relic_picker_catch_up.h"
 #include "engine/meta/equipment/relic_service.h"
@@ -84,6 +85,7 @@ void RegisterMetaReceivers(platform::Container& container) {
       ConsecutiveLoginsService,
       GameProgressController,
       IndividualEquipmentShopService,
+      PermaItemFtueController,
       PlayTImeTrackerService,
       QuestService,
       RelicPickerInGamePickerCatchUpDispatcher,

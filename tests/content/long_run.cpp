@@ -1,19 +1,16 @@
-// The machine plays all of the content, at random and for long. Nothing may be logged as wrong, and nothing may hang.
-#include <random>
-#include <sstream>
+// The machine plays all of the content through the API, at random and for long. Nothing may be logged as wrong, nothing
+// may hang, and being saved and read back may make no difference to a run.
+#include <fmt/format.h>
 
-#include "client/terminal/narrator.h"
-#include "client/terminal/questions.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
-#include "engine/config/run/dynamic_difficulty_config.h"
+#include "engine/config/lockers/entity_unlocks.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/systems/unique/loot_goblin.h"
 #include "engine/model/entity/entity_decorator.h"
-#include "engine/model/run/input_states.h"
 #include "platform/core/json.h"
-#include "tests/support/game_bench.h"
+#include "tests/support/random_player.h"
 
 namespace engine {
 
@@ -23,39 +20,59 @@ using platform::Ref;
 
 constexpr std::int32_t Runs = 24;
 constexpr std::int32_t StagesOfARun = 11;  // one beyond the world's last
-constexpr int MaxAnswersOfARun = 2000;
 
-class LongRun : public testing::TestWithParam<std::int32_t> {
- protected:
-  LongRun() {
-    // Enough to keep the simulations under watch too.
-    Bench.Configure(&GameConfigMetadata::DynamicDifficultyConfig).AmountOfSpinSimulations = 4;
+class VeteransRun : ApiBench {
+ public:
+  explicit VeteransRun(std::int32_t seed) : _seed(seed), _dice(static_cast<std::uint32_t>(seed)) {
+    Random.SetSeed(seed);
+    LogIn();
+    BecomeAVeteran();
+    const auto& heroes = platform::NamedValues<HeroType>();
+    (*this)(Api.SetActiveGameToHeroGame({heroes[seed % heroes.size()].Value}));
+    DealItems();
   }
 
-  std::size_t Draw(std::size_t count) { return Dice() % count; }
+  // Where the run stood after each request.
+  std::vector<std::string> Play(bool isReadBack) {
+    std::vector<std::string> trail;
+    RandomPlayer(*this, _dice()).PlayStages(StagesOfARun, [&] {
+      if (isReadBack) SaveAndReadBack();
+      trail.push_back(Standing());
+      Clock.Now = Clock.Now + platform::TimeSpan::FromMinutes(1);
+    });
+    trail.push_back(platform::WriteJson(Game().Inventory));
+    return trail;
+  }
 
-  Ref<Player> Veteran() {
-    const auto player = platform::Make<Player>();
-    player->Progress.StatisticsTracker.GamesPlayed = 100;
-    player->Progress.XpData.Level = 30;
-    for (const auto& [id, relic] : Content.Relics()) {
-      player->RelicData.Relics.Set(id, {.TypeId = id, .Level = static_cast<std::int32_t>(Draw(5))});
+ private:
+  std::size_t Draw(std::size_t count) { return _dice() % count; }
+
+  // After the login, which would find all this undeserved.
+  void BecomeAVeteran() {
+    engine::Player& player = Player();
+    player.Progress.StatisticsTracker.GamesPlayed = 100;
+    player.Progress.XpData.Level = 30;
+    player.Resources.TryToAdd(MetaGameResourceType::HardCurrency, 300);
+    for (const auto& [id, relic] : Get<GameMetadataController>().Relics()) {
+      player.RelicData.Relics.Set(id, {.TypeId = id, .Level = static_cast<std::int32_t>(Draw(5))});
     }
-    return player;
+    player.CreationTime = 0;  // goblins leave newcomers alone
+    Get<EntityUnlockedController>().BeginWith(player);
   }
 
   // Every item is dealt to every eighth run, so all are played, in changing company, whatever the pickers offer.
-  void DealItems(const IGameContext& context) {
+  void DealItems() {
+    const GameContext context = Context();
     std::vector<platform::Guid> boosters;
-    for (const auto& booster : Bench.Content.EntityBoosters) boosters.push_back(booster->Id);
+    for (const auto& booster : Content.EntityBoosters) boosters.push_back(booster->Id);
     std::vector<const IEntityMetadata*> items;
-    for (const auto& [id, item] : Content.AllEntities()) items.push_back(item.Get());
-    std::mt19937 order(static_cast<std::uint32_t>(GetParam() / 8));
+    for (const auto& [id, item] : Get<GameMetadataController>().AllEntities()) items.push_back(item.Get());
+    std::mt19937 order(static_cast<std::uint32_t>(_seed / 8));
     for (std::size_t i = items.size(); i > 1; --i) std::swap(items[i - 1], items[order() % i]);
 
     bool hasHeroRelic = false;
-    auto& factory = Bench.Get<EntityFactory>();
-    for (auto i = static_cast<std::size_t>(GetParam() % 8); i < items.size(); i += 8) {
+    auto& factory = Get<EntityFactory>();
+    for (auto i = static_cast<std::size_t>(_seed % 8); i < items.size(); i += 8) {
       if (const auto symbol = platform::As<const SymbolEntityMetadata>(*items[i])) {
         // The goblin comes with its loot, or not at all.
         if (symbol->Components->Has<LootGoblinComponent>(true)) continue;
@@ -73,40 +90,41 @@ class LongRun : public testing::TestWithParam<std::int32_t> {
     }
   }
 
-  GameBench Bench;
-  const GameMetadataController& Content = Bench.Get<GameMetadataController>();
-  std::mt19937 Dice{static_cast<std::uint32_t>(GetParam())};
+  template <class T>
+  static Ref<T> ReadBack(const Ref<T>& record) {
+    Ref<T> read;
+    EXPECT_THAT(platform::ReadJson(platform::WriteJson(record), read), testing::IsEmpty());
+    return read;
+  }
+
+  void SaveAndReadBack() {
+    auto& store = Get<IGameDataAccess>();
+    store.SetGameState(ReadBack(store.GetCurrentlyActiveGame()));
+    store.SetPlayerState(ReadBack(store.GetPlayerState()));
+  }
+
+  // The seed counts every draw, so two runs that part ways show it at once.
+  std::string Standing() {
+    const engine::Game& game = Game();
+    return fmt::format("seed {}, stage {}, {} coins, {} marks, {} gems, {}", Random.GetSeed(),
+                       game.GameSessionData.StagesCompleted, game.StageData.Balance,
+                       game.Inventory.InGameCurrencyAmount,
+                       Player().Resources.GetValueByType(MetaGameResourceType::HardCurrency),
+                       game.InputQueue.CurrentState()->ToString());
+  }
+
+  std::int32_t _seed;
+  std::mt19937 _dice;
 };
 
-void ExpectToSurviveSaving(const Ref<Game>& game) {
-  const std::string saved = platform::WriteJson(game);
-  Ref<Game> restored;
-  EXPECT_TRUE(platform::ReadJson(saved, restored).empty());
-  EXPECT_EQ(platform::WriteJson(restored), saved);
-}
+class LongRun : public testing::TestWithParam<std::int32_t> {};
 
-TEST_P(LongRun, LogsNothingWrong) {
-  const auto& heroes = platform::NamedValues<HeroType>();
-  RunSession run(Bench.Services, Veteran(), heroes[GetParam() % heroes.size()].Value, GetParam());
-  const Ref<Game> game(run.Context().Game().Get());
-  client::Questions questions(run, Content);
-  std::ostringstream story;
-  client::Narrator narrator(run, Content, story);
-  DealItems(run.Context());
-
-  for (int answers = 0; game->GameSessionData.StagesCompleted < StagesOfARun; ++answers) {
-    ASSERT_LT(answers, MaxAnswersOfARun) << "The run goes round in circles";
-    // No choice is too bad to see the next stage.
-    if (game->StageData.RemainingStageSpins <= 2) game->StageData.Balance = 1'000'000;
-    const client::Question question = questions.Next();
-    if (question.Answers.empty()) break;
-    const client::Answer& answer = question.Answers[Draw(question.Answers.size())];
-    answer.Give();
-    narrator.Tell(answer.Text, questions.TakeSpin());
-    if (answers % 32 == 0) ExpectToSurviveSaving(game);
-    ASSERT_THAT(Bench.Debug.Messages, testing::Each(testing::StartsWith("Log:")))
-        << story.str().substr(std::max<std::size_t>(story.str().size(), 1500) - 1500);
-  }
+TEST_P(LongRun, LogsNothingWrongAndEndsTheSameWhenItIsReadBackAfterEveryRequest) {
+  const std::vector<std::string> straight = VeteransRun(GetParam()).Play(/*isReadBack=*/false);
+  // It takes long, and eight runs have met every item.
+  if (HasFailure() || GetParam() >= 8) return;
+  const std::vector<std::string> readBack = VeteransRun(GetParam()).Play(/*isReadBack=*/true);
+  for (std::size_t i = 0; i < straight.size(); ++i) ASSERT_EQ(readBack.at(i), straight[i]) << "after request " << i;
 }
 
 INSTANTIATE_TEST_SUITE_P(Seed, LongRun, testing::Range(0, Runs));

@@ -7,7 +7,7 @@
 #include "engine/config/loading/content_folder.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
-#include "tests/support/game_bench.h"
+#include "tests/support/api_bench.h"
 
 namespace client {
 
@@ -27,12 +27,14 @@ TEST_P(Replays, ComeToTheSame) {
     return answer == question.Answers.end() ? nullptr : &*answer;
   };
 
-  engine::GameBench bench;
+  engine::ApiBench bench;
+  bench.Clock.Now = TimeOfEveryRun;
   bench.Content = engine::ContentFolder::Read(Folder + "content").Data;
   bench.Load();
   std::ostringstream story;
   const Replay played = PlayRun(bench.Services, recorded.Hero, recorded.Seed, asRecorded, story);
   EXPECT_EQ(platform::WriteJson(played), platform::WriteJson(recorded));
+  EXPECT_THAT(bench.TakeProblems(), testing::Each(testing::StartsWith("Warning:")));
 }
 
 INSTANTIATE_TEST_SUITE_P(Recorded, Replays, testing::ValuesIn(platform::ListFiles(Folder, ".json")));

@@ -34,8 +34,7 @@ void GameBench::StartRun(std::optional<platform::Guid> worldId) {
 
 void GameBench::FinishRequest() {
   Game->InputQueue.TryProgressToNextState();
-  Get<GameStateController>().TryProgressToNextStage(Context());
-  Get<GameStateController>().TryAddPreSpinInputState(Context());
+  Get<GameStateController>().MoveOn(Context());
 }
 
 Symbol& GameBench::OwnNewSymbol(platform::FunctionRef<void(SymbolEntityMetadata&)> setUp) {

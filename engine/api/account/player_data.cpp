@@ -1,6 +1,8 @@
 // The player as they are, and what the client adds on its own word.
 #include "engine/api/command_utils.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/model/player/player.h"
+#include "engine/model/rewards/reward_dto.h"
 
 namespace engine {
 
@@ -24,6 +26,15 @@ Ref<BaseNonGameResponse> AddPlayerResources(Player& player, const ClientTrustAdd
   return Make<BaseNonGameResponse>();
 }
 
+Ref<BaseNonGameResponse> ExtendBoosterDuration(IGameContainer& container, Player& player,
+                                               const ClientTrustExtendBoosterRewardDuration& request) {
+  const GameContext context = container.GetInstance<GameContextProvider>().GetGameContext(player, nullptr);
+  const auto time =
+      Make<ExtendedRewardDTO<platform::TimeSpan>>(RewardType::InGameResourceGainBooster, 1, request.BoosterDuration);
+  container.GetInstance<IRewardLogicController>().GiveRewardsToPlayer(context, {time}, /*shouldMultiply=*/true);
+  return Make<BaseNonGameResponse>();
+}
+
 }  // namespace
 
 Answer<RefreshPlayerDataResponse> GameApi::RefreshPlayerData(RefreshPlayerDataRequest request) {
@@ -36,6 +47,10 @@ Answer<BaseNonGameResponse> GameApi::ClientTrustAddChestRewards(ClientTrustAddCh
 
 Answer<BaseNonGameResponse> GameApi::ClientTrustAddPlayerResources(ClientTrustAddPlayerResourcesRequest request) {
   return NonGameCommandWrapper(_gameContainer, std::move(request), AddPlayerResources, SyncRemotely::Yes);
+}
+
+Answer<BaseNonGameResponse> GameApi::ClientTrustAddBoosterMinutes(ClientTrustExtendBoosterRewardDuration request) {
+  return NonGameCommandWrapper(_gameContainer, request, ExtendBoosterDuration, SyncRemotely::Yes);
 }
 
 }  // namespace engine

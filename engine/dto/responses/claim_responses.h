@@ -12,6 +12,16 @@ struct ClaimDailyRewardResponse final : BaseNonGameResponse {
   ConcreteRewards RewardData;
 };
 
+struct ClaimRetentionMilestoneResponse final : BaseNonGameResponse {
+  ConcreteRewards Rewards;
+};
+
+struct ClaimQuestRewardTrackResponse final : BaseNonGameResponse {
+  ConcreteRewards Rewards;
+};
+
+struct SetQuestStreakResponse final : BaseNonGameResponse {};
+
 struct ClaimAchievementRewardResponse final : BaseNonGameResponse {
   ConcreteRewards Rewards;
 };

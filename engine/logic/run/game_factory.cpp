@@ -57,10 +57,7 @@ Ref<Game> GameFactory::TryResumeGame(const IGameContext& caller, HeroType hero, 
   }
 
   const GameContext context = ContextOf(*game, caller);
-  if (_questionMarkService.TryDropUnknownEvents(context)) {
-    _stateController.TryProgressToNextStage(context);
-    _stateController.TryAddPreSpinInputState(context);
-  }
+  if (_questionMarkService.TryDropUnknownEvents(context)) _stateController.MoveOn(context);
   return game;
 }
 

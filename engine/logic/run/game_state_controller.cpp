@@ -63,6 +63,11 @@ void GameStateController::ProcessPostSpinState(const IGameContext& context) {
   }
 }
 
+void GameStateController::MoveOn(const IGameContext& context, bool isStageKeptOpen) {
+  if (!isStageKeptOpen) TryProgressToNextStage(context);
+  TryAddPreSpinInputState(context);
+}
+
 bool GameStateController::TryProgressToNextStage(const IGameContext& context) {
   // A stage that reached its cost while questions were open is paid only now, and its end event comes first.
   if (!WaitsForNothing(context) || !TryAwardStageCompleted(context) || !WaitsForNothing(context)) return false;

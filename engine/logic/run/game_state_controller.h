@@ -1,9 +1,8 @@
 // Decides where a run goes between spins: on to a pick, to the end of its stage, to the next stage, or to its end.
 //
-// Whoever answers an input state drops it from the queue afterwards and then calls TryProgressToNextStage() and
-// TryAddPreSpinInputState(), after which the run always waits for something. A completed stage is paid exactly once,
-// and is left only when everything that it queued has been answered. All operations throw for a run whose world or
-// stage content doesn't have.
+// Whoever answers an input state drops it from the queue afterwards and then calls MoveOn(), after which the run always
+// waits for something. A completed stage is paid exactly once, and is left only when everything that it queued has been
+// answered. All operations throw for a run whose world or stage content doesn't have.
 #pragma once
 
 #include <cstdint>
@@ -48,7 +47,8 @@ class GameStateController {
   // After a spin has been counted and its gain added, while the state that asked for it is still the current one.
   void ProcessPostSpinState(const IGameContext& context);
 
-  // These two act only on a run that waits for nothing.
+  // These three act only on a run that waits for nothing. The first is the other two, one after the other.
+  void MoveOn(const IGameContext& context, bool isStageKeptOpen = false);
   bool TryProgressToNextStage(const IGameContext& context);
   // Queues the next spin, or the end of the run when it has none left.
   void TryAddPreSpinInputState(const IGameContext& context);

@@ -14,7 +14,7 @@ namespace engine {
 class IGameMetadataController;
 class ITimeUtils;
 
-class MemoryDataAccess final : public IGameDataAccess {
+class MemoryDataAccess : public IGameDataAccess {
  public:
   MemoryDataAccess(const ITimeUtils& timeUtils, const IGameMetadataController& metadataController);
   ~MemoryDataAccess() override;

@@ -14,6 +14,17 @@ struct SeasonPassEndedNotification;
 
 struct ClaimDailyRewardRequest {};
 
+struct ClaimRetentionMilestoneRequest {
+  platform::Guid MilestoneId;
+};
+
+struct ClaimQuestRewardTrackRequest {};
+
+// The client decides when a streak of quests has ended, since the player may save it with an advert.
+struct SetQuestStreakRequest {
+  bool ShouldReset = false;  // else it lasts for a day from now
+};
+
 struct ClaimAchievementRewardRequest {
   platform::Guid AchievementId;
 };

@@ -1,8 +1,12 @@
+#include "engine/config/entities/relic_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/hero_metadata.h"
+#include "engine/contracts/scratch_context.h"
+#include "engine/logic/spin/game_board_controller.h"
 #include "engine/model/context/spin_context.h"
 #include "engine/model/events/game_events.h"
 #include "tests/support/api_bench.h"
+#include "tests/support/spin_bench.h"
 
 namespace engine {
 
@@ -75,6 +79,22 @@ TEST(Spin, TheLastOneCompletesTheStageRatherThanEndingTheRunAndItsBalanceSaturat
   bench.Game().StageData.RemainingStageSpins = 1;
   bench.Game().StageData.Balance = std::numeric_limits<std::int64_t>::max();
   EXPECT_EQ(bench.EventsOf<StageCompletedEvent>(*bench(bench.Api.Spin({1}))).size(), 1u);
+}
+
+TEST(Spin, ShowsTheBoardAsLargeAsItHasMadeIt) {
+  ApiBench bench;
+  const auto lever = Make<RelicEntityMetadata>();
+  lever->Id = platform::Guid::New();
+  lever->Components->Add(In(ComponentLifecycleType::Self, [&](IGameSpinContext& context) {
+    context.Container().GetInstance<GameBoardController>().ChangeBoardSize(CreateScratchContext(context), {9, 9},
+                                                                           /*forceChange=*/true);
+  }));
+  bench.Content.Relics.push_back(lever);
+  bench.Load();
+  bench.StartRun();
+  bench.Player().RelicData.Relics.Set(lever->Id, {.TypeId = lever->Id});
+  bench.Game().Inventory.Relics().push_back(Make<Relic>(RelicMetadataReferences(lever->Id)));
+  EXPECT_EQ(bench(bench.Api.Spin({1}))->PostSpinBoard.Cells.size(), 81u);
 }
 
 TEST(Spin, GivesItsContextsBack) {

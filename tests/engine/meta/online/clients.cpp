@@ -81,6 +81,38 @@ TEST_F(RestClients, AnEmptyObjectIsNeitherAnAccountNorATournament) {
   EXPECT_THAT(TakeProblems(), testing::SizeIs(2));
 }
 
+TEST_F(RestClients, ARefusedRegistrationIsLoggedWithoutItsIds) {
+  Get<ApiClientSettings>().BaseUrl = "http://host";
+  const auto login = Api.Login({"phone", {}, "friend"});
+  Web.Calls.at(0).Answer(401);
+  EXPECT_THAT(Web.Calls.at(1).Request.Body, testing::HasSubstr(R"("FacebookId":null)"));
+  Web.Calls.at(1).Answer(500);
+  EXPECT_EQ((*this)(login)->Result, ResponseResultType::Ok);
+  EXPECT_THAT(TakeProblems(), testing::ElementsAre("Error: failed to register user with the following identifiers: "
+                                                   "type: Facebook value: ***, type: Anonymous value: ***"));
+}
+
+TEST_F(RestClients, SigningInIsTriedAgainAfterLongerAndLongerPauses) {
+  Get<ApiClientSettings>().BaseUrl = "http://host";
+  const auto login = Api.Login({"phone", {}, {}});
+  std::vector<int> triedAt;
+  for (int second = 0; second < 200; ++second, Loop.RunFrame(1s)) {
+    if (Web.RequestsInFlight() == 0) continue;
+    triedAt.push_back(second);
+    Web.Calls.back().Answer(0);
+  }
+  EXPECT_THAT(triedAt, testing::ElementsAre(0, 8, 24, 56, 120, 184));
+}
+
+TEST_F(RestClients, ARequestThatWaitsWhenTheGameEndsFails) {
+  Get<ApiClientSettings>().BaseUrl = "http://host";
+  Api.Login({"phone", {}, {}}).Forget();
+  Web.Calls.back().Answer(0);
+  const auto lobby = GameApi(Services).GetTournaments({});
+  EXPECT_EQ(lobby.Result()->Result, ResponseResultType::Fail);
+  TakeProblems();
+}
+
 class Connectivity : public OnScriptedWeb {
  protected:
   Connectivity() {

@@ -1,0 +1,73 @@
+#include "client/terminal/run_client.h"
+
+#include <cmath>
+
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/worlds/hero_metadata.h"
+#include "engine/config/worlds/world.h"
+#include "engine/foundations/math_utils.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/events/game_events.h"
+#include "engine/model/player/player.h"
+
+namespace client {
+
+using namespace engine;
+
+namespace {
+
+std::int64_t GainOf(const BoardDTO& board) {
+  std::int64_t sum = 0;
+  for (const CellDTO& cell : board.Cells) sum = SafeLongAddition(sum, cell.Gains.CalculatedResult);
+  for (const auto& relic : board.Equipment) {
+    if (relic) sum = SafeLongAddition(sum, relic->Gains.CalculatedResult);
+  }
+  const float gain = std::ceil(static_cast<float>(sum) * board.EntireBoardMultiplier);
+  return SafeLongMultiplication(CutToWhole<std::int64_t>(gain), board.SpinAmountInvested);
+}
+
+}  // namespace
+
+RunClient::RunClient(IGameContainer& services, HeroType hero, std::int32_t seed) : Api(services), _services(services) {
+  // The login draws too: the day's quests and offers.
+  services.GetInstance<IRandomProvider>().SetSeed(seed);
+  Send(Api.Login({}));
+  std::int32_t& level = Context().Player()->Progress.XpData.Level;
+  level = std::max(level, services.GetInstance<GameMetadataController>().GetHeroByType(hero)->PlayerLevelToUnlock);
+  Send(Api.SetActiveGameToHeroGame({hero}));
+}
+
+SpinOutcome RunClient::Spin(std::int32_t stake) {
+  SpinOutcome spin;
+  spin.Stage = Game().StageData;
+  spin.StageCost = GetStageMetadata(Context())->GetModifiedCost(Context());
+  const auto response = Send(Api.Spin({stake}));
+  spin.PreSpinBoard = response->PreSpinBoard;
+  spin.PostSpinBoard = response->PostSpinBoard;
+  spin.Gain = GainOf(spin.PostSpinBoard);
+  if (Game().StageData.CurrentStageSpinNumber > 0) {
+    spin.Stage = Game().StageData;
+  } else {
+    // The stage had no event at its end, and the next has begun already.
+    spin.Stage.Balance = SafeLongAddition(spin.Stage.Balance, spin.Gain);
+    spin.Stage.CurrentStageSpinNumber += stake;
+    spin.Stage.RemainingStageSpins -= stake;
+  }
+  return spin;
+}
+
+GameContext RunClient::Context() const {
+  return _services.GetInstance<GameContextProvider>().GetGameContext(nullptr, nullptr);
+}
+
+void RunClient::Accept(const IResponse& response) {
+  if (response.Result != ResponseResultType::Ok && response.Result != ResponseResultType::OkSameInputState) {
+    throw platform::Exception("The engine has answered " + platform::ToString(response.Result));
+  }
+  if (const auto* const run = dynamic_cast<const RunView*>(&response)) {
+    _events.insert(_events.end(), run->Events.Items().begin(), run->Events.Items().end());
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,44 @@
+// A player who has reached the season pass always has a running season. The first request after its end closes it and
+// begins the next from that moment. What was left unclaimed, and the gems of the vault, then wait in a notification.
+#pragma once
+
+#include "engine/api/game_api.h"
+#include "engine/contracts/signals.h"
+#include "engine/foundations/signals.h"
+
+namespace engine {
+
+class GameMetadataController;
+class SeasonPassMetadata;
+struct SeasonPassData;
+
+class SeasonPassController final : public Receives<CommandReceivedSignal, CommandHandledSignal, StageCompletedSignal> {
+ public:
+  SeasonPassController(IGameContainer& container, const GameMetadataController& content, IDebug& debug)
+      : _container(container), _content(content), _debug(debug) {}
+
+  // The client has seen to the store.
+  platform::Ref<BaseNonGameResponse> BuySeasonPass(Player& player, const BuySeasonPassRequest& request);
+  platform::Ref<ClaimSeasonPassMilestoneRewardResponse> ClaimSeasonPassMilestoneReward(
+      Player& player, const ClaimSeasonPassMilestoneRewardRequest& request);
+
+  // Fits the save to a season whose milestones content has changed.
+  void OnSignalReceived(const CommandReceivedSignal& signal) override;
+  void OnSignalReceived(const CommandHandledSignal& signal) override;
+  void OnSignalReceived(const StageCompletedSignal& signal) override;
+
+ private:
+  // Throws for a season that content doesn't have.
+  const SeasonPassMetadata& SeasonOf(const SeasonPassData& pass) const;
+  void TryStartNewSeasonPass(Player& player);
+  void StartNewSeasonPassData(Player& player, std::int32_t seasonsCompleted);
+  void TryToProgressSeasonPass(SeasonPassData& pass) const;
+  void ReportEndOfSeason(const SeasonPassData& pass, platform::DateTime end);
+  platform::Ref<SeasonPassEndedNotification> CreateSeasonPassEndedNotification(Player& player);
+
+  IGameContainer& _container;
+  const GameMetadataController& _content;
+  IDebug& _debug;
+};
+
+}  // namespace engine

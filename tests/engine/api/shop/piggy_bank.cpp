@@ -1,0 +1,57 @@
+#include "tests/support/lobby_bench.h"
+
+namespace engine {
+
+namespace {
+
+using platform::TimeSpan;
+
+// It opens with 50 gems for 3 days, and the next one a day later. A stage earns half of 5.
+struct PiggyBank : testing::Test, LobbyBench {
+  std::optional<int> Savings() {
+    const auto& bank = Player().PremiumShopData.PiggyBank.PiggyBankInstance;
+    return bank ? std::optional(bank->CurrentAmount) : std::nullopt;
+  }
+};
+
+TEST_F(PiggyBank, FillsWhenARunEndsAndPaysOnce) {
+  Enter();
+  StartRun();
+  CompleteStage();
+  EXPECT_EQ(Savings(), 50);
+  (*this)(Api.EndGame({}));
+  EXPECT_EQ(Savings(), 52);
+
+  const std::int64_t before = Gems();
+  EXPECT_EQ((*this)(Api.BuyPiggyBankRequest({}))->HardCurrencyGiven, 52);
+  EXPECT_EQ(Gems(), before + 52);
+  EXPECT_THAT(ExpectRefused(ResponseResultType::Fail, [&] { return Api.BuyPiggyBankRequest({}); }),
+              Logged("piggy bank is null"));
+  Wait(TimeSpan::FromDays(1));
+  EXPECT_EQ(Savings(), 50);
+}
+
+TEST_F(PiggyBank, EarnsNothingInEndlessStages) {
+  Enter();
+  StartRun();
+  Game().WorldData.IsEndlessMode = true;
+  CompleteStage();
+  EXPECT_EQ(Game().GameSessionData.PiggyBankCurrencyAwarded, 0);
+}
+
+TEST_F(PiggyBank, OpensWithItsLevelAndIsLostWhenItExpires) {
+  Enter(3);
+  EXPECT_EQ(Savings(), std::nullopt);
+  Enter(4);
+  Player().PremiumShopData.PiggyBank.PiggyBankInstance.value().CurrentAmount = 300;
+
+  const std::pair<double, std::optional<int>> visits[] = {{71, 300}, {1, {}}, {23, {}}, {1, 50}};
+  for (const auto& [hoursLater, savings] : visits) {
+    Wait(TimeSpan::FromHours(hoursLater));
+    EXPECT_EQ(Savings(), savings);
+  }
+}
+
+}  // namespace
+
+}  // namespace engine
