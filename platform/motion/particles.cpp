@@ -86,7 +86,8 @@ void ParticleSystem::Simulate(float seconds) {
     }
     particle.Age += seconds;
     particle.Velocity = particle.Velocity * kept - Vector2{0, Gravity * seconds};
-    const Vector2 drift = Wander == 0 ? Vector2() : Heading(particle.Phase + 140 * std::sin(particle.Phase + particle.Age));
+    const Vector2 drift =
+        Wander == 0 ? Vector2() : Heading(particle.Phase + 140 * std::sin(particle.Phase + particle.Age));
     particle.Position += (particle.Velocity + drift * Wander) * seconds;
   }
   std::erase_if(_particles, [](const Particle& particle) { return particle.Age >= particle.Lifetime; });
@@ -149,7 +150,8 @@ void ParticleSystem::Draw(Sheet& sheet) {
   if (!picture || Size.Y <= 0) return;
   // One surface, of the largest, serves them all.
   const Vector2 largest = picture->Size() * (Size.Y / picture->Size().X);
-  _pixels = pictures.Tinted(pictures.Rasterized(*picture, largest, sheet.Density()), {.Multiply = Color().WithAlpha(1)});
+  _pixels =
+      pictures.Tinted(pictures.Rasterized(*picture, largest, sheet.Density()), {.Multiply = Color().WithAlpha(1)});
   const Rect area = picture->Extent(Rect::Around({}, largest));
   const std::optional<Vector2> target = TargetPoint();
 

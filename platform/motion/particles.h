@@ -57,8 +57,8 @@ struct ParticleSettings {
   float Wander = 0;  // the speed of an aimless drift
   Curve SizeOverLife{{{0, 1}}};
   Curve AlphaOverLife{{{0, 1}, {0.7f, 1}, {1, 0}}};
-  float TrailLifetime = 0;  // seconds of its way that each shows behind it
-  Weak<Node> Target;        // where all of them end their lives
+  float TrailLifetime = 0;    // seconds of its way that each shows behind it
+  Weak<Node> Target;          // where all of them end their lives
   bool InWorldSpace = false;  // they stay behind when the node moves
 
   float SimulationSpeed = 1;

@@ -70,7 +70,8 @@ void CanvasGroup::Modify(DrawState& own, DrawState& below) const {
 void CanvasGroup::Check(Problems& problems) const { TheTheme().CheckTint(_tint, problems); }
 
 void CanvasGroup::Describe(Description<CanvasGroup>& type) {
-  type.Member<&CanvasGroup::_alpha>("_alpha").Member<&CanvasGroup::_tint>("_tint")
+  type.Member<&CanvasGroup::_alpha>("_alpha")
+      .Member<&CanvasGroup::_tint>("_tint")
       .Member<&CanvasGroup::_interactable>("_interactable")
       .Member<&CanvasGroup::_takesTaps>("_takesTaps");
 }
@@ -82,6 +83,8 @@ void Mask::Modify(DrawState&, DrawState& below) const {
   below.Clip = opening.IsEmpty() ? Rect() : below.Clip.Intersection(GetNode().WorldTransform().Bounds(opening));
 }
 
-void Mask::Describe(Description<Mask>& type) { type.Member<&Mask::_padding>("_padding").Member<&Mask::_opening>("_opening").Tagged(Shorthand{"_padding"}); }
+void Mask::Describe(Description<Mask>& type) {
+  type.Member<&Mask::_padding>("_padding").Member<&Mask::_opening>("_opening").Tagged(Shorthand{"_padding"});
+}
 
 }  // namespace platform
