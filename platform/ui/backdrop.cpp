@@ -13,7 +13,7 @@ void Backdrop::Draw(Sheet& sheet) {
   const Vector2 plane = Node::World().Size();
   if (!_pixels || _screenPixels != plane * sheet.Density()) {
     FrameBuffer behind(plane, CaptureDensity);
-    behind.Draw(sheet.Below());
+    behind.Draw(sheet.Stamps());
     Blur(*behind.Pixels(), static_cast<int>(std::clamp(_radius, 0.0f, 500.0f) * CaptureDensity));
     AddWash(*behind.Pixels(), _wash);
     _pixels = Picture(behind.Pixels()).Rasterize(plane, sheet.Density());

@@ -2,6 +2,7 @@
 
 #include "platform/core/per_application.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/theme.h"
 
 namespace platform {
 namespace {
@@ -62,21 +63,28 @@ void CanvasGroup::Modify(DrawState& own, DrawState& below) const {
   for (DrawState* const state : {&own, &below}) {
     state->Opacity *= std::clamp(_alpha, 0.0f, 1.0f);
     state->TakesTaps &= _takesTaps;
+    if (!_tint.empty()) state->Tint = TheTheme().Tints.Find(_tint);
   }
 }
 
+void CanvasGroup::Check(Problems& problems) const { TheTheme().CheckTint(_tint, problems); }
+
 void CanvasGroup::Describe(Description<CanvasGroup>& type) {
   type.Member<&CanvasGroup::_alpha>("_alpha")
+      .Member<&CanvasGroup::_tint>("_tint")
       .Member<&CanvasGroup::_interactable>("_interactable")
       .Member<&CanvasGroup::_takesTaps>("_takesTaps");
 }
 
 void Mask::Modify(DrawState&, DrawState& below) const {
   if (!IsEnabled()) return;
-  const Rect opening = GetNode().LocalRect().Inset(_padding);
+  const Rect whole = GetNode().LocalRect();
+  const Rect opening = Rect::Between(whole.At(_opening.Min()), whole.At(_opening.Max())).Inset(_padding);
   below.Clip = opening.IsEmpty() ? Rect() : below.Clip.Intersection(GetNode().WorldTransform().Bounds(opening));
 }
 
-void Mask::Describe(Description<Mask>& type) { type.Member<&Mask::_padding>("_padding").Tagged(Shorthand{"_padding"}); }
+void Mask::Describe(Description<Mask>& type) {
+  type.Member<&Mask::_padding>("_padding").Member<&Mask::_opening>("_opening").Tagged(Shorthand{"_padding"});
+}
 
 }  // namespace platform

@@ -10,12 +10,14 @@
 namespace platform {
 
 class Canvas;
+struct Tint;
 
 // What a node's graphics inherit.
 struct DrawState {
   int Order = 0;
   float Opacity = 1;
   Rect Clip = Stamp::Everywhere;
+  const platform::Tint* Tint = nullptr;
   bool TakesTaps = true;
   bool IsShown = true;
   const Canvas* CameraCanvas = nullptr;  // the nearest that names a camera
@@ -82,12 +84,16 @@ class CanvasGroup final : public DrawModifier {
   // False lets taps through to what lies behind.
   bool TakesTaps() const { return _takesTaps; }
   void SetTakesTaps(bool takesTaps) { _takesTaps = takesTaps; }
+  // One of assets/styles/tints.yaml, over all of its pictures and texts; empty for none. The innermost counts.
+  void SetTint(std::string name) { _tint = std::move(name); }
 
   void Modify(DrawState& own, DrawState& below) const override;
+  void Check(Problems& problems) const override;
   static void Describe(Description<CanvasGroup>& type);
 
  private:
   float _alpha = 1;
+  std::string _tint;
   bool _interactable = true;
   bool _takesTaps = true;
 };
@@ -103,6 +109,7 @@ class Mask final : public DrawModifier {
 
  private:
   Insets _padding;
+  Rect _opening{0, 0, 1, 1};  // as fractions of the node, for clips that reveal it
 };
 
 }  // namespace platform

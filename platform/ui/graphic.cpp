@@ -2,6 +2,7 @@
 
 #include "platform/async/application.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/theme.h"
 
 namespace platform {
 namespace {
@@ -11,13 +12,16 @@ double RealSeconds() { return std::chrono::duration<double>(Application::Loop().
 }  // namespace
 
 void Sheet::Add(Stamp stamp) {
-  stamp.Transform = _node.WorldTransform() * stamp.Transform;
+  stamp.Transform = _transform * stamp.Transform;
   AddOnPlane(stamp);
 }
 
 void Sheet::AddOnPlane(Stamp stamp) {
-  stamp.Paint.A *= _opacity;
-  stamp.Clip = _clip;
+  stamp.Paint.A *= _state.Opacity;
+  stamp.Clip = _state.Clip;
+  if (_state.Tint && stamp.Source) {
+    stamp.Source = _tinted.emplace_back(TheTheme().Pictures.Tinted(Ref(stamp.Source.Get()), *_state.Tint));
+  }
   _stamps.push_back(stamp);
 }
 

@@ -7,30 +7,30 @@
 #include "platform/core/described.h"
 #include "platform/drawing/stamp.h"
 #include "platform/scene/component.h"
+#include "platform/ui/canvas.h"
 
 namespace platform {
 
-// What a graphic is given to draw on.
+// What graphics draw on: a frame's stamps, back to front.
 class Sheet {
  public:
-  Sheet(std::vector<Stamp>& stamps, float density, const Node& node, float opacity, const Rect& clip)
-      : _stamps(stamps), _density(density), _node(node), _opacity(opacity), _clip(clip) {}
-
   // Pixels to a unit of the plane.
   float Density() const { return _density; }
-  // All that has been drawn before it.
-  std::span<const Stamp> Below() const { return _stamps; }
+  std::span<const Stamp> Stamps() const { return _stamps; }
 
   // In the node's own space. The surface must live until the graphic is next asked.
   void Add(Stamp stamp);
   void AddOnPlane(Stamp stamp);
 
  private:
-  std::vector<Stamp>& _stamps;
-  float _density;
-  const Node& _node;
-  float _opacity;
-  Rect _clip;
+  friend class Renderer;
+
+  std::vector<Stamp> _stamps;
+  std::vector<Ref<const Surface>> _tinted;
+  float _density = 1;
+  // Of the graphic whose turn it is.
+  Affine _transform;
+  DrawState _state;
 };
 
 // By itself it shows nothing: a place to tap.

@@ -101,7 +101,7 @@ Wish Image::Measure(int axis) {
 }
 
 void Image::Check(Problems& problems) const {
-  if (!_tint.empty() && !TheTheme().Tints.Find(_tint)) problems.Add("there is no tint \"" + _tint + "\"");
+  TheTheme().CheckTint(_tint, problems);
   if (!_picture.empty()) TheTheme().Pictures.Get(_picture);
 }
 

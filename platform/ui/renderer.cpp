@@ -21,16 +21,20 @@ std::span<const PixelRect> Renderer::Draw(float density, std::string_view camera
   // Shadows and outlines reach beyond their nodes.
   constexpr float Overhang = 150;
   ListGraphics(_graphics, camera);
-  _stamps.clear();
+  _sheet._stamps.clear();
+  _sheet._tinted.clear();
+  _sheet._density = density;
   for (const auto& [graphic, state, number] : _graphics) {
     const Node& node = graphic->GetNode();
     const float opacity = state.Opacity * graphic->Color().A * graphic->Shade().A;
     const Rect window = state.Clip.Intersection(Rect::Between({}, plane));
     if (opacity <= 0 || (graphic->StaysInItsNode() && !node.WorldRect().Grown(Overhang).Overlaps(window))) continue;
-    Sheet sheet(_stamps, density, node, opacity, state.Clip);
-    graphic->Draw(sheet);
+    _sheet._transform = node.WorldTransform();
+    _sheet._state = state;
+    _sheet._state.Opacity = opacity;
+    graphic->Draw(_sheet);
   }
-  return _frame->Draw(_stamps);
+  return _frame->Draw(_sheet.Stamps());
 }
 
 }  // namespace platform

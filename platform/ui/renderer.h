@@ -26,7 +26,7 @@ class Renderer {
 
   std::optional<FrameBuffer> _frame;
   std::vector<ShownGraphic> _graphics;
-  std::vector<Stamp> _stamps;
+  Sheet _sheet;
 };
 
 }  // namespace platform

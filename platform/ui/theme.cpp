@@ -39,6 +39,10 @@ void Theme::Check(Problems& problems) {
   }
 }
 
+void Theme::CheckTint(const std::string& name, Problems& problems) const {
+  if (!name.empty() && !Tints.Find(name)) problems.Add("there is no tint \"" + name + "\"");
+}
+
 Theme& TheTheme() { return PerApplication<Theme>(); }
 
 }  // namespace platform

@@ -16,6 +16,8 @@ struct Theme {
 
   // Lists every picture and style that is broken.
   static void Check(Problems& problems);
+  // An empty name is none, and fine.
+  void CheckTint(const std::string& name, Problems& problems) const;
 
   platform::Pictures Pictures;
   platform::TextStyles TextStyles;
