@@ -2,8 +2,13 @@
 
 #include "client/utils/animation/animator_helpers.h"
 #include "client/utils/animation/awaitable_state.h"
+#include "client/utils/animation/camera_shake.h"
 #include "client/utils/animation/simple_animations.h"
+#include "client/utils/audio/play_audio.h"
+#include "client/utils/audio/sound_manager.h"
+#include "client/utils/data/build_info_asset.h"
 #include "client/utils/pools/object_pool.h"
+#include "client/utils/scene/module.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -11,16 +16,25 @@ namespace client {
 using platform::RegisterComponents;
 using platform::RegisterTypes;
 
-void RegisterUtilityComponents() {
+void RegisterClientUtilities() {
   // animation/
   RegisterTypes<AnimatorOneBehaviourAwaitableStateMachineBehaviour, StartAnimationFromBehaviour>();
   RegisterMarks<AnimatorOneBehaviourAwaitableStateMachineBehaviour>("");
   RegisterComponents<EnableAwareAnimator, SkeletonResetOnEnable, ScalePulsator, PendulumAnimationController,
                      BounceAnimationController, PulseAnimationController, Rotator, RotatorController, Tilter,
-                     TilterController, TilterAnimator, RandomPointsInCircleProvider>();
+                     TilterController, TilterAnimator, RandomPointsInCircleProvider, rotation::CameraShake>();
+
+  // audio/
+  RegisterTypes<AudioLinkData, AudioClipFxPackContainer>();
+  RegisterComponents<SoundManager, OneShotAudioSource, PlayAudioOnEnable>();
+
+  // data/
+  RegisterTypes<BuildInfoAsset>();
 
   // pools/
   RegisterComponents<SimplePoolableObject>();
+
+  RegisterSceneUtilities();
 }
 
 }  // namespace client

@@ -3,6 +3,6 @@
 namespace client {
 
 // The components, assets and animator marks of client/utils.
-void RegisterUtilityComponents();
+void RegisterClientUtilities();
 
 }  // namespace client

@@ -30,7 +30,7 @@ void AudioClip::Prepare() const {
     _samples = _score->Synthesise();
     _isReady = true;
   };
-  constexpr float LongestWithinAFrame = 4;
+  constexpr float LongestWithinAFrame = 1;
   if (Length() > LongestWithinAFrame) {
     _synthesis = std::jthread(synthesise);
   } else {

@@ -1,5 +1,5 @@
 // A sound that can be played: an asset of sounds/. Its samples are made when it is first heard, so a game without sound
-// output never pays for them; a long one is made on another thread, and is silent until then.
+// output never pays for them; a long one is made on another thread, and begins when that is done.
 #pragma once
 
 #include <atomic>

@@ -5,12 +5,14 @@
 #include <cmath>
 #include <numbers>
 #include <random>
+#include <utility>
 
 namespace platform {
 namespace {
 
 constexpr float FullTurn = 2 * std::numbers::pi_v<float>;
 constexpr float DecaysUntilSilent = 5.5f;
+constexpr int BlockSize = 32;
 
 struct Partial {
   float Ratio = 0;  // of the note's frequency
@@ -50,14 +52,14 @@ constexpr Timbre Timbres[] = {
 };
 static_assert(std::size(Timbres) == NamedValues<Instrument>().size());
 
-// Within a thousandth, for a phase in turns from 0 to 1.
+float Fraction(float turns) { return turns - static_cast<float>(static_cast<int>(turns)); }
+
+// Within a thousandth.
 float SineOfTurns(float turns) {
-  const float x = 1 - 2 * turns;
+  const float x = 1 - 2 * Fraction(turns);
   const float rough = 4 * x * (1 - std::abs(x));
   return rough * (0.775f + 0.225f * std::abs(rough));
 }
-
-float Wrapped(float turns) { return turns >= 1 ? turns - 1 : turns; }
 
 // White noise through a band-pass filter.
 class NoiseBand {
@@ -94,35 +96,39 @@ void AddNote(std::span<float> samples, float sampleRate, Instrument instrument, 
   const float length = RingingTime(instrument, held) * sampleRate;
   const float attackRate = 1 / (timbre.Attack * sampleRate);
   const float releaseRate = 1 / (std::max(timbre.Release, 0.02f) * sampleRate);
-  const auto fadeOf = [sampleRate](float decay) { return std::exp(-1 / (decay * sampleRate)); };
 
-  const auto add = [&](const Partial& partial, auto wave) {
-    const auto count = static_cast<std::size_t>(std::min(length, 2 * DecaysUntilSilent * partial.Decay * sampleRate));
-    const float fade = fadeOf(partial.Decay);
-    float level = gain * partial.Gain;
-    float time = 0;
-    for (float& sample : samples.first(std::min(count, samples.size()))) {
-      sample += wave() * level * std::min({1.0f, time * attackRate, (length - time) * releaseRate});
-      level *= fade;
-      time += 1;
+  // Pitch and level are worked out for short blocks, so that the loop over a block's samples is plain enough to
+  // vectorise.
+  const auto add = [&](const Partial& partial, auto addBlock) {
+    const auto audible =
+        static_cast<std::size_t>(std::min(length, 1.5f * DecaysUntilSilent * partial.Decay * sampleRate));
+    const auto levelAt = [&](float time) {
+      const float envelope = std::min({1.0f, time * attackRate, (length - time) * releaseRate});
+      return gain * partial.Gain * envelope * std::exp(-time / (partial.Decay * sampleRate));
+    };
+    float level = 0;
+    for (std::size_t start = 0; start + BlockSize <= std::min(audible, samples.size()); start += BlockSize) {
+      const float next = levelAt(static_cast<float>(start + BlockSize));
+      addBlock(&samples[start], static_cast<float>(start) / sampleRate, level, (next - level) / BlockSize);
+      level = next;
     }
   };
 
-  const float bendFade = fadeOf(0.018f);
-  const float vibratoStep = 5.2f / sampleRate;
   for (const Partial& partial : timbre.Partials) {
-    const float step = frequency * partial.Ratio / sampleRate;
-    if (partial.Gain == 0 || step > 0.4f) continue;
-    add(partial, [&, phase = 0.0f, bend = timbre.Bend, vibrato = 0.0f]() mutable {
-      vibrato = Wrapped(vibrato + vibratoStep);
-      bend *= bendFade;
-      phase = Wrapped(phase + step * (1 + bend + timbre.Vibrato * SineOfTurns(vibrato)));
-      return SineOfTurns(phase);
+    const float steadyStep = frequency * partial.Ratio / sampleRate;
+    if (partial.Gain == 0 || steadyStep > 0.4f) continue;
+    add(partial, [&, phase = 0.0f](float* block, float seconds, float level, float slide) mutable {
+      const float bend = seconds < 0.2f ? timbre.Bend * std::exp(-seconds / 0.018f) : 0;
+      const float step = steadyStep * (1 + bend + timbre.Vibrato * SineOfTurns(5.2f * seconds));
+      const float first = std::exchange(phase, Fraction(phase + step * BlockSize));
+      for (int i = 0; i < BlockSize; ++i) block[i] += SineOfTurns(first + step * i) * (level + slide * i);
     });
   }
   if (timbre.Noise.Gain > 0) {
-    add(timbre.Noise,
-        [noise = NoiseBand(frequency * timbre.Noise.Ratio, sampleRate)]() mutable { return noise.Next(); });
+    NoiseBand noise(frequency * timbre.Noise.Ratio, sampleRate);
+    add(timbre.Noise, [&noise](float* block, float, float level, float slide) {
+      for (int i = 0; i < BlockSize; ++i) block[i] += noise.Next() * (level + slide * i);
+    });
   }
 }
 

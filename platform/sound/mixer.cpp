@@ -128,7 +128,8 @@ void Voice::AddTo(std::span<float> output, double step, float gain) {
   float level = _gain < 0 ? gain : _gain;
   const float slide = (gain - level) / static_cast<float>(output.size());
   _gain = gain;
-  if (samples.empty() || (level == 0 && gain == 0)) return MoveBy(step * static_cast<double>(output.size()));
+  if (samples.empty()) return;
+  if (level == 0 && gain == 0) return MoveBy(step * static_cast<double>(output.size()));
 
   const float afterLast = _settings.Loop ? samples.front() : 0;
   for (float& mixed : output) {

@@ -46,7 +46,7 @@ class Score {
   explicit Score(const SoundRecipe& recipe);
 
   std::size_t SampleCount() const { return _sampleCount; }
-  // One channel, the same every time. Takes about a millisecond for each second; any thread.
+  // One channel, the same every time. Takes a few milliseconds for each second; any thread.
   std::vector<float> Synthesise() const;
 
  private:

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/container/container.h"
 #include "platform/core/described.h"
 
 namespace client {
@@ -37,14 +38,14 @@ class ILogFilterController {
   virtual const T& GetFilters() const = 0;
 };
 
-class ErrorReportingFilter {
+class ErrorReportingFilter final : public platform::IInitializable, public platform::IDisposable {
  public:
   explicit ErrorReportingFilter(ILogFilterController<RemoteFilters>& logFilterController)
       : _logFilterController(logFilterController) {}
 
   // Between these two, the static checks ask this one's controller.
-  void Initialize();
-  void Dispose();
+  void Initialize() override;
+  void Dispose() override;
 
   static bool IsAppVersionAllowedToSendCrashlytics();
   // For a text without a stack trace, so filters that name one are left out.

@@ -1,6 +1,7 @@
 // An asset that saves refer to by an id, which must be its own.
 #pragma once
 
+#include "client/utils/extensions/assert_extensions.h"
 #include "platform/core/described.h"
 #include "platform/core/guid.h"
 #include "platform/core/object.h"
@@ -11,12 +12,12 @@ class Problems;
 
 namespace client {
 
-class IdentifiableAsset : public platform::Object {
+class IdentifiableAsset : public platform::Object, public IIntegrityTestable {
  public:
   platform::Guid Id() const { return _id; }
 
   // Throws if another loaded asset has the same id.
-  virtual void AssertSetupValidity() const;
+  void AssertSetupValidity() const override;
 
   // For the validation of all files: names each asset without an id of its own, and offers it a new one.
   static void CheckAll(platform::Problems& problems);

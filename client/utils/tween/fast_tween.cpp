@@ -5,7 +5,7 @@
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
-#include "platform/scene/node.h"
+#include "platform/ui/graphic.h"
 
 namespace client {
 
@@ -91,6 +91,12 @@ Routine FastTween::Pulsate(float from, float to, float totalTime, int puslationA
   }
 }
 
+Routine FastTween::FadeUiImage(platform::Weak<platform::Graphic> image, float from, float to, float time,
+                               EaseType easeType, Completion completeCallback, bool ignoreTimescale) {
+  const auto show = [image, color = image->Color()](float alpha) { image->SetColor(color.WithAlpha(alpha)); };
+  co_yield Tween(from, to, time, show, easeType, std::move(completeCallback), ignoreTimescale);
+}
+
 Routine FastTween::WaitForUnscaledSeconds(float time) {
   if (time > 0) co_yield platform::WaitForSeconds{time, platform::Clock::Real};
 }
@@ -129,6 +135,12 @@ Task<> FastTween::TweenAsyncLong(double from, double to, float time, Progress<do
   }
   if (progressCallback) progressCallback(to);
   if (completeCallback) completeCallback();
+}
+
+Routine FastTweenUtil::PulsateText(platform::Weak<platform::Graphic> text, int pulsationAmount, float pulsationDuration,
+                                   float targetScale) {
+  return Swell(text->GetNode(), pulsationAmount, pulsationDuration, targetScale,
+               [text](float t) { text->SetColor({1, 1 - t, 1 - t, 1}); });
 }
 
 Routine FastTweenUtil::PulsateObject(platform::Weak<platform::Node> node, int pulsationAmount, float pulsationDuration,

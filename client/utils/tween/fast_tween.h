@@ -53,6 +53,9 @@ class FastTween {
   static platform::Routine Pulsate(float from, float to, float totalTime, int puslationAmount,
                                    Progress<float> progressCallback, EaseType easeType = EaseType::linear,
                                    float pulsationRatio = 0.5f, bool ignoreTimeScale = false);
+  static platform::Routine FadeUiImage(platform::Weak<platform::Graphic> image, float from = 1, float to = 0,
+                                       float time = 1, EaseType easeType = EaseType::linear,
+                                       Completion completeCallback = nullptr, bool ignoreTimescale = false);
   static platform::Routine WaitForUnscaledSeconds(float time);
 
   // Cancelled, it stops where it is and succeeds. A step that fails is reported, and it jumps to the end.
@@ -74,6 +77,10 @@ class FastTweenUtil {
   static constexpr float DefaultPuslationDuration = 0.2f;
   static constexpr float DefaultTargetScale = 1.1f;
 
+  static platform::Routine PulsateText(platform::Weak<platform::Graphic> text,
+                                       int pulsationAmount = DefaultPulsationAmount,
+                                       float pulsationDuration = DefaultPuslationDuration,
+                                       float targetScale = DefaultTargetScale);
   static platform::Routine PulsateObject(platform::Weak<platform::Node> node,
                                          int pulsationAmount = DefaultPulsationAmount,
                                          float pulsationDuration = DefaultPuslationDuration,

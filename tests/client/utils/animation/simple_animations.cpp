@@ -1,5 +1,6 @@
 #include "client/utils/animation/simple_animations.h"
 
+#include "client/utils/animation/camera_shake.h"
 #include "client/utils/module.h"
 #include "tests/support/small_scene.h"
 
@@ -7,7 +8,7 @@ namespace client {
 namespace {
 
 struct SimpleAnimations : platform::SmallScene {
-  SimpleAnimations() { RegisterUtilityComponents(); }
+  SimpleAnimations() { RegisterClientUtilities(); }
 };
 
 TEST_F(SimpleAnimations, MoveTheirNodes) {
@@ -30,6 +31,17 @@ TEST_F(SimpleAnimations, MoveTheirNodes) {
   EXPECT_EQ(At("tilter").LocalRotation().Z, 30);
   EXPECT_EQ(At("wobbler").LocalRotation().X, 15);
   EXPECT_EQ(At("rotator").LocalRotation().Z, 45);
+}
+
+TEST_F(SimpleAnimations, AShakeEndsWhereTheFirstBeganEvenIfAnotherFollowsAtOnce) {
+  Load("  rotation: 10\n  RotationShake:");
+  for (int shake = 0; shake < 2; ++shake) {
+    rotation::CameraShake::instance()->Shake(1, 0.5f);
+    platform::RunFrames(2);
+    EXPECT_NE(Root->LocalRotation().Z, 10);
+  }
+  platform::RunFrames();
+  EXPECT_EQ(Root->LocalRotation(), platform::Vector3(0, 0, 10));
 }
 
 TEST_F(SimpleAnimations, WithNothingToDoTheyWarnAndGo) {

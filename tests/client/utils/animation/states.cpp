@@ -21,7 +21,7 @@ struct Skippable : SkippableAnimationState<Phase> {};
 
 struct AnimatorStates : platform::SmallScene {
   AnimatorStates() {
-    RegisterUtilityComponents();
+    RegisterClientUtilities();
     RegisterMarks<Skippable>();
   }
   Animator& With(const std::string& states) { return *Load("  Animator: {states: {" + states + "}}").Get<Animator>(); }

@@ -1,0 +1,49 @@
+#include "client/utils/audio/play_audio.h"
+
+#include <fmt/core.h>
+
+#include "client/utils/audio/audio_link_manager.h"
+#include "platform/async/application.h"
+#include "platform/core/log.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void PlayAudioMonoBase::Play() {
+  if (_useAudioLink) {
+    if (_audioLink) return _audioLink->PlaySound(_audioLinkType);
+    return platform::Log::Error(
+        fmt::format("!!!Error Unable to play sound {0} on {1}", platform::NameOf(_audioLinkType), GetNode().ToString()),
+        GetNode());
+  }
+  if (_useContainer && !_audioClipFxPackContainer) {
+    return platform::Log::Error(fmt::format("Unable to play sound on {0}", GetNode().ToString()));
+  }
+  (_useContainer ? _audioClipFxPackContainer->ClipFxPack() : _audioClipFxPack).Play(GetNode().Position());
+}
+
+void PlayAudioMonoBase::Describe(platform::Description<PlayAudioMonoBase>& type) {
+  type.Member<&PlayAudioMonoBase::_useAudioLink>("_useAudioLink")
+      .Member<&PlayAudioMonoBase::_useContainer>("_useContainer")
+      .Member<&PlayAudioMonoBase::_audioClipFxPack>("_audioClipFxPack")
+      .Member<&PlayAudioMonoBase::_audioClipFxPackContainer>("_audioClipFxPackContainer")
+      .Member<&PlayAudioMonoBase::_audioLinkType>("_audioLinkType")
+      .Tagged(platform::Shorthand{"_audioClipFxPack"})
+      .Tagged(platform::Operation::Of<&PlayAudioMonoBase::Play>("Play"));
+}
+
+void PlayAudioOnEnable::OnEnable() {
+  if (_onEnable) Play();
+}
+
+void PlayAudioOnEnable::OnDisable() {
+  if (_onDisable && !platform::Application::GetLifetime().IsClosed()) Play();
+}
+
+void PlayAudioOnEnable::Describe(platform::Description<PlayAudioOnEnable>& type) {
+  type.Base<PlayAudioMonoBase>()
+      .Member<&PlayAudioOnEnable::_onEnable>("_onEnable")
+      .Member<&PlayAudioOnEnable::_onDisable>("_onDisable");
+}
+
+}  // namespace client

@@ -1,0 +1,41 @@
+// Components that let a scene play a sound without code: a cue, a shared pack or one of their own.
+//
+//   PlayAudioOnEnable: cues/stage_bell
+#pragma once
+
+#include "client/utils/audio/audio_clip_fx_pack.h"
+#include "client/utils/audio/audio_link_data.h"
+
+namespace client {
+
+class AudioLinkManager;
+
+class PlayAudioMonoBase : public platform::Component {
+ public:
+  void Inject(platform::Ptr<AudioLinkManager> audioLink) { _audioLink = audioLink; }
+  void Play();
+
+  static void Describe(platform::Description<PlayAudioMonoBase>& type);
+
+ private:
+  bool _useAudioLink = false;
+  bool _useContainer = false;
+  AudioClipFxPack _audioClipFxPack;
+  platform::Ref<const AudioClipFxPackContainer> _audioClipFxPackContainer;
+  AudioLinkType _audioLinkType{};
+  platform::Ptr<AudioLinkManager> _audioLink;
+};
+
+class PlayAudioOnEnable final : public PlayAudioMonoBase {
+ public:
+  static void Describe(platform::Description<PlayAudioOnEnable>& type);
+
+ private:
+  void OnEnable() override;
+  void OnDisable() override;
+
+  bool _onEnable = true;
+  bool _onDisable = false;
+};
+
+}  // namespace client

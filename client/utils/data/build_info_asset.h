@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "platform/core/described.h"
+#include "platform/core/ref.h"
+
+namespace client {
+
+// What this build is: data/build_info.yaml.
+struct BuildInfoAsset final : platform::Object {
+  static platform::Ref<const BuildInfoAsset> Instance();
+
+  std::int32_t BundleVersion = 0;
+  std::string ContentBundlesUrl;
+
+  static void Describe(platform::Description<BuildInfoAsset>& type);
+};
+
+}  // namespace client
