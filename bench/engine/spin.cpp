@@ -176,6 +176,7 @@ void SpinRequestWithSaving(benchmark::State& state) {
   store.SetPlayerState(player);
   run.Services.GetInstance<IRandomProvider>().SetSeed(1);
   run.Loop.RunUntil(api.Login({}));
+  run.Log.Any = false;  // this content has too few relics for the shop that the login stocks
   player = store.GetPlayerState();
   player->Progress.XpData.Level = 10;
   player->LastActiveGameId = game->RunId;
