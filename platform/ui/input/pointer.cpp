@@ -1,0 +1,125 @@
+#include "platform/ui/input/pointer.h"
+
+#include <algorithm>
+
+#include "platform/async/application.h"
+#include "platform/ui/draw_order.h"
+#include "platform/ui/graphic.h"
+
+namespace platform {
+
+namespace {
+
+bool IsLockedOut(const Node& node) { return TheInput().IsLocked() && !node.GetInParent<IgnoresInputLocks>(); }
+
+Ptr<Node> HitAt(Vector2 point) {
+  const Ptr<Graphic> graphic = TopGraphicAt(point);
+  return graphic && !IsLockedOut(graphic->GetNode()) ? &graphic->GetNode() : nullptr;
+}
+
+template <class Handler>
+Ptr<Component> NearestHandler(Ptr<Node> node, FunctionRef<bool(Handler&)> accepts) {
+  for (; node; node = node->Parent()) {
+    for (const Ref<Component>& component : node->Components()) {
+      const Ptr<Handler> handler = As<Handler>(component);
+      if (handler && component->IsActiveAndEnabled() && accepts(*handler)) return component;
+    }
+  }
+  return nullptr;
+}
+
+template <class Handler>
+void Tell(const Ref<Component>& component, FunctionRef<void(Handler&)> tell) {
+  const Ptr<Handler> handler = As<Handler>(component);
+  if (!handler || !component->IsActiveAndEnabled()) return;
+  const Lifetime::Entered entered(*component->Owner());
+  RunGuarded([&] { tell(*handler); });
+}
+
+void TellAll(const Weak<Node>& node, FunctionRef<void(IPointerHandler&)> tell) {
+  if (!node) return;
+  for (const Ref<Component>& component : std::vector(node->Components().begin(), node->Components().end())) {
+    Tell(component, tell);
+  }
+}
+
+}  // namespace
+
+Pointer::Pointer()
+    : _listening(TheInput().Happened.Add([this](const WindowEvent& event) { Hear(event); })),
+      _step(Application::Loop().EveryFrame(FramePhase::Input, [this] { DropIfLocked(); })) {}
+
+Ptr<Node> Pointer::TargetAt(Vector2 point) {
+  const Ptr<Component> handler = NearestHandler<IPointerHandler>(HitAt(point), [](auto&) { return true; });
+  return handler ? &handler->GetNode() : nullptr;
+}
+
+bool Pointer::IsInteractable(const Node& target) {
+  return std::ranges::any_of(target.Components(), [](const Ref<Component>& component) {
+    const Ptr<IPointerHandler> handler = As<IPointerHandler>(component);
+    return handler && component->IsActiveAndEnabled() && handler->IsInteractable();
+  });
+}
+
+void Pointer::Hear(const WindowEvent& event) {
+  using enum WindowEvent::Kind;
+  DropIfLocked();
+  _event.Position = TheInput().PointerPosition();
+  if (event.What == PointerDown) Press();
+  if (event.What == PointerMoved) Move();
+  if (event.What == PointerUp) Release();
+  if (event.What == Wheel) Scroll(event.Scroll);
+}
+
+void Pointer::Press() {
+  _event.PressPosition = _event.Position;
+  _hit = HitAt(_event.Position);
+  _pressed = TargetAt(_event.Position);
+  Hover(_pressed);
+  TellAll(_pressed, [this](IPointerHandler& handler) { handler.OnPointerDown(_event); });
+}
+
+void Pointer::Move() {
+  const Vector2 way = _event.Position - _event.PressPosition;
+  if (_hit && way.Length() > DragThreshold) {
+    _dragged = NearestHandler<IDragHandler>(std::exchange(_hit, nullptr), [way](IDragHandler& handler) { return handler.TakesDrag(way); });
+    if (_dragged && &_dragged->GetNode() != _pressed.Get()) EndPress();
+    Tell<IDragHandler>(_dragged.Lock(), [this](IDragHandler& handler) { handler.OnBeginDrag(_event); });
+  }
+  Tell<IDragHandler>(_dragged.Lock(), [this](IDragHandler& handler) { handler.OnDrag(_event); });
+  Hover(_dragged ? Ptr<Node>(_pressed) : TargetAt(_event.Position));
+}
+
+void Pointer::Release() {
+  const Weak<Node> clicked = !_dragged && _pressed == TargetAt(_event.Position) ? _pressed : nullptr;
+  _hit = nullptr;
+  EndPress();
+  EndDrag();
+  TellAll(clicked, [this](IPointerHandler& handler) { handler.OnPointerClick(_event); });
+}
+
+void Pointer::Scroll(Vector2 notches) {
+  NearestHandler<IDragHandler>(HitAt(_event.Position), [notches](IDragHandler& handler) { return handler.OnScroll(notches); });
+}
+
+void Pointer::Hover(Ptr<Node> target) {
+  if (_hovered.Get() == target.Get()) return;
+  TellAll(std::exchange(_hovered, target), [](IPointerHandler& handler) { handler.OnPointerHover(false); });
+  TellAll(_hovered, [](IPointerHandler& handler) { handler.OnPointerHover(true); });
+}
+
+void Pointer::EndPress() {
+  TellAll(std::exchange(_pressed, nullptr), [this](IPointerHandler& handler) { handler.OnPointerUp(_event); });
+}
+
+void Pointer::EndDrag() {
+  Tell<IDragHandler>(std::exchange(_dragged, nullptr).Lock(), [this](IDragHandler& handler) { handler.OnEndDrag(_event); });
+}
+
+void Pointer::DropIfLocked() {
+  if (_hit && IsLockedOut(*_hit)) _hit = nullptr;
+  if (_pressed && IsLockedOut(*_pressed)) EndPress();
+  if (_dragged && IsLockedOut(_dragged->GetNode())) EndDrag();
+}
+
+}  // namespace platform

@@ -1,0 +1,83 @@
+// Brings the pointer to the components under it. The frontmost graphic that takes taps is hit; from its node the event
+// rises to the nearest one with an enabled handler, and all handlers of that node hear it. Drags rise by themselves, so
+// that a list scrolls when a button in it is dragged.
+//
+// An input lock stops all of this, and drops a press in progress.
+#pragma once
+
+#include "platform/async/main_loop.h"
+#include "platform/device/input.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+
+struct PointerEvent {
+  Vector2 Position;
+  Vector2 PressPosition;
+};
+
+class IPointerHandler {
+ public:
+  // One that isn't still keeps the tap from what lies behind it.
+  virtual bool IsInteractable() const { return true; }
+  virtual void OnPointerDown(const PointerEvent&) {}
+  // Follows every down, also when the press is dropped.
+  virtual void OnPointerUp(const PointerEvent&) {}
+  // After the up, if the pointer is still over the node and has dragged nothing else.
+  virtual void OnPointerClick(const PointerEvent&) {}
+  virtual void OnPointerHover(bool /*isOver*/) {}
+
+ protected:
+  virtual ~IPointerHandler() = default;
+};
+
+class IDragHandler {
+ public:
+  // One that refuses leaves it to those above.
+  virtual bool TakesDrag(Vector2 direction) const = 0;
+  virtual void OnBeginDrag(const PointerEvent&) {}
+  virtual void OnDrag(const PointerEvent&) = 0;
+  virtual void OnEndDrag(const PointerEvent&) {}
+  // True if it has used the wheel's turn.
+  virtual bool OnScroll(Vector2 /*notches*/) { return false; }
+
+ protected:
+  virtual ~IDragHandler() = default;
+};
+
+// What lies at or below its node hears the pointer whatever is locked: sheets that stand in for the system's own.
+class IgnoresInputLocks final : public Component {};
+
+class Pointer {
+ public:
+  // How far it moves before a press becomes a drag.
+  static constexpr float DragThreshold = 24;
+
+  Pointer();
+
+  // The node whose handlers a tap there would reach now.
+  static Ptr<Node> TargetAt(Vector2 point);
+  // Whether one of its handlers would act on it.
+  static bool IsInteractable(const Node& target);
+
+ private:
+  void Hear(const WindowEvent& event);
+  void Press();
+  void Move();
+  void Release();
+  void Scroll(Vector2 notches);
+  void Hover(Ptr<Node> target);
+  void EndPress();
+  void EndDrag();
+  void DropIfLocked();
+
+  PointerEvent _event;
+  Weak<Node> _hit;  // while it may still become a drag
+  Weak<Node> _pressed;
+  Weak<Node> _hovered;
+  Weak<Component> _dragged;
+  Subscription _listening;
+  FrameStep _step;
+};
+
+}  // namespace platform

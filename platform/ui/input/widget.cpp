@@ -1,0 +1,87 @@
+#include "platform/ui/input/widget.h"
+
+#include "platform/scene/component_type.h"
+#include "platform/ui/canvas.h"
+#include "platform/ui/graphic.h"
+
+namespace platform {
+
+void Widget::Describe(Description<Widget>& type) {
+  type.Member<&Widget::_interactable>("_interactable")
+      .Member<&Widget::_target>("_target")
+      .Member<&Widget::_normal>("_normal")
+      .Member<&Widget::_highlighted>("_highlighted")
+      .Member<&Widget::_pressed>("_pressed")
+      .Member<&Widget::_selected>("_selected")
+      .Member<&Widget::_disabled>("_disabled")
+      .Member<&Widget::_fadeDuration>("_fadeDuration")
+      .Member<&Widget::_face>("_face")
+      .Member<&Widget::_sink>("_sink")
+      .Member<&Widget::_whenEnabled>("_whenEnabled")
+      .Member<&Widget::_whenDisabled>("_whenDisabled")
+      .Member<&Widget::_whenPressed>("_whenPressed")
+      .Tagged(Optional{"_target"})
+      .Tagged(Optional{"_face"});
+}
+
+bool Widget::IsInteractable() const { return _interactable && CanvasGroup::AllowsInteraction(GetNode()); }
+
+void Widget::SetInteractable(bool interactable) {
+  _interactable = interactable;
+  ShowState();
+}
+
+WidgetState Widget::State() const {
+  if (!IsInteractable()) return WidgetState::Disabled;
+  if (_isHeld && _isHovered) return WidgetState::Pressed;
+  if (IsSelected()) return WidgetState::Selected;
+  return _isHovered ? WidgetState::Highlighted : WidgetState::Normal;
+}
+
+Color Widget::ColorOf(WidgetState state) const {
+  return std::array{_normal, _highlighted, _pressed, _selected, _disabled}[static_cast<std::size_t>(state)];
+}
+
+void Widget::ShowState() {
+  if (!IsActiveAndEnabled()) return;
+  const WidgetState state = State();
+  const std::optional<WidgetState> before = std::exchange(_shown, state);
+  if (before == state) return;
+  OnStateChanged(state, /*isInstant=*/!before);
+  StateChanged.SafeInvoke(state);
+}
+
+void Widget::OnStateChanged(WidgetState state, bool isInstant) {
+  if (_target) _target->CrossFadeShade(ColorOf(state), isInstant ? 0 : _fadeDuration);
+  if (_face) {
+    const float depth = state == WidgetState::Pressed ? _sink : 0;
+    _face->SetAnchoredPosition(_face->AnchoredPosition() + Vector2{0, std::exchange(_sunk, depth) - depth});
+  }
+  const auto show = [](const std::vector<Weak<Node>>& nodes, bool isShown) {
+    for (const Weak<Node>& node : nodes) node->SetActive(isShown);
+  };
+  show(_whenEnabled, state != WidgetState::Disabled);
+  show(_whenDisabled, state == WidgetState::Disabled);
+  show(_whenPressed, state == WidgetState::Pressed);
+}
+
+void Widget::OnEnable() { ShowState(); }
+
+void Widget::OnDisable() {
+  _isHeld = _isHovered = false;
+  _shown.reset();
+}
+
+void Widget::OnPointerDown(const PointerEvent&) {
+  if (!IsInteractable()) return;
+  _isHeld = _isHovered = true;
+  ShowState();
+  Pressed.SafeInvoke();
+}
+
+void Widget::OnPointerUp(const PointerEvent&) {
+  _isHeld = false;
+  ShowState();
+}
+
+}  // namespace platform
