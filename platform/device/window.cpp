@@ -76,6 +76,8 @@ Window::~Window() {
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+void Window::KeepScreenAwake(bool isKeptAwake) { isKeptAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
 void Window::Measure() {
   int points = 1, width = 1, height = 1;
   SDL_GetWindowSize(_window, &points, nullptr);

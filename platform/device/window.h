@@ -69,6 +69,8 @@ class Window {
   // `frame` has the size of Fit().Pixels. Only what has changed is sent, unless the window has lost its content.
   void Present(const Surface& frame, std::span<const PixelRect> changes);
 
+  void KeepScreenAwake(bool isKeptAwake);
+
  private:
   std::optional<WindowEvent> Translate(const SDL_Event& event);
   std::optional<WindowEvent> TranslateWindowEvent(int what);

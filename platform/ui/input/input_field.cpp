@@ -14,7 +14,8 @@ bool BeginsCodePoint(char byte) { return (byte & 0xC0) != 0x80; }
 std::ptrdiff_t CodePointsIn(std::string_view text) { return std::ranges::count_if(text, BeginsCodePoint); }
 
 std::string FirstCodePoints(std::string text, std::ptrdiff_t count) {
-  text.erase(std::ranges::find_if(text, [&count](char byte) { return BeginsCodePoint(byte) && count-- <= 0; }), text.end());
+  text.erase(std::ranges::find_if(text, [&count](char byte) { return BeginsCodePoint(byte) && count-- <= 0; }),
+             text.end());
   return text;
 }
 
@@ -72,7 +73,7 @@ void InputField::ShowText() {
   std::string shown = _isMasked ? std::string(static_cast<std::size_t>(CodePointsIn(_text)), '*') : _text;
   if (IsFocused()) shown += '|';
   if (_placeholder) _placeholder->SetActive(shown.empty());
-  _label->SetLiteralText(std::move(shown));
+  _label->SetText(EscapeMarkup(shown));
 }
 
 }  // namespace platform

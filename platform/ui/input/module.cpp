@@ -8,6 +8,8 @@
 
 namespace platform {
 
-void RegisterInputComponents() { RegisterComponents<Button, Toggle, Slider, ScrollView, InputField, IgnoresInputLocks>(); }
+void RegisterInputComponents() {
+  RegisterComponents<Button, Toggle, Slider, ScrollView, InputField, IgnoresInputLocks>();
+}
 
 }  // namespace platform

@@ -82,7 +82,8 @@ void Pointer::Press() {
 void Pointer::Move() {
   const Vector2 way = _event.Position - _event.PressPosition;
   if (_hit && way.Length() > DragThreshold) {
-    _dragged = NearestHandler<IDragHandler>(std::exchange(_hit, nullptr), [way](IDragHandler& handler) { return handler.TakesDrag(way); });
+    _dragged = NearestHandler<IDragHandler>(std::exchange(_hit, nullptr),
+                                            [way](IDragHandler& handler) { return handler.TakesDrag(way); });
     if (_dragged && &_dragged->GetNode() != _pressed.Get()) EndPress();
     Tell<IDragHandler>(_dragged.Lock(), [this](IDragHandler& handler) { handler.OnBeginDrag(_event); });
   }
@@ -99,7 +100,8 @@ void Pointer::Release() {
 }
 
 void Pointer::Scroll(Vector2 notches) {
-  NearestHandler<IDragHandler>(HitAt(_event.Position), [notches](IDragHandler& handler) { return handler.OnScroll(notches); });
+  NearestHandler<IDragHandler>(HitAt(_event.Position),
+                               [notches](IDragHandler& handler) { return handler.OnScroll(notches); });
 }
 
 void Pointer::Hover(Ptr<Node> target) {
@@ -113,7 +115,8 @@ void Pointer::EndPress() {
 }
 
 void Pointer::EndDrag() {
-  Tell<IDragHandler>(std::exchange(_dragged, nullptr).Lock(), [this](IDragHandler& handler) { handler.OnEndDrag(_event); });
+  Tell<IDragHandler>(std::exchange(_dragged, nullptr).Lock(),
+                     [this](IDragHandler& handler) { handler.OnEndDrag(_event); });
 }
 
 void Pointer::DropIfLocked() {

@@ -10,14 +10,18 @@ namespace platform {
 namespace {
 
 constexpr float SpeedLeftAfterASecond = 0.135f;
-constexpr float SlowestGlide = 5;    // units a second
-constexpr float SpringRate = 14;     // the overshoot shrinks by e in each such part of a second
+constexpr float SlowestGlide = 5;  // units a second
+constexpr float SpringRate = 14;   // the overshoot shrinks by e in each such part of a second
 constexpr float WheelStep = 140;
 
-float ClampAlong(const Rect& range, int axis, float position) { return std::clamp(position, range.Min()[axis], range.Max()[axis]); }
+float ClampAlong(const Rect& range, int axis, float position) {
+  return std::clamp(position, range.Min()[axis], range.Max()[axis]);
+}
 
 // Gives less the farther it is pulled, and never more than the viewport's length.
-float Rubber(float overshoot, float length) { return overshoot * 0.55f * length / (std::abs(overshoot) * 0.55f + length); }
+float Rubber(float overshoot, float length) {
+  return overshoot * 0.55f * length / (std::abs(overshoot) * 0.55f + length);
+}
 
 }  // namespace
 
@@ -61,7 +65,9 @@ void ScrollView::SetDirections(bool horizontal, bool vertical) {
   _vertical = vertical;
 }
 
-bool ScrollView::TakesDrag(Vector2 direction) const { return Scrolls(std::abs(direction.X) > std::abs(direction.Y) ? 0 : 1); }
+bool ScrollView::TakesDrag(Vector2 direction) const {
+  return Scrolls(std::abs(direction.X) > std::abs(direction.Y) ? 0 : 1);
+}
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
   _isDragged = true;
@@ -77,7 +83,8 @@ void ScrollView::OnDrag(const PointerEvent& event) {
   Vector2 position = Content().AnchoredPosition();
   for (const int axis : {0, 1}) {
     const float wanted = (_grip + *pointer)[axis], within = ClampAlong(range, axis, wanted);
-    if (Scrolls(axis)) position[axis] = within + (_elastic && wanted != within ? Rubber(wanted - within, Viewport().Size()[axis]) : 0);
+    if (Scrolls(axis))
+      position[axis] = within + (_elastic && wanted != within ? Rubber(wanted - within, Viewport().Size()[axis]) : 0);
   }
   Content().SetAnchoredPosition(position);
 }
@@ -125,7 +132,8 @@ void ScrollView::Glide(float seconds) {
     if (std::abs(speed) < SlowestGlide) speed = 0;
     const float overshoot = (position[axis] - within) * spring;
     // Rounding must not keep a list at rest moving.
-    if (speed != 0 || std::abs(position[axis] - within) > 0.01f) position[axis] = within + (std::abs(overshoot) < 0.25f ? 0 : overshoot);
+    if (speed != 0 || std::abs(position[axis] - within) > 0.01f)
+      position[axis] = within + (std::abs(overshoot) < 0.25f ? 0 : overshoot);
   }
   Content().SetAnchoredPosition(position);
 }

@@ -43,7 +43,9 @@ class Slider : public Widget, public IDragHandler {
 
  private:
   int Axis() const { return _direction >= SliderDirection::BottomToTop ? 1 : 0; }
-  bool IsReversed() const { return _direction == SliderDirection::RightToLeft || _direction == SliderDirection::TopToBottom; }
+  bool IsReversed() const {
+    return _direction == SliderDirection::RightToLeft || _direction == SliderDirection::TopToBottom;
+  }
 
   float _min = 0;
   float _max = 1;

@@ -1,6 +1,7 @@
 #include "platform/ui/input/widget.h"
 
 #include "platform/scene/component_type.h"
+#include "platform/sound/audio_source.h"
 #include "platform/ui/canvas.h"
 #include "platform/ui/graphic.h"
 
@@ -17,6 +18,7 @@ void Widget::Describe(Description<Widget>& type) {
       .Member<&Widget::_fadeDuration>("_fadeDuration")
       .Member<&Widget::_face>("_face")
       .Member<&Widget::_sink>("_sink")
+      .Member<&Widget::_sound>("_sound")
       .Member<&Widget::_whenEnabled>("_whenEnabled")
       .Member<&Widget::_whenDisabled>("_whenDisabled")
       .Member<&Widget::_whenPressed>("_whenPressed")
@@ -76,6 +78,7 @@ void Widget::OnPointerDown(const PointerEvent&) {
   if (!IsInteractable()) return;
   _isHeld = _isHovered = true;
   ShowState();
+  if (_sound) PlaySoundOnce(_sound);
   Pressed.SafeInvoke();
 }
 

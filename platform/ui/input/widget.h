@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "platform/drawing/color.h"
+#include "platform/sound/audio_clip.h"
 #include "platform/ui/input/pointer.h"
 
 namespace platform {
@@ -59,6 +60,7 @@ class Widget : public Component, public IPointerHandler {
   float _fadeDuration = 0.08f;
   Weak<Node> _face;
   float _sink = 8;
+  Ref<const AudioClip> _sound;  // of a press
   std::vector<Weak<Node>> _whenEnabled;
   std::vector<Weak<Node>> _whenDisabled;
   std::vector<Weak<Node>> _whenPressed;

@@ -1,0 +1,208 @@
+#include "robot/robot.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <fstream>
+#include <random>
+
+#include "platform/core/random.h"
+#include "platform/device/application_events.h"
+#include "platform/scene/scenes.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/renderer.h"
+#include "robot/sight.h"
+
+namespace robot {
+
+using namespace platform;
+using enum WindowEvent::Kind;
+
+namespace {
+
+constexpr int FramesASecond = 50;
+constexpr int LongestStandstill = 60;  // seconds
+
+int FramesIn(float seconds) {
+  return static_cast<int>(std::ceil(std::clamp(seconds, 0.f, 1e7f) * FramesASecond - 0.001f));
+}
+
+}  // namespace
+
+Robot::Robot(Game game, Options options)
+    : _game(std::move(game)), _options(std::move(options)), _listener([this](const LogEntry& entry) {
+        if (entry.IsError()) _errors.push_back(entry);
+      }) {
+  std::int64_t ticks = 0;
+  const bool remembers = !_options.Launch.Home.empty() && std::ifstream(ClockFile()) >> ticks;
+  Start(remembers ? DateTime(ticks, DateTimeKind::Utc)
+                  : DateTime::Utc(2027, 1, 1 + static_cast<int>(_options.Seed % 28), 10));
+}
+
+Robot::~Robot() { End(); }
+
+void Robot::Start(DateTime now) {
+  _host.emplace(_game, _options.Launch, [this, now] {
+    Random::Seed(_options.Seed);
+    Application::Loop().SetUtcNow(now);
+  });
+}
+
+void Robot::End() {
+  if (_host && !_options.Launch.Home.empty()) std::ofstream(ClockFile()) << Application::Loop().UtcNow().Ticks();
+  _host.reset();
+}
+
+void Robot::Quit() {
+  End();
+  ThrowIfErrorsWereLogged();
+}
+
+void Robot::ThrowIfEnded() const {
+  if (!_host) throw Failure("The game has ended");
+}
+
+void Robot::Frame() {
+  ThrowIfEnded();
+  if (TheApplicationEvents().IsPaused) throw Failure("The game is paused");
+  Application::Loop().AwaitWorkInFlight();
+  _host->RunFrame(std::chrono::milliseconds(1000 / FramesASecond));
+  if (_host->IsOver()) {
+    const bool startsAgain = !TheApplicationEvents().WantsToQuit;
+    const DateTime now = Application::Loop().UtcNow();
+    End();
+    if (startsAgain) Start(now);
+  }
+  ThrowIfErrorsWereLogged();
+  if (_host && ++_frames % FramesASecond == 0) ThrowIfStuck();
+}
+
+void Robot::ThrowIfErrorsWereLogged() {
+  std::string report;
+  for (const LogEntry& error : std::exchange(_errors, {})) {
+    const auto begins = [&error](const std::string& beginning) { return error.Text.starts_with(beginning); };
+    if (std::ranges::none_of(_options.ExpectedErrors, begins)) report += "\n" + error.ToString();
+  }
+  if (!report.empty()) throw Failure("The game logged:" + report);
+}
+
+bool Robot::IsFurniture(const Node& node) const {
+  return std::ranges::count(_options.Furniture, node.Name()) != 0 || (node.Parent() && IsFurniture(*node.Parent()));
+}
+
+void Robot::ThrowIfStuck() {
+  const bool isStuck = std::ranges::all_of(Tappables(), [this](const Tappable& one) { return IsFurniture(*one.Node); });
+  _secondsStuck = isStuck ? _secondsStuck + 1 : 0;
+  if (_secondsStuck < LongestStandstill) return;
+  _secondsStuck = 0;
+  throw Failure(fmt::format("There has been nothing to tap for {} seconds\n{}", LongestStandstill, DescribeScreen()));
+}
+
+void Robot::Feed(WindowEvent event) {
+  ThrowIfEnded();
+  _host->Feed(event);
+  Frame();
+}
+
+void Robot::Tap(std::string_view words) {
+  std::optional<Tappable> found;
+  int framesReachable = 0;
+  const auto isReady = [&] {
+    const std::optional<Tappable> before = std::exchange(found, FindTappable(words));
+    framesReachable = found ? framesReachable + 1 : 0;
+    // What bobs for ever is tapped on the move.
+    return found && before && (before->Point == found->Point || framesReachable > FramesASecond);
+  };
+  for (int attempt = 0; attempt < FramesASecond; ++attempt) {
+    Until(isReady, fmt::format("\"{}\" can be tapped", words));
+    const bool needsClick = static_cast<bool>(found->Node->Get<Button>());
+    Feed({PointerDown, found->Point});
+    // A lock or a popup may have come between.
+    const bool isLost = needsClick && found->Node && Pointer::TargetAt(found->Point) != found->Node;
+    Feed({PointerUp, found->Point});
+    if (!isLost) return;
+  }
+  throw Failure(fmt::format("Every tap on \"{}\" was lost", words));
+}
+
+void Robot::Tap(Vector2 point) {
+  Feed({PointerDown, point});
+  Feed({PointerUp, point});
+}
+
+void Robot::Drag(Vector2 from, Vector2 to, float seconds) {
+  Feed({PointerDown, from});
+  const int steps = std::max(FramesIn(seconds), 1);
+  for (int step = 1; step <= steps; ++step)
+    Feed({PointerMoved, Lerp(from, to, static_cast<float>(step) / static_cast<float>(steps))});
+  Feed({PointerUp, to});
+}
+
+void Robot::Type(std::string text) { Feed({.What = TextTyped, .Text = std::move(text)}); }
+
+void Robot::Press(Key key) { Feed({.What = KeyDown, .Key = key}); }
+
+void Robot::Wait(float seconds) {
+  ThrowIfEnded();
+  if (TheApplicationEvents().IsPaused) return Skip(seconds / 3600.0);
+  for (int left = FramesIn(seconds); left > 0; --left) Frame();
+}
+
+void Robot::Until(std::string_view words) {
+  Until([words] { return IsVisible(words); }, fmt::format("\"{}\" can be seen", words));
+}
+
+void Robot::Until(const std::function<bool()>& condition, std::string_view what) {
+  for (int left = FramesIn(Patience); ThrowIfEnded(), !condition(); --left) {
+    if (left == 0) throw Failure(fmt::format("Waited in vain until {}\n{}", what, DescribeScreen()));
+    Frame();
+  }
+}
+
+void Robot::Skip(double hours) {
+  ThrowIfEnded();
+  Application::Loop().SetUtcNow(Application::Loop().UtcNow().AddSeconds(hours * 3600));
+}
+
+void Robot::Pause() {
+  ThrowIfEnded();
+  _host->Feed({FocusLost});
+  _host->Feed({Paused});
+  ThrowIfErrorsWereLogged();
+}
+
+void Robot::Resume() {
+  ThrowIfEnded();
+  _host->Feed({Resumed});
+  Feed({FocusGained});
+}
+
+bool Robot::Sees(std::string_view words) const { return _host && IsVisible(words); }
+
+bool Robot::CanTap(std::string_view words) const { return _host && FindTappable(words); }
+
+void Robot::Shot(const std::string& file, float density) const {
+  ThrowIfEnded();
+  Renderer::Capture(density)->SavePng(file);
+}
+
+void Robot::Monkey(int moves) {
+  // Its own chance, so that the game's stays as it would be.
+  std::mt19937 chance(_options.Seed);
+  const auto fraction = [&chance] { return static_cast<float>(chance() % 1000) / 1000; };
+  const auto anywhere = [&fraction] { return Node::World().WorldRect().At({fraction(), fraction()}); };
+  for (; moves > 0 && _host; --moves) {
+    const std::vector<Tappable> tappables = Tappables();
+    const float kind = fraction();
+    const Vector2 point = kind < 0.3f || tappables.empty() ? anywhere() : tappables[chance() % tappables.size()].Point;
+    if (kind < 0.15f || kind > 0.95f) {
+      Drag(point, anywhere());
+    } else {
+      Tap(point);
+    }
+    // Mostly in haste: a second tap before the first is answered finds the most.
+    if (_host) Wait(std::pow(fraction(), 3.f));
+  }
+}
+
+}  // namespace robot

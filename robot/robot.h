@@ -1,0 +1,95 @@
+// Plays the real game through its screen, without a window, on a clock that jumps from frame to frame:
+//
+//   Robot player(game);
+//   player.Tap("Continue");
+//   player.Until("3 spins left");
+//
+// It knows only what a player knows, and presses and releases in different frames through the real input path. No clock
+// moves while work is in flight. Whatever it cannot do throws a Failure, and so does any error that the game logs, or a
+// minute in which there is nothing to tap.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/core/log.h"
+#include "platform/host/host.h"
+
+namespace robot {
+
+class Failure : public platform::Exception {
+ public:
+  using Exception::Exception;
+};
+
+struct Options {
+  platform::Launch Launch = {};
+  // Fixes the client's chance and, in a new home, the date.
+  std::uint32_t Seed = 1;
+  // What can always be tapped, and so doesn't show that the game goes on: names of scenes or nodes.
+  std::vector<std::string> Furniture = {"TopBar", "NavigationBar", "debugCorner"};
+  // Beginnings of the error lines that belong to ordinary play.
+  std::vector<std::string> ExpectedErrors = {"Application is Quitting"};
+};
+
+class Robot {
+ public:
+  static constexpr float Patience = 20;  // seconds
+
+  explicit Robot(platform::Game game, Options options = {});
+  Robot(const Robot&) = delete;
+  ~Robot();
+
+  // A visible text or a node's name. Waits until that can be tapped and has come to rest.
+  void Tap(std::string_view words);
+  // At once, whatever is there or locked. The origin is the lower left corner.
+  void Tap(platform::Vector2 point);
+  void Drag(platform::Vector2 from, platform::Vector2 to, float seconds = 0.3f);
+  void Type(std::string text);
+  void Press(platform::Key key);
+
+  void Wait(float seconds);
+  void Until(std::string_view words);
+  void Until(const std::function<bool()>& condition, std::string_view what);
+  // Moves the wall clock only.
+  void Skip(double hours);
+  // No frames run in between, but waiting moves the wall clock.
+  void Pause();
+  void Resume();
+  // Ends the game, and throws if that went wrong.
+  void Quit();
+  bool HasEnded() const { return !_host; }
+
+  bool Sees(std::string_view words) const;
+  bool CanTap(std::string_view words) const;
+  void Shot(const std::string& file, float density = 0.5f) const;
+  // Random taps and drags.
+  void Monkey(int moves);
+
+  void ExpectError(std::string beginning) { _options.ExpectedErrors.push_back(std::move(beginning)); }
+
+ private:
+  void Start(platform::DateTime now);
+  void End();
+  void Frame();
+  void Feed(platform::WindowEvent event);
+  void ThrowIfEnded() const;
+  void ThrowIfErrorsWereLogged();
+  void ThrowIfStuck();
+  bool IsFurniture(const platform::Node& node) const;
+  std::string ClockFile() const { return _options.Launch.Home + "/robot_clock"; }
+
+  platform::Game _game;
+  Options _options;
+  std::vector<platform::LogEntry> _errors;
+  platform::LogListener _listener;
+  std::optional<platform::Host> _host;
+  std::int64_t _frames = 0;
+  int _secondsStuck = 0;
+};
+
+}  // namespace robot

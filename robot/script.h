@@ -1,0 +1,26 @@
+// The robot's commands as text, one a line. Empty lines and those that begin with # are skipped.
+#pragma once
+
+#include <iosfwd>
+#include <string_view>
+
+namespace robot {
+
+class Robot;
+
+constexpr std::string_view CommandsHelp = R"(  tap WORDS       a visible text or a node's name
+  tap X Y         on the plane: 1080 wide, y up
+  drag X Y X Y
+  type TEXT
+  wait SECONDS
+  until WORDS     waits for a visible text
+  see             prints the open scenes, the texts and what can be tapped
+  shot FILE       saves a picture
+  skip HOURS      moves the wall clock
+  pause, resume, quit
+)";
+
+// Throws a Failure that names the line.
+void RunScript(Robot& robot, std::istream& script, std::ostream& out);
+
+}  // namespace robot

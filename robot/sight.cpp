@@ -1,0 +1,134 @@
+#include "robot/sight.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cctype>
+#include <sstream>
+
+#include "platform/scene/scenes.h"
+#include "platform/ui/draw_order.h"
+#include "platform/ui/input/pointer.h"
+#include "platform/ui/label.h"
+
+namespace robot {
+
+using namespace platform;
+
+namespace {
+
+struct VisibleText {
+  const platform::Node& Node;
+  std::string Words;
+};
+
+std::vector<VisibleText> TextsOnScreen() {
+  std::vector<VisibleText> texts;
+  for (const ShownGraphic& shown : VisibleGraphics()) {
+    const Ptr<Label> label = As<Label>(*shown.Graphic);
+    if (!label) continue;
+    std::string words;
+    std::istringstream stream(label->Words());
+    for (std::string word; stream >> word;) words += (words.empty() ? "" : " ") + word;
+    if (!words.empty()) texts.push_back({label->GetNode(), std::move(words)});
+  }
+  return texts;
+}
+
+std::string Lowered(std::string_view text) {
+  std::string lowered(text);
+  for (char& letter : lowered) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+  return lowered;
+}
+
+bool SaysAmongOthers(std::string_view text, std::string_view words) {
+  const std::string all = " " + Lowered(text) + " ", part = Lowered(words);
+  const auto isInWord = [&all](std::size_t at) { return std::isalnum(static_cast<unsigned char>(all[at])) != 0; };
+  for (std::size_t at = all.find(part, 1); at != all.npos && at + part.size() < all.size();
+       at = all.find(part, at + 1)) {
+    if (!isInWord(at - 1) && !isInWord(at + part.size())) return true;
+  }
+  return false;
+}
+
+// A tap on that node which reaches a handler above or below it, nearest to the middle first.
+std::optional<Tappable> Reach(const Node& node, bool mustBeItself = false) {
+  const Rect area = node.WorldRect().Intersection(Node::World().WorldRect());
+  if (area.IsEmpty()) return std::nullopt;
+  for (const float y : {0.5f, 0.85f, 0.15f, 0.97f, 0.03f}) {
+    for (const float x : {0.5f, 0.15f, 0.85f}) {
+      const Vector2 point = area.At({x, y});
+      const Ptr<Node> target = Pointer::TargetAt(point);
+      if (!target || !Pointer::IsInteractable(*target)) continue;
+      if (mustBeItself ? target.Get() == &node : node.IsWithin(*target) || target->IsWithin(node))
+        return Tappable{target, {}, point};
+    }
+  }
+  return std::nullopt;
+}
+
+void CollectNamed(const Node& node, std::string_view name, std::vector<const Node*>& found) {
+  if (!node.IsActive()) return;
+  if (node.Name() == name) found.push_back(&node);
+  for (const Ref<Node>& child : node.Children()) CollectNamed(*child, name, found);
+}
+
+}  // namespace
+
+std::vector<std::string> VisibleTexts() {
+  std::vector<std::string> texts;
+  for (VisibleText& text : TextsOnScreen()) texts.push_back(std::move(text.Words));
+  return texts;
+}
+
+bool IsVisible(std::string_view words) {
+  return std::ranges::any_of(VisibleTexts(), [words](const std::string& text) { return SaysAmongOthers(text, words); });
+}
+
+std::vector<Tappable> Tappables() {
+  const std::vector<VisibleText> texts = TextsOnScreen();
+  std::vector<Tappable> all;
+  for (const Ptr<IPointerHandler> handler : Node::World().GetAllInChildren<IPointerHandler>()) {
+    const Node& node = As<Component>(handler)->GetNode();
+    if (!all.empty() && all.back().Node.Get() == &node) continue;
+    std::optional<Tappable> tappable = Reach(node, /*mustBeItself=*/true);
+    if (!tappable) continue;
+    for (const VisibleText& text : texts) {
+      if (text.Node.IsWithin(node)) tappable->Words += (tappable->Words.empty() ? "" : " ") + text.Words;
+    }
+    if (tappable->Words.empty()) tappable->Words = node.Name().empty() ? node.ToString() : node.Name();
+    all.push_back(std::move(*tappable));
+  }
+  return all;
+}
+
+std::optional<Tappable> FindTappable(std::string_view words) {
+  std::vector<const Node*> candidates;  // the best last
+  const std::vector<VisibleText> texts = TextsOnScreen();
+  for (const VisibleText& text : texts) {
+    if (SaysAmongOthers(text.Words, words)) candidates.push_back(&text.Node);
+  }
+  CollectNamed(Node::World(), words, candidates);
+  for (const VisibleText& text : texts) {
+    if (Lowered(text.Words) == Lowered(words)) candidates.push_back(&text.Node);
+  }
+  for (; !candidates.empty(); candidates.pop_back()) {
+    if (std::optional<Tappable> tappable = Reach(*candidates.back())) return tappable;
+  }
+  return std::nullopt;
+}
+
+std::string DescribeScreen() {
+  std::string report = "scenes:";
+  for (const Ref<Scene>& scene : TheScenes().Loaded()) report += " " + scene->Name();
+  report += "\ntexts:\n";
+  for (const std::string& text : VisibleTexts()) report += "  " + text + "\n";
+  report += "can be tapped:\n";
+  for (const Tappable& tappable : Tappables()) {
+    report += fmt::format("  {} ({:.0f} {:.0f})\n", tappable.Words, tappable.Point.X, tappable.Point.Y);
+  }
+  if (TheInput().IsLocked()) report += fmt::format("locked by: {}\n", fmt::join(TheInput().LockKeys(), ", "));
+  return report;
+}
+
+}  // namespace robot

@@ -1,0 +1,32 @@
+// What a player could make out on the screen now, and nothing more.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/scene/node.h"
+
+namespace robot {
+
+struct Tappable {
+  platform::Weak<platform::Node> Node;
+  std::string Words;  // of the texts on it; its node's name where there are none
+  platform::Vector2 Point;
+};
+
+// In the order of drawing, with single spaces between words.
+std::vector<std::string> VisibleTexts();
+// As whole words of one text, in any case.
+bool IsVisible(std::string_view words);
+
+// All that a tap would act on: not covered, not switched off, not locked.
+std::vector<Tappable> Tappables();
+// The frontmost that says exactly this; else the one with a node of that name; else one that says it among other words.
+std::optional<Tappable> FindTappable(std::string_view words);
+
+// Open scenes, texts, tappables and locks, for a person to read.
+std::string DescribeScreen();
+
+}  // namespace robot
