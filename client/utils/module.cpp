@@ -26,7 +26,7 @@ void RegisterClientUtilities() {
 
   // audio/
   RegisterTypes<AudioLinkData, AudioClipFxPackContainer>();
-  RegisterComponents<SoundManager, OneShotAudioSource, PlayAudioOnEnable>();
+  RegisterComponents<SoundManager, OneShotAudioSource, PlayAudioOnEnable, PlayAudioOnButtonClick, PlayAudioOnPointerDown>();
 
   // data/
   RegisterTypes<BuildInfoAsset>();

@@ -6,6 +6,7 @@
 #include "platform/async/application.h"
 #include "platform/core/log.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
 
 namespace client {
 
@@ -44,6 +45,14 @@ void PlayAudioOnEnable::Describe(platform::Description<PlayAudioOnEnable>& type)
   type.Base<PlayAudioMonoBase>()
       .Member<&PlayAudioOnEnable::_onEnable>("_onEnable")
       .Member<&PlayAudioOnEnable::_onDisable>("_onDisable");
+}
+
+void PlayAudioOnButtonClick::Awake() {
+  GetNode().Get<platform::Button>()->Clicked.Add([this] { Play(); }).AddTo(UntilDestroyed());
+}
+
+void PlayAudioOnButtonClick::Check(platform::Problems& problems) const {
+  if (!GetNode().Get<platform::Button>()) problems.Add("PlayAudioOnButtonClick needs a Button on its node");
 }
 
 }  // namespace client

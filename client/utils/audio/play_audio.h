@@ -5,6 +5,7 @@
 
 #include "client/utils/audio/audio_clip_fx_pack.h"
 #include "client/utils/audio/audio_link_data.h"
+#include "platform/ui/input/pointer.h"
 
 namespace client {
 
@@ -36,6 +37,19 @@ class PlayAudioOnEnable final : public PlayAudioMonoBase {
 
   bool _onEnable = true;
   bool _onDisable = false;
+};
+
+// Of the button on its node.
+class PlayAudioOnButtonClick final : public PlayAudioMonoBase {
+ public:
+  void Check(platform::Problems& problems) const override;
+
+ private:
+  void Awake() override;
+};
+
+class PlayAudioOnPointerDown final : public PlayAudioMonoBase, public platform::IPointerHandler {
+  void OnPointerDown(const platform::PointerEvent&) override { Play(); }
 };
 
 }  // namespace client

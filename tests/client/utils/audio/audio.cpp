@@ -2,6 +2,8 @@
 #include "client/utils/audio/play_audio.h"
 #include "client/utils/audio/sound_manager.h"
 #include "client/utils/module.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/module.h"
 #include "tests/support/small_scene.h"
 
 namespace client {
@@ -18,11 +20,12 @@ using testing::Pair;
 struct GameSounds : platform::SmallScene {
   GameSounds() {
     RegisterClientUtilities();
+    platform::RegisterUiComponents();
     platform::TheScenes().StartGlobal([](platform::Scope& scope) { scope.Register<AudioLinkManager>(); });
     Load(R"(  use: sound/sound_manager
   children:
     - {name: bell, active: false, PlayAudioOnEnable: cues/stage_bell}
-    - {name: cue, active: false, PlayAudioOnEnable: {useAudioLink: true, audioLinkType: GenericMergeSound}})");
+    - {name: cue, Button: , PlayAudioOnButtonClick: {useAudioLink: true, audioLinkType: GenericMergeSound}})");
     RunFrames();
   }
   AudioLinkManager& Links() const { return platform::TheScenes().Global().Get<AudioLinkManager>(); }
@@ -117,7 +120,7 @@ TEST_F(GameSounds, TheNewestHeldMusicIsHeard) {
 
 TEST_F(GameSounds, ComponentsPlayPacksAndCuesButNotOneClipTwiceAtOnce) {
   for (const bool isActive : {true, false, true}) At("bell").SetActive(isActive);
-  At("cue").SetActive(true);
+  At("cue").Get<platform::Button>()->Clicked.Invoke();
   EXPECT_THAT(Effects(), ElementsAre(Pair("merge", 1), Pair("stage_bell", 1)));
 }
 

@@ -4,9 +4,9 @@ namespace client {
 namespace {
 
 TEST(AwaitableStream, StartsEachHandlerOnceForEachValueAndWaitsForAll) {
-  platform::Subject<int> subject;
-  subject.Where([](int value) { return value == 1; }).Subscribe([&] { subject.OnNext(2); }).Detach();
-  AwaitableStream<int> stream(subject);
+  platform::SignalBus bus;
+  bus.GetStream<int>().Where([](int value) { return value == 1; }).Subscribe([&] { bus.Fire(2); }).Detach();
+  AwaitableStream<int> stream(bus);
   platform::TaskSource<> slow;
   std::vector<int> started;
   stream.AsyncStreamSubscribe([&](int) { return slow.Task(); }).Detach();
