@@ -65,9 +65,9 @@ endfunction()
 # A test program of its own for each layer, so that work on one does not wait for the others to build.
 # add_test_suite(engine FOLDERS tests/engine LINK engine) makes engine_tests, which `./test engine` runs.
 function(add_test_suite name)
-  cmake_parse_arguments(PARSE_ARGV 1 its "" "" "FOLDERS;LINK")
+  cmake_parse_arguments(PARSE_ARGV 1 its "" "" "FOLDERS;LINK;RUN_WITH")
   folder_units(units ${its_FOLDERS})
   add_executable(${name}_tests ${units})
   target_link_libraries(${name}_tests PRIVATE ${its_LINK} test_settings GTest::gmock_main)
-  add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1)
+  add_test(NAME ${name} COMMAND ${its_RUN_WITH} $<TARGET_FILE:${name}_tests> --gtest_brief=1)
 endfunction()

@@ -118,7 +118,7 @@ void Robot::Tap(std::string_view words) {
     const bool needsClick = static_cast<bool>(found->Node->Get<Button>());
     Feed({PointerDown, found->Point});
     // A lock or a popup may have come between.
-    const bool isLost = needsClick && found->Node && Pointer::TargetAt(found->Point) != found->Node;
+    const bool isLost = needsClick && found->Node && Pointer::TargetAt(found->Point).Get() != found->Node.Get();
     Feed({PointerUp, found->Point});
     if (!isLost) return;
   }

@@ -19,6 +19,10 @@
 #include "platform/core/log.h"
 #include "platform/host/host.h"
 
+namespace platform {
+class Node;
+}
+
 namespace robot {
 
 class Failure : public platform::Exception {

@@ -22,7 +22,9 @@ class CrowdedScreen {
     RegisterUiComponents();
     constexpr std::array Items{"heron", "lantern", "frog", "pearl", "owl", "duck", "moon"};
     constexpr std::array Rarities{"common", "rare", "epic", "legendary"};
-    std::string scene = "root:\n  Image: {picture: marsh, fit: cover}\n  children:\n  - Grid: {cell: [104, 186], gap: 2}\n    children:\n";
+    std::string scene =
+        "root:\n  Image: {picture: marsh, fit: cover}\n  children:\n  - Grid: {cell: [104, 186], gap: 2}\n    "
+        "children:\n";
     for (std::size_t tile = 0; tile < 100; ++tile) {
       scene += Format(
           "    - {{Column: , children: [{{use: rarity_frame, rarity: {0}, icon: {1}, size: [100, 120], children: "

@@ -4,9 +4,12 @@
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/animation/camera_shake.h"
 #include "client/utils/animation/simple_animations.h"
+#include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/audio/play_audio.h"
 #include "client/utils/audio/sound_manager.h"
 #include "client/utils/data/build_info_asset.h"
+#include "client/utils/particles/particle_helpers.h"
+#include "client/utils/particles/pooled_particle_system.h"
 #include "client/utils/pools/object_pool.h"
 #include "client/utils/scene/module.h"
 #include "platform/scene/component_type.h"
@@ -26,10 +29,14 @@ void RegisterClientUtilities() {
 
   // audio/
   RegisterTypes<AudioLinkData, AudioClipFxPackContainer>();
-  RegisterComponents<SoundManager, OneShotAudioSource, PlayAudioOnEnable, PlayAudioOnButtonClick, PlayAudioOnPointerDown>();
+  RegisterComponents<SoundManager, OneShotAudioSource, PlayAudioOnEnable, PlayAudioOnButtonClick,
+                     PlayAudioOnPointerDown>();
 
   // data/
   RegisterTypes<BuildInfoAsset>();
+
+  // particles/
+  RegisterComponents<ParticleSystemAutoplay, ParticleSystemCallback, PooledUiParticleSystem, PooledParticleSystem>();
 
   // pools/
   RegisterComponents<SimplePoolableObject>();

@@ -2,10 +2,9 @@
 
 #include <string>
 
-#include "platform/motion/module.h"
+#include "platform/host/host.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/scenes.h"
-#include "platform/sound/module.h"
 #include "tests/support/frames.h"
 #include "tests/support/recorded_log.h"
 
@@ -13,10 +12,7 @@ namespace platform {
 
 // A scene that a test writes in a few lines. The test fails if it leaves logged errors behind.
 struct SmallScene : testing::Test {
-  SmallScene() {
-    RegisterMotionComponents();
-    RegisterSoundComponents();
-  }
+  SmallScene() { RegisterStageComponents(); }
   void TearDown() override { EXPECT_THAT(Logged.Errors, testing::IsEmpty()); }
 
   Node& Load(const std::string& root) {

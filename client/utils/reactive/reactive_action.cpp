@@ -12,7 +12,8 @@ platform::Subscription ReactiveAction::ExecuteWhenButtonClicked(platform::Button
   });
 }
 
-platform::Subscription ReactiveAction::ExecuteWhenAnyButtonClicked(std::span<const platform::Weak<platform::Button>> buttons) {
+platform::Subscription ReactiveAction::ExecuteWhenAnyButtonClicked(
+    std::span<const platform::Weak<platform::Button>> buttons) {
   platform::DisposalList bindings;
   for (const platform::Weak<platform::Button>& button : buttons) {
     button ? bindings.Add(ExecuteWhenButtonClicked(*button)) : platform::Log::Error("Button is null");

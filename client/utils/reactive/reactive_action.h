@@ -1,5 +1,5 @@
-// Something that the player asks for, as a stream. A view has one for each intent, binds it to its buttons, and hands it
-// out as the Observable that it is:
+// Something that the player asks for, as a stream. A view has one for each intent, binds it to its buttons, and hands
+// it out as the Observable that it is:
 //
 //   _pay.ExecuteWhenButtonClicked(*_payButton).AddTo(UntilDestroyed());
 //   co_await AwaitFirstValue(view.Pay());

@@ -24,9 +24,11 @@ Subscription BindIsInteractable(Widget& widget, const SharedResourceAccess& acce
   return access.OnSharedResourceAccessStatusChange().Select(std::logical_not()).Subscribe(SwitchOf(widget));
 }
 
-Subscription BindIsInteractable(Widget& widget, const SharedResourceAccess& access, const Observable<bool>& isAllowedStream) {
+Subscription BindIsInteractable(Widget& widget, const SharedResourceAccess& access,
+                                const Observable<bool>& isAllowedStream) {
   const auto isUsable = [](bool isLocked, bool isAllowed) { return !isLocked && isAllowed; };
-  return CombineLatest(isUsable, access.OnSharedResourceAccessStatusChange(), isAllowedStream).Subscribe(SwitchOf(widget));
+  return CombineLatest(isUsable, access.OnSharedResourceAccessStatusChange(), isAllowedStream)
+      .Subscribe(SwitchOf(widget));
 }
 
 Subscription DisableButtonUntilGateReleased(const SingleExecutionGate& gate, Widget& button) {

@@ -7,7 +7,8 @@
 
 namespace client {
 
-// Remembers which component of a node is of a type, and also that none is: `force` looks again for one that was missing.
+// Remembers which component of a node is of a type, and also that none is: `force` looks again for one that was
+// missing.
 class CachedComponents {
  public:
   explicit CachedComponents(platform::Weak<platform::Node> owner) : Owner(std::move(owner)) {}

@@ -92,7 +92,7 @@ void Pointer::Move() {
 }
 
 void Pointer::Release() {
-  const Weak<Node> clicked = !_dragged && _pressed == TargetAt(_event.Position) ? _pressed : nullptr;
+  const Weak<Node> clicked = !_dragged && _pressed.Get() == TargetAt(_event.Position).Get() ? _pressed : nullptr;
   _hit = nullptr;
   EndPress();
   EndDrag();

@@ -15,6 +15,7 @@ void Widget::Describe(Description<Widget>& type) {
       .Member<&Widget::_pressed>("_pressed")
       .Member<&Widget::_selected>("_selected")
       .Member<&Widget::_disabled>("_disabled")
+      .Member<&Widget::_disabledTint>("_disabledTint")
       .Member<&Widget::_fadeDuration>("_fadeDuration")
       .Member<&Widget::_face>("_face")
       .Member<&Widget::_sink>("_sink")
@@ -55,6 +56,9 @@ void Widget::ShowState() {
 
 void Widget::OnStateChanged(WidgetState state, bool isInstant) {
   if (_target) _target->CrossFadeShade(ColorOf(state), isInstant ? 0 : _fadeDuration);
+  if (!_disabledTint.empty() && (state == WidgetState::Disabled || GetNode().Get<CanvasGroup>())) {
+    GetNode().GetOrAdd<CanvasGroup>().SetTint(state == WidgetState::Disabled ? _disabledTint : "");
+  }
   if (_face) {
     const float depth = state == WidgetState::Pressed ? _sink : 0;
     _face->SetAnchoredPosition(_face->AnchoredPosition() + Vector2{0, std::exchange(_sunk, depth) - depth});

@@ -57,6 +57,7 @@ class Widget : public Component, public IPointerHandler {
   Color _pressed{0.85f, 0.85f, 0.85f, 1};
   Color _selected;
   Color _disabled{0.7f, 0.7f, 0.7f, 1};
+  std::string _disabledTint;  // over everything in it
   float _fadeDuration = 0.08f;
   Weak<Node> _face;
   float _sink = 8;

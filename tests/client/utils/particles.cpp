@@ -16,7 +16,8 @@ struct Effects : platform::SmallScene {
   PooledParticleSystem& TakeEffect() {
     platform::TheAssets().Add("templates/blast.yaml", R"(root: {PooledParticleSystem: , ParticleSystem: {picture: coin},
       children: [{ParticleSystem: {picture: coin, duration: 2, rate: 8, simulationSpeed: 1.5}}]})");
-    if (!Pool) Pool = ObjectPool<PooledParticleSystem>::GetOrCreatePool(platform::Template<PooledParticleSystem>("blast"));
+    if (!Pool)
+      Pool = ObjectPool<PooledParticleSystem>::GetOrCreatePool(platform::Template<PooledParticleSystem>("blast"));
     return *Pool->Get();
   }
 

@@ -5,6 +5,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/scene/validation.h"
 #include "platform/sound/audio_source.h"
+#include "tests/support/no_assets.h"
 #include "tests/support/small_scene.h"
 
 namespace platform {
@@ -160,7 +161,7 @@ TEST_F(Animators, MistakesAreReportedWithFileAndLine) {
                                                        {"marks: Done", "no such mark"},
                                                        {"loop: true", "no length"},
                                                        {"sound: ui/bang", "there is no sound ui/bang"}};
-  TheAssets().SetFolder("/nowhere");
+  UseNoAssets();
   for (std::size_t i = 0; i < std::size(cases); ++i) {
     TheAssets().Add("scenes/" + std::to_string(i) + ".yaml",
                     "root:\n  Animator: {states: {s: {" + cases[i].first + "}}}");

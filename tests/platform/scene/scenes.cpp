@@ -7,6 +7,7 @@
 #include "platform/scene/pool.h"
 #include "platform/scene/validation.h"
 #include "tests/support/frames.h"
+#include "tests/support/no_assets.h"
 
 namespace platform {
 namespace scenes {
@@ -77,7 +78,7 @@ struct SceneFiles : testing::Test {
   SceneFiles() {
     RegisterComponents<Coin, MintInstaller, Table>();
     RegisterTypes<Rule, HouseRule>();
-    TheAssets().SetFolder("/nowhere");
+    UseNoAssets();
     TheAssets().Add("data/book.yaml", "Rule: {limit: 9}");
     TheAssets().Add("templates/kit/purse.yaml", R"(with: {face: required, charm: ~}
 root:

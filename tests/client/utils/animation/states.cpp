@@ -3,6 +3,7 @@
 #include "client/utils/animation/skippable_state.h"
 #include "client/utils/module.h"
 #include "platform/scene/validation.h"
+#include "tests/support/no_assets.h"
 #include "tests/support/small_scene.h"
 
 namespace client {
@@ -100,7 +101,7 @@ TEST_F(AnimatorStates, WaitsThatCouldNeverEndAreFoundInTheFiles) {
       {"a: {}, b: {marks: Enter}", "Nothing leads to the state 'b'"},
       {"a: {seconds: 4, marks: Finished}", "would time out"},
       {"a: {marks: Skippable.Show}, b: {when: Go, marks: Skippable.Show}", "Skippable.Show twice"}};
-  platform::TheAssets().SetFolder("/nowhere");
+  platform::UseNoAssets();
   for (std::size_t i = 0; i < std::size(cases); ++i) {
     platform::TheAssets().Add("scenes/" + std::to_string(i) + ".yaml",
                               "root: {Animator: {states: {" + cases[i].first + "}}}");

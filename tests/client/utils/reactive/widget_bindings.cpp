@@ -59,7 +59,8 @@ TEST_F(WidgetBindings, AButtonWaitsForOneReleaseOfAGate) {
     [](SingleExecutionGate* its, platform::Task<> task) -> platform::Task<> {
       const platform::Hold turn = co_await its->Acquire();
       co_await task;
-    }(&gate, work).Forget();
+    }(&gate, work)
+                                                               .Forget();
   }
   const Subscription binding = DisableButtonUntilGateReleased(gate, Pay());
   EXPECT_FALSE(Pay().Interactable());

@@ -12,6 +12,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/scene/validation.h"
 #include "tests/support/frames.h"
+#include "tests/support/no_assets.h"
 #include "tests/support/recorded_log.h"
 
 namespace client {
@@ -43,7 +44,7 @@ struct SceneHelpers : testing::Test {
     RegisterSceneUtilities();
     RegisterComponents<Bell>();
     RegisterTypes<Errand>();
-    TheAssets().SetFolder("/nowhere");
+    UseNoAssets();
   }
   Scene& Load(const std::string& text) {
     TheAssets().Add("scenes/tower.yaml", text);

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/scene/assets.h"
+
+namespace platform {
+
+// For tests of validation: none of the game's files, and only as much as every check needs.
+inline void UseNoAssets() {
+  TheAssets().SetFolder("/nowhere");
+  TheAssets().Add("styles/text.yaml", "{}");
+  TheAssets().Add("styles/tints.yaml", "{}");
+  TheAssets().Add("texts/languages.yaml", "[{name: English, code: en}]");
+}
+
+}  // namespace platform

@@ -1,0 +1,51 @@
+// Needs a display of its own, since it moves the real pointer: `xvfb-run ./test window`.
+#include "platform/host/desktop.h"
+
+#include <cstdlib>
+
+#include "client/showcase/showcase.h"
+#include "platform/scene/scenes.h"
+#include "robot/sight.h"
+#include "tests/support/recorded_log.h"
+
+namespace platform {
+
+namespace {
+
+struct RealWindow : testing::Test {
+  void Until(const std::function<bool()>& condition) {
+    for (int frame = 0; frame < 1200 && !condition(); ++frame) ASSERT_TRUE(Game.RunFrame());
+    ASSERT_TRUE(condition()) << robot::DescribeScreen();
+  }
+
+  void Click(std::string_view words) {
+    std::optional<Vector2> point;
+    Until([&] {
+      const auto found = robot::FindTappable(words);
+      return found && std::exchange(point, found->Point) == found->Point;
+    });
+    ASSERT_TRUE(point);
+    const ScreenFit& fit = Game.Fit();
+    const auto x = static_cast<int>(point->X * fit.Density) + fit.Pixels.Left;
+    const auto y = static_cast<int>((fit.PlaneSize.Y - point->Y) * fit.Density) + fit.Pixels.Top;
+    const std::string move =
+        "xdotool search --name Quillmere mousemove --window %1 " + std::to_string(x) + " " + std::to_string(y);
+    ASSERT_EQ(std::system((move + " click 1").c_str()), 0);
+  }
+
+  const RecordedLog Logged;
+  // No such driver exists, so the game has to do without sound.
+  const int Silenced = setenv("SDL_AUDIODRIVER", "none", 1);
+  Desktop Game{client::Showcase(), {}};
+};
+
+TEST_F(RealWindow, TakesTheMouseAndPlaysWithoutASoundDevice) {
+  Click("Popup");
+  Click("Pay the fare");
+  Until([] { return TheScenes().IsLoaded("ShowcaseReward"); });
+  EXPECT_THAT(Logged.Errors, testing::IsEmpty());
+}
+
+}  // namespace
+
+}  // namespace platform
