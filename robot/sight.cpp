@@ -7,6 +7,7 @@
 #include <sstream>
 
 #include "platform/scene/scenes.h"
+#include "platform/ui/backdrop.h"
 #include "platform/ui/draw_order.h"
 #include "platform/ui/input/pointer.h"
 #include "platform/ui/label.h"
@@ -25,6 +26,8 @@ struct VisibleText {
 std::vector<VisibleText> TextsOnScreen() {
   std::vector<VisibleText> texts;
   for (const ShownGraphic& shown : VisibleGraphics()) {
+    // Nobody can read through the blur.
+    if (Is<Backdrop>(*shown.Graphic)) texts.clear();
     const Ptr<Label> label = As<Label>(*shown.Graphic);
     if (!label) continue;
     std::string words;

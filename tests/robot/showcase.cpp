@@ -4,9 +4,9 @@
 
 #include "platform/scene/assets.h"
 #include "platform/scene/scenes.h"
+#include "platform/scene/validation.h"
 #include "platform/sound/audio_clip.h"
 #include "platform/sound/audio_source.h"
-#include "platform/scene/validation.h"
 #include "platform/text/localization.h"
 #include "robot/script.h"
 #include "tests/support/player.h"
@@ -37,7 +37,7 @@ TEST(Showcase, APopupAnswersAndUnloadsItself) {
   platform::TheLocalization().SetLanguage("Spanish");
   player.Tap("Popup");
   player.Until("El barquero pide");
-  EXPECT_FALSE(player.CanTap("Popup"));
+  EXPECT_FALSE(player.CanTap("Popup") || player.Sees("Palette"));
   player.Tap("Pagar el pasaje");
   player.Until("Stage cleared!");
   EXPECT_FALSE(TheScenes().IsLoaded("ShowcaseOffer"));
