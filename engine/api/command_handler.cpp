@@ -61,7 +61,7 @@ Task<> Execute(const CommandSteps& steps, ICommand& command, BaseGameResponse& r
     if (answered && response.Result != ResponseResultType::OkSameInputState && !command.IsInputStateKept()) {
       command.Game()->InputQueue.Remove(*answered);
     }
-    command.Get<GameStateController>().MoveOn(command, command.IsStageKeptOpen());
+    command.Get<GameStateController>().MoveOn(command);
   }
   response.InputState = CurrentStateOf(command);
   response.Resources = GameResourcesDTO::Map(command.Player()->Resources);

@@ -50,7 +50,7 @@ void ExtendStageForEscapingLootGoblinCommandHandler(GameCommand<ExtendStageForEs
                                                     ExtendStageForEscapingLootGoblinResponse& response) {
   // The spins are paid for, whatever follows, and are there to catch the goblin even if the stage's cost is reached.
   command.Game()->StageData.RemainingStageSpins += state.AmountOfSpinsToAdd;
-  command.KeepStageOpen();
+  if (DidAchieveRentAmount(command)) command.Get<GameStateController>().AddPreSpinInputState(command);
   if (const auto bundle = command.Get<GameMetadataController>().GetPremiumShopBundleById(state.ExtendStageBundleId)) {
     response.RewardsFromBundle = command.Get<PremiumBundleService>().GiveBundleRewards(*command.Player(), *bundle);
   } else {

@@ -63,8 +63,8 @@ void GameStateController::ProcessPostSpinState(const IGameContext& context) {
   }
 }
 
-void GameStateController::MoveOn(const IGameContext& context, bool isStageKeptOpen) {
-  if (!isStageKeptOpen) TryProgressToNextStage(context);
+void GameStateController::MoveOn(const IGameContext& context) {
+  TryProgressToNextStage(context);
   TryAddPreSpinInputState(context);
 }
 
@@ -76,7 +76,10 @@ bool GameStateController::TryProgressToNextStage(const IGameContext& context) {
 }
 
 void GameStateController::TryAddPreSpinInputState(const IGameContext& context) {
-  if (!WaitsForNothing(context) || TryEndGame(context)) return;
+  if (WaitsForNothing(context) && !TryEndGame(context)) AddPreSpinInputState(context);
+}
+
+void GameStateController::AddPreSpinInputState(const IGameContext& context) {
   Game& game = *context.Game();
   const SpinInvestmentConfig& investment = *_content.GameConfig().SpinInvestmentConfig;
   const auto preSpin = Make<PreSpinInputState>();

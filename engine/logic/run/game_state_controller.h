@@ -48,10 +48,13 @@ class GameStateController {
   void ProcessPostSpinState(const IGameContext& context);
 
   // These three act only on a run that waits for nothing. The first is the other two, one after the other.
-  void MoveOn(const IGameContext& context, bool isStageKeptOpen = false);
+  void MoveOn(const IGameContext& context);
   bool TryProgressToNextStage(const IGameContext& context);
   // Queues the next spin, or the end of the run when it has none left.
   void TryAddPreSpinInputState(const IGameContext& context);
+
+  // Queues a spin behind whatever the run waits for. The stage can't end before that spin is played.
+  void AddPreSpinInputState(const IGameContext& context);
 
   // Sets up the stage at the run's current index.
   void StartNewStage(const IGameContext& context);

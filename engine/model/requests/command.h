@@ -22,10 +22,6 @@ class ICommand : public IGameContext {
   void KeepInputState() { _isInputStateKept = true; }
   bool IsInputStateKept() const { return _isInputStateKept; }
 
-  // The stage goes on with another spin, even if its cost is reached.
-  void KeepStageOpen() { _isStageKeptOpen = true; }
-  bool IsStageKeptOpen() const { return _isStageKeptOpen; }
-
  protected:
   ICommand(IGameContainer& container, platform::Ref<engine::Game> game, platform::Ref<engine::Player> player,
            EventContainer& events)
@@ -35,7 +31,6 @@ class ICommand : public IGameContext {
   platform::Ref<engine::Game> _keptGame;
   platform::Ref<engine::Player> _keptPlayer;
   bool _isInputStateKept = false;
-  bool _isStageKeptOpen = false;
 };
 
 template <class TRequest>

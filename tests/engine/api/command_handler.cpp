@@ -49,14 +49,10 @@ TEST_F(Pipeline, EndsTheAnsweredStateEvenWhenAnotherWasPutInFrontOfIt) {
   EXPECT_EQ(Game().InputQueue.Count(), 1u);
 }
 
-TEST_F(Pipeline, KeepsTheStateOrTheStageWhenAskedTo) {
+TEST_F(Pipeline, KeepsTheStateAndSoTheStageWhenAskedTo) {
   const auto waiting = Game().InputQueue.CurrentState();
   Game().StageData.Balance = 1'000'000;
   EXPECT_EQ((*this)(InRun([](ICommand&) { return OkSameInputState; }))->InputState, waiting);
-  (*this)(InRun([](ICommand& command) {
-    command.KeepStageOpen();
-    return Ok;
-  }));
   EXPECT_EQ(Game().GameSessionData.StagesCompleted, 0);
   EXPECT_EQ((*this)(InRun([](ICommand&) { return Ok; }))->Game->GameSessionData.StagesCompleted, 1);
 }

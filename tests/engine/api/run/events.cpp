@@ -124,6 +124,18 @@ TEST_F(EventRequests, SpinsThatAreBoughtForTheGoblinCanBePlayedThoughTheStageIsP
   EXPECT_THAT(TakeProblems(), ElementsAre("Error: Failed to buy premium bundle"));
 }
 
+TEST_F(EventRequests, SpinsThatAreBoughtForTheGoblinOutlastTheQuestionsBehindItsOffer) {
+  GoblinEscapesWith(1000);
+  const auto behind = Make<PostPickerUpgradeRvOfferInputState>();
+  behind->TargetSymbolInstanceId = Own("Reed");
+  Game().InputQueue.AddNewInputState(behind, /*isFirst=*/false);
+  Expect(Ok, Api.ExtendStageForEscapingLootGoblin({}));
+  Expect(Ok, Api.HandlePostSymbolPickRvOffer({false}));
+  EXPECT_TRUE(Awaited<PreSpinInputState>());
+  EXPECT_EQ(Game().StageData.RemainingStageSpins, 3);
+  EXPECT_EQ(Game().GameSessionData.StagesCompleted, 0);
+}
+
 TEST_F(EventRequests, WhenTheGoblinIsGoneTheLastSpinDecides) {
   const InstanceId goblin = GoblinEscapesWith(0).LootGoblinInstanceId;
   Expect(Ok, Api.LetEscapingLootGoblinEscape({}));
