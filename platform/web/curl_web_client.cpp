@@ -12,10 +12,10 @@ namespace platform {
 
 namespace {
 
-// One exchange, with everything that libcurl points to while it lasts.
+// One exchange, with everything that libcurl points to while it lasts. Until then it is work in flight.
 class Transfer {
  public:
-  explicit Transfer(WebRequest request) : _request(std::move(request)) {
+  Transfer(WebRequest request, MainLoop::Work work) : _request(std::move(request)), _work(std::move(work)) {
     if (!_handle) throw Exception("libcurl cannot make a request");
     Set(CURLOPT_URL, _request.Url.c_str());
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -39,6 +39,7 @@ class Transfer {
   }
 
   CURL* Handle() const { return _handle; }
+  MainLoop::Work& Work() { return _work; }
 
   WebResponse TakeResponse(CURLcode outcome) {
     WebResponse response;
@@ -90,6 +91,7 @@ class Transfer {
   }
 
   WebRequest _request;
+  MainLoop::Work _work;
   CURL* _handle = curl_easy_init();
   curl_slist* _headers = nullptr;
   std::string _received;
@@ -153,8 +155,10 @@ class CurlWebClient::Network {
   }
 
   void Finish(std::uint64_t number, CURLcode outcome) {
-    _client.PostToLoop([&client = _client, number, response = _transfers.at(number)->TakeResponse(outcome)]() mutable {
-      client.Answer(number, std::move(response));
+    Transfer& transfer = *_transfers.at(number);
+    transfer.Work().Finish([&client = _client, closing = _client._closing.Token(), number,
+                            response = transfer.TakeResponse(outcome)]() mutable {
+      if (!closing.IsCancelled()) client.Answer(number, std::move(response));
     });
     Remove(number);
   }
@@ -187,7 +191,7 @@ Task<WebResponse> CurlWebClient::Send(WebRequest request, CancellationToken toke
   if (!_network) _network = std::make_unique<Network>(*this);
 
   const std::uint64_t number = _nextNumber++;
-  _network->Start(number, std::make_shared<Transfer>(std::move(request)));
+  _network->Start(number, std::make_shared<Transfer>(std::move(request), _loop.BeginWork()));
   Waiter& waiter = _waiters[number];
   Task<WebResponse> task = waiter.Source.Task();
   CancellationRegistration cancellation = token.OnCancelled([this, number] { Abandon(number); });

@@ -94,6 +94,22 @@ TEST_F(WebClient, ARequestIsCancelledWithItsTokenOrItsClient) {
   EXPECT_TRUE(second.IsCancelled());
 }
 
+TEST_F(WebClient, ALoopThatAwaitsWorkHasAllAnswersInItsNextFrameInTheOrderAsked) {
+  const CancellationSource source;
+  const Task<> abandoned = Web->Send({.Url = Url + "/silent", .Timeout = 1h}, source.Token());
+  std::vector<int> statuses;
+  const auto note = [](Task<WebResponse> answer, Ptr<std::vector<int>> notes) -> Task<> {
+    notes->push_back((co_await answer).StatusCode);
+  };
+  note(Web->Send({.Url = Url + "/redirect?to=/mirror"}), statuses).Forget();
+  note(Web->Send({.Url = "file:///refused/at/once"}), statuses).Forget();
+  source.Cancel();
+
+  Loop.AwaitWorkInFlight();
+  Loop.RunFrame(0ms);
+  EXPECT_THAT(statuses, testing::ElementsAre(201, 0));
+}
+
 TEST(Uri, EscapesAndResolves) {
   EXPECT_EQ(EscapeUriData("{\"a\":é ~-}%"), "%7B%22a%22%3A%C3%A9%20~-%7D%25");
   EXPECT_EQ(UnescapeUriData("%7B%C3%A9+%25"), "{é+%");
