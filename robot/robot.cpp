@@ -42,14 +42,18 @@ Robot::Robot(Game game, Options options)
 Robot::~Robot() { End(); }
 
 void Robot::Start(DateTime now) {
-  _host.emplace(_game, _options.Launch, [this, now] {
-    Random::Seed(_options.Seed);
+  // With the time in it, or each later start in one home would deal the same runs, and ids that its save already has.
+  const std::uint64_t seed = std::uint64_t{_options.Seed} << 32 ^ static_cast<std::uint64_t>(now.Ticks());
+  _guids.emplace(seed);
+  _host.emplace(_game, _options.Launch, [seed, now] {
+    Random::Seed(seed);
     Application::Loop().SetUtcNow(now);
   });
 }
 
 void Robot::End() {
-  if (_host && !_options.Launch.Home.empty()) std::ofstream(ClockFile()) << Application::Loop().UtcNow().Ticks();
+  // The next start is later, even if no frame has run.
+  if (_host && !_options.Launch.Home.empty()) std::ofstream(ClockFile()) << Application::Loop().UtcNow().Ticks() + 1;
   _host.reset();
 }
 

@@ -17,6 +17,7 @@
 #include <vector>
 
 #include "platform/core/log.h"
+#include "platform/core/seeded_guids.h"
 #include "platform/host/host.h"
 
 namespace platform {
@@ -32,7 +33,7 @@ class Failure : public platform::Exception {
 
 struct Options {
   platform::Launch Launch = {};
-  // Fixes the client's chance and, in a new home, the date.
+  // Fixes the client's chance, new ids and, in a new home, the date.
   std::uint32_t Seed = 1;
   // What can always be tapped, and so doesn't show that the game goes on: names of scenes or nodes.
   std::vector<std::string> Furniture = {"TopBar", "NavigationBar", "debugCorner"};
@@ -91,6 +92,7 @@ class Robot {
   Options _options;
   std::vector<platform::LogEntry> _errors;
   platform::LogListener _listener;
+  std::optional<platform::SeededGuids> _guids;
   std::optional<platform::Host> _host;
   std::int64_t _frames = 0;
   int _secondsStuck = 0;

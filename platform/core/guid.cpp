@@ -1,7 +1,10 @@
 #include "platform/core/guid.h"
 
 #include <array>
+#include <atomic>
 #include <random>
+
+#include "platform/core/seeded_guids.h"
 
 namespace platform {
 namespace {
@@ -14,13 +17,34 @@ std::mt19937_64 SeededBySystem() {
   return std::mt19937_64(seed);
 }
 
+std::atomic<bool> areGuidsSeeded = false;
+std::atomic<std::uint64_t> seededGuidState = 0;
+
+std::uint64_t NextGuidBits() {
+  if (!areGuidsSeeded) {
+    thread_local std::mt19937_64 random = SeededBySystem();
+    return random();
+  }
+  // SplitMix64, whose whole state is one counter.
+  std::uint64_t bits = seededGuidState += 0x9E37'79B9'7F4A'7C15;
+  bits = (bits ^ bits >> 30) * 0xBF58'476D'1CE4'E5B9;
+  bits = (bits ^ bits >> 27) * 0x94D0'49BB'1331'11EB;
+  return bits ^ bits >> 31;
+}
+
 }  // namespace
 
+SeededGuids::SeededGuids(std::uint64_t seed) {
+  seededGuidState = seed;
+  areGuidsSeeded = true;
+}
+
+SeededGuids::~SeededGuids() { areGuidsSeeded = false; }
+
 Guid Guid::New() {
-  thread_local std::mt19937_64 random = SeededBySystem();
   constexpr std::uint64_t version = 0xF000, variant = 0xC000'0000'0000'0000;
-  const std::uint64_t high = random();
-  const std::uint64_t low = random();
+  const std::uint64_t high = NextGuidBits();
+  const std::uint64_t low = NextGuidBits();
   return Guid((high & ~version) | 0x4000, (low & ~variant) | 0x8000'0000'0000'0000);
 }
 

@@ -1,7 +1,12 @@
 #include "client/showcase/showcase.h"
 
+#include <filesystem>
 #include <sstream>
 
+#include "platform/core/files.h"
+#include "platform/core/guid.h"
+#include "platform/core/random.h"
+#include "platform/drawing/surface.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/scenes.h"
 #include "platform/scene/validation.h"
@@ -26,6 +31,10 @@ TEST(Assets, NoneHasAProblem) {
 }
 
 TEST(Showcase, APopupAnswersAndUnloadsItself) {
+  std::vector<std::string> warnings;
+  const platform::LogListener listener([&warnings](const platform::LogEntry& entry) {
+    if (entry.Type == platform::LogType::Warning) warnings.push_back(entry.Text);
+  });
   Player player(Showcase());
   player.Tap("Popup");
   player.Tap("Stay ashore");
@@ -41,6 +50,7 @@ TEST(Showcase, APopupAnswersAndUnloadsItself) {
   player.Tap("Pagar el pasaje");
   player.Until("Stage cleared!");
   EXPECT_FALSE(TheScenes().IsLoaded("ShowcaseOffer"));
+  EXPECT_THAT(warnings, testing::IsEmpty());
 }
 
 // The host logs a scope that outlives the game, and the sanitizer reports whatever else is left.
@@ -64,6 +74,41 @@ TEST(Robot, FailsOnALoggedErrorAndOnAScreenWithNothingToTap) {
   EXPECT_THAT([&] { player.Wait(0.1f); }, ThrowsMessage<Failure>(HasSubstr("Something broke")));
   TheScenes().Unload("Showcase").Forget();
   EXPECT_THAT([&] { player.Wait(62); }, ThrowsMessage<Failure>(HasSubstr("nothing to tap")));
+}
+
+TEST(Robot, ItsSeedFixesChanceAndIdsButASecondStartInOneHomeRepeatsNeither) {
+  const auto draw = [](Options options) {
+    const Player player({"Nothing", [](const platform::Launch&) {}}, std::move(options));
+    return std::pair(platform::Guid::New(), platform::Random::Value());
+  };
+  const std::string home = testing::TempDir() + "robot_home_" + std::to_string(getpid());
+  const auto first = draw({.Launch = {home}, .Seed = 7});
+  const auto second = draw({.Launch = {home}, .Seed = 7});
+  std::filesystem::remove_all(home);
+
+  EXPECT_EQ(draw({.Seed = 7}), first);
+  for (const auto& other : {second, draw({.Seed = 8})}) {
+    EXPECT_NE(other.first, first.first);
+    EXPECT_NE(other.second, first.second);
+  }
+}
+
+TEST(Robot, SavesAPictureOfWhatIsOnTheScreen) {
+  Player player(Showcase());
+  const auto middle = [&player] {
+    const std::string file = testing::TempDir() + "robot_shot_" + std::to_string(getpid()) + ".png";
+    player.Shot(file, 0.1f);
+    const auto picture = platform::Surface::DecodePng(platform::ReadFile(file));
+    std::filesystem::remove(file);
+    return picture ? picture->Pixel(picture->Width() / 6, picture->Height() / 2) : throw Failure("It is no PNG");
+  };
+  player.Tap("Popup");
+  player.Wait(1);
+  EXPECT_GT(middle().R, 0.8f);  // the scroll's vellum
+  TheScenes().Unload("Showcase").Forget();
+  player.Tap("Stay ashore");
+  player.Wait(1);
+  EXPECT_LT(middle().R, 0.2f);
 }
 
 TEST(Robot, FollowsAScriptAndNamesTheLineThatFails) {
