@@ -1,5 +1,6 @@
 #include "client/showcase/showcase.h"
 
+#include "client/ui/module.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/module.h"
 #include "platform/async/answer.h"
@@ -71,6 +72,7 @@ class ShowcaseScreen final : public Component {
 platform::Game Showcase() {
   return {"Quillmere's kit", [](const platform::Launch&) {
             RegisterClientUtilities();
+            RegisterToolkit();
             platform::RegisterComponents<ShowcaseScreen, ShowcasePopup>();
             TheScenes().LoadNow("Showcase");
           }};

@@ -26,10 +26,10 @@ void Localize::Show() {
   if (_term.empty()) return;
   std::string text = TheLocalization().Translate(_term);
   if (_arguments) text = FormatWith(text, *_arguments);
+  const Ptr<Label> label = GetNode().Get<Label>();
+  if (label) label->SetMirrored(TheLocalization().Current().IsRightToLeft);
   if (const Ptr<ILocalizeTarget> target = GetNode().Get<ILocalizeTarget>()) return target->ShowTranslation(text);
-  Label& label = *GetNode().Get<Label>();
-  label.SetMirrored(TheLocalization().Current().IsRightToLeft);
-  label.SetText(std::move(text));
+  label->SetText(std::move(text));
 }
 
 void Localize::Check(Problems& problems) const {

@@ -26,6 +26,12 @@ inline bool IsFloatEqual(float number, float otherNumber) {
   return std::abs(number - otherNumber) <= std::numeric_limits<float>::denorm_min();
 }
 
+// Equal but for rounding.
+inline bool Approximately(float a, float b) {
+  return std::abs(a - b) <
+         std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
+}
+
 class FloatUtil {
  public:
   static bool FloatEquals(float a, float b, float tolerance) { return std::abs(a - b) < tolerance; }

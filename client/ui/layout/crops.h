@@ -1,0 +1,82 @@
+// Showing a fraction of something, as code or a clip says.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "platform/core/enumeration.h"
+#include "platform/reactive/event.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Mask;
+}
+
+namespace client {
+
+// Crops each side of its mask by a fraction of the mask's size, whatever that becomes.
+class PercentageRectMask2D final : public platform::Component {
+ public:
+  platform::Insets Fractions() const { return {_left, _top, _right, _bottom}; }
+  // These four wait until it is active and enabled.
+  void SetLeft(float fraction) { SetSide(_left, fraction); }
+  void SetTop(float fraction) { SetSide(_top, fraction); }
+  void SetRight(float fraction) { SetSide(_right, fraction); }
+  void SetBottom(float fraction) { SetSide(_bottom, fraction); }
+  // This doesn't.
+  void Set(const platform::Insets& fractions);
+
+  platform::Mask& GetRectMask2D() const { return *_rectMask2D; }
+
+  // With the fractions, when the crop has moved.
+  platform::Event<platform::Insets> Changed;
+
+  void OnFieldsChanged() override { Sync(); }
+  static void Describe(platform::Description<PercentageRectMask2D>& type);
+
+ private:
+  void Update() override { Sync(); }
+  void SetSide(float& side, float fraction);
+  void Sync();
+
+  platform::Weak<platform::Mask> _rectMask2D;
+  float _left = 0;
+  float _right = 0;
+  float _top = 0;
+  float _bottom = 0;
+  platform::Insets _lastPadding;
+};
+
+// Gives others the crop of one.
+class PercentageRectMask2DShadow final : public platform::Component {
+ public:
+  static void Describe(platform::Description<PercentageRectMask2DShadow>& type);
+
+ private:
+  void Awake() override;
+
+  platform::Weak<PercentageRectMask2D> _main;
+  std::vector<platform::Weak<PercentageRectMask2D>> _followers;
+};
+
+enum class FillType : std::int32_t { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
+constexpr auto ValuesOf(FillType) {
+  using enum FillType;
+  return platform::Enumeration<LeftToRight, RightToLeft, BottomToTop, TopToBottom>;
+}
+
+// Fills by moving an edge of its node, so that a sliced picture keeps its border.
+class NineSlicedFill final : public platform::Component {
+ public:
+  float FillAmount() const { return _fill; }
+  void SetFillAmount(float fill);
+
+  void OnFieldsChanged() override { SetFillAmount(_fill); }
+  static void Describe(platform::Description<NineSlicedFill>& type);
+
+ private:
+  float _fill = 0.9f;
+  FillType _type = FillType::LeftToRight;
+};
+
+}  // namespace client

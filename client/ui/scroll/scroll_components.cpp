@@ -1,0 +1,82 @@
+#include "client/ui/scroll/scroll_components.h"
+
+#include "client/ui/scroll/scroll_utils.h"
+#include "platform/async/application.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/canvas.h"
+#include "platform/ui/layout.h"
+
+namespace client {
+
+using platform::Description;
+using platform::PointerEvent;
+
+void ScrollRectCullerItem::SetVisible(bool visible) {
+  _canvasGroup->SetAlpha(visible ? 1 : 0);
+  _isVisible.Set(visible);
+}
+
+void ScrollRectCullerItem::Describe(Description<ScrollRectCullerItem>& type) {
+  type.Member<&ScrollRectCullerItem::_canvasGroup>("_canvasGroup");
+}
+
+void ScrollRectCuller::OnEnable() {
+  if (_refreshWhenEnabled) Refresh().Forget();
+}
+
+platform::Task<> ScrollRectCuller::Refresh() {
+  _scrolling = _scrollRect->ValueChanged.Add(*this, [this](platform::Vector2) { Cull(); });
+  const platform::Node& holder = _contentHolder ? *_contentHolder : _scrollRect->Content();
+  const auto items = holder.GetAllInChildren<ScrollRectCullerItem>();
+  _children.assign(items.begin(), items.end());
+  // Until the new items have their places.
+  co_await platform::Application::Loop().Delay(std::chrono::milliseconds(10));
+  if (!IsDestroyed()) Cull();
+}
+
+void ScrollRectCuller::Cull() {
+  const platform::Node& viewport = _scrollRect->Viewport();
+  const platform::Rect area =
+      viewport.LocalRect().Inset({-_verticalBufferX, -_verticalBufferY, -_verticalBufferX, -_verticalBufferY});
+  // An item that comes into sight may fill the list anew.
+  for (std::size_t index = 0; index < _children.size(); ++index) {
+    if (const auto item = _children[index]) item->SetVisible(IsImageVisibleWithinMask(item->GetNode(), viewport, area));
+  }
+}
+
+void ScrollRectCuller::Describe(Description<ScrollRectCuller>& type) {
+  type.Member<&ScrollRectCuller::_verticalBufferY>("_verticalBufferY")
+      .Member<&ScrollRectCuller::_verticalBufferX>("_verticalBufferX")
+      .Member<&ScrollRectCuller::_contentHolder>("_contentHolder")
+      .Member<&ScrollRectCuller::_refreshWhenEnabled>("_refreshWhenEnabled")
+      .Member<&ScrollRectCuller::_scrollRect>("_scrollRect")
+      .Tagged(platform::Optional{"_contentHolder"});
+}
+
+void ScrollRectExtended::OnBeginDrag(const PointerEvent& event) {
+  if (_scrollingEnabled) ScrollView::OnBeginDrag(event);
+}
+
+void ScrollRectExtended::OnDrag(const PointerEvent& event) {
+  if (_scrollingEnabled) ScrollView::OnDrag(event);
+}
+
+void ScrollRectEnableResetter::OnEnable() {
+  platform::SettleLayout();
+  _scrollRect->SetNormalizedPosition(_resetPosition);
+}
+
+void ScrollRectEnableResetter::Describe(Description<ScrollRectEnableResetter>& type) {
+  type.Member<&ScrollRectEnableResetter::_scrollRect>("_scrollRect")
+      .Member<&ScrollRectEnableResetter::_resetPosition>("_resetPosition");
+}
+
+void ClickableScrollRectItem::OnPointerClick(const PointerEvent&) {
+  for (const platform::Reaction& reaction : _onPointerClicked) reaction.Run();
+}
+
+void ClickableScrollRectItem::Describe(Description<ClickableScrollRectItem>& type) {
+  type.Member<&ClickableScrollRectItem::_onPointerClicked>("_onPointerClicked");
+}
+
+}  // namespace client

@@ -1,0 +1,36 @@
+#include "client/ui/states/state_animator.h"
+
+#include "client/utils/data/player_pref_field.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using platform::Description;
+
+void StateAnimatorBase::Show(std::int32_t state) {
+  SetInteger(_animatorStateNameOverride.empty() ? "StateAnimator" : _animatorStateNameOverride, state);
+}
+
+void StateAnimatorBase::Describe(Description<StateAnimatorBase>& type) {
+  type.Base<EnableAwareAnimator>().Member<&StateAnimatorBase::_animatorStateNameOverride>("_animatorStateNameOverride");
+}
+
+std::string PlayerPrefsStateAnimatorBase::KeyOf(const std::string& enumeration, const std::string& state) const {
+  return "PlayerPrefsStateAnimator::" + enumeration + "::" + _key + "::" + state;
+}
+
+// No field is kept: its cache would miss what another element of the same key has shown.
+bool PlayerPrefsStateAnimatorBase::DidShow(const std::string& enumeration, const std::string& state) const {
+  return BooleanPlayerPrefField(KeyOf(enumeration, state)).Value();
+}
+
+void PlayerPrefsStateAnimatorBase::SetDidShow(const std::string& enumeration, const std::string& state) const {
+  BooleanPlayerPrefField didShow(KeyOf(enumeration, state));
+  if (!didShow) didShow.Set(true);
+}
+
+void PlayerPrefsStateAnimatorBase::Describe(Description<PlayerPrefsStateAnimatorBase>& type) {
+  type.Base<StateAnimatorBase>().Member<&PlayerPrefsStateAnimatorBase::_key>("_key");
+}
+
+}  // namespace client

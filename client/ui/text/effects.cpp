@@ -1,0 +1,133 @@
+#include "client/ui/text/effects.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/ui/text/text.h"
+#include "client/utils/extensions/value_extensions.h"
+#include "client/utils/tween/fast_tween.h"
+#include "platform/async/application.h"
+#include "platform/core/log.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using platform::Description;
+using platform::Log;
+using platform::Vector2;
+
+namespace {
+
+float CountCodePoints(std::string_view text) {
+  return static_cast<float>(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
+}
+
+}  // namespace
+
+void TwoValuesSliderText::SetData(std::int64_t from, std::int64_t to) {
+  _from = from;
+  _to = to;
+  UpdateText();
+}
+
+void TwoValuesSliderText::UpdateText() {
+  const auto from = static_cast<float>(_from), to = static_cast<float>(_to);
+  float number = from + (to - from) * std::clamp(_value, 0.0f, 1.0f);
+  if (_round) number = std::nearbyint(number);
+  if (std::exchange(_shown, number) != number) _text->SetParams(number);
+  _valueChanged.Set(_value);
+}
+
+void TwoValuesSliderText::Describe(Description<TwoValuesSliderText>& type) {
+  type.Member<&TwoValuesSliderText::_text>("_text")
+      .Member<&TwoValuesSliderText::_value>("_value")
+      .Member<&TwoValuesSliderText::_round>("_round");
+}
+
+void TextCounterAnimation::Update() {
+  const std::int64_t number = std::llrint(_finalValue);
+  if (std::exchange(_previousValue, number) != number) _text->SetText(std::to_string(number));
+}
+
+void TextCounterAnimation::Describe(Description<TextCounterAnimation>& type) {
+  type.Member<&TextCounterAnimation::_text>("_text").Member<&TextCounterAnimation::_finalValue>("_finalValue");
+}
+
+void ShowSubText::Awake() {
+  if (!_autoRun && !_animator) Log::Error("ShowSubText: Animator must be set when AutoRun is disabled", this);
+  _skipToEndButton->Clicked.Add([this] { SkipToEnd(); }).AddTo(UntilDestroyed());
+}
+
+void ShowSubText::OnEnable() {
+  _percentageCurrentValue.reset();
+  _currentTimeValue = 0;
+}
+
+void ShowSubText::LateUpdate() {
+  float shown = _percentage;
+  if (_autoRun) {
+    const float elapsed = platform::Application::Loop().DeltaSeconds(platform::Clock::Scaled);
+    _currentTimeValue = std::min(_currentTimeValue + elapsed, _duration);
+    shown = _duration > 0 ? _currentTimeValue / _duration : 1;
+  }
+
+  platform::Node& skip = _skipToEndButton->GetNode();
+  if (shown > SkipPercentageValue && _autoRun) {
+    skip.SetActive(false);
+  } else if (shown > SkipPercentageValue && skip.IsActiveSelf()) {
+    Log::Error(
+        "ShowSubText: SkipToEndButton should be hidden when percentage is above 95%ת but it's not. the main tutorial "
+        "step animator should take care of it.",
+        this);
+  }
+
+  if (_percentageCurrentValue && Approximately(*_percentageCurrentValue, shown)) return;
+  _percentageCurrentValue = shown;
+  // Tags count too, so a text that has them is whole a little early.
+  _text->SetVisibleCharacters(static_cast<int>(std::lrint(CountCodePoints(_text->Text()) * shown)));
+}
+
+void ShowSubText::SkipToEnd() {
+  if (_autoRun) {
+    _percentage = 1;
+    _currentTimeValue = _duration;
+  } else {
+    _animator->SetCurrentAnimationNormalizedTime(SkipPercentageValue);
+  }
+  _skipToEndButton->GetNode().SetActive(false);
+}
+
+void ShowSubText::Describe(Description<ShowSubText>& type) {
+  type.Member<&ShowSubText::_text>("_text")
+      .Member<&ShowSubText::_autoRun>("_autoRun")
+      .Member<&ShowSubText::_animator>("_animator")
+      .Member<&ShowSubText::_skipToEndButton>("_skipToEndButton")
+      .Member<&ShowSubText::_duration>("_duration")
+      .Member<&ShowSubText::_percentage>("_percentage")
+      .Tagged(platform::Optional{"_animator"});
+}
+
+platform::Routine TextParticle::Emit(std::string text, Vector2 position, Vector2 velocity, float lifeTime) {
+  _text->SetText(std::move(text));
+  GetNode().SetPosition(position);
+  co_yield FastTween::Tween(position, position + velocity * lifeTime, lifeTime,
+                            [this](Vector2 point) { GetNode().SetPosition(point); });
+  Recycle();
+}
+
+void TextParticle::Describe(Description<TextParticle>& type) { type.Member<&TextParticle::_text>("_text"); }
+
+void TextParticleSystem::Emit(Vector2 position, std::string text, Vector2 velocity, float lifetime) {
+  TextParticle& particle = *ObjectPool<TextParticle>::GetOrCreatePool(_textTemplate, {.IsUiElement = true})->Get();
+  // The pool outlives this emitter, and would be left with a text that hangs in the air.
+  particle.StartRoutine(particle.Emit(std::move(text), position, velocity, lifetime));
+}
+
+void TextParticleSystem::Describe(Description<TextParticleSystem>& type) {
+  type.Member<&TextParticleSystem::_textTemplate>("_textTemplate");
+}
+
+}  // namespace client

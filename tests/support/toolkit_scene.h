@@ -1,0 +1,17 @@
+#pragma once
+
+#include "client/ui/module.h"
+#include "client/utils/module.h"
+#include "tests/support/small_scene.h"
+
+namespace client {
+
+// A small scene that may use all that screens are made of.
+struct ToolkitScene : platform::SmallScene {
+  ToolkitScene() {
+    RegisterClientUtilities();
+    RegisterToolkit();
+  }
+};
+
+}  // namespace client
