@@ -37,6 +37,10 @@ Task<bool> PooledUiParticleSystem::PlayFor(Vector2 position, Clock clock, float 
 
 void PooledUiParticleSystem::Stop(ParticleStop) { _particleSystem->Stop(); }
 
+void PooledUiParticleSystem::Check(platform::Problems& problems) const {
+  if (!GetNode().Get<ParticleSystem>()) problems.Add("A pooled effect needs a ParticleSystem on its node");
+}
+
 void PooledUiParticleSystem::Describe(platform::Description<PooledUiParticleSystem>& type) {
   type.Member<&PooledUiParticleSystem::_autoRecycle>("_autoRecycle");
 }

@@ -28,6 +28,7 @@ class PooledUiParticleSystem : public PoolableBehaviour, public IPooledParticleS
   // Its particles always play out.
   void Stop(platform::ParticleStop stopBehavior = platform::ParticleStop::StopEmitting) override;
 
+  void Check(platform::Problems& problems) const override;
   static void Describe(platform::Description<PooledUiParticleSystem>& type);
 
  protected:

@@ -33,6 +33,10 @@ void RenderQueueModifier::Describe(platform::Description<RenderQueueModifier>& t
 
 void ScrollRectAutoReset::OnEnable() { GetNode().Get<platform::ScrollView>()->SetNormalizedPosition({1, 1}); }
 
+void ScrollRectAutoReset::Check(platform::Problems& problems) const {
+  if (!GetNode().Get<platform::ScrollView>()) problems.Add("ScrollRectAutoReset needs a ScrollView on its node");
+}
+
 void DisableChildrenOnRuntime::Awake() {
   // A copy, since a child's hooks may move it.
   const std::vector children(GetNode().Children().begin(), GetNode().Children().end());

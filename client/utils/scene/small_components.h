@@ -26,6 +26,10 @@ class RenderQueueModifier final : public platform::Component {
 
 // Its scroll view is at the top, or the right, whenever it appears.
 class ScrollRectAutoReset final : public platform::Component {
+ public:
+  void Check(platform::Problems& problems) const override;
+
+ private:
   void OnEnable() override;
 };
 

@@ -33,6 +33,26 @@ TEST_F(SimpleAnimations, MoveTheirNodes) {
   EXPECT_EQ(At("rotator").LocalRotation().Z, 45);
 }
 
+TEST_F(SimpleAnimations, APendulumSwingsEverWiderAndPointsStayInTheirCircle) {
+  Load(R"(  children:
+    - name: leaf
+      PendulumAnimationController: {targetTransform: self, cycleDurationBase: 1, maximumLifetime: 2, posXAmplitudeBase: 100}
+    - {name: circle, at: [200, 0], scale: 2, RandomPointsInCircleProvider: {radius: 10}})");
+  std::array<float, 2> widest{};
+  for (int frame = 0; frame < 16; ++frame) {
+    platform::RunFrames();
+    widest[frame / 8] = std::max(widest[frame / 8], std::abs(At("leaf").LocalPosition().X));
+  }
+  EXPECT_LE(widest[0], 50);
+  EXPECT_THAT(widest[1], testing::AllOf(testing::Gt(60), testing::Le(100)));
+
+  float farthest = 0;
+  for (const platform::Vector2 point : First<RandomPointsInCircleProvider>().GetRandomPoints(100)) {
+    farthest = std::max(farthest, (point - At("circle").Position()).Length());
+  }
+  EXPECT_THAT(farthest, testing::AllOf(testing::Gt(10), testing::Le(20.001f)));
+}
+
 TEST_F(SimpleAnimations, AShakeEndsWhereTheFirstBeganEvenIfAnotherFollowsAtOnce) {
   Load("  rotation: 10\n  RotationShake:");
   for (int shake = 0; shake < 2; ++shake) {

@@ -1,5 +1,6 @@
 #include "client/utils/tween/fast_tween.h"
 
+#include "platform/ui/graphic.h"
 #include "tests/support/small_scene.h"
 
 namespace client {
@@ -34,6 +35,18 @@ TEST_F(FastTweens, ReportTheStartAtOnceAndTheEndExactly) {
               ElementsAre(testing::_, 8, 8));
   for (const float time : {0.0f, INFINITY})
     EXPECT_THAT(Run(FastTween::Tween(0.0f, 1.0f, time, Note, linear, Done)), ElementsAre());
+}
+
+TEST_F(FastTweens, AFadeKeepsTheColourAndAPulseEndsWhiteAtItsOwnSize) {
+  platform::Graphic& image = *Load("  Image: {color: blue}").Get<platform::Graphic>();
+  Run(FastTween::FadeUiImage(image));
+  EXPECT_EQ(image.Color().ToHex(), "0000FF00");
+
+  image.StartRoutine(FastTweenUtil::PulsateText(image, 1, 0.5f, 2));
+  RunFrames(2);
+  EXPECT_EQ(std::pair(image.Color().ToHex(), Root->LocalScale().X), std::pair(std::string("FF0000FF"), 2.0f));
+  RunFrames(2);
+  EXPECT_EQ(std::pair(image.Color().ToHex(), Root->LocalScale().X), std::pair(std::string("FFFFFFFF"), 1.0f));
 }
 
 TEST_F(FastTweens, CancelledOneStopsAndTheOtherJumpsToItsEnd) {
