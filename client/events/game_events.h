@@ -1,0 +1,87 @@
+// What travels on the EventBus.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "client/events/event_bus.h"
+#include "platform/core/guid.h"
+
+namespace client {
+
+// Scenes
+
+struct GameSceneLoaded : IEventBusEvent {};
+// Before the run's scenes go.
+struct GameSceneUnLoaded : IEventBusEvent {};
+struct LobbySceneLoaded : IEventBusEvent {};
+struct NewGameStartingEvent : IEventBusEvent {};
+
+// The store
+
+// Only for a purchase that the player began since the application started.
+struct InAppPurchaseEvent : IEventBusEvent {
+  std::string ProductId;
+  std::string OrderId;
+  std::string Currency;  // ISO code
+  float CurrencyValue = 0;
+};
+
+struct InAppPurchaseFailEvent : IEventBusEvent {
+  std::string PurchaseFailureReason;
+  std::string ProductId;
+  std::string OrderId;
+  std::optional<std::string> Currency;  // absent for a product that the store knows nothing about
+  float CurrencyValue = 0;
+};
+
+struct StarterPackBoughtEvent : IEventBusEvent {
+  std::string ProductId;
+  std::int32_t GemReward = 0;
+  std::int32_t ChestReward = 0;  // the number of the chest's RarityType
+};
+
+struct GemPackBoughtEvent : IEventBusEvent {
+  std::string ProductId;
+  std::int32_t GemReward = 0;
+};
+
+// Chests and rewards
+
+struct FreeChestDataChanged : IEventBusEvent {};
+struct LeaderboardStatusChanged : IEventBusEvent {};
+
+struct QuestClaimedEvent : IEventBusEvent {
+  platform::Guid QuestId;
+  std::int32_t Reward = 0;  // gems
+};
+
+struct GiveGemActionResolvedEvent : IEventBusEvent {
+  platform::Guid RootItem;
+  platform::Guid CurrentExecutedItem;
+  std::int32_t Gems = 0;
+};
+
+struct SkippedAdWithGemsEvent : IEventBusEvent {
+  std::int32_t GemCost = 0;
+};
+
+struct EnergyRefillEvent : IEventBusEvent {
+  enum class Type : std::int32_t { Gems, Rv };
+
+  std::int32_t GemCost = 0;
+  std::int32_t GemBalance = 0;
+  Type RefillType = Type::Gems;
+};
+
+// The run
+
+struct GameFeatureSetEvent : IEventBusEvent {
+  enum class FeatureType : std::int32_t { Reroll, Remove };
+
+  FeatureType Type = FeatureType::Reroll;
+  bool IsActive = false;
+};
+
+}  // namespace client
