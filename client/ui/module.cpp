@@ -1,5 +1,7 @@
 #include "client/ui/module.h"
 
+#include "client/ui/descriptions/description_markup.h"
+#include "client/ui/descriptions/special_icons.h"
 #include "client/ui/layout/crops.h"
 #include "client/ui/layout/followers.h"
 #include "client/ui/scroll/scroll_components.h"
@@ -14,6 +16,9 @@ namespace client {
 using platform::RegisterComponents;
 
 void RegisterToolkit() {
+  // descriptions/
+  platform::RegisterTypes<DescriptionSyntax, EntityRichTextSpecialIconsConfig>();
+
   // layout/
   RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
                      CanvasFollowWorldObject>();

@@ -1,0 +1,154 @@
+#include <filesystem>
+#include <regex>
+#include <set>
+
+#include "client/infra/content/asset_localization.h"
+#include "client/ui/descriptions/description_markup.h"
+#include "client/ui/descriptions/special_icons.h"
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/loading/content_folder.h"
+#include "engine/model/entity/entity_group.h"
+#include "engine/module.h"
+#include "platform/core/files.h"
+#include "platform/text/localization.h"
+#include "platform/ui/label.h"
+#include "platform/ui/theme.h"
+#include "tests/support/toolkit_scene.h"
+
+namespace client {
+namespace {
+
+using platform::Guid;
+using platform::TheLocalization;
+using testing::HasSubstr;
+
+using Descriptions = ToolkitScene;
+
+TEST_F(Descriptions, NamesGroupsShorthandAndIconsBecomeMarkup) {
+  const auto syntax = platform::Make<DescriptionSyntax>();
+  syntax->Replacements.Set("~", "<%l><#pike>");
+  EntityRichTextSpecialIconsConfig icons;
+  icons.Icons = {{"Luck", "l", 80, 0.25f}, {"Pike", "_"}};
+  icons.Tags = {{"b", "<b>"}};
+  DescriptionMarkup markup(syntax, icons);
+  const Guid egg = Guid::New(), pike = Guid::New();
+  markup.AddEntity(egg, "Duck Egg");
+  markup.AddEntity(pike, "Pike");
+  markup.AddGroup("Supper", {pike, egg});
+  markup.SetUnlocked({egg});
+
+  const std::string shown = "<size=150%><sprite name=duck egg></size>";
+  const std::string locked = "<size=150%><color=#0D1A32><sprite tint=1 name=pike></color></size>";
+  const std::pair<std::string, std::string> cases[] = {
+      {"a <#DUCK egg>.", "a " + shown + "."},
+      {"@supper@", locked + " " + shown},
+      {"<#" + pike.ToString() + "><%b>", locked + "<b>"},
+      {"<#luck>", "<size=150%><sprite name=luck></size>"},
+      {"~", "<voffset=0.25em><size=80%><sprite name=luck></size></voffset><#pike>"}};
+  for (const auto& [text, parsed] : cases) EXPECT_EQ(markup.ParseWithGuidEntitiesToName(text), parsed);
+  for (const char* const plain : {"", "@lunch@ @", "<%1> <%z> <%_> <%", "<color=#FF0000><#"}) {
+    EXPECT_EQ(markup.ParseDescription(plain), plain);
+  }
+  EXPECT_THAT(TakeErrors(), testing::IsEmpty());
+  markup.ParseDescription("<#cod>");
+  EXPECT_THAT(TakeErrors(), testing::Contains(HasSubstr("Unable to find sprite asset for symbol: cod")));
+}
+
+TEST_F(Descriptions, NoCharacterStandsForTwoThings) {
+  EntityRichTextSpecialIconsConfig config;
+  config.Icons = {{"", "a"}, {"", "b"}, {"", "_"}, {"", "_"}};
+  EXPECT_EQ(config.Validate(), std::nullopt);
+  config.Tags = {{"b", ""}, {"a", ""}};
+  EXPECT_EQ(config.Validate(), "Icon tag and style tag must be unique. Has: b, a");
+  config.Tags.push_back({"a", ""});
+  EXPECT_EQ(config.Validate(), "Style tag contains duplicates");
+  config.Icons.push_back({"", "a"});
+  EXPECT_EQ(config.Validate(), "Icon tag contains duplicates");
+}
+
+// The game's own items and words.
+struct ItemWords : ToolkitScene {
+  ItemWords() {
+    engine::RegisterTypes();
+    Content = engine::ContentFolder::Read(platform::SourcePath("content"));
+    platform::OrderedSet<Guid> all;
+    const auto add = [&](const auto& item, std::vector<std::string> parameters) {
+      Markup.AddEntity(item.Id, item.Name);
+      all.Add(item.Id);
+      Items.push_back({item.Name, AssetLocalization::GetEntityTermBase(item), std::move(parameters)});
+    };
+    for (const auto& symbol : Content.Data.Symbols) add(*symbol, {});
+    for (const auto& relic : Content.Data.Relics) {
+      std::vector<std::string> parameters;
+      for (const auto& parameter : relic->RelicParameters) parameters.push_back(parameter->Id);
+      add(*relic, parameters);
+    }
+    for (const auto& group : Content.Data.EntityGroups) {
+      Markup.AddGroup(std::filesystem::path(Content.FileOfRecord.At(group.Get())).stem().string(),
+                      group->GetAllEntityIds());
+    }
+    Markup.SetUnlocked(all);
+  }
+
+  struct Item {
+    std::string Name;
+    std::string BaseTerm;
+    std::vector<std::string> Parameters;
+
+    std::optional<std::string> Find(std::string_view key, std::string_view language) const {
+      return TheLocalization().Find(AssetLocalization::GetEntityTermForKey(BaseTerm, key), language);
+    }
+  };
+
+  engine::ContentFolder Content;
+  DescriptionMarkup Markup{DescriptionSyntax::Instance(), *EntityRichTextSpecialIconsConfig::Instance()};
+  std::vector<Item> Items;
+};
+
+// A translation may reword all else.
+std::multiset<std::string> FactsOf(const std::optional<std::string>& description) {
+  static const std::regex fact(R"(<[#%][^>]*>|@\w+@|\{\w+\}|[0-9.]*[0-9])");
+  if (!description) return {"absent"};
+  return {std::sregex_token_iterator(description->begin(), description->end(), fact), {}};
+}
+
+TEST_F(ItemWords, EveryItemIsNamedAndToldAlikeInEveryLanguage) {
+  for (const Item& item : Items) {
+    for (const platform::Language& language : TheLocalization().Languages()) {
+      SCOPED_TRACE(item.Name + " in " + language.Name);
+      for (const char* const key : {"Name", "Info"}) EXPECT_TRUE(item.Find(key, language.Name)) << key;
+      for (const std::string& key : item.Parameters) EXPECT_TRUE(item.Find(key, language.Name)) << key;
+      for (const char* const key : {"Info", "UpgradedInfo"}) {
+        EXPECT_EQ(FactsOf(item.Find(key, language.Name)), FactsOf(item.Find(key, "English")));
+      }
+    }
+  }
+}
+
+TEST_F(ItemWords, EveryDescriptionCanBeDrawnOnACard) {
+  auto& label = *Load("  {size: [660, 220], use: sentence, Label: {smallestScale: 0.8}}").Get<platform::Label>();
+  for (const Item& item : Items) {
+    EXPECT_TRUE(platform::TheTheme().Pictures.Find(item.Name));
+    for (const platform::Language& language : TheLocalization().Languages()) {
+      for (const char* const key : {"Info", "UpgradedInfo"}) {
+        SCOPED_TRACE(item.Name + " in " + language.Name);
+        std::string text = item.Find(key, language.Name).value_or("");
+        for (const std::string& parameter : item.Parameters) {
+          for (std::size_t at; (at = text.find("{" + parameter + "}")) != std::string::npos;) {
+            text.replace(at, parameter.size() + 2, "2.25");
+          }
+        }
+        label.SetText(Markup.ParseDescription(text));
+        for (const auto& span : platform::ParseMarkup(label.Text(), {}, platform::TheTheme().TextStyles).Spans) {
+          if (span.Picture) EXPECT_TRUE(platform::TheTheme().Pictures.Find(*span.Picture));
+        }
+        EXPECT_EQ(label.Words().find_first_of("<>[]{}@^"), std::string::npos) << label.Words();
+        EXPECT_TRUE(label.Fits()) << label.Words();
+      }
+    }
+  }
+}
+
+}  // namespace
+}  // namespace client
