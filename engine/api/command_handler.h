@@ -1,9 +1,8 @@
 // The one way of every request in a run. Its handler is a function that does what was asked, and its validator, where
 // it has one, a function that may refuse:
 //
-//   ResponseResultType ReviveStateValidator(const GameCommand<ReviveRequest>& command, const GameOverInputState&
-//   state); void ReviveCommandHandler(GameCommand<ReviveRequest>& command, GameOverInputState& state, ReviveResponse&
-//   response);
+//   ResponseResultType ReviveStateValidator(const GameCommand<ReviveRequest>&, const GameOverInputState&);
+//   void ReviveCommandHandler(GameCommand<ReviveRequest>&, GameOverInputState&, ReviveResponse&);
 //
 //   Answer<ReviveResponse> GameApi::Revive(ReviveRequest request) {
 //     return GameCommandWrapper<ReviveCommandHandler, ReviveStateValidator>(_gameContainer, request);

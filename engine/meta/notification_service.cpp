@@ -38,6 +38,8 @@ void NotificationService::StartNotificationScope(platform::Ptr<Player> player) {
   for (const Ref<INotification>& notification : ConsumeServerNotifications()) {
     if (const auto claimable = notification.As<IClaimableNotification>()) {
       player->ClaimableNotifications.push_back(claimable);
+      // The server tells of a prize once, and this request may be refused, or still be waiting when the program ends.
+      _dataAccess.SetPlayerState(Ref<Player>(player.Get()));
     } else {
       _notifications->Add(notification);
     }

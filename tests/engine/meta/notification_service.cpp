@@ -20,7 +20,8 @@ struct Notifications : testing::Test {
   GameMetadataController Content;
   MemoryDataAccess Store{Clock, Content};
   NotificationService Service{Debug, Store};
-  engine::Player Player;
+  const Ref<engine::Player> Owner = Make<engine::Player>();
+  engine::Player& Player = *Owner;
 
   std::vector<Ref<INotification>> Answer() {
     NotificationService::NotificationList response;
@@ -58,6 +59,14 @@ TEST_F(Notifications, ThoseOfTheServerComeBeforeAndAfterTheRequestsOwnAndWaitFor
   Store.EnqueueNotificationToBacklog(late);
   EXPECT_EQ(Answer(), (std::vector{early, own, late, prize}));
   EXPECT_EQ(Player.ClaimableNotifications.size(), 2u);
+}
+
+TEST_F(Notifications, APrizeThatLeavesTheBacklogIsStoredBeforeAnyAnswer) {
+  Store.EnqueueNotificationToBacklog(Make<Gift>());
+  Service.StartNotificationScope(Player);
+
+  ASSERT_TRUE(Store.GetPlayerState());
+  EXPECT_EQ(Store.GetPlayerState()->ClaimableNotifications.size(), 1u);
 }
 
 TEST_F(Notifications, OutsideAScopeNothingReachesAnAnswer) {
