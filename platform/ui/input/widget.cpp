@@ -35,7 +35,9 @@ void Widget::SetInteractable(bool interactable) {
 }
 
 WidgetState Widget::State() const {
-  if (!IsInteractable()) return WidgetState::Disabled;
+  if (!_interactable) return WidgetState::Disabled;
+  // A group shuts a whole panel while it comes or goes, and its buttons must not flash grey for that.
+  if (!IsInteractable()) return WidgetState::Normal;
   if (_isHeld && _isHovered) return WidgetState::Pressed;
   if (IsSelected()) return WidgetState::Selected;
   return _isHovered ? WidgetState::Highlighted : WidgetState::Normal;
