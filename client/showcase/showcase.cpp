@@ -1,9 +1,8 @@
 #include "client/showcase/showcase.h"
 
 #include "client/ui/module.h"
-#include "client/utils/animation/awaitable_state.h"
+#include "client/ui/windows/task_window.h"
 #include "client/utils/module.h"
-#include "platform/async/answer.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
@@ -19,36 +18,26 @@ using platform::Weak;
 
 namespace {
 
-// Rolls up, answers and unloads itself.
-class ShowcasePopup final : public Component {
+// Rolls up as it fades, answers and unloads itself.
+class ShowcasePopup final : public YesCancelTaskWindow {
  public:
-  platform::Answer<bool> IsAccepted;
+  Task<bool> Ask() {
+    const bool isAccepted = co_await Show();
+    TheScenes().Unload(platform::Scene::Of(GetNode())->Name()).Forget();
+    co_return isAccepted;
+  }
 
   static void Describe(Description<ShowcasePopup>& type) {
-    type.Member<&ShowcasePopup::_animator>("_animator")
-        .Tagged(Operation::Of<&ShowcasePopup::Accept>("Accept"))
-        .Tagged(Operation::Of<&ShowcasePopup::Decline>("Decline"));
+    type.Base<YesCancelTaskWindow>().Tagged(Operation::Of<&ShowcasePopup::RollUp>("RollUp"));
   }
 
  private:
-  Task<> Accept() { return Close(true); }
-  Task<> Decline() { return Close(false); }
-
-  Task<> Close(bool isAccepted) {
-    if (std::exchange(_isClosing, true)) co_return;
-    _animator->SetTrigger("Close");
-    co_await *GetAwaitableExitState(*_animator);
-    TheScenes().Unload(platform::Scene::Of(GetNode())->Name()).Forget();
-    IsAccepted.Give(isAccepted);
-  }
-
-  Weak<platform::Animator> _animator;
-  bool _isClosing = false;
+  void RollUp() { GetNode().Get<platform::Animator>()->SetTrigger("Close"); }
 };
 
 Task<bool> Ask(std::string scene) {
   const Weak<platform::Scene> popup = co_await TheScenes().Load(scene);
-  co_return co_await popup->Find<ShowcasePopup>().IsAccepted.Wait();
+  co_return co_await popup->Find<ShowcasePopup>().Ask();
 }
 
 class ShowcaseScreen final : public Component {

@@ -2,13 +2,22 @@
 
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/special_icons.h"
+#include "client/ui/fader/game_event_system.h"
+#include "client/ui/fader/ui_fader.h"
 #include "client/ui/layout/crops.h"
 #include "client/ui/layout/followers.h"
+#include "client/ui/ordering/canvas_order.h"
+#include "client/ui/ordering/highlighter.h"
+#include "client/ui/overlays/blur.h"
+#include "client/ui/overlays/tutorial_bubble.h"
 #include "client/ui/scroll/scroll_components.h"
 #include "client/ui/states/dynamic_view.h"
 #include "client/ui/states/state_animator.h"
+#include "client/ui/states/toggles.h"
 #include "client/ui/text/effects.h"
 #include "client/ui/text/text.h"
+#include "client/ui/windows/common_windows.h"
+#include "client/utils/audio/audio_link_manager.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -19,20 +28,34 @@ void RegisterToolkit() {
   // descriptions/
   platform::RegisterTypes<DescriptionSyntax, EntityRichTextSpecialIconsConfig>();
 
+  // fader/
+  RegisterComponents<GameEventSystemSingleton, UiFader, WhiteFader, PlayAudioOnUiFaderShow>();
+
   // layout/
   RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
                      CanvasFollowWorldObject>();
+
+  // ordering/
+  RegisterComponents<CanvasOrderSorter, InheritCanvasOrder, EditorCanvasSorterValidator, UIHighlighter,
+                     RectTransformMoverInOverlayCanvas>();
+
+  // overlays/
+  RegisterComponents<BlurTextureGenerator, TutorialBubbleController, DelayObjectsSetActive>();
 
   // scroll/
   RegisterComponents<ScrollRectCuller, ScrollRectCullerItem, ScrollRectExtended, ScrollRectEnableResetter,
                      ClickableScrollRectItem>();
 
   // states/
-  RegisterComponents<LockedFeaturesStateAnimator, QuestRerollAnimatorState, ImageColorChanger, ImageSpriteChanger>();
+  RegisterComponents<LockedFeaturesStateAnimator, QuestRerollAnimatorState, ImageColorChanger, ImageSpriteChanger,
+                     UIToggle>();
 
   // text/
   RegisterComponents<VxText, VxTextTemplate, AlreadyLocalizedVxText, VxTextFollowOther, TwoValuesSliderText,
                      TextCounterAnimation, ShowSubText, TextParticle, TextParticleSystem>();
+
+  // windows/
+  RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController>();
 }
 
 }  // namespace client

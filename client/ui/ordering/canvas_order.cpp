@@ -1,0 +1,76 @@
+#include "client/ui/ordering/canvas_order.h"
+
+#include <algorithm>
+
+#include "platform/core/log.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+int OrderInEffect(const Node& node) {
+  const Ptr<Canvas> canvas = node.Get<Canvas>();
+  if (canvas && canvas->Order()) return *canvas->Order();
+  return node.Parent() ? OrderInEffect(*node.Parent()) : 0;
+}
+
+}  // namespace
+
+void CanvasOrderSorter::Describe(Description<CanvasOrderSorter>& type) {
+  type.Member<&CanvasOrderSorter::_canvas>("_canvas")
+      .Member<&CanvasOrderSorter::_canvasSortingOrder>("_canvasSortingOrder")
+      .Member<&CanvasOrderSorter::_sortingOrderOffset>("_sortingOrderOffset")
+      .Member<&CanvasOrderSorter::_tutorialCanvasSortingOrderType>("_tutorialCanvasSortingOrderType")
+      .Tagged(Shorthand{"_canvasSortingOrder"});
+}
+
+void CanvasOrderSorter::SetSortingOrder(CanvasSortingOrderType layer, int offset,
+                                        std::optional<TutorialCanvasSortingOrderType> tutorialLayer) {
+  _canvasSortingOrder = layer;
+  _sortingOrderOffset = std::clamp(offset, 0, 9);
+  _tutorialCanvasSortingOrderType = tutorialLayer;
+  if (!_canvas) _canvas = GetNode().Get<Canvas>();
+  SyncSortingOrder();
+}
+
+void CanvasOrderSorter::SyncSortingOrder() {
+  if (!_canvas) return Log::Warning("Canvas is null for CanvasSortingOrder", this);
+  const auto tutorialLayer = _tutorialCanvasSortingOrderType.value_or(TutorialCanvasSortingOrderType{});
+  const int order = static_cast<int>(_canvasSortingOrder) + static_cast<int>(tutorialLayer) + _sortingOrderOffset;
+  if (order != OrderInEffect(_canvas->GetNode())) _canvas->SetOrder(order);
+}
+
+// Its first update may come a frame after it is first drawn.
+void CanvasOrderSorter::OnEnable() {
+  if (_canvas) SyncSortingOrder();
+}
+
+void EditorCanvasSorterValidator::Describe(Description<EditorCanvasSorterValidator>& type) {
+  type.Member<&EditorCanvasSorterValidator::_disableSearch>("_disableSearch");
+}
+
+void EditorCanvasSorterValidator::Awake() {
+#ifdef NDEBUG
+  Destroy();
+#endif
+}
+
+void EditorCanvasSorterValidator::Update() {
+  if (_disableSearch || std::exchange(_searchedRevision, Node::Revision()) == Node::Revision()) return;
+  std::erase(_openedCanvases, nullptr);
+  for (const Ptr<Canvas> canvas : Node::World().GetAllInChildren<Canvas>(Inactive::Include)) {
+    const Node& node = canvas->GetNode();
+    if (node.Get<CanvasOrderSorter>() || node.Get<InheritCanvasOrder>() || Canvas::RootOf(node) != canvas) continue;
+    if (std::ranges::count(_openedCanvases, canvas.Get(), &Weak<Canvas>::Get) != 0) continue;
+    _openedCanvases.emplace_back(canvas);
+    Log::Error(
+        "Canvas without the component CanvasOrderSorter has been found! please add the component to the object: \"" +
+            node.Name() + "\" immediately!",
+        &node);
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,39 @@
+#include "client/ui/overlays/blur.h"
+
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+void BlurTextureGenerator::Describe(Description<BlurTextureGenerator>& type) {
+  type.Member<&BlurTextureGenerator::_blurDisplayImage>("_blurDisplayImage")
+      .Member<&BlurTextureGenerator::_fadeValue>("_fadeValue")
+      .Member<&BlurTextureGenerator::_durationToFadeIn>("_durationToFadeIn")
+      .Member<&BlurTextureGenerator::_durationToFadeOut>("_durationToFadeOut");
+}
+
+void BlurTextureGenerator::OnEnable() {
+  SwitchToBlur(false);
+  _blurTextureAccess->ShouldBlurBackground()
+      .Subscribe([this](bool show) { ShowOrHideBlurImage(show); })
+      .AddTo(UntilDisabled());
+}
+
+void BlurTextureGenerator::ShowOrHideBlurImage(bool show) {
+  _blurTransition.Kill();
+  if (show) {
+    // Drops the picture of a fade-out that is cut short.
+    SwitchToBlur(false);
+    SwitchToBlur(true);
+  }
+  const float from = show ? 0 : _fadeValue;
+  const float to = show ? _fadeValue : 0;
+  const float seconds = show ? _durationToFadeIn : _durationToFadeOut;
+  _blurDisplayImage->SetAlpha(seconds == 0 ? to : from);
+  _blurTransition = TweenValue(from, to, seconds, [this](float alpha) { _blurDisplayImage->SetAlpha(alpha); })
+                        .SetTarget(*this)
+                        .OnComplete([this, show] { SwitchToBlur(show); });
+}
+
+}  // namespace client

@@ -1,0 +1,42 @@
+// One blurred background for whatever scenes want it: it is there while at least one of them holds it.
+#pragma once
+
+#include "client/utils/data/shared_resource_access.h"
+#include "platform/motion/tween.h"
+#include "platform/ui/backdrop.h"
+
+namespace client {
+
+class BlurTextureRequestController {
+ public:
+  platform::Hold AcquireBlur() { return _blurredSharedResourceAccess.Acquire(); }
+  platform::ReadOnlyReactiveProperty<bool> ShouldBlurBackground() const {
+    return _blurredSharedResourceAccess.OnSharedResourceAccessStatusChange();
+  }
+
+ private:
+  SharedResourceAccess _blurredSharedResourceAccess;
+};
+
+// Fades a Backdrop on a node below its own in and out. That takes its picture anew each time it appears.
+class BlurTextureGenerator final : public platform::Component {
+ public:
+  void Inject(BlurTextureRequestController& requests) { _blurTextureAccess = requests; }
+
+  static void Describe(platform::Description<BlurTextureGenerator>& type);
+
+ private:
+  void OnEnable() override;
+  void ShowOrHideBlurImage(bool show);
+  void SwitchToBlur(bool toBlur) { _blurDisplayImage->GetNode().SetActive(toBlur); }
+
+  platform::Weak<platform::Backdrop> _blurDisplayImage;
+  float _fadeValue = 1;
+  float _durationToFadeIn = 0.1f;
+  float _durationToFadeOut = 0.1f;
+
+  platform::Ptr<BlurTextureRequestController> _blurTextureAccess;
+  platform::Tween _blurTransition;
+};
+
+}  // namespace client

@@ -1,0 +1,87 @@
+#include "client/ui/overlays/tutorial_bubble.h"
+
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/async/application.h"
+#include "platform/device/input.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+Task<> WaitSeconds(float seconds, bool isRealTime, CancellationToken token) {
+  return Application::Loop().Delay(std::chrono::round<MainLoop::Duration>(std::chrono::duration<float>(seconds)),
+                                   isRealTime ? Clock::Real : Clock::Scaled, FramePhase::Update, std::move(token));
+}
+
+}  // namespace
+
+void TutorialBubbleController::Describe(Description<TutorialBubbleController>& type) {
+  type.Member<&TutorialBubbleController::_tapToContinue>("_tapToContinue")
+      .Member<&TutorialBubbleController::_setTimeScaleToZero>("_setTimeScaleToZero")
+      .Member<&TutorialBubbleController::_delayInSecondsTillClose>("_delayInSecondsTillClose")
+      .Tagged(Optional{"_tapToContinue"});
+}
+
+Task<> TutorialBubbleController::ActivateInternal() {
+  MainLoop& loop = Application::Loop();
+  const CancellationToken destroyed = DestroyToken();
+  Hold freeze;
+  if (_setTimeScaleToZero) {
+    loop.SetTimeScale(0);
+    freeze = Hold([&loop] { loop.SetTimeScale(1); });
+  }
+  std::vector<Task<>> waits;
+  if (_tapToContinue) waits.push_back(loop.WaitUntil([this] { return CheckForTap(); }, destroyed));
+  if (_delayInSecondsTillClose > 0) {
+    waits.push_back(WaitSeconds(_delayInSecondsTillClose, _setTimeScaleToZero, destroyed));
+  }
+  co_await WhenAll(std::move(waits));
+  co_await loop.NextFrame();
+}
+
+bool TutorialBubbleController::CheckForTap() const {
+  return TheInput().PointerWentDown() && _tapToContinue && _tapToContinue->IsActive();
+}
+
+void DelayableAction::Describe(Description<DelayableAction>& type) {
+  type.Member<&DelayableAction::_delayInSeconds>("_delayInSeconds")
+      .Member<&DelayableAction::_ignoreTimeScale>("_ignoreTimeScale");
+}
+
+Task<> DelayableAction::WaitDelay() {
+  std::exchange(_cancellationTokenSource, {}).Cancel();
+  const CancellationToken token = _cancellationTokenSource.Token();
+  try {
+    co_await WaitSeconds(_delayInSeconds, _ignoreTimeScale, token);
+    co_await InternalPostDelay(token);
+  } catch (const CancelledException&) {
+    // Disabled, or begun anew.
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
+}
+
+void DelayObjectsSetActive::Describe(Description<DelayObjectsSetActive>& type) {
+  type.Base<DelayableAction>()
+      .Member<&DelayObjectsSetActive::_disableOnEnable>("_disableOnEnable")
+      .Member<&DelayObjectsSetActive::_objectsToSetActive>("_objectsToSetActive");
+}
+
+void DelayObjectsSetActive::OnEnable() {
+  DelayableAction::OnEnable();
+  if (_disableOnEnable) SetObjectsActive(false);
+}
+
+Task<> DelayObjectsSetActive::InternalPostDelay(CancellationToken) {
+  SetObjectsActive(true);
+  co_return;
+}
+
+void DelayObjectsSetActive::SetObjectsActive(bool isActive) {
+  for (const Weak<Node>& node : _objectsToSetActive) node->SetActive(isActive);
+}
+
+}  // namespace client

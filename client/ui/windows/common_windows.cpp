@@ -1,0 +1,42 @@
+#include "client/ui/windows/common_windows.h"
+
+#include "platform/scene/component_type.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void GenericConfirmWindow::Describe(Description<GenericConfirmWindow>& type) {
+  type.Base<YesCancelTaskWindow>()
+      .Member<&GenericConfirmWindow::_title>("_title")
+      .Member<&GenericConfirmWindow::_question>("_question")
+      .Member<&GenericConfirmWindow::_confirmText>("_confirmText");
+}
+
+Task<bool> GenericConfirmWindow::Show(std::string question, std::string title, std::string confirmText) {
+  co_await WaitWhileHiding();
+  // A show that will be refused must not change the question that the player is answering.
+  if (!IsShown()) SetTexts(std::move(question), std::move(title), std::move(confirmText));
+  co_return co_await YesCancelTaskWindow::Show();
+}
+
+void GenericConfirmWindow::HideInternal() {
+  SetTexts({}, {}, {});
+  YesCancelTaskWindow::HideInternal();
+}
+
+void GenericConfirmWindow::SetTexts(std::string question, std::string title, std::string confirmText) {
+  if (IsDestroyed()) return;
+  _title->SetText(std::move(title));
+  _question->SetText(std::move(question));
+  _confirmText->SetText(std::move(confirmText));
+}
+
+void GenericWindowsController::Describe(Description<GenericWindowsController>& type) {
+  type.Base<SingletonBase>()
+      .Member<&GenericWindowsController::_genericConfirmWindow>("_genericConfirmWindow")
+      .Member<&GenericWindowsController::_autoSpinConfirmWindow>("_autoSpinConfirmWindow");
+}
+
+}  // namespace client
