@@ -10,6 +10,8 @@
 #include "client/ui/ordering/highlighter.h"
 #include "client/ui/overlays/blur.h"
 #include "client/ui/overlays/tutorial_bubble.h"
+#include "client/ui/scenes/loading_screen.h"
+#include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scroll/scroll_components.h"
 #include "client/ui/states/dynamic_view.h"
 #include "client/ui/states/state_animator.h"
@@ -41,6 +43,9 @@ void RegisterToolkit() {
 
   // overlays/
   RegisterComponents<BlurTextureGenerator, TutorialBubbleController, DelayObjectsSetActive>();
+
+  // scenes/
+  RegisterComponents<SceneController, LoadingScreenController, LoadingScreenView>();
 
   // scroll/
   RegisterComponents<ScrollRectCuller, ScrollRectCullerItem, ScrollRectExtended, ScrollRectEnableResetter,

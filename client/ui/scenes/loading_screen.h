@@ -1,0 +1,48 @@
+// Covers the game while work is awaited. Nobody shows it: it is there while at least one holds it.
+//
+//   const Receipt receipt = co_await WithLoadingScreen(store.Buy(product), "Shop", scenes);
+#pragma once
+
+#include "client/ui/controllers/controller.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/utils/scene/auto_initializable.h"
+
+namespace client {
+
+class LoadingScreenContext {
+ public:
+  platform::Hold ShowLoadingScreen(SharedResourceAccess::Key holder) {
+    return _loadingScreenSharedResource.Acquire(std::move(holder));
+  }
+  platform::ReadOnlyReactiveProperty<bool> OnSharedResourceAccessStatusChange() const {
+    return _loadingScreenSharedResource.OnSharedResourceAccessStatusChange();
+  }
+
+ private:
+  SharedResourceAccess _loadingScreenSharedResource;
+};
+
+class LoadingScreenView final : public View<> {};
+
+class LoadingScreenController final : public MonoController<LoadingScreenView>, public IAutoInitializable {
+ public:
+  void Inject(LoadingScreenContext& context) { _loadingScreenContext = context; }
+  void Initialize() override {
+    _following = _loadingScreenContext->OnSharedResourceAccessStatusChange().Subscribe(
+        [this](bool isHeld) { SetActiveDeactive(isHeld).Forget(); });
+  }
+  void Dispose() override { _following.Dispose(); }
+
+ private:
+  platform::Ptr<LoadingScreenContext> _loadingScreenContext;
+  platform::Subscription _following;
+};
+
+// Shows nothing for a task that has ended already.
+template <class T>
+platform::Task<T> WithLoadingScreen(platform::Task<T> task, SharedResourceAccess::Key key, ScenesController& scenes) {
+  const platform::Hold hold = task.IsCompleted() ? platform::Hold() : scenes.ShowLoadingScreen(std::move(key));
+  co_return co_await task;
+}
+
+}  // namespace client

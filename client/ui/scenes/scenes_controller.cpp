@@ -1,0 +1,227 @@
+#include "client/ui/scenes/scenes_controller.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
+#include "client/events/event_bus.h"
+#include "client/events/game_events.h"
+#include "client/ui/fader/game_event_system.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/scenes/loading_screen.h"
+#include "client/ui/scenes/scene_controller.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/async/application.h"
+#include "platform/core/log.h"
+#include "platform/reactive/await.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr auto ScenesOfARun() {
+  using enum SceneConsts;
+  return std::array{WorldCompletePopup,
+                    DailyQuestsAndSeasonPass,
+                    TournamentCenter,
+                    DailyQuests,
+                    NextStagePaymentPopup,
+                    OutOfSpins,
+                    StageEndMap,
+                    InterstitialAds,
+                    RateUsPopUp,
+                    GoblinScreens,
+                    ExtraPickOptionsPopup,
+                    SymbolPickFromInventoryPopup,
+                    HeroCenter,
+                    MidRunShop,
+                    LiveOpsCustomOneButtonOneImageTemplate,
+                    LiveOpsProgressionTemplate,
+                    ConsecutiveLogin,
+                    RetentionMilestoneReward,
+                    QuestionMarkEvent,
+                    EntityInfoPopup,
+                    EndRunScreen,
+                    Picker,
+                    ModifiersContentPopup,
+                    BoostSymbolOnGame};
+}
+
+int IndexOfScene(SceneConsts scene) { return static_cast<int>(scene); }
+
+void ReportNotLoaded(SceneConsts scene) {
+  Log::Error(fmt::format("Closed {} without being loaded", IndexOfScene(scene)));
+}
+
+UiFader& TheWhiteFader() { return WhiteFader::instance()->Fader(); }
+
+SceneController& GetSceneController(const Scene& scene) {
+  std::vector<std::string> tops;
+  for (const Ptr<Node> top : scene.TopNodes()) {
+    if (const Ptr<SceneController> controller = top->Get<SceneController>()) return *controller;
+    tops.push_back(top->ToString());
+  }
+  // Left open, it would cover the screen and could be neither shown nor unloaded.
+  TheScenes().Unload(scene.Name()).Forget();
+  throw Exception(fmt::format("No scene controller found on scene index {0}.\nIndex: {1}\nName: {0}\nGO: {2}",
+                              scene.Name(), *scene.Number(), fmt::join(tops, ", ")));
+}
+
+}  // namespace
+
+ScenesController::ScenesController(LoadingScreenContext& loadingScreenContext)
+    : _loadingScreenContext(loadingScreenContext) {}
+
+void ScenesController::Initialize() {
+  _loadingScreenContext.OnSharedResourceAccessStatusChange()
+      .Subscribe([this](bool isActive) {
+        constexpr SceneConsts scene = SceneConsts::LoadingScreen;
+        if (isActive && !IsOpen(scene) && !_currentlyLoadingScenes.contains(scene)) LoadScene(scene).Forget();
+      })
+      .AddTo(_disposables);
+}
+
+const std::map<SceneConsts, NavigationButtonType>& ScenesController::NavigationScenesDictionary() {
+  static const std::map<SceneConsts, NavigationButtonType> tabs{
+      {SceneConsts::TournamentCenter, NavigationButtonType::TournamentCenter},
+      {SceneConsts::Equipment, NavigationButtonType::Equipment},
+      {SceneConsts::DailyQuestsAndSeasonPass, NavigationButtonType::SeasonPass},
+      {SceneConsts::Shop, NavigationButtonType::Shop},
+      {SceneConsts::HeroCenter, NavigationButtonType::HeroCenter}};
+  return tabs;
+}
+
+Weak<SceneController> ScenesController::GetLoadedSceneController(SceneConsts scene) const {
+  return IsOpen(scene) ? _sceneControllers.at(scene) : nullptr;
+}
+
+Hold ScenesController::ShowLoadingScreen(SharedResourceAccess::Key holder) {
+  return _loadingScreenContext.ShowLoadingScreen(std::move(holder));
+}
+
+Task<Weak<SceneController>> ScenesController::Show(SceneConsts scene, ExtraBindings bindings,
+                                                   bool allowShowingEvenIfAlreadyLoaded) {
+  co_await WaitWhileUnloading(scene);
+  Weak<SceneController> controller = GetLoadedSceneController(scene);
+  if (!controller) {
+    controller = co_await LoadScene(scene, std::move(bindings));
+  } else if (!allowShowingEvenIfAlreadyLoaded) {
+    CrashlyticsBridge::Info(fmt::format("Already loaded {}", IndexOfScene(scene)));
+  }
+  if (controller) controller->Show();
+  co_return controller;
+}
+
+void ScenesController::Hide(SceneConsts scene) {
+  const Weak<SceneController> controller = GetLoadedSceneController(scene);
+  controller ? controller->Hide() : ReportNotLoaded(scene);
+}
+
+Task<> ScenesController::WaitWhileUnloading(SceneConsts scene) {
+  return Application::Loop().WaitUntil([this, scene] { return !_currentlyUnLoadingScenes.contains(scene); });
+}
+
+Task<Weak<SceneController>> ScenesController::LoadScene(SceneConsts scene, ExtraBindings bindings) {
+  co_await WaitWhileUnloading(scene);
+  if (IsOpen(scene) || !_currentlyLoadingScenes.insert(scene).second) {
+    CrashlyticsBridge::LogException(
+        fmt::format("Trying to load {} while it's already loaded or loading", IndexOfScene(scene)));
+    co_return nullptr;
+  }
+  const Hold loading([this, scene] { _currentlyLoadingScenes.erase(scene); });
+  const bool isCovered = scene == SceneConsts::Game || scene == SceneConsts::Lobby;
+  if (isCovered) {
+    TheWhiteFader().Display().Forget();
+    co_await Application::Loop().DelayFrames(3);
+  }
+  const Task<Weak<SceneController>> load = LoadSceneInternal(scene, std::move(bindings));
+  // The cover goes also when the load fails.
+  co_await load.End();
+  co_await Application::Loop().NextFrame();
+  if (isCovered) co_await TheWhiteFader().HideAsync();
+  co_return load.Result();
+}
+
+Task<Weak<SceneController>> ScenesController::LoadSceneInternal(SceneConsts scene, ExtraBindings bindings) {
+  const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem(
+      fmt::format("LoadSceneInternal {}", IndexOfScene(scene)));
+  const Weak<Scene> loaded = co_await TheScenes().Load(TheScenes().NameOf(IndexOfScene(scene)), std::move(bindings));
+  SceneController& controller = GetSceneController(*loaded);
+  AddScene(scene, controller);
+  co_return controller;
+}
+
+void ScenesController::AddScene(SceneConsts scene, SceneController& controller) {
+  _sceneControllers[scene] = controller;
+  _openedScenesIndexes.Add(scene);
+  FollowNavBarScenes();
+}
+
+void ScenesController::RemoveScene(SceneConsts scene) {
+  _sceneControllers.erase(scene);
+  _openedScenesIndexes.Remove(scene);
+  FollowNavBarScenes();
+}
+
+void ScenesController::FollowNavBarScenes() {
+  _isAnyNavBarSceneOpened.Set(
+      std::ranges::any_of(NavigationScenesDictionary(), [this](const auto& tab) { return IsOpen(tab.first); }));
+}
+
+Task<> ScenesController::UnloadScene(SceneConsts scene, bool logError) {
+  co_await Application::Loop().WaitUntil([this, scene] { return !_currentlyLoadingScenes.contains(scene); });
+  if (_currentlyUnLoadingScenes.contains(scene)) co_return co_await Task<>(_currentlyUnLoadingScenes.at(scene));
+  if (!IsOpen(scene)) {
+    if (logError) ReportNotLoaded(scene);
+    co_return;
+  }
+  // Marked before the first step, which may well end a wait whose owner unloads the scene too.
+  TaskSource<> unloaded;
+  _currentlyUnLoadingScenes.emplace(scene, unloaded.Task());
+  try {
+    const Hold mark([this, scene] { _currentlyUnLoadingScenes.erase(scene); });
+    if (const Weak<SceneController> controller = GetLoadedSceneController(scene)) {
+      co_await controller->DeactivateIfActive();
+      co_await TheScenes().Unload(TheScenes().NameOf(IndexOfScene(scene)));
+    }
+    RemoveScene(scene);
+  } catch (...) {
+    unloaded.Fail(std::current_exception());
+  }
+  unloaded.Complete();
+  co_await unloaded.Task();
+}
+
+Task<> ScenesController::UnloadGame() {
+  EventBus::Raise(GameSceneUnLoaded{});
+  const Task<> covered = TheWhiteFader().Display();
+  co_await WhenAny({covered, Application::Loop().Delay(std::chrono::seconds(5), Clock::Scaled)});
+  std::vector<Task<>> popups;
+  for (const SceneConsts scene : ScenesOfARun()) popups.push_back(UnloadScene(scene, /*logError=*/false));
+  co_await WhenAll(std::move(popups));
+  co_await UnloadScene(SceneConsts::NavigationBar);
+  co_await UnloadScene(SceneConsts::TopBar);
+  co_await UnloadScene(SceneConsts::Game);
+  co_await TheWhiteFader().HideAsync();
+}
+
+Task<> ScenesController::UnloadLobby() {
+  co_await UnloadScene(SceneConsts::NavigationBar);
+  co_await UnloadScene(SceneConsts::Lobby);
+}
+
+Task<> ScenesController::HardResetAll(std::vector<SceneConsts> scenesToNotUnload) {
+  const auto& all = NamedValues<SceneConsts>();
+  for (auto scene = all.rbegin(); scene != all.rend(); ++scene) {
+    if (std::ranges::count(scenesToNotUnload, scene->Value) == 0)
+      co_await UnloadScene(scene->Value, /*logError=*/false);
+  }
+}
+
+Task<> ScenesController::WaitUntilSceneIsUnloaded(SceneConsts scene) {
+  co_await AwaitFirstValue(
+      _openedScenesIndexes.ObserveRemove().Where([this, scene](const auto&) { return !IsOpen(scene); }));
+}
+
+}  // namespace client

@@ -1,0 +1,82 @@
+// Loads, shows, hides and unloads screens by their numbers; what a screen is stays with the screen, and popups.h has
+// the ways to wait for one. A load and an unload of one scene never overlap, and input is locked during a load.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <set>
+#include <vector>
+
+#include "client/ui/scenes/scene_consts.h"
+#include "client/utils/data/shared_resource_access.h"
+#include "platform/reactive/collection.h"
+#include "platform/scene/scenes.h"
+
+namespace client {
+
+class LoadingScreenContext;
+class SceneController;
+
+enum class NavigationButtonType : std::int32_t {
+  PermaItems,
+  HeroCenter,
+  PlayerProgressionMap,
+  TournamentCenter,
+  Shop,
+  Equipment,
+  Achievement,
+  SeasonPass,
+};
+
+class ScenesController : public platform::IInitializable, public platform::IDisposable {
+ public:
+  explicit ScenesController(LoadingScreenContext& loadingScreenContext);
+
+  void Initialize() override;
+  void Dispose() override { _disposables.Dispose(); }
+
+  // The scenes that are tabs of the navigation bar.
+  static const std::map<SceneConsts, NavigationButtonType>& NavigationScenesDictionary();
+  // Oldest first. A scene is among them until its unload has ended.
+  const platform::ReactiveCollection<SceneConsts>& OpenedScenesIndex() const { return _openedScenesIndexes; }
+  const platform::ReadOnlyReactiveProperty<bool>& IsAnyNavBarSceneOpened() const { return _isAnyNavBarSceneOpened; }
+  platform::Weak<SceneController> GetLoadedSceneController(SceneConsts scene) const;
+
+  // Loads it unless it is open, in which case the bindings go unused. Absent, and reported, if it is being loaded.
+  platform::Task<platform::Weak<SceneController>> Show(SceneConsts scene, platform::ExtraBindings bindings = {},
+                                                       bool allowShowingEvenIfAlreadyLoaded = false);
+  void Hide(SceneConsts scene);
+  platform::Task<platform::Weak<SceneController>> LoadScene(SceneConsts scene, platform::ExtraBindings bindings = {});
+
+  // Joins an unload that is under way. `logError` is for a scene that isn't open.
+  platform::Task<> UnloadScene(SceneConsts scene, bool logError = true);
+  // The run and all that belongs to it, behind the white fader.
+  virtual platform::Task<> UnloadGame();
+  platform::Task<> UnloadLobby();
+  platform::Task<> UnloadTutorial() { return UnloadScene(SceneConsts::Tutorial); }
+  // The highest number first, one after another.
+  platform::Task<> HardResetAll(std::vector<SceneConsts> scenesToNotUnload);
+  // For a scene that isn't open, until any other is unloaded.
+  platform::Task<> WaitUntilSceneIsUnloaded(SceneConsts scene);
+
+  platform::Hold ShowLoadingScreen(SharedResourceAccess::Key holder);
+
+ private:
+  bool IsOpen(SceneConsts scene) const { return _sceneControllers.contains(scene); }
+  platform::Task<> WaitWhileUnloading(SceneConsts scene);
+  platform::Task<platform::Weak<SceneController>> LoadSceneInternal(SceneConsts scene,
+                                                                    platform::ExtraBindings bindings);
+  void AddScene(SceneConsts scene, SceneController& controller);
+  void RemoveScene(SceneConsts scene);
+  void FollowNavBarScenes();
+
+  LoadingScreenContext& _loadingScreenContext;
+  std::map<SceneConsts, platform::Weak<SceneController>> _sceneControllers;
+  platform::ReactiveCollection<SceneConsts> _openedScenesIndexes;
+  platform::ReactiveProperty<bool> _isAnyNavBarSceneOpened{false};
+  std::set<SceneConsts> _currentlyLoadingScenes;
+  std::map<SceneConsts, platform::Task<>> _currentlyUnLoadingScenes;
+  platform::DisposalList _disposables;
+};
+
+}  // namespace client

@@ -1,0 +1,92 @@
+#include "client/ui/controllers/response.h"
+#include "client/ui/overlays/blur.h"
+#include "client/ui/scenes/loading_screen.h"
+#include "client/ui/scenes/popups.h"
+#include "platform/device/input.h"
+#include "platform/scene/component_type.h"
+#include "tests/support/toolkit_scene.h"
+
+namespace client {
+namespace {
+
+using namespace platform;
+
+struct TollView final : View<int> {};
+struct TollController final : MonoControllerWithResponse<int, TollView, bool> {
+  using MonoControllerWithResponse::Response;
+};
+struct TollQuestion final : RespondingPopupRoot<TollController> {};
+struct TollNotice final : PopupRoot<TollController> {};
+
+struct Navigation : ToolkitScene {
+  Navigation() {
+    RegisterComponents<TollView, TollController, TollQuestion, TollNotice>();
+    const std::string toll =
+        "{monoController: toll, addBlurBGWhenSceneActivated: true}, children: [{name: toll, TollController: , "
+        "TollView: }]}";
+    TheAssets().Add("scenes/shop.yaml", "number: 5\nroot: {TollQuestion: " + toll);
+    TheAssets().Add("scenes/picker.yaml", "number: 70\nroot: {TollNotice: " + toll);
+    TheAssets().Add("scenes/lobby.yaml", "number: 8\nroot: {name: headless}");
+    TheScenes().StartGlobal([this](Scope& scope) {
+      Blur = scope.Own<BlurTextureRequestController>();
+      scope.RegisterInstance(*Blur);
+      scope.RegisterInstance(scope.Own<LoadingScreenContext>());
+      Navigator = scope.Own<ScenesController>();
+    });
+    Load("  GameEventSystemSingleton:\n  WhiteFader:\n  UiFader:\n  CanvasGroup:");
+  }
+  TollController& Toll() { return *Node::World().GetInChildren<TollController>(Inactive::Include); }
+
+  Ptr<BlurTextureRequestController> Blur;
+  Ptr<ScenesController> Navigator;
+};
+
+TEST_F(Navigation, APopupIsLoadedUnderALockAnswersAndGoes) {
+  const Task<bool> pays = ShowAndWaitForResponseAndCloseScene<TollController>(*Navigator, SceneConsts::Shop, 3);
+  EXPECT_TRUE(TheInput().IsLocked());
+  EXPECT_FALSE(Navigator->Show(SceneConsts::Shop).Result());
+  EXPECT_THAT(TakeErrors(), testing::Contains(testing::HasSubstr("Trying to load 5")));
+  RunFrames(3);
+  EXPECT_TRUE(Navigator->IsAnyNavBarSceneOpened().Value() && Blur->ShouldBlurBackground().Value());
+  Toll().Response.OnNext(true);
+  RunFrames(2);
+  EXPECT_TRUE(pays.Result());
+  EXPECT_FALSE(Navigator->IsAnyNavBarSceneOpened().Value() || Blur->ShouldBlurBackground().Value());
+  EXPECT_FALSE(TheScenes().IsLoaded("Shop") || TheInput().IsLocked());
+}
+
+TEST_F(Navigation, ASecondUnloadJoinsTheFirstAndAShowMeanwhileLoadsAnew) {
+  const Task<> closed = ShowAndWaitForCloseScene<TollController>(*Navigator, SceneConsts::Picker, 3);
+  RunFrames(3);
+  const Task<> reset = Navigator->HardResetAll({});
+  const Task<Weak<SceneController>> again = Navigator->Show(SceneConsts::Picker);
+  RunFrames(5);
+  closed.Result();
+  reset.Result();
+  EXPECT_TRUE(again.Result()->IsActive());
+}
+
+TEST_F(Navigation, AFailedLoadLeavesNeitherCoverNorLockNorScene) {
+  const Task<> shown = Navigator->Show(SceneConsts::Lobby);
+  RunFrames(2);
+  EXPECT_EQ(First<CanvasGroup>().Alpha(), 1);
+  RunFrames(8);
+  EXPECT_THROW(shown.Result(), Exception);
+  EXPECT_FALSE(First<CanvasGroup>().Alpha() > 0 || TheInput().IsLocked() || TheScenes().IsLoaded("Lobby"));
+}
+
+TEST_F(Navigation, TheLoadingScreenStaysUntilTheLastTaskEndsEvenBadly) {
+  TaskSource<> first, second;
+  WithLoadingScreen(first.Task(), "first", *Navigator).Forget();
+  const Task<> held = WithLoadingScreen(second.Task(), "second", *Navigator);
+  RunFrames(3);
+  const Node& panel = TheScenes().Find("LoadingScreen")->Find<LoadingScreenView>().GetNode();
+  first.Complete();
+  EXPECT_TRUE(panel.IsActive());
+  second.Fail(std::make_exception_ptr(Exception("Sunk")));
+  EXPECT_THROW(held.Result(), Exception);
+  EXPECT_FALSE(panel.IsActive());
+}
+
+}  // namespace
+}  // namespace client
