@@ -66,6 +66,41 @@ TEST_F(Navigation, ASecondUnloadJoinsTheFirstAndAShowMeanwhileLoadsAnew) {
   EXPECT_TRUE(again.Result()->IsActive());
 }
 
+TEST_F(Navigation, ASceneThatIsOnlyDeactivatedServesTheNextQuestion) {
+  for (const bool answer : {true, false}) {
+    const Task<bool> pays = ShowAndWaitForResponseAndDeactivateScene<TollController>(*Navigator, SceneConsts::Shop, 3);
+    RunFrames(3);
+    Toll().Response.OnNext(answer);
+    EXPECT_EQ(pays.Result(), answer);
+    EXPECT_TRUE(TheScenes().IsLoaded("Shop") && !Blur->ShouldBlurBackground().Value());
+  }
+}
+
+TEST_F(Navigation, APopupThatClosesItselfStaysLoadedUntilTheLastWorkIsDone) {
+  TaskSource<> work;
+  const auto closed =
+      ShowAndWaitForCloseScene<TollController>(*Navigator, SceneConsts::Picker, {}, [&] { return work.Task(); });
+  RunFrames(3);
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre("toll Controller was enabled without data (toll)"));
+  Toll().Deactivate().Forget();
+  RunFrames(2);
+  EXPECT_TRUE(TheScenes().IsLoaded("Picker"));
+  work.Complete();
+  RunFrames(2);
+  EXPECT_FALSE(closed.Result() || TheScenes().IsLoaded("Picker"));
+}
+
+TEST_F(Navigation, EndingARunTakesItsPopupsAlongBehindTheCover) {
+  const auto closed = ShowAndWaitForCloseSceneWithModel<TollController>(*Navigator, SceneConsts::Picker, 3);
+  RunFrames(3);
+  const Task<> ended = Navigator->UnloadGame();
+  RunFrames(8);
+  ended.Result();
+  EXPECT_FALSE(closed.Result() || First<CanvasGroup>().Alpha() > 0);
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre("Closed 19 without being loaded", "Closed 28 without being loaded",
+                                                 "Closed 2 without being loaded"));
+}
+
 TEST_F(Navigation, AFailedLoadLeavesNeitherCoverNorLockNorScene) {
   const Task<> shown = Navigator->Show(SceneConsts::Lobby);
   RunFrames(2);
