@@ -18,6 +18,7 @@
 #include "client/ui/states/toggles.h"
 #include "client/ui/text/effects.h"
 #include "client/ui/text/text.h"
+#include "client/ui/toasts/toast_scene.h"
 #include "client/ui/windows/common_windows.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/scene/component_type.h"
@@ -58,6 +59,9 @@ void RegisterToolkit() {
   // text/
   RegisterComponents<VxText, VxTextTemplate, AlreadyLocalizedVxText, VxTextFollowOther, TwoValuesSliderText,
                      TextCounterAnimation, ShowSubText, TextParticle, TextParticleSystem>();
+
+  // toasts/
+  RegisterComponents<ToastSceneController, ToastsController, ToastsView, ToastUI, ToastUIWithText, WipeEffect>();
 
   // windows/
   RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController>();

@@ -2,7 +2,6 @@
 
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
-#include "client/ui/overlays/blur.h"
 #include "platform/async/application.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"

@@ -2,11 +2,11 @@
 #pragma once
 
 #include "client/ui/controllers/controller.h"
+#include "client/ui/overlays/blur.h"
 #include "platform/ui/canvas.h"
 
 namespace client {
 
-class BlurTextureRequestController;
 class IFaderAwareChild;
 
 class SceneController : public MonoController<> {

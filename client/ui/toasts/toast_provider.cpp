@@ -1,0 +1,39 @@
+#include "client/ui/toasts/toast_provider.h"
+
+#include "client/ui/scenes/popups.h"
+#include "client/ui/text/terms/failures.h"
+#include "client/ui/toasts/toast_scene.h"
+
+namespace client {
+
+using namespace platform;
+
+ToastModel ToastModel::CreateGeneralErrorToast(std::string title, std::string message) {
+  return {client::ToastType::GeneralError, std::move(title), std::move(message)};
+}
+
+ToastModel ToastModel::CreateNotEnoughGemsToast() {
+  return CreateGeneralErrorToast(ScriptLocalization::Code::NOT_ENOUGH_GEMS(), "");
+}
+
+void ToastProvider::RequestToShowNoInternetConnection() {
+  RequestToShowGeneralError(ScriptLocalization::Code::Error(), ScriptLocalization::Code::No_Internet_Connection());
+}
+
+void ToastProvider::RequestToShowToast(ToastModel model) {
+  _toastQueue.push_back(std::move(model));
+  if (!_gate.IsAcquired()) ShowAllToasts().Forget();
+}
+
+Task<> ToastProvider::ShowAllToasts() {
+  const Hold turn = co_await _gate.Acquire();
+  // More may be asked for while the scene unloads.
+  while (!_toastQueue.empty()) {
+    const auto root =
+        co_await ShowSceneAs<ToastSceneController>(_scenesController, SceneConsts::Toasts, {}, /*mayBeLoaded=*/true);
+    co_await root->PlayToastsAppearance();
+    co_await _scenesController.UnloadScene(SceneConsts::Toasts, /*logError=*/false);
+  }
+}
+
+}  // namespace client

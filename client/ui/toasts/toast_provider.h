@@ -1,0 +1,79 @@
+// Short messages that slide in at the top, one at a time and in the order asked for. Their scene is open only while
+// there are any.
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <functional>
+#include <string>
+
+#include "client/utils/data/single_execution_gate.h"
+#include "platform/async/task.h"
+#include "platform/core/enumeration.h"
+
+namespace client {
+
+class ScenesController;
+
+enum class ToastType : std::int32_t {
+  GeneralError,
+  NewSymbolUnlocked,
+  WeekendBonus,
+  QuestProgress,
+  QuestCompleted,
+  AchievementCompleted,
+  PurchaseSuccess,
+  PurchaseFailed,
+  RelicPickerMissed,
+};
+constexpr auto ValuesOf(ToastType) {
+  using enum ToastType;
+  return platform::Enumeration<GeneralError, NewSymbolUnlocked, WeekendBonus, QuestProgress, QuestCompleted,
+                               AchievementCompleted, PurchaseSuccess, PurchaseFailed, RelicPickerMissed>;
+}
+
+struct ToastModel {
+  // In seconds.
+  static constexpr float WipeDelay = 0.5f;
+  static constexpr float AnimationInDuration = 0.5f;
+  static constexpr float AnimationOurDuration = 0.25f;
+  static constexpr float ShowTime = 3;
+
+  static ToastModel CreateGeneralErrorToast(std::string title, std::string message);
+  static ToastModel CreateNotEnoughGemsToast();
+  static ToastModel CreatePurchaseSuccessfully() { return {client::ToastType::PurchaseSuccess}; }
+  static ToastModel CreatePurchaseFailed() { return {client::ToastType::PurchaseFailed}; }
+  static ToastModel CreateRelicPickerMissed() { return {client::ToastType::RelicPickerMissed}; }
+
+  client::ToastType ToastType{};
+  // Translated already.
+  std::string Title = {};
+  std::string Message = {};
+  std::function<void()> PreAction = nullptr;
+};
+
+class ToastProvider {
+ public:
+  explicit ToastProvider(ScenesController& scenesController) : _scenesController(scenesController) {}
+
+  void RequestToShowToast(ToastModel model);
+  void RequestToShowGeneralError(std::string title, std::string message) {
+    RequestToShowToast(ToastModel::CreateGeneralErrorToast(std::move(title), std::move(message)));
+  }
+  void RequestToShowNotEnoughGems() { RequestToShowToast(ToastModel::CreateNotEnoughGemsToast()); }
+  void RequestToShowPurchaseSuccessfully() { RequestToShowToast(ToastModel::CreatePurchaseSuccessfully()); }
+  void RequestToShowPurchaseFailed() { RequestToShowToast(ToastModel::CreatePurchaseFailed()); }
+  void RequestToShowNoInternetConnection();
+
+  // For the toasts' scene.
+  std::deque<ToastModel>& ToastQueue() { return _toastQueue; }
+
+ private:
+  platform::Task<> ShowAllToasts();
+
+  ScenesController& _scenesController;
+  std::deque<ToastModel> _toastQueue;
+  SingleExecutionGate _gate;
+};
+
+}  // namespace client

@@ -1,0 +1,82 @@
+// What plays the queue of toasts. Each kind of toast has a ToastUI of its own.
+#pragma once
+
+#include "client/ui/scenes/scene_controller.h"
+#include "client/ui/text/text.h"
+#include "client/ui/toasts/toast_provider.h"
+#include "platform/ui/input/pointer.h"
+
+namespace client {
+
+// A shine that sweeps over a toast.
+class WipeEffect final : public platform::Component {
+ public:
+  platform::Task<> Show(float delay);
+
+  static void Describe(platform::Description<WipeEffect>& type);
+
+ private:
+  platform::Weak<platform::Node> _container;
+  platform::Vector2 _positionChange{1200, 0};
+  float _time = 0.35f;
+  std::optional<platform::Vector2> _startPos;
+};
+
+// Slides in, rests until its time is up or it is tapped, and slides out.
+class ToastUI : public platform::Component, public platform::IPointerHandler {
+ public:
+  ToastType Type() const { return _type; }
+  platform::Task<> Show(ToastModel model);
+  // Only while it rests.
+  void CloseEarly() { _playerCancellationTokenSource.Cancel(); }
+
+  static void Describe(platform::Description<ToastUI>& type);
+
+ protected:
+  void OnPointerClick(const platform::PointerEvent&) override { CloseEarly(); }
+  virtual void SetupBeforeShow(const ToastModel&) {}
+
+ private:
+  ToastType _type{};
+  platform::Weak<platform::Node> _container;
+  platform::Vector2 _enterAnimationOffset{0, 140};
+  platform::Weak<WipeEffect> _wipeEffect;
+  platform::CancellationSource _playerCancellationTokenSource;
+  std::optional<platform::Vector2> _showPosition;
+};
+
+class ToastUIWithText final : public ToastUI {
+ public:
+  static void Describe(platform::Description<ToastUIWithText>& type);
+
+ private:
+  void SetupBeforeShow(const ToastModel& model) override;
+
+  platform::Weak<AlreadyLocalizedVxText> _title;
+  platform::Weak<AlreadyLocalizedVxText> _text;
+};
+
+class ToastsView final : public View<ToastModel> {};
+
+class ToastsController final : public MonoController<ToastModel, ToastsView> {
+ public:
+  // Ends when the toast has gone.
+  platform::Task<> SetData(ToastModel data, bool andActivate) override;
+  // Among the nodes below it. A missing one is reported.
+  platform::Ptr<ToastUI> GetToastUi(ToastType toastType) const;
+};
+
+class ToastSceneController final : public SceneController {
+ public:
+  void Inject(ToastProvider& toastManager) { _toastManager = toastManager; }
+  // Until the queue is empty. A toast that fails is reported, and the next follows.
+  platform::Task<> PlayToastsAppearance();
+
+  static void Describe(platform::Description<ToastSceneController>& type);
+
+ private:
+  platform::Ptr<ToastProvider> _toastManager;
+  platform::Weak<ToastsController> _toastsController;
+};
+
+}  // namespace client
