@@ -2,10 +2,10 @@
 
 namespace engine {
 
-platform::OrderedMap<std::string, platform::Value> SeasonPassEndedAnalyticsEvent::ToDictionary() const {
+AnalyticsParameters SeasonPassEndedAnalyticsEvent::ToDictionary() const {
   using Params = SeasonPassEndedAnalyticsParams;
-  platform::OrderedMap<std::string, platform::Value> parameters;
-  const auto add = [&](std::string_view key, platform::Value value) {
+  AnalyticsParameters parameters;
+  const auto add = [&](std::string_view key, AnalyticsValue value) {
     parameters.Set(std::string(key), std::move(value));
   };
   add(Params::SeasonPassIdKey, _args.SeasonPassId);

@@ -31,7 +31,7 @@ class SeasonPassEndedAnalyticsEvent final : public IAnalyticsEventV2 {
   explicit SeasonPassEndedAnalyticsEvent(const SeasonPassEndedAnalyticsParams& args) : _args(args) {}
 
   std::string Name() const override { return "season_end"; }
-  platform::OrderedMap<std::string, platform::Value> ToDictionary() const override;
+  AnalyticsParameters ToDictionary() const override;
 
  private:
   SeasonPassEndedAnalyticsParams _args;

@@ -6,10 +6,9 @@
 #include <type_traits>
 #include <utility>
 
+#include "engine/foundations/analytics_value.h"
 #include "platform/core/function_ref.h"
-#include "platform/core/ordered_map.h"
 #include "platform/core/ref.h"
-#include "platform/core/value.h"
 
 namespace engine {
 
@@ -17,7 +16,7 @@ class IAnalyticsEventV2 : public platform::Object {
  public:
   virtual std::string Name() const = 0;
   // The event's parameters.
-  virtual platform::OrderedMap<std::string, platform::Value> ToDictionary() const = 0;
+  virtual AnalyticsParameters ToDictionary() const = 0;
 };
 
 class IAnalyticsEventProvider {
@@ -41,6 +40,11 @@ class IAnalyticsEventProvider {
         return platform::Make<const Event>(std::forward<Argument>(argument));
       }
     });
+  }
+
+  // For an event that is made already.
+  void Send(const platform::Ref<const IAnalyticsEventV2>& event) {
+    Deliver([&event] { return event; });
   }
 
  protected:

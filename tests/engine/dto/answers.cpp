@@ -76,7 +76,7 @@ TEST(SeasonPassEndedAnalyticsEvent, NamesItsParameters) {
   const platform::Guid id = platform::Guid::New();
   const DateTime start = DateTime::Utc(2024, 1, 1), end = DateTime::Utc(2024, 2, 1);
   const SeasonPassEndedAnalyticsEvent event({id, start, end, 12, true, 3400, 2});
-  const auto is = [](const char* key, platform::Value value) {
+  const auto is = [](const char* key, AnalyticsValue value) {
     return testing::Truly([=](const auto& entry) { return entry.first == key && entry.second == value; });
   };
   EXPECT_THAT(event.ToDictionary(), ElementsAre(is("season_id", id), is("start_date", start), is("end_date", end),

@@ -9,9 +9,7 @@ namespace {
 struct LevelReached final : IAnalyticsEventV2 {
   explicit LevelReached(int level = 0) : Level(level) {}
   std::string Name() const override { return "level"; }
-  platform::OrderedMap<std::string, platform::Value> ToDictionary() const override {
-    return {{"value", std::int64_t{Level}}};
-  }
+  AnalyticsParameters ToDictionary() const override { return {{"value", std::int64_t{Level}}}; }
   int Level;
 };
 
@@ -41,7 +39,7 @@ TEST(Analytics, MakesEventsOnlyForThoseWhoWantThem) {
   recorder.Send<LevelReached>(5);
   recorder.Send<LevelReached>();
   std::vector<std::int64_t> levels;
-  for (const auto& event : recorder.Events) levels.push_back(std::get<std::int64_t>(event->ToDictionary().At("value")));
+  for (const auto& event : recorder.Events) levels.push_back(*event->ToDictionary().At("value").As<std::int64_t>());
   EXPECT_THAT(levels, testing::ElementsAre(1, 5, 0));
 }
 

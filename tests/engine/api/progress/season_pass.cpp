@@ -117,7 +117,7 @@ TEST_F(Seasons, TheEndKeepsWhatWasLeftForOneClaimAndBeginsTheNext) {
   EXPECT_EQ(Pass().StartDateUtc, Clock.Now);
   EXPECT_FALSE(Pass().DidPay);
   ASSERT_EQ(Analytics.Events.size(), 1u);
-  EXPECT_EQ(Analytics.Events[0]->ToDictionary().At("stars_cumulated"), platform::Value(std::int64_t{495}));
+  EXPECT_EQ(Analytics.Events[0]->ToDictionary().At("stars_cumulated"), AnalyticsValue(std::int64_t{495}));
 
   const auto claim = [&] {
     return Api.ClaimEndOfSeasonPassNotification(ClaimEndOfSeasonPassNotificationRequest(*ended));
