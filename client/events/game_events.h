@@ -6,6 +6,7 @@
 #include <string>
 
 #include "client/events/event_bus.h"
+#include "platform/core/enumeration.h"
 #include "platform/core/guid.h"
 
 namespace client {
@@ -74,6 +75,10 @@ struct EnergyRefillEvent : IEventBusEvent {
   std::int32_t GemBalance = 0;
   Type RefillType = Type::Gems;
 };
+
+constexpr auto ValuesOf(EnergyRefillEvent::Type) {
+  return platform::Enumeration<EnergyRefillEvent::Type::Gems, EnergyRefillEvent::Type::Rv>;
+}
 
 // The run
 

@@ -1,5 +1,6 @@
 #include "client/showcase/showcase.h"
 
+#include "client/analytics/module.h"
 #include "client/ui/module.h"
 #include "client/ui/windows/task_window.h"
 #include "client/utils/module.h"
@@ -62,6 +63,7 @@ platform::Game Showcase() {
   return {"Quillmere's kit", [](const platform::Launch&) {
             RegisterClientUtilities();
             RegisterToolkit();
+            RegisterAnalytics();
             platform::RegisterComponents<ShowcaseScreen, ShowcasePopup>();
             TheScenes().LoadNow("Showcase");
           }};

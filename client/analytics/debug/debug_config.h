@@ -1,0 +1,71 @@
+// Debug mode, which every build has: seven quick taps in a corner switch it, and it outlasts a restart. While it is on,
+// a column shows the buttons that others have added. A scene gets all of it by `use: debug/debug_config`.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "client/utils/data/player_pref_field.h"
+#include "client/utils/scene/singleton.h"
+#include "platform/async/main_loop.h"
+#include "platform/reactive/property.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Button;
+}
+
+namespace client {
+
+class OverrideIDDeveloperController;
+
+class DebugConfigCanvas final : public platform::Component {
+ public:
+  static constexpr int ClicksAmount = 7;
+  static constexpr std::chrono::seconds ClicksTime{2};
+
+  platform::Event<> DebugModeRequestChange;
+
+  void ShowDebugMode(bool isDebugMode);
+  // The button goes with the handle.
+  platform::Subscription AddButton(std::string title, std::function<void()> onClick);
+
+  static void Describe(platform::Description<DebugConfigCanvas>& type);
+
+ private:
+  void Awake() override;
+  void CountTap();
+
+  platform::Weak<platform::Button> _button;
+  platform::Weak<platform::Node> _devModeIndicator;
+  platform::Weak<platform::Node> _buttonsContainer;
+  platform::Template<platform::Button> _buttonPrefab;
+  std::optional<platform::MainLoop::Duration> _firstTapTime;
+  int _taps = 0;
+};
+
+class DebugConfigController final : public VxSingleton<DebugConfigController> {
+ public:
+  void Inject(OverrideIDDeveloperController& overrideIds) { _overrideIDDeveloperController = &overrideIds; }
+
+  platform::ReadOnlyReactiveProperty<bool> IsDebugMode() const { return _isDebugMode; }
+  // Where content comes from in debug mode; empty for the usual place.
+  const std::string& AbTestOverride() { return _abTestOverride.Value(); }
+  void SetAbTestUrlOverride(std::string text) { _abTestOverride.Set(std::move(text)); }
+  platform::Subscription AddButton(std::string title, std::function<void()> onClick);
+  void SetOverrideLoginIds(bool isOverriding);
+
+  static void Describe(platform::Description<DebugConfigController>& type);
+
+ private:
+  void InternalInit() override;
+
+  platform::Weak<DebugConfigCanvas> _debugConfigCanvas;
+  platform::Ptr<OverrideIDDeveloperController> _overrideIDDeveloperController;
+  platform::ReactiveProperty<bool> _isDebugMode;
+  BooleanPlayerPrefField _savedIsDebugMode{"DebugModeController::IsDebug"};
+  StringPlayerPrefField _abTestOverride{"DebugModeController::AbTestOverride"};
+};
+
+}  // namespace client

@@ -1,0 +1,47 @@
+// Switches for testers that outlast a restart.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "client/utils/data/json_pref_fields.h"
+#include "engine/model/enumerations/player_types.h"
+#include "platform/core/log.h"
+#include "platform/reactive/property.h"
+
+namespace client {
+
+enum class DebugFeature : std::int32_t { AbTesting, AssetValidation };
+constexpr auto ValuesOf(DebugFeature) {
+  return platform::Enumeration<DebugFeature::AbTesting, DebugFeature::AssetValidation>;
+}
+
+// Extra logging and checks, feature by feature. All are off at first.
+class EditorDebug {
+ public:
+  static bool IsEnabled(DebugFeature feature);
+  static void SetEnabled(DebugFeature feature, bool isEnabled);
+  static void LogInfo(DebugFeature feature, std::string_view text, platform::Log::Context context = {});
+};
+
+// Rewrites the ids that a player logs in with, so that one device can log in as a fresh player.
+class OverrideIDDeveloperController {
+ public:
+  OverrideIDDeveloperController();
+
+  platform::ReadOnlyReactiveProperty<bool> IsOverridingPreviousLoginIDs() const {
+    return _isOverridingPreviousLoginIDs;
+  }
+  std::string GetId(std::string id, engine::ExternalIdType externalIdType);
+  void SetOverrideLoginIds(bool isOverriding);
+  // Becomes yet another player.
+  void GenerateRandomID();
+
+ private:
+  StructPlayerPrefField<std::int32_t> _randomID;
+  BooleanPlayerPrefField _savedOverridePreviousLoginId{"DebugModeController::OverrideLoginIDs"};
+  platform::ReactiveProperty<bool> _isOverridingPreviousLoginIDs{_savedOverridePreviousLoginId.Value()};
+};
+
+}  // namespace client

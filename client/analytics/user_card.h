@@ -1,0 +1,51 @@
+// Who is playing and where they came from: a few values that every analytics service gets as user properties.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "platform/container/container.h"
+#include "platform/core/enumeration.h"
+#include "platform/reactive/dictionary.h"
+
+namespace platform {
+class IAttribution;
+}
+
+namespace client {
+
+enum class UserCardInfoType : std::int32_t {
+  PlayerID,
+  PlatformID,
+  FacebookId,
+  DeviceId,
+  Campaign,
+  EconomyTitle,
+  ad_tracker_id
+};
+constexpr auto ValuesOf(UserCardInfoType) {
+  using enum UserCardInfoType;
+  return platform::Enumeration<PlayerID, PlatformID, FacebookId, DeviceId, Campaign, EconomyTitle, ad_tracker_id>;
+}
+
+class UserCardAnalyticContext final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  using Properties = platform::ReactiveDictionary<UserCardInfoType, std::string>;
+
+  explicit UserCardAnalyticContext(platform::IAttribution& attribution) : _attribution(attribution) {}
+
+  const Properties& UserCardProperties() const { return _userCardData; }
+  // An absent value changes nothing. Never throws.
+  void AddToUserCard(UserCardInfoType type, std::optional<std::string> value);
+
+  void Initialize() override;
+  void Dispose() override { _conversions.Dispose(); }
+
+ private:
+  platform::IAttribution& _attribution;
+  Properties _userCardData;
+  platform::Subscription _conversions;
+};
+
+}  // namespace client
