@@ -1,10 +1,11 @@
-// The outside service that counts sessions and knows a user's properties. Any call may throw.
+// The outside service that counts sessions and events and knows a user's properties. Any call may throw.
 #pragma once
 
 #include <string>
 #include <string_view>
 
 #include "platform/async/task.h"
+#include "platform/services/typed_parameters.h"
 
 namespace platform {
 
@@ -14,6 +15,7 @@ class IGeneralAnalytics {
 
   virtual Task<std::string> GetAppInstanceId() = 0;
   virtual void SetUserProperty(std::string_view name, std::string_view value) = 0;
+  virtual void LogEvent(std::string_view name, const TypedParameters& parameters) = 0;
   // A longer absence begins a new session.
   virtual void SetSessionTimeout(float seconds) = 0;
 };

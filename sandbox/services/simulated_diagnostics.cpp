@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "platform/async/application.h"
+#include "sandbox/services/simulated_analytics.h"
 
 namespace sandbox {
 namespace {
@@ -47,6 +48,10 @@ platform::Task<std::string> SimulatedGeneralAnalytics::GetAppInstanceId() {
 
 void SimulatedGeneralAnalytics::SetUserProperty(std::string_view name, std::string_view value) {
   _journal.Write("SetUserProperty", {{"name", name}, {"value", value}});
+}
+
+void SimulatedGeneralAnalytics::LogEvent(std::string_view name, const platform::TypedParameters& parameters) {
+  _journal.Write("LogEvent", {{"name", name}, {"parameters", DescribeParameters(parameters)}});
 }
 
 void SimulatedGeneralAnalytics::SetSessionTimeout(float seconds) {

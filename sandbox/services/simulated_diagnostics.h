@@ -30,6 +30,7 @@ class SimulatedGeneralAnalytics : public platform::IGeneralAnalytics {
 
   platform::Task<std::string> GetAppInstanceId() override;
   void SetUserProperty(std::string_view name, std::string_view value) override;
+  void LogEvent(std::string_view name, const platform::TypedParameters& parameters) override;
   void SetSessionTimeout(float seconds) override;
 
  private:

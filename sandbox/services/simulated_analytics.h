@@ -1,0 +1,63 @@
+// Attribution, game analytics and remote settings that reach nobody: every call goes into a journal.
+#pragma once
+
+#include <map>
+
+#include "platform/services/attribution.h"
+#include "platform/services/game_analytics.h"
+#include "platform/services/remote_config.h"
+#include "sandbox/services/journal.h"
+
+namespace sandbox {
+
+// With their kinds showing: Name='iap' Count=3 Value=3.0 IsFree=true
+std::string DescribeParameters(const platform::TypedParameters& parameters);
+
+class SimulatedAttribution : public platform::IAttribution {
+ public:
+  explicit SimulatedAttribution(Journal& journal) : _journal(journal) {}
+
+  void SendEvent(std::string_view name, const Values& values) override;
+
+ private:
+  Journal& _journal;
+};
+
+class SimulatedGameAnalytics : public platform::IGameAnalytics {
+ public:
+  explicit SimulatedGameAnalytics(Journal& journal) : _journal(journal) {}
+
+  void CustomEvent(std::string_view name, const platform::TypedParameters& parameters) override;
+  void LevelUp(std::int32_t level) override;
+  void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount,
+                              std::int32_t price, std::string_view currency) override;
+  void RealCurrencyPayment(std::string_view orderId, double price, std::string_view productId,
+                           std::string_view currencyCode) override;
+  void StartProgression(std::string_view levelId) override;
+  void FinishProgression(std::string_view levelId, bool isSuccessful) override;
+  void Tutorial(std::int32_t step) override;
+  void SetUserProperty(std::string_view name, std::string_view value) override;
+  void IncrementUserProperty(std::string_view name, std::int64_t amount) override;
+  void SendBufferedEvents() override;
+
+ private:
+  Journal& _journal;
+};
+
+class SimulatedRemoteConfig : public platform::IRemoteConfig {
+ public:
+  explicit SimulatedRemoteConfig(Journal& journal) : _journal(journal) {}
+
+  // What the next fetch brings.
+  platform::TypedParameters OnServer;
+
+  platform::Task<> SetDefaults(platform::TypedParameters defaults) override;
+  platform::Task<> FetchAndActivate() override;
+  platform::TypedValue GetValue(std::string_view key) override;
+
+ private:
+  Journal& _journal;
+  std::map<std::string, platform::TypedValue, std::less<>> _values;
+};
+
+}  // namespace sandbox
