@@ -1,4 +1,5 @@
 #include "client/analytics/ab_testing.h"
+#include "client/analytics/analytics_data.h"
 #include "client/analytics/events/milestones.h"
 #include "client/analytics/events/offers.h"
 #include "client/analytics/events/player.h"
@@ -139,6 +140,31 @@ TEST_F(AnalyticsServices, NobodyWaitsForATestServiceThatIsMissing) {
   EXPECT_TRUE(tests.AwaitReady().IsCompleted());
   EXPECT_EQ(tests.GetValueLong(AbTestType::AdSpinInterval), 60);
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no service")));
+}
+
+TEST_F(AnalyticsServices, CountersAndFirstTimesOutlastALaunch) {
+  Remote.OnServer = {{"TestName", "fast"}};
+  AnalyticsDataManagerV2 first, second;
+  first.Init("a");
+  first.OnNewGameStarted(12);
+  EXPECT_TRUE(first.IsFirstTime(&AnalyticsSavedDataV2::SentFirstSpin));
+  second.Init("b");
+  EXPECT_FALSE(second.IsFirstTime(&AnalyticsSavedDataV2::SentFirstSpin));
+  EXPECT_THAT(PlayerPrefUtil::GetText("AnalyticsDataManagerV2::_analyticsSavedDataV2"),
+              testing::StartsWith(R"({"SessionNumber":2,"GameNumber":12,"SentFirstOpen":false,)"));
+
+  LoadAbTests();
+  StartCrashReporting();
+  EXPECT_EQ(second.ABTestId(), "fast");
+}
+
+TEST_F(AnalyticsServices, ABrokenRequestIdLeavesTheLastHash) {
+  AnalyticsDataManagerV2 data;
+  const std::int64_t hash = data.SetLastRequestId("0f8fad5b-d9cb-469f-a165-70867728950e");
+  EXPECT_NE(hash, 0);
+  EXPECT_EQ(data.SetLastRequestId("torn"), 0);
+  EXPECT_EQ(data.LastRequestIdAsLong(), hash);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("torn")));
 }
 
 }  // namespace
