@@ -3,10 +3,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cctype>
 #include <sstream>
 
 #include "platform/scene/scenes.h"
+#include "platform/text/characters.h"
 #include "platform/ui/backdrop.h"
 #include "platform/ui/draw_order.h"
 #include "platform/ui/input/pointer.h"
@@ -38,14 +38,8 @@ std::vector<VisibleText> TextsOnScreen() {
   return texts;
 }
 
-std::string Lowered(std::string_view text) {
-  std::string lowered(text);
-  for (char& letter : lowered) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-  return lowered;
-}
-
 bool SaysAmongOthers(std::string_view text, std::string_view words) {
-  const std::string all = " " + Lowered(text) + " ", part = Lowered(words);
+  const std::string all = " " + platform::Lowered(text) + " ", part = platform::Lowered(words);
   const auto isInWord = [&all](std::size_t at) { return std::isalnum(static_cast<unsigned char>(all[at])) != 0; };
   for (std::size_t at = all.find(part, 1); at != all.npos && at + part.size() < all.size();
        at = all.find(part, at + 1)) {
@@ -113,7 +107,7 @@ std::optional<Tappable> FindTappable(std::string_view words) {
   }
   CollectNamed(Node::World(), words, candidates);
   for (const VisibleText& text : texts) {
-    if (Lowered(text.Words) == Lowered(words)) candidates.push_back(&text.Node);
+    if (platform::Lowered(text.Words) == platform::Lowered(words)) candidates.push_back(&text.Node);
   }
   for (; !candidates.empty(); candidates.pop_back()) {
     if (std::optional<Tappable> tappable = Reach(*candidates.back())) return tappable;

@@ -1,5 +1,7 @@
 #include "platform/text/format.h"
 
+#include "platform/text/characters.h"
+
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -131,7 +133,7 @@ std::optional<std::string> FillPlaceholder(std::string_view placeholder, std::sp
   if (!placeholder.empty() && !placeholder.starts_with(':')) return std::nullopt;
 
   std::string text = arguments[*index].ToString(placeholder.substr(placeholder.empty() ? 0 : 1));
-  const auto length = std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
+  const auto length = CodePointsIn(text);
   if (length < std::abs(*width)) text.insert(*width > 0 ? 0 : text.size(), std::abs(*width) - length, ' ');
   return text;
 }

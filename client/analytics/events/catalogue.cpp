@@ -2,7 +2,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cctype>
 #include <sstream>
 
 #include "client/analytics/events/milestones.h"
@@ -12,6 +11,7 @@
 #include "client/analytics/events/sessions.h"
 #include "platform/core/exception.h"
 #include "platform/core/log.h"
+#include "platform/text/characters.h"
 
 namespace client {
 namespace {
@@ -117,8 +117,7 @@ std::int32_t TutorialStateSetAnalyticsEvent::StateTutorialIndex() const {
 }
 
 std::string NotificationPermissionEvent::NameAfter(std::string prefix) const {
-  for (const char letter : platform::ToString(TriggerType)) prefix += static_cast<char>(std::tolower(letter));
-  return prefix;
+  return prefix + platform::Lowered(platform::ToString(TriggerType));
 }
 
 }  // namespace client

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/core/log.h"
+#include "platform/text/characters.h"
 
 namespace client {
 namespace {
@@ -22,8 +23,7 @@ std::optional<platform::TypedValue> ToTyped(const AnalyticsValue& value, std::st
   if (const auto* const time = value.As<platform::DateTime>()) return UnixSeconds(*time);
 
   std::string text = value.ToString();
-  const auto beginsCharacter = [](char byte) { return (byte & 0xC0) != 0x80; };
-  if (value.As<AnalyticsValue::List>() && std::ranges::count_if(text, beginsCharacter) > LongestListText) {
+  if (value.As<AnalyticsValue::List>() && platform::CodePointsIn(text) > LongestListText) {
     platform::Log::Error(tooLongError);
     return std::nullopt;
   }

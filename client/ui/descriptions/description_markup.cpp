@@ -2,17 +2,18 @@
 
 #include <fmt/format.h>
 
-#include <cctype>
 #include <cmath>
 
 #include "client/ui/descriptions/special_icons.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/core/function_ref.h"
 #include "platform/scene/assets.h"
+#include "platform/text/characters.h"
 
 namespace client {
 
 using platform::Guid;
+using platform::Lowered;
 
 namespace {
 
@@ -37,12 +38,6 @@ template <class Table, class Key>
 Replacement LookUp(const Table& table, const Key& key) {
   const auto found = table.find(key);
   return found == table.end() ? Replacement() : found->second;
-}
-
-std::string Lowered(std::string_view name) {
-  std::string lowered(name);
-  for (char& letter : lowered) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-  return lowered;
 }
 
 }  // namespace

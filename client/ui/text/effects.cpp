@@ -10,6 +10,7 @@
 #include "platform/core/log.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/characters.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -18,14 +19,6 @@ namespace client {
 using platform::Description;
 using platform::Log;
 using platform::Vector2;
-
-namespace {
-
-float CountCodePoints(std::string_view text) {
-  return static_cast<float>(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
-}
-
-}  // namespace
 
 void TwoValuesSliderText::SetData(std::int64_t from, std::int64_t to) {
   _from = from;
@@ -87,7 +80,8 @@ void ShowSubText::LateUpdate() {
   if (_percentageCurrentValue && Approximately(*_percentageCurrentValue, shown)) return;
   _percentageCurrentValue = shown;
   // Tags count too, so a text that has them is whole a little early.
-  _text->SetVisibleCharacters(static_cast<int>(std::lrint(CountCodePoints(_text->Text()) * shown)));
+  _text->SetVisibleCharacters(
+      static_cast<int>(std::lrint(static_cast<float>(platform::CodePointsIn(_text->Text())) * shown)));
 }
 
 void ShowSubText::SkipToEnd() {

@@ -3,15 +3,12 @@
 #include <algorithm>
 
 #include "platform/scene/component_type.h"
+#include "platform/text/characters.h"
 #include "platform/ui/label.h"
 
 namespace platform {
 
 namespace {
-
-bool BeginsCodePoint(char byte) { return (byte & 0xC0) != 0x80; }
-
-std::ptrdiff_t CodePointsIn(std::string_view text) { return std::ranges::count_if(text, BeginsCodePoint); }
 
 std::string FirstCodePoints(std::string text, std::ptrdiff_t count) {
   text.erase(std::ranges::find_if(text, [&count](char byte) { return BeginsCodePoint(byte) && count-- <= 0; }),
