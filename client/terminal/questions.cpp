@@ -30,7 +30,7 @@ constexpr int BetterThanCommon = RarityStep + 5;
 const Answer& Question::MostAppealing() const { return *std::ranges::max_element(Answers, {}, &Answer::Appeal); }
 
 template <class Response, class Request>
-Answer Questions::Sending(std::string text, int appeal, engine::Answer<Response> (GameApi::*operation)(Request),
+Answer Questions::Sending(std::string text, int appeal, engine::Reply<Response> (GameApi::*operation)(Request),
                           Request request) {
   return {std::move(text), appeal, [this, operation, request] { _run.Send((_run.Api.*operation)(request)); }};
 }

@@ -57,7 +57,7 @@ class Questions {
   Question AskForSymbols(std::string_view verb, const std::vector<engine::InstanceId>& candidates, std::int32_t amount,
                          int liking, GiveSymbols give);
   template <class Response, class Request>
-  Answer Sending(std::string text, int appeal, engine::Answer<Response> (engine::GameApi::*operation)(Request),
+  Answer Sending(std::string text, int appeal, engine::Reply<Response> (engine::GameApi::*operation)(Request),
                  Request request = {});
 
   std::string NameOf(const engine::IEntityMetadataReferences& entity) const;

@@ -28,7 +28,7 @@ class RunClient {
 
   // Throws for a refusal: the terminal offers only what the run accepts.
   template <class Response>
-  platform::Ref<Response> Send(engine::Answer<Response> request) {
+  platform::Ref<Response> Send(engine::Reply<Response> request) {
     const platform::Ref<Response> response = _services.GetInstance<platform::MainLoop>().RunUntil(std::move(request));
     Accept(*response);
     return response;

@@ -4,7 +4,7 @@
 //   ResponseResultType ReviveStateValidator(const GameCommand<ReviveRequest>&, const GameOverInputState&);
 //   void ReviveCommandHandler(GameCommand<ReviveRequest>&, GameOverInputState&, ReviveResponse&);
 //
-//   Answer<ReviveResponse> GameApi::Revive(ReviveRequest request) {
+//   Reply<ReviveResponse> GameApi::Revive(ReviveRequest request) {
 //     return GameCommandWrapper<ReviveCommandHandler, ReviveStateValidator>(_gameContainer, request);
 //   }
 //
@@ -61,8 +61,8 @@ constexpr std::string_view SignatureWith() {
 }
 
 template <auto Handler, auto Validator, class TRequest, class TState, class TResponse>
-Answer<TResponse> RunHandler(IGameContainer& container, TRequest request,
-                             void (*)(GameCommand<TRequest>&, TState, TResponse&)) {
+Reply<TResponse> RunHandler(IGameContainer& container, TRequest request,
+                            void (*)(GameCommand<TRequest>&, TState, TResponse&)) {
   using State = StateParameter<TState>;
   static constexpr CommandSteps Steps{
       .Signature = SignatureWith<Handler>(),

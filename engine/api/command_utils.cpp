@@ -50,8 +50,8 @@ ConcreteRewards DrawAndGive(const IGameContext& context, const IPlayerReward& re
   return rewards;
 }
 
-Answer<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function<Answer<IResponse>(Player&)> work,
-                                        SyncRemotely shouldSyncRemotely) {
+Reply<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function<Reply<IResponse>(Player&)> work,
+                                       SyncRemotely shouldSyncRemotely) {
   Transaction transaction(container);
   try {
     const GameContext before = ContextOfLastRun(container, nullptr);

@@ -1,7 +1,7 @@
 // The one way of every request outside a run. Its work is a function, or an operation of one of the container's
 // services, that takes the player and the request and returns its response or a task of it:
 //
-//   Answer<BuyPiggyBankResponse> GameApi::BuyPiggyBankRequest(BaseRequest request) {
+//   Reply<BuyPiggyBankResponse> GameApi::BuyPiggyBankRequest(BaseRequest request) {
 //     return NonGameCommandWrapper(_gameContainer, request, &PiggyBankController::BuyPiggyBank, SyncRemotely::Yes);
 //   }
 //
@@ -24,8 +24,8 @@ class Player;
 enum class SyncRemotely : bool { No, Yes };
 
 // Absent when the work has failed and was undone.
-Answer<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function<Answer<IResponse>(Player&)> work,
-                                        SyncRemotely shouldSyncRemotely);
+Reply<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function<Reply<IResponse>(Player&)> work,
+                                       SyncRemotely shouldSyncRemotely);
 
 // Sends the signals of a request, fills the response and stores the player. Lets exceptions through.
 platform::Task<> CompleteAfterTheWork(IGameContainer& container, IResponse& response);
@@ -62,21 +62,21 @@ Result Invoke(IGameContainer&, Result (*operation)(Player&, const TRequest&), Pl
 }
 
 template <class TResponse>
-Answer<IResponse> Untyped(platform::Ref<TResponse> response) {
-  return Answer<IResponse>::FromResult(std::move(response));
+Reply<IResponse> Untyped(platform::Ref<TResponse> response) {
+  return Reply<IResponse>::FromResult(std::move(response));
 }
 template <class TResponse>
-Answer<IResponse> Untyped(Answer<TResponse> answer) {
+Reply<IResponse> Untyped(Reply<TResponse> answer) {
   co_return co_await answer;
 }
 
 template <class TResponse>
 TResponse ResponseOf(platform::Ref<TResponse>);
 template <class TResponse>
-TResponse ResponseOf(Answer<TResponse>);
+TResponse ResponseOf(Reply<TResponse>);
 
 template <class TResponse>
-Answer<TResponse> Typed(Answer<IResponse> answer) {
+Reply<TResponse> Typed(Reply<IResponse> answer) {
   const platform::Ref<IResponse> response = co_await answer;
   co_return response ? response.As<TResponse>() : Refusal<TResponse>();
 }
@@ -96,7 +96,7 @@ auto NonGameCommandWrapper(IGameContainer& container, TRequest request, Operatio
 // For work that may make or replace the player, and so comes first: the login, and taking over the cloud's save.
 // Nothing is undone, and exceptions reach the caller.
 template <class TResponse>
-Answer<TResponse> ExecuteAndThenInvokeCommandReceivedSignal(IGameContainer& container, Answer<TResponse> work) {
+Reply<TResponse> ExecuteAndThenInvokeCommandReceivedSignal(IGameContainer& container, Reply<TResponse> work) {
   const platform::Ref<TResponse> response = co_await work;
   co_await CompleteAfterTheWork(container, *response);
   co_return response;

@@ -24,7 +24,7 @@
 namespace engine {
 
 template <class TResponse>
-using Answer = platform::Task<platform::Ref<TResponse>>;
+using Reply = platform::Task<platform::Ref<TResponse>>;
 
 class GameApi {
  public:
@@ -35,113 +35,113 @@ class GameApi {
 
   // ---- run/: from the start of a run to its end
 
-  Answer<SetActiveGameResponse> SetActiveGameToHeroGame(SetActiveGameToHeroGameRequest request);
-  Answer<SetActiveGameResponse> SetActiveGameToEventGame(SetActiveGameToEventGameRequest request);
+  Reply<SetActiveGameResponse> SetActiveGameToHeroGame(SetActiveGameToHeroGameRequest request);
+  Reply<SetActiveGameResponse> SetActiveGameToEventGame(SetActiveGameToEventGameRequest request);
   // Tells where run and player stand, and changes nothing. May throw.
-  Answer<StateRefreshResponse> RefreshState();
-  Answer<SpinResponse> Spin(SpinRequest request);
-  Answer<PickEntityResponse> PickEntity(PickEntityRequest request);
-  Answer<ReviveResponse> Revive(ReviveRequest request);
-  Answer<ReviveResponse> ClientTrustReviveFromOffer(ClientTrustReviveFromBundleRequest request);
-  Answer<EndGameResponse> EndGame(EndGameRequest request);
+  Reply<StateRefreshResponse> RefreshState();
+  Reply<SpinResponse> Spin(SpinRequest request);
+  Reply<PickEntityResponse> PickEntity(PickEntityRequest request);
+  Reply<ReviveResponse> Revive(ReviveRequest request);
+  Reply<ReviveResponse> ClientTrustReviveFromOffer(ClientTrustReviveFromBundleRequest request);
+  Reply<EndGameResponse> EndGame(EndGameRequest request);
 
   // ---- run/: the inventory, events and offers
 
-  Answer<RemoveSymbolResponse> RemoveSymbol(RemoveSymbolRequest request);
-  Answer<ReplaceSymbolsResponse> ReplaceSymbols(ReplaceSymbolsRequest request);
-  Answer<DuplicateSymbolInstanceResponse> DuplicateSymbolInstance(DuplicateSymbolInstanceRequest request);
-  Answer<BoostSymbolInstancesResponse> BoostSymbolInstances(BoostSymbolInstancesRequest request);
-  Answer<ActivateEntityManuallyResponse> ActivateEntityManually(ActivateEntityManuallyRequest request);
+  Reply<RemoveSymbolResponse> RemoveSymbol(RemoveSymbolRequest request);
+  Reply<ReplaceSymbolsResponse> ReplaceSymbols(ReplaceSymbolsRequest request);
+  Reply<DuplicateSymbolInstanceResponse> DuplicateSymbolInstance(DuplicateSymbolInstanceRequest request);
+  Reply<BoostSymbolInstancesResponse> BoostSymbolInstances(BoostSymbolInstancesRequest request);
+  Reply<ActivateEntityManuallyResponse> ActivateEntityManually(ActivateEntityManuallyRequest request);
 
-  Answer<QuestionMarkChoiceResponse> PerformQuestionMarkChoice(QuestionMarkChoiceRequest request);
+  Reply<QuestionMarkChoiceResponse> PerformQuestionMarkChoice(QuestionMarkChoiceRequest request);
   // Always fails: no event of a run asks for it.
-  Answer<SpecialEventPickResponse> SpecialEventPick(SpecialEventPickRequest request);
-  Answer<ProcessPreRelicPickStateResponse> ProcessPreRelicPickState(ProcessPreRelicPickStateRequest request);
-  Answer<ExtendStageForEscapingLootGoblinResponse> ExtendStageForEscapingLootGoblin(
+  Reply<SpecialEventPickResponse> SpecialEventPick(SpecialEventPickRequest request);
+  Reply<ProcessPreRelicPickStateResponse> ProcessPreRelicPickState(ProcessPreRelicPickStateRequest request);
+  Reply<ExtendStageForEscapingLootGoblinResponse> ExtendStageForEscapingLootGoblin(
       ExtendStageForEscapingLootGoblinRequest request);
-  Answer<LetEscapingLootGoblinEscapeResponse> LetEscapingLootGoblinEscape(LetEscapingLootGoblinEscapeRequest request);
+  Reply<LetEscapingLootGoblinEscapeResponse> LetEscapingLootGoblinEscape(LetEscapingLootGoblinEscapeRequest request);
 
-  Answer<PostSymbolPickRvOfferResponse> HandlePostSymbolPickRvOffer(PostSymbolPickRvOfferRequest request);
-  Answer<GetTokensFromRvResponse> GetRemoveTokensFromRv(GetRemoveTokensFromRvRequest request);
-  Answer<GetTokensFromRvResponse> GetRerollTokensFromRv(GetRerollTokensFromRvRequest request);
+  Reply<PostSymbolPickRvOfferResponse> HandlePostSymbolPickRvOffer(PostSymbolPickRvOfferRequest request);
+  Reply<GetTokensFromRvResponse> GetRemoveTokensFromRv(GetRemoveTokensFromRvRequest request);
+  Reply<GetTokensFromRvResponse> GetRerollTokensFromRv(GetRerollTokensFromRvRequest request);
 
-  Answer<AddInGameCurrencyRvResponse> ClientTrustAddInGameShopTokensRvInputState(AddInGameCurrencyRvRequest request);
-  Answer<InGameCurrencyRvGetResponse> GetInGameShopTokensRv(InGameCurrencyRvGetRequest request);
-  Answer<InGameCurrencyRvSkipResponse> SkipInGameShopTokensRv(InGameCurrencyRvSkipRequest request);
-  Answer<AddBoosterPackIapResponse> ClientTrustAddBoosterIapInputState(AddBoosterPackIapRequest request);
-  Answer<IapBoosterIsApplicableResponse> IsIapBoosterPackApplicable(IapBoosterIsApplicableRequest request);
-  Answer<BoosterPackPurchaseResponse> PurchaseIapBoosterPack(IapBoosterPackPurchaseRequest request);
-  Answer<IapBoosterPackSkipResponse> SkipIapBoosterPack(IapBoosterPackSkipRequest request);
+  Reply<AddInGameCurrencyRvResponse> ClientTrustAddInGameShopTokensRvInputState(AddInGameCurrencyRvRequest request);
+  Reply<InGameCurrencyRvGetResponse> GetInGameShopTokensRv(InGameCurrencyRvGetRequest request);
+  Reply<InGameCurrencyRvSkipResponse> SkipInGameShopTokensRv(InGameCurrencyRvSkipRequest request);
+  Reply<AddBoosterPackIapResponse> ClientTrustAddBoosterIapInputState(AddBoosterPackIapRequest request);
+  Reply<IapBoosterIsApplicableResponse> IsIapBoosterPackApplicable(IapBoosterIsApplicableRequest request);
+  Reply<BoosterPackPurchaseResponse> PurchaseIapBoosterPack(IapBoosterPackPurchaseRequest request);
+  Reply<IapBoosterPackSkipResponse> SkipIapBoosterPack(IapBoosterPackSkipRequest request);
 
   // ---- run/: the shop between stages
 
-  Answer<InGameShopPurchaseResponse> PurchaseInGameShopOffer(InGameShopPurchaseRequest request);
-  Answer<BoosterPackPurchaseResponse> PurchaseInGameShopOffer(InGameShopPurchaseBoosterPackRequest request);
-  Answer<InGameShopUpgradeSymbolResponse> UpgradeSymbolInGameShop(InGameShopUpgradeSymbolRequest request);
-  Answer<InGameShopRerollResponse> RerollInGameShopOffers(InGameShopRerollRequest request);
-  Answer<InGameShopWatchRvResponse> WatchRvInGameShop(InGameShopWatchRvRequest request);
-  Answer<InGameShopCloseResponse> CloseInGameShop(InGameShopCloseRequest request);
+  Reply<InGameShopPurchaseResponse> PurchaseInGameShopOffer(InGameShopPurchaseRequest request);
+  Reply<BoosterPackPurchaseResponse> PurchaseInGameShopOffer(InGameShopPurchaseBoosterPackRequest request);
+  Reply<InGameShopUpgradeSymbolResponse> UpgradeSymbolInGameShop(InGameShopUpgradeSymbolRequest request);
+  Reply<InGameShopRerollResponse> RerollInGameShopOffers(InGameShopRerollRequest request);
+  Reply<InGameShopWatchRvResponse> WatchRvInGameShop(InGameShopWatchRvRequest request);
+  Reply<InGameShopCloseResponse> CloseInGameShop(InGameShopCloseRequest request);
 
   // ---- shop/: chests, equipment and bundles
 
-  Answer<BuyEquipmentChestResponse> BuyEquipmentChest(BuyChestRequest request);
-  Answer<OpenEquipmentChestResponse> OpenEquipmentChest(OpenChestRequest request);
-  Answer<BuyEquipmentResponse> BuyIndividualEquipment(BuyEquipmentRequest request);
-  Answer<RefreshIndividualEquipmentsInShopResponse> RefreshIndividualEquipmentsInShop(
+  Reply<BuyEquipmentChestResponse> BuyEquipmentChest(BuyChestRequest request);
+  Reply<OpenEquipmentChestResponse> OpenEquipmentChest(OpenChestRequest request);
+  Reply<BuyEquipmentResponse> BuyIndividualEquipment(BuyEquipmentRequest request);
+  Reply<RefreshIndividualEquipmentsInShopResponse> RefreshIndividualEquipmentsInShop(
       RefreshIndividualEquipmentsInShopRequest request);
-  Answer<BaseNonGameResponse> LevelUpEquipment(LevelUpEquipmentRequest request);
+  Reply<BaseNonGameResponse> LevelUpEquipment(LevelUpEquipmentRequest request);
   // Switches a relic that is on off, and the other way round.
-  Answer<ChangeEquipmentStateResponse> ChangeEquipmentState(ChangeEquipmentStateRequest request);
-  Answer<BuyPremiumBundleResponse> BuyPremiumBundleWithHardCurrency(BuyHardCurrencyPremiumBundleRequest request);
+  Reply<ChangeEquipmentStateResponse> ChangeEquipmentState(ChangeEquipmentStateRequest request);
+  Reply<BuyPremiumBundleResponse> BuyPremiumBundleWithHardCurrency(BuyHardCurrencyPremiumBundleRequest request);
   // The client has seen to the store or to the advert, and the engine takes its word.
-  Answer<BuyPremiumBundleResponse> BuyIAPPremiumBundle(BuyIAPPremiumBundleRequest request);
-  Answer<BuyPiggyBankResponse> BuyPiggyBankRequest(BaseRequest request);
-  Answer<BaseNonGameResponse> TryClaimFreeGemsForRv();
+  Reply<BuyPremiumBundleResponse> BuyIAPPremiumBundle(BuyIAPPremiumBundleRequest request);
+  Reply<BuyPiggyBankResponse> BuyPiggyBankRequest(BaseRequest request);
+  Reply<BaseNonGameResponse> TryClaimFreeGemsForRv();
 
   // ---- progress/: heroes, quests, the season pass and other claims
 
-  Answer<BaseNonGameResponse> ChangeHero(ChangeHeroRequest request);
-  Answer<ClaimLevelUpNotificationResponse> ClaimLevelUpNotification(ClaimLevelUpNotificationRequest request);
-  Answer<ClaimStageMilestoneTrackResponse> ClaimStageMilestone(ClaimStageMilestoneTrackRequest request);
-  Answer<ClaimRetentionMilestoneResponse> ClaimRetentionMilestone(ClaimRetentionMilestoneRequest request);
+  Reply<BaseNonGameResponse> ChangeHero(ChangeHeroRequest request);
+  Reply<ClaimLevelUpNotificationResponse> ClaimLevelUpNotification(ClaimLevelUpNotificationRequest request);
+  Reply<ClaimStageMilestoneTrackResponse> ClaimStageMilestone(ClaimStageMilestoneTrackRequest request);
+  Reply<ClaimRetentionMilestoneResponse> ClaimRetentionMilestone(ClaimRetentionMilestoneRequest request);
   // Succeeds with OkSameInputState.
-  Answer<ClaimDailyRewardResponse> ClaimDailyReward(ClaimDailyRewardRequest request);
+  Reply<ClaimDailyRewardResponse> ClaimDailyReward(ClaimDailyRewardRequest request);
   // All completed quests, as far as the end of the reward track.
-  Answer<ClaimQuestRewardTrackResponse> ClaimQuestTrackReward(ClaimQuestRewardTrackRequest request);
-  Answer<SetQuestStreakResponse> ClientTrustSetQuestStreak(SetQuestStreakRequest request);
+  Reply<ClaimQuestRewardTrackResponse> ClaimQuestTrackReward(ClaimQuestRewardTrackRequest request);
+  Reply<SetQuestStreakResponse> ClientTrustSetQuestStreak(SetQuestStreakRequest request);
   // One level with each request.
-  Answer<ClaimAchievementRewardResponse> ClaimAchievementReward(ClaimAchievementRewardRequest request);
-  Answer<BaseNonGameResponse> BuySeasonPass(BuySeasonPassRequest request);
-  Answer<ClaimSeasonPassMilestoneRewardResponse> ClaimSeasonPassMilestoneReward(
+  Reply<ClaimAchievementRewardResponse> ClaimAchievementReward(ClaimAchievementRewardRequest request);
+  Reply<BaseNonGameResponse> BuySeasonPass(BuySeasonPassRequest request);
+  Reply<ClaimSeasonPassMilestoneRewardResponse> ClaimSeasonPassMilestoneReward(
       ClaimSeasonPassMilestoneRewardRequest request);
-  Answer<ClaimEndOfSeasonPassNotificationResponse> ClaimEndOfSeasonPassNotification(
+  Reply<ClaimEndOfSeasonPassNotificationResponse> ClaimEndOfSeasonPassNotification(
       ClaimEndOfSeasonPassNotificationRequest request);
 
   // ---- account/: the player and the save
 
   // The first request after every start. May throw.
-  Answer<LoginResponse> Login(LoginRequest request);
-  Answer<RefreshPlayerDataResponse> RefreshPlayerData(RefreshPlayerDataRequest request);
+  Reply<LoginResponse> Login(LoginRequest request);
+  Reply<RefreshPlayerDataResponse> RefreshPlayerData(RefreshPlayerDataRequest request);
   // The client has granted these by itself, and the engine takes its word.
-  Answer<BaseNonGameResponse> ClientTrustAddChestRewards(ClientTrustAddChestsRequest request);
-  Answer<BaseNonGameResponse> ClientTrustAddPlayerResources(ClientTrustAddPlayerResourcesRequest request);
-  Answer<BaseNonGameResponse> ClientTrustAddBoosterMinutes(ClientTrustExtendBoosterRewardDuration request);
+  Reply<BaseNonGameResponse> ClientTrustAddChestRewards(ClientTrustAddChestsRequest request);
+  Reply<BaseNonGameResponse> ClientTrustAddPlayerResources(ClientTrustAddPlayerResourcesRequest request);
+  Reply<BaseNonGameResponse> ClientTrustAddBoosterMinutes(ClientTrustExtendBoosterRewardDuration request);
 
   // ---- online/: the cloud save, profiles and tournaments
 
   // Only queues the upload.
-  Answer<BaseNonGameResponse> UploadPlayerSave(UploadPlayerSaveRequest request);
+  Reply<BaseNonGameResponse> UploadPlayerSave(UploadPlayerSaveRequest request);
   // Takes the save that a RemoteSaveSyncRequiredNotification has offered. May throw.
-  Answer<TrySyncPlayerSaveDataResponse> TrySyncPlayerSaveData(HandShakeSyncCloudPlayerSaveDataRequest request);
-  Answer<BaseNonGameResponse> LoginWithFacebook(FacebookLoginRequest request);
-  Answer<ClaimFacebookLoginRewardsResponse> ClaimFacebookLoginRewards(ClaimFacebookLoginRewardsRequest request);
-  Answer<BaseNonGameResponse> OverrideLootGoblinConfig(OverrideLootGoblinConfigRequest request);
-  Answer<GetPlayerProfileResponse> GetUserProfile(GetPlayerProfileRequest request);
-  Answer<CreatePlayerProfileResponse> CreatePlayerProfile(CreatePlayerProfileRequest request);
-  Answer<ChangePlayerProfileResponse> ChangeUserProfilePicture(ChangePlayerProfileRequest request);
-  Answer<GetTournamentsResponse> GetTournaments(GetTournamentsRequest request);
-  Answer<SetActiveGameToTournamentResponse> SetActiveGameToTournament(SetActiveGameToTournamentRequest request);
-  Answer<ClaimTournamentRewardsResponse> ClaimTournamentsRewards(ClaimTournamentRewardsNotificationRequest request);
+  Reply<TrySyncPlayerSaveDataResponse> TrySyncPlayerSaveData(HandShakeSyncCloudPlayerSaveDataRequest request);
+  Reply<BaseNonGameResponse> LoginWithFacebook(FacebookLoginRequest request);
+  Reply<ClaimFacebookLoginRewardsResponse> ClaimFacebookLoginRewards(ClaimFacebookLoginRewardsRequest request);
+  Reply<BaseNonGameResponse> OverrideLootGoblinConfig(OverrideLootGoblinConfigRequest request);
+  Reply<GetPlayerProfileResponse> GetUserProfile(GetPlayerProfileRequest request);
+  Reply<CreatePlayerProfileResponse> CreatePlayerProfile(CreatePlayerProfileRequest request);
+  Reply<ChangePlayerProfileResponse> ChangeUserProfilePicture(ChangePlayerProfileRequest request);
+  Reply<GetTournamentsResponse> GetTournaments(GetTournamentsRequest request);
+  Reply<SetActiveGameToTournamentResponse> SetActiveGameToTournament(SetActiveGameToTournamentRequest request);
+  Reply<ClaimTournamentRewardsResponse> ClaimTournamentsRewards(ClaimTournamentRewardsNotificationRequest request);
 
   // ---- Questions that change nothing (queries.h)
 

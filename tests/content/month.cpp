@@ -71,7 +71,7 @@ class APlayersMonth : public testing::Test {
 
   template <class Notification, class Response>
   void ClaimNotifications(const std::string& kind,
-                          Answer<Response> (GameApi::*operation)(BaseClaimNotificationRequest<Notification>)) {
+                          Reply<Response> (GameApi::*operation)(BaseClaimNotificationRequest<Notification>)) {
     const auto news = (*Phone)(Api().RefreshPlayerData({}));
     for (const auto notification : ApiBench::NotificationsOf<Notification>(*news)) {
       Claim(kind, [&] { return (Api().*operation)(BaseClaimNotificationRequest<Notification>(*notification)); });

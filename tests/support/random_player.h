@@ -34,7 +34,7 @@ class RandomPlayer {
   void AnswerGameOver(const GameOverInputState& state);
 
   template <class Response>
-  void Send(Answer<Response> request) {
+  void Send(Reply<Response> request) {
     EXPECT_THAT(_bench(std::move(request))->Result,
                 testing::AnyOf(ResponseResultType::Ok, ResponseResultType::OkSameInputState));
   }

@@ -41,7 +41,7 @@ PlayerLevelUpRewardsDTO ListLevelUpRewards(const IGameContext& context) {
   return levels;
 }
 
-Answer<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
+Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   container.GetInstance<ClientServerSyncAgent>().StartService();
   auto& store = container.GetInstance<IGameDataAccess>();
   // Without the player, who may yet give way to the cloud's and would take a prize from the server along.
@@ -78,7 +78,7 @@ Answer<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
 
 }  // namespace
 
-Answer<LoginResponse> GameApi::Login(LoginRequest request) {
+Reply<LoginResponse> GameApi::Login(LoginRequest request) {
   return ExecuteAndThenInvokeCommandReceivedSignal(_gameContainer, LogIn(_gameContainer, std::move(request)));
 }
 

@@ -37,19 +37,19 @@ Ref<BaseNonGameResponse> ExtendBoosterDuration(IGameContainer& container, Player
 
 }  // namespace
 
-Answer<RefreshPlayerDataResponse> GameApi::RefreshPlayerData(RefreshPlayerDataRequest request) {
+Reply<RefreshPlayerDataResponse> GameApi::RefreshPlayerData(RefreshPlayerDataRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, DoNothingElse);
 }
 
-Answer<BaseNonGameResponse> GameApi::ClientTrustAddChestRewards(ClientTrustAddChestsRequest request) {
+Reply<BaseNonGameResponse> GameApi::ClientTrustAddChestRewards(ClientTrustAddChestsRequest request) {
   return NonGameCommandWrapper(_gameContainer, std::move(request), AddChestRewards, SyncRemotely::Yes);
 }
 
-Answer<BaseNonGameResponse> GameApi::ClientTrustAddPlayerResources(ClientTrustAddPlayerResourcesRequest request) {
+Reply<BaseNonGameResponse> GameApi::ClientTrustAddPlayerResources(ClientTrustAddPlayerResourcesRequest request) {
   return NonGameCommandWrapper(_gameContainer, std::move(request), AddPlayerResources, SyncRemotely::Yes);
 }
 
-Answer<BaseNonGameResponse> GameApi::ClientTrustAddBoosterMinutes(ClientTrustExtendBoosterRewardDuration request) {
+Reply<BaseNonGameResponse> GameApi::ClientTrustAddBoosterMinutes(ClientTrustExtendBoosterRewardDuration request) {
   return NonGameCommandWrapper(_gameContainer, request, ExtendBoosterDuration, SyncRemotely::Yes);
 }
 

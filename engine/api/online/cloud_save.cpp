@@ -27,8 +27,8 @@ Ref<BaseNonGameResponse> RequestUpload(IGameContainer& container, Player& player
 }
 
 // Nothing is merged: the server's save wins as a whole.
-Answer<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
-                                                      HandShakeSyncCloudPlayerSaveDataRequest request) {
+Reply<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
+                                                     HandShakeSyncCloudPlayerSaveDataRequest request) {
   const Ref<Player> remote = request.RemoteSaveSyncRequiredNotification->RemotePlayer;
   // A repair may pay rewards, and tells of them.
   container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
@@ -39,8 +39,8 @@ Answer<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
   co_return response;
 }
 
-Answer<BaseNonGameResponse> LinkFacebookAccount(IGameContainer& container, Player& player,
-                                                const FacebookLoginRequest& request) {
+Reply<BaseNonGameResponse> LinkFacebookAccount(IGameContainer& container, Player& player,
+                                               const FacebookLoginRequest& request) {
   if (std::ranges::all_of(request.FacebookId.value_or(""), [](unsigned char letter) { return std::isspace(letter); })) {
     container.GetInstance<IDebug>().Log("FacebookId is null", DebugMessageType::Error);
     co_return Refusal<BaseNonGameResponse>();
@@ -64,23 +64,23 @@ Ref<ClaimFacebookLoginRewardsResponse> FacebookLoginRewardsNotificationHandler(
 
 GameApi::~GameApi() { _gameContainer.GetInstance<RestClient>().CancelCalls(); }
 
-Answer<BaseNonGameResponse> GameApi::UploadPlayerSave(UploadPlayerSaveRequest request) {
+Reply<BaseNonGameResponse> GameApi::UploadPlayerSave(UploadPlayerSaveRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, RequestUpload);
 }
 
-Answer<TrySyncPlayerSaveDataResponse> GameApi::TrySyncPlayerSaveData(HandShakeSyncCloudPlayerSaveDataRequest request) {
+Reply<TrySyncPlayerSaveDataResponse> GameApi::TrySyncPlayerSaveData(HandShakeSyncCloudPlayerSaveDataRequest request) {
   return ExecuteAndThenInvokeCommandReceivedSignal(_gameContainer, AdoptRemoteSave(_gameContainer, std::move(request)));
 }
 
-Answer<BaseNonGameResponse> GameApi::LoginWithFacebook(FacebookLoginRequest request) {
+Reply<BaseNonGameResponse> GameApi::LoginWithFacebook(FacebookLoginRequest request) {
   return NonGameCommandWrapper(_gameContainer, std::move(request), LinkFacebookAccount);
 }
 
-Answer<ClaimFacebookLoginRewardsResponse> GameApi::ClaimFacebookLoginRewards(ClaimFacebookLoginRewardsRequest request) {
+Reply<ClaimFacebookLoginRewardsResponse> GameApi::ClaimFacebookLoginRewards(ClaimFacebookLoginRewardsRequest request) {
   return ClaimNotification<FacebookLoginRewardsNotificationHandler>(_gameContainer, request);
 }
 
-Answer<BaseNonGameResponse> GameApi::OverrideLootGoblinConfig(OverrideLootGoblinConfigRequest request) {
+Reply<BaseNonGameResponse> GameApi::OverrideLootGoblinConfig(OverrideLootGoblinConfigRequest request) {
   return NonGameCommandWrapper(_gameContainer, std::move(request), &LootGoblinConfigProvider::OverrideLootGoblinConfig);
 }
 

@@ -29,8 +29,8 @@ Ref<PlayerProfile> StoreProfile(IGameContainer& container, std::string name, con
   return profile;
 }
 
-Answer<GetPlayerProfileResponse> FetchProfile(IGameContainer& container, Player& player,
-                                              const GetPlayerProfileRequest&) {
+Reply<GetPlayerProfileResponse> FetchProfile(IGameContainer& container, Player& player,
+                                             const GetPlayerProfileRequest&) {
   using Response = GetPlayerProfileResponse;
   auto& server = container.GetInstance<PlayerProfileApiClient>();
   const auto remote = co_await server.GetPlayerProfile(player.Id);
@@ -51,8 +51,8 @@ Answer<GetPlayerProfileResponse> FetchProfile(IGameContainer& container, Player&
   co_return WithProfile<Response>(local);
 }
 
-Answer<CreatePlayerProfileResponse> CreateProfile(IGameContainer& container, Player& player,
-                                                  const CreatePlayerProfileRequest& request) {
+Reply<CreatePlayerProfileResponse> CreateProfile(IGameContainer& container, Player& player,
+                                                 const CreatePlayerProfileRequest& request) {
   using Response = CreatePlayerProfileResponse;
   const NameFormat& name = request.PlayerName;
   if (!NameGenerator::IsNounValid(name.Noun) || !NameGenerator::IsTitleValid(name.Title)) co_return Refusal<Response>();
@@ -74,8 +74,8 @@ Answer<CreatePlayerProfileResponse> CreateProfile(IGameContainer& container, Pla
   co_return WithProfile<Response>(nullptr, creation.StatusCode);
 }
 
-Answer<ChangePlayerProfileResponse> ChangeProfile(IGameContainer& container, Player& player,
-                                                  const ChangePlayerProfileRequest& request) {
+Reply<ChangePlayerProfileResponse> ChangeProfile(IGameContainer& container, Player& player,
+                                                 const ChangePlayerProfileRequest& request) {
   const auto response = Make<ChangePlayerProfileResponse>();
   const Ref<PlayerProfile> local = container.GetInstance<IGameDataAccess>().GetPlayerProfile();
   if (!local) co_return response->WithRequestResult(HttpStatus::Forbidden);
@@ -97,15 +97,15 @@ Answer<ChangePlayerProfileResponse> ChangeProfile(IGameContainer& container, Pla
 
 }  // namespace
 
-Answer<GetPlayerProfileResponse> GameApi::GetUserProfile(GetPlayerProfileRequest request) {
+Reply<GetPlayerProfileResponse> GameApi::GetUserProfile(GetPlayerProfileRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, FetchProfile);
 }
 
-Answer<CreatePlayerProfileResponse> GameApi::CreatePlayerProfile(CreatePlayerProfileRequest request) {
+Reply<CreatePlayerProfileResponse> GameApi::CreatePlayerProfile(CreatePlayerProfileRequest request) {
   return NonGameCommandWrapper(_gameContainer, std::move(request), CreateProfile);
 }
 
-Answer<ChangePlayerProfileResponse> GameApi::ChangeUserProfilePicture(ChangePlayerProfileRequest request) {
+Reply<ChangePlayerProfileResponse> GameApi::ChangeUserProfilePicture(ChangePlayerProfileRequest request) {
   return NonGameCommandWrapper(_gameContainer, std::move(request), ChangeProfile);
 }
 

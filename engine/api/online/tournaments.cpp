@@ -92,8 +92,8 @@ Ref<GetTournamentsResponse> BuildTournamentResponse(
   return response;
 }
 
-Answer<GetTournamentsResponse> GetPreliminaryData(IGameContainer& container, Player& player,
-                                                  const GetTournamentsRequest& request) {
+Reply<GetTournamentsResponse> GetPreliminaryData(IGameContainer& container, Player& player,
+                                                 const GetTournamentsRequest& request) {
   const auto answer =
       co_await container.GetInstance<TournamentApiClient>().GetPreliminaryDataAsync(request.TournamentStartTime);
   if (!answer.IsSuccessful()) co_return FailedCall<GetTournamentsResponse>(container, "Get preliminary data", answer);
@@ -101,8 +101,8 @@ Answer<GetTournamentsResponse> GetPreliminaryData(IGameContainer& container, Pla
   co_return BuildTournamentResponse(container, player, tournament.StartDate, tournament.EndDate, std::nullopt);
 }
 
-Answer<GetTournamentsResponse> ShowTournament(IGameContainer& container, Player& player,
-                                              const GetTournamentsRequest& request) {
+Reply<GetTournamentsResponse> ShowTournament(IGameContainer& container, Player& player,
+                                             const GetTournamentsRequest& request) {
   const auto answer =
       co_await container.GetInstance<TournamentApiClient>().GetDataAsync(request.TournamentStartTime, player.Id);
   if (IsUnknownToTournament(answer)) co_return co_await GetPreliminaryData(container, player, request);
@@ -136,8 +136,8 @@ void CleanupOldGames(IGameDataAccess& store, DateTime tournamentStartDate, HeroT
   }
 }
 
-Answer<SetActiveGameToTournamentResponse> StartTournament(IGameContainer& container, Player& player,
-                                                          const SetActiveGameToTournamentRequest& request) {
+Reply<SetActiveGameToTournamentResponse> StartTournament(IGameContainer& container, Player& player,
+                                                         const SetActiveGameToTournamentRequest& request) {
   using Response = SetActiveGameToTournamentResponse;
   if (!MayEnterTournament(container, player, request.HeroType)) co_return Refusal<Response>();
 
@@ -194,15 +194,15 @@ void TournamentController::OnSignalReceived(const CompletedRequiredStagesSignal&
   game.InputQueue.ExtendCurrentInputState(victory);
 }
 
-Answer<GetTournamentsResponse> GameApi::GetTournaments(GetTournamentsRequest request) {
+Reply<GetTournamentsResponse> GameApi::GetTournaments(GetTournamentsRequest request) {
   return NonGameCommandWrapper(_gameContainer, std::move(request), ShowTournament);
 }
 
-Answer<SetActiveGameToTournamentResponse> GameApi::SetActiveGameToTournament(SetActiveGameToTournamentRequest request) {
+Reply<SetActiveGameToTournamentResponse> GameApi::SetActiveGameToTournament(SetActiveGameToTournamentRequest request) {
   return NonGameCommandWrapper(_gameContainer, std::move(request), StartTournament);
 }
 
-Answer<ClaimTournamentRewardsResponse> GameApi::ClaimTournamentsRewards(
+Reply<ClaimTournamentRewardsResponse> GameApi::ClaimTournamentsRewards(
     ClaimTournamentRewardsNotificationRequest request) {
   return ClaimNotification<UnclaimedTournamentRewardsNotificationHandler>(_gameContainer, request);
 }

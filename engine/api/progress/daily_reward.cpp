@@ -37,7 +37,7 @@ void DailyRewardController::OnSignalReceived(const CommandHandledSignal& signal)
   }
 }
 
-Answer<ClaimDailyRewardResponse> GameApi::ClaimDailyReward(ClaimDailyRewardRequest request) {
+Reply<ClaimDailyRewardResponse> GameApi::ClaimDailyReward(ClaimDailyRewardRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, &DailyRewardController::ClaimDailyReward);
 }
 

@@ -89,11 +89,11 @@ Ref<ClaimRetentionMilestoneResponse> PayRetentionMilestone(IGameContainer& conta
 
 }  // namespace
 
-Answer<ClaimStageMilestoneTrackResponse> GameApi::ClaimStageMilestone(ClaimStageMilestoneTrackRequest request) {
+Reply<ClaimStageMilestoneTrackResponse> GameApi::ClaimStageMilestone(ClaimStageMilestoneTrackRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, PayStageMilestone, SyncRemotely::Yes);
 }
 
-Answer<ClaimRetentionMilestoneResponse> GameApi::ClaimRetentionMilestone(ClaimRetentionMilestoneRequest request) {
+Reply<ClaimRetentionMilestoneResponse> GameApi::ClaimRetentionMilestone(ClaimRetentionMilestoneRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, PayRetentionMilestone, SyncRemotely::Yes);
 }
 

@@ -40,11 +40,11 @@ Ref<ClaimLevelUpNotificationResponse> LevelUpNotificationHandler(IGameContainer&
 
 }  // namespace
 
-Answer<BaseNonGameResponse> GameApi::ChangeHero(ChangeHeroRequest request) {
+Reply<BaseNonGameResponse> GameApi::ChangeHero(ChangeHeroRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, SelectHero);
 }
 
-Answer<ClaimLevelUpNotificationResponse> GameApi::ClaimLevelUpNotification(ClaimLevelUpNotificationRequest request) {
+Reply<ClaimLevelUpNotificationResponse> GameApi::ClaimLevelUpNotification(ClaimLevelUpNotificationRequest request) {
   return ClaimNotification<LevelUpNotificationHandler>(_gameContainer, request);
 }
 

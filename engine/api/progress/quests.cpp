@@ -74,15 +74,15 @@ Ref<ClaimAchievementRewardResponse> TryClaimAchievementRewards(IGameContainer& c
 
 }  // namespace
 
-Answer<ClaimQuestRewardTrackResponse> GameApi::ClaimQuestTrackReward(ClaimQuestRewardTrackRequest request) {
+Reply<ClaimQuestRewardTrackResponse> GameApi::ClaimQuestTrackReward(ClaimQuestRewardTrackRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, TryClaimQuestRewards);
 }
 
-Answer<SetQuestStreakResponse> GameApi::ClientTrustSetQuestStreak(SetQuestStreakRequest request) {
+Reply<SetQuestStreakResponse> GameApi::ClientTrustSetQuestStreak(SetQuestStreakRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, SetQuestStreak);
 }
 
-Answer<ClaimAchievementRewardResponse> GameApi::ClaimAchievementReward(ClaimAchievementRewardRequest request) {
+Reply<ClaimAchievementRewardResponse> GameApi::ClaimAchievementReward(ClaimAchievementRewardRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, TryClaimAchievementRewards);
 }
 

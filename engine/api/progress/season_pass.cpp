@@ -206,17 +206,17 @@ Ref<SeasonPassEndedNotification> SeasonPassController::CreateSeasonPassEndedNoti
 
 // ---- Operations
 
-Answer<BaseNonGameResponse> GameApi::BuySeasonPass(BuySeasonPassRequest request) {
+Reply<BaseNonGameResponse> GameApi::BuySeasonPass(BuySeasonPassRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, &SeasonPassController::BuySeasonPass, SyncRemotely::Yes);
 }
 
-Answer<ClaimSeasonPassMilestoneRewardResponse> GameApi::ClaimSeasonPassMilestoneReward(
+Reply<ClaimSeasonPassMilestoneRewardResponse> GameApi::ClaimSeasonPassMilestoneReward(
     ClaimSeasonPassMilestoneRewardRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, &SeasonPassController::ClaimSeasonPassMilestoneReward,
                                SyncRemotely::Yes);
 }
 
-Answer<ClaimEndOfSeasonPassNotificationResponse> GameApi::ClaimEndOfSeasonPassNotification(
+Reply<ClaimEndOfSeasonPassNotificationResponse> GameApi::ClaimEndOfSeasonPassNotification(
     ClaimEndOfSeasonPassNotificationRequest request) {
   return ClaimNotification<EndOfSeasonPassNotificationHandler>(_gameContainer, request);
 }

@@ -54,15 +54,15 @@ void GetRerollTokensFromRvCommandHandler(GameCommand<GetRerollTokensFromRvReques
 
 }  // namespace
 
-Answer<PostSymbolPickRvOfferResponse> GameApi::HandlePostSymbolPickRvOffer(PostSymbolPickRvOfferRequest request) {
+Reply<PostSymbolPickRvOfferResponse> GameApi::HandlePostSymbolPickRvOffer(PostSymbolPickRvOfferRequest request) {
   return GameCommandWrapper<PostSymbolPickRvOfferCommandHandler>(_gameContainer, request);
 }
 
-Answer<GetTokensFromRvResponse> GameApi::GetRemoveTokensFromRv(GetRemoveTokensFromRvRequest request) {
+Reply<GetTokensFromRvResponse> GameApi::GetRemoveTokensFromRv(GetRemoveTokensFromRvRequest request) {
   return GameCommandWrapper<GetRemoveTokensFromRvCommandHandler>(_gameContainer, request);
 }
 
-Answer<GetTokensFromRvResponse> GameApi::GetRerollTokensFromRv(GetRerollTokensFromRvRequest request) {
+Reply<GetTokensFromRvResponse> GameApi::GetRerollTokensFromRv(GetRerollTokensFromRvRequest request) {
   return GameCommandWrapper<GetRerollTokensFromRvCommandHandler>(_gameContainer, request);
 }
 

@@ -82,15 +82,15 @@ void EndGameCommandHandler(GameCommand<EndGameRequest>& command, platform::Ptr<G
 
 }  // namespace
 
-Answer<ReviveResponse> GameApi::Revive(ReviveRequest request) {
+Reply<ReviveResponse> GameApi::Revive(ReviveRequest request) {
   return GameCommandWrapper<ReviveCommandHandler, ReviveStateValidator>(_gameContainer, request);
 }
 
-Answer<ReviveResponse> GameApi::ClientTrustReviveFromOffer(ClientTrustReviveFromBundleRequest request) {
+Reply<ReviveResponse> GameApi::ClientTrustReviveFromOffer(ClientTrustReviveFromBundleRequest request) {
   return GameCommandWrapper<ClientTrustReviveFromBundleHandler>(_gameContainer, std::move(request));
 }
 
-Answer<EndGameResponse> GameApi::EndGame(EndGameRequest request) {
+Reply<EndGameResponse> GameApi::EndGame(EndGameRequest request) {
   return GameCommandWrapper<EndGameCommandHandler>(_gameContainer, request);
 }
 

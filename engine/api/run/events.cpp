@@ -75,24 +75,24 @@ void LetEscapingLootGoblinEscapeCommandHandler(GameCommand<LetEscapingLootGoblin
 
 }  // namespace
 
-Answer<QuestionMarkChoiceResponse> GameApi::PerformQuestionMarkChoice(QuestionMarkChoiceRequest request) {
+Reply<QuestionMarkChoiceResponse> GameApi::PerformQuestionMarkChoice(QuestionMarkChoiceRequest request) {
   return GameCommandWrapper<QuestionMarkChoiceCommandHandler>(_gameContainer, request);
 }
 
-Answer<SpecialEventPickResponse> GameApi::SpecialEventPick(SpecialEventPickRequest request) {
+Reply<SpecialEventPickResponse> GameApi::SpecialEventPick(SpecialEventPickRequest request) {
   return GameCommandWrapper<RefuseSpecialEventPick>(_gameContainer, request);
 }
 
-Answer<ProcessPreRelicPickStateResponse> GameApi::ProcessPreRelicPickState(ProcessPreRelicPickStateRequest request) {
+Reply<ProcessPreRelicPickStateResponse> GameApi::ProcessPreRelicPickState(ProcessPreRelicPickStateRequest request) {
   return GameCommandWrapper<ProcessPreRelicPickStateCommandHandler>(_gameContainer, request);
 }
 
-Answer<ExtendStageForEscapingLootGoblinResponse> GameApi::ExtendStageForEscapingLootGoblin(
+Reply<ExtendStageForEscapingLootGoblinResponse> GameApi::ExtendStageForEscapingLootGoblin(
     ExtendStageForEscapingLootGoblinRequest request) {
   return GameCommandWrapper<ExtendStageForEscapingLootGoblinCommandHandler>(_gameContainer, request);
 }
 
-Answer<LetEscapingLootGoblinEscapeResponse> GameApi::LetEscapingLootGoblinEscape(
+Reply<LetEscapingLootGoblinEscapeResponse> GameApi::LetEscapingLootGoblinEscape(
     LetEscapingLootGoblinEscapeRequest request) {
   return GameCommandWrapper<LetEscapingLootGoblinEscapeCommandHandler>(_gameContainer, request);
 }

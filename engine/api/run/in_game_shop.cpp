@@ -100,27 +100,27 @@ void InGameShopCloseCommandHandler(GameCommand<InGameShopCloseRequest>&, InGameS
 
 }  // namespace
 
-Answer<InGameShopPurchaseResponse> GameApi::PurchaseInGameShopOffer(InGameShopPurchaseRequest request) {
+Reply<InGameShopPurchaseResponse> GameApi::PurchaseInGameShopOffer(InGameShopPurchaseRequest request) {
   return GameCommandWrapper<InGameShopPurchaseEntityCommandHandler>(_gameContainer, request);
 }
 
-Answer<BoosterPackPurchaseResponse> GameApi::PurchaseInGameShopOffer(InGameShopPurchaseBoosterPackRequest request) {
+Reply<BoosterPackPurchaseResponse> GameApi::PurchaseInGameShopOffer(InGameShopPurchaseBoosterPackRequest request) {
   return GameCommandWrapper<InGameShopPurchaseBoosterPackCommandHandler>(_gameContainer, std::move(request));
 }
 
-Answer<InGameShopUpgradeSymbolResponse> GameApi::UpgradeSymbolInGameShop(InGameShopUpgradeSymbolRequest request) {
+Reply<InGameShopUpgradeSymbolResponse> GameApi::UpgradeSymbolInGameShop(InGameShopUpgradeSymbolRequest request) {
   return GameCommandWrapper<InGameShopUpgradeCommandHandler>(_gameContainer, request);
 }
 
-Answer<InGameShopRerollResponse> GameApi::RerollInGameShopOffers(InGameShopRerollRequest request) {
+Reply<InGameShopRerollResponse> GameApi::RerollInGameShopOffers(InGameShopRerollRequest request) {
   return GameCommandWrapper<InGameShopRerollCommandHandler>(_gameContainer, request);
 }
 
-Answer<InGameShopWatchRvResponse> GameApi::WatchRvInGameShop(InGameShopWatchRvRequest request) {
+Reply<InGameShopWatchRvResponse> GameApi::WatchRvInGameShop(InGameShopWatchRvRequest request) {
   return GameCommandWrapper<InGameShopWatchRvCommandHandler>(_gameContainer, request);
 }
 
-Answer<InGameShopCloseResponse> GameApi::CloseInGameShop(InGameShopCloseRequest request) {
+Reply<InGameShopCloseResponse> GameApi::CloseInGameShop(InGameShopCloseRequest request) {
   return GameCommandWrapper<InGameShopCloseCommandHandler>(_gameContainer, request);
 }
 

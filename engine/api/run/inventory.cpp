@@ -167,25 +167,25 @@ void ActivateEntityManuallyCommandHandler(GameCommand<ActivateEntityManuallyRequ
 
 }  // namespace
 
-Answer<RemoveSymbolResponse> GameApi::RemoveSymbol(RemoveSymbolRequest request) {
+Reply<RemoveSymbolResponse> GameApi::RemoveSymbol(RemoveSymbolRequest request) {
   return GameCommandWrapper<RemoveSymbolCommandHandler, RemoveSymbolCommandHandlerValidator>(_gameContainer, request);
 }
 
-Answer<ReplaceSymbolsResponse> GameApi::ReplaceSymbols(ReplaceSymbolsRequest request) {
+Reply<ReplaceSymbolsResponse> GameApi::ReplaceSymbols(ReplaceSymbolsRequest request) {
   return GameCommandWrapper<ReplaceSymbolsCommandHandler, ReplaceSymbolsValidator>(_gameContainer, std::move(request));
 }
 
-Answer<DuplicateSymbolInstanceResponse> GameApi::DuplicateSymbolInstance(DuplicateSymbolInstanceRequest request) {
+Reply<DuplicateSymbolInstanceResponse> GameApi::DuplicateSymbolInstance(DuplicateSymbolInstanceRequest request) {
   return GameCommandWrapper<DuplicateSymbolFromInventoryCommandHandler, DuplicateSymbolFromInventoryValidator>(
       _gameContainer, request);
 }
 
-Answer<BoostSymbolInstancesResponse> GameApi::BoostSymbolInstances(BoostSymbolInstancesRequest request) {
+Reply<BoostSymbolInstancesResponse> GameApi::BoostSymbolInstances(BoostSymbolInstancesRequest request) {
   return GameCommandWrapper<BoostSymbolsFromInventoryCommandHandler, BoostSymbolsFromInventoryValidator>(
       _gameContainer, std::move(request));
 }
 
-Answer<ActivateEntityManuallyResponse> GameApi::ActivateEntityManually(ActivateEntityManuallyRequest request) {
+Reply<ActivateEntityManuallyResponse> GameApi::ActivateEntityManually(ActivateEntityManuallyRequest request) {
   return GameCommandWrapper<ActivateEntityManuallyCommandHandler>(_gameContainer, request);
 }
 

@@ -25,8 +25,8 @@ using platform::Ref;
 
 namespace {
 
-Answer<SetActiveGameResponse> StartNewGame(IGameContainer& container, Player& player, HeroType hero,
-                                           platform::Guid worldId) {
+Reply<SetActiveGameResponse> StartNewGame(IGameContainer& container, Player& player, HeroType hero,
+                                          platform::Guid worldId) {
   const auto& content = container.GetInstance<GameMetadataController>();
   if (player.Progress.XpData.Level < content.GetHeroByType(hero)->PlayerLevelToUnlock) {
     container.GetInstance<IDebug>().Log(
@@ -48,30 +48,30 @@ Answer<SetActiveGameResponse> StartNewGame(IGameContainer& container, Player& pl
   co_return response;
 }
 
-Answer<SetActiveGameResponse> StartNewHeroGame(IGameContainer& container, Player& player,
-                                               const SetActiveGameToHeroGameRequest& request) {
+Reply<SetActiveGameResponse> StartNewHeroGame(IGameContainer& container, Player& player,
+                                              const SetActiveGameToHeroGameRequest& request) {
   const HeroMetadata& hero = *container.GetInstance<GameMetadataController>().GetHeroByType(request.SelectedHero);
   const PlayerHeroData& progress = player.Progress.HeroCatalog.GetOrCreateHeroDataByType(request.SelectedHero);
   return StartNewGame(container, player, request.SelectedHero,
                       hero.GetBoundedWorldIdByIndex(progress.LastUnlockedWorldIndex));
 }
 
-Answer<SetActiveGameResponse> StartNewEventGame(IGameContainer& container, Player& player,
-                                                const SetActiveGameToEventGameRequest& request) {
+Reply<SetActiveGameResponse> StartNewEventGame(IGameContainer& container, Player& player,
+                                               const SetActiveGameToEventGameRequest& request) {
   return StartNewGame(container, player, request.SelectedHero, request.WorldId);
 }
 
 }  // namespace
 
-Answer<SetActiveGameResponse> GameApi::SetActiveGameToHeroGame(SetActiveGameToHeroGameRequest request) {
+Reply<SetActiveGameResponse> GameApi::SetActiveGameToHeroGame(SetActiveGameToHeroGameRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, StartNewHeroGame);
 }
 
-Answer<SetActiveGameResponse> GameApi::SetActiveGameToEventGame(SetActiveGameToEventGameRequest request) {
+Reply<SetActiveGameResponse> GameApi::SetActiveGameToEventGame(SetActiveGameToEventGameRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, StartNewEventGame);
 }
 
-Answer<StateRefreshResponse> GameApi::RefreshState() {
+Reply<StateRefreshResponse> GameApi::RefreshState() {
   IGameContainer& container = _gameContainer;
   const GameContext context = container.GetInstance<GameContextProvider>().GetGameContext(nullptr, nullptr);
   const auto response = platform::Make<StateRefreshResponse>();

@@ -92,32 +92,32 @@ void IapBoosterPackSkipHandler(GameCommand<IapBoosterPackSkipRequest>&, BoosterP
 
 }  // namespace
 
-Answer<AddInGameCurrencyRvResponse> GameApi::ClientTrustAddInGameShopTokensRvInputState(
+Reply<AddInGameCurrencyRvResponse> GameApi::ClientTrustAddInGameShopTokensRvInputState(
     AddInGameCurrencyRvRequest request) {
   return GameCommandWrapper<AddInGameCurrencyRvHandler>(_gameContainer, request);
 }
 
-Answer<InGameCurrencyRvGetResponse> GameApi::GetInGameShopTokensRv(InGameCurrencyRvGetRequest request) {
+Reply<InGameCurrencyRvGetResponse> GameApi::GetInGameShopTokensRv(InGameCurrencyRvGetRequest request) {
   return GameCommandWrapper<InGameCurrencyRvGetHandler>(_gameContainer, request);
 }
 
-Answer<InGameCurrencyRvSkipResponse> GameApi::SkipInGameShopTokensRv(InGameCurrencyRvSkipRequest request) {
+Reply<InGameCurrencyRvSkipResponse> GameApi::SkipInGameShopTokensRv(InGameCurrencyRvSkipRequest request) {
   return GameCommandWrapper<InGameCurrencyRvSkipHandler>(_gameContainer, request);
 }
 
-Answer<AddBoosterPackIapResponse> GameApi::ClientTrustAddBoosterIapInputState(AddBoosterPackIapRequest request) {
+Reply<AddBoosterPackIapResponse> GameApi::ClientTrustAddBoosterIapInputState(AddBoosterPackIapRequest request) {
   return GameCommandWrapper<AddBoosterPackIapHandler>(_gameContainer, request);
 }
 
-Answer<IapBoosterIsApplicableResponse> GameApi::IsIapBoosterPackApplicable(IapBoosterIsApplicableRequest request) {
+Reply<IapBoosterIsApplicableResponse> GameApi::IsIapBoosterPackApplicable(IapBoosterIsApplicableRequest request) {
   return GameCommandWrapper<IapBoosterPackIsApplicableHandler>(_gameContainer, request);
 }
 
-Answer<BoosterPackPurchaseResponse> GameApi::PurchaseIapBoosterPack(IapBoosterPackPurchaseRequest request) {
+Reply<BoosterPackPurchaseResponse> GameApi::PurchaseIapBoosterPack(IapBoosterPackPurchaseRequest request) {
   return GameCommandWrapper<IapBoosterPackPurchaseHandler>(_gameContainer, std::move(request));
 }
 
-Answer<IapBoosterPackSkipResponse> GameApi::SkipIapBoosterPack(IapBoosterPackSkipRequest request) {
+Reply<IapBoosterPackSkipResponse> GameApi::SkipIapBoosterPack(IapBoosterPackSkipRequest request) {
   return GameCommandWrapper<IapBoosterPackSkipHandler>(_gameContainer, request);
 }
 

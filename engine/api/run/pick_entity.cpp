@@ -201,7 +201,7 @@ void PickEntityCommandHandler(PickCommand& command, EntityPickInputState& state,
 
 }  // namespace
 
-Answer<PickEntityResponse> GameApi::PickEntity(PickEntityRequest request) {
+Reply<PickEntityResponse> GameApi::PickEntity(PickEntityRequest request) {
   return GameCommandWrapper<PickEntityCommandHandler, PickEntityStateValidator>(_gameContainer, request);
 }
 

@@ -69,7 +69,7 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
 
 }  // namespace
 
-Answer<SpinResponse> GameApi::Spin(SpinRequest request) {
+Reply<SpinResponse> GameApi::Spin(SpinRequest request) {
   return GameCommandWrapper<SpinCommandHandler, PreSpinStateValidator>(_gameContainer, request);
 }
 

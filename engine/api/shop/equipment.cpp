@@ -55,8 +55,8 @@ Ref<BaseNonGameResponse> LevelUpRelic(IGameContainer& container, Player& player,
   return Make<Response>();
 }
 
-Answer<ChangeEquipmentStateResponse> ChangePermaItemState(IGameContainer& container, Player& player,
-                                                          const ChangeEquipmentStateRequest& request) {
+Reply<ChangeEquipmentStateResponse> ChangePermaItemState(IGameContainer& container, Player& player,
+                                                         const ChangeEquipmentStateRequest& request) {
   const platform::Guid& id = request.EquipmentId;
   PlayerRelicData* const owned = player.RelicData.Relics.Find(id);
   if (!owned) {
@@ -85,11 +85,11 @@ Answer<ChangeEquipmentStateResponse> ChangePermaItemState(IGameContainer& contai
 
 }  // namespace
 
-Answer<BaseNonGameResponse> GameApi::LevelUpEquipment(LevelUpEquipmentRequest request) {
+Reply<BaseNonGameResponse> GameApi::LevelUpEquipment(LevelUpEquipmentRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, LevelUpRelic);
 }
 
-Answer<ChangeEquipmentStateResponse> GameApi::ChangeEquipmentState(ChangeEquipmentStateRequest request) {
+Reply<ChangeEquipmentStateResponse> GameApi::ChangeEquipmentState(ChangeEquipmentStateRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, ChangePermaItemState);
 }
 

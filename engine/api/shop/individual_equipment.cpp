@@ -26,8 +26,8 @@ Ref<RefreshIndividualEquipmentsInShopResponse> ForceRefreshEquipmentsInShop(
   return Make<RefreshIndividualEquipmentsInShopResponse>();
 }
 
-Answer<BuyEquipmentResponse> BuyIndividualEquipments(IGameContainer& container, Player& player,
-                                                     const BuyEquipmentRequest& request) {
+Reply<BuyEquipmentResponse> BuyIndividualEquipments(IGameContainer& container, Player& player,
+                                                    const BuyEquipmentRequest& request) {
   const platform::Guid& id = request.EquipmentId;
   PlayerPremiumShopData& shop = player.PremiumShopData;
   if (!shop.IndividualEquipments.Contains(id)) co_return Refusal<BuyEquipmentResponse>();
@@ -55,12 +55,12 @@ Answer<BuyEquipmentResponse> BuyIndividualEquipments(IGameContainer& container, 
 
 }  // namespace
 
-Answer<RefreshIndividualEquipmentsInShopResponse> GameApi::RefreshIndividualEquipmentsInShop(
+Reply<RefreshIndividualEquipmentsInShopResponse> GameApi::RefreshIndividualEquipmentsInShop(
     RefreshIndividualEquipmentsInShopRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, ForceRefreshEquipmentsInShop, SyncRemotely::Yes);
 }
 
-Answer<BuyEquipmentResponse> GameApi::BuyIndividualEquipment(BuyEquipmentRequest request) {
+Reply<BuyEquipmentResponse> GameApi::BuyIndividualEquipment(BuyEquipmentRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, BuyIndividualEquipments, SyncRemotely::Yes);
 }
 

@@ -48,7 +48,7 @@ void PiggyBankController::OnSignalReceived(const StageCompletedSignal& signal) {
       CutToWhole<std::int32_t>(amount * config.RewardMultiplierForCompletedWorlds);
 }
 
-Answer<BuyPiggyBankResponse> GameApi::BuyPiggyBankRequest(BaseRequest request) {
+Reply<BuyPiggyBankResponse> GameApi::BuyPiggyBankRequest(BaseRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, &PiggyBankController::BuyPiggyBank, SyncRemotely::Yes);
 }
 

@@ -67,16 +67,15 @@ Ref<BaseNonGameResponse> TryGiveFreeGems(IGameContainer& container, Player& play
 
 }  // namespace
 
-Answer<BuyPremiumBundleResponse> GameApi::BuyIAPPremiumBundle(BuyIAPPremiumBundleRequest request) {
+Reply<BuyPremiumBundleResponse> GameApi::BuyIAPPremiumBundle(BuyIAPPremiumBundleRequest request) {
   return NonGameCommandWrapper(_gameContainer, std::move(request), BuyIAPBundle, SyncRemotely::Yes);
 }
 
-Answer<BuyPremiumBundleResponse> GameApi::BuyPremiumBundleWithHardCurrency(
-    BuyHardCurrencyPremiumBundleRequest request) {
+Reply<BuyPremiumBundleResponse> GameApi::BuyPremiumBundleWithHardCurrency(BuyHardCurrencyPremiumBundleRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, BuyHardCurrencyPremiumBundle, SyncRemotely::Yes);
 }
 
-Answer<BaseNonGameResponse> GameApi::TryClaimFreeGemsForRv() {
+Reply<BaseNonGameResponse> GameApi::TryClaimFreeGemsForRv() {
   return NonGameCommandWrapper(_gameContainer, BaseRequest(), TryGiveFreeGems, SyncRemotely::Yes);
 }
 

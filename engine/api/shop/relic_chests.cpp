@@ -53,8 +53,8 @@ bool TryPayForChest(Player& player, const EscalatingPrice& prices, std::int32_t 
 
 }  // namespace
 
-Answer<BuyEquipmentChestResponse> RelicChestController::BuyEquipmentChest(Player& player,
-                                                                          const BuyChestRequest& request) {
+Reply<BuyEquipmentChestResponse> RelicChestController::BuyEquipmentChest(Player& player,
+                                                                         const BuyChestRequest& request) {
   using Response = BuyEquipmentChestResponse;
   const auto& offers = RelicShopOf(_content).Chests;
   const auto offer = std::ranges::find(offers, request.ChestId, &ChestShopWrapperConfig::ChestId);
@@ -75,7 +75,7 @@ Answer<BuyEquipmentChestResponse> RelicChestController::BuyEquipmentChest(Player
   co_return response;
 }
 
-Answer<OpenEquipmentChestResponse> RelicChestController::OpenChest(Player& player, const OpenChestRequest& request) {
+Reply<OpenEquipmentChestResponse> RelicChestController::OpenChest(Player& player, const OpenChestRequest& request) {
   using Response = OpenEquipmentChestResponse;
   if (player.PremiumShopData.GetAmountOfChest(request.ChestId).value_or(0) <= 0) co_return Refusal<Response>();
   const auto chest = _content.GetRelicChestById(request.ChestId);
@@ -162,11 +162,11 @@ void RelicChestController::OnSignalReceived(const CommandReceivedSignal& signal)
   _container.GetInstance<INotificationService>().Add(Make<NewFreeChestNotification>(owned + 1));
 }
 
-Answer<BuyEquipmentChestResponse> GameApi::BuyEquipmentChest(BuyChestRequest request) {
+Reply<BuyEquipmentChestResponse> GameApi::BuyEquipmentChest(BuyChestRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, &RelicChestController::BuyEquipmentChest, SyncRemotely::Yes);
 }
 
-Answer<OpenEquipmentChestResponse> GameApi::OpenEquipmentChest(OpenChestRequest request) {
+Reply<OpenEquipmentChestResponse> GameApi::OpenEquipmentChest(OpenChestRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, &RelicChestController::OpenChest, SyncRemotely::Yes);
 }
 

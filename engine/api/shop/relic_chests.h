@@ -18,8 +18,8 @@ class RelicChestController final : public Receives<CommandReceivedSignal> {
 
   // The player pays what they were shown, and the chest is opened at once. Paying the first price of the list begins a
   // new succession of rising prices.
-  Answer<BuyEquipmentChestResponse> BuyEquipmentChest(Player& player, const BuyChestRequest& request);
-  Answer<OpenEquipmentChestResponse> OpenChest(Player& player, const OpenChestRequest& request);
+  Reply<BuyEquipmentChestResponse> BuyEquipmentChest(Player& player, const BuyChestRequest& request);
+  Reply<OpenEquipmentChestResponse> OpenChest(Player& player, const OpenChestRequest& request);
 
   // One free chest, however many were missed.
   void OnSignalReceived(const CommandReceivedSignal& signal) override;

@@ -33,8 +33,8 @@ Ref<BaseNonGameResponse> DoChore(Player& player, const std::function<ResponseRes
 struct Pipeline : testing::Test, ApiBench {
   Pipeline() { StartRun(); }
 
-  Answer<BaseGameResponse> InRun(Errand errand) { return GameCommandWrapper<ErrandHandler>(Services, errand); }
-  Answer<BaseNonGameResponse> OutOfRun(std::function<ResponseResultType(engine::Player&)> chore) {
+  Reply<BaseGameResponse> InRun(Errand errand) { return GameCommandWrapper<ErrandHandler>(Services, errand); }
+  Reply<BaseNonGameResponse> OutOfRun(std::function<ResponseResultType(engine::Player&)> chore) {
     return NonGameCommandWrapper(Services, chore, DoChore, SyncRemotely::Yes);
   }
 };

@@ -13,7 +13,7 @@ using enum ResponseResultType;
 // The first two stages bring 3 and 4 experience, and the second 50 coins. The first level takes 6, and brings 100
 // coins.
 struct Milestones : testing::Test, LobbyBench {
-  Answer<ClaimStageMilestoneTrackResponse> Claim(int world, int stage, HeroType hero = HeroType::StartingHero) {
+  Reply<ClaimStageMilestoneTrackResponse> Claim(int world, int stage, HeroType hero = HeroType::StartingHero) {
     return Api.ClaimStageMilestone({world, stage, hero});
   }
   std::vector<std::string> ExpectNoClaim(int world, int stage, HeroType hero = HeroType::StartingHero) {

@@ -44,7 +44,7 @@ struct Seasons : testing::Test, LobbyBench {
     Pass().SeasonPassCurrencyAmount += currency;
     Wait({});
   }
-  Answer<ClaimSeasonPassMilestoneRewardResponse> Claim(std::int32_t index, bool isFree) {
+  Reply<ClaimSeasonPassMilestoneRewardResponse> Claim(std::int32_t index, bool isFree) {
     return Api.ClaimSeasonPassMilestoneReward({index, isFree});
   }
   std::vector<std::string> ExpectNoClaim(std::int32_t index, bool isFree) {

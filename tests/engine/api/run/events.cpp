@@ -35,7 +35,7 @@ struct EventRequests : RunRequestsBench {
 
 TEST_F(EventRequests, EveryAnswerFailsWhereItIsNotAskedFor) {
   const auto expectAllToFail = [&] {
-    const auto fails = [&]<class Response, class Request>(Answer<Response> (GameApi::*operation)(Request)) {
+    const auto fails = [&]<class Response, class Request>(Reply<Response> (GameApi::*operation)(Request)) {
       ExpectFailure("while in state", [&] { return (Api.*operation)({}); });
     };
     const auto each = [&](auto... operations) { (fails(operations), ...); };

@@ -33,7 +33,7 @@ struct RunRequestsBench : testing::Test, ApiBench {
   }
 
   template <class Response>
-  platform::Ref<Response> Expect(ResponseResultType result, Answer<Response> answer) {
+  platform::Ref<Response> Expect(ResponseResultType result, Reply<Response> answer) {
     const auto response = (*this)(std::move(answer));
     EXPECT_EQ(response->Result, result);
     return response;

@@ -24,12 +24,12 @@ struct Bundles : testing::Test, LobbyBench {
     Enter();
   }
 
-  Answer<BuyPremiumBundleResponse> PayMoney(const Guid& id) {
+  Reply<BuyPremiumBundleResponse> PayMoney(const Guid& id) {
     BuyIAPPremiumBundleRequest request;
     request.Id = id;
     return Api.BuyIAPPremiumBundle(request);
   }
-  Answer<BuyPremiumBundleResponse> PayGems(const Guid& id) { return Api.BuyPremiumBundleWithHardCurrency({{id}}); }
+  Reply<BuyPremiumBundleResponse> PayGems(const Guid& id) { return Api.BuyPremiumBundleWithHardCurrency({{id}}); }
 
   const Guid ForGems = Guid::New();
   const Guid ForMoney = Guid::New();
