@@ -1,0 +1,30 @@
+#include "client/infra/requests/request_queue.h"
+
+#include <fmt/format.h>
+
+#include "platform/async/application.h"
+#include "platform/core/log.h"
+
+namespace client::detail {
+
+namespace {
+
+platform::Task<> WithdrawLater(std::chrono::milliseconds delay, std::function<void()> withdraw) {
+  co_await platform::Application::Loop().Delay(delay, platform::Clock::Scaled);
+  withdraw();
+}
+
+}  // namespace
+
+void LogDuplicateRequest(const RequestKey& key) {
+  const std::string name = std::visit([](const auto& value) { return fmt::to_string(value); }, key);
+  platform::Log::Error(fmt::format("A duplicate request has found from an object {}", name));
+}
+
+void WithdrawAfter(float seconds, std::function<void()> withdraw) {
+  if (seconds <= 0 || !platform::Application::Exists()) return withdraw();
+  const auto delay = std::chrono::round<std::chrono::milliseconds>(std::chrono::duration<float>(seconds));
+  WithdrawLater(delay, std::move(withdraw)).Forget();
+}
+
+}  // namespace client::detail

@@ -1,0 +1,44 @@
+// A countdown in whole seconds that outlasts the program, and only counts while the game has the focus.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "client/utils/time/timer.h"
+#include "platform/core/date_time.h"
+#include "platform/reactive/property.h"
+
+namespace client {
+
+class PlayerPrefCountdown {
+ public:
+  explicit PlayerPrefCountdown(std::string playerPrefKey);
+  PlayerPrefCountdown(const PlayerPrefCountdown&) = delete;
+
+  const std::string PlayerPrefKey;
+
+  // Absent until one is begun; 0 when it has finished.
+  platform::ReadOnlyReactiveProperty<std::optional<std::int32_t>> RemainingTimeInSecondsToComplete() const {
+    return _remainingTimeToComplete;
+  }
+  // Also when it has finished, until it is cleared.
+  bool IsRunning() const { return _remainingTimeToComplete.Value().has_value(); }
+
+  void CountDown(platform::TimeSpan timeSpan);
+  void Clear();
+
+ private:
+  void OnFocusGained();
+  void OnFocusLost();
+  void StartTimer(std::int32_t seconds);
+  void OnTimerFinished();
+  void Store(std::int32_t seconds) const;
+
+  platform::ReactiveProperty<std::optional<std::int32_t>> _remainingTimeToComplete;
+  bool _isFocused = false;
+  Timer _timer;
+  platform::Subscription _focus;
+};
+
+}  // namespace client
