@@ -6,6 +6,7 @@
 #include <iostream>
 #include <span>
 
+#include "app/sandboxed/sandboxed_game.h"
 #include "client/showcase/showcase.h"
 #include "robot/script.h"
 
@@ -15,6 +16,7 @@ constexpr std::string_view Usage = R"(usage: tools/robot [options] < script
   --home DIR   where saves and journals live; without it nothing is kept
   --seed N     the same number gives the same game
   --offline    without a network
+  --showcase   plays the kit in place of the game
   --monkey N   so many random taps and drags, in place of a script
 A script has a command a line:
 )";
@@ -22,6 +24,7 @@ A script has a command a line:
 struct Arguments {
   robot::Options Options;
   std::optional<int> MonkeyMoves;
+  bool IsShowcase = false;
 };
 
 std::optional<Arguments> Parse(std::span<char*> words) {
@@ -30,6 +33,10 @@ std::optional<Arguments> Parse(std::span<char*> words) {
     const std::string_view name = *word;
     if (name == "--offline") {
       parsed.Options.Launch.IsOffline = true;
+      continue;
+    }
+    if (name == "--showcase") {
+      parsed.IsShowcase = true;
       continue;
     }
     if (++word == words.end()) return std::nullopt;
@@ -50,7 +57,7 @@ std::optional<Arguments> Parse(std::span<char*> words) {
 }
 
 bool Play(const Arguments& arguments) {
-  robot::Robot player(client::Showcase(), arguments.Options);
+  robot::Robot player(arguments.IsShowcase ? client::Showcase() : app::SandboxedGame(), arguments.Options);
   try {
     player.Wait(0.1f);
     if (arguments.MonkeyMoves) {

@@ -1,9 +1,14 @@
 #include "client/analytics/module.h"
 
 #include "client/analytics/ab_testing.h"
+#include "client/analytics/analytics_data.h"
 #include "client/analytics/debug/debug_config.h"
 #include "client/analytics/debug/debug_switches.h"
+#include "client/analytics/event_provider.h"
+#include "client/analytics/inferred_events.h"
+#include "client/analytics/user_card.h"
 #include "platform/scene/component_type.h"
+#include "platform/services/attribution.h"
 #include "platform/services/game_analytics.h"
 #include "platform/services/remote_config.h"
 
@@ -14,6 +19,15 @@ void RegisterAnalytics() {
 
   // debug/
   platform::RegisterComponents<DebugConfigController, DebugConfigCanvas>();
+}
+
+void InstallAnalytics(platform::Scope& global) {
+  global.Register<OverrideIDDeveloperController>();
+  global.Register<AnalyticsDataManagerV2>();
+  global.Register<UserCardAnalyticContext>();
+  global.Register<InferredEventsManager>();
+  global.Register<engine::IAnalyticsEventProvider, AnalyticsEventProviderV2>();
+  global.Register<EngineAnalyticsProvider>();
 }
 
 }  // namespace client

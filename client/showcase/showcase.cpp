@@ -59,12 +59,14 @@ class ShowcaseScreen final : public Component {
 
 }  // namespace
 
+void RegisterShowcase() { platform::RegisterComponents<ShowcaseScreen, ShowcasePopup>(); }
+
 platform::Game Showcase() {
   return {"Quillmere's kit", [](const platform::Launch&) {
             RegisterClientUtilities();
             RegisterToolkit();
             RegisterAnalytics();
-            platform::RegisterComponents<ShowcaseScreen, ShowcasePopup>();
+            RegisterShowcase();
             TheScenes().LoadNow("Showcase");
           }};
 }

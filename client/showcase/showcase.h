@@ -5,6 +5,7 @@
 
 namespace client {
 
+void RegisterShowcase();
 platform::Game Showcase();
 
 }  // namespace client

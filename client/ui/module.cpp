@@ -18,6 +18,7 @@
 #include "client/ui/states/toggles.h"
 #include "client/ui/text/effects.h"
 #include "client/ui/text/text.h"
+#include "client/ui/toasts/toast_provider.h"
 #include "client/ui/toasts/toast_scene.h"
 #include "client/ui/windows/common_windows.h"
 #include "client/utils/audio/audio_link_manager.h"
@@ -65,6 +66,13 @@ void RegisterToolkit() {
 
   // windows/
   RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController>();
+}
+
+void InstallToolkit(platform::Scope& global) {
+  global.Register<BlurTextureRequestController>();
+  global.Register<LoadingScreenContext>();
+  global.Register<ScenesController>();
+  global.Register<ToastProvider>();
 }
 
 }  // namespace client

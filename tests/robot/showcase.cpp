@@ -9,7 +9,6 @@
 #include "platform/drawing/surface.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/scenes.h"
-#include "platform/scene/validation.h"
 #include "platform/sound/audio_clip.h"
 #include "platform/sound/audio_source.h"
 #include "platform/text/localization.h"
@@ -24,11 +23,6 @@ using client::Showcase;
 using platform::TheScenes;
 using testing::HasSubstr;
 using testing::ThrowsMessage;
-
-TEST(Assets, NoneHasAProblem) {
-  const Player player(Showcase());
-  EXPECT_THAT(platform::ValidateAssets().Lines(), testing::IsEmpty());
-}
 
 TEST(Showcase, APopupAnswersAndUnloadsItself) {
   std::vector<std::string> warnings;

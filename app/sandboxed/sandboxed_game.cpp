@@ -1,0 +1,88 @@
+#include "app/sandboxed/sandboxed_game.h"
+
+#include <memory>
+#include <optional>
+
+#include "client/contracts/service_settings.h"
+#include "client/startup/game.h"
+#include "platform/async/application.h"
+#include "platform/container/scope.h"
+#include "platform/web/curl_web_client.h"
+#include "sandbox/server/stand_in_server.h"
+#include "sandbox/services/simulated_analytics.h"
+#include "sandbox/services/simulated_device.h"
+#include "sandbox/services/simulated_diagnostics.h"
+
+namespace app {
+
+using namespace platform;
+using namespace sandbox;
+
+namespace {
+
+class NoNetwork final : public IWebClient {
+ public:
+  Task<WebResponse> Send(WebRequest, CancellationToken) override {
+    co_await Application::Loop().NextFrame();
+    co_return WebResponse{.Headers = {}, .Body = {}, .Error = "There is no network"};
+  }
+  std::size_t RequestsInFlight() const override { return 0; }
+};
+
+std::string FileIn(const std::string& home, const std::string& name) { return home.empty() ? "" : home + "/" + name; }
+
+class Surroundings {
+ public:
+  explicit Surroundings(const std::string& home)
+      : _journal(FileIn(home, "journal.jsonl")), _server(FileIn(home, "server.json")) {}
+
+  void Bind(Scope& global, client::ServiceSettings& settings, const Launch& launch) {
+    BindServices(global);
+    if (launch.IsOffline) {
+      global.Register<IWebClient, NoNetwork>();
+    } else {
+      global.RegisterInstance<IWebClient>(global.Own<CurlWebClient>(Application::Loop()));
+    }
+    if (settings.PrdUrl.empty()) StandIn(global, settings);
+  }
+
+ private:
+  void BindServices(Scope& global) {
+    global.RegisterInstance(_journal);
+    // Errors are reported until the very end, when the scope has gone.
+    global.RegisterInstance<ICrashReporting>(_crashReporting);
+    global.RegisterInstance<IGeneralAnalytics>(_generalAnalytics);
+    global.RegisterAs<SimulatedAttribution, IAttribution>();
+    global.RegisterAs<SimulatedGameAnalytics, IGameAnalytics>();
+    global.RegisterAs<SimulatedRemoteConfig, IRemoteConfig>();
+    global.RegisterAs<SimulatedLinkOpener, ILinkOpener>();
+    global.RegisterAs<SimulatedHaptics, IHaptics>();
+  }
+
+  void StandIn(Scope& global, client::ServiceSettings& settings) {
+    global.RegisterInstance(_server);
+    settings.PrdUrl = settings.DevUrl = settings.LocalUrl = _server.Url();
+    settings.HttpGetAddress = settings.HttpsGetAddress = settings.RemoteTimeServer = _server.ConnectivityUrl();
+    // The robot turns the clock, and the server's goes with it.
+    const auto keepTime = [this] { _server.SetTime(Application::Loop().UtcNow()); };
+    keepTime();
+    global.RegisterValue(Application::Loop().EveryFrame(FramePhase::Input, keepTime), Only::WithId("ServerClock"));
+  }
+
+  Journal _journal;
+  StandInServer _server;
+  SimulatedCrashReporting _crashReporting{_journal};
+  SimulatedGeneralAnalytics _generalAnalytics{_journal};
+};
+
+}  // namespace
+
+Game SandboxedGame() {
+  return client::Quillmere([surroundings = std::make_shared<std::optional<Surroundings>>()](
+                               Scope& global, client::ServiceSettings& settings, const Launch& launch) {
+    if (!*surroundings) surroundings->emplace(launch.Home);
+    (*surroundings)->Bind(global, settings, launch);
+  });
+}
+
+}  // namespace app

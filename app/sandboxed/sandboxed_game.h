@@ -1,0 +1,12 @@
+// The game among stand-ins for all that lies outside: the stand-in server, unless the settings name a real one, and
+// simulated services, which write journal.jsonl into the home. All of them can be had from the global scope.
+#pragma once
+
+#include "platform/host/host.h"
+
+namespace app {
+
+// The server and the journal outlast the game's restarts.
+platform::Game SandboxedGame();
+
+}  // namespace app

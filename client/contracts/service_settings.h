@@ -1,0 +1,25 @@
+// Where the outside world is, and the keys to it: assets/data/settings.yaml, which explains each. What is left empty is
+// never contacted.
+#pragma once
+
+#include <string>
+
+#include "platform/core/described.h"
+#include "platform/core/object.h"
+
+namespace client {
+
+struct ServiceSettings final : platform::Object {
+  std::string PrdUrl;
+  std::string DevUrl;
+  std::string LocalUrl;
+  std::string PingIpAddress;
+  std::string HttpGetAddress;
+  std::string HttpsGetAddress;
+  std::string RemoteTimeServer;
+  std::string SupportEmail;
+
+  static void Describe(platform::Description<ServiceSettings>& type);
+};
+
+}  // namespace client

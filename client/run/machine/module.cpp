@@ -1,0 +1,21 @@
+#include "client/run/machine/module.h"
+
+#include "client/run/machine/spin_button.h"
+#include "client/run/machine/spin_events.h"
+#include "client/run/machine/transition_context.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterRunMachine() { platform::RegisterComponents<ScenesControllerTransitionAffect>(); }
+
+void InstallRunMachine(platform::Scope& run) {
+  run.Register<ScenesControllerTransitionContext>();
+  run.Register<SpinButtonController>();
+  run.Register<AnimationSpeedRageContext>();
+  run.Register<SpinEventsController>();
+  run.Append<ISpinEventHandler, SpinEndedEventHandler>();
+}
+
+}  // namespace client

@@ -1,0 +1,31 @@
+// What the spin button does now, and whether it may be pressed. A press is a SpinButtonClickedSignal.
+#pragma once
+
+#include <cstdint>
+
+#include "client/utils/data/shared_resource_access.h"
+
+namespace client {
+
+enum class ButtonStateType : std::int32_t { Spin, PreRelic };
+
+class SpinButtonController {
+ public:
+  platform::ReadOnlyReactiveProperty<ButtonStateType> ButtonState() const { return _buttonState; }
+  platform::ReadOnlyReactiveProperty<bool> SpinButtonInteractionEnabledState() const {
+    return _spinButtonAccess.OnSharedResourceAccessStatusChange();
+  }
+
+  // The end of any such hold brings back Spin.
+  platform::Hold SetButtonState(ButtonStateType state) {
+    _buttonState.Set(state);
+    return platform::Hold([this] { _buttonState.Set(ButtonStateType::Spin); });
+  }
+  platform::Hold EnablePressingSpinButton() { return _spinButtonAccess.Acquire(); }
+
+ private:
+  platform::ReactiveProperty<ButtonStateType> _buttonState{ButtonStateType::Spin};
+  SharedResourceAccess _spinButtonAccess;
+};
+
+}  // namespace client

@@ -1,0 +1,59 @@
+#include "client/run/machine/spin_events.h"
+
+#include <fmt/format.h>
+
+#include <memory>
+
+#include "client/ui/fader/game_event_system.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "platform/core/log.h"
+#include "platform/core/type_name.h"
+
+namespace client {
+
+using namespace platform;
+
+Hold SpinEventHandlerBase::BlockInput() {
+  const auto holds = std::make_shared<DisposalList>();
+  _animationSpeedRageContext->ListenToRageGate.Acquire().AddTo(*holds);
+  GameEventSystemSingleton::instance()->LockGameEventSystem().AddTo(*holds);
+  return Hold([holds] { holds->Dispose(); });
+}
+
+Task<> SpinEventsController::Handle(Ref<const engine::IGameEvent> event, SpinContext& context) {
+  const Hold playing = _isPlayingEvents.Acquire();
+  const engine::IGameEvent& played = *event;
+  const Ptr<ISpinEventHandler> handler = Find([&played](ISpinEventHandler& one) { return one.Handles(played); });
+  if (!handler) {
+    Log::Error(fmt::format("No type found for {0} {1}", event->ToString(), ShortTypeName(typeid(played))));
+    co_return;
+  }
+  PlayGenericSound(handler->EventType());
+  co_await handler->Handle(event, context);
+}
+
+Hold SpinEventsController::OverrideHandler(ISpinEventHandler& handler) {
+  _overrides.insert(_overrides.begin(), &handler);
+  return Hold([this, &handler] { std::erase(_overrides, &handler); });
+}
+
+Ptr<ISpinEventHandler> SpinEventsController::Find(FunctionRef<bool(ISpinEventHandler&)> isWanted) const {
+  for (const std::span<ISpinEventHandler* const> handlers : {std::span(_overrides), _spinEventHandlers}) {
+    for (ISpinEventHandler* const handler : handlers) {
+      if (isWanted(*handler)) return handler;
+    }
+  }
+  return nullptr;
+}
+
+void SpinEventsController::PlayGenericSound(std::type_index eventType) {
+  static const std::map<std::type_index, AudioLinkType> sounds{
+      {typeid(engine::EntityCreatedEvent), AudioLinkType::GenericSpawnSound},
+      {typeid(engine::ComponentActivatedEvent), AudioLinkType::GenericMultiplySound},
+      {typeid(engine::EntityDestroyedEvent), AudioLinkType::GenericDestroySound},
+      {typeid(engine::CounterChangedEvent), AudioLinkType::GenericCounterChangeSound},
+      {typeid(engine::BaseMultipleTargetsEvent), AudioLinkType::GenericMultiplySound}};
+  if (const auto sound = sounds.find(eventType); sound != sounds.end()) _audioLink.PlaySound(sound->second);
+}
+
+}  // namespace client

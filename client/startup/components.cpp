@@ -1,0 +1,34 @@
+#include "client/analytics/module.h"
+#include "client/contracts/service_settings.h"
+#include "client/run/machine/module.h"
+#include "client/startup/composition.h"
+#include "client/startup/game_installer.h"
+#include "client/startup/preloader.h"
+#include "client/ui/module.h"
+#include "client/utils/module.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterGameComponents() {
+  RegisterClientUtilities();
+  RegisterAnalytics();
+
+  // infra/, integration/
+
+  // state/, reporting/
+
+  // ui/
+  RegisterToolkit();
+
+  // run/
+  RegisterRunMachine();
+
+  // screens/, notifications/
+
+  // startup/
+  platform::RegisterTypes<ServiceSettings>();
+  platform::RegisterComponents<PreloaderSceneController, GameInstaller>();
+}
+
+}  // namespace client

@@ -1,0 +1,22 @@
+// What the game is made of. Each of these is a list of calls into the folders, in the order in which their services are
+// initialised.
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+// All that files may name.
+void RegisterGameComponents();
+// What lasts as long as the application.
+void InstallGlobal(platform::Scope& global);
+// What lasts as long as a run is on the screen. The scope has its ActiveGameStatus already.
+void InstallRun(platform::Scope& run);
+
+// Stand-ins for what isn't built yet.
+void InstallGlobalProvisions(platform::Scope& global);
+void InstallRunProvisions(platform::Scope& run);
+
+}  // namespace client

@@ -1,0 +1,29 @@
+#include "client/analytics/module.h"
+#include "client/startup/composition.h"
+#include "client/ui/module.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "platform/container/scope.h"
+#include "platform/reactive/signal_bus.h"
+
+namespace client {
+
+void InstallGlobal(platform::Scope& global) {
+  global.Register<platform::SignalBus>();
+  global.Register<AudioLinkManager>();
+  InstallAnalytics(global);
+
+  // Content.
+
+  // The engine, its store and the bridge to it.
+
+  // The player's mirror, and the state that follows it.
+
+  // The store, adverts, live operations and reports.
+
+  // Screens.
+  InstallToolkit(global);
+
+  InstallGlobalProvisions(global);
+}
+
+}  // namespace client

@@ -1,0 +1,20 @@
+#include "client/run/machine/module.h"
+#include "client/startup/composition.h"
+#include "platform/container/scope.h"
+
+namespace client {
+
+void InstallRun(platform::Scope& run) {
+  // The run's mirror, and the bridge.
+
+  // The board, and what plays on it.
+  InstallRunMachine(run);
+
+  // What answers the engine's questions.
+
+  // What comes between.
+
+  InstallRunProvisions(run);
+}
+
+}  // namespace client
