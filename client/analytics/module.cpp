@@ -2,6 +2,7 @@
 
 #include "client/analytics/ab_testing.h"
 #include "client/analytics/analytics_data.h"
+#include "client/analytics/analytics_handlers.h"
 #include "client/analytics/debug/debug_config.h"
 #include "client/analytics/debug/debug_switches.h"
 #include "client/analytics/event_provider.h"
@@ -28,6 +29,7 @@ void InstallAnalytics(platform::Scope& global) {
   global.Register<InferredEventsManager>();
   global.Register<engine::IAnalyticsEventProvider, AnalyticsEventProviderV2>();
   global.Register<EngineAnalyticsProvider>();
+  global.Register<AnalyticsHandlers>();
 }
 
 }  // namespace client

@@ -2,10 +2,9 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
-#include <string>
 
 #include "platform/core/enumeration.h"
+#include "platform/services/ad_mediation.h"
 
 namespace client {
 
@@ -15,16 +14,6 @@ constexpr auto ValuesOf(AdShowResult) {
   return platform::Enumeration<Unknown, Completed, Failed>;
 }
 
-// The advert service may leave out any of the texts.
-struct AdImpression {
-  std::optional<std::string> AdUnit;
-  double Revenue = 0;
-  std::optional<std::string> Network;
-  std::optional<std::string> Country;
-  std::optional<std::string> Precision;
-  std::optional<std::string> AB;
-  std::optional<std::string> SegmentName;
-  std::optional<std::string> InstanceName;
-};
+using platform::AdImpression;
 
 }  // namespace client

@@ -13,7 +13,12 @@ void ServiceSettings::Describe(platform::Description<ServiceSettings>& type) {
       .Member<&S::HttpGetAddress>("HttpGetAddress")
       .Member<&S::HttpsGetAddress>("HttpsGetAddress")
       .Member<&S::RemoteTimeServer>("RemoteTimeServer")
-      .Member<&S::SupportEmail>("SupportEmail");
+      .Member<&S::SupportEmail>("SupportEmail")
+      .Member<&S::ReportAddress>("ReportAddress")
+      .Member<&S::ConfigurationAddress>("ConfigurationAddress")
+      .Member<&S::AdsGameId>("AdsGameId")
+      .Member<&S::Dev2DevKey>("Dev2DevKey")
+      .Member<&S::RecordingApiKey>("RecordingApiKey");
 }
 
 }  // namespace client

@@ -18,6 +18,11 @@ struct ServiceSettings final : platform::Object {
   std::string HttpsGetAddress;
   std::string RemoteTimeServer;
   std::string SupportEmail;
+  std::string ReportAddress;
+  std::string ConfigurationAddress;
+  std::string AdsGameId;
+  std::string Dev2DevKey;
+  std::string RecordingApiKey;
 
   static void Describe(platform::Description<ServiceSettings>& type);
 };

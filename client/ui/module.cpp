@@ -70,9 +70,9 @@ void RegisterToolkit() {
 
 void InstallToolkit(platform::Scope& global) {
   global.Register<BlurTextureRequestController>();
-  global.Register<LoadingScreenContext>();
+  global.RegisterAs<LoadingScreenContext, ILoadingScreen>();
   global.Register<ScenesController>();
-  global.Register<ToastProvider>();
+  global.RegisterAs<ToastProvider, IToastProvider>();
 }
 
 }  // namespace client

@@ -3,15 +3,16 @@
 //   const Receipt receipt = co_await WithLoadingScreen(store.Buy(product), "Shop", scenes);
 #pragma once
 
+#include "client/contracts/notices.h"
 #include "client/ui/controllers/controller.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/scene/auto_initializable.h"
 
 namespace client {
 
-class LoadingScreenContext {
+class LoadingScreenContext final : public ILoadingScreen {
  public:
-  platform::Hold ShowLoadingScreen(SharedResourceAccess::Key holder) {
+  platform::Hold ShowLoadingScreen(SharedResourceAccess::Key holder) override {
     return _loadingScreenSharedResource.Acquire(std::move(holder));
   }
   platform::ReadOnlyReactiveProperty<bool> OnSharedResourceAccessStatusChange() const {

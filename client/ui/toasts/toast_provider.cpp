@@ -20,6 +20,11 @@ void ToastProvider::RequestToShowNoInternetConnection() {
   RequestToShowGeneralError(ScriptLocalization::Code::Error(), ScriptLocalization::Code::No_Internet_Connection());
 }
 
+void ToastProvider::RequestToShowConnectionError() {
+  RequestToShowGeneralError(ScriptLocalization::Code::Internet_Connection_Error(),
+                            ScriptLocalization::Code::Try_Again_Later());
+}
+
 void ToastProvider::RequestToShowToast(ToastModel model) {
   _toastQueue.push_back(std::move(model));
   if (!_gate.IsAcquired()) ShowAllToasts().Forget();

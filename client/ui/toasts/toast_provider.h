@@ -7,6 +7,7 @@
 #include <functional>
 #include <string>
 
+#include "client/contracts/notices.h"
 #include "client/utils/data/single_execution_gate.h"
 #include "platform/async/task.h"
 #include "platform/core/enumeration.h"
@@ -52,18 +53,19 @@ struct ToastModel {
   std::function<void()> PreAction = nullptr;
 };
 
-class ToastProvider {
+class ToastProvider final : public IToastProvider {
  public:
   explicit ToastProvider(ScenesController& scenesController) : _scenesController(scenesController) {}
 
   void RequestToShowToast(ToastModel model);
-  void RequestToShowGeneralError(std::string title, std::string message) {
+  void RequestToShowGeneralError(std::string title, std::string message) override {
     RequestToShowToast(ToastModel::CreateGeneralErrorToast(std::move(title), std::move(message)));
   }
-  void RequestToShowNotEnoughGems() { RequestToShowToast(ToastModel::CreateNotEnoughGemsToast()); }
-  void RequestToShowPurchaseSuccessfully() { RequestToShowToast(ToastModel::CreatePurchaseSuccessfully()); }
-  void RequestToShowPurchaseFailed() { RequestToShowToast(ToastModel::CreatePurchaseFailed()); }
-  void RequestToShowNoInternetConnection();
+  void RequestToShowNotEnoughGems() override { RequestToShowToast(ToastModel::CreateNotEnoughGemsToast()); }
+  void RequestToShowPurchaseSuccessfully() override { RequestToShowToast(ToastModel::CreatePurchaseSuccessfully()); }
+  void RequestToShowPurchaseFailed() override { RequestToShowToast(ToastModel::CreatePurchaseFailed()); }
+  void RequestToShowNoInternetConnection() override;
+  void RequestToShowConnectionError() override;
 
   // For the toasts' scene.
   std::deque<ToastModel>& ToastQueue() { return _toastQueue; }

@@ -1,0 +1,32 @@
+// How services that lie below the screens tell the player of a failure, or make them wait.
+#pragma once
+
+#include <string>
+
+#include "client/utils/data/shared_resource_access.h"
+
+namespace client {
+
+class IToastProvider {
+ public:
+  // Both texts are translated already.
+  virtual void RequestToShowGeneralError(std::string title, std::string message) = 0;
+  virtual void RequestToShowNotEnoughGems() = 0;
+  virtual void RequestToShowPurchaseSuccessfully() = 0;
+  virtual void RequestToShowPurchaseFailed() = 0;
+  virtual void RequestToShowNoInternetConnection() = 0;
+  // There is an internet, but the server has failed.
+  virtual void RequestToShowConnectionError() = 0;
+
+  virtual ~IToastProvider() = default;
+};
+
+class ILoadingScreen {
+ public:
+  // It covers the game while anybody holds it.
+  virtual platform::Hold ShowLoadingScreen(SharedResourceAccess::Key holder) = 0;
+
+  virtual ~ILoadingScreen() = default;
+};
+
+}  // namespace client

@@ -1,0 +1,232 @@
+#include "client/state/adverts/ads_manager.h"
+
+#include <fmt/format.h>
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/offers.h"
+#include "client/contracts/interstitial_ads.h"
+#include "client/contracts/notices.h"
+#include "client/contracts/service_settings.h"
+#include "client/state/adverts/cancel_guard.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/core/log.h"
+#include "platform/device/application_events.h"
+#include "platform/sound/audio_source.h"
+#include "platform/text/localization.h"
+
+namespace client {
+
+using platform::AdError;
+using platform::AdType;
+using platform::Log;
+using platform::Task;
+using platform::TheLocalization;
+
+namespace {
+
+constexpr const char* Placements[] = {AdsManager::DefaultInterstitial,
+                                      AdsManager::RewardedVideoPlacement,
+                                      AdsManager::LastChanceSpinPlacement,
+                                      AdsManager::OutOfEnergyPlacement,
+                                      AdsManager::PickerRerollPlacement,
+                                      AdsManager::RemoveSymbolPlacement,
+                                      AdsManager::RefreshPremaItems,
+                                      AdsManager::ExtraPickerAdPlacement,
+                                      AdsManager::MidRunShopGetMRSTPlacement,
+                                      AdsManager::ObjectiveCenterRewardVideoPlacement,
+                                      AdsManager::PickerSymbolBoost,
+                                      AdsManager::PickerSymbolUpgrade,
+                                      AdsManager::LevelUpRewardsMultiplayer,
+                                      AdsManager::WorldClearRewardsMultiplayer,
+                                      AdsManager::RelicPickerRerollPlacement,
+                                      AdsManager::FreeGemRvPlacement,
+                                      AdsManager::QuestionMarkClaimAllPlacement,
+                                      AdsManager::QuestionMarkDoublePlacement,
+                                      AdsManager::QuestStreakSave};
+
+// The game is not directed at children, and takes no adverts rated above teens.
+constexpr std::pair<const char*, const char*> AudienceMetaData[] = {
+    {"AdMob_TFCD", "false"},
+    {"AdMob_TFUA", "false"},
+    {"AdMob_MaxContentRating", "MAX_AD_CONTENT_RATING_T"},
+    {"Meta_Mixed_Audience", "false"}};
+
+AdType KindOf(std::string_view placementId) {
+  return placementId == AdsManager::DefaultInterstitial ? AdType::Interstitial : AdType::RewardedVideo;
+}
+
+void LogAdvert(AdType type, std::string_view ofVideo, std::string_view ofInterstitial, const AdImpression& details) {
+  Log::Info(fmt::format("{} {} of {}", type == AdType::RewardedVideo ? ofVideo : ofInterstitial,
+                        details.AdUnit.value_or("?"), details.Network.value_or("?")));
+}
+
+}  // namespace
+
+AdsManager::AdsManager(platform::IAdMediation& service, const ServiceSettings& settings, IToastProvider& toastProvider,
+                       AnalyticsHandlers& analytics)
+    : _service(service), _settings(settings), _toastProvider(toastProvider), _analytics(analytics) {
+  for (const char* const placement : Placements) _placementsReadyState.Add(placement, false);
+}
+
+void AdsManager::SetCancelGuard(AdsCancelClickGuard& guard) { _adsCancelClickGuard = guard; }
+
+void AdsManager::Start() {
+  _hasStarted.Set(true);
+  _service.InitializationCompleted.Add([this] { OnInitializationCompleted(); }).AddTo(_subscriptions);
+  platform::TheApplicationEvents()
+      .PauseChanged
+      .Add([this](bool isPaused) {
+        _service.OnApplicationPause(isPaused);
+        if (!isPaused) SyncRewardedVideoPlacementStates();
+      })
+      .AddTo(_subscriptions);
+  _service.TrackNetworkState(true);
+  for (const auto& [key, value] : AudienceMetaData) _service.SetMetaData(key, value);
+  _service.Initialize(_settings.AdsGameId);
+}
+
+void AdsManager::Dispose() {
+  AdShown.RemoveAll();
+  _subscriptions.Dispose();
+  _notifications.Dispose();
+}
+
+void AdsManager::OnInitializationCompleted() {
+  _notifications.DisposeItemsAndClear();
+  _notifications.Add(_service.BecameReady.Add([this](AdType) { SyncRewardedVideoPlacementStates(); }));
+  _notifications.Add(_service.Succeeded.Add(std::bind_front(&AdsManager::OnShowCompleted, this)));
+  _notifications.Add(_service.ShowFailed.Add(std::bind_front(&AdsManager::OnShowFailed, this)));
+  _notifications.Add(_service.InterstitialLoadFailed.Add(
+      [](const AdError& error) { Log::Warning(fmt::format("{} ({})", error.Description, error.Code)); }));
+  _notifications.Add(_service.Opened.Add([](AdType type, const AdImpression& details) {
+    LogAdvert(type, "RewardedVideoOnAdOpenedEvent", "onAdOpenedEvent", details);
+  }));
+  _notifications.Add(_service.Clicked.Add([](AdType type, const AdImpression& details) {
+    LogAdvert(type, "onAdClickedEvent", "onAdClickedEvent", details);
+  }));
+  _notifications.Add(_service.Closed.Add([this](AdType type, const AdImpression& details) {
+    LogAdvert(type, "RewardedVideoOnAdClosedEvent", "InterstitialOnClosedEvent", details);
+    if (type == AdType::Interstitial) _service.LoadInterstitial();
+  }));
+  _service.LoadInterstitial();
+}
+
+platform::Observable<bool> AdsManager::ObserveReady(const std::string& placementId) const {
+  return _placementsReadyState.ObserveAnyChangeToKey(placementId).Select([this](const std::string& placement) {
+    return _placementsReadyState.At(placement);
+  });
+}
+
+bool AdsManager::IsFreeAd(const std::string& placementId) const {
+  const IInterstitialAdsContext& bought = *_interstitialAdsContext;
+  if (bought.RemoveBothPurchased().Value()) return true;
+  return KindOf(placementId) == AdType::Interstitial ? bought.RemoveInterstitialWasPurchased().Value()
+                                                     : bought.RemoveAdsWasPurchased().Value();
+}
+
+void AdsManager::SyncRewardedVideoPlacementStates() {
+  const bool isVideoReady = _service.IsReady(AdType::RewardedVideo);
+  const bool isInterstitialReady = _service.IsReady(AdType::Interstitial);
+  for (const char* const placement : Placements) {
+    const AdType kind = KindOf(placement);
+    const bool isReady = kind == AdType::Interstitial ? isInterstitialReady : isVideoReady;
+    _placementsReadyState.Set(placement, isReady && !_service.IsPlacementCapped(kind, placement));
+  }
+}
+
+Task<bool> AdsManager::TryShowAd(std::string placementId) {
+  if (!IsFreeAd(placementId) && !_placementsReadyState.At(placementId)) {
+    ShowNoAdToast();
+    CrashlyticsBridge::LogException("Tried to show ad when placement is not available: " + placementId);
+    _analytics.OnAdNotReady(placementId);
+    co_return false;
+  }
+  co_return (co_await ShowAd(placementId)).Result == AdShowResult::Completed;
+}
+
+bool AdsManager::CanShowDynamicAd(const std::string& placementId) const {
+  return _service.IsReady(AdType::RewardedVideo) && !_service.IsPlacementCapped(AdType::RewardedVideo, placementId);
+}
+
+Task<bool> AdsManager::ShowDynamicRewardedVideoAd(std::string placementId) {
+  if (!IsFreeAd(placementId) && !CanShowDynamicAd(placementId)) {
+    Log::Error("Ads was not available to be seen from dynamic ad placement: " + placementId);
+    ShowNoAdToast();
+    co_return false;
+  }
+  co_return (co_await ShowAd(placementId, AdType::RewardedVideo)).Result == AdShowResult::Completed;
+}
+
+Task<AdOutcome> AdsManager::ShowAd(std::string placementId, std::optional<AdType> adType) {
+  if (IsFreeAd(placementId)) {
+    SendFreeAdAnalyticEvent(placementId);
+    co_return AdOutcome{AdShowResult::Completed, "Free ad"};
+  }
+
+  // An earlier show tidies up inside this call, before this one takes the guard and the sound. Its caller may ask
+  // again.
+  while (_currentAd) EndPendingShow({AdShowResult::Unknown, "New ad started"});
+  // Open-ended, so that quitting during an advert isn't taken for giving up its reward.
+  const Task<AdOutcome> pending = _currentAd.emplace(platform::TaskSource<AdOutcome>::OpenEnded()).Task();
+  const auto cancelling = _adsCancelClickGuard->Activate().OnCancelled(
+      [this] { EndPendingShow({AdShowResult::Failed, "Clicked on cancel from game"}); });
+  _lastAdPlacement = placementId;
+  platform::TheMixer().SetPaused(true);
+  try {
+    _service.Show(adType.value_or(KindOf(placementId)), placementId);
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error, placementId);
+    EndPendingShow({AdShowResult::Failed, error.what()});
+  }
+  const AdOutcome outcome = co_await pending;
+
+  if (_adsCancelClickGuard) _adsCancelClickGuard->Deactivate();
+  platform::RunGuarded([this] { SyncRewardedVideoPlacementStates(); });
+  if (outcome.Result != AdShowResult::Completed) ReportFailedShow(placementId, outcome);
+  AdShown.SafeInvoke(outcome);
+  platform::TheMixer().SetPaused(false);
+  co_return outcome;
+}
+
+void AdsManager::SendFreeAdAnalyticEvent(const std::string& placementId) {
+  _analytics.Send(FreeAdUsedAnalyticsEvent{placementId});
+}
+
+// Whoever waits goes on inside EndPendingShow and may begin another show, so these two take the placement first.
+void AdsManager::OnShowCompleted(AdType type, const AdImpression& details) {
+  LogAdvert(type, "RewardedVideoOnAdRewardedEvent", "InterstitialOnAdShowSucceeded", details);
+  type == AdType::RewardedVideo ? _analytics.OnRVAdSeen() : _analytics.OnInterstitialAdSeen();
+  const std::string placement = std::exchange(_lastAdPlacement, {});
+  EndPendingShow({AdShowResult::Completed, std::nullopt, details});
+  _analytics.OnAdSeen(details, placement);
+}
+
+void AdsManager::OnShowFailed(const AdError& error, const AdImpression& details) {
+  const std::string placement = std::exchange(_lastAdPlacement, {});
+  CrashlyticsBridge::LogException(
+      fmt::format("Showing ad caused an error: {0} key:{1}, Code:{2}", error.Description, placement, error.Code));
+  _toastProvider.RequestToShowGeneralError(TheLocalization().Translate("Code/Ad Display Failed"),
+                                           TheLocalization().Translate("Code/Error By Ad Provider"));
+  EndPendingShow({AdShowResult::Failed, error.Description, details});
+  _analytics.OnAdFailed(error.Description, placement, details);
+}
+
+void AdsManager::EndPendingShow(AdOutcome outcome) {
+  if (auto show = std::exchange(_currentAd, std::nullopt)) show->Complete(std::move(outcome));
+}
+
+void AdsManager::ReportFailedShow(const std::string& placementId, const AdOutcome& outcome) {
+  const std::string unexplained = "There was a problem with the 3rd party company";
+  _toastProvider.RequestToShowGeneralError(
+      TheLocalization().Translate("Code/Failed To Show Ad"),
+      outcome.Info ? *outcome.Info : TheLocalization().Translate("Code/" + unexplained));
+  CrashlyticsBridge::LogException("Showing ad Failed key:" + placementId +
+                                  " Info: " + outcome.Info.value_or(unexplained));
+}
+
+void AdsManager::ShowNoAdToast() {
+  _toastProvider.RequestToShowGeneralError(TheLocalization().Translate("Code/No Ad Available"),
+                                           TheLocalization().Translate("Code/Sorry There Are No Available Ads"));
+}
+
+}  // namespace client

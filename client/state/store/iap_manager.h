@@ -1,0 +1,60 @@
+// The client's one door to the store. A purchase is one wait, behind the loading screen, that ends with the product
+// granted or with nothing; the player hears of either by a toast. One is pending at a time, and a new one ends the old.
+//
+// Whatever the store reports as paid for is granted, also when nobody waits for it any more.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "client/state/store/products.h"
+#include "platform/async/task.h"
+#include "platform/core/weak.h"
+#include "platform/reactive/event.h"
+#include "platform/reactive/property.h"
+#include "platform/services/store.h"
+
+namespace client {
+
+class AnalyticsOffersExposurePrepare;
+
+class IAPManager {
+ public:
+  using Product = std::optional<platform::StoreProduct>;
+  // The offer that led to a purchase, which is told of it. May be absent.
+  using Exposure = platform::Ref<AnalyticsOffersExposurePrepare>;
+
+  // The store is initialised and has products.
+  platform::ReadOnlyReactiveProperty<bool> CanPurchase() const { return _canPurchase; }
+  // Gives up after ten seconds.
+  platform::Task<bool> WaitForInitialization();
+  void TryReinitializeIfCantPurchase();
+  void StartRestorePreviousPurchases();
+
+  // Only one that can be bought.
+  Product GetExistingProduct(const std::string& productId, bool logError) const;
+  // Asks the store for one that isn't known yet.
+  platform::Task<Product> TryFetchProduct(std::string productId);
+  std::vector<platform::StoreProduct> GetAllProducts() const;
+
+  platform::Task<Product> Purchase(std::string productId, Exposure exposure = {});
+  // With the smallest pack that is enough. True without a purchase when nothing is missing.
+  platform::Task<bool> PurchaseClosestMissingAmountOfGems(std::int64_t currentAmount, std::int64_t neededAmount,
+                                                          Exposure exposure = {});
+  platform::Task<bool> PurchaseClosestAmountOfGems(std::int64_t amountToBuy, Exposure exposure = {});
+  platform::Task<bool> TryBuySeasonPassPremium(Exposure exposure = {});
+  // Breaking it is left to the caller.
+  platform::Task<bool> BuyBreakPiggyBank(Exposure exposure = {});
+
+  // The handler grants the product of the next Purchase in place of the usual one.
+  platform::Hold OverridePurchaseHandler(platform::Weak<IPurchaseHandler> purchaseHandler);
+
+  platform::Event<const platform::StoreProduct&> PurchaseSuccess;
+  platform::Event<platform::StoreFailureReason> PurchaseFailed;
+
+ private:
+  platform::ReactiveProperty<bool> _canPurchase;
+};
+
+}  // namespace client

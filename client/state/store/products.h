@@ -1,0 +1,25 @@
+// The store's products that content doesn't name, and the contract of whoever hands a bought product over.
+#pragma once
+
+#include <string>
+
+#include "platform/async/task.h"
+
+namespace client {
+
+inline constexpr const char* ProductID_StarterPackage = "com.tarnzel.quillmere.starter_package";
+inline constexpr const char* ProductID_SeasonPassPremium = "com.tarnzel.quillmere.season_pass_premium";
+inline constexpr const char* ProductID_BreakPiggyBank = "com.tarnzel.quillmere.break_piggy_bank";
+// Of earlier versions. Either removes both kinds of advert.
+inline constexpr const char* ProductID_RemoveAds = "com.tarnzel.quillmere.remove_ads";
+inline constexpr const char* ProductID_RemoveAds2 = "com.tarnzel.quillmere.remove_ads2";
+
+class IPurchaseHandler {
+ public:
+  virtual ~IPurchaseHandler() = default;
+
+  // True when the player has been given it.
+  virtual platform::Task<bool> HandlePurchase(std::string productID, std::string transactionID, bool fromRestore) = 0;
+};
+
+}  // namespace client

@@ -1,0 +1,30 @@
+// A chest as the shop offers it.
+#pragma once
+
+#include <cstdint>
+
+#include "platform/core/guid.h"
+#include "platform/core/ref.h"
+
+namespace engine {
+struct ChestShopWrapperConfig;
+}
+
+namespace client {
+
+class IVarnholdResourceProvider;
+class RelicChestAsset;
+
+struct PurchasableChestModel {
+  platform::Ref<const RelicChestAsset> ChestAsset;
+  std::int32_t Price = 0;  // in gems
+
+  platform::Guid ChestId() const;
+
+  // At the price of a first purchase; the free chest costs nothing. Throws for any other without a price.
+  static PurchasableChestModel Create(platform::Ref<const RelicChestAsset> chestAsset,
+                                      const engine::ChestShopWrapperConfig& wrapper,
+                                      const IVarnholdResourceProvider& resourceProvider);
+};
+
+}  // namespace client
