@@ -1,0 +1,70 @@
+// The two things of the player's that run out, as countdowns in whole seconds. They keep running while the game's time
+// stands still. The time left is empty while there is nothing to run out, and once it has.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "client/integration/mirrors/player_observer.h"
+#include "client/utils/time/timer.h"
+#include "platform/core/date_time.h"
+#include "platform/reactive/property.h"
+
+namespace client {
+
+class ClientTimeProvider;
+class VarnholdResourceProvider;
+
+class ExpiryCountdown {
+ public:
+  using TimeLeft = platform::ReadOnlyReactiveProperty<std::optional<platform::TimeSpan>>;
+
+  const TimeLeft& Left() const { return _timeLeft; }
+  void Restart(std::optional<platform::DateTime> expiry, platform::DateTime now);
+
+ private:
+  platform::ReactiveProperty<std::optional<platform::TimeSpan>> _timeLeft;
+  Timer _timer;
+};
+
+// The booster that multiplies what runs pay.
+class BoosterClientData final : public IPlayerObserver {
+ public:
+  BoosterClientData(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider)
+      : _resourceProvider(resourceProvider), _timeProvider(timeProvider) {}
+
+  const ExpiryCountdown::TimeLeft& BoosterTimeLeft() const { return _countdown.Left(); }
+  // Throws before the first answer.
+  std::int32_t BoosterStrength() const;
+
+  void OnNewPlayer(const engine::PlayerDTO& player) override;
+
+ private:
+  const VarnholdResourceProvider& _resourceProvider;
+  const ClientTimeProvider& _timeProvider;
+  ExpiryCountdown _countdown;
+  std::optional<std::int32_t> _boosterStrength;
+};
+
+class PiggyBankClientData final : public IPlayerObserver {
+ public:
+  PiggyBankClientData(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider)
+      : _resourceProvider(resourceProvider), _timeProvider(timeProvider) {}
+
+  const ExpiryCountdown::TimeLeft& PiggyBankTimeLeft() const { return _countdown.Left(); }
+  // Also of one that has run out.
+  const platform::ReadOnlyReactiveProperty<std::int32_t>& PiggyBankCollectedCurrency() const {
+    return _piggyBankCollectedCurrency;
+  }
+  std::int32_t PiggyBankMaxCollectableCurrency() const;
+
+  void OnNewPlayer(const engine::PlayerDTO& player) override;
+
+ private:
+  const VarnholdResourceProvider& _resourceProvider;
+  const ClientTimeProvider& _timeProvider;
+  ExpiryCountdown _countdown;
+  platform::ReactiveProperty<std::int32_t> _piggyBankCollectedCurrency;
+};
+
+}  // namespace client

@@ -1,0 +1,97 @@
+#include "client/integration/mirrors/visual_resource.h"
+
+#include <fmt/core.h>
+
+#include <string>
+#include <utility>
+
+#include "platform/core/log.h"
+
+namespace client {
+namespace {
+
+template <class T>
+std::string ShownValueText(T value) {
+  return fmt::format("{}", value);
+}
+std::string ShownValueText(std::optional<std::int32_t> value) { return value ? std::to_string(*value) : ""; }
+
+}  // namespace
+
+template <class T>
+struct VisualResource<T>::State final : platform::Object {
+  void Validate() {
+    if (Block.IsUsed() || Data.Value() == Visual.Value()) return;
+    platform::Log::Error(fmt::format("VisualResource Validate Failed, Data is {0}, Visual is {1}",
+                                     ShownValueText(Data.Value()), ShownValueText(Visual.Value())));
+    Visual.Set(Data.Value());
+  }
+
+  platform::ReactiveProperty<T> Data;
+  platform::ReactiveProperty<T> Visual;
+  SharedResourceAccess Block;
+  platform::Subscription Releases =
+      Block.OnSharedResourceAccessStatusChange().Skip(1).Subscribe([this] { Validate(); });
+};
+
+template <class T>
+VisualResource<T>::VisualResource() : _state(platform::Make<State>()) {}
+
+template <class T>
+VisualResource<T>::~VisualResource() = default;
+
+template <class T>
+SharedResourceAccess& VisualResource<T>::BlockVisualUpdate() {
+  return _state->Block;
+}
+
+template <class T>
+const platform::ReadOnlyReactiveProperty<T>& VisualResource<T>::Data() const {
+  return _state->Data;
+}
+
+template <class T>
+const platform::ReadOnlyReactiveProperty<T>& VisualResource<T>::Visual() const {
+  return _state->Visual;
+}
+
+template <class T>
+void VisualResource<T>::SetOnlyVisual(T visualValue) {
+  _state->Visual.Set(visualValue);
+}
+
+template <class T>
+void VisualResource<T>::SyncVisualToData() {
+  _state->Visual.Set(_state->Data.Value());
+}
+
+template <class T>
+void VisualResource<T>::SetData(T value) {
+  _state->Data.Set(value);
+  if (!_state->Block.IsUsed()) SyncVisualToData();
+}
+
+template <class T>
+void VisualResource<T>::Validate() {
+  _state->Validate();
+}
+
+template <class T>
+std::function<void()> VisualResource<T>::Validator() const {
+  return [state = _state] { state->Validate(); };
+}
+
+template class VisualResource<std::int64_t>;
+template class VisualResource<std::int32_t>;
+template class VisualResource<bool>;
+template class VisualResource<std::optional<std::int32_t>>;
+
+void VisualValidation::Add(VisualValidation other) {
+  for (std::function<void()>& validate : other._validators) Add(std::move(validate));
+}
+
+void VisualValidation::Dispose() {
+  for (const std::function<void()>& validate : std::exchange(_validators, {})) validate();
+}
+
+}  // namespace client

@@ -1,0 +1,31 @@
+// The level of the chest shop, which rises as chests are opened and decides what they hold. A chest's opening blocks
+// both values, so that the bar fills only afterwards.
+#pragma once
+
+#include <cstdint>
+
+#include "client/integration/mirrors/player_observer.h"
+#include "client/integration/mirrors/visual_resource.h"
+
+namespace client {
+
+class VarnholdResourceProvider;
+
+class GachaLevelContext final : public IPlayerObserver {
+ public:
+  explicit GachaLevelContext(const VarnholdResourceProvider& resourceProvider) : _resourceProvider(resourceProvider) {}
+
+  VisualResource<std::int64_t>& GachaExperience() { return _gachaExperience; }  // within the level
+  VisualResource<std::int32_t>& GachaLevelIndex() { return _gachaLevel; }       // from 0
+  // What fills the level's bar. The last level asks for nothing: there it is the experience itself, which may be 0.
+  std::int32_t GetLevelToMaxProgress(std::int32_t level) const;
+
+  void OnNewPlayer(const engine::PlayerDTO& player) override;
+
+ private:
+  const VarnholdResourceProvider& _resourceProvider;
+  VisualResource<std::int64_t> _gachaExperience;
+  VisualResource<std::int32_t> _gachaLevel;
+};
+
+}  // namespace client

@@ -1,0 +1,40 @@
+// Which unlocked hero the player has yet to try, for the mark on the hero centre's button. The highest hero that they
+// have ever selected is remembered on the device.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "engine/model/enumerations/run_types.h"
+#include "platform/container/container.h"
+#include "platform/reactive/property.h"
+
+namespace client {
+
+class HeroesData;
+
+class HeroAcknowledgeContext final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  static constexpr const char* HighestSelectedHeroIndex = "_highestSelectedHeroIndex";
+
+  explicit HeroAcknowledgeContext(const HeroesData& heroesData) : _heroesData(heroesData) {}
+  void Initialize() override;
+  void Dispose() override { _disposables.Dispose(); }
+
+  const platform::ReadOnlyReactiveProperty<std::optional<engine::HeroType>>& UnacknowledgedNewHero() const {
+    return _unacknowledgedNewHero;
+  }
+
+ private:
+  void RegisterHeroVisualModels();
+  bool IsNew(engine::HeroType hero) const { return static_cast<std::int32_t>(hero) > _highestSelectedHeroIndex; }
+  void OnHeroChange(engine::HeroType hero);
+  void OnUnlocked(engine::HeroType hero);
+
+  const HeroesData& _heroesData;
+  platform::ReactiveProperty<std::optional<engine::HeroType>> _unacknowledgedNewHero;
+  std::int32_t _highestSelectedHeroIndex = 0;
+  platform::DisposalList _disposables;
+};
+
+}  // namespace client
