@@ -1,9 +1,12 @@
 #include "client/analytics/module.h"
 #include "client/contracts/service_settings.h"
+#include "client/infra/conditions/conditions.h"
 #include "client/run/machine/module.h"
 #include "client/startup/composition.h"
 #include "client/startup/game_installer.h"
 #include "client/startup/preloader.h"
+#include "client/state/settings/module.h"
+#include "client/state/tutorial/module.h"
 #include "client/ui/module.h"
 #include "client/utils/module.h"
 #include "platform/scene/component_type.h"
@@ -15,8 +18,11 @@ void RegisterGameComponents() {
   RegisterAnalytics();
 
   // infra/, integration/
+  RegisterConditions();
 
   // state/, reporting/
+  RegisterSettings();
+  RegisterTutorialState();
 
   // ui/
   RegisterToolkit();

@@ -1,5 +1,8 @@
 #include "client/analytics/module.h"
 #include "client/startup/composition.h"
+#include "client/state/bars/module.h"
+#include "client/state/settings/module.h"
+#include "client/state/tutorial/module.h"
 #include "client/ui/module.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/container/scope.h"
@@ -17,6 +20,9 @@ void InstallGlobal(platform::Scope& global) {
   // The engine, its store and the bridge to it.
 
   // The player's mirror, and the state that follows it.
+  InstallSettings(global);
+  InstallTutorialState(global);
+  InstallBarRequests(global);
 
   // The store, adverts, live operations and reports.
 

@@ -1,0 +1,15 @@
+#include "client/state/bars/module.h"
+
+#include "client/state/bars/nav_bar_context.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "platform/container/scope.h"
+
+namespace client {
+
+void InstallBarRequests(platform::Scope& global) {
+  global.Register<TopBarRequestsQueueController>();
+  global.Register<MinimizeNavigationBarController>();
+  global.Register<NavBarContext>();
+}
+
+}  // namespace client

@@ -1,0 +1,56 @@
+#include "client/state/bars/top_bar_requests.h"
+
+#include "client/utils/logs/crashlytics_bridge.h"
+
+namespace client {
+
+using platform::Hold;
+
+void TopBarRequestsQueueController::SetDefaultTopBarItems() {
+  _defaultRequest = ShowPlayerLevelWithProgressBar(DefaultTopBarItemsToShow, SettingsIcon::Shown, false);
+}
+
+Hold TopBarRequestsQueueController::ShowPlayerLevelWithProgressBar(TopBarItems items, SettingsIcon settings,
+                                                                   bool isInTutorial) {
+  return RequestChecked(NewRequest(std::move(items), settings), isInTutorial);
+}
+
+Hold TopBarRequestsQueueController::ShowHeroBestStage(TopBarItems items, SettingsIcon settings,
+                                                      platform::ReadOnlyReactiveProperty<engine::HeroType> selectedHero,
+                                                      bool isInTutorial) {
+  TopBarShowRequestModel request = NewRequest(std::move(items), settings);
+  request.TopBarHeroBestStageModel = {std::move(selectedHero)};
+  return RequestChecked(std::move(request), isInTutorial);
+}
+
+Hold TopBarRequestsQueueController::ShowTournament(TopBarItems items, SettingsIcon settings,
+                                                   platform::ReadOnlyReactiveProperty<std::int32_t> remainingTime) {
+  TopBarShowRequestModel request = NewRequest(std::move(items), settings);
+  request.TopBarTournamentModel = {std::move(remainingTime)};
+  return RequestChecked(std::move(request), /*isInTutorial=*/false);
+}
+
+Hold TopBarRequestsQueueController::ShowResourcesOnly(TopBarItems items, SettingsIcon settings) {
+  return Request(NewRequest(std::move(items), settings));
+}
+
+TopBarShowRequestModel TopBarRequestsQueueController::NewRequest(TopBarItems items, SettingsIcon settings) {
+  return {.Key = ++_lastKey, .TopBarItemTypes = std::move(items), .ShowSettings = settings == SettingsIcon::Shown};
+}
+
+Hold TopBarRequestsQueueController::RequestChecked(TopBarShowRequestModel request, bool isInTutorial) {
+  TopBarItems& items = request.TopBarItemTypes;
+  if (isInTutorial) items.clear();
+  if (items.erase(TopBarItemType::HeroLevel)) {
+    CrashlyticsBridge::LogException("topBarHeroExperienceModel is null but HeroLevel is requested");
+  }
+  if (!request.TopBarHeroBestStageModel && items.erase(TopBarItemType::HeroBestStage)) {
+    CrashlyticsBridge::LogException("topBarHeroBestStageModel is null but HeroBestStage is requested");
+  }
+  if (!request.TopBarTournamentModel && items.erase(TopBarItemType::Tournament)) {
+    CrashlyticsBridge::LogException("topBarTournamentModel is null but topBarTournament is requested");
+  }
+  return Request(std::move(request));
+}
+
+}  // namespace client

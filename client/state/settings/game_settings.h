@@ -1,0 +1,88 @@
+// What the player has set on this device. A change takes effect and is stored at once; what the game itself changes for
+// a while, by a hold, is never stored.
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "platform/async/task.h"
+#include "platform/container/container.h"
+#include "platform/motion/ease.h"
+#include "platform/reactive/property.h"
+
+namespace client {
+
+// Volumes and the speed are places on a slider, from 0 to 1.
+struct GameSettings {
+  float SoundEffectsVolume = 0.66f;
+  float MusicVolume = 0.25f;
+  bool NotificationsEnabled = true;
+  bool VibrationsEnabled = true;
+  float AnimationSpeed = 0.3f;
+  bool IsJackpotEnabled = true;
+
+  bool operator==(const GameSettings&) const = default;
+  static void Describe(platform::Description<GameSettings>& type);
+};
+
+struct GameSpeedConfig : platform::Object {
+  platform::Curve SpeedInterpolation;  // from the slider to the game's time scale
+
+  static void Describe(platform::Description<GameSpeedConfig>& type);
+};
+
+class GameSettingsController final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  static constexpr std::string_view GameSettingsPlayerPrefKey = "GameSettings";
+
+  GameSettingsController();
+  // A new player's speed is being A/B tested, so the first settings are stored only when that service is ready.
+  void Initialize() override;
+  void Dispose() override { _outputChanges.Dispose(); }
+
+  platform::ReadOnlyReactiveProperty<GameSettings> ActiveGameSettings() const { return _activeGameSettings; }
+  platform::ReadOnlyReactiveProperty<bool> UserNotificationEnabled() const { return _userNotificationEnabled; }
+
+  void OnAnimationSpeedChanged(float value);
+  void OnMusicVolumeChanged(float value) { Change(&GameSettings::MusicVolume, value); }
+  void OnSfxVolumeChanged(float value) { Change(&GameSettings::SoundEffectsVolume, value); }
+  void OnNotificationChanged(bool isOn) { Change(&GameSettings::NotificationsEnabled, isOn); }
+  void OnVibrateChanged(bool isOn) { Change(&GameSettings::VibrationsEnabled, isOn); }
+  void OnJackpotEffectChanged(bool isOn) { Change(&GameSettings::IsJackpotEnabled, isOn); }
+
+  // The slider's place that is in force: the override's, else the player's.
+  float AnimationSpeed() const;
+  float GetAnimationSpeedValueFromCurve(float speed) const { return _config->SpeedInterpolation.Evaluate(speed); }
+  platform::ReadOnlyReactiveProperty<std::optional<float>> AnimationSpeedOverride() const { return _speedOverride; }
+
+  // Of each kind the latest hold counts, and the end of any restores the player's own.
+  platform::Hold OverrideAnimationSpeed(float speed) { return Override(_speedOverride, speed); }
+  platform::Hold OverrideMusicVolume(float volume) { return Override(_musicOverride, volume); }
+
+  // For whoever else has been at the mixer, such as an advert.
+  void UpdateSoundMixers();
+
+ private:
+  using OverrideValue = platform::ReactiveProperty<std::optional<float>>;
+
+  platform::Task<> CreateFirstSettings();
+  template <class T>
+  void Change(T GameSettings::* setting, T value) {
+    GameSettings settings = _activeGameSettings.Value();
+    settings.*setting = value;
+    Store(settings);
+  }
+  void Store(const GameSettings& settings);
+  void Activate(const GameSettings& settings);
+  platform::Hold Override(OverrideValue& target, float value);
+  void Apply();
+
+  platform::Ref<const GameSpeedConfig> _config;
+  platform::ReactiveProperty<GameSettings> _activeGameSettings;
+  platform::ReactiveProperty<bool> _userNotificationEnabled;
+  OverrideValue _speedOverride;
+  OverrideValue _musicOverride;
+  platform::Subscription _outputChanges;
+};
+
+}  // namespace client

@@ -1,0 +1,20 @@
+#include "client/state/tutorial/module.h"
+
+#include "client/state/tutorial/tutorial_conditions.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "engine/foundations/analytics.h"
+#include "platform/container/scope.h"
+#include "platform/core/description.h"
+
+namespace client {
+
+void RegisterTutorialState() {
+  platform::RegisterTypes<TutorialStateTypeComparisonCondition, TutorialStateTypeConditionCollection>();
+}
+
+void InstallTutorialState(platform::Scope& global) {
+  global.Register<TutorialGlobalData>();
+  global.Register<TutorialGlobalEvents>();
+}
+
+}  // namespace client

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void RegisterTutorialState();
+void InstallTutorialState(platform::Scope& global);
+
+}  // namespace client

@@ -1,0 +1,34 @@
+// The conditions by which parts of a scene follow the tutorial.
+#pragma once
+
+#include "client/infra/conditions/conditions.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+
+namespace client {
+
+// Of the scripted runs' step, given as a number. One that is compared to no known step is logged, and never holds.
+struct TutorialStateTypeComparisonCondition final
+    : NamedCondition<TutorialStateTypeComparisonCondition, ComparisonCondition<std::int64_t, TutorialStateType>> {
+  bool IsTrueFor(const std::int64_t& state) const override;
+};
+
+// A lesson is at this step. Each lesson names its own, with its enumeration of steps.
+template <TutorialFeatureType TutorialFeature, class TFeatureSteps>
+class TutorialFeatureStepCondition : public ICondition<TutorialGlobalData> {
+ public:
+  bool IsTrueFor(const TutorialGlobalData& data) const override {
+    return data.TutorialFeatureState().At(TutorialFeature) == static_cast<int>(_tutorialStep);
+  }
+
+  static void Describe(platform::Description<TutorialFeatureStepCondition>& type) {
+    type.template Member<&TutorialFeatureStepCondition::_tutorialStep>("_tutorialStep");
+  }
+
+ private:
+  TFeatureSteps _tutorialStep{};
+};
+
+struct TutorialStateTypeConditionCollection final
+    : NamedCondition<TutorialStateTypeConditionCollection, ConditionalCollection<TutorialGlobalData>> {};
+
+}  // namespace client
