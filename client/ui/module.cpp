@@ -1,5 +1,6 @@
 #include "client/ui/module.h"
 
+#include "client/ui/controllers/other_forms.h"
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/special_icons.h"
 #include "client/ui/fader/game_event_system.h"
@@ -12,7 +13,9 @@
 #include "client/ui/overlays/tutorial_bubble.h"
 #include "client/ui/scenes/loading_screen.h"
 #include "client/ui/scenes/scene_controller.h"
+#include "client/ui/scroll/pooled_scroll.h"
 #include "client/ui/scroll/scroll_components.h"
+#include "client/ui/states/color_shift.h"
 #include "client/ui/states/dynamic_view.h"
 #include "client/ui/states/state_animator.h"
 #include "client/ui/states/toggles.h"
@@ -29,6 +32,9 @@ namespace client {
 using platform::RegisterComponents;
 
 void RegisterToolkit() {
+  // controllers/
+  RegisterComponents<CompositeView>();
+
   // descriptions/
   platform::RegisterTypes<DescriptionSyntax, EntityRichTextSpecialIconsConfig>();
 
@@ -51,11 +57,11 @@ void RegisterToolkit() {
 
   // scroll/
   RegisterComponents<ScrollRectCuller, ScrollRectCullerItem, ScrollRectExtended, ScrollRectEnableResetter,
-                     ClickableScrollRectItem>();
+                     ClickableScrollRectItem, PooledScroll>();
 
   // states/
   RegisterComponents<LockedFeaturesStateAnimator, QuestRerollAnimatorState, ImageColorChanger, ImageSpriteChanger,
-                     UIToggle>();
+                     UIToggle, ColorShiftAnimation>();
 
   // text/
   RegisterComponents<VxText, VxTextTemplate, AlreadyLocalizedVxText, VxTextFollowOther, TwoValuesSliderText,

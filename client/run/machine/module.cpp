@@ -1,5 +1,6 @@
 #include "client/run/machine/module.h"
 
+#include "client/run/machine/input_state_highlighter.h"
 #include "client/run/machine/spin_button.h"
 #include "client/run/machine/spin_events.h"
 #include "client/run/machine/transition_context.h"
@@ -8,7 +9,7 @@
 
 namespace client {
 
-void RegisterRunMachine() { platform::RegisterComponents<ScenesControllerTransitionAffect>(); }
+void RegisterRunMachine() { platform::RegisterComponents<ScenesControllerTransitionAffect, InputStateHighLighter>(); }
 
 void InstallRunMachine(platform::Scope& run) {
   run.Register<ScenesControllerTransitionContext>();

@@ -1,0 +1,22 @@
+#include "client/ui/states/color_shift.h"
+
+#include <cmath>
+
+#include "platform/async/application.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+
+namespace client {
+
+void ColorShiftAnimation::Describe(platform::Description<ColorShiftAnimation>& type) {
+  type.Member<&ColorShiftAnimation::_animationSpeed>("_animationSpeed");
+}
+
+void ColorShiftAnimation::Update() {
+  _shift =
+      std::fmod(_shift + platform::Application::Loop().DeltaSeconds(platform::Clock::Real) * _animationSpeed, 360.f);
+  // Whole degrees, since each new hue makes the picture anew.
+  GetNode().Get<platform::Image>()->SetHueShift(std::floor(_shift) / 360);
+}
+
+}  // namespace client

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/core/described.h"
+#include "platform/scene/component.h"
+
+namespace client {
+
+// Turns its image through the colour wheel, on the real clock.
+class ColorShiftAnimation final : public platform::Component {
+ public:
+  static void Describe(platform::Description<ColorShiftAnimation>& type);
+
+ private:
+  void Update() override;
+
+  float _animationSpeed = 3;  // degrees a second
+  float _shift = 0;
+};
+
+}  // namespace client
