@@ -33,7 +33,7 @@ void Start(const Outside& outside, const Launch& launch) {
   RegisterGameComponents();
   IsQuittingManager::Initialize();
   DebugLogHistory::Register();
-  TheScenes().StartGlobal([&](Scope& global) { Compose(global, outside, launch); });
+  TheScenes().StartGlobal([&](Scope& global) { Compose(global, outside, launch); }, "Global");
   TheApplicationEvents().WantsScreenAwake = true;
 
   Scope& global = TheScenes().Global();

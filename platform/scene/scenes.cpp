@@ -54,9 +54,9 @@ Scenes::Scenes() {
 
 Scenes::~Scenes() { CloseAll(); }
 
-void Scenes::StartGlobal(const Bindings& bindings) {
+void Scenes::StartGlobal(const Bindings& bindings, const std::string& scene) {
   if (_global) throw Exception("The global scope has been started already");
-  const SceneFile* const file = TheAssets().Exists("scenes/global.yaml") ? &FileOf("Global") : nullptr;
+  const SceneFile* const file = scene.empty() ? nullptr : &FileOf(scene);
   _global = Make<Scene>(file, nullptr);
   Compose(*_global, file, {.Early = bindings});
 }

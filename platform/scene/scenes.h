@@ -77,8 +77,8 @@ class Scenes {
   Scenes();
   ~Scenes();
 
-  // Composes the application's scope, with the nodes of scenes/global.yaml if there is that file.
-  void StartGlobal(const Bindings& bindings);
+  // Composes the application's scope, with the nodes of that scene if one is named.
+  void StartGlobal(const Bindings& bindings, const std::string& scene = {});
   // An empty one if none has been started.
   Scene& Global();
 

@@ -26,11 +26,13 @@ struct Settings : SettingsServices, platform::SmallScene {
     RegisterAnalytics();
     RegisterSettings();
     platform::TheAssets().Add("scenes/global.yaml", "root: {AbTestingController: {}}");
-    platform::TheScenes().StartGlobal([this](platform::Scope& scope) {
-      scope.RegisterInstance<platform::IRemoteConfig>(Remote);
-      scope.RegisterInstance<platform::IGameAnalytics>(Game);
-      InstallSettings(scope);
-    });
+    platform::TheScenes().StartGlobal(
+        [this](platform::Scope& scope) {
+          scope.RegisterInstance<platform::IRemoteConfig>(Remote);
+          scope.RegisterInstance<platform::IGameAnalytics>(Game);
+          InstallSettings(scope);
+        },
+        "Global");
     return platform::TheScenes().Global().Get<GameSettingsController>();
   }
   static std::string Stored() { return PlayerPrefUtil::GetText("GameSettings"); }
