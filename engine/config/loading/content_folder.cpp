@@ -18,6 +18,7 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/shop/bundles.h"
 #include "engine/config/shop/relic_chest.h"
+#include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/entity/entity_group.h"
@@ -129,6 +130,11 @@ ContentFolder ContentFolder::Read(const std::string& path) {
   reader.ReadFolder("chests", data.RelicChests);
   reader.ReadFolder("shop_bundles", data.ShopBundles);
   return content;
+}
+
+void ContentFolder::LeaveOutTutorial() {
+  // The record was made by Read, and nobody shares it yet.
+  const_cast<TutorialConfig&>(*Data.GameConfig->TutorialConfig).TutorialWorldId = {};
 }
 
 void ContentFolder::LoadInto(IGameContainer& container) {

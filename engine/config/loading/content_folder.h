@@ -27,6 +27,9 @@ struct ContentFolder {
 
   static ContentFolder Read(const std::string& path);
 
+  // A new player then begins in the first ordinary world. Before it is loaded.
+  void LeaveOutTutorial();
+
   // Loads the engine's registry and checks what it then holds. What is wrong is added to the reports. Does nothing
   // while a file is unreadable, for which every file that names its record would be blamed.
   void LoadInto(IGameContainer& container);

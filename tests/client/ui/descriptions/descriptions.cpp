@@ -2,7 +2,7 @@
 #include <regex>
 #include <set>
 
-#include "client/infra/content/asset_localization.h"
+#include "client/infra/content/assets/asset_localization.h"
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/special_icons.h"
 #include "engine/config/entities/relic_metadata.h"

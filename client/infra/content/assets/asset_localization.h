@@ -18,6 +18,10 @@ class AssetLocalization {
   static constexpr std::string_view AssetNameKey = "Name";
   static constexpr std::string_view EntityInfoKey = "Info";
   static constexpr std::string_view UpgradedEntityInfoKey = "UpgradedInfo";
+  static constexpr std::string_view DescriptionKey = "Description";
+  static constexpr std::string_view QuestTextKey = "Text";
+  static constexpr std::string_view BundlePlayerFacingNameKey = "PlayerFacingName";
+  static constexpr std::string_view AchievementTierKeyTemplate = "Tier_{0}_Name";
 
   static std::string GetEntityTermBase(std::string_view entityType, std::string_view entityName,
                                        std::optional<std::string_view> extra = {});

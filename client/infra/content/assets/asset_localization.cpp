@@ -1,4 +1,4 @@
-#include "client/infra/content/asset_localization.h"
+#include "client/infra/content/assets/asset_localization.h"
 
 #include <fmt/format.h>
 

@@ -1,0 +1,53 @@
+#include "client/infra/content/assets/config_assets.h"
+
+#include "engine/model/lockers/content_locker.h"
+#include "platform/core/description.h"
+
+namespace client {
+
+void GameConfigMetadataAsset::Describe(platform::Description<GameConfigMetadataAsset>& type) {
+  type.Member<&GameConfigMetadataAsset::_economyTitle>("_economyTitle")
+      .Member<&GameConfigMetadataAsset::_economyTitleAddon>("_economyTitleAddon");
+}
+
+void RageClickAnimationSpeedConfig::Describe(platform::Description<RageClickAnimationSpeedConfig>& type) {
+  using Config = RageClickAnimationSpeedConfig;
+  type.Member<&Config::IsEnabled>("IsEnabled")
+      .Member<&Config::ContentLocker>("ContentLocker")
+      .Member<&Config::DurationForClick>("DurationForClick")
+      .Member<&Config::ClicksCount>("ClicksCount")
+      .Member<&Config::MinimumTimeBetweenShowingPopupInSeconds>("MinimumTimeBetweenShowingPopupInSeconds")
+      .Member<&Config::MinimumAnimationSpeedRequirement>("MinimumAnimationSpeedRequirement")
+      .Member<&Config::MaximumAmountOfTimeToShowPopup>("MaximumAmountOfTimeToShowPopup");
+}
+
+void SmartLookClientConfig::Describe(platform::Description<SmartLookClientConfig>& type) {
+  using Config = SmartLookClientConfig;
+  type.Member<&Config::EnableSmartLook>("_enableSmartLook")
+      .Member<&Config::OneOutOfAmountOfPeopleIsRecorded>("_oneOutOfAmountOfPeopleIsRecorded")
+      .Member<&Config::FpsRecording>("_fpsRecording")
+      .Member<&Config::StartNewSession>("_startNewSession")
+      .Member<&Config::StartNewSessionAndUser>("_startNewSessionAndUser");
+}
+
+void ClientFeatureConfig::Describe(platform::Description<ClientFeatureConfig>& type) {
+  using Config = ClientFeatureConfig;
+  type.Member<&Config::RageClickAnimationSpeedConfig>("_rageClickAnimationSpeedConfig")
+      .Member<&Config::SmartLookClientConfig>("_smartLookConfig")
+      .Member<&Config::ShowExternalLoginWindowPopup>("_showExternalLoginWindowPopup")
+      .Member<&Config::MaxTimesShowedLoginPopupWindowOnLogin>("_maxTimesShowedLoginPopupWindowOnLogin")
+      .Member<&Config::TimeToShowGameModifiers>("_timeToShowGameModifiers")
+      .Member<&Config::MinimumStreakCountForPopup>("_minimumStreakCountForPopup")
+      .Member<&Config::MinimumStreakCountForNotification>("_minimumStreakCountForNotification")
+      .Member<&Config::ShowNotificationBeforeEndOfStreakTime>("_showNotificationBeforeEndOfStreakTime");
+}
+
+void QuestsClientConfig::Describe(platform::Description<QuestsClientConfig>& type) {
+  type.Member<&QuestsClientConfig::ProgressToShowToolTip>("_progressToShowToolTip");
+}
+
+void PromotionsConfig::Describe(platform::Description<PromotionsConfig>& type) {
+  type.Member<&PromotionsConfig::PromotionsBundles>("_promotionsBundles");
+}
+
+}  // namespace client

@@ -1,0 +1,98 @@
+// The assets of which there is one. What only the client knows of them is authored in assets/content/config.yaml.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
+#include "platform/core/ref.h"
+
+namespace engine {
+class GameConfigMetadata;
+class IContentLocker;
+class SeasonPassConfig;
+class TournamentConfig;
+}  // namespace engine
+
+namespace client {
+
+template <class T>
+class BaseEngineDataAsset {
+ public:
+  const T& Data() const { return *_data; }
+  void Attach(platform::Ref<const T> data) { _data = std::move(data); }
+
+ private:
+  platform::Ref<const T> _data;
+};
+
+class SeasonPassConfigAsset final : public BaseEngineDataAsset<engine::SeasonPassConfig> {};
+class TournamentConfigAsset final : public BaseEngineDataAsset<engine::TournamentConfig> {};
+
+class GameConfigMetadataAsset final : public BaseEngineDataAsset<engine::GameConfigMetadata> {
+ public:
+  // Tells analytics and crash reports which balance was played.
+  std::string EconomyTitle() const { return _economyTitle + " " + _economyTitleAddon; }
+
+  static void Describe(platform::Description<GameConfigMetadataAsset>& type);
+
+ private:
+  std::string _economyTitle;
+  std::string _economyTitleAddon;
+};
+
+// When impatient taps make the game offer faster animations.
+struct RageClickAnimationSpeedConfig {
+  bool IsEnabled = false;
+  platform::Ref<const engine::IContentLocker> ContentLocker;
+  platform::TimeSpan DurationForClick;
+  std::int32_t ClicksCount = 0;
+  std::int32_t MinimumTimeBetweenShowingPopupInSeconds = 0;
+  float MinimumAnimationSpeedRequirement = 0;  // a position of the speed slider
+  std::int32_t MaximumAmountOfTimeToShowPopup = 0;
+
+  static void Describe(platform::Description<RageClickAnimationSpeedConfig>& type);
+};
+
+// The recording of sessions.
+struct SmartLookClientConfig {
+  bool EnableSmartLook = true;
+  std::int32_t OneOutOfAmountOfPeopleIsRecorded = 20;
+  std::int32_t FpsRecording = 15;
+  bool StartNewSession = true;
+  bool StartNewSessionAndUser = false;
+
+  static void Describe(platform::Description<SmartLookClientConfig>& type);
+};
+
+struct ClientFeatureConfig {
+  client::RageClickAnimationSpeedConfig RageClickAnimationSpeedConfig;
+  client::SmartLookClientConfig SmartLookClientConfig;
+  bool ShowExternalLoginWindowPopup = false;
+  std::int32_t MaxTimesShowedLoginPopupWindowOnLogin = 3;
+  platform::TimeSpan TimeToShowGameModifiers;
+  // A shorter streak of quests ends without a word.
+  std::int32_t MinimumStreakCountForPopup = 1;
+  std::int32_t MinimumStreakCountForNotification = 2;
+  platform::TimeSpan ShowNotificationBeforeEndOfStreakTime = platform::TimeSpan::FromHours(3);
+
+  static void Describe(platform::Description<ClientFeatureConfig>& type);
+};
+
+struct QuestsClientConfig {
+  // The part of a daily quest that must be done for it to show its tooltip.
+  float ProgressToShowToolTip = 0;
+
+  static void Describe(platform::Description<QuestsClientConfig>& type);
+};
+
+struct PromotionsConfig {
+  // Products that a player may get through a promotion of the store.
+  std::vector<std::string> PromotionsBundles;
+
+  static void Describe(platform::Description<PromotionsConfig>& type);
+};
+
+}  // namespace client

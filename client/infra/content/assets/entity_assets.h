@@ -1,0 +1,110 @@
+// What symbols and relics have in common, symbols, and the boosters that are put on them.
+//
+// Pictures and animations are given by their names. An empty animation or a pack without clips leaves the choice to
+// whoever plays the spin back.
+#pragma once
+
+#include <cstdint>
+
+#include "client/infra/content/assets/engine_data_asset.h"
+#include "client/utils/audio/audio_clip_fx_pack.h"
+#include "engine/model/enumerations/entity_types.h"
+#include "platform/core/ordered_map.h"
+#include "platform/drawing/color.h"
+
+namespace engine {
+class EntityBoosterMetadata;
+class IEntityMetadata;
+class IGameContext;
+class SymbolEntityMetadata;
+}  // namespace engine
+
+namespace client {
+
+class EntityBoosterAsset final : public BaseEngineDataAssetWithId<engine::EntityBoosterMetadata> {
+ public:
+  std::string Icon() const { return PictureIn("boosters"); }
+  std::string TranslatedInfo() const;
+  // The tint of a symbol that carries it; empty for none.
+  const std::string& BoosterMaterial() const { return _boosterMaterial; }
+  const std::string& AnimationAsset() const { return _animationAsset; }
+
+  Needs GetNeeds() const override;
+  static void Describe(platform::Description<EntityBoosterAsset>& type);
+
+ private:
+  std::string GetEntityTypeName() const override { return "EntityBooster"; }
+
+  std::string _boosterMaterial;
+  std::string _animationAsset;
+};
+
+struct EntityVisualData {
+  std::string Sprite;
+  bool ForceHideCounter = false;
+  bool ShowEntityInLibrary = true;
+  platform::Color CounterColor;
+
+  std::string IdleAnimation;
+  std::string SpawnAnimation;
+  std::string DestroyAnimation;
+  std::string CounterChangedAnimation;
+  bool AwaitSpawnAnimation = true;
+  bool AwaitDestroyAnimation = false;
+  // By the class of the component.
+  platform::OrderedMap<std::string, std::string> ComponentAnimations;
+
+  AudioClipFxPack SpawnSoundParam;
+  AudioClipFxPack DestroySoundParam;
+  AudioClipFxPack ComponentSoundParam;
+
+  static void Describe(platform::Description<EntityVisualData>& type);
+};
+
+class IBaseEntityAsset : public IEngineAssetWithGuid {
+ public:
+  virtual const engine::IEntityMetadata& EntityMetadata() const = 0;
+  engine::EntityType EntityType() const;
+  engine::RarityType Rarity() const;
+  virtual std::int32_t BaseWorth(const engine::IGameContext&, bool /*isUpgraded*/) const { return 0; }
+
+  const EntityVisualData& VisualData() const { return _visualData; }
+  const std::string& Sprite() const { return _visualData.Sprite; }
+  // In the markup of descriptions.
+  std::string TranslatedInfo() const;
+
+  // What plays when that component acts, be it the item's own, an upgrade's or the booster's.
+  std::string GetAnimationForComponentId(const platform::Guid& componentId,
+                                         platform::Ptr<const EntityBoosterAsset> booster) const;
+
+  Needs GetNeeds() const override;
+
+ protected:
+  void Identify(const platform::Guid& id, std::string fileStem, std::string_view recordName);
+
+  EntityVisualData _visualData;
+
+ private:
+  // The component that an upgrade has put this one in the place of.
+  virtual platform::Guid GetReplacedComponentId(const platform::Guid&) const { return {}; }
+};
+
+class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityMetadata, IBaseEntityAsset> {
+ public:
+  const engine::IEntityMetadata& EntityMetadata() const override;
+  std::int32_t BaseWorth(const engine::IGameContext& gameContext, bool isUpgraded) const override;
+  // The plain description where upgrading changes only its worth.
+  std::string UpgradedInfo() const;
+  bool IsCurse() const { return _isCurse; }
+
+  static void Describe(platform::Description<SymbolAsset>& type);
+
+ private:
+  std::string GetEntityTypeName() const override { return "Slot"; }
+  std::string GetEntityTermBaseNoCache() const override;
+  platform::Guid GetReplacedComponentId(const platform::Guid& componentId) const override;
+
+  bool _isCurse = false;
+};
+
+}  // namespace client

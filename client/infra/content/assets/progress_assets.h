@@ -1,0 +1,58 @@
+// What the player works towards between runs.
+#pragma once
+
+#include <cstdint>
+
+#include "client/infra/content/assets/engine_data_asset.h"
+
+namespace engine {
+class BaseAchievementMetadata;
+class BaseQuestMetadata;
+class SeasonPassMetadata;
+}  // namespace engine
+
+namespace client {
+
+class DailyQuestAsset final : public BaseEngineDataAssetWithId<engine::BaseQuestMetadata> {
+ public:
+  std::string Title() const { return Name(); }
+  // {0} is the progress, {1} the target.
+  std::string TextTemplate() const;
+
+  Needs GetNeeds() const override { return {{}, {"Name", "Text"}}; }
+
+ private:
+  std::string GetEntityTypeName() const override { return "DailyQuest"; }
+};
+
+class AchievementAsset final : public BaseEngineDataAssetWithId<engine::BaseAchievementMetadata> {
+ public:
+  // {0} is a tier's target.
+  std::string Description() const;
+  std::string GetTierTitle(std::int32_t tierIndex) const;
+  // The picture of each tier.
+  const std::vector<std::string>& Tiers() const { return _tiers; }
+
+  Needs GetNeeds() const override;
+  static void Describe(platform::Description<AchievementAsset>& type);
+
+ private:
+  std::string GetEntityTypeName() const override { return "Achievement"; }
+
+  std::vector<std::string> _tiers;
+};
+
+class SeasonPassAsset final : public BaseEngineDataAssetWithId<engine::SeasonPassMetadata> {
+ public:
+  const std::string& Background() const { return _background; }
+
+  Needs GetNeeds() const override { return {{_background}, {"Name"}}; }
+  static void Describe(platform::Description<SeasonPassAsset>& type);
+
+ private:
+  std::string GetEntityTypeName() const override { return "SeasonPass"; }
+
+  std::string _background;
+};
+
+}  // namespace client

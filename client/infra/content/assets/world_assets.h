@@ -1,0 +1,108 @@
+// Who plays a run, where, and under which rules.
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+#include "client/infra/content/assets/engine_data_asset.h"
+#include "platform/core/enumeration.h"
+#include "platform/core/ordered_map.h"
+
+namespace engine {
+class EntityGroup;
+class HeroMetadata;
+class IGameModifier;
+class WorldMetadata;
+}  // namespace engine
+
+namespace client {
+
+class HeroAsset final : public BaseEngineDataAssetWithId<engine::HeroMetadata> {
+ public:
+  // One portrait serves at every size.
+  std::string Sprite() const { return "heroes/the_" + FileStem(); }
+  const std::string& BackgroundSprite() const { return _backgroundSprite; }
+  const std::string& HeroLogo() const { return _heroLogo; }
+  std::string Description() const;
+
+  Needs GetNeeds() const override;
+  static void Describe(platform::Description<HeroAsset>& type);
+
+ private:
+  std::string GetEntityTypeName() const override { return "Hero"; }
+
+  std::string _backgroundSprite;
+  std::string _heroLogo;
+};
+
+enum class StageDifficulty : std::int32_t { Normal, Hard, Extreme };
+constexpr auto ValuesOf(StageDifficulty) {
+  return platform::Enumeration<StageDifficulty::Normal, StageDifficulty::Hard, StageDifficulty::Extreme>;
+}
+
+enum class ModifierLevelViewType : std::int32_t { Hard, VeryHard };
+constexpr auto ValuesOf(ModifierLevelViewType) {
+  return platform::Enumeration<ModifierLevelViewType::Hard, ModifierLevelViewType::VeryHard>;
+}
+
+enum class StageModifierType : std::int32_t { StageTarget, SpinAmountChanged };
+constexpr auto ValuesOf(StageModifierType) {
+  return platform::Enumeration<StageModifierType::StageTarget, StageModifierType::SpinAmountChanged>;
+}
+
+// One way in which a stage is harder than the others: it costs more, or has fewer spins.
+struct StageModifiersOption {
+  StageModifierType Type = StageModifierType::StageTarget;
+  ModifierLevelViewType ModifierLevelView = ModifierLevelViewType::Hard;
+
+  static void Describe(platform::Description<StageModifiersOption>& type);
+};
+
+struct StageClientMetadata {
+  StageDifficulty Difficulty = StageDifficulty::Normal;
+  std::vector<StageModifiersOption> StageModifiersOptions;
+
+  static void Describe(platform::Description<StageClientMetadata>& type);
+};
+
+class WorldAsset final : public BaseEngineDataAssetWithId<engine::WorldMetadata> {
+ public:
+  std::string WorldDescription() const;
+  // Its special rules, in the markup of descriptions.
+  std::vector<std::string> Modifiers() const;
+
+  // Any index will do: endless stages are ordinary ones.
+  StageDifficulty GetStageDifficulty(std::int64_t index) const;
+  std::span<const StageModifiersOption> GetStageModifiers(std::int64_t index) const;
+
+  Needs GetNeeds() const override;
+  static void Describe(platform::Description<WorldAsset>& type);
+
+ private:
+  std::string GetEntityTypeName() const override { return "World"; }
+
+  platform::OrderedMap<std::int64_t, StageClientMetadata> _stages;  // by index, those that aren't ordinary
+  std::vector<std::string> _modifiers;                              // keys of its terms
+};
+
+class GameModifierAsset final : public BaseEngineDataAssetWithId<engine::IGameModifier> {
+ public:
+  std::string Title() const { return Name(); }
+  // In the markup of descriptions.
+  std::string Description() const;
+
+  Needs GetNeeds() const override { return {{}, {"Name", "Description"}}; }
+
+ private:
+  std::string GetEntityTypeName() const override { return "GameModifier"; }
+};
+
+class EntityGroupAsset final : public BaseEngineDataAssetWithId<engine::EntityGroup> {
+ public:
+  Needs GetNeeds() const override { return {{}, {"Name"}}; }
+
+ private:
+  std::string GetEntityTypeName() const override { return "EntityGroup"; }
+};
+
+}  // namespace client

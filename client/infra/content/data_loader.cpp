@@ -1,0 +1,28 @@
+#include "client/infra/content/data_loader.h"
+
+#include "client/analytics/user_card.h"
+#include "client/infra/content/data_holder.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/logs/execution_time_logger.h"
+#include "platform/core/files.h"
+#include "platform/services/crash_reporting.h"
+
+namespace client {
+
+void DataLoader::Load(const Options& options) {
+  const platform::Hold timer = ExecutionTimeLogger::Create(ExecutionTimeLogType::TimingLoadDataHolder);
+  auto holder = VarnholdDataHolder::Read(options.Folder.empty() ? platform::SourcePath("content") : options.Folder);
+  if (!options.HasTutorial) holder->Content.LeaveOutTutorial();
+
+  const std::string economyTitle = holder->GameConfig.EconomyTitle();
+  _userCard.AddToUserCard(UserCardInfoType::EconomyTitle, economyTitle);
+  TellCrashReporting(economyTitle).Forget();
+  _resourceProvider.SetData(std::move(holder));
+}
+
+platform::Task<> DataLoader::TellCrashReporting(std::string economyTitle) {
+  co_await CrashlyticsBridge::AwaitReady();
+  _crashReporting.SetCustomKey("EconomyTitle", economyTitle);
+}
+
+}  // namespace client

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace platform {
+class Container;
+}
+
+namespace client {
+
+// Globally.
+void InstallContent(platform::Container& container);
+
+}  // namespace client

@@ -1,0 +1,28 @@
+// Which of the back ends the game talks to. A tester's override outlasts restarts.
+#pragma once
+
+#include "client/utils/data/player_pref_field.h"
+#include "engine/meta/online/settings.h"
+
+namespace client {
+
+class ServerConfig {
+ public:
+  engine::BackEndUrlType UrlType() {
+    return OverrideServerConfigToDevUrl() ? engine::BackEndUrlType::DevUrl : _urlType;
+  }
+  void SetUrlType(engine::BackEndUrlType urlType) { _urlType = urlType; }
+
+  bool OverrideServerConfigToDevUrl() { return _consoleDevSetServerConfigToDevUrl.Value(); }
+  void SetOverrideServerConfigToDevUrl(bool isOverridden) {
+    // The preferences may have been cleared behind the field's back.
+    _consoleDevSetServerConfigToDevUrl.InvalidateCache();
+    _consoleDevSetServerConfigToDevUrl.Set(isOverridden);
+  }
+
+ private:
+  engine::BackEndUrlType _urlType = engine::BackEndUrlType::DevUrl;
+  BooleanPlayerPrefField _consoleDevSetServerConfigToDevUrl{"ConsoleDevSetServerConfigToDevUrl"};
+};
+
+}  // namespace client

@@ -1,0 +1,98 @@
+#include "platform/scene/assets.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/assets/question_mark_asset.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "engine/config/entities/booster_metadata.h"
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/worlds/hero_metadata.h"
+#include "platform/core/type_name.h"
+#include "tests/support/loaded_content.h"
+#include "tests/support/toolkit_scene.h"
+
+namespace client {
+namespace {
+
+using platform::Guid;
+using testing::HasSubstr;
+
+using ContentAssets = ToolkitScene;
+
+TEST_F(ContentAssets, AnIdFindsOnlyAnAssetOfTheKindAskedFor) {
+  const LoadedContent content;
+  const EquipmentAsset& creel = AssetOfFile(content.GetAllEquipments(), "creel");
+  EXPECT_EQ(content.GetEntity(creel.Id()).Get(), &creel);
+  EXPECT_FALSE(content.GetSymbol(creel.Id()));
+  EXPECT_THROW(content.GetWorld(creel.Id()), platform::Exception);
+  EXPECT_EQ(content.GetWorldName(creel.Id()), "Not found " + creel.Id().ToString());
+  EXPECT_EQ(content.GetHero(engine::HeroType::Knight).Sprite(), "heroes/the_knight");
+  EXPECT_TRUE(creel.SynergiesWith().Contains(AssetOfFile(content.GetAllSymbols(), "pike").Id()));
+
+  // The client's own question mark is found, but never drawn.
+  const QuestionMarkAsset& own = content.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset();
+  EXPECT_EQ(content.GetQuestionMarkAsset(own.Id()).Get(), &own);
+  EXPECT_THROW(AssetOfFile(content.GetAllQuestionMarks(), own.FileStem()), platform::Exception);
+
+  const WorldAsset& mere = AssetOfFile(content.GetAllWorlds(), "the_mere");
+  EXPECT_EQ(mere.GetStageDifficulty(5), StageDifficulty::Hard);
+  EXPECT_EQ(mere.GetStageDifficulty(500), StageDifficulty::Normal);
+}
+
+TEST_F(ContentAssets, WrongEntriesAreReportedTogetherByFileAndLine) {
+  platform::TheAssets().Add("content/symbols.yaml", "fog: {isCursed: true}\nunicorn: {}");
+  platform::TheAssets().Add("content/relics.yaml", "creel: {synergies: whales}");
+  EXPECT_THAT([] { LoadedContent(); }, testing::ThrowsMessage<platform::AssetError>(testing::AllOf(
+                                           HasSubstr("symbols.yaml:1"), HasSubstr("no content/symbols/unicorn.json"),
+                                           HasSubstr("relics.yaml:1: failed to get synergies with whales"))));
+}
+
+TEST(BenefitToText, WritesEachKindOfValue) {
+  using enum BenefitToTextFormat;
+  const Guid id = Guid::New();
+  const std::tuple<BenefitToTextFormat, platform::Value, std::string> cases[] = {
+      {Normal, 1.256, "+1.26"},
+      {Normal, std::int64_t{1200}, "+1,200"},
+      {Percentage, double{0.035f}, "+3.5%"},
+      {Percentage, std::int64_t{25}, "+25%"},
+      {DoubleValuesColonsWithOr, 5.0, "+5:5"},
+      {NoDecimal, 2.6, "+3"},
+      {Normal, platform::OrderedSet<std::int32_t>{3, 5}, "+3 or +5"},
+      {Entity, id, "<#" + id.ToString() + ">"}};
+  for (const auto& [format, value, text] : cases) {
+    EXPECT_EQ((BenefitToText{"+", format}.GetFormattedValueOnly(value)), text);
+  }
+}
+
+TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange) {
+  const LoadedContent content;
+  const EquipmentAsset& inkwell = AssetOfFile(content.GetAllEquipments(), "inkwell");
+  const engine::RelicParameterValues now = inkwell.Data().GetRelicParameters(0);
+  engine::RelicParameterValues next = now;
+  next.Set("Coins", std::int64_t{18});
+
+  EXPECT_EQ(inkwell.GetInfoWithParams(now), "[10%] chance each spin to spill a new <#inkdrop> and pay [15]<%c>.");
+  EXPECT_THAT(inkwell.GetInfoWithParams(now, next), testing::ContainsRegex(R"(^\[10%\].*\[15 .*arrow.*18\))"));
+  EXPECT_THAT(inkwell.GetInfoWithParams({}), testing::StartsWith("[Chance]"));
+  next.Remove("Chance");
+  EXPECT_THAT(inkwell.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Coins", "15", "18")));
+}
+
+TEST_F(ContentAssets, AComponentPlaysItsItemsAnimationOrItsBoosters) {
+  const LoadedContent plain;
+  const auto& component = *AssetOfFile(plain.GetAllSymbols(), "beacon").Data().Components->Components().front();
+  platform::TheAssets() = {};
+  platform::TheAssets().Add("content/boosters.yaml", "gilt_edge: {animationAsset: glint}");
+  platform::TheAssets().Add("content/symbols.yaml", "beacon: {visualData: {componentAnimations: {" +
+                                                        platform::ShortTypeName(typeid(component)) + ": flare}}}");
+  const LoadedContent content;
+  const SymbolAsset& beacon = AssetOfFile(content.GetAllSymbols(), "beacon");
+  const EntityBoosterAsset& gilt = AssetOfFile(content.GetAllBoosters(), "gilt_edge");
+
+  EXPECT_EQ(beacon.GetAnimationForComponentId(component.Id, gilt), "flare");
+  EXPECT_EQ(beacon.GetAnimationForComponentId(beacon.Data().Upgrades.front()->Component->Id, gilt), "flare");
+  EXPECT_EQ(beacon.GetAnimationForComponentId(gilt.Data().Components->Components().front()->Id, gilt), "glint");
+  EXPECT_EQ(beacon.GetAnimationForComponentId(Guid::New(), nullptr), "");
+}
+
+}  // namespace
+}  // namespace client
