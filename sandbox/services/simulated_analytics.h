@@ -18,6 +18,7 @@ class SimulatedAttribution : public platform::IAttribution {
   explicit SimulatedAttribution(Journal& journal) : _journal(journal) {}
 
   void SendEvent(std::string_view name, const Values& values) override;
+  std::optional<std::string> InstallationId() const override { return "simulated-installation"; }
 
  private:
   Journal& _journal;

@@ -90,6 +90,16 @@ Task<> LogRegularLogToCrashlytics(std::string text) {
   Bridge().Service ? SendLine(text) : platform::Log::Error("Crashlytics not initialized");
 }
 
+Task<> SendCustomKey(std::string key, std::string value) {
+  co_await Bridge().Ready.Wait();
+  try {
+    if (Bridge().Service) Bridge().Service->SetCustomKey(key, value);
+  } catch (const std::exception& error) {
+    platform::Log::Error("Unable to set custom key for crashlytics");
+    GiveUpOnService(error);
+  }
+}
+
 // Waits for a task of the service, which may end on any thread.
 template <class T>
 Task<T> BackOnLoop(Task<T> task) {
@@ -185,6 +195,10 @@ void CrashlyticsBridge::Log(std::string text, bool potentialError, std::source_l
   if (!Application::Exists()) return;
   const platform::Lifetime::Entered application(Application::GetLifetime());
   LogRegularLogToCrashlytics(std::move(text)).Forget();
+}
+
+void CrashlyticsBridge::SetCustomKey(std::string key, std::string value) {
+  SendCustomKey(std::move(key), std::move(value)).Forget();
 }
 
 }  // namespace client

@@ -76,6 +76,8 @@ class CrashlyticsBridge {
   static void Log(std::string text, bool potentialError = true,
                   std::source_location where = std::source_location::current());
   static void Info(std::string text) { Log(std::move(text), false); }
+  // A value that goes along with later reports.
+  static void SetCustomKey(std::string key, std::string value);
 };
 
 }  // namespace client

@@ -14,6 +14,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 struct SilentAttribution : platform::IAttribution {
+  std::optional<std::string> InstallationId() const override { return {}; }
   void SendEvent(std::string_view, const Values&) override {}
 };
 

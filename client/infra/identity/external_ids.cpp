@@ -1,0 +1,42 @@
+#include "client/infra/identity/external_ids.h"
+
+#include "client/analytics/debug/debug_switches.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/services/sign_in.h"
+
+namespace client {
+
+using platform::Log;
+
+void PlatformIdManager::Initialize() {
+  if (!_service || !_service->IsAvailable()) return Finish(std::nullopt);
+  _statusChanges = _service->AuthStatusChanged.Add([this](const auto& change) { OnAuthStatusChange(change); });
+  _service->Authenticate();
+}
+
+void PlatformIdManager::OnAuthStatusChange(const platform::AuthStatusChange& change) {
+  if (!change.Error && change.Status == platform::LocalPlayerAuthStatus::Authenticated)
+    return Finish(_overrideIDDeveloperController.GetId(change.LocalPlayerId, engine::ExternalIdType::Platform));
+
+  Log::Error(change.Error ? "Failed login with error : " + *change.Error
+                          : "Failed login with result : " + platform::ToString(change.Status));
+  Finish(std::nullopt);
+}
+
+platform::Task<> FacebookIdManager::RequestFacebookLogin() {
+  if (IsLoggedInSuccessfully()) co_return CrashlyticsBridge::LogException("Requested facebook login after auth finished");
+
+  static constexpr std::string_view Permissions[] = {"public_profile", "email"};
+  platform::SocialLoginResult result{.Error = "this device has no social network"};
+  if (_network) result = co_await _network->LogInWithReadPermissions(Permissions);
+
+  if (result.UserId) {
+    Finish(_overrideIDDeveloperController.GetId(*result.UserId, engine::ExternalIdType::Facebook));
+  } else if (result.Error) {
+    Log::Error("Error logging in to Facebook: " + *result.Error);
+  } else {
+    Log::Warning("User cancelled login");
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,71 @@
+// The player's accounts outside the game. A sign-in that fails is logged and counts as finished. Each id alone fetches
+// the player's save, so none is ever logged.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "platform/async/task.h"
+#include "platform/container/container.h"
+#include "platform/reactive/property.h"
+
+namespace platform {
+class IPlatformGameService;
+class ISocialNetwork;
+struct AuthStatusChange;
+}  // namespace platform
+
+namespace client {
+
+class OverrideIDDeveloperController;
+
+class ExternalIdManager {
+ public:
+  // Well or badly.
+  platform::ReadOnlyReactiveProperty<bool> AuthFinished() const { return _authFinished; }
+  platform::ReadOnlyReactiveProperty<std::optional<std::string>> Id() const { return _id; }
+  bool IsLoggedInSuccessfully() const { return !_id.Value().value_or("").empty(); }
+
+ protected:
+  void Finish(std::optional<std::string> id) {
+    _id.Set(std::move(id));
+    _authFinished.Set(true);
+  }
+
+ private:
+  platform::ReactiveProperty<bool> _authFinished;
+  platform::ReactiveProperty<std::optional<std::string>> _id;
+};
+
+// Signs in to the device's service for games at the start, where there is one.
+class PlatformIdManager final : public ExternalIdManager, public platform::IInitializable, public platform::IDisposable {
+ public:
+  PlatformIdManager(platform::Ptr<platform::IPlatformGameService> service, OverrideIDDeveloperController& overrideIds)
+      : _service(service), _overrideIDDeveloperController(overrideIds) {}
+
+  void Initialize() override;
+  void Dispose() override { _statusChanges.Dispose(); }
+
+ private:
+  void OnAuthStatusChange(const platform::AuthStatusChange& change);
+
+  platform::Ptr<platform::IPlatformGameService> _service;
+  OverrideIDDeveloperController& _overrideIDDeveloperController;
+  platform::Subscription _statusChanges;
+};
+
+// Signs in to the social network only when the player asks for it, so there is nothing to wait for at the start.
+class FacebookIdManager final : public ExternalIdManager, public platform::IInitializable {
+ public:
+  FacebookIdManager(platform::Ptr<platform::ISocialNetwork> network, OverrideIDDeveloperController& overrideIds)
+      : _network(network), _overrideIDDeveloperController(overrideIds) {}
+
+  void Initialize() override { Finish(std::nullopt); }
+  platform::Task<> RequestFacebookLogin();
+
+ private:
+  platform::Ptr<platform::ISocialNetwork> _network;
+  OverrideIDDeveloperController& _overrideIDDeveloperController;
+};
+
+}  // namespace client

@@ -1,0 +1,67 @@
+#include "client/infra/identity/player_identity.h"
+
+#include "client/analytics/debug/debug_switches.h"
+#include "client/analytics/user_card.h"
+#include "client/infra/identity/external_ids.h"
+#include "client/utils/async/async_task_utils.h"
+#include "client/utils/extensions/value_extensions.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/reactive/await.h"
+#include "platform/services/attribution.h"
+
+namespace client {
+
+void PlayerIdentity::Initialize() {
+  platform::WhenTrue(_platformIdManager.AuthFinished(), [this] { OnPlatformLoginFinished(); }).AddTo(_disposable);
+  _facebookIdManager.Id().Subscribe([this](const auto& id) { ChangeFacebookId(id); }).AddTo(_disposable);
+  UpdateAppsflyerId().Forget();
+}
+
+std::string PlayerIdentity::DeviceId() {
+  if (_deviceId.Value().empty()) _deviceId.Set(platform::Guid::New().ToString());
+  return _overrideIDDeveloperController.GetId(_deviceId.Value(), engine::ExternalIdType::Anonymous);
+}
+
+std::int64_t PlayerIdentity::LastKnownPlayerIdAsLong() {
+  const std::optional<platform::Guid> id = platform::Guid::Parse(LastKnownPlayerId());
+  return id ? GetLongHashCode(*id) : 0;
+}
+
+void PlayerIdentity::OnServerPlayerIdChange(platform::Guid playerId) {
+  if (playerId.IsEmpty()) return;
+  _realPlayerId = playerId.ToString();
+  _lastKnownPlayerId.Set(_realPlayerId);
+  _userCardAnalyticContext.AddToUserCard(UserCardInfoType::PlayerID, _realPlayerId);
+  _didGetRealUserFromServer.Set(true);
+  _playerIdentityChange.OnNext();
+
+  CrashlyticsBridge::SetCustomKey("PlayerID", _realPlayerId);
+  if (!_platformIdManager.IsLoggedInSuccessfully()) return;
+  const std::string platformId = *_platformIdManager.Id().Value();
+  CrashlyticsBridge::SetCustomKey("PlatformID", platformId);
+  _userCardAnalyticContext.AddToUserCard(UserCardInfoType::PlatformID, platformId);
+}
+
+void PlayerIdentity::OnPlatformLoginFinished() {
+  if (!_platformIdManager.IsLoggedInSuccessfully()) return;
+  const std::string platformId = *_platformIdManager.Id().Value();
+  _userCardAnalyticContext.AddToUserCard(UserCardInfoType::PlatformID, platformId);
+  Change(_platformId, platformId);
+}
+
+void PlayerIdentity::ChangeFacebookId(const std::optional<std::string>& facebookId) {
+  _userCardAnalyticContext.AddToUserCard(UserCardInfoType::FacebookId, facebookId);
+  Change(_facebookId, facebookId.value_or(""));
+}
+
+platform::Task<> PlayerIdentity::UpdateAppsflyerId() {
+  co_await WaitUntil([this] { return _attribution.InstallationId().has_value(); });
+  ChangeAppsflyerPlayerId(*_attribution.InstallationId());
+}
+
+void PlayerIdentity::Change(std::string& id, std::string value) {
+  id = std::move(value);
+  if (_didGetRealUserFromServer.Value()) _playerIdentityChange.OnNext();
+}
+
+}  // namespace client

@@ -1,0 +1,227 @@
+#include "client/integration/store/player_prefs_game_access.h"
+
+#include <fmt/format.h>
+
+#include "client/integration/store/player_prefs_keys.h"
+#include "client/integration/store/raw_game_data.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/logs/execution_time_logger.h"
+#include "engine/contracts/content.h"
+#include "engine/foundations/debug.h"
+#include "engine/meta/online/player_profile.h"
+#include "engine/meta/online/sync_agent.h"
+#include "engine/model/notifications/notification.h"
+#include "engine/model/player/player.h"
+#include "engine/model/run/game.h"
+#include "engine/model/tournament/local_cache.h"
+#include "platform/core/per_application.h"
+#include "platform/device/preferences.h"
+
+namespace client {
+
+using platform::Ref;
+
+namespace {
+
+template <class T>
+using StoredQueue = StoredEntry<std::vector<Ref<T>>>;
+
+// An element that could not be read would stand at the front for ever.
+template <class T>
+void LoadQueue(StoredQueue<T>& queue) {
+  queue.Change([](auto& elements) { std::erase(elements, nullptr); });
+}
+
+template <class T>
+void Enqueue(StoredQueue<T>& queue, Ref<T> element) {
+  queue.Change([&](auto& elements) { elements.push_back(std::move(element)); });
+}
+
+template <class T>
+Ref<T> TryPeek(StoredQueue<T>& queue) {
+  return queue.Value().empty() ? nullptr : queue.Value().front();
+}
+
+template <class T>
+Ref<T> TryDequeue(StoredQueue<T>& queue) {
+  const Ref<T> front = TryPeek(queue);
+  if (front) queue.Change([](auto& elements) { elements.erase(elements.begin()); });
+  return front;
+}
+
+}  // namespace
+
+PlayerPrefsGameAccess::PlayerPrefsGameAccess(const engine::ITimeUtils& timeUtils,
+                                             const engine::IGameMetadataController& metadataController,
+                                             engine::IDebug& debug)
+    : _timeUtils(timeUtils),
+      _metadataController(metadataController),
+      _debug(debug),
+      _player(PlayerPrefsKeys::PlayerKey, debug),
+      _games(PlayerPrefsKeys::GamesKey, debug),
+      _playerProfile(PlayerPrefsKeys::PlayerProfileKey, debug),
+      _remoteIdentityLocalCache(PlayerPrefsKeys::RemoteIdentityLocalCacheKey, debug, platform::JsonLayout::Wire),
+      _tournamentLocalData(PlayerPrefsKeys::TournamentLocalDataKey, debug),
+      _tournamentScoreDataLocalCache(PlayerPrefsKeys::TournamentScoreDataLocalCacheKey, debug),
+      _activeTournamentEndDate(PlayerPrefsKeys::ActiveTournamentEndDateKey, debug),
+      _clientServerSyncBackLog(PlayerPrefsKeys::ClientServerSyncBackLogKey, debug),
+      _notificationQueue(PlayerPrefsKeys::NotificationQueueKey, debug) {
+  using namespace PlayerPrefsKeys;
+  for (const auto key : {ObsoleteGameKey, UnclaimedTournamentsKey, ObsoleteClientServerSyncBackLogKey, TournamentLocalDataKey})
+    platform::PerApplication<platform::Preferences>().DeleteKey(key);
+  LoadQueue(_clientServerSyncBackLog);
+  LoadQueue(_notificationQueue);
+}
+
+PlayerPrefsGameAccess::~PlayerPrefsGameAccess() = default;
+
+// ---- The player
+
+Ref<engine::Player> PlayerPrefsGameAccess::GetPlayerState() { return _player.Value(); }
+
+void PlayerPrefsGameAccess::SetPlayerState(Ref<engine::Player> player) {
+  if (!player) return CrashlyticsBridge::LogException("[DataAccess] tried to set a null player");
+  const auto timing = ExecutionTimeLogger::Create(ExecutionTimeLogType::ClassPlayerPrefFieldForPlayerSetPlayerPrefData);
+  _player.Set(player);
+  _lastCachedRawDataPlayerVersion = player->SaveNumber();
+}
+
+engine::PlayerSaveRawSnapshot PlayerPrefsGameAccess::GetLastSavedState() {
+  return {GetRawData(SavedRecord::Player), _lastCachedRawDataPlayerVersion};
+}
+
+Ref<engine::PlayerProfile> PlayerPrefsGameAccess::GetPlayerProfile() { return _playerProfile.Value(); }
+
+void PlayerPrefsGameAccess::SetPlayerProfile(Ref<engine::PlayerProfile> playerProfile) {
+  _playerProfile.Set(std::move(playerProfile));
+}
+
+// ---- How the server knows them
+
+std::optional<platform::Guid> PlayerPrefsGameAccess::GetRemoteIdentity() {
+  return _remoteIdentityLocalCache.Value().RemoteIdentity;
+}
+
+void PlayerPrefsGameAccess::SetRemoteIdentity(const platform::Guid& remoteIdentity) {
+  _remoteIdentityLocalCache.Change([&](auto& cache) { cache.RemoteIdentity = remoteIdentity; });
+}
+
+std::optional<engine::ExternalIdType> PlayerPrefsGameAccess::GetExternalIdTypeUsedToLogin() {
+  return _remoteIdentityLocalCache.Value().ExternalIdTypeUsed;
+}
+
+void PlayerPrefsGameAccess::SetExternalIdTypeUsedToLogin(engine::ExternalIdType externalIdType) {
+  _remoteIdentityLocalCache.Change([&](auto& cache) { cache.ExternalIdTypeUsed = externalIdType; });
+}
+
+std::int32_t PlayerPrefsGameAccess::GetLastSaveNumberSynced() {
+  return _remoteIdentityLocalCache.Value().LastSaveNumberSynced;
+}
+
+void PlayerPrefsGameAccess::SetLastSaveNumberSynced(std::int32_t lastSaveNumberSynced) {
+  _remoteIdentityLocalCache.Change([&](auto& cache) { cache.LastSaveNumberSynced = lastSaveNumberSynced; });
+}
+
+// ---- Runs
+
+engine::MemoryDataAccess& PlayerPrefsGameAccess::Runs() {
+  if (_runIndexes) return *_runIndexes;
+  _runIndexes.emplace(_timeUtils, _metadataController);
+  for (const Game& game : _games.Value()) {
+    if (!game) continue;
+    if (_metadataController.GetWorld(game->WorldId)) {
+      _runIndexes->SetGameState(game);
+      continue;
+    }
+    _games.KeepAsDamaged();
+    _debug.Log(fmt::format("A stored run was left out: there is no world {}", game->WorldId.ToString()),
+               engine::DebugMessageType::Error);
+  }
+  return *_runIndexes;
+}
+
+void PlayerPrefsGameAccess::StoreRuns() { _games.Set(Runs().GetAllGames()); }
+
+Ref<engine::Game> PlayerPrefsGameAccess::GetCurrentlyActiveGame() {
+  const Ref<engine::Player>& player = _player.Value();
+  return player && player->LastActiveGameId ? GetGame(*player->LastActiveGameId) : nullptr;
+}
+
+Ref<engine::Game> PlayerPrefsGameAccess::GetGame(const platform::Guid& runId) { return Runs().GetGame(runId); }
+
+Ref<engine::Game> PlayerPrefsGameAccess::GetGame(engine::HeroType heroType, engine::GameModeType gameModeType) {
+  return Runs().GetGame(heroType, gameModeType);
+}
+
+std::vector<Ref<engine::Game>> PlayerPrefsGameAccess::GetAllGames() { return Runs().GetAllGames(); }
+
+std::vector<Ref<engine::Game>> PlayerPrefsGameAccess::GetAllHeroGames(engine::HeroType heroType) {
+  return Runs().GetAllHeroGames(heroType);
+}
+
+std::vector<Ref<engine::Game>> PlayerPrefsGameAccess::GetAllGamesOfType(engine::GameModeType gameModeType) {
+  return Runs().GetAllGamesOfType(gameModeType);
+}
+
+void PlayerPrefsGameAccess::SetGameState(Game game) {
+  Runs().SetGameState(std::move(game));
+  StoreRuns();
+}
+
+void PlayerPrefsGameAccess::DeleteGameState(Game game) {
+  Runs().DeleteGameState(std::move(game));
+  StoreRuns();
+}
+
+void PlayerPrefsGameAccess::ClearAllGames() {
+  Runs().ClearAllGames();
+  StoreRuns();
+}
+
+// ---- Tournaments
+
+Ref<engine::TournamentLocalCache> PlayerPrefsGameAccess::GetTournamentLocalCache() { return _tournamentLocalData.Value(); }
+
+std::optional<platform::DateTime> PlayerPrefsGameAccess::GetActiveTournamentEndDate() {
+  return _activeTournamentEndDate.Value().Value;
+}
+
+void PlayerPrefsGameAccess::SetActiveTournamentEndDate(platform::DateTime endDateUtc) {
+  _activeTournamentEndDate.Set({endDateUtc});
+}
+
+void PlayerPrefsGameAccess::RemoveCurrentActiveTournamentDate() { _activeTournamentEndDate.Set({}); }
+
+engine::TournamentScoreDataLocalCache PlayerPrefsGameAccess::GetTournamentScoreDataLocalCache() {
+  return _tournamentScoreDataLocalCache.Value();
+}
+
+void PlayerPrefsGameAccess::SetTournamentScoreDataLocalCache(const engine::TournamentScoreDataLocalCache& cache) {
+  _tournamentScoreDataLocalCache.Set(cache);
+}
+
+// ---- The two backlogs
+
+void PlayerPrefsGameAccess::EnqueueClientServerSyncBacklog(BacklogRequest request) {
+  Enqueue(_clientServerSyncBackLog, std::move(request));
+}
+
+PlayerPrefsGameAccess::BacklogRequest PlayerPrefsGameAccess::TryDequeueClientServerSyncBacklog() {
+  return TryDequeue(_clientServerSyncBackLog);
+}
+
+PlayerPrefsGameAccess::BacklogRequest PlayerPrefsGameAccess::TryPeekClientServerSyncBacklog() {
+  return TryPeek(_clientServerSyncBackLog);
+}
+
+bool PlayerPrefsGameAccess::IsClientServerSyncBacklogEmpty() { return _clientServerSyncBackLog.Value().empty(); }
+
+void PlayerPrefsGameAccess::EnqueueNotificationToBacklog(Notification notification) {
+  Enqueue(_notificationQueue, std::move(notification));
+}
+
+PlayerPrefsGameAccess::Notification PlayerPrefsGameAccess::TryDequeueNotificationFromBacklog() {
+  return TryDequeue(_notificationQueue);
+}
+
+}  // namespace client

@@ -1,0 +1,86 @@
+// The engine's store on the device. Every change goes into the preferences at once; they reach the disk together, at
+// the end of the request. Nothing that is stored can keep the game from starting: see stored_entry.h.
+#pragma once
+
+#include <vector>
+
+#include "client/integration/store/stored_entry.h"
+#include "engine/model/data_access/memory_data_access.h"
+
+namespace client {
+
+class PlayerPrefsGameAccess final : public engine::IGameDataAccess {
+ public:
+  using Game = platform::Ref<engine::Game>;
+  using BacklogRequest = platform::Ref<engine::ClientServerBacklogRequestModel>;
+  using Notification = platform::Ref<engine::INotification>;
+
+  // Content need not be loaded until the runs are asked for.
+  PlayerPrefsGameAccess(const engine::ITimeUtils& timeUtils, const engine::IGameMetadataController& metadataController,
+                        engine::IDebug& debug);
+  ~PlayerPrefsGameAccess() override;
+
+  // The player or the runs could not be read whole at this start.
+  bool WasSaveDamaged() const { return _player.WasDamaged() || _games.WasDamaged(); }
+
+  platform::Ref<engine::Player> GetPlayerState() override;
+  void SetPlayerState(platform::Ref<engine::Player> player) override;
+  // Its number is 0 until a player has been stored since the start.
+  engine::PlayerSaveRawSnapshot GetLastSavedState() override;
+
+  std::optional<platform::Guid> GetRemoteIdentity() override;
+  void SetRemoteIdentity(const platform::Guid& remoteIdentity) override;
+  std::optional<engine::ExternalIdType> GetExternalIdTypeUsedToLogin() override;
+  void SetExternalIdTypeUsedToLogin(engine::ExternalIdType externalIdType) override;
+  std::int32_t GetLastSaveNumberSynced() override;
+  void SetLastSaveNumberSynced(std::int32_t lastSaveNumberSynced) override;
+
+  Game GetCurrentlyActiveGame() override;
+  Game GetGame(const platform::Guid& runId) override;
+  Game GetGame(engine::HeroType heroType, engine::GameModeType gameModeType) override;
+  void SetGameState(Game game) override;
+  void DeleteGameState(Game game) override;
+  std::vector<Game> GetAllGames() override;
+  std::vector<Game> GetAllHeroGames(engine::HeroType heroType) override;
+  std::vector<Game> GetAllGamesOfType(engine::GameModeType gameModeType) override;
+  void ClearAllGames() override;
+
+  platform::Ref<engine::PlayerProfile> GetPlayerProfile() override;
+  void SetPlayerProfile(platform::Ref<engine::PlayerProfile> playerProfile) override;
+
+  platform::Ref<engine::TournamentLocalCache> GetTournamentLocalCache() override;
+  std::optional<platform::DateTime> GetActiveTournamentEndDate() override;
+  void SetActiveTournamentEndDate(platform::DateTime endDateUtc) override;
+  void RemoveCurrentActiveTournamentDate() override;
+  engine::TournamentScoreDataLocalCache GetTournamentScoreDataLocalCache() override;
+  void SetTournamentScoreDataLocalCache(const engine::TournamentScoreDataLocalCache& cache) override;
+
+  void EnqueueClientServerSyncBacklog(BacklogRequest request) override;
+  BacklogRequest TryDequeueClientServerSyncBacklog() override;
+  BacklogRequest TryPeekClientServerSyncBacklog() override;
+  bool IsClientServerSyncBacklogEmpty() override;
+
+  void EnqueueNotificationToBacklog(Notification notification) override;
+  Notification TryDequeueNotificationFromBacklog() override;
+
+ private:
+  engine::MemoryDataAccess& Runs();
+  void StoreRuns();
+
+  const engine::ITimeUtils& _timeUtils;
+  const engine::IGameMetadataController& _metadataController;
+  engine::IDebug& _debug;
+  StoredEntry<platform::Ref<engine::Player>> _player;
+  StoredEntry<std::vector<Game>> _games;
+  StoredEntry<platform::Ref<engine::PlayerProfile>> _playerProfile;
+  StoredEntry<engine::RemoteIdentityLocalCache> _remoteIdentityLocalCache;
+  StoredEntry<platform::Ref<engine::TournamentLocalCache>> _tournamentLocalData;
+  StoredEntry<engine::TournamentScoreDataLocalCache> _tournamentScoreDataLocalCache;
+  StoredEntry<DataAccessBox> _activeTournamentEndDate;
+  StoredEntry<std::vector<BacklogRequest>> _clientServerSyncBackLog;
+  StoredEntry<std::vector<Notification>> _notificationQueue;
+  std::optional<engine::MemoryDataAccess> _runIndexes;
+  std::int32_t _lastCachedRawDataPlayerVersion = 0;
+};
+
+}  // namespace client

@@ -1,0 +1,44 @@
+#include "client/integration/store/stored_entry.h"
+
+#include "engine/model/data_access/saved_text.h"
+#include "platform/core/per_application.h"
+#include "platform/device/preferences.h"
+
+namespace client {
+
+namespace {
+
+struct PreferenceTexts final : engine::ITextStorage {
+  std::optional<std::string> Read(const std::string& key) const override { return Preferences.GetString(key); }
+  void Write(const std::string& key, std::string text) override {
+    Preferences.SetString(key, std::move(text));
+    WasWrittenTo = true;
+  }
+
+  platform::Preferences& Preferences = platform::PerApplication<platform::Preferences>();
+  bool WasWrittenTo = false;
+};
+
+}  // namespace
+
+void DataAccessBox::Describe(platform::Description<DataAccessBox>& type) {
+  type.Named("DataAccessBox", "Quillmere").Member<&DataAccessBox::Value>("Value");
+}
+
+void StoredText::KeepAsDamaged() {
+  PreferenceTexts texts;
+  if (!std::exchange(_wasDamaged, true)) texts.Write(engine::KeyOfDamagedText(_key), *texts.Read(_key));
+}
+
+bool StoredText::Read(const platform::Type& type, void* record) {
+  PreferenceTexts texts;
+  const bool isRead = engine::ReadSaved(texts, _key, type, record, _debug);
+  _wasDamaged = texts.WasWrittenTo;
+  return isRead;
+}
+
+void StoredText::Write(const platform::Type& type, const void* record) const {
+  PreferenceTexts().Write(_key, record ? platform::WriteJson(type, record, _layout) : "");
+}
+
+}  // namespace client
