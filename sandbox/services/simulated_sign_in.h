@@ -29,7 +29,8 @@ class SimulatedSocialNetwork : public platform::ISocialNetwork {
 
   platform::SocialLoginResult NextResult{.UserId = "simulated-social-account"};
 
-  platform::Task<platform::SocialLoginResult> LogInWithReadPermissions(std::span<const std::string_view> permissions) override {
+  platform::Task<platform::SocialLoginResult> LogInWithReadPermissions(
+      std::span<const std::string_view> permissions) override {
     std::string asked;
     for (const std::string_view permission : permissions) asked.append(asked.empty() ? "" : ",").append(permission);
     _journal.Write("LogInWithReadPermissions", {{"permissions", asked}});

@@ -24,7 +24,8 @@ void PlatformIdManager::OnAuthStatusChange(const platform::AuthStatusChange& cha
 }
 
 platform::Task<> FacebookIdManager::RequestFacebookLogin() {
-  if (IsLoggedInSuccessfully()) co_return CrashlyticsBridge::LogException("Requested facebook login after auth finished");
+  if (IsLoggedInSuccessfully())
+    co_return CrashlyticsBridge::LogException("Requested facebook login after auth finished");
 
   static constexpr std::string_view Permissions[] = {"public_profile", "email"};
   platform::SocialLoginResult result{.Error = "this device has no social network"};

@@ -38,7 +38,9 @@ class ExternalIdManager {
 };
 
 // Signs in to the device's service for games at the start, where there is one.
-class PlatformIdManager final : public ExternalIdManager, public platform::IInitializable, public platform::IDisposable {
+class PlatformIdManager final : public ExternalIdManager,
+                                public platform::IInitializable,
+                                public platform::IDisposable {
  public:
   PlatformIdManager(platform::Ptr<platform::IPlatformGameService> service, OverrideIDDeveloperController& overrideIds)
       : _service(service), _overrideIDDeveloperController(overrideIds) {}

@@ -23,7 +23,9 @@ std::optional<std::string> IdIfLoggedIn(const ExternalIdManager& account) {
   return account.IsLoggedInSuccessfully() ? account.Id().Value() : std::nullopt;
 }
 
-const char* LoginOutcome(const ExternalIdManager& account) { return account.IsLoggedInSuccessfully() ? "True" : "False"; }
+const char* LoginOutcome(const ExternalIdManager& account) {
+  return account.IsLoggedInSuccessfully() ? "True" : "False";
+}
 
 }  // namespace
 
@@ -50,10 +52,11 @@ platform::Task<> LoginContext::WaitForExternalLoginsWithTimeout() {
       {platform::WhenTrue(_platformIdManager.AuthFinished()), platform::WhenTrue(_facebookIdManager.AuthFinished())});
   if (both.IsCompleted() || !co_await AwaitWithTimeLimit(both, PlatformLoginTimeout, /*logIfTimeout=*/false)) co_return;
 
-  CrashlyticsBridge::LogException(fmt::format(
-      "WaitForExternalLoginsWithTimeout: External logins timeout exceeded {} seconds\nPlatformIdManager: {}\nFacebookIdManager: {}",
-      platform::TimeSpan::FromSeconds(PlatformLoginTimeout).ToString(), LoginOutcome(_platformIdManager),
-      LoginOutcome(_facebookIdManager)));
+  CrashlyticsBridge::LogException(
+      fmt::format("WaitForExternalLoginsWithTimeout: External logins timeout exceeded {} seconds\nPlatformIdManager: "
+                  "{}\nFacebookIdManager: {}",
+                  platform::TimeSpan::FromSeconds(PlatformLoginTimeout).ToString(), LoginOutcome(_platformIdManager),
+                  LoginOutcome(_facebookIdManager)));
 }
 
 platform::Task<engine::IdentifiersCollection> LoginContext::GetIdentifiersCollection() {

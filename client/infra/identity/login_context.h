@@ -45,7 +45,8 @@ class UserVersion {
 
 class LoginContext final : public engine::IIdentifiersCollectionProvider {
  public:
-  LoginContext(PlayerIdentity& playerIdentity, PlatformIdManager& platformIdManager, FacebookIdManager& facebookIdManager)
+  LoginContext(PlayerIdentity& playerIdentity, PlatformIdManager& platformIdManager,
+               FacebookIdManager& facebookIdManager)
       : _playerIdentity(playerIdentity), _platformIdManager(platformIdManager), _facebookIdManager(facebookIdManager) {}
 
   // After half a minute it reports that, and the login goes ahead with the ids that there are.

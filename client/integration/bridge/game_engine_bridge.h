@@ -15,7 +15,16 @@
 #include "engine/model/requests/pick_entity_request.h"
 #include "engine/model/requests/run_requests.h"
 
+namespace engine {
+class GameApi;
+}
+
 namespace client {
+
+class GameDataController;
+class IAnalyticsSessionManagerV2;
+class PlayerDataController;
+class RequestPipelines;
 
 struct QuestionMarkOutcome {
   platform::Ref<engine::QuestionMarkChoiceResponse> Response;
@@ -25,6 +34,8 @@ struct QuestionMarkOutcome {
 class GameEngineBridge {
  public:
   virtual ~GameEngineBridge() = default;
+  void Inject(RequestPipelines& pipelines, IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
+              GameDataController& gameData, platform::Ptr<IAnalyticsSessionManagerV2> analyticsSessionManager);
 
   // ---- These change no mirror
 
@@ -74,6 +85,24 @@ class GameEngineBridge {
   // A query: it waits for no request, and gives 0 on failure.
   platform::Task<std::int32_t> GetEntityIntValueProvider(const engine::IEntityMetadata& entityMetadata,
                                                          const engine::IValueProvider<std::int32_t>& valueProvider);
+
+ private:
+  struct Mirrors {
+    bool AutoUpdatePlayer;
+    bool AutoUpdateGame;
+  };
+  static constexpr Mirrors NoMirror{false, false};
+  static constexpr Mirrors PlayerMirror{true, false};
+  static constexpr Mirrors BothMirrors{true, true};
+
+  template <class Call>
+  std::invoke_result_t<Call, engine::GameApi&> APIRequest(const char* requestName, MovementCause cause, Mirrors mirrors, Call apiCall);
+
+  platform::Ptr<RequestPipelines> _pipelines;
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<IAnalyticsSessionManagerV2> _analyticsSessionManager;
 };
 
 }  // namespace client

@@ -67,7 +67,8 @@ PlayerPrefsGameAccess::PlayerPrefsGameAccess(const engine::ITimeUtils& timeUtils
       _clientServerSyncBackLog(PlayerPrefsKeys::ClientServerSyncBackLogKey, debug),
       _notificationQueue(PlayerPrefsKeys::NotificationQueueKey, debug) {
   using namespace PlayerPrefsKeys;
-  for (const auto key : {ObsoleteGameKey, UnclaimedTournamentsKey, ObsoleteClientServerSyncBackLogKey, TournamentLocalDataKey})
+  for (const auto key :
+       {ObsoleteGameKey, UnclaimedTournamentsKey, ObsoleteClientServerSyncBackLogKey, TournamentLocalDataKey})
     platform::PerApplication<platform::Preferences>().DeleteKey(key);
   LoadQueue(_clientServerSyncBackLog);
   LoadQueue(_notificationQueue);
@@ -180,7 +181,9 @@ void PlayerPrefsGameAccess::ClearAllGames() {
 
 // ---- Tournaments
 
-Ref<engine::TournamentLocalCache> PlayerPrefsGameAccess::GetTournamentLocalCache() { return _tournamentLocalData.Value(); }
+Ref<engine::TournamentLocalCache> PlayerPrefsGameAccess::GetTournamentLocalCache() {
+  return _tournamentLocalData.Value();
+}
 
 std::optional<platform::DateTime> PlayerPrefsGameAccess::GetActiveTournamentEndDate() {
   return _activeTournamentEndDate.Value().Value;

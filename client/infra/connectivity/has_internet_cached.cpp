@@ -1,0 +1,71 @@
+#include "client/infra/connectivity/has_internet_cached.h"
+
+#include "client/contracts/notices.h"
+#include "client/contracts/online_popups.h"
+#include "client/utils/logs/execution_time_logger.h"
+#include "platform/async/application.h"
+#include "platform/device/application_events.h"
+#include "platform/reactive/timing.h"
+
+namespace client {
+
+using platform::Application;
+using platform::Task;
+
+HasInternetCached::HasInternetCached(platform::IWebClient& web, const engine::ConnectivitySettings& settings, engine::IDebug& debug)
+    : _pingService(Application::Loop()),
+      _httpClientProvider(web),
+      _checker(std::in_place, _pingService, _httpClientProvider, debug, settings, Application::Loop()) {}
+
+void HasInternetCached::Inject(ILoadingScreen& loadingScreen, INoInternetPopup& popup) {
+  _loadingScreen = loadingScreen;
+  _popup = popup;
+}
+
+void HasInternetCached::Initialize() {
+  _checker->AddConnectionCheckFinished([this](bool hasInternet) { OnCheckFinished(hasInternet); });
+  platform::TheApplicationEvents().PauseChanged.Add([this](bool isPaused) { OnPauseChanged(isPaused); }).AddTo(_disposables);
+  platform::EveryUpdate().Subscribe([this](platform::Unit) { CheckWhenDue(); }).AddTo(_disposables);
+  Check(_untilPaused.Token()).Forget();
+}
+
+void HasInternetCached::Dispose() {
+  _disposables.Dispose();
+  _checker.reset();
+}
+
+Task<bool> HasInternetCached::Check(std::optional<platform::CancellationToken> token) {
+  if (!_checker) throw platform::ScopeClosed();
+  const platform::Hold timing = std::exchange(_firstInternetCheck, false)
+                                    ? ExecutionTimeLogger::Create(ExecutionTimeLogType::FirstInternetCheck)
+                                    : platform::Hold();
+  _nextCheck.reset();
+  co_return co_await _checker->DoesHaveInternetConnection(token);
+}
+
+Task<bool> HasInternetCached::CheckInternetConnectionAndShowNoConnectionPopup() {
+  const bool hasInternet = co_await WithLoadingScreen(Check(_untilPaused.Token()), *_loadingScreen);
+  if (!hasInternet) _popup->ShowNoInternetPopup();
+  co_return hasInternet;
+}
+
+void HasInternetCached::OnPauseChanged(bool isPaused) {
+  _isApplicationPaused = isPaused;
+  _nextCheck.reset();
+  if (isPaused) return std::exchange(_untilPaused, {}).Cancel();
+  Check(_untilPaused.Token()).Forget();
+}
+
+void HasInternetCached::OnCheckFinished(bool hasInternet) {
+  // A check that the pause has cut short says no.
+  if (_isApplicationPaused) return;
+  _nextCheck = Application::Loop().Time(platform::Clock::Real) +
+               (hasInternet ? TimeBetweenChecksWhenHasInternet : TimeBetweenChecksWhenHasNoInternet);
+  _hasInternetConnection.Set(hasInternet);
+}
+
+void HasInternetCached::CheckWhenDue() {
+  if (_nextCheck && Application::Loop().Time(platform::Clock::Real) >= *_nextCheck) Check(_untilPaused.Token()).Forget();
+}
+
+}  // namespace client

@@ -1,0 +1,83 @@
+#include "client/integration/account/cloud_save.h"
+
+#include "client/analytics/events/sessions.h"
+#include "client/contracts/interstitial_ads.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/online_popups.h"
+#include "client/infra/identity/player_identity.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/online/server_communication_config.h"
+#include "engine/model/notifications/notifications.h"
+#include "engine/model/player/player.h"
+#include "platform/async/application.h"
+#include "platform/async/time_limit.h"
+#include "platform/core/log.h"
+#include "platform/device/application_events.h"
+#include "platform/reactive/await.h"
+#include "platform/reactive/timing.h"
+
+namespace client {
+
+using engine::RemoteSaveSyncRequiredNotification;
+
+namespace {
+
+constexpr std::chrono::seconds PollingInterval{1};
+constexpr std::chrono::seconds LeastTimeBetweenUploads{5};
+
+}  // namespace
+
+void LoadPlayerCloudSave::HandleCloudSaveData(platform::Ref<const RemoteSaveSyncRequiredNotification> notification) {
+  SafeSendAnalytics([this] {
+    SendAnalytics(_analytics, CloudSaveLoadedAnalyticsEvent{_playerIdentity.LastKnownPlayerId(), _playerData.PlayerId().Value().value_or(platform::Guid())});
+  });
+  if (_interstitialAds) _interstitialAds->ResetAndStartNewTimer();
+  _popup.ShowCloudSavePopup(std::move(notification));
+}
+
+platform::Task<> LoadPlayerCloudSave::HandleFakeCloudSaveData(platform::Ref<engine::Player> player) {
+  co_await platform::AwaitFirstNonNullValue(GameDataController::Instance());
+  const auto notification = platform::Make<RemoteSaveSyncRequiredNotification>();
+  notification->RemotePlayer = player;
+  notification->Version = player->SaveNumber();
+  HandleCloudSaveData(notification);
+}
+
+void CloudSaveEngineNotificationPolling::Initialize() {
+  _polling = platform::Interval(PollingInterval).Subscribe([this](platform::Unit) {
+    while (const auto notification = _engine.PopEngineNextMessage<RemoteSaveSyncRequiredNotification>())
+      _loadPlayerCloudSave.HandleCloudSaveData(notification);
+  });
+}
+
+void VxCloudSavePeriodicSaver::Initialize() {
+  platform::WhenTrue(_playerData.IsPlayerAuthenticated(), [this] { StartSaving(); }).AddTo(_disposables);
+}
+
+void VxCloudSavePeriodicSaver::StartSaving() {
+  const auto& content = _engine.Container().GetInstance<engine::GameMetadataController>();
+  platform::Interval(platform::ToDuration(content.ServerCommunicationConfig().SaveInterval))
+      .Skip(1)
+      .Subscribe([this](platform::Unit) { Save(); })
+      .AddTo(_disposables);
+  const platform::ApplicationEvents& application = platform::TheApplicationEvents();
+  application.Quitting.Add([this] { Save(); }).AddTo(_disposables);
+  application.PauseChanged
+      .Add([this](bool isPaused) {
+        if (isPaused) Save();
+      })
+      .AddTo(_disposables);
+}
+
+void VxCloudSavePeriodicSaver::Save() {
+  const std::chrono::nanoseconds now = platform::Application::Loop().Time(platform::Clock::Real);
+  if (_lastSave && now - *_lastSave < LeastTimeBetweenUploads) return;
+  _lastSave = now;
+  platform::Log::Info("VxCloudSavePeriodicSaver:Save");
+  _metaEngineBridge.UploadPlayerSave().Forget();
+}
+
+}  // namespace client

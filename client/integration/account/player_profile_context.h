@@ -1,0 +1,58 @@
+// The player's public profile as the server has it; an anonymous one while it has none, or cannot be reached.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/model/requests/account_requests.h"
+#include "platform/async/task.h"
+#include "platform/reactive/property.h"
+
+namespace engine {
+class PlayerProfile;
+}
+
+namespace client {
+
+class IMetaEngineBridge;
+class IToastProvider;
+class ProfilePictures;
+
+struct ProfileVisualData {
+  static constexpr const char* AnonymousName = "Anonymous";
+
+  static ProfileVisualData Create(const engine::PlayerProfile& profile, const ProfilePictures& pictures);
+  static ProfileVisualData CreateAnonymous(const ProfilePictures& pictures);
+
+  bool operator==(const ProfileVisualData& other) const { return Name == other.Name && ImageID == other.ImageID; }
+
+  std::string Name;
+  platform::Guid ImageID;
+  std::string Icon;  // may be empty
+};
+
+class PlayerProfileContext {
+ public:
+  PlayerProfileContext(IMetaEngineBridge& metaEngineBridge, const ProfilePictures& pictures, IToastProvider& toastProvider)
+      : _metaEngineBridge(metaEngineBridge), _pictures(pictures), _toastProvider(toastProvider) {}
+
+  platform::ReadOnlyReactiveProperty<bool> HasRealServerProfile() const { return _hasProfile; }
+  // Absent until the server has been asked.
+  platform::ReadOnlyReactiveProperty<std::optional<ProfileVisualData>> ProfileData() const { return _profileData; }
+
+  platform::Task<> TryGetProfileFromServer();
+  // A change that fails is tried as a creation. If that fails too, the player is told.
+  platform::Task<bool> TryCreateOrChangePlayerProfileInServer(engine::NameFormat name, platform::Guid imageId);
+
+ private:
+  platform::Task<bool> TryChange(engine::NameFormat name, platform::Guid imageId);
+  void Show(platform::Ptr<const engine::PlayerProfile> profile);
+
+  IMetaEngineBridge& _metaEngineBridge;
+  const ProfilePictures& _pictures;
+  IToastProvider& _toastProvider;
+  platform::ReactiveProperty<std::optional<ProfileVisualData>> _profileData;
+  platform::ReactiveProperty<bool> _hasProfile;
+};
+
+}  // namespace client

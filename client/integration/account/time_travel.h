@@ -1,0 +1,46 @@
+// For testers: moves the game's clock and the server's together, to try out what depends on the time.
+#pragma once
+
+#include "client/utils/data/single_execution_gate.h"
+#include "platform/async/task.h"
+#include "platform/core/date_time.h"
+
+namespace engine {
+struct ApiClientSettings;
+}
+
+namespace platform {
+class IWebClient;
+}
+
+namespace client {
+
+class ClientTimeProvider;
+class ILoadingScreen;
+class IMetaEngineBridge;
+class PlayerDataController;
+
+class TimeTravel {
+ public:
+  TimeTravel(ClientTimeProvider& timeProvider, platform::IWebClient& web, const engine::ApiClientSettings& server,
+             IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, ILoadingScreen& loadingScreen)
+      : _timeProvider(timeProvider), _web(web), _server(server), _metaEngineBridge(metaEngineBridge), _playerData(playerData), _loadingScreen(loadingScreen) {}
+
+  // The offset is from the device's clock, not a step. If the server won't, that is logged and nothing changes.
+  platform::Task<> SetLocalAndRemoteServerOffset(platform::TimeSpan offset);
+  // Shows what the new time has made of the player.
+  platform::Task<> SyncPlayerState();
+
+ private:
+  platform::Task<bool> RequestToChangeTimeOnRemote(int hours, int minutes);
+
+  ClientTimeProvider& _timeProvider;
+  platform::IWebClient& _web;
+  const engine::ApiClientSettings& _server;
+  IMetaEngineBridge& _metaEngineBridge;
+  PlayerDataController& _playerData;
+  ILoadingScreen& _loadingScreen;
+  SingleExecutionGate _gate;
+};
+
+}  // namespace client

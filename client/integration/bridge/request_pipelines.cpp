@@ -1,0 +1,83 @@
+#include "client/integration/bridge/request_pipelines.h"
+
+#include "client/contracts/notification_handler.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/data_movement.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/dto/player_dto.h"
+#include "platform/core/per_application.h"
+#include "platform/device/preferences.h"
+
+namespace client {
+
+using platform::Task;
+
+void RequestPipelines::Inject(EngineHost& engine, AnalyticDataMovements& movements, EngineNotificationsContainer& notificationsContainer,
+                              std::span<IGlobalEngineNotificationHandler* const> notificationHandlers,
+                              platform::Ptr<ICrashReportController> crashReportController) {
+  _engine = engine;
+  _movements = movements;
+  _engineNotificationsContainer = notificationsContainer;
+  _notificationHandlers = notificationHandlers;
+  _crashReportController = crashReportController;
+}
+
+Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequestOptions& options) {
+  _engineRequestSynchronizer.RequestCancelLastRequestIfTransient();
+  const platform::Hold lock = co_await _engineRequestSynchronizer.AcquireRequestLock(options.RequestCancelSource);
+  // Only now: what the requests before it have moved is not this one's.
+  AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
+  co_await OpenReportScope(options.RequestName);
+  co_await call.Start(_engine->GameApi());
+  const engine::IResponse& response = call.Response();
+
+  for (const auto& notification : response.Notifications().Items()) {
+    _engineNotificationsContainer->AddNotifications({notification});
+    TellHandlers(notification);
+  }
+  IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
+  if (response.Player) _movements->LastPlayerDto = response.Player;
+  platform::PerApplication<platform::Preferences>().Save();
+  movement.CheckAndSendPlayerDataMovement(response.Player, nullptr, options.Cause.AdditionalInfo, options.Cause.AdditionalInfoGuid);
+}
+
+Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const RunRequestOptions& options) {
+  _engineRequestSynchronizer.RequestCancelLastRequestIfTransient();
+  const platform::Hold lock = co_await _engineRequestSynchronizer.AcquireRequestLock();
+  AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
+  co_await OpenReportScope(options.RequestName);
+  co_await call.Start(_engine->GameApi());
+  const engine::BaseGameResponse& response = call.Response();
+
+  const bool isValid = IsValidResponse(response.Result);
+  movement.CheckAndSendGameAndPlayerDataMovement(response.Player, response.Game, options.Cause.AdditionalInfo, "");
+  // An answer without a player is a failure's, which has changed nothing.
+  if (response.Player) {
+    _movements->LastPlayerDto = response.Player;
+    _movements->LastGameDto = response.Game;
+  }
+  if (isValid && response.Player && options.PlayerMirror) options.PlayerMirror->SetNewPlayerData(response.Player);
+
+  const auto& notifications = response.Notifications().Items();
+  _engineNotificationsContainer->AddNotifications({notifications.begin(), notifications.end()});
+  for (const auto& notification : notifications) TellHandlers(notification);
+
+  if (isValid && response.Game && options.RunMirror)
+    options.RunMirror->SetNewGameData(response.Game, response.Player ? &response.Player->Resources : nullptr);
+  platform::PerApplication<platform::Preferences>().Save();
+}
+
+Task<> RequestPipelines::OpenReportScope(std::string requestName) {
+  if (!_crashReportController) return Task<>::CompletedTask();
+  return _crashReportController->SetNewRequestReportScopeAsync(std::move(requestName));
+}
+
+void RequestPipelines::TellHandlers(const platform::Ref<engine::INotification>& notification) {
+  for (IGlobalEngineNotificationHandler* const handler : _notificationHandlers) handler->Handle(notification);
+}
+
+}  // namespace client

@@ -1,0 +1,82 @@
+// What happens around a call of the engine: it waits for its turn, is named for crash reports, and afterwards its
+// result is checked, its notifications are handed on, analytics hear what it has moved, and the preferences are saved.
+// Nothing is caught: what the call or a handler throws skips the rest, and frees the gate.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/integration/bridge/engine_request_synchronizer.h"
+
+namespace engine {
+class GameApi;
+}
+
+namespace client {
+
+class AnalyticDataMovements;
+class EngineHost;
+class EngineNotificationsContainer;
+class GameDataController;
+class ICrashReportController;
+class IGlobalEngineNotificationHandler;
+class PlayerDataController;
+
+struct MetaRequestOptions {
+  std::string RequestName;
+  MovementCause Cause;
+  std::vector<engine::ResponseResultType> ValidResponseTypes = {};  // beside the two that always are
+  EngineRequestSynchronizer::CancelSource RequestCancelSource = {};
+};
+
+struct RunRequestOptions {
+  std::string RequestName;
+  MovementCause Cause;
+  // The mirrors that a valid answer is to update.
+  platform::Weak<PlayerDataController> PlayerMirror = {};
+  platform::Weak<GameDataController> RunMirror = {};
+};
+
+class RequestPipelines {
+ public:
+  void Inject(EngineHost& engine, AnalyticDataMovements& movements, EngineNotificationsContainer& notificationsContainer,
+              std::span<IGlobalEngineNotificationHandler* const> notificationHandlers,
+              platform::Ptr<ICrashReportController> crashReportController);
+
+  // The options' type chooses the pipeline. `apiCall` takes the API and starts one of its operations.
+  template <class TResponse, class Options>
+  Reply<TResponse> APIRequest(std::function<Reply<TResponse>(engine::GameApi&)> apiCall, Options options) {
+    using Base = std::conditional_t<std::is_same_v<Options, RunRequestOptions>, engine::BaseGameResponse, engine::IResponse>;
+    std::optional<Reply<TResponse>> reply;
+    const Call<Base> call{[&](engine::GameApi& api) -> platform::Task<> { return reply.emplace(apiCall(api)); },
+                          [&]() -> const Base& { return *reply->Result(); }};
+    co_await Run(call, options);
+    co_return reply->Result();
+  }
+
+ private:
+  template <class Base>
+  struct Call {
+    std::function<platform::Task<>(engine::GameApi&)> Start;
+    std::function<const Base&()> Response;
+  };
+
+  // Their caller waits for them, so they may borrow.
+  platform::Task<> Run(const Call<engine::IResponse>& call, const MetaRequestOptions& options);
+  platform::Task<> Run(const Call<engine::BaseGameResponse>& call, const RunRequestOptions& options);
+  platform::Task<> OpenReportScope(std::string requestName);
+  void TellHandlers(const platform::Ref<engine::INotification>& notification);
+
+  EngineRequestSynchronizer _engineRequestSynchronizer;
+  platform::Ptr<EngineHost> _engine;
+  platform::Ptr<AnalyticDataMovements> _movements;
+  platform::Ptr<EngineNotificationsContainer> _engineNotificationsContainer;
+  std::span<IGlobalEngineNotificationHandler* const> _notificationHandlers;
+  platform::Ptr<ICrashReportController> _crashReportController;
+};
+
+}  // namespace client

@@ -1,0 +1,80 @@
+#include "client/integration/engine_host/engine_host.h"
+
+#include "client/analytics/event_provider.h"
+#include "client/infra/identity/login_context.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "engine/api/game_api.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/foundations/debug.h"
+#include "engine/foundations/monotonic_clock.h"
+#include "engine/meta/online/player_profile.h"
+#include "engine/meta/online/settings.h"
+#include "engine/module.h"
+#include "platform/async/application.h"
+#include "platform/container/scope.h"
+#include "platform/web/web_client.h"
+
+namespace client {
+
+namespace {
+
+// So that time played is the time that the game has run for, also when a robot turns the clock.
+class LoopClock final : public engine::IMonotonicClock {
+ public:
+  explicit LoopClock(const platform::MainLoop& loop) : _loop(loop) {}
+
+  platform::TimeSpan Elapsed() const override {
+    return platform::TimeSpan::FromSeconds(std::chrono::duration<double>(_loop.Time(platform::Clock::Real)).count());
+  }
+
+ private:
+  const platform::MainLoop& _loop;
+};
+
+}  // namespace
+
+EngineHost::EngineHost(platform::Scope& global) : _gameContainer(std::make_unique<engine::DefaultGameContainer>()) {
+  engine::RegisterEngine(*_gameContainer, platform::Application::Loop());
+  platform::Container& services = _gameContainer->Container();
+  services.RegisterInstance(global.Get<engine::IDebug>());
+  services.RegisterAs<PlayerPrefsGameAccess, engine::IGameDataAccess>();
+  services.RegisterInstance(global.Get<engine::IPlayerProfilePictureProvider>());
+  services.RegisterInstance<engine::ITimeUtils>(global.Get<ClientTimeProvider>());
+  services.Register<engine::IMonotonicClock, LoopClock>();
+  services.RegisterInstance<engine::IIdentifiersCollectionProvider>(global.Get<LoginContext>());
+  services.RegisterInstance<engine::IAnalyticsEventProvider>(global.Get<EngineAnalyticsProvider>());
+  services.RegisterInstance(global.Get<platform::IWebClient>());
+  services.RegisterInstance(global.Get<engine::ApiClientSettings>());
+  services.RegisterInstance(global.Get<engine::ConnectivitySettings>());
+  services.Verify();
+}
+
+EngineHost::~EngineHost() = default;
+
+void EngineHost::Dispose() {
+  _gameApi.reset();
+  _gameContainer.reset();
+}
+
+void EngineHost::LoadData(const engine::GameMetadataInitData& content, bool validateIntegrity) {
+  auto& registry = Container().GetInstance<engine::GameMetadataController>();
+  registry.LoadData(content);
+  if (validateIntegrity) Container().GetInstance<engine::GameMetadataValidator>().Validate(registry);
+  _gameApi = std::make_unique<engine::GameApi>(Container());
+}
+
+engine::IGameContainer& EngineHost::Container() {
+  if (!_gameContainer) throw platform::ScopeClosed();
+  return *_gameContainer;
+}
+
+engine::GameApi& EngineHost::GameApi() {
+  if (!_gameContainer) throw platform::ScopeClosed();
+  if (!_gameApi) throw platform::Exception("The engine has not been set up yet");
+  return *_gameApi;
+}
+
+PlayerPrefsGameAccess& EngineHost::Store() { return Container().GetInstance<PlayerPrefsGameAccess>(); }
+
+}  // namespace client
