@@ -4,6 +4,7 @@
 #include <string>
 
 #include "client/utils/data/shared_resource_access.h"
+#include "platform/async/task.h"
 
 namespace client {
 
@@ -28,5 +29,13 @@ class ILoadingScreen {
 
   virtual ~ILoadingScreen() = default;
 };
+
+// Shows nothing for a task that has ended already.
+template <class T>
+platform::Task<T> WithLoadingScreen(platform::Task<T> task, SharedResourceAccess::Key key,
+                                    ILoadingScreen& loadingScreen) {
+  const platform::Hold hold = task.IsCompleted() ? platform::Hold() : loadingScreen.ShowLoadingScreen(std::move(key));
+  co_return co_await task;
+}
 
 }  // namespace client

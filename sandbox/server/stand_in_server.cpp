@@ -3,6 +3,7 @@
 #include <fmt/chrono.h>
 #include <httplib.h>
 
+#include <charconv>
 #include <filesystem>
 
 #include "engine/meta/online/rest_client.h"
@@ -32,11 +33,13 @@ struct ServerState {
   sandbox::Accounts Accounts;
   sandbox::Profiles Profiles;
   sandbox::Tournaments Tournaments;
+  platform::TimeSpan TimeOffset;  // a tester's, for all players
 
   static void Describe(platform::Description<ServerState>& type) {
     type.Member<&ServerState::Accounts>("Accounts")
         .Member<&ServerState::Profiles>("Profiles")
-        .Member<&ServerState::Tournaments>("Tournaments");
+        .Member<&ServerState::Tournaments>("Tournaments")
+        .Member<&ServerState::TimeOffset>("TimeOffset");
   }
 };
 
@@ -52,6 +55,15 @@ Guid PlayerInPath(const Request& request) {
   return *player;
 }
 
+// Small enough that as hours it leads to no impossible date.
+std::int16_t NumberIn(const Request& request, const char* parameter) {
+  const std::string text = request.get_param_value(parameter);
+  std::int16_t number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  Require(error == std::errc() && end == text.data() + text.size(), HttpStatus::BadRequest, "A number is expected");
+  return number;
+}
+
 }  // namespace
 
 class StandInServer::Service {
@@ -64,6 +76,11 @@ class StandInServer::Service {
     _http.Get("/generate_204", Route([](const Request&) {}));
     _http.Get("/loot-goblin", Route([](const Request&) {
                 return platform::ReadFile(platform::SourcePath("sandbox/server/loot_goblin.json"));
+              }));
+    _http.Get("/api/dev-hacks/change-time", Route([this](const Request& request) {
+                _state.TimeOffset =
+                    platform::TimeSpan::FromMinutes(NumberIn(request, "hours") * 60.0 + NumberIn(request, "minutes"));
+                return ToWireJson(_state.TimeOffset);
               }));
     Listen();
   }
@@ -184,7 +201,7 @@ class StandInServer::Service {
     }
   }
 
-  DateTime Now() const { return _time ? *_time : DateTime::UtcNow(); }
+  DateTime Now() const { return (_time ? *_time : DateTime::UtcNow()) + _state.TimeOffset; }
 
   Tournaments::Caller CallerOf(const Request& request) const { return {UserOf(request), Now(), _state.Profiles}; }
 

@@ -12,7 +12,8 @@ namespace client {
 using platform::Application;
 using platform::Task;
 
-HasInternetCached::HasInternetCached(platform::IWebClient& web, const engine::ConnectivitySettings& settings, engine::IDebug& debug)
+HasInternetCached::HasInternetCached(platform::IWebClient& web, const engine::ConnectivitySettings& settings,
+                                     engine::IDebug& debug)
     : _pingService(Application::Loop()),
       _httpClientProvider(web),
       _checker(std::in_place, _pingService, _httpClientProvider, debug, settings, Application::Loop()) {}
@@ -24,7 +25,9 @@ void HasInternetCached::Inject(ILoadingScreen& loadingScreen, INoInternetPopup& 
 
 void HasInternetCached::Initialize() {
   _checker->AddConnectionCheckFinished([this](bool hasInternet) { OnCheckFinished(hasInternet); });
-  platform::TheApplicationEvents().PauseChanged.Add([this](bool isPaused) { OnPauseChanged(isPaused); }).AddTo(_disposables);
+  platform::TheApplicationEvents()
+      .PauseChanged.Add([this](bool isPaused) { OnPauseChanged(isPaused); })
+      .AddTo(_disposables);
   platform::EveryUpdate().Subscribe([this](platform::Unit) { CheckWhenDue(); }).AddTo(_disposables);
   Check(_untilPaused.Token()).Forget();
 }
@@ -44,7 +47,8 @@ Task<bool> HasInternetCached::Check(std::optional<platform::CancellationToken> t
 }
 
 Task<bool> HasInternetCached::CheckInternetConnectionAndShowNoConnectionPopup() {
-  const bool hasInternet = co_await WithLoadingScreen(Check(_untilPaused.Token()), *_loadingScreen);
+  const std::string holder = "HasInternetCached " + std::to_string(++_checksWithPopup);
+  const bool hasInternet = co_await WithLoadingScreen(Check(_untilPaused.Token()), holder, *_loadingScreen);
   if (!hasInternet) _popup->ShowNoInternetPopup();
   co_return hasInternet;
 }
@@ -65,7 +69,8 @@ void HasInternetCached::OnCheckFinished(bool hasInternet) {
 }
 
 void HasInternetCached::CheckWhenDue() {
-  if (_nextCheck && Application::Loop().Time(platform::Clock::Real) >= *_nextCheck) Check(_untilPaused.Token()).Forget();
+  if (_nextCheck && Application::Loop().Time(platform::Clock::Real) >= *_nextCheck)
+    Check(_untilPaused.Token()).Forget();
 }
 
 }  // namespace client

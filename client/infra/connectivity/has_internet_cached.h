@@ -47,6 +47,7 @@ class HasInternetCached final : public platform::IInitializable, public platform
   std::optional<std::chrono::nanoseconds> _nextCheck;  // on the real clock; absent while paused or checking
   platform::CancellationSource _untilPaused;
   bool _isApplicationPaused = false;
+  std::int64_t _checksWithPopup = 0;  // two at once must not hold the loading screen by one name
   bool _firstInternetCheck = true;
   platform::DisposalList _disposables;
 };

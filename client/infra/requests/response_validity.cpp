@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "client/contracts/notices.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/core/log.h"
 
@@ -19,6 +20,10 @@ bool IsValidResponse(engine::ResponseResultType response, OnRefusal onRefusal,
   if (onRefusal == OnRefusal::ReportCrash) CrashlyticsBridge::LogException(message);
   if (onRefusal == OnRefusal::LogError) platform::Log::Error(message);
   return false;
+}
+
+void ShowInternetIssue(std::int32_t statusCode, IToastProvider& toastProvider) {
+  if (statusCode >= 400) toastProvider.RequestToShowConnectionError();
 }
 
 }  // namespace client

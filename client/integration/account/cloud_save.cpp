@@ -10,7 +10,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/online/server_communication_config.h"
-#include "engine/model/notifications/notifications.h"
+#include "engine/model/notifications/account.h"
 #include "engine/model/player/player.h"
 #include "platform/async/application.h"
 #include "platform/async/time_limit.h"
@@ -32,7 +32,8 @@ constexpr std::chrono::seconds LeastTimeBetweenUploads{5};
 
 void LoadPlayerCloudSave::HandleCloudSaveData(platform::Ref<const RemoteSaveSyncRequiredNotification> notification) {
   SafeSendAnalytics([this] {
-    SendAnalytics(_analytics, CloudSaveLoadedAnalyticsEvent{_playerIdentity.LastKnownPlayerId(), _playerData.PlayerId().Value().value_or(platform::Guid())});
+    SendAnalytics(_analytics, CloudSaveLoadedAnalyticsEvent{_playerIdentity.LastKnownPlayerId(),
+                                                            _playerData.PlayerId().Value().value_or(platform::Guid())});
   });
   if (_interstitialAds) _interstitialAds->ResetAndStartNewTimer();
   _popup.ShowCloudSavePopup(std::move(notification));
@@ -40,10 +41,7 @@ void LoadPlayerCloudSave::HandleCloudSaveData(platform::Ref<const RemoteSaveSync
 
 platform::Task<> LoadPlayerCloudSave::HandleFakeCloudSaveData(platform::Ref<engine::Player> player) {
   co_await platform::AwaitFirstNonNullValue(GameDataController::Instance());
-  const auto notification = platform::Make<RemoteSaveSyncRequiredNotification>();
-  notification->RemotePlayer = player;
-  notification->Version = player->SaveNumber();
-  HandleCloudSaveData(notification);
+  HandleCloudSaveData(platform::Make<RemoteSaveSyncRequiredNotification>(player, player->SaveNumber()));
 }
 
 void CloudSaveEngineNotificationPolling::Initialize() {

@@ -28,8 +28,13 @@ class PlayerIdentity;
 class LoadPlayerCloudSave {
  public:
   LoadPlayerCloudSave(platform::Ptr<IInterstitialAdsContext> interstitialAds, PlayerDataController& playerData,
-                      ICloudSavePopup& popup, engine::IAnalyticsEventProvider& analytics, PlayerIdentity& playerIdentity)
-      : _interstitialAds(interstitialAds), _playerData(playerData), _popup(popup), _analytics(analytics), _playerIdentity(playerIdentity) {}
+                      ICloudSavePopup& popup, engine::IAnalyticsEventProvider& analytics,
+                      PlayerIdentity& playerIdentity)
+      : _interstitialAds(interstitialAds),
+        _playerData(playerData),
+        _popup(popup),
+        _analytics(analytics),
+        _playerIdentity(playerIdentity) {}
 
   // While a run is open.
   void HandleCloudSaveData(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification);

@@ -22,7 +22,8 @@ platform::Task<> PlayerProfileContext::TryGetProfileFromServer() {
   Show(response->PlayerProfile);
 }
 
-platform::Task<bool> PlayerProfileContext::TryCreateOrChangePlayerProfileInServer(engine::NameFormat name, platform::Guid imageId) {
+platform::Task<bool> PlayerProfileContext::TryCreateOrChangePlayerProfileInServer(engine::NameFormat name,
+                                                                                  platform::Guid imageId) {
   if (_hasProfile.Value() && co_await TryChange(name, imageId)) co_return true;
 
   const auto response = co_await _metaEngineBridge.CreatePlayerProfile({name, imageId, {}});
@@ -48,7 +49,8 @@ platform::Task<bool> PlayerProfileContext::TryChange(engine::NameFormat name, pl
 }
 
 void PlayerProfileContext::Show(platform::Ptr<const engine::PlayerProfile> profile) {
-  _profileData.Set(profile ? ProfileVisualData::Create(*profile, _pictures) : ProfileVisualData::CreateAnonymous(_pictures));
+  _profileData.Set(profile ? ProfileVisualData::Create(*profile, _pictures)
+                           : ProfileVisualData::CreateAnonymous(_pictures));
   _hasProfile.Set(static_cast<bool>(profile));
 }
 

@@ -33,7 +33,8 @@ struct ProfileVisualData {
 
 class PlayerProfileContext {
  public:
-  PlayerProfileContext(IMetaEngineBridge& metaEngineBridge, const ProfilePictures& pictures, IToastProvider& toastProvider)
+  PlayerProfileContext(IMetaEngineBridge& metaEngineBridge, const ProfilePictures& pictures,
+                       IToastProvider& toastProvider)
       : _metaEngineBridge(metaEngineBridge), _pictures(pictures), _toastProvider(toastProvider) {}
 
   platform::ReadOnlyReactiveProperty<bool> HasRealServerProfile() const { return _hasProfile; }

@@ -17,7 +17,8 @@ ProfilePictures::ProfilePictures() : _asset(platform::LoadAsset<ProfilePicturesA
 
 std::string ProfilePictures::TryGetImage(platform::Guid id) const {
   if (const std::string* const picture = _asset->ProfilePictures.Find(id)) return *picture;
-  CrashlyticsBridge::LogException(fmt::format("Tried to get profile picture with id: {} but it was not found", id.ToString()));
+  CrashlyticsBridge::LogException(
+      fmt::format("Tried to get profile picture with id: {} but it was not found", id.ToString()));
   return {};
 }
 

@@ -20,7 +20,7 @@ using platform::Log;
 platform::Task<> TimeTravel::SetLocalAndRemoteServerOffset(platform::TimeSpan offset) {
   const platform::Hold turn = co_await _gate.Acquire();
   const auto request = RequestToChangeTimeOnRemote(offset.Days() * 24 + offset.Hours(), offset.Minutes());
-  if (co_await WithLoadingScreen(request, _loadingScreen)) {
+  if (co_await WithLoadingScreen(request, "TimeTravel", _loadingScreen)) {
     _timeProvider.SetLocalOffset(offset);
   } else {
     Log::Error("Was unable to set the time on the server");

@@ -24,7 +24,12 @@ class TimeTravel {
  public:
   TimeTravel(ClientTimeProvider& timeProvider, platform::IWebClient& web, const engine::ApiClientSettings& server,
              IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, ILoadingScreen& loadingScreen)
-      : _timeProvider(timeProvider), _web(web), _server(server), _metaEngineBridge(metaEngineBridge), _playerData(playerData), _loadingScreen(loadingScreen) {}
+      : _timeProvider(timeProvider),
+        _web(web),
+        _server(server),
+        _metaEngineBridge(metaEngineBridge),
+        _playerData(playerData),
+        _loadingScreen(loadingScreen) {}
 
   // The offset is from the device's clock, not a step. If the server won't, that is logged and nothing changes.
   platform::Task<> SetLocalAndRemoteServerOffset(platform::TimeSpan offset);

@@ -14,8 +14,9 @@ namespace client {
 using namespace engine;
 using Source = AnalyticPlayerDataMovementSourceType;
 
-void GameEngineBridge::Inject(RequestPipelines& pipelines, IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-              GameDataController& gameData, platform::Ptr<IAnalyticsSessionManagerV2> analyticsSessionManager) {
+void GameEngineBridge::Inject(RequestPipelines& pipelines, IMetaEngineBridge& metaEngineBridge,
+                              PlayerDataController& playerData, GameDataController& gameData,
+                              platform::Ptr<IAnalyticsSessionManagerV2> analyticsSessionManager) {
   _pipelines = pipelines;
   _metaEngineBridge = metaEngineBridge;
   _playerData = playerData;
@@ -24,7 +25,8 @@ void GameEngineBridge::Inject(RequestPipelines& pipelines, IMetaEngineBridge& me
 }
 
 template <class Call>
-std::invoke_result_t<Call, GameApi&> GameEngineBridge::APIRequest(const char* requestName, MovementCause cause, Mirrors mirrors, Call apiCall) {
+std::invoke_result_t<Call, GameApi&> GameEngineBridge::APIRequest(const char* requestName, MovementCause cause,
+                                                                  Mirrors mirrors, Call apiCall) {
   RunRequestOptions options{requestName, std::move(cause)};
   if (mirrors.AutoUpdatePlayer) options.PlayerMirror = *_playerData;
   if (mirrors.AutoUpdateGame) options.RunMirror = *_gameData;
@@ -40,7 +42,7 @@ platform::Task<QuestionMarkOutcome> GameEngineBridge::PerformQuestionMarkChoice(
   const platform::Ref<const PlayerDTO> playerBefore = _playerData->LastPlayerDto().Value();
   const platform::Ref<const GameDTO> gameBefore = _gameData->LastGameDto().Value();
   const auto response = co_await APIRequest("PerformQuestionMarkChoice", {Source::PerformQuestionMarkChoice}, NoMirror,
-     [=](GameApi& api) { return api.PerformQuestionMarkChoice(request); });
+                                            [=](GameApi& api) { return api.PerformQuestionMarkChoice(request); });
   co_return {response, GuessReward(playerBefore, response->Player, gameBefore, response->Game)};
 }
 
@@ -48,8 +50,10 @@ Reply<EndGameResponse> GameEngineBridge::EndGame() {
   return APIRequest(__func__, {Source::EndGame}, NoMirror, [](GameApi& api) { return api.EndGame({}); });
 }
 
-Reply<PostSymbolPickRvOfferResponse> GameEngineBridge::HandlePostSymbolPickRvOffer(PostSymbolPickRvOfferRequest request) {
-  return APIRequest(__func__, {Source::Sync}, NoMirror, [=](GameApi& api) { return api.HandlePostSymbolPickRvOffer(request); });
+Reply<PostSymbolPickRvOfferResponse> GameEngineBridge::HandlePostSymbolPickRvOffer(
+    PostSymbolPickRvOfferRequest request) {
+  return APIRequest(__func__, {Source::Sync}, NoMirror,
+                    [=](GameApi& api) { return api.HandlePostSymbolPickRvOffer(request); });
 }
 
 Reply<StateRefreshResponse> GameEngineBridge::RequestRefreshGameState() {
@@ -61,15 +65,18 @@ Reply<PickEntityResponse> GameEngineBridge::PickEntity(PickEntityRequest request
 }
 
 Reply<ProcessPreRelicPickStateResponse> GameEngineBridge::ProcessPreRelicPickState() {
-  return APIRequest(__func__, {Source::ProcessPreRelicPick}, PlayerMirror, [](GameApi& api) { return api.ProcessPreRelicPickState({}); });
+  return APIRequest(__func__, {Source::ProcessPreRelicPick}, PlayerMirror,
+                    [](GameApi& api) { return api.ProcessPreRelicPickState({}); });
 }
 
 Reply<RemoveSymbolResponse> GameEngineBridge::RemoveSymbol(InstanceId instanceId) {
-  return APIRequest(__func__, {Source::Sync}, PlayerMirror, [=](GameApi& api) { return api.RemoveSymbol({instanceId}); });
+  return APIRequest(__func__, {Source::Sync}, PlayerMirror,
+                    [=](GameApi& api) { return api.RemoveSymbol({instanceId}); });
 }
 
 Reply<DuplicateSymbolInstanceResponse> GameEngineBridge::DuplicateSymbol(InstanceId instanceId) {
-  return APIRequest(__func__, {Source::Sync}, PlayerMirror, [=](GameApi& api) { return api.DuplicateSymbolInstance({instanceId}); });
+  return APIRequest(__func__, {Source::Sync}, PlayerMirror,
+                    [=](GameApi& api) { return api.DuplicateSymbolInstance({instanceId}); });
 }
 
 Reply<ReplaceSymbolsResponse> GameEngineBridge::ReplaceSymbols(ReplaceSymbolsRequest request) {
@@ -77,11 +84,13 @@ Reply<ReplaceSymbolsResponse> GameEngineBridge::ReplaceSymbols(ReplaceSymbolsReq
 }
 
 Reply<BoostSymbolInstancesResponse> GameEngineBridge::BoostSymbolInstances(BoostSymbolInstancesRequest request) {
-  return APIRequest(__func__, {Source::Sync}, PlayerMirror, [=](GameApi& api) { return api.BoostSymbolInstances(request); });
+  return APIRequest(__func__, {Source::Sync}, PlayerMirror,
+                    [=](GameApi& api) { return api.BoostSymbolInstances(request); });
 }
 
 Reply<ActivateEntityManuallyResponse> GameEngineBridge::ActivateItem(InstanceId instanceId) {
-  return APIRequest(__func__, {Source::Sync}, PlayerMirror, [=](GameApi& api) { return api.ActivateEntityManually({instanceId}); });
+  return APIRequest(__func__, {Source::Sync}, PlayerMirror,
+                    [=](GameApi& api) { return api.ActivateEntityManually({instanceId}); });
 }
 
 Reply<GetTokensFromRvResponse> GameEngineBridge::GetRerollTokensFromRewardVideo() {
@@ -96,20 +105,25 @@ Reply<ReviveResponse> GameEngineBridge::Revive(bool adWatched) {
   return APIRequest(__func__, {Source::Revive}, PlayerMirror, [=](GameApi& api) { return api.Revive({adWatched}); });
 }
 
-Reply<ReviveResponse> GameEngineBridge::ReviveFromSpecialOffer(ReviveRewardData reviveRewardData, std::string additionalInfo) {
-  return APIRequest(__func__, {Source::ReviveFromSpecialOffer, additionalInfo}, PlayerMirror, [=](GameApi& api) { return api.ClientTrustReviveFromOffer({reviveRewardData}); });
+Reply<ReviveResponse> GameEngineBridge::ReviveFromSpecialOffer(ReviveRewardData reviveRewardData,
+                                                               std::string additionalInfo) {
+  return APIRequest(__func__, {Source::ReviveFromSpecialOffer, additionalInfo}, PlayerMirror,
+                    [=](GameApi& api) { return api.ClientTrustReviveFromOffer({reviveRewardData}); });
 }
 
 Reply<ExtendStageForEscapingLootGoblinResponse> GameEngineBridge::ExtendStageForEscapingLootGoblin() {
-  return APIRequest(__func__, {Source::ExtendStageForEscapingLootGoblin}, PlayerMirror, [](GameApi& api) { return api.ExtendStageForEscapingLootGoblin({}); });
+  return APIRequest(__func__, {Source::ExtendStageForEscapingLootGoblin}, PlayerMirror,
+                    [](GameApi& api) { return api.ExtendStageForEscapingLootGoblin({}); });
 }
 
 Reply<LetEscapingLootGoblinEscapeResponse> GameEngineBridge::LetEscapingLootGoblinEscape() {
-  return APIRequest(__func__, {Source::Sync}, PlayerMirror, [](GameApi& api) { return api.LetEscapingLootGoblinEscape({}); });
+  return APIRequest(__func__, {Source::Sync}, PlayerMirror,
+                    [](GameApi& api) { return api.LetEscapingLootGoblinEscape({}); });
 }
 
 Reply<InGameShopRerollResponse> GameEngineBridge::RerollInGameShopOffers() {
-  return APIRequest(__func__, {Source::RerollInGameShopOffers}, PlayerMirror, [](GameApi& api) { return api.RerollInGameShopOffers({}); });
+  return APIRequest(__func__, {Source::RerollInGameShopOffers}, PlayerMirror,
+                    [](GameApi& api) { return api.RerollInGameShopOffers({}); });
 }
 
 Reply<InGameShopCloseResponse> GameEngineBridge::CloseInGameShop() {
@@ -117,50 +131,63 @@ Reply<InGameShopCloseResponse> GameEngineBridge::CloseInGameShop() {
 }
 
 Reply<InGameShopPurchaseResponse> GameEngineBridge::PurchaseInGameShopOffer(InGameShopPurchaseRequest request) {
-  return APIRequest(__func__, {Source::PurchaseInGameShopOffer}, PlayerMirror, [=](GameApi& api) { return api.PurchaseInGameShopOffer(request); });
+  return APIRequest(__func__, {Source::PurchaseInGameShopOffer}, PlayerMirror,
+                    [=](GameApi& api) { return api.PurchaseInGameShopOffer(request); });
 }
 
-Reply<InGameShopUpgradeSymbolResponse> GameEngineBridge::UpgradeSymbolInGameShop(InGameShopUpgradeSymbolRequest request) {
-  return APIRequest(__func__, {Source::PurchaseInGameShopOffer}, PlayerMirror, [=](GameApi& api) { return api.UpgradeSymbolInGameShop(request); });
+Reply<InGameShopUpgradeSymbolResponse> GameEngineBridge::UpgradeSymbolInGameShop(
+    InGameShopUpgradeSymbolRequest request) {
+  return APIRequest(__func__, {Source::PurchaseInGameShopOffer}, PlayerMirror,
+                    [=](GameApi& api) { return api.UpgradeSymbolInGameShop(request); });
 }
 
-Reply<BoosterPackPurchaseResponse> GameEngineBridge::PurchaseInGameShopBoosterPackOffer(InGameShopPurchaseBoosterPackRequest request) {
-  return APIRequest(__func__, {Source::PurchaseInGameShopBoosterPackOffer}, PlayerMirror, [=](GameApi& api) { return api.PurchaseInGameShopOffer(request); });
+Reply<BoosterPackPurchaseResponse> GameEngineBridge::PurchaseInGameShopBoosterPackOffer(
+    InGameShopPurchaseBoosterPackRequest request) {
+  return APIRequest(__func__, {Source::PurchaseInGameShopBoosterPackOffer}, PlayerMirror,
+                    [=](GameApi& api) { return api.PurchaseInGameShopOffer(request); });
 }
 
 Reply<BoosterPackPurchaseResponse> GameEngineBridge::PurchaseIapBoosterPack(IapBoosterPackPurchaseRequest request) {
-  return APIRequest(__func__, {Source::PurchaseIapBoosterPack}, PlayerMirror, [=](GameApi& api) { return api.PurchaseIapBoosterPack(request); });
+  return APIRequest(__func__, {Source::PurchaseIapBoosterPack}, PlayerMirror,
+                    [=](GameApi& api) { return api.PurchaseIapBoosterPack(request); });
 }
 
 Reply<InGameShopWatchRvResponse> GameEngineBridge::WatchRvInGameShop(bool autoUpdatePlayer, bool autoUpdateGame) {
-  return APIRequest(__func__, {Source::WatchRvInGameShop}, {autoUpdatePlayer, autoUpdateGame}, [](GameApi& api) { return api.WatchRvInGameShop({}); });
+  return APIRequest(__func__, {Source::WatchRvInGameShop}, {autoUpdatePlayer, autoUpdateGame},
+                    [](GameApi& api) { return api.WatchRvInGameShop({}); });
 }
 
 Reply<AddBoosterPackIapResponse> GameEngineBridge::AddBoosterIapInputState(AddBoosterPackIapRequest request) {
-  return APIRequest(__func__, {Source::Sync}, BothMirrors, [=](GameApi& api) { return api.ClientTrustAddBoosterIapInputState(request); });
+  return APIRequest(__func__, {Source::Sync}, BothMirrors,
+                    [=](GameApi& api) { return api.ClientTrustAddBoosterIapInputState(request); });
 }
 
 Reply<IapBoosterIsApplicableResponse> GameEngineBridge::IsIapBoosterPackApplicable() {
-  return APIRequest(__func__, {Source::DontSend}, BothMirrors, [](GameApi& api) { return api.IsIapBoosterPackApplicable({}); });
+  return APIRequest(__func__, {Source::DontSend}, BothMirrors,
+                    [](GameApi& api) { return api.IsIapBoosterPackApplicable({}); });
 }
 
 Reply<IapBoosterPackSkipResponse> GameEngineBridge::SkipIapBoosterPack() {
   return APIRequest(__func__, {Source::Sync}, BothMirrors, [](GameApi& api) { return api.SkipIapBoosterPack({}); });
 }
 
-Reply<AddInGameCurrencyRvResponse> GameEngineBridge::ClientTrustAddInGameShopTokensRvInputState(AddInGameCurrencyRvRequest request, std::string additionalInfo) {
-  return APIRequest(__func__, {Source::Sync, additionalInfo}, BothMirrors, [=](GameApi& api) { return api.ClientTrustAddInGameShopTokensRvInputState(request); });
+Reply<AddInGameCurrencyRvResponse> GameEngineBridge::ClientTrustAddInGameShopTokensRvInputState(
+    AddInGameCurrencyRvRequest request, std::string additionalInfo) {
+  return APIRequest(__func__, {Source::Sync, additionalInfo}, BothMirrors,
+                    [=](GameApi& api) { return api.ClientTrustAddInGameShopTokensRvInputState(request); });
 }
 
 Reply<InGameCurrencyRvGetResponse> GameEngineBridge::GetInGameShopTokensRv(std::string additionalInfo) {
-  return APIRequest(__func__, {Source::GetInGameShopTokensRv, additionalInfo}, BothMirrors, [](GameApi& api) { return api.GetInGameShopTokensRv({}); });
+  return APIRequest(__func__, {Source::GetInGameShopTokensRv, additionalInfo}, BothMirrors,
+                    [](GameApi& api) { return api.GetInGameShopTokensRv({}); });
 }
 
 Reply<InGameCurrencyRvSkipResponse> GameEngineBridge::SkipInGameShopTokensRv() {
   return APIRequest(__func__, {Source::Sync}, BothMirrors, [](GameApi& api) { return api.SkipInGameShopTokensRv({}); });
 }
 
-platform::Task<std::int32_t> GameEngineBridge::GetEntityIntValueProvider(const IEntityMetadata& entityMetadata, const IValueProvider<std::int32_t>& valueProvider) {
+platform::Task<std::int32_t> GameEngineBridge::GetEntityIntValueProvider(
+    const IEntityMetadata& entityMetadata, const IValueProvider<std::int32_t>& valueProvider) {
   return _metaEngineBridge->GetEntityIntValueProvider(entityMetadata, valueProvider);
 }
 

@@ -96,7 +96,8 @@ class GameEngineBridge {
   static constexpr Mirrors BothMirrors{true, true};
 
   template <class Call>
-  std::invoke_result_t<Call, engine::GameApi&> APIRequest(const char* requestName, MovementCause cause, Mirrors mirrors, Call apiCall);
+  std::invoke_result_t<Call, engine::GameApi&> APIRequest(const char* requestName, MovementCause cause, Mirrors mirrors,
+                                                          Call apiCall);
 
   platform::Ptr<RequestPipelines> _pipelines;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;

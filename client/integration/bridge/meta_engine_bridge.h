@@ -16,7 +16,7 @@ class VarnholdResourceProvider;
 class MetaEngineBridge final : public IMetaEngineBridge {
  public:
   // Not by constructor, since most of these use the bridge.
-  void Inject(EngineHost& engine, RequestPipelines& pipelines, const VarnholdResourceProvider& resourceProvider,
+  void Inject(EngineHost& engine, RequestPipelines& pipelines, VarnholdResourceProvider& resourceProvider,
               LoginContext& loginContext, PlayerProfileContext& playerProfile, PlayerDataController& playerData,
               ILoadingScreen& loadingScreen, IToastProvider& toastProvider);
 
@@ -31,19 +31,28 @@ class MetaEngineBridge final : public IMetaEngineBridge {
 
   Reply<engine::ClaimDailyRewardResponse> ClaimDailyReward() override;
   Reply<engine::ClaimQuestRewardTrackResponse> ClaimQuestRewardTrack() override;
-  Reply<engine::ClaimAchievementRewardResponse> ClaimAchievementReward( engine::ClaimAchievementRewardRequest request) override;
-  Reply<engine::ClaimSeasonPassMilestoneRewardResponse> ClaimSeasonPassMilestoneReward(std::int32_t index, bool isFreeTier) override;
-  Reply<engine::ClaimEndOfSeasonPassNotificationResponse> ClaimEndOfSeasonPassNotification( const engine::SeasonPassEndedNotification& notification) override;
+  Reply<engine::ClaimAchievementRewardResponse> ClaimAchievementReward(
+      engine::ClaimAchievementRewardRequest request) override;
+  Reply<engine::ClaimSeasonPassMilestoneRewardResponse> ClaimSeasonPassMilestoneReward(std::int32_t index,
+                                                                                       bool isFreeTier) override;
+  Reply<engine::ClaimEndOfSeasonPassNotificationResponse> ClaimEndOfSeasonPassNotification(
+      const engine::SeasonPassEndedNotification& notification) override;
   Reply<engine::BaseNonGameResponse> BuySeasonPass() override;
-  Reply<engine::ClaimStageMilestoneTrackResponse> ClaimStageMilestoneReward(engine::HeroType heroType, std::int32_t worldIndex, std::int32_t stageNumber) override;
-  Reply<engine::ClaimRetentionMilestoneResponse> ClaimRetentionMilestone( engine::ClaimRetentionMilestoneRequest request) override;
-  Reply<engine::ClaimFacebookLoginRewardsResponse> ClaimFacebookLoginRewards( engine::ClaimFacebookLoginRewardsRequest request) override;
+  Reply<engine::ClaimStageMilestoneTrackResponse> ClaimStageMilestoneReward(engine::HeroType heroType,
+                                                                            std::int32_t worldIndex,
+                                                                            std::int32_t stageNumber) override;
+  Reply<engine::ClaimRetentionMilestoneResponse> ClaimRetentionMilestone(
+      engine::ClaimRetentionMilestoneRequest request) override;
+  Reply<engine::ClaimFacebookLoginRewardsResponse> ClaimFacebookLoginRewards(
+      engine::ClaimFacebookLoginRewardsRequest request) override;
   Reply<engine::BaseNonGameResponse> TryClaimFreeGemsForRv() override;
   Reply<engine::BuyPiggyBankResponse> BuyPiggyBankRequest() override;
   Reply<engine::BuyPremiumBundleResponse> BuyIAPPremiumBundle(engine::BuyIAPPremiumBundleRequest request) override;
-  Reply<engine::BuyPremiumBundleResponse> BuyPremiumBundleWithHardCurrency( engine::BuyHardCurrencyPremiumBundleRequest request) override;
+  Reply<engine::BuyPremiumBundleResponse> BuyPremiumBundleWithHardCurrency(
+      engine::BuyHardCurrencyPremiumBundleRequest request) override;
 
-  Reply<engine::ClaimLevelUpNotificationResponse> AcknowledgeHeroLevelUp( const engine::HeroLevelUpNotification& notification) override;
+  Reply<engine::ClaimLevelUpNotificationResponse> AcknowledgeHeroLevelUp(
+      const engine::HeroLevelUpNotification& notification) override;
   Reply<engine::BaseNonGameResponse> ChangeHero(engine::HeroType heroType) override;
   Reply<engine::BaseNonGameResponse> LevelUpEquipment(platform::Guid assetId) override;
   Reply<engine::ChangeEquipmentStateResponse> ChangeEquipmentState(platform::Guid equipmentId) override;
@@ -53,28 +62,39 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   Reply<engine::RefreshIndividualEquipmentsInShopResponse> RefreshIndividualEquipmentsInShop() override;
 
   Reply<engine::GetTournamentsResponse> GetTournaments(std::optional<platform::DateTime> startingDate) override;
-  Reply<engine::ClaimTournamentRewardsResponse> ClaimTournamentRewards( engine::ClaimTournamentRewardsNotificationRequest request) override;
-  Reply<engine::CreatePlayerProfileResponse> CreatePlayerProfile( engine::CreatePlayerProfileRequest request) override;
+  Reply<engine::ClaimTournamentRewardsResponse> ClaimTournamentRewards(
+      engine::ClaimTournamentRewardsNotificationRequest request) override;
+  Reply<engine::CreatePlayerProfileResponse> CreatePlayerProfile(engine::CreatePlayerProfileRequest request) override;
   Reply<engine::GetPlayerProfileResponse> GetUserProfile() override;
   Reply<engine::ChangePlayerProfileResponse> ChangeUserProfile(engine::ChangePlayerProfileRequest request) override;
   Reply<engine::BaseNonGameResponse> UploadPlayerSave() override;
-  Reply<engine::TrySyncPlayerSaveDataResponse> TrySyncPlayerSaveData( platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification) override;
+  Reply<engine::TrySyncPlayerSaveDataResponse> TrySyncPlayerSaveData(
+      platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification) override;
   Reply<engine::RefreshPlayerDataResponse> RefreshPlayerData() override;
   Reply<engine::BaseNonGameResponse> OverrideLootGoblinConfig(std::string urlForNewLootGoblinConfig) override;
 
   Reply<engine::BaseNonGameResponse> ClientTrustSetQuestStreak(bool shouldReset) override;
-  Reply<engine::BaseNonGameResponse> ClientTrustAddPlayerResources( platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> resourcesToAdd, MovementCause cause) override;
-  Reply<engine::BaseNonGameResponse> ClientTrustAddChestRewards( platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) override;
-  Reply<engine::BaseNonGameResponse> ClientTrustAddBoosterMinutes(std::int32_t boosterDurationInMinutes, MovementCause cause) override;
+  Reply<engine::BaseNonGameResponse> ClientTrustAddPlayerResources(
+      platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> resourcesToAdd, MovementCause cause) override;
+  Reply<engine::BaseNonGameResponse> ClientTrustAddChestRewards(
+      platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) override;
+  Reply<engine::BaseNonGameResponse> ClientTrustAddBoosterMinutes(std::int32_t boosterDurationInMinutes,
+                                                                  MovementCause cause) override;
 
   QueryReply<engine::GetIsUnlockedResponseBody> IsUnlocked(engine::GetIsUnlockedRequest request) override;
   QueryReply<engine::GetIsUnlockedResponseBody> IsUnlocked(engine::GetIsEntityUnlockedRequest request) override;
-  QueryReply<engine::GetContentLockerProgressRequestBody> GetContentLockerProgress( engine::GetContentLockerProgressRequest request) override;
-  QueryReply<engine::GetConcreteRewardsResponse> GetConcreteReward( engine::GetConcreteRewardsRequest request) override;
-  QueryReply<engine::GetQuestionMarkOptionEligibilityResponse> IsQuestionOptionIsEligible( platform::Guid questionMarkId) override;
-  QueryReply<engine::GetValueProviderResponse<platform::Ref<const engine::EntityGroup>>> GetEntityGroup( const engine::IEntityMetadata& entity, const engine::IValueProvider<platform::Ref<const engine::EntityGroup>>& group) override;
+  QueryReply<engine::GetContentLockerProgressRequestBody> GetContentLockerProgress(
+      engine::GetContentLockerProgressRequest request) override;
+  QueryReply<engine::GetConcreteRewardsResponse> GetConcreteReward(engine::GetConcreteRewardsRequest request) override;
+  QueryReply<engine::GetQuestionMarkOptionEligibilityResponse> IsQuestionOptionIsEligible(
+      platform::Guid questionMarkId) override;
+  QueryReply<engine::GetValueProviderResponse<platform::Ref<const engine::EntityGroup>>> GetEntityGroup(
+      const engine::IEntityMetadata& entity,
+      const engine::IValueProvider<platform::Ref<const engine::EntityGroup>>& group) override;
   platform::Task<platform::OrderedSet<platform::Guid>> GetAllUnlockedEntityIds() override;
-  platform::Task<std::int32_t> GetEntityIntValueProvider( const engine::IEntityMetadata& entityMetadata, const engine::IValueProvider<std::int32_t>& valueProvider) override;
+  platform::Task<std::int32_t> GetEntityIntValueProvider(
+      const engine::IEntityMetadata& entityMetadata,
+      const engine::IValueProvider<std::int32_t>& valueProvider) override;
 
  private:
   engine::IGameContainer& Engine() override;
@@ -91,7 +111,7 @@ class MetaEngineBridge final : public IMetaEngineBridge {
 
   platform::Ptr<EngineHost> _engine;
   platform::Ptr<RequestPipelines> _pipelines;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<LoginContext> _loginContext;
   platform::Ptr<PlayerProfileContext> _playerProfile;
   platform::Ptr<PlayerDataController> _playerData;

@@ -1,6 +1,5 @@
 #include <fmt/format.h>
 
-#include "client/analytics/debug/debug_config.h"
 #include "client/analytics/events/data_movement.h"
 #include "client/contracts/notices.h"
 #include "client/infra/content/resource_provider.h"
@@ -31,19 +30,15 @@ std::int32_t GetSeed() {
   return seed;
 }
 
-bool IsInDebugMode() {
-  const auto debugConfig = DebugConfigController::Instance();
-  return debugConfig && debugConfig->IsDebugMode().Value();
-}
-
 // Each id alone fetches the player's save.
 const char* Masked(const std::optional<std::string>& id) { return id && !id->empty() ? "present" : "none"; }
 
 }  // namespace
 
-void MetaEngineBridge::Inject(EngineHost& engine, RequestPipelines& pipelines, const VarnholdResourceProvider& resourceProvider,
-              LoginContext& loginContext, PlayerProfileContext& playerProfile, PlayerDataController& playerData,
-              ILoadingScreen& loadingScreen, IToastProvider& toastProvider) {
+void MetaEngineBridge::Inject(EngineHost& engine, RequestPipelines& pipelines,
+                              VarnholdResourceProvider& resourceProvider, LoginContext& loginContext,
+                              PlayerProfileContext& playerProfile, PlayerDataController& playerData,
+                              ILoadingScreen& loadingScreen, IToastProvider& toastProvider) {
   _engine = engine;
   _pipelines = pipelines;
   _resourceProvider = resourceProvider;
@@ -58,7 +53,7 @@ Reply<LoginResponse> MetaEngineBridge::SetupEngine() {
   Engine().GetInstance<IRandomProvider>().SetSeed(GetSeed());
   {
     const platform::Hold timing = ExecutionTimeLogger::Create(ExecutionTimeLogType::TimingSetupEngineLoadData);
-    _engine->LoadData(_resourceProvider->CreateEngineInitData(), /*validateIntegrity=*/IsInDebugMode());
+    _engine->LoadData(_resourceProvider->Content());
   }
   const platform::Ref<LoginResponse> response = co_await LoginWithRetry();
   _playerProfile->TryGetProfileFromServer().Forget();
@@ -87,7 +82,8 @@ Reply<LoginResponse> MetaEngineBridge::Login() {
                                   Masked(ids.DeviceId), Masked(ids.FacebookId)));
   const auto response = co_await Login({ids.DeviceId, ids.PlatformId, ids.FacebookId});
   if (!ids.FacebookId)
-    _facebookSignIns = _loginContext->FacebookChangeId().Subscribe([this](platform::Unit) { TryLoginWithFacebook().Forget(); });
+    _facebookSignIns =
+        _loginContext->FacebookChangeId().Subscribe([this](platform::Unit) { TryLoginWithFacebook().Forget(); });
   co_return response;
 }
 
@@ -100,8 +96,9 @@ platform::Task<> MetaEngineBridge::TryLoginWithFacebook() {
   if (!ids.FacebookId) co_return;
 
   const FacebookLoginRequest request{{ids.DeviceId, ids.PlatformId, ids.FacebookId}, {}};
-  const auto reply = APIRequest({"TryLoginWithFacebook", {Source::DontSend}}, [=](GameApi& api) { return api.LoginWithFacebook(request); });
-  const auto response = co_await WithLoadingScreen(reply, *_loadingScreen);
+  const auto reply = APIRequest({"TryLoginWithFacebook", {Source::DontSend}},
+                                [=](GameApi& api) { return api.LoginWithFacebook(request); });
+  const auto response = co_await WithLoadingScreen(reply, "MetaEngineBridge", *_loadingScreen);
   if (_playerData->IsPlayerAuthenticated().Value() && !IsValidResponse(response->Result, OnRefusal::KeepQuiet))
     _toastProvider->RequestToShowConnectionError();
 }

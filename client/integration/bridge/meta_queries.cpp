@@ -1,3 +1,4 @@
+#include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/meta_engine_bridge.h"
@@ -12,17 +13,25 @@ IGameContainer& MetaEngineBridge::Engine() { return _engine->Container(); }
 
 void MetaEngineBridge::ReportIfRefused(ResponseResultType result) { IsValidResponse(result); }
 
-QueryReply<GetIsUnlockedResponseBody> MetaEngineBridge::IsUnlocked(GetIsUnlockedRequest request) { return Get(request); }
-
-QueryReply<GetIsUnlockedResponseBody> MetaEngineBridge::IsUnlocked(GetIsEntityUnlockedRequest request) { return Get(request); }
-
-QueryReply<GetContentLockerProgressRequestBody> MetaEngineBridge::GetContentLockerProgress(GetContentLockerProgressRequest request) {
+QueryReply<GetIsUnlockedResponseBody> MetaEngineBridge::IsUnlocked(GetIsUnlockedRequest request) {
   return Get(request);
 }
 
-QueryReply<GetConcreteRewardsResponse> MetaEngineBridge::GetConcreteReward(GetConcreteRewardsRequest request) { return Get(request); }
+QueryReply<GetIsUnlockedResponseBody> MetaEngineBridge::IsUnlocked(GetIsEntityUnlockedRequest request) {
+  return Get(request);
+}
 
-QueryReply<GetQuestionMarkOptionEligibilityResponse> MetaEngineBridge::IsQuestionOptionIsEligible(platform::Guid questionMarkId) {
+QueryReply<GetContentLockerProgressRequestBody> MetaEngineBridge::GetContentLockerProgress(
+    GetContentLockerProgressRequest request) {
+  return Get(request);
+}
+
+QueryReply<GetConcreteRewardsResponse> MetaEngineBridge::GetConcreteReward(GetConcreteRewardsRequest request) {
+  return Get(request);
+}
+
+QueryReply<GetQuestionMarkOptionEligibilityResponse> MetaEngineBridge::IsQuestionOptionIsEligible(
+    platform::Guid questionMarkId) {
   if (questionMarkId == _resourceProvider->StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset().Id())
     co_return {GetQuestionMarkOptionEligibilityResponse{{true}}, ResponseResultType::Ok};
   co_return co_await Get(GetQuestionMarkOptionEligibilityRequest{});
@@ -38,8 +47,8 @@ platform::Task<platform::OrderedSet<platform::Guid>> MetaEngineBridge::GetAllUnl
   co_return response.Body.value_or(GetAllUnlockedEntityIdsBody{}).UnlockedIds;
 }
 
-platform::Task<std::int32_t> MetaEngineBridge::GetEntityIntValueProvider(const IEntityMetadata& entityMetadata,
-                                                                         const IValueProvider<std::int32_t>& valueProvider) {
+platform::Task<std::int32_t> MetaEngineBridge::GetEntityIntValueProvider(
+    const IEntityMetadata& entityMetadata, const IValueProvider<std::int32_t>& valueProvider) {
   const auto response = co_await Get(GetValueProviderOnEntityRequest<std::int32_t>{&valueProvider, &entityMetadata});
   co_return response.Body ? response.Body->Value : 0;
 }

@@ -1,9 +1,10 @@
 #include "client/analytics/events/data_movement.h"
+#include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/bridge/meta_engine_bridge.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/api/game_api.h"
-#include "engine/model/notifications/notifications.h"
+#include "engine/model/notifications/progress.h"
 
 namespace client {
 
@@ -37,36 +38,49 @@ Reply<ClaimDailyRewardResponse> MetaEngineBridge::ClaimDailyReward() {
 }
 
 Reply<ClaimQuestRewardTrackResponse> MetaEngineBridge::ClaimQuestRewardTrack() {
-  return APIRequest({__func__, {Source::ClaimQuestRewardTrack}}, [](GameApi& api) { return api.ClaimQuestTrackReward({}); });
+  return APIRequest({__func__, {Source::ClaimQuestRewardTrack}},
+                    [](GameApi& api) { return api.ClaimQuestTrackReward({}); });
 }
 
 Reply<ClaimAchievementRewardResponse> MetaEngineBridge::ClaimAchievementReward(ClaimAchievementRewardRequest request) {
-  return APIRequest({__func__, {Source::ClaimAchievementReward, "AchievementId: " + request.AchievementId.ToString()}}, [=](GameApi& api) { return api.ClaimAchievementReward(request); });
+  return APIRequest({__func__, {Source::ClaimAchievementReward, "AchievementId: " + request.AchievementId.ToString()}},
+                    [=](GameApi& api) { return api.ClaimAchievementReward(request); });
 }
 
-Reply<ClaimSeasonPassMilestoneRewardResponse> MetaEngineBridge::ClaimSeasonPassMilestoneReward(std::int32_t index, bool isFreeTier) {
-  return APIRequest({__func__, {Source::ClaimSeasonPassMilestoneReward}}, [=](GameApi& api) { return api.ClaimSeasonPassMilestoneReward({index, isFreeTier}); });
+Reply<ClaimSeasonPassMilestoneRewardResponse> MetaEngineBridge::ClaimSeasonPassMilestoneReward(std::int32_t index,
+                                                                                               bool isFreeTier) {
+  return APIRequest({__func__, {Source::ClaimSeasonPassMilestoneReward}},
+                    [=](GameApi& api) { return api.ClaimSeasonPassMilestoneReward({index, isFreeTier}); });
 }
 
-Reply<ClaimEndOfSeasonPassNotificationResponse> MetaEngineBridge::ClaimEndOfSeasonPassNotification(const SeasonPassEndedNotification& notification) {
+Reply<ClaimEndOfSeasonPassNotificationResponse> MetaEngineBridge::ClaimEndOfSeasonPassNotification(
+    const SeasonPassEndedNotification& notification) {
   const ClaimEndOfSeasonPassNotificationRequest request(notification);
-  return APIRequest({__func__, {Source::ClaimEndOfSeasonPassNotification}}, [=](GameApi& api) { return api.ClaimEndOfSeasonPassNotification(request); });
+  return APIRequest({__func__, {Source::ClaimEndOfSeasonPassNotification}},
+                    [=](GameApi& api) { return api.ClaimEndOfSeasonPassNotification(request); });
 }
 
 Reply<BaseNonGameResponse> MetaEngineBridge::BuySeasonPass() {
   return APIRequest({__func__, {Source::Sync}}, [](GameApi& api) { return api.BuySeasonPass({}); });
 }
 
-Reply<ClaimStageMilestoneTrackResponse> MetaEngineBridge::ClaimStageMilestoneReward(HeroType heroType, std::int32_t worldIndex, std::int32_t stageNumber) {
-  return APIRequest({__func__, {Source::ClaimStageMilestoneReward}}, [=](GameApi& api) { return api.ClaimStageMilestone({worldIndex, stageNumber, heroType}); });
+Reply<ClaimStageMilestoneTrackResponse> MetaEngineBridge::ClaimStageMilestoneReward(HeroType heroType,
+                                                                                    std::int32_t worldIndex,
+                                                                                    std::int32_t stageNumber) {
+  return APIRequest({__func__, {Source::ClaimStageMilestoneReward}},
+                    [=](GameApi& api) { return api.ClaimStageMilestone({worldIndex, stageNumber, heroType}); });
 }
 
-Reply<ClaimRetentionMilestoneResponse> MetaEngineBridge::ClaimRetentionMilestone(ClaimRetentionMilestoneRequest request) {
-  return APIRequest({__func__, {Source::ClaimRetentionMilestone}}, [=](GameApi& api) { return api.ClaimRetentionMilestone(request); });
+Reply<ClaimRetentionMilestoneResponse> MetaEngineBridge::ClaimRetentionMilestone(
+    ClaimRetentionMilestoneRequest request) {
+  return APIRequest({__func__, {Source::ClaimRetentionMilestone}},
+                    [=](GameApi& api) { return api.ClaimRetentionMilestone(request); });
 }
 
-Reply<ClaimFacebookLoginRewardsResponse> MetaEngineBridge::ClaimFacebookLoginRewards(ClaimFacebookLoginRewardsRequest request) {
-  return APIRequest({__func__, {Source::ClaimFacebookLoginReward}}, [=](GameApi& api) { return api.ClaimFacebookLoginRewards(request); });
+Reply<ClaimFacebookLoginRewardsResponse> MetaEngineBridge::ClaimFacebookLoginRewards(
+    ClaimFacebookLoginRewardsRequest request) {
+  return APIRequest({__func__, {Source::ClaimFacebookLoginReward}},
+                    [=](GameApi& api) { return api.ClaimFacebookLoginRewards(request); });
 }
 
 Reply<BaseNonGameResponse> MetaEngineBridge::TryClaimFreeGemsForRv() {
@@ -74,22 +88,28 @@ Reply<BaseNonGameResponse> MetaEngineBridge::TryClaimFreeGemsForRv() {
 }
 
 Reply<BuyPiggyBankResponse> MetaEngineBridge::BuyPiggyBankRequest() {
-  return APIRequest({__func__, {Source::BuyPiggyBankRequest}}, [](GameApi& api) { return api.BuyPiggyBankRequest({}); });
+  return APIRequest({__func__, {Source::BuyPiggyBankRequest}},
+                    [](GameApi& api) { return api.BuyPiggyBankRequest({}); });
 }
 
 Reply<BuyPremiumBundleResponse> MetaEngineBridge::BuyIAPPremiumBundle(BuyIAPPremiumBundleRequest request) {
-  return APIRequest({__func__, {Source::BuyIAPPremiumBundle}}, [=](GameApi& api) { return api.BuyIAPPremiumBundle(request); });
+  return APIRequest({__func__, {Source::BuyIAPPremiumBundle}},
+                    [=](GameApi& api) { return api.BuyIAPPremiumBundle(request); });
 }
 
-Reply<BuyPremiumBundleResponse> MetaEngineBridge::BuyPremiumBundleWithHardCurrency(BuyHardCurrencyPremiumBundleRequest request) {
-  return APIRequest({__func__, {Source::BuyPremiumBundleWithHardCurrency}}, [=](GameApi& api) { return api.BuyPremiumBundleWithHardCurrency(request); });
+Reply<BuyPremiumBundleResponse> MetaEngineBridge::BuyPremiumBundleWithHardCurrency(
+    BuyHardCurrencyPremiumBundleRequest request) {
+  return APIRequest({__func__, {Source::BuyPremiumBundleWithHardCurrency}},
+                    [=](GameApi& api) { return api.BuyPremiumBundleWithHardCurrency(request); });
 }
 
 // ---- Heroes, equipment and chests
 
-Reply<ClaimLevelUpNotificationResponse> MetaEngineBridge::AcknowledgeHeroLevelUp(const HeroLevelUpNotification& notification) {
+Reply<ClaimLevelUpNotificationResponse> MetaEngineBridge::AcknowledgeHeroLevelUp(
+    const HeroLevelUpNotification& notification) {
   const ClaimLevelUpNotificationRequest request(notification);
-  return APIRequest({__func__, {Source::AcknowledgeHeroLevelUp}}, [=](GameApi& api) { return api.ClaimLevelUpNotification(request); });
+  return APIRequest({__func__, {Source::AcknowledgeHeroLevelUp}},
+                    [=](GameApi& api) { return api.ClaimLevelUpNotification(request); });
 }
 
 Reply<BaseNonGameResponse> MetaEngineBridge::ChangeHero(HeroType heroType) {
@@ -97,7 +117,8 @@ Reply<BaseNonGameResponse> MetaEngineBridge::ChangeHero(HeroType heroType) {
 }
 
 Reply<BaseNonGameResponse> MetaEngineBridge::LevelUpEquipment(platform::Guid assetId) {
-  return APIRequest({__func__, {Source::LevelUpEquipment}}, [=](GameApi& api) { return api.LevelUpEquipment({assetId}); });
+  return APIRequest({__func__, {Source::LevelUpEquipment}},
+                    [=](GameApi& api) { return api.LevelUpEquipment({assetId}); });
 }
 
 Reply<ChangeEquipmentStateResponse> MetaEngineBridge::ChangeEquipmentState(platform::Guid equipmentId) {
@@ -105,15 +126,18 @@ Reply<ChangeEquipmentStateResponse> MetaEngineBridge::ChangeEquipmentState(platf
 }
 
 Reply<BuyEquipmentChestResponse> MetaEngineBridge::BuyEquipmentChest(platform::Guid chestId, std::int32_t price) {
-  return APIRequest({__func__, {Source::BuyEquipmentChest}}, [=](GameApi& api) { return api.BuyEquipmentChest({chestId, price}); });
+  return APIRequest({__func__, {Source::BuyEquipmentChest}},
+                    [=](GameApi& api) { return api.BuyEquipmentChest({chestId, price}); });
 }
 
 Reply<OpenEquipmentChestResponse> MetaEngineBridge::OpenEquipmentChest(platform::Guid chestId) {
-  return APIRequest({__func__, {Source::OpenEquipmentChest}}, [=](GameApi& api) { return api.OpenEquipmentChest({chestId}); });
+  return APIRequest({__func__, {Source::OpenEquipmentChest}},
+                    [=](GameApi& api) { return api.OpenEquipmentChest({chestId}); });
 }
 
 Reply<BuyEquipmentResponse> MetaEngineBridge::BuyIndividualEquipment(BuyEquipmentRequest request) {
-  return APIRequest({__func__, {Source::BuyIndividualEquipment}}, [=](GameApi& api) { return api.BuyIndividualEquipment(request); });
+  return APIRequest({__func__, {Source::BuyIndividualEquipment}},
+                    [=](GameApi& api) { return api.BuyIndividualEquipment(request); });
 }
 
 Reply<RefreshIndividualEquipmentsInShopResponse> MetaEngineBridge::RefreshIndividualEquipmentsInShop() {
@@ -124,11 +148,14 @@ Reply<RefreshIndividualEquipmentsInShopResponse> MetaEngineBridge::RefreshIndivi
 
 Reply<GetTournamentsResponse> MetaEngineBridge::GetTournaments(std::optional<platform::DateTime> startingDate) {
   const platform::CancellationSource source;
-  return APIRequest({__func__, {Source::Sync}, {ResponseResultType::TimeOut, ResponseResultType::Fail}, {source}}, [=](GameApi& api) { return api.GetTournaments({startingDate, source.Token()}); });
+  return APIRequest({__func__, {Source::Sync}, {ResponseResultType::TimeOut, ResponseResultType::Fail}, {source}},
+                    [=](GameApi& api) { return api.GetTournaments({startingDate, source.Token()}); });
 }
 
-Reply<ClaimTournamentRewardsResponse> MetaEngineBridge::ClaimTournamentRewards(ClaimTournamentRewardsNotificationRequest request) {
-  return APIRequest({__func__, {Source::ClaimTournamentRewards}}, [=](GameApi& api) { return api.ClaimTournamentsRewards(request); });
+Reply<ClaimTournamentRewardsResponse> MetaEngineBridge::ClaimTournamentRewards(
+    ClaimTournamentRewardsNotificationRequest request) {
+  return APIRequest({__func__, {Source::ClaimTournamentRewards}},
+                    [=](GameApi& api) { return api.ClaimTournamentsRewards(request); });
 }
 
 Reply<CreatePlayerProfileResponse> MetaEngineBridge::CreatePlayerProfile(CreatePlayerProfileRequest request) {
@@ -136,7 +163,10 @@ Reply<CreatePlayerProfileResponse> MetaEngineBridge::CreatePlayerProfile(CreateP
 }
 
 Reply<GetPlayerProfileResponse> MetaEngineBridge::GetUserProfile() {
-  return APIRequest({__func__, {Source::DontSend}, {ResponseResultType::NotFound}}, [](GameApi& api) { return api.GetUserProfile({}); });
+  return APIRequest({__func__,
+                     {Source::DontSend},
+                     {ResponseResultType::NotFound, ResponseResultType::TimeOut, ResponseResultType::Fail}},
+                    [](GameApi& api) { return api.GetUserProfile({}); });
 }
 
 Reply<ChangePlayerProfileResponse> MetaEngineBridge::ChangeUserProfile(ChangePlayerProfileRequest request) {
@@ -147,8 +177,10 @@ Reply<BaseNonGameResponse> MetaEngineBridge::UploadPlayerSave() {
   return APIRequest({__func__, {Source::DontSend}}, [](GameApi& api) { return api.UploadPlayerSave({}); });
 }
 
-Reply<TrySyncPlayerSaveDataResponse> MetaEngineBridge::TrySyncPlayerSaveData(platform::Ref<const RemoteSaveSyncRequiredNotification> notification) {
-  return APIRequest({__func__, {Source::DontSend}}, [=](GameApi& api) { return api.TrySyncPlayerSaveData({notification}); });
+Reply<TrySyncPlayerSaveDataResponse> MetaEngineBridge::TrySyncPlayerSaveData(
+    platform::Ref<const RemoteSaveSyncRequiredNotification> notification) {
+  return APIRequest({__func__, {Source::DontSend}},
+                    [=](GameApi& api) { return api.TrySyncPlayerSaveData({notification}); });
 }
 
 Reply<RefreshPlayerDataResponse> MetaEngineBridge::RefreshPlayerData() {
@@ -156,26 +188,34 @@ Reply<RefreshPlayerDataResponse> MetaEngineBridge::RefreshPlayerData() {
 }
 
 Reply<BaseNonGameResponse> MetaEngineBridge::OverrideLootGoblinConfig(std::string urlForNewLootGoblinConfig) {
-  return APIRequest({__func__, {Source::Sync}}, [=](GameApi& api) { return api.OverrideLootGoblinConfig({urlForNewLootGoblinConfig}); });
+  return APIRequest({__func__, {Source::Sync}},
+                    [=](GameApi& api) { return api.OverrideLootGoblinConfig({urlForNewLootGoblinConfig}); });
 }
 
 // ---- What the client has granted or decided by itself
 
 Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustSetQuestStreak(bool shouldReset) {
-  co_return co_await APIRequest({"ClientTrustSetQuestStreak", {Source::ClientTrustSetQuestStreak}}, [=](GameApi& api) { return api.ClientTrustSetQuestStreak({shouldReset}); });
+  co_return co_await APIRequest({"ClientTrustSetQuestStreak", {Source::ClientTrustSetQuestStreak}},
+                                [=](GameApi& api) { return api.ClientTrustSetQuestStreak({shouldReset}); });
 }
 
-Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddPlayerResources(platform::OrderedMap<MetaGameResourceType, std::int64_t> resourcesToAdd, MovementCause cause) {
-  return APIRequest({__func__, std::move(cause)}, [=](GameApi& api) { return api.ClientTrustAddPlayerResources({resourcesToAdd}); });
+Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddPlayerResources(
+    platform::OrderedMap<MetaGameResourceType, std::int64_t> resourcesToAdd, MovementCause cause) {
+  return APIRequest({__func__, std::move(cause)},
+                    [=](GameApi& api) { return api.ClientTrustAddPlayerResources({resourcesToAdd}); });
 }
 
-Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddChestRewards(platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) {
-  return APIRequest({__func__, std::move(cause)}, [=](GameApi& api) { return api.ClientTrustAddChestRewards({chestsToAdd}); });
+Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddChestRewards(
+    platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) {
+  return APIRequest({__func__, std::move(cause)},
+                    [=](GameApi& api) { return api.ClientTrustAddChestRewards({chestsToAdd}); });
 }
 
-Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddBoosterMinutes(std::int32_t boosterDurationInMinutes, MovementCause cause) {
+Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddBoosterMinutes(std::int32_t boosterDurationInMinutes,
+                                                                          MovementCause cause) {
   const ClientTrustExtendBoosterRewardDuration request{platform::TimeSpan::FromMinutes(boosterDurationInMinutes)};
-  return APIRequest({__func__, std::move(cause)}, [=](GameApi& api) { return api.ClientTrustAddBoosterMinutes(request); });
+  return APIRequest({__func__, std::move(cause)},
+                    [=](GameApi& api) { return api.ClientTrustAddBoosterMinutes(request); });
 }
 
 }  // namespace client

@@ -16,7 +16,8 @@ namespace client {
 
 using platform::Task;
 
-void RequestPipelines::Inject(EngineHost& engine, AnalyticDataMovements& movements, EngineNotificationsContainer& notificationsContainer,
+void RequestPipelines::Inject(EngineHost& engine, AnalyticDataMovements& movements,
+                              EngineNotificationsContainer& notificationsContainer,
                               std::span<IGlobalEngineNotificationHandler* const> notificationHandlers,
                               platform::Ptr<ICrashReportController> crashReportController) {
   _engine = engine;
@@ -42,7 +43,8 @@ Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequ
   IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
   if (response.Player) _movements->LastPlayerDto = response.Player;
   platform::PerApplication<platform::Preferences>().Save();
-  movement.CheckAndSendPlayerDataMovement(response.Player, nullptr, options.Cause.AdditionalInfo, options.Cause.AdditionalInfoGuid);
+  movement.CheckAndSendPlayerDataMovement(response.Player, nullptr, options.Cause.AdditionalInfo,
+                                          options.Cause.AdditionalInfoGuid);
 }
 
 Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const RunRequestOptions& options) {

@@ -43,14 +43,16 @@ struct RunRequestOptions {
 
 class RequestPipelines {
  public:
-  void Inject(EngineHost& engine, AnalyticDataMovements& movements, EngineNotificationsContainer& notificationsContainer,
+  void Inject(EngineHost& engine, AnalyticDataMovements& movements,
+              EngineNotificationsContainer& notificationsContainer,
               std::span<IGlobalEngineNotificationHandler* const> notificationHandlers,
               platform::Ptr<ICrashReportController> crashReportController);
 
   // The options' type chooses the pipeline. `apiCall` takes the API and starts one of its operations.
   template <class TResponse, class Options>
   Reply<TResponse> APIRequest(std::function<Reply<TResponse>(engine::GameApi&)> apiCall, Options options) {
-    using Base = std::conditional_t<std::is_same_v<Options, RunRequestOptions>, engine::BaseGameResponse, engine::IResponse>;
+    using Base =
+        std::conditional_t<std::is_same_v<Options, RunRequestOptions>, engine::BaseGameResponse, engine::IResponse>;
     std::optional<Reply<TResponse>> reply;
     const Call<Base> call{[&](engine::GameApi& api) -> platform::Task<> { return reply.emplace(apiCall(api)); },
                           [&]() -> const Base& { return *reply->Result(); }};

@@ -8,7 +8,8 @@ namespace client {
 namespace {
 
 // Absent for what isn't simply counted, or would need the missing run.
-std::optional<std::int64_t> AmountHeld(ClientRewardType type, const engine::PlayerDTO& player, platform::Ptr<const engine::GameDTO> game) {
+std::optional<std::int64_t> AmountHeld(ClientRewardType type, const engine::PlayerDTO& player,
+                                       platform::Ptr<const engine::GameDTO> game) {
   const auto inRun = [&](std::int32_t engine::InventoryDTO::* tokens) {
     return game ? std::optional<std::int64_t>(game->Inventory.*tokens) : std::nullopt;
   };
@@ -37,8 +38,10 @@ std::optional<std::int64_t> AmountHeld(ClientRewardType type, const engine::Play
 
 }  // namespace
 
-std::vector<ClientRewardData> GuessReward(platform::Ptr<const engine::PlayerDTO> playerBefore, platform::Ptr<const engine::PlayerDTO> playerAfter,
-                                          platform::Ptr<const engine::GameDTO> gameBefore, platform::Ptr<const engine::GameDTO> gameAfter) {
+std::vector<ClientRewardData> GuessReward(platform::Ptr<const engine::PlayerDTO> playerBefore,
+                                          platform::Ptr<const engine::PlayerDTO> playerAfter,
+                                          platform::Ptr<const engine::GameDTO> gameBefore,
+                                          platform::Ptr<const engine::GameDTO> gameAfter) {
   if (!playerBefore || !playerAfter || !gameBefore) return {};
   std::vector<ClientRewardData> rewards;
   for (const auto& type : platform::NamedValues<ClientRewardType>()) {

@@ -5,7 +5,7 @@
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "engine/api/game_api.h"
-#include "engine/config/game_metadata_controller.h"
+#include "engine/config/loading/content_folder.h"
 #include "engine/foundations/debug.h"
 #include "engine/foundations/monotonic_clock.h"
 #include "engine/meta/online/player_profile.h"
@@ -13,6 +13,7 @@
 #include "engine/module.h"
 #include "platform/async/application.h"
 #include "platform/container/scope.h"
+#include "platform/scene/problems.h"
 #include "platform/web/web_client.h"
 
 namespace client {
@@ -57,10 +58,11 @@ void EngineHost::Dispose() {
   _gameContainer.reset();
 }
 
-void EngineHost::LoadData(const engine::GameMetadataInitData& content, bool validateIntegrity) {
-  auto& registry = Container().GetInstance<engine::GameMetadataController>();
-  registry.LoadData(content);
-  if (validateIntegrity) Container().GetInstance<engine::GameMetadataValidator>().Validate(registry);
+void EngineHost::LoadData(engine::ContentFolder& content) {
+  content.LoadInto(Container());
+  std::string faults;
+  for (const engine::ContentFileReport& report : content.Reports) faults += "\n" + report.ToString();
+  if (!faults.empty()) throw platform::AssetError("The game's content is faulty:" + faults);
   _gameApi = std::make_unique<engine::GameApi>(Container());
 }
 

@@ -12,7 +12,7 @@
 
 namespace engine {
 class GameApi;
-struct GameMetadataInitData;
+struct ContentFolder;
 }  // namespace engine
 
 namespace platform {
@@ -30,8 +30,8 @@ class EngineHost final : public platform::IDisposable {
   ~EngineHost() override;
   void Dispose() override;
 
-  // Opens the API.
-  void LoadData(const engine::GameMetadataInitData& content, bool validateIntegrity);
+  // Opens the API, or throws an AssetError that lists what the engine finds wrong, file by file.
+  void LoadData(engine::ContentFolder& content);
 
   engine::IGameContainer& Container();
   engine::GameApi& GameApi();

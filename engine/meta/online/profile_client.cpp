@@ -20,7 +20,8 @@ std::string PathOfProfile(const platform::Guid& playerId) {
 
 Task<RestResponseWith<wire::PlayerProfileDto>> PlayerProfileApiClient::GetPlayerProfile(
     const platform::Guid& playerId) {
-  return _server.Fetch<wire::PlayerProfileDto>({.Path = PathOfProfile(playerId)});
+  // It is asked for at every start, and the first spin waits behind it.
+  return _server.Fetch<wire::PlayerProfileDto>({.Path = PathOfProfile(playerId), .Timeout = std::chrono::seconds(3)});
 }
 
 Task<RestResponse> PlayerProfileApiClient::CreatePlayerProfile(const wire::CreatePlayerProfileRequest& request,

@@ -68,7 +68,8 @@ Task<WebResponse> RestClient::Send(RestRequest request, CancellationToken token)
   platform::WebRequest toSend{request.Method,
                               platform::ResolveUri(_settings.BaseUrl, request.Path),
                               {{"Accept", "application/json"}},
-                              std::move(request.JsonBody)};
+                              std::move(request.JsonBody),
+                              request.Timeout};
   if (request.UserId) toSend.Headers.push_back({UserIdHeader, request.UserId->ToString()});
   if (!toSend.Body.empty()) toSend.Headers.push_back({"Content-Type", "application/json"});
   co_return co_await _web.Send(std::move(toSend), cancellation.Token());

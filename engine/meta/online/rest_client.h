@@ -24,6 +24,7 @@ struct RestRequest {
   std::string Path;  // with its query
   std::optional<platform::Guid> UserId = {};
   std::string JsonBody = {};
+  std::chrono::milliseconds Timeout = platform::WebRequest().Timeout;
 };
 
 template <class T>

@@ -1,0 +1,104 @@
+#include "client/integration/module.h"
+
+#include "client/analytics/session.h"
+#include "client/contracts/interstitial_ads.h"
+#include "client/contracts/notices.h"
+#include "client/contracts/notification_handler.h"
+#include "client/contracts/online_popups.h"
+#include "client/contracts/service_settings.h"
+#include "client/infra/connectivity/has_internet_cached.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/content/server_config.h"
+#include "client/infra/identity/login_context.h"
+#include "client/infra/identity/module.h"
+#include "client/infra/identity/player_identity.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/account/cloud_save.h"
+#include "client/integration/account/player_profile_context.h"
+#include "client/integration/account/profile_pictures.h"
+#include "client/integration/account/time_travel.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/bridge/meta_engine_bridge.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/engine_host/engine_logger_mediator.h"
+#include "client/integration/mirrors/data_movement.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/foundations/analytics.h"
+#include "engine/module.h"
+#include "platform/container/scope.h"
+#include "platform/core/description.h"
+#include "platform/web/web_client.h"
+
+namespace client {
+
+namespace {
+
+struct ChosenBackEnd final : engine::ApiClientSettings {
+  ChosenBackEnd(const ServiceSettings& settings, ServerConfig& serverConfig) {
+    const engine::BackEndBaseUrlProvider addresses{settings.PrdUrl, settings.DevUrl, settings.LocalUrl};
+    BaseUrl = addresses.GetBackEndBaseUrl(serverConfig.UrlType());
+  }
+};
+
+struct ChosenProbes final : engine::ConnectivitySettings {
+  explicit ChosenProbes(const ServiceSettings& settings)
+      : ConnectivitySettings{settings.PingIpAddress, settings.HttpGetAddress, settings.HttpsGetAddress} {}
+};
+
+// The identity lies below the mirror, and cannot look for itself.
+class PlayerIdFollower final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  PlayerIdFollower(PlayerDataController& playerData, PlayerIdentity& identity)
+      : _playerData(playerData), _identity(identity) {}
+
+  void Initialize() override {
+    _following = _playerData.PlayerId().Subscribe([this](const std::optional<platform::Guid>& id) {
+      if (id) _identity.OnServerPlayerIdChange(*id);
+    });
+  }
+  void Dispose() override { _following.Dispose(); }
+
+ private:
+  PlayerDataController& _playerData;
+  PlayerIdentity& _identity;
+  platform::Subscription _following;
+};
+
+}  // namespace
+
+void RegisterEngineIntegration() {
+  engine::RegisterTypes();
+  platform::RegisterTypes<ProfilePicturesAsset>();
+}
+
+void InstallEngine(platform::Scope& global) {
+  // What the engine is given
+  global.Register<engine::IDebug, EngineLoggerMediator>();
+  global.RegisterAs<ClientTimeProvider, engine::ITimeUtils>();
+  global.Register<engine::ApiClientSettings, ChosenBackEnd>();
+  global.Register<engine::ConnectivitySettings, ChosenProbes>();
+  global.RegisterAs<ProfilePictures, engine::IPlayerProfilePictureProvider>();
+  InstallIdentity(global);
+  global.Register<HasInternetCached>();
+
+  global.Register<EngineHost>();
+  global.Register<RequestPipelines>();
+  global.Register<IMetaEngineBridge, MetaEngineBridge>();
+
+  // account/
+  global.Register<PlayerIdFollower>();
+  global.Register<PlayerProfileContext>();
+  global.Register<LoadPlayerCloudSave>();
+  global.Register<TimeTravel>();
+}
+
+void InstallRunBridge(platform::Scope& run) {
+  run.Register<GameEngineBridge>();
+  run.Register<CloudSaveEngineNotificationPolling>();
+  run.Register<VxCloudSavePeriodicSaver>();
+}
+
+}  // namespace client
