@@ -12,6 +12,8 @@ namespace client {
 void RegisterGameComponents();
 // What lasts as long as the application.
 void InstallGlobal(platform::Scope& global);
+// Who hears of the engine's answers; a part of the above.
+void AppendObservers(platform::Scope& global);
 // What lasts as long as a run is on the screen. The scope has its ActiveGameStatus already.
 void InstallRun(platform::Scope& run);
 

@@ -21,7 +21,7 @@ struct PermaItemUpgradeDataDTO;
 
 namespace client {
 
-class BaseEntityAsset;
+class IBaseEntityAsset;
 class EquipmentAsset;
 class IEquipmentContext;
 class SymbolAsset;
@@ -31,7 +31,7 @@ class BaseEntityInstance : public platform::Object {
  public:
   const engine::InstanceId InstanceId;
   const std::int32_t Counter;
-  const BaseEntityAsset& BaseAsset;
+  const IBaseEntityAsset& BaseAsset;
   const std::optional<platform::Guid> BoosterId;
 
   virtual bool IsInEffect() const = 0;
@@ -45,7 +45,7 @@ class BaseEntityInstance : public platform::Object {
   std::string ToString() const override;
 
  protected:
-  BaseEntityInstance(engine::InstanceId instanceId, std::int32_t counter, const BaseEntityAsset& baseAsset,
+  BaseEntityInstance(engine::InstanceId instanceId, std::int32_t counter, const IBaseEntityAsset& baseAsset,
                      std::optional<platform::Guid> boosterId);
 };
 
@@ -130,7 +130,7 @@ class EquipmentInstance final : public BaseEntityInstance {
 class OptionalEntityInstance {
  public:
   explicit OptionalEntityInstance(platform::Ref<const BaseEntityInstance> entityInstance);
-  explicit OptionalEntityInstance(const BaseEntityAsset& baseAsset, std::optional<platform::Guid> boosterId = {},
+  explicit OptionalEntityInstance(const IBaseEntityAsset& baseAsset, std::optional<platform::Guid> boosterId = {},
                                   bool isUpgraded = false)
       : _baseAsset(baseAsset), _boosterId(boosterId), _isUpgraded(isUpgraded) {}
   // The same thing upgraded or not, and no longer an instance.
@@ -139,13 +139,13 @@ class OptionalEntityInstance {
 
   // Absent for a bare asset.
   const platform::Ref<const BaseEntityInstance>& EntityInstance() const { return _entityInstance; }
-  const BaseEntityAsset& BaseAsset() const { return *_baseAsset; }
+  const IBaseEntityAsset& BaseAsset() const { return *_baseAsset; }
   const std::optional<platform::Guid>& BoosterId() const { return _boosterId; }
   bool IsUpgraded() const { return _isUpgraded; }
 
  private:
   platform::Ref<const BaseEntityInstance> _entityInstance;
-  platform::Ptr<const BaseEntityAsset> _baseAsset;
+  platform::Ptr<const IBaseEntityAsset> _baseAsset;
   std::optional<platform::Guid> _boosterId;
   bool _isUpgraded = false;
 };

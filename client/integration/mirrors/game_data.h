@@ -28,6 +28,7 @@ class IRunObserver;
 class PlayerDataController;
 class SpinContext;
 class VarnholdResourceProvider;
+struct ActiveGameStatus;
 
 // What the hero gets for completing a number of stages for the first time.
 class StageMilestoneData final : public platform::Object {
@@ -54,8 +55,9 @@ class GameDataController final : public platform::IInitializable, public platfor
   static const Property<platform::Ptr<GameDataController>>& Instance();
   static bool IsInGame() { return static_cast<bool>(Instance().Value()); }
 
-  GameDataController(const engine::GameDTO& gameDto, const VarnholdResourceProvider& resourceProvider,
+  GameDataController(const ActiveGameStatus& status, const VarnholdResourceProvider& resourceProvider,
                      SpinContext& spinContext, PlayerDataController& playerData);
+  ~GameDataController() override;
   void Inject(std::span<IRunObserver* const> observers);
   void Initialize() override;
   void Dispose() override;

@@ -1,0 +1,164 @@
+#include "client/integration/mirrors/game_data.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "client/contracts/active_game_status.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/player_observer.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/config/worlds/hero_metadata.h"
+#include "engine/config/worlds/world.h"
+#include "engine/dto/player_dto.h"
+#include "engine/model/run/session_data.h"
+#include "platform/core/per_application.h"
+
+namespace client {
+
+using platform::Hold;
+using platform::Ptr;
+using platform::Ref;
+
+namespace {
+
+struct OpenRunMirror : platform::ReactiveProperty<Ptr<GameDataController>> {};
+
+}  // namespace
+
+StageMilestoneData::StageMilestoneData(const engine::StageMilestoneDTO& milestone)
+    : MilestoneRewards(milestone.MilestoneRewards.value_or(engine::ConcreteRewards())),
+      _isClaimable(milestone.IsClaimable) {}
+
+void StageMilestoneData::Sync(const engine::StageMilestoneDTO& milestone) { _isClaimable.Set(milestone.IsClaimable); }
+
+const GameDataController::Property<Ptr<GameDataController>>& GameDataController::Instance() {
+  return platform::PerApplication<OpenRunMirror>();
+}
+
+GameDataController::GameDataController(const ActiveGameStatus& status, const VarnholdResourceProvider& resourceProvider,
+                                       SpinContext& spinContext, PlayerDataController& playerData)
+    : _resourceProvider(resourceProvider),
+      _spinContext(spinContext),
+      _playerData(playerData),
+      _worldId(status.ActiveGame->WorldId),
+      _worldName(resourceProvider.GetWorldName(_worldId)) {
+  const engine::WorldMetadata& world = resourceProvider.GetWorld(_worldId);
+  _worldStagesCount = world.TargetStagesToComplete;
+  _isInTournament = world.GameModeType() == engine::GameModeType::Tournament;
+  _worldIndex = GetHeroWorldIndex(resourceProvider, *this);
+  SetNewGameData(status.ActiveGame);
+}
+
+GameDataController::~GameDataController() { Dispose(); }
+
+void GameDataController::Inject(std::span<IRunObserver* const> observers) {
+  _observers = observers;
+  TellObservers(*_lastGameDto.Value());
+  platform::PerApplication<OpenRunMirror>().Set(this);
+}
+
+void GameDataController::Initialize() {
+  _playerAnswers = _playerData.LastPlayerDto().Subscribe([this](const Ref<const engine::PlayerDTO>& player) {
+    if (player) SyncMilestones(*player);
+  });
+}
+
+void GameDataController::Dispose() {
+  _playerAnswers.Dispose();
+  // The next run's may have taken its place already.
+  if (Instance().Value() == this) platform::PerApplication<OpenRunMirror>().Set(nullptr);
+}
+
+engine::HeroType GameDataController::CurrentHero() const { return _playerData.SelectedHero().Value(); }
+
+std::optional<std::int32_t> GameDataController::BestStageIndex() const {
+  return _playerData.Progress().Value()->HeroesData.At(CurrentHero()).LastUnlockedStage;
+}
+
+bool GameDataController::GetFeature(engine::FeatureType feature, bool defaultValue) const {
+  if (const Ref<const engine::GameFeatures>& features = _gameFeatures.Value()) return features->ToggleStates[feature];
+  CrashlyticsBridge::LogException(fmt::format(
+      "Tried to check if {0} is unlocked but encountered error that client doesnt has engine's feature lockers ",
+      platform::ToString(feature)));
+  return defaultValue;
+}
+
+VisualValidation GameDataController::SetNewGameData(Ref<const engine::GameDTO> gameDto,
+                                                    Ptr<const engine::GameResourcesDTO> resourcesDto,
+                                                    bool updateSpinContext,
+                                                    std::optional<engine::SimpleVector2Int> alternativeBoardSize) {
+  const engine::GameDTO& game = *gameDto;
+  const engine::StageDataDTO& stage = game.StageData;
+  VisualValidation result;
+
+  CheckForTutorial(game.WorldId);
+  _midRunShopCurrency.SetData(game.Inventory.InGameCurrency);
+  const Hold inventory = _inventory.SetAndHoldNotification(game.Inventory);
+  const Hold boardSize = _boardSize.SetAndHoldNotification(alternativeBoardSize.value_or(game.BoardSize));
+  _stageCost.SetData(stage.StageCost);
+  _stageCompleted.SetData(game.GameSessionData.StagesCompleted);
+  const Hold remainingSpins = _remainingSpins.SetAndHoldNotification(stage.RemainingStageSpins);
+  const Hold spinsDone =
+      _spinsAmountDoneInThisStage.SetAndHoldNotification(stage.TotalAmountOfStageSpins - stage.RemainingStageSpins);
+  const Hold totalSpins = _totalSpinAmountInGame.SetAndHoldNotification(game.GameSessionData.TotalAmountOfSpins);
+
+  _stageCurrency.Validate();
+  _stageCurrency.SetData(stage.Balance);
+  result.Add(_stageCurrency.Validator());
+  _optionalLootGoblinData.Set(game.LootGoblinDto ? Ref<const engine::InGameLootGoblinDTO>(&game, &*game.LootGoblinDto)
+                                                 : nullptr);
+  if (updateSpinContext) _spinContext.Update(game.Inventory.Symbols, game.Inventory.ActiveEquipment);
+  if (resourcesDto) result.Add(_playerData.ExternalUpdateResources(*resourcesDto, /*autoSetVisualCurrency=*/false));
+
+  const Hold features = _gameFeatures.SetAndHoldNotification(game.GameSessionData.Features);
+  _lastGameDto.Set(gameDto);
+  TellObservers(game);
+  return result;
+}
+
+void GameDataController::AddToInventory(Ref<engine::InGameEntityDTO> entity) {
+  engine::InventoryDTO inventory = _inventory.Value();
+  inventory.Symbols.push_back(std::move(entity));
+  _inventory.SetValueAndForceNotify(std::move(inventory));
+}
+
+// Whoever has seen one other run is never in the tutorial again.
+void GameDataController::CheckForTutorial(const platform::Guid& worldId) {
+  _isInTutorial.Set(!_hasEverPassedTutorial.Value() && CurrentHero() == engine::HeroType::StartingHero &&
+                    _resourceProvider.IsCurrentGameIsTutorial(worldId));
+  if (!_isInTutorial.Value()) _hasEverPassedTutorial.Set(true);
+}
+
+void GameDataController::SyncMilestones(const engine::PlayerDTO& player) {
+  for (const auto& [stages, milestone] : player.HeroesData.At(CurrentHero()).StageCompletedNumberToMilestoneDto) {
+    if (const Ref<StageMilestoneData>* const known = _stageCompletedNumberToMilestone.Find(stages)) {
+      (*known)->Sync(milestone);
+    } else {
+      _stageCompletedNumberToMilestone.Set(stages, platform::Make<StageMilestoneData>(milestone));
+    }
+  }
+}
+
+void GameDataController::TellObservers(const engine::GameDTO& gameDto) {
+  for (IRunObserver* const observer : _observers) observer->OnNewRun(*this, gameDto);
+}
+
+std::optional<std::int32_t> GetHeroWorldIndex(const VarnholdResourceProvider& resourceProvider,
+                                              const platform::Guid& worldId, engine::HeroType hero) {
+  if (worldId == platform::Guid()) return std::nullopt;
+  const std::vector<platform::Guid>& worlds = resourceProvider.GetHero(hero).Data().WorldIds;
+  const auto world = std::ranges::find(worlds, worldId);
+  return world == worlds.end() ? -1 : static_cast<std::int32_t>(world - worlds.begin());
+}
+
+std::optional<std::int32_t> GetHeroWorldIndex(const VarnholdResourceProvider& resourceProvider,
+                                              const GameDataController& gameData) {
+  if (gameData.IsInTournament() || gameData.IsInTutorial().Value()) return std::nullopt;
+  return GetHeroWorldIndex(resourceProvider, gameData.WorldId(), gameData.CurrentHero());
+}
+
+}  // namespace client

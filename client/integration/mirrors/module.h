@@ -1,0 +1,13 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void InstallPlayerMirror(platform::Scope& global);
+// Of the scope's ActiveGameStatus.
+void InstallRunMirrors(platform::Scope& run);
+
+}  // namespace client

@@ -1,0 +1,15 @@
+#include "client/state/chests/module.h"
+
+#include "client/infra/content/resource_provider.h"
+#include "client/state/chests/gacha_level.h"
+#include "client/state/chests/shop_packs.h"
+#include "platform/container/scope.h"
+
+namespace client {
+
+void InstallChests(platform::Scope& global) {
+  global.Register<GachaLevelContext>();
+  global.Register<PermaItemShopController>();
+}
+
+}  // namespace client

@@ -1,0 +1,67 @@
+// Keeps the player's relics in step with every answer, within the call. Whoever only reads them takes
+// IEquipmentContext.
+//
+// Of one answer, additions and removals are told first, then the number that can be upgraded, then replacements.
+#pragma once
+
+#include <cstdint>
+
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_observer.h"
+#include "platform/async/task.h"
+
+namespace engine {
+struct EquipmentMetaInstanceDTO;
+}
+
+namespace client {
+
+class IMetaEngineBridge;
+class VarnholdResourceProvider;
+
+class EquipmentContext final : public IEquipmentContext, public IPlayerObserver {
+ public:
+  explicit EquipmentContext(const VarnholdResourceProvider& resourceProvider);
+  ~EquipmentContext() override;
+  void Inject(IMetaEngineBridge& metaEngineBridge) { _metaEngineBridge = metaEngineBridge; }
+
+  const OwnedEquipment& Owned() const override { return _owned; }
+  const platform::ReadOnlyReactiveProperty<std::int32_t>& TotalUpgradeableEquipmentAmount() const override {
+    return _totalUpgradeableEquipmentAmount;
+  }
+  const platform::ReadOnlyReactiveProperty<bool>& IsFeatureUnlocked() const override { return _isFeatureUnlocked; }
+
+  void OnNewPlayer(const engine::PlayerDTO& player) override;
+
+ private:
+  using Relics = platform::OrderedMap<EquipmentMetaGuidId, platform::Ptr<const engine::EquipmentMetaInstanceDTO>>;
+
+  platform::Task<> AskIfFeatureIsUnlocked();
+  void Update(const Relics& newOwned);
+  std::int32_t CountUpgradeable() const;
+
+  const VarnholdResourceProvider& _resourceProvider;
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  OwnedEquipment _owned;
+  platform::ReactiveProperty<std::int32_t> _totalUpgradeableEquipmentAmount;
+  platform::ReactiveProperty<bool> _isFeatureUnlocked;
+};
+
+// How many new relics the player has yet to look at, as the device remembers it. Nothing raises it any more: the
+// relics' tab only clears it.
+class EquipmentAcknowledgedContext {
+ public:
+  static constexpr const char* UnacknowledgedEquipmentCountKey = "unacknowledgedEquipmentCount";
+
+  EquipmentAcknowledgedContext();
+
+  const platform::ReadOnlyReactiveProperty<std::int32_t>& UnacknowledgedEquipmentCount() const {
+    return _unacknowledgedEquipmentCount;
+  }
+  void AcknowledgedSeenAllEquipment();
+
+ private:
+  platform::ReactiveProperty<std::int32_t> _unacknowledgedEquipmentCount;
+};
+
+}  // namespace client

@@ -1,0 +1,15 @@
+#include "client/state/equipment/module.h"
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/state/equipment/equipment_context.h"
+#include "platform/container/scope.h"
+
+namespace client {
+
+void InstallEquipment(platform::Scope& global) {
+  global.RegisterAs<EquipmentContext, IEquipmentContext>();
+  global.Register<EquipmentAcknowledgedContext>();
+}
+
+}  // namespace client

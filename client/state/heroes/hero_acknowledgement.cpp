@@ -1,0 +1,42 @@
+#include "client/state/heroes/hero_acknowledgement.h"
+
+#include "client/state/heroes/heroes_data.h"
+#include "platform/core/per_application.h"
+#include "platform/device/preferences.h"
+#include "platform/reactive/await.h"
+
+namespace client {
+
+using engine::HeroType;
+
+void HeroAcknowledgeContext::Initialize() {
+  platform::WhenTrue(_heroesData.HeroVisualModelInitialized(), [this] {
+    RegisterHeroVisualModels();
+  }).AddTo(_disposables);
+}
+
+void HeroAcknowledgeContext::RegisterHeroVisualModels() {
+  _highestSelectedHeroIndex = platform::PerApplication<platform::Preferences>().GetInt(HighestSelectedHeroIndex);
+  _heroesData.SelectedHero().Subscribe([this](HeroType hero) { OnHeroChange(hero); }).AddTo(_disposables);
+  for (const auto& [hero, model] : _heroesData.HeroVisualModels()) {
+    model->IsUnLocked()
+        .Visual()
+        .Subscribe([this, hero](bool isUnlocked) {
+          if (isUnlocked) OnUnlocked(hero);
+        })
+        .AddTo(_disposables);
+  }
+}
+
+void HeroAcknowledgeContext::OnHeroChange(HeroType hero) {
+  if (!IsNew(hero)) return;
+  _highestSelectedHeroIndex = static_cast<std::int32_t>(hero);
+  platform::PerApplication<platform::Preferences>().SetInt(HighestSelectedHeroIndex, _highestSelectedHeroIndex);
+  if (hero == _heroesData.GetHighestUnlockedHero()) _unacknowledgedNewHero.Set(std::nullopt);
+}
+
+void HeroAcknowledgeContext::OnUnlocked(HeroType hero) {
+  if (IsNew(hero)) _unacknowledgedNewHero.Set(hero);
+}
+
+}  // namespace client
