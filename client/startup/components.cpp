@@ -1,6 +1,7 @@
 #include "client/analytics/module.h"
 #include "client/contracts/service_settings.h"
 #include "client/infra/conditions/conditions.h"
+#include "client/integration/module.h"
 #include "client/run/machine/module.h"
 #include "client/startup/composition.h"
 #include "client/startup/game_installer.h"
@@ -19,6 +20,7 @@ void RegisterGameComponents() {
 
   // infra/, integration/
   RegisterConditions();
+  RegisterEngineIntegration();
 
   // state/, reporting/
   RegisterSettings();

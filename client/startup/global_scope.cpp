@@ -1,6 +1,12 @@
 #include "client/analytics/module.h"
+#include "client/infra/content/module.h"
+#include "client/integration/mirrors/module.h"
+#include "client/integration/module.h"
 #include "client/startup/composition.h"
 #include "client/state/bars/module.h"
+#include "client/state/chests/module.h"
+#include "client/state/equipment/module.h"
+#include "client/state/heroes/module.h"
 #include "client/state/settings/module.h"
 #include "client/state/tutorial/module.h"
 #include "client/ui/module.h"
@@ -16,10 +22,16 @@ void InstallGlobal(platform::Scope& global) {
   InstallAnalytics(global);
 
   // Content.
+  InstallContent(global);
 
   // The engine, its store and the bridge to it.
+  InstallEngine(global);
 
   // The player's mirror, and the state that follows it.
+  InstallPlayerMirror(global);
+  InstallHeroes(global);
+  InstallEquipment(global);
+  InstallChests(global);
   InstallSettings(global);
   InstallTutorialState(global);
   InstallBarRequests(global);
@@ -29,6 +41,7 @@ void InstallGlobal(platform::Scope& global) {
   // Screens.
   InstallToolkit(global);
 
+  AppendObservers(global);
   InstallGlobalProvisions(global);
 }
 

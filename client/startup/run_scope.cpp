@@ -1,3 +1,5 @@
+#include "client/integration/mirrors/module.h"
+#include "client/integration/module.h"
 #include "client/run/machine/module.h"
 #include "client/startup/composition.h"
 #include "platform/container/scope.h"
@@ -6,6 +8,8 @@ namespace client {
 
 void InstallRun(platform::Scope& run) {
   // The run's mirror, and the bridge.
+  InstallRunMirrors(run);
+  InstallRunBridge(run);
 
   // The board, and what plays on it.
   InstallRunMachine(run);
