@@ -1,0 +1,31 @@
+// Small questions about content and rewards that several screens ask.
+#pragma once
+
+#include "engine/contracts/rewards.h"
+#include "platform/async/task.h"
+
+namespace engine {
+enum class RarityType : std::int32_t;
+}
+
+namespace client {
+
+class IBaseEntityAsset;
+class IMetaEngineBridge;
+class VarnholdResourceProvider;
+class WorldAsset;
+
+// Every hero may have it.
+bool IsGenericAsset(const IBaseEntityAsset& asset);
+
+// A relic's; anything else is common.
+engine::RarityType GetRarityType(const engine::IConcreteRewardData& reward,
+                                 const VarnholdResourceProvider& resourceProvider);
+bool HasGenericEquipmentReward(const engine::ConcreteRewards& rewards,
+                               const VarnholdResourceProvider& resourceProvider);
+
+// Those of its last milestone. A failure is reported, and gives none.
+platform::Task<engine::ConcreteRewards> GetWorldFinishRewards(const WorldAsset& worldAsset,
+                                                              IMetaEngineBridge& metaEngineBridge);
+
+}  // namespace client

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/async/task.h"
+#include "platform/reactive/subscription.h"
+
+namespace client {
+
+// In scaled time.
+platform::Task<> DisposeAfter(platform::Hold hold, float seconds);
+
+// Until the pointer goes down, wherever that is and whatever is locked; a press in this frame counts.
+platform::Task<> WaitForAnyInput();
+
+}  // namespace client

@@ -1,0 +1,91 @@
+#include "client/analytics/debug/debug_switches.h"
+#include "client/analytics/user_card.h"
+#include "client/infra/identity/external_ids.h"
+#include "client/infra/identity/login_context.h"
+#include "client/infra/identity/module.h"
+#include "client/infra/identity/player_identity.h"
+#include "platform/container/scope.h"
+#include "sandbox/services/simulated_analytics.h"
+#include "sandbox/services/simulated_sign_in.h"
+#include "tests/support/frames.h"
+#include "tests/support/recorded_log.h"
+
+namespace client {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct SlowGameService : platform::IPlatformGameService {
+  bool IsAvailable() const override { return true; }
+  void Authenticate() override {}
+};
+
+struct Identity : testing::Test {
+  Identity() { Start(); }
+  ~Identity() override { Services->Close(); }
+
+  void Start() {
+    if (Services) Services->Close();
+    Services = platform::Make<platform::Scope>();
+    Services->RegisterInstance(Journal);
+    Services->Register<platform::IAttribution, sandbox::SimulatedAttribution>();
+    Services->Register<platform::ISocialNetwork, sandbox::SimulatedSocialNetwork>();
+    Services->RegisterInstance<platform::IPlatformGameService>(GameService);
+    Services->Register<OverrideIDDeveloperController>();
+    Services->Register<UserCardAnalyticContext>();
+    InstallIdentity(*Services);
+    Services->Start();
+  }
+  LoginContext& Login() { return Services->Get<LoginContext>(); }
+  engine::IdentifiersCollection Ids() { return Login().GetIdentifiersCollection().Result(); }
+
+  platform::RecordedLog Logged;
+  platform::Application Running;
+  sandbox::Journal Journal;
+  SlowGameService GameService;
+  platform::Ref<platform::Scope> Services;
+};
+
+TEST_F(Identity, TheLoginWaitsForThePlatformAndTakesEveryAccountThatSignsIn) {
+  const auto wait = Login().WaitForExternalLoginsWithTimeout();
+  platform::RunFrames(5, 1s);
+  EXPECT_FALSE(wait.IsCompleted());
+  GameService.AuthStatusChanged.SafeInvoke({platform::LocalPlayerAuthStatus::Authenticated, "account"});
+  platform::RunFrames();
+  EXPECT_TRUE(wait.IsCompleted());
+  EXPECT_EQ(Ids().PlatformId, "account");
+  EXPECT_EQ(Ids().FacebookId, std::nullopt);
+
+  int signIns = 0;
+  const auto listening = Login().FacebookChangeId().Subscribe([&](platform::Unit) { ++signIns; });
+  Services->Get<FacebookIdManager>().RequestFacebookLogin().Result();
+  EXPECT_EQ(signIns, 1);
+  EXPECT_EQ(Ids().FacebookId, "simulated-social-account");
+  EXPECT_THAT(Logged.Errors, testing::IsEmpty());
+}
+
+TEST_F(Identity, ASilentPlatformHoldsTheLoginUpForHalfAMinute) {
+  const auto wait = Login().WaitForExternalLoginsWithTimeout();
+  platform::RunFrames(29, 1s);
+  EXPECT_FALSE(wait.IsCompleted());
+  platform::RunFrames(2, 1s);
+  wait.Result();
+  EXPECT_THAT(Logged.Errors, testing::ElementsAre(testing::HasSubstr("00:00:30 seconds\nPlatformIdManager: False")));
+  EXPECT_EQ(Ids().PlatformId, std::nullopt);
+}
+
+TEST_F(Identity, DeviceAndPlayerAreKnownAgainAtTheNextStart) {
+  const std::string device = Ids().DeviceId;
+  const platform::Guid player = platform::Guid::New();
+  Services->Get<PlayerIdentity>().OnServerPlayerIdChange(player);
+  Start();
+  Services->Get<PlayerIdentity>().OnServerPlayerIdChange({});
+
+  EXPECT_NE(device, "");
+  EXPECT_EQ(Ids().DeviceId, device);
+  EXPECT_EQ(Services->Get<PlayerIdentity>().LastKnownPlayerId(), player.ToString());
+  EXPECT_FALSE(Services->Get<PlayerIdentity>().DidGetRealUserFromServer().Value());
+}
+
+}  // namespace
+}  // namespace client

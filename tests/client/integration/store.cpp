@@ -1,0 +1,135 @@
+#include "client/integration/store/player_prefs_game_access.h"
+#include "client/integration/store/raw_game_data.h"
+#include "engine/api/game_api.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/loading/content_folder.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/foundations/time_utils.h"
+#include "engine/meta/online/sync_agent.h"
+#include "engine/model/player/player.h"
+#include "engine/model/run/game.h"
+#include "engine/module.h"
+#include "platform/async/application.h"
+#include "platform/device/preferences.h"
+#include "tests/support/loaded_content.h"
+#include "tests/support/recorded_debug.h"
+#include "tests/support/recorded_log.h"
+
+namespace client {
+namespace {
+
+using platform::Make;
+using testing::HasSubstr;
+
+// An engine on the application's preferences, which outlast it.
+struct LocalStore : testing::Test {
+  LocalStore() {
+    Content.Content().LeaveOutTutorial();
+    Restart();
+  }
+
+  void Restart() {
+    Api.reset();
+    Engine.emplace();
+    engine::RegisterEngine(*Engine, platform::Application::Loop());
+    Engine->Container().RegisterInstance<engine::IDebug>(Debug);
+    Engine->Container().RegisterAs<PlayerPrefsGameAccess, engine::IGameDataAccess>();
+    Store();
+    Engine->GetInstance<engine::IRandomProvider>().SetSeed(1);
+    Engine->GetInstance<engine::GameMetadataController>().LoadData(Content.CreateEngineInitData());
+    Api.emplace(*Engine);
+  }
+  platform::Ref<engine::LoginResponse> LogIn() { return Api->Login({"device", {}, {}}).Result(); }
+  void StartRun() {
+    LogIn();
+    Api->SetActiveGameToHeroGame({}).Result();
+  }
+  PlayerPrefsGameAccess& Store() { return Engine->GetInstance<PlayerPrefsGameAccess>(); }
+
+  platform::Application Running;
+  platform::Preferences& Preferences = platform::PerApplication<platform::Preferences>();
+  LoadedContent Content;
+  engine::RecordedDebug Debug;
+  std::optional<engine::DefaultGameContainer> Engine;
+  std::optional<engine::GameApi> Api;
+};
+
+TEST_F(LocalStore, PlayerAndRunAreTheSameAfterARestart) {
+  StartRun();
+  ASSERT_EQ(Api->ProcessPreRelicPickState({}).Result()->Result, engine::ResponseResultType::Ok)
+      << testing::PrintToString(Debug.Messages);
+  const std::string player = platform::WriteJson(Store().GetPlayerState());
+  const std::string run = platform::WriteJson(Store().GetCurrentlyActiveGame());
+  EXPECT_EQ(Store().GetLastSavedState().SaveNumber, Store().GetPlayerState()->SaveNumber());
+
+  Restart();
+  EXPECT_EQ(platform::WriteJson(Store().GetPlayerState()), player);
+  EXPECT_EQ(platform::WriteJson(Store().GetCurrentlyActiveGame()), run);
+  EXPECT_EQ(Store().GetLastSavedState().PlayerRawData, player);
+  EXPECT_FALSE(Store().WasSaveDamaged());
+}
+
+TEST_F(LocalStore, WhatTheServerIsOwedSurvivesInOrder) {
+  const platform::DateTime end = platform::DateTime::UnixEpoch().AddDays(20'000);
+  for (const int attempts : {1, 2, 3}) {
+    const auto entry = Make<engine::ClientServerBacklogRequestModel>();
+    entry->FailedAttempts = attempts;
+    Store().EnqueueClientServerSyncBacklog(entry);
+  }
+  Store().TryDequeueClientServerSyncBacklog();
+  Store().SetLastSaveNumberSynced(7);
+  Store().SetActiveTournamentEndDate(end);
+  Store().SetTournamentScoreDataLocalCache({end, 900});
+
+  Restart();
+  EXPECT_EQ(Store().TryDequeueClientServerSyncBacklog()->FailedAttempts, 2);
+  EXPECT_EQ(Store().TryDequeueClientServerSyncBacklog()->FailedAttempts, 3);
+  EXPECT_TRUE(Store().IsClientServerSyncBacklogEmpty());
+  EXPECT_EQ(Store().GetActiveTournamentEndDate(), end);
+  EXPECT_EQ(Store().GetTournamentScoreDataLocalCache().MaxScore, 900);
+  EXPECT_EQ(Store().GetLastSaveNumberSynced(), 7);
+  EXPECT_EQ(Preferences.GetString("RemoteIdentityLocalCache"),
+            R"({"RemoteIdentity":null,"ExternalIdTypeUsed":null,"LastSaveNumberSynced":7})");
+}
+
+TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
+  StartRun();
+  const std::string player = Preferences.GetString("PlayerKey");
+  const std::string games = Preferences.GetString("GamesKey");
+  const std::string world = Store().GetCurrentlyActiveGame()->WorldId.ToString();
+  std::string ofAnUnknownWorld = games;
+  ofAnUnknownWorld.replace(games.find(world), world.size(), platform::Guid::New().ToString());
+
+  const std::pair<std::string, std::string> cases[] = {
+      {"PlayerKey", player.substr(0, player.size() / 2)}, {"GamesKey", "[{"}, {"GamesKey", ofAnUnknownWorld}};
+  for (const auto& [key, text] : cases) {
+    Preferences.SetString("PlayerKey", player);
+    Preferences.SetString("GamesKey", games);
+    Preferences.SetString(key, text);
+    Restart();
+
+    const auto login = LogIn();
+    EXPECT_EQ(login->Result, engine::ResponseResultType::Ok) << testing::PrintToString(Debug.Messages);
+    EXPECT_FALSE(login->Game);
+    EXPECT_TRUE(Store().WasSaveDamaged());
+    EXPECT_EQ(Preferences.GetString(key + ".damaged"), text);
+  }
+}
+
+TEST_F(LocalStore, OnlyATextThatReadsWholeIsForcedIn) {
+  platform::RecordedLog logged;
+  StartRun();
+  const std::string before = GetRawData(SavedRecord::Games);
+  for (const char* const text : {"", "[{", "7", R"([{"RunId": "no id"}])"})
+    EXPECT_FALSE(ForceSetRawData(SavedRecord::Games, text)) << text;
+  EXPECT_EQ(GetRawData(SavedRecord::Games), before);
+  EXPECT_THAT(logged.Errors, testing::Each(HasSubstr("Unable to parse raw data to Games")));
+
+  Store().ClearAllGames();
+  EXPECT_TRUE(ForceSetRawData(SavedRecord::Games, before));
+  Restart();
+  EXPECT_TRUE(Store().GetCurrentlyActiveGame());
+}
+
+}  // namespace
+}  // namespace client
