@@ -1,0 +1,20 @@
+// Currencies and chests within a text.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "client/contracts/visual_resource_type.h"
+
+namespace client {
+
+// The tag that draws it. Each throws for what the other knows.
+std::string GetCurrencyIcon(VisualResourceType type);
+std::string GetChestIcon(VisualResourceType type);
+
+// "1,200" and its icon. An amount that the player cannot pay is in the colour of a warning.
+std::string GetCurrencyFormatted(std::int64_t value, VisualResourceType type, bool hasEnoughCurrency = true,
+                                 std::string_view templateValueIcon = "{0}{1}");
+
+}  // namespace client
