@@ -7,6 +7,7 @@
 #include "client/startup/game_installer.h"
 #include "client/startup/preloader.h"
 #include "client/state/settings/module.h"
+#include "client/state/tournament/module.h"
 #include "client/state/tutorial/module.h"
 #include "client/ui/module.h"
 #include "client/utils/module.h"
@@ -25,6 +26,7 @@ void RegisterGameComponents() {
   // state/, reporting/
   RegisterSettings();
   RegisterTutorialState();
+  RegisterTournamentState();
 
   // ui/
   RegisterToolkit();

@@ -7,7 +7,10 @@
 #include "client/state/chests/module.h"
 #include "client/state/equipment/module.h"
 #include "client/state/heroes/module.h"
+#include "client/state/quests/module.h"
 #include "client/state/settings/module.h"
+#include "client/state/shop/module.h"
+#include "client/state/tournament/module.h"
 #include "client/state/tutorial/module.h"
 #include "client/ui/module.h"
 #include "client/utils/audio/audio_link_manager.h"
@@ -35,6 +38,9 @@ void InstallGlobal(platform::Scope& global) {
   InstallSettings(global);
   InstallTutorialState(global);
   InstallBarRequests(global);
+  InstallShopState(global);
+  InstallTournamentState(global);
+  InstallQuestState(global);
 
   // The store, adverts, live operations and reports.
 

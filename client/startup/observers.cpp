@@ -1,4 +1,5 @@
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/notices.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/expiries.h"
@@ -8,6 +9,11 @@
 #include "client/state/chests/shop_packs.h"
 #include "client/state/equipment/equipment_context.h"
 #include "client/state/heroes/heroes_data.h"
+#include "client/state/quests/achievement_context.h"
+#include "client/state/quests/consecutive_login_context.h"
+#include "client/state/quests/quests_content.h"
+#include "client/state/quests/season_pass_context.h"
+#include "client/state/tournament/tournament_context.h"
 #include "platform/container/scope.h"
 
 namespace client {
@@ -26,11 +32,15 @@ void AppendObservers(platform::Scope& global) {
   AppendPlayerObservers<PermaItemShopController, HeroesData, GachaLevelContext, EquipmentContext>(global);
 
   // The season.
+  AppendPlayerObservers<SeasonPassContext>(global);
 
   // What runs out.
   AppendPlayerObservers<BoosterClientData, PiggyBankClientData>(global);
 
   // The map of progress, quests, interstitials, the tournament, achievements, logins and their milestones.
+  AppendPlayerObservers<QuestsContentController>(global);
+  AppendPlayerObservers<TournamentContext, AchievementContext, ConsecutiveLoginContext>(global);
+  global.Append<IRunObserver, TournamentContext>();
 
   // The session of analytics.
 }

@@ -1,8 +1,15 @@
 // What the game does in place of features that aren't built yet: they are locked or hidden, or decline at once. Each
 // goes with the arrival of its feature, and this file with the last.
+#include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
 #include "client/contracts/online_popups.h"
+#include "client/contracts/screens/consecutive_login.h"
+#include "client/contracts/screens/tournament_screens.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/startup/composition.h"
+#include "client/state/shop/shop_context.h"
+#include "client/state/tutorial/tutorial_global_events.h"
 #include "platform/container/scope.h"
 
 namespace client {
@@ -22,9 +29,22 @@ class NoInternetToast final : public INoInternetPopup {
   IToastProvider& _toasts;
 };
 
+// Screens link to the shop as soon as it is open to the player, and there is none yet.
+class ClosedShop final : public ShopContext {
+ public:
+  using ShopContext::ShopContext;
+
+ private:
+  bool IsShopTabUnlocked() const override { return false; }
+};
+
 }  // namespace
 
+platform::Task<bool> ShowHeroUnlockedTournament(ScenesController&, engine::HeroType) { co_return false; }
+platform::Task<> ShowConsecutiveLoginPopUp(ScenesController&) { co_return; }
+
 void InstallGlobalProvisions(platform::Scope& global) {
+  global.Register<ShopContext, ClosedShop>();
   global.Register<ICloudSavePopup, KeepsTheLocalSave>();
   global.Register<INoInternetPopup, NoInternetToast>();
 }

@@ -1,5 +1,6 @@
 #include "client/state/bars/top_bar_requests.h"
 
+#include "client/integration/mirrors/player_data.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 
 namespace client {
@@ -51,6 +52,14 @@ Hold TopBarRequestsQueueController::RequestChecked(TopBarShowRequestModel reques
     CrashlyticsBridge::LogException("topBarTournamentModel is null but topBarTournament is requested");
   }
   return Request(std::move(request));
+}
+
+Hold HoldPlayerLevelVisual(PlayerDataController& playerData) {
+  platform::DisposalList holds;
+  holds.Add(playerData.PlayerLevelIndex().BlockVisualUpdate().Acquire());
+  holds.Add(playerData.PlayerExperience().BlockVisualUpdate().Acquire());
+  holds.Add(playerData.PlayerExperienceToLevelUp().BlockVisualUpdate().Acquire());
+  return std::move(holds).AsSubscription();
 }
 
 }  // namespace client

@@ -14,6 +14,8 @@
 
 namespace client {
 
+class PlayerDataController;
+
 enum class TopBarItemType : std::int32_t { Gem, HeroLevel, Coins, PlayerLevel, HeroBestStage, Tournament };
 constexpr auto ValuesOf(TopBarItemType) {
   using enum TopBarItemType;
@@ -67,5 +69,8 @@ class TopBarRequestsQueueController final : public BaseRequestQueueController<To
   std::int64_t _lastKey = 0;
   platform::Hold _defaultRequest;
 };
+
+// The bar goes on showing the level and experience that it shows now, for whoever animates them.
+platform::Hold HoldPlayerLevelVisual(PlayerDataController& playerData);
 
 }  // namespace client

@@ -12,7 +12,7 @@ struct ChestShopWrapperConfig;
 
 namespace client {
 
-class IVarnholdResourceProvider;
+class VarnholdResourceProvider;
 class RelicChestAsset;
 
 struct PurchasableChestModel {
@@ -24,7 +24,7 @@ struct PurchasableChestModel {
   // At the price of a first purchase; the free chest costs nothing. Throws for any other without a price.
   static PurchasableChestModel Create(platform::Ref<const RelicChestAsset> chestAsset,
                                       const engine::ChestShopWrapperConfig& wrapper,
-                                      const IVarnholdResourceProvider& resourceProvider);
+                                      const VarnholdResourceProvider& resourceProvider);
 };
 
 }  // namespace client

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/model/enumerations/run_types.h"
+#include "platform/async/task.h"
+
+namespace client {
+
+class ScenesController;
+
+// Tells that a hero may now enter tournaments. True if the player wants to play one at once.
+platform::Task<bool> ShowHeroUnlockedTournament(ScenesController& scenes, engine::HeroType hero);
+
+}  // namespace client

@@ -1,0 +1,76 @@
+// The player's streak of days, the time until it can grow, and which of its bonuses are in force. During the first
+// days it asks for its popup, at most once in a launch.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "client/contracts/client_reward_data.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/player_observer.h"
+#include "client/utils/time/timer.h"
+#include "platform/container/container.h"
+
+namespace client {
+
+class ClientTimeProvider;
+class IMetaEngineBridge;
+class VarnholdResourceProvider;
+
+enum class ConsecutiveLoginEffectType : std::int32_t {
+  MidRunShopDiscount,
+  ExpBonusInStageComplete,
+  SpecialPick,
+  ExpBonusInPermaItem,
+  SeasonPassMultiplier,
+};
+constexpr auto ValuesOf(ConsecutiveLoginEffectType) {
+  using enum ConsecutiveLoginEffectType;
+  return platform::Enumeration<MidRunShopDiscount, ExpBonusInStageComplete, SpecialPick, ExpBonusInPermaItem,
+                               SeasonPassMultiplier>;
+}
+
+class ConsecutiveLoginPopupImmediateNotification final : public IImmediateNotification {
+ public:
+  platform::Task<bool> Handle(ScenesController& scenesController, InputState nextInputState) override;
+};
+
+class ConsecutiveLoginContext final : public IPlayerObserver, public platform::IDisposable {
+ public:
+  ConsecutiveLoginContext(const ClientTimeProvider& timeProvider, IMetaEngineBridge& metaEngineBridge,
+                          EngineNotificationsContainer& notifications, const VarnholdResourceProvider& resourceProvider)
+      : _timeProvider(timeProvider),
+        _metaEngineBridge(metaEngineBridge),
+        _notifications(notifications),
+        _resourceProvider(resourceProvider) {}
+  void Dispose() override { _timer.Dispose(); }
+
+  platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
+  // The length of the streak.
+  platform::ReadOnlyReactiveProperty<std::int32_t> LoginIndex() const { return _loginIndex; }
+  platform::ReadOnlyReactiveProperty<std::int32_t> NextLoginRewardInSeconds() const {
+    return _nextLoginRewardInSeconds;
+  }
+
+  bool IsEffectActive(ConsecutiveLoginEffectType type) const;
+  // By how much the streak multiplies such a reward. Only season-pass currency is known; asking for another is logged.
+  std::optional<float> GetActiveEffect(ClientRewardType clientRewardType) const;
+
+  void OnNewPlayer(const engine::PlayerDTO& player) override;
+
+ private:
+  template <class TModifier>
+  platform::Ref<const TModifier> FindActiveModifier() const;
+  void QueuePopup();
+
+  const ClientTimeProvider& _timeProvider;
+  IMetaEngineBridge& _metaEngineBridge;
+  EngineNotificationsContainer& _notifications;
+  const VarnholdResourceProvider& _resourceProvider;
+  platform::ReactiveProperty<bool> _isFeatureUnlocked;
+  platform::ReactiveProperty<std::int32_t> _loginIndex;
+  platform::ReactiveProperty<std::int32_t> _nextLoginRewardInSeconds;
+  Timer _timer;
+};
+
+}  // namespace client

@@ -1,0 +1,66 @@
+// The player's season: its header, its milestones one by one, and how many rewards wait. When the season ends it asks
+// the engine for what follows.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "client/integration/mirrors/player_observer.h"
+#include "engine/dto/season_pass_dto.h"
+#include "platform/async/cancellation.h"
+#include "platform/async/task.h"
+#include "platform/container/container.h"
+#include "platform/reactive/collection.h"
+#include "platform/reactive/property.h"
+
+namespace client {
+
+class ClientTimeProvider;
+class IMetaEngineBridge;
+class PlayerDataController;
+class VarnholdResourceProvider;
+
+class SeasonPassContext final : public IPlayerObserver, public platform::IDisposable {
+ public:
+  using Season = platform::Ref<const engine::SeasonPassDTO>;
+
+  SeasonPassContext(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
+                    const ClientTimeProvider& timeProvider, const VarnholdResourceProvider& resourceProvider)
+      : _metaEngineBridge(metaEngineBridge),
+        _playerData(playerData),
+        _timeProvider(timeProvider),
+        _resourceProvider(resourceProvider) {}
+  void Dispose() override { _endOfSeason.Cancel(); }
+
+  platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
+  std::optional<platform::Guid> SeasonPassId() const { return _seasonPassId; }
+  // Absent without a season. It notifies only when more than the milestones has changed, so its own may be stale.
+  platform::ReadOnlyReactiveProperty<Season> SeasonPassDTOWithoutMilestones() const { return _season; }
+  // Filled anew when that does; a claim only replaces its milestone.
+  const platform::ReactiveCollection<engine::MilestoneDTO>& MilestoneDTOs() const { return _milestones; }
+  platform::ReadOnlyReactiveProperty<std::int32_t> ClaimableCount() const { return _claimableCount; }
+
+  // How far the player has looked; -1 in a new season, and after each launch.
+  std::int32_t LastMilestoneRowIndexSeen() const;
+  void SaveLastSeasonPassMileStoneSeen();
+
+  void OnNewPlayer(const engine::PlayerDTO& player) override;
+
+ private:
+  void SyncMilestones(const engine::SeasonPassDTO& season);
+  void SyncClaimableCount(bool didPay);
+  platform::Task<> UpdatePlayerWhenTimerComplete(platform::DateTime end, platform::CancellationToken token);
+
+  IMetaEngineBridge& _metaEngineBridge;
+  PlayerDataController& _playerData;
+  const ClientTimeProvider& _timeProvider;
+  const VarnholdResourceProvider& _resourceProvider;
+  platform::ReactiveProperty<bool> _isFeatureUnlocked;
+  std::optional<platform::Guid> _seasonPassId;
+  platform::ReactiveProperty<Season> _season;
+  platform::ReactiveCollection<engine::MilestoneDTO> _milestones;
+  platform::ReactiveProperty<std::int32_t> _claimableCount;
+  platform::CancellationSource _endOfSeason;
+};
+
+}  // namespace client

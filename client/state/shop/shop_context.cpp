@@ -1,0 +1,81 @@
+#include "client/state/shop/shop_context.h"
+
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/unlock_query.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "engine/config/game_config.h"
+#include "engine/config/lockers/feature_lockers.h"
+#include "engine/config/shop/premium_shop.h"
+#include "engine/config/shop/relic_shop.h"
+#include "engine/dto/player_dto.h"
+#include "platform/reactive/await.h"
+
+namespace client {
+namespace {
+
+const engine::RelicShopConfig& RelicShopOf(const VarnholdResourceProvider& content) {
+  return *content.GetGameConfig().Data().PremiumShopConfig->RelicShopConfig;
+}
+
+}  // namespace
+
+void ShopContext::Initialize() {
+  platform::WhenTrue(_resourceProvider.IsInitialized(), [this] { ListChests(); }).AddTo(_compositeDisposable);
+  _playerData.LastPlayerDto()
+      .Subscribe([this](const auto& player) {
+        if (player) Refresh(player->PremiumShopDTO);
+      })
+      .AddTo(_compositeDisposable);
+  _tutorialEvents.ClaimedFreeRvGift().Subscribe([this] { OpenedFreeRvGift(); }).AddTo(_compositeDisposable);
+  _isFirstTimeOpeningRvGift.Set(!_didClaimedRvGift.Value());
+}
+
+platform::Guid ShopContext::FreeChestGuid() const {
+  return RelicShopOf(_resourceProvider).FreeRelicChestConfig.ChestId;
+}
+
+void ShopContext::ListChests() {
+  const auto assetOf = [this](const platform::Guid& id) {
+    return platform::Ref(&*_resourceProvider.GetRelicChestAsset(id));
+  };
+  for (const engine::ChestShopWrapperConfig& wrapper : RelicShopOf(_resourceProvider).Chests) {
+    _shopOrderedChests.push_back(PurchasableChestModel::Create(assetOf(wrapper.ChestId), wrapper, _resourceProvider));
+    AddPurchasableChest(_shopOrderedChests.back());
+  }
+  AddPurchasableChest({assetOf(FreeChestGuid())});
+}
+
+void ShopContext::AddPurchasableChest(const PurchasableChestModel& model) {
+  _chestsById.Set(model.ChestId(), model);
+  _chestsByRarity.Set(model.ChestAsset->FakeClientRarity(), model);
+}
+
+bool ShopContext::IsShopTabUnlocked() const {
+  const auto& tabs = *_resourceProvider.GetGameConfig().Data().ClientOnlyNavBarContentLockers;
+  return IsUnlocked(_metaEngineBridge, *tabs.ShopTabContentLocker, /*otherwise=*/_isFeatureUnlocked.Value());
+}
+
+void ShopContext::Refresh(const engine::PremiumShopDTO& shop) {
+  _isFeatureUnlocked.Set(IsShopTabUnlocked());
+  const auto ifUnlocked = [this](std::int64_t amount) {
+    return _isFeatureUnlocked.Value() ? std::optional(static_cast<std::int32_t>(amount)) : std::nullopt;
+  };
+
+  const std::optional<std::int32_t> giftsBefore = _hourlyGiftsAmount.Value();
+  _hourlyGiftsAmount.Set(ifUnlocked(shop.FreeChestsAmount));
+  if (_hourlyGiftsAmount.Value() != giftsBefore) _hourlyGiftsSeen.Set(false);
+
+  std::int64_t chests = 0;
+  for (const auto& [id, amount] : shop.ChestAmountByType) chests += _chestsById.Contains(id) ? amount : 0;
+  _totalClaimableChestsAmount.Set(ifUnlocked(chests));
+}
+
+void ShopContext::OpenedFreeRvGift() {
+  _isFirstTimeOpeningRvGift.Set(false);
+  _didClaimedRvGift.Set(true);
+}
+
+}  // namespace client

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void RegisterTournamentState();
+void InstallTournamentState(platform::Scope& global);
+
+}  // namespace client

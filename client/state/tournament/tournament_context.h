@@ -1,0 +1,115 @@
+// The daily tournament as the client knows it: who may enter, the player's bracket, and the time that is left. It never
+// polls: it follows the engine's answers, and asks the server only when a screen wants that or the time has run out.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "client/integration/mirrors/player_observer.h"
+#include "client/state/tournament/hero_notices.h"
+#include "client/state/tournament/tournament_countdown.h"
+#include "client/state/tournament/tournament_data.h"
+#include "platform/async/task.h"
+#include "platform/container/container.h"
+#include "platform/reactive/subject.h"
+
+namespace engine {
+class IContentLocker;
+struct GetTournamentsResponse;
+struct LoginResponse;
+struct UserFacingBracketData;
+}  // namespace engine
+
+namespace client {
+
+class HeroesData;
+class ILoadingScreen;
+class IMetaEngineBridge;
+class IToastProvider;
+class PlayerDataController;
+class ScenesController;
+
+struct UnlockedTournamentAnswer {
+  bool IsAccepted = false;  // the player wants to play with that hero now
+  std::optional<engine::HeroType> Hero = {};
+};
+
+class TournamentContext final : public IPlayerObserver,
+                                public IRunObserver,
+                                public platform::IInitializable,
+                                public platform::IDisposable {
+ public:
+  template <class T>
+  using Property = platform::ReadOnlyReactiveProperty<T>;
+  using Countdown = platform::Ref<client::TournamentOfflineData>;
+
+  TournamentContext(PlayerDataController& playerData, const HeroesData& heroesData,
+                    const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
+                    const ClientTimeProvider& timeProvider, const TournamentRowFactory& rowFactory,
+                    IToastProvider& toastProvider, ILoadingScreen& loadingScreen);
+  void Initialize() override;
+  void Dispose() override;
+
+  Property<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
+  Property<bool> IsFeatureUnlockedInNavbar() const { return _isFeatureUnlockedInNavbar; }
+  std::int64_t GetTournamentUnlockLevelNumber() const;
+  // Says only that the hero is unlocked, whether or not tournaments are.
+  bool IsTournamentUnlockedForHero(engine::HeroType heroType) const;
+  Property<std::optional<engine::HeroType>> HeroNotification() const { return _heroNotices.HeroNotification(); }
+  // For the hero who has waited longest, if any has. That one is forgotten before the popup opens.
+  platform::Task<UnlockedTournamentAnswer> TryShowUnlockedTournamentPopup(ScenesController& scenes);
+
+  // Absent until the server has answered once.
+  Property<platform::Ref<const TournamentHeroData>> TournamentData() const { return _tournamentData; }
+  // Each of its answers brings a new one. Those that are replaced tick on, for the screens that have them.
+  Property<Countdown> TournamentOfflineData() const { return _tournamentOfflineData; }
+  // Some seconds after a countdown has run out, when the server has been asked for what follows.
+  platform::Observable<> TournamentEnded() const { return _tournamentEnded; }
+  // Of the player's own row.
+  std::optional<std::int64_t> GetHighestScore() const;
+  // Of the first hero who has a tournament's run.
+  std::optional<platform::DateTime> GetCurrentTournamentStartTime() const;
+  std::optional<platform::DateTime> GetCurrentTournamentEndTime() const;
+
+  // False, with nothing changed, if it failed. Whoever asks during a refresh only shares its result.
+  platform::Task<bool> RefreshTournamentData(bool withLoadingScreen, bool withInternetFailedToast);
+  void Update(const engine::LoginResponse& loginResponse);
+  void Update(const engine::GetTournamentsResponse& tournamentsResponse);
+
+  void OnNewPlayer(const engine::PlayerDTO& player) override;
+  void OnNewRun(GameDataController& gameData, const engine::GameDTO& game) override;
+
+ private:
+  void CheckHeroNotification();
+  platform::Ptr<const engine::GameRunOverviewDTO> TournamentRunOf(engine::HeroType hero) const;
+  platform::Ptr<const engine::TournamentDataEnrichmentDto> CurrentTournament() const;
+  platform::Task<bool> Refresh(bool withLoadingScreen);
+  Countdown NewCountdown();
+  void ReplaceCountdown(platform::DateTime endTimeUtc);
+  platform::Ref<const TournamentHeroData> ViewOf(const engine::UserFacingBracketData& bracket) const;
+  platform::Task<> OnTimerComplete();
+
+  PlayerDataController& _playerData;
+  const HeroesData& _heroesData;
+  const VarnholdResourceProvider& _resourceProvider;
+  IMetaEngineBridge& _metaEngineBridge;
+  const ClientTimeProvider& _timeProvider;
+  const TournamentRowFactory& _rowFactory;
+  IToastProvider& _toastProvider;
+  ILoadingScreen& _loadingScreen;
+
+  platform::ReactiveProperty<bool> _isFeatureUnlocked;
+  platform::ReactiveProperty<bool> _isFeatureUnlockedInNavbar;
+  platform::Ref<const engine::IContentLocker> _tournamentLockers;
+  TournamentHeroNotices _heroNotices;
+  std::optional<RewardsPerRank> _flattenedRewards;  // those of the launch's first answer
+  platform::ReactiveProperty<platform::Ref<const TournamentHeroData>> _tournamentData;
+  platform::ReactiveProperty<Countdown> _tournamentOfflineData;
+  std::vector<Countdown> _replacedCountdowns;
+  platform::Subject<> _tournamentEnded;
+  platform::Task<bool> _refresh = platform::Task<bool>::FromResult(false);
+  platform::Subscription _firstPlayer;
+};
+
+}  // namespace client

@@ -1,0 +1,102 @@
+// The player's bracket as screens show it, and the sums about ranks and rewards. Rank index 0 is the first place.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "client/contracts/reward_pack_type.h"
+#include "engine/contracts/rewards.h"
+#include "engine/dto/enrichment_dto.h"
+#include "platform/core/described.h"
+#include "platform/core/ordered_map.h"
+
+namespace engine {
+struct BracketLeaderboardSection;
+struct GameDTO;
+struct UserFacingTournamentRewardsEntry;
+}  // namespace engine
+
+namespace client {
+
+class ClientTimeProvider;
+class GameModifierAsset;
+class ProfilePictures;
+class VarnholdResourceProvider;
+
+using RewardsPerRank = std::vector<engine::ConcreteRewards>;
+
+enum class TournamentBracketSignedType : std::int32_t {
+  Locked,
+  PreSigned,  // the player has yet to join
+  PostSigned,
+};
+
+struct TournamentPlayerRowModel {
+  std::int32_t RankIndex = 0;
+  std::string AvatarImage;  // empty for a picture that this version doesn't have
+  std::string HeroImage;
+  std::string AvatarName;
+  std::int64_t Score = 0;
+  std::optional<client::RewardPackType> RewardPackType;
+  engine::ConcreteRewards Rewards;
+  bool IsYou = false;
+};
+
+struct TournamentHeroData final : platform::Object {
+  client::TournamentBracketSignedType TournamentBracketSignedType{};
+  std::vector<platform::Ptr<const GameModifierAsset>> Modifiers;
+  std::vector<TournamentPlayerRowModel> TournamentPlayerRowModels;  // the player's neighbours
+  RewardsPerRank RewardPerRank;
+
+  platform::Ptr<const TournamentPlayerRowModel> MyRow() const;
+  std::optional<std::int32_t> MyRankIndex() const;
+};
+
+// The chest that stands beside a rank on the leaderboard.
+class TournamentRewardPackTypeProvider final : public platform::Object {
+ public:
+  std::optional<RewardPackType> GetRewardPackType(std::int32_t index) const;
+
+  static void Describe(platform::Description<TournamentRewardPackTypeProvider>& type);
+
+ private:
+  platform::OrderedMap<std::int32_t, RewardPackType> _packs;
+};
+
+class TournamentRowFactory {
+ public:
+  TournamentRowFactory(const VarnholdResourceProvider& resourceProvider, const ProfilePictures& profilePictures);
+
+  std::vector<TournamentPlayerRowModel> Create(const engine::BracketLeaderboardSection& section,
+                                               std::int32_t yourRankIndex, const RewardsPerRank& rewards) const;
+
+ private:
+  const VarnholdResourceProvider& _resourceProvider;
+  const ProfilePictures& _profilePictures;
+  platform::Ref<const TournamentRewardPackTypeProvider> _packs;
+};
+
+// The bands must cover the ranks from the first on, in order.
+RewardsPerRank GetFlattenRewards(std::span<const engine::UserFacingTournamentRewardsEntry> rewardsEntries);
+
+// Absent for a run that is no tournament's.
+platform::Ptr<const engine::TournamentDataEnrichmentDto> FindTournamentEnrichment(
+    const engine::GameDtoEnrichments& enrichments);
+bool IsTournamentExpired(const ClientTimeProvider& timeProvider, const engine::GameDTO& gameDto);
+// Empty once it is over.
+std::optional<platform::TimeSpan> GetTournamentTimeLeft(const ClientTimeProvider& timeProvider,
+                                                        platform::DateTime endTime);
+
+// "1st", "12th"
+std::string ToRankString(std::int32_t rankNumber);
+// From gold for the winner down to the smallest, which all ranks below the sixth share.
+RewardPackType GetRewardPackTypeByRank(std::int32_t rankIndex);
+// A single reward comes in no pack.
+std::optional<RewardPackType> GetSeasonPassRewardPackType(std::int32_t mileStoneIndex, bool isPremium,
+                                                          std::int32_t amountOfRewards);
+std::string ToDisplayText(RewardPackType type);
+
+}  // namespace client
