@@ -27,6 +27,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/foundations/analytics.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/module.h"
 #include "platform/container/scope.h"
 #include "platform/core/description.h"
@@ -46,6 +47,12 @@ struct ChosenBackEnd final : engine::ApiClientSettings {
 struct ChosenProbes final : engine::ConnectivitySettings {
   explicit ChosenProbes(const ServiceSettings& settings)
       : ConnectivitySettings{settings.PingIpAddress, settings.HttpGetAddress, settings.HttpsGetAddress} {}
+};
+
+// For screens that work out what a value of content is in the open run.
+struct HostedContextProvider final : engine::GameContextProvider {
+  explicit HostedContextProvider(EngineHost& host)
+      : GameContextProvider(host.Container().GetInstance<engine::GameContextProvider>()) {}
 };
 
 // The identity lies below the mirror, and cannot look for itself.
@@ -85,6 +92,7 @@ void InstallEngine(platform::Scope& global) {
   global.Register<HasInternetCached>();
 
   global.Register<EngineHost>();
+  global.Register<engine::GameContextProvider, HostedContextProvider>();
   global.Register<RequestPipelines>();
   global.Register<IMetaEngineBridge, MetaEngineBridge>();
 

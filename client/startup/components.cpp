@@ -1,6 +1,7 @@
 #include "client/analytics/module.h"
 #include "client/contracts/service_settings.h"
 #include "client/infra/conditions/conditions.h"
+#include "client/infra/content/module.h"
 #include "client/integration/module.h"
 #include "client/run/machine/module.h"
 #include "client/startup/composition.h"
@@ -21,6 +22,7 @@ void RegisterGameComponents() {
 
   // infra/, integration/
   RegisterConditions();
+  RegisterContent();
   RegisterEngineIntegration();
 
   // state/, reporting/

@@ -12,6 +12,7 @@
 #include "client/state/shop/module.h"
 #include "client/state/tournament/module.h"
 #include "client/state/tutorial/module.h"
+#include "client/state/unlocks/module.h"
 #include "client/ui/module.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/container/scope.h"
@@ -35,6 +36,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallHeroes(global);
   InstallEquipment(global);
   InstallChests(global);
+  InstallUnlocks(global);
   InstallSettings(global);
   InstallTutorialState(global);
   InstallBarRequests(global);
@@ -46,6 +48,7 @@ void InstallGlobal(platform::Scope& global) {
 
   // Screens.
   InstallToolkit(global);
+  InstallItemPresentation(global);
 
   AppendObservers(global);
   InstallGlobalProvisions(global);

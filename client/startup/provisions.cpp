@@ -4,12 +4,14 @@
 #include "client/contracts/notices.h"
 #include "client/contracts/online_popups.h"
 #include "client/contracts/screens/consecutive_login.h"
+#include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/startup/composition.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/tiles/information_model.h"
 #include "platform/container/scope.h"
 
 namespace client {
@@ -42,6 +44,12 @@ class ClosedShop final : public ShopContext {
 
 platform::Task<bool> ShowHeroUnlockedTournament(ScenesController&, engine::HeroType) { co_return false; }
 platform::Task<> ShowConsecutiveLoginPopUp(ScenesController&) { co_return; }
+platform::Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesController&, ShowEntityInformationModel,
+                                                                         std::function<void(bool)>) {
+  co_return ShowEntityInformationCloseActionType::Exit;
+}
+
+platform::Task<> ShowEntityUpgradePopup(ScenesController&, ShowEntityInformationModel) { co_return; }
 
 void InstallGlobalProvisions(platform::Scope& global) {
   global.Register<ShopContext, ClosedShop>();

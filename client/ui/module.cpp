@@ -1,7 +1,15 @@
 #include "client/ui/module.h"
 
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/screens/entity_info.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/ui/controllers/other_forms.h"
 #include "client/ui/descriptions/description_markup.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/descriptions/description_text.h"
 #include "client/ui/descriptions/special_icons.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
@@ -11,6 +19,7 @@
 #include "client/ui/ordering/highlighter.h"
 #include "client/ui/overlays/blur.h"
 #include "client/ui/overlays/tutorial_bubble.h"
+#include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/scenes/loading_screen.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scroll/pooled_scroll.h"
@@ -21,10 +30,13 @@
 #include "client/ui/states/toggles.h"
 #include "client/ui/text/effects.h"
 #include "client/ui/text/text.h"
+#include "client/ui/tiles/entity_tile.h"
+#include "client/ui/tiles/information_model.h"
 #include "client/ui/toasts/toast_provider.h"
 #include "client/ui/toasts/toast_scene.h"
 #include "client/ui/windows/common_windows.h"
 #include "client/utils/audio/audio_link_manager.h"
+#include "engine/model/context/context_providers.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -37,6 +49,7 @@ void RegisterToolkit() {
 
   // descriptions/
   platform::RegisterTypes<DescriptionSyntax, EntityRichTextSpecialIconsConfig>();
+  RegisterComponents<DescriptionText, VxTextDescriptionText>();
 
   // fader/
   RegisterComponents<GameEventSystemSingleton, UiFader, WhiteFader, PlayAudioOnUiFaderShow>();
@@ -51,6 +64,9 @@ void RegisterToolkit() {
 
   // overlays/
   RegisterComponents<BlurTextureGenerator, TutorialBubbleController, DelayObjectsSetActive>();
+
+  // reward_icons/
+  platform::RegisterTypes<RewardIcons>();
 
   // scenes/
   RegisterComponents<SceneController, LoadingScreenController, LoadingScreenView>();
@@ -67,11 +83,22 @@ void RegisterToolkit() {
   RegisterComponents<VxText, VxTextTemplate, AlreadyLocalizedVxText, VxTextFollowOther, TwoValuesSliderText,
                      TextCounterAnimation, ShowSubText, TextParticle, TextParticleSystem>();
 
+  // tiles/
+  RegisterComponents<EntityUIOptionController, EntityUIOptionView>();
+
   // toasts/
   RegisterComponents<ToastSceneController, ToastsController, ToastsView, ToastUI, ToastUIWithText, WipeEffect>();
 
   // windows/
   RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController>();
+}
+
+void InstallItemPresentation(platform::Scope& global) {
+  global.Register<DescriptionParser>();
+  global.Register<DescriptionTextContext>();
+  global.Register<EntityUIOptionModelFactory>();
+  global.Register<ShowEntityInformationModelFactory>();
+  global.Register<RewardIconResourceProvider>();
 }
 
 void InstallToolkit(platform::Scope& global) {

@@ -24,11 +24,7 @@ platform::Ptr<const EquipmentAsset> RelicOfReward(const engine::IConcreteRewardD
 
 }  // namespace
 
-bool IsGenericAsset(const IBaseEntityAsset& asset) {
-  if (const auto* const equipment = dynamic_cast<const EquipmentAsset*>(&asset)) return equipment->IsGenericItem();
-  const auto* const symbol = dynamic_cast<const engine::IInGameEntityMetadata*>(&asset.EntityMetadata());
-  return symbol && !symbol->HeroPoolType;
-}
+bool IsGenericAsset(const IBaseEntityAsset& asset) { return !asset.Hero(); }
 
 engine::RarityType GetRarityType(const engine::IConcreteRewardData& reward,
                                  const VarnholdResourceProvider& resourceProvider) {

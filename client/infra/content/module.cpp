@@ -1,13 +1,20 @@
 #include "client/infra/content/module.h"
 
 #include "client/analytics/user_card.h"
+#include "client/infra/content/data_holder.h"
 #include "client/infra/content/data_loader.h"
-#include "client/infra/content/resource_provider.h"
 #include "client/infra/content/server_config.h"
 #include "platform/container/container.h"
+#include "platform/core/files.h"
+#include "platform/scene/validation.h"
 #include "platform/services/crash_reporting.h"
 
 namespace client {
+
+void RegisterContent() {
+  platform::AddAssetCheck(
+      [](platform::Problems& problems) { VarnholdDataHolder::Read(platform::SourcePath("content"))->Check(problems); });
+}
 
 void InstallContent(platform::Container& container) {
   container.Register<VarnholdResourceProvider>();

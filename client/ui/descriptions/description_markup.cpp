@@ -6,6 +6,7 @@
 
 #include "client/ui/descriptions/special_icons.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/model/entity/entity_group.h"
 #include "platform/core/function_ref.h"
 #include "platform/scene/assets.h"
 #include "platform/text/characters.h"
@@ -70,11 +71,14 @@ void DescriptionMarkup::AddEntity(Guid id, std::string_view name) {
   _nameOfId.Set(id, Lowered(name));
 }
 
-void DescriptionMarkup::AddGroup(std::string_view name, const platform::OrderedSet<Guid>& members) {
+void DescriptionMarkup::AddGroup(std::string_view name, const engine::EntityGroup& group) {
   std::string sprites;
-  for (const Guid id : members) sprites += (sprites.empty() ? "<#" : " <#") + _nameOfId.At(id) + ">";
+  for (const Guid id : group.GetAllEntityIds()) sprites += (sprites.empty() ? "<#" : " <#") + _nameOfId.At(id) + ">";
   _membersOfGroup.emplace(Lowered(name), std::move(sprites));
+  _groupOfId.Set(group.Id, Lowered(name));
 }
+
+void DescriptionMarkup::AddIcon(std::string_view name) { _nonEntityIcons.insert(Lowered(name)); }
 
 std::string DescriptionMarkup::ParseDescription(std::string_view description) const {
   std::string text = ReplaceBetween(description, "@", "@",
@@ -90,6 +94,7 @@ std::string DescriptionMarkup::ParseDescription(std::string_view description) co
 std::string DescriptionMarkup::ParseWithGuidEntitiesToName(std::string_view text) const {
   return ParseDescription(ReplaceBetween(text, "<#", ">", [&](std::string_view inside) -> Replacement {
     const std::optional<Guid> id = Guid::Parse(inside);
+    if (id && _groupOfId.Contains(*id)) return "@" + _groupOfId.At(*id) + "@";
     if (!id || !_nameOfId.Contains(*id)) return std::nullopt;
     return "<#" + _nameOfId.At(*id) + ">";
   }));

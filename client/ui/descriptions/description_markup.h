@@ -19,6 +19,10 @@
 #include "platform/core/ordered_map.h"
 #include "platform/core/ref.h"
 
+namespace engine {
+class EntityGroup;
+}
+
 namespace client {
 
 struct EntityRichTextSpecialIconsConfig;
@@ -39,12 +43,15 @@ class DescriptionMarkup {
 
   void AddEntity(platform::Guid id, std::string_view name);
   // After its members.
-  void AddGroup(std::string_view name, const platform::OrderedSet<platform::Guid>& members);
+  void AddGroup(std::string_view name, const engine::EntityGroup& group);
+  // A picture that <#…> may name although it is no item's.
+  void AddIcon(std::string_view name);
+  void Unlock(const platform::Guid& entity) { _unlockedEntities.Add(entity); }
   void SetUnlocked(platform::OrderedSet<platform::Guid> entities) { _unlockedEntities = std::move(entities); }
 
   // An item that nobody knows is reported.
   std::string ParseDescription(std::string_view description) const;
-  // Here <#…> may also hold an item's id.
+  // Here <#…> may also hold the id of an item or a group.
   std::string ParseWithGuidEntitiesToName(std::string_view text) const;
 
  private:
@@ -55,6 +62,7 @@ class DescriptionMarkup {
   std::map<std::string, platform::Guid> _idOfName;
   platform::OrderedMap<platform::Guid, std::string> _nameOfId;
   std::map<std::string, std::string> _membersOfGroup;
+  platform::OrderedMap<platform::Guid, std::string> _groupOfId;
   std::set<std::string> _nonEntityIcons;
   std::map<std::string, std::string, std::less<>> _iconTagsToParsed;
   platform::OrderedSet<platform::Guid> _unlockedEntities;

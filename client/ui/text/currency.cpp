@@ -1,8 +1,32 @@
 #include "client/ui/text/currency.h"
 
+#include "client/contracts/client_reward_data.h"
 #include "platform/text/format.h"
 
 namespace client {
+
+std::optional<VisualResourceType> VisualResourceTypeOf(ClientRewardType type) {
+  switch (type) {
+    case ClientRewardType::HardCurrency:
+      return VisualResourceType::HardCurrency;
+    case ClientRewardType::SoftCurrency:
+      return VisualResourceType::SoftCurrency;
+    case ClientRewardType::SeasonPassCurrency:
+      return VisualResourceType::SeasonPassCurrency;
+    case ClientRewardType::MidRunShopCurrency:
+      return VisualResourceType::MidRunShopCurrency;
+    case ClientRewardType::Experience:
+      return VisualResourceType::Experience;
+    case ClientRewardType::RemoveToken:
+      return VisualResourceType::RemoveToken;
+    case ClientRewardType::RerollToken:
+      return VisualResourceType::RerollToken;
+    case ClientRewardType::SpinToken:
+      return VisualResourceType::SpinsToken;
+    default:
+      return std::nullopt;
+  }
+}
 
 std::string GetCurrencyIcon(VisualResourceType type) {
   using enum VisualResourceType;

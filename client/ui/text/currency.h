@@ -2,12 +2,18 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
 #include "client/contracts/visual_resource_type.h"
 
 namespace client {
+
+enum class ClientRewardType : std::int32_t;
+
+// Empty for a reward that is no currency or token.
+std::optional<VisualResourceType> VisualResourceTypeOf(ClientRewardType type);
 
 // The tag that draws it. Each throws for what the other knows.
 std::string GetCurrencyIcon(VisualResourceType type);

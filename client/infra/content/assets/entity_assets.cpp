@@ -3,6 +3,7 @@
 #include "client/infra/content/assets/asset_localization.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
+#include "engine/model/entity/meta_components.h"
 #include "platform/core/description.h"
 #include "platform/core/type_name.h"
 #include "platform/text/localization.h"
@@ -44,6 +45,11 @@ engine::EntityType IBaseEntityAsset::EntityType() const { return EntityMetadata(
 
 engine::RarityType IBaseEntityAsset::Rarity() const { return EntityMetadata().Rarity; }
 
+platform::Ptr<const engine::IContentLocker> IBaseEntityAsset::LockConditions() const {
+  const auto lock = EntityMetadata().GetComponents(false).Get<engine::LockedContentComponent>(true);
+  return lock ? lock->LockConditions.Get() : nullptr;
+}
+
 std::string IBaseEntityAsset::TranslatedInfo() const { return GetLocalizedString(AssetLocalization::EntityInfoKey); }
 
 std::string IBaseEntityAsset::GetAnimationForComponentId(const platform::Guid& componentId,
@@ -63,6 +69,8 @@ std::string IBaseEntityAsset::GetAnimationForComponentId(const platform::Guid& c
 auto IBaseEntityAsset::GetNeeds() const -> Needs { return {{Sprite()}, {"Name", "Info"}}; }
 
 const engine::IEntityMetadata& SymbolAsset::EntityMetadata() const { return Data(); }
+
+std::optional<engine::HeroType> SymbolAsset::Hero() const { return Data().HeroPoolType; }
 
 std::int32_t SymbolAsset::BaseWorth(const engine::IGameContext& gameContext, bool isUpgraded) const {
   return Data().GetBaseValue(isUpgraded).Get(gameContext);

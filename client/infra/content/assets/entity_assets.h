@@ -5,6 +5,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "client/infra/content/assets/engine_data_asset.h"
 #include "client/utils/audio/audio_clip_fx_pack.h"
@@ -14,9 +15,11 @@
 
 namespace engine {
 class EntityBoosterMetadata;
+class IContentLocker;
 class IEntityMetadata;
 class IGameContext;
 class SymbolEntityMetadata;
+enum class HeroType : std::int32_t;
 }  // namespace engine
 
 namespace client {
@@ -66,6 +69,10 @@ class IBaseEntityAsset : public IEngineAssetWithGuid {
   virtual const engine::IEntityMetadata& EntityMetadata() const = 0;
   engine::EntityType EntityType() const;
   engine::RarityType Rarity() const;
+  // Empty for an item of all heroes.
+  virtual std::optional<engine::HeroType> Hero() const = 0;
+  // Absent for one that is there from the start.
+  platform::Ptr<const engine::IContentLocker> LockConditions() const;
   virtual std::int32_t BaseWorth(const engine::IGameContext&, bool /*isUpgraded*/) const { return 0; }
 
   const EntityVisualData& VisualData() const { return _visualData; }
@@ -92,6 +99,7 @@ class IBaseEntityAsset : public IEngineAssetWithGuid {
 class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityMetadata, IBaseEntityAsset> {
  public:
   const engine::IEntityMetadata& EntityMetadata() const override;
+  std::optional<engine::HeroType> Hero() const override;
   std::int32_t BaseWorth(const engine::IGameContext& gameContext, bool isUpgraded) const override;
   // The plain description where upgrading changes only its worth.
   std::string UpgradedInfo() const;

@@ -96,7 +96,7 @@ void CounterVisualDataConfig::Describe(platform::Description<CounterVisualDataCo
 
 const engine::IEntityMetadata& EquipmentAsset::EntityMetadata() const { return Data(); }
 
-bool EquipmentAsset::IsGenericItem() const { return !Data().HeroType; }
+std::optional<engine::HeroType> EquipmentAsset::Hero() const { return Data().HeroType; }
 
 BenefitToText EquipmentAsset::GetBenefit(const std::string& parameter) const {
   const BenefitToText* const benefit = _benefitToTexts.Find(parameter);

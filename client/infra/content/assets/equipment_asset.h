@@ -58,7 +58,8 @@ struct CounterVisualDataConfig {
 class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntityMetadata, IBaseEntityAsset> {
  public:
   const engine::IEntityMetadata& EntityMetadata() const override;
-  bool IsGenericItem() const;
+  std::optional<engine::HeroType> Hero() const override;
+  bool IsGenericItem() const { return !Hero(); }
   const CounterVisualDataConfig& CounterConfig() const { return _counterVisualDataConfig; }
   // Components of other items that work because of this relic: when one acts, the relic is seen to take part.
   const std::vector<platform::Guid>& RelatedComponentsIds() const { return _relatedComponentsIds; }

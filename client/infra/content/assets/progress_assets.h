@@ -16,7 +16,7 @@ namespace client {
 class DailyQuestAsset final : public BaseEngineDataAssetWithId<engine::BaseQuestMetadata> {
  public:
   std::string Title() const { return Name(); }
-  // {0} is the progress, {1} the target.
+  // {0} is the progress, {1} the target, {2} the symbols that count.
   std::string TextTemplate() const;
 
   Needs GetNeeds() const override { return {{}, {"Name", "Text"}}; }
@@ -27,10 +27,9 @@ class DailyQuestAsset final : public BaseEngineDataAssetWithId<engine::BaseQuest
 
 class AchievementAsset final : public BaseEngineDataAssetWithId<engine::BaseAchievementMetadata> {
  public:
-  // {0} is a tier's target.
   std::string Description() const;
   std::string GetTierTitle(std::int32_t tierIndex) const;
-  // The picture of each tier.
+  // A picture for each number of completed tiers, from none to all.
   const std::vector<std::string>& Tiers() const { return _tiers; }
 
   Needs GetNeeds() const override;

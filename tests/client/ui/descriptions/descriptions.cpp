@@ -32,10 +32,10 @@ TEST_F(Descriptions, NamesGroupsShorthandAndIconsBecomeMarkup) {
   icons.Icons = {{"Luck", "l", 80, 0.25f}, {"Pike", "_"}};
   icons.Tags = {{"b", "<b>"}};
   DescriptionMarkup markup(syntax, icons);
-  const Guid egg = Guid::New(), pike = Guid::New();
+  const Guid egg = Guid::New(), pike = Guid::New(), supper = Guid::New();
   markup.AddEntity(egg, "Duck Egg");
   markup.AddEntity(pike, "Pike");
-  markup.AddGroup("Supper", {pike, egg});
+  markup.AddGroup("Supper", engine::EntityGroup(supper, {pike, egg}));
   markup.SetUnlocked({egg});
 
   const std::string shown = "<size=150%><sprite name=duck egg></size>";
@@ -44,6 +44,7 @@ TEST_F(Descriptions, NamesGroupsShorthandAndIconsBecomeMarkup) {
       {"a <#DUCK egg>.", "a " + shown + "."},
       {"@supper@", locked + " " + shown},
       {"<#" + pike.ToString() + "><%b>", locked + "<b>"},
+      {"<#" + supper.ToString() + ">", locked + " " + shown},
       {"<#luck>", "<size=150%><sprite name=luck></size>"},
       {"~", "<voffset=0.25em><size=80%><sprite name=luck></size></voffset><#pike>"}};
   for (const auto& [text, parsed] : cases) EXPECT_EQ(markup.ParseWithGuidEntitiesToName(text), parsed);
@@ -85,8 +86,7 @@ struct ItemWords : ToolkitScene {
       add(*relic, parameters);
     }
     for (const auto& group : Content.Data.EntityGroups) {
-      Markup.AddGroup(std::filesystem::path(Content.FileOfRecord.At(group.Get())).stem().string(),
-                      group->GetAllEntityIds());
+      Markup.AddGroup(std::filesystem::path(Content.FileOfRecord.At(group.Get())).stem().string(), *group);
     }
     Markup.SetUnlocked(all);
   }

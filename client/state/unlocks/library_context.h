@@ -1,0 +1,36 @@
+// Whether the player may look into the library of symbols. It never opens during the tutorial, and never closes again.
+#pragma once
+
+#include "platform/async/lifetime.h"
+#include "platform/async/task.h"
+#include "platform/container/container.h"
+#include "platform/reactive/property.h"
+
+namespace client {
+
+class IMetaEngineBridge;
+class PlayerDataController;
+class VarnholdResourceProvider;
+
+class LibraryContext final : public platform::Scoped, public platform::IInitializable, public platform::IDisposable {
+ public:
+  LibraryContext(IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider,
+                 PlayerDataController& playerData)
+      : _metaEngineBridge(metaEngineBridge), _resourceProvider(resourceProvider), _playerData(playerData) {}
+
+  const platform::ReadOnlyReactiveProperty<bool>& IsFeatureUnlocked() const { return _isFeatureUnlocked; }
+
+  void Initialize() override;
+  void Dispose() override { _disposable.Dispose(); }
+
+ private:
+  platform::Task<> Refresh();
+
+  IMetaEngineBridge& _metaEngineBridge;
+  const VarnholdResourceProvider& _resourceProvider;
+  PlayerDataController& _playerData;
+  platform::ReactiveProperty<bool> _isFeatureUnlocked;
+  platform::DisposalList _disposable;
+};
+
+}  // namespace client

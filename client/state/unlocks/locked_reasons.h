@@ -1,0 +1,93 @@
+// Why the player cannot have a symbol or a relic yet, and how far there is to go.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "platform/async/lifetime.h"
+#include "platform/async/task.h"
+#include "platform/core/enumeration.h"
+
+namespace engine {
+class IContentLocker;
+class IEntityMetadata;
+class NumericContentLocker;
+enum class HeroType : std::int32_t;
+}  // namespace engine
+
+namespace client {
+
+class IBaseEntityAsset;
+class IMetaEngineBridge;
+class PlayerDataController;
+class VarnholdResourceProvider;
+
+// Each has its sentence under "Code/Unlock/", where {0} is the progress, {1} the target and {2} the items that count;
+// for the last, {0} is the hero.
+enum class UnlockType : std::int32_t {
+  Other = 0,
+  EntityRemovedAmountContentLocker = 100,
+  MaxSpinGainContentLocker = 200,
+  RerollAmountContentLocker = 300,
+  SpinAmountContentLocker = 400,
+  NumberOfGamesStartedContentLocker = 450,
+  WorldNumberCompletedContentLocker = 500,
+  EntityMaxCounterContentLocker = 600,
+  EntityMaxInstancesContentLocker = 700,
+  EntityMaxSpinGainContentLocker = 800,
+  GroupLifeTimeGainContentLocker = 900,
+  GroupMaxCounterContentLocker = 1000,
+  GroupMaxInstancesContentLocker = 1100,
+  GroupMaxSpinGainContentLock = 1150,
+  GroupMaxGameGainContentLock = 1160,
+  PlayerLevelContentType = 1200,
+  HeroLockedClientLocker = 1400,
+};
+constexpr auto ValuesOf(UnlockType) {
+  using enum UnlockType;
+  return platform::Enumeration<
+      Other, EntityRemovedAmountContentLocker, MaxSpinGainContentLocker, RerollAmountContentLocker,
+      SpinAmountContentLocker, NumberOfGamesStartedContentLocker, WorldNumberCompletedContentLocker,
+      EntityMaxCounterContentLocker, EntityMaxInstancesContentLocker, EntityMaxSpinGainContentLocker,
+      GroupLifeTimeGainContentLocker, GroupMaxCounterContentLocker, GroupMaxInstancesContentLocker,
+      GroupMaxSpinGainContentLock, GroupMaxGameGainContentLock, PlayerLevelContentType, HeroLockedClientLocker>;
+}
+
+UnlockType GetUnlockType(const engine::IContentLocker& contentLocker);
+
+struct EntityLockedVisualData {
+  client::UnlockType UnlockType = client::UnlockType::Other;
+  std::optional<std::int32_t> UnlockTarget;
+  std::string LockedReason;  // in the markup of descriptions
+  float CompletionFill = 0;
+  bool IsHeroUnlocked = true;
+};
+
+class UnlockDataReasonProvider final : public platform::Scoped {
+ public:
+  using Reason = platform::Task<std::optional<EntityLockedVisualData>>;
+
+  UnlockDataReasonProvider(PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
+                           IMetaEngineBridge& metaEngineBridge)
+      : _playerData(playerData), _resourceProvider(resourceProvider), _metaEngineBridge(metaEngineBridge) {}
+
+  // Empty for what is unlocked, and for a lock that measures no number. A hero who is still locked comes first.
+  Reason GetLockedReason(const IBaseEntityAsset& asset);
+  Reason GetLockedReason(platform::Ptr<const engine::IContentLocker> contentLocker,
+                         platform::Ptr<const engine::IEntityMetadata> metadata);
+
+ private:
+  std::optional<EntityLockedVisualData> GetHeroLock(platform::Ptr<const engine::IEntityMetadata> metadata) const;
+  EntityLockedVisualData GetUnlockReason(const engine::NumericContentLocker& locker, std::int64_t progress) const;
+  std::string GetEntityTokens(const engine::NumericContentLocker& locker) const;
+
+  PlayerDataController& _playerData;
+  const VarnholdResourceProvider& _resourceProvider;
+  IMetaEngineBridge& _metaEngineBridge;
+};
+
+// Without a hero: whether it is everybody's.
+bool IsBelongToHero(const IBaseEntityAsset& asset, bool orGeneric, std::optional<engine::HeroType> hero);
+
+}  // namespace client

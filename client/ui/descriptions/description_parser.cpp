@@ -1,0 +1,79 @@
+#include "client/ui/descriptions/description_parser.h"
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/entity_instances.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/ui/descriptions/description_markup.h"
+#include "client/ui/descriptions/special_icons.h"
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/model/entity/entity_group.h"
+#include "engine/model/notifications/progress.h"
+
+namespace client {
+
+DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
+                                     const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
+                                     EngineNotificationsContainer& notifications)
+    : _resourceProvider(resourceProvider),
+      _playerData(playerData),
+      _equipmentContext(equipmentContext),
+      _metaEngineBridge(metaEngineBridge),
+      _notifications(notifications) {}
+
+DescriptionParser::~DescriptionParser() = default;
+
+void DescriptionParser::Initialize() {
+  const auto onPlayer = [this](const std::optional<platform::Guid>& id) {
+    if (id) RefreshUnlocked().Forget();
+  };
+  const auto onNotification = [this](const auto& added) {
+    if (const auto unlocked = platform::As<const engine::EntityUnlockedNotification>(added.Value)) {
+      Markup().Unlock(unlocked->EntityId);
+    }
+  };
+  _playerData.PlayerId().Subscribe(onPlayer).AddTo(_subscriptions);
+  _notifications.Notifications().ObserveAdd().Subscribe(onNotification).AddTo(_subscriptions);
+}
+
+platform::Task<> DescriptionParser::RefreshUnlocked() {
+  const platform::OrderedSet<platform::Guid> unlocked = co_await _metaEngineBridge.GetAllUnlockedEntityIds();
+  Markup().SetUnlocked(unlocked);
+}
+
+DescriptionMarkup& DescriptionParser::Markup() {
+  if (_markup) return *_markup;
+  auto markup =
+      std::make_unique<DescriptionMarkup>(DescriptionSyntax::Instance(), *EntityRichTextSpecialIconsConfig::Instance());
+  for (const auto& entity : _resourceProvider.GetAllEntities()) {
+    markup->AddEntity(entity->Id(), entity->NonLocalizedName());
+  }
+  for (const auto& booster : _resourceProvider.GetAllBoosters()) markup->AddIcon(booster->NonLocalizedName());
+  for (const auto& group : _resourceProvider.GetAllGroups()) markup->AddGroup(group->NonLocalizedName(), group->Data());
+  _markup = std::move(markup);
+  return *_markup;
+}
+
+std::string DescriptionParser::ParseDescription(std::string_view description) {
+  return Markup().ParseWithGuidEntitiesToName(description);
+}
+
+std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool upgradedSymbol,
+                                                  bool showRelicUpgradeNumbers) {
+  const auto relic = _resourceProvider.GetEquipment(id);
+  if (!relic) {
+    const SymbolAsset& empty = _resourceProvider.EmptySymbol();
+    const SymbolAsset& symbol = id == empty.Id() ? empty : *_resourceProvider.GetSymbol(id);
+    return ParseDescription(upgradedSymbol ? symbol.UpgradedInfo() : symbol.TranslatedInfo());
+  }
+  const auto* const owned = _equipmentContext.Owned().Find(id);
+  const std::int32_t level = owned ? (*owned)->EquipmentLevelIndex() : 0;
+  const engine::RelicParameterValues next = relic->Data().GetRelicParameters(level + (showRelicUpgradeNumbers ? 1 : 0));
+  return ParseDescription(relic->GetInfoWithParams(relic->Data().GetRelicParameters(level), next));
+}
+
+}  // namespace client

@@ -1,0 +1,54 @@
+// Items' descriptions as this player is to see them: in their language, with their relics' numbers, and with what they
+// haven't unlocked as dark shapes. One for the application; content must be loaded before it is asked.
+//
+// description_markup.h has the markup. Nothing is cached, since a description takes microseconds.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "platform/async/lifetime.h"
+#include "platform/async/task.h"
+#include "platform/container/container.h"
+#include "platform/core/guid.h"
+#include "platform/reactive/subscription.h"
+
+namespace client {
+
+class DescriptionMarkup;
+class EngineNotificationsContainer;
+class IEquipmentContext;
+class IMetaEngineBridge;
+class PlayerDataController;
+class VarnholdResourceProvider;
+
+class DescriptionParser final : public platform::Scoped, public platform::IInitializable, public platform::IDisposable {
+ public:
+  DescriptionParser(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
+                    const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
+                    EngineNotificationsContainer& notifications);
+  ~DescriptionParser() override;
+  void Initialize() override;
+  void Dispose() override { _subscriptions.Dispose(); }
+
+  // <#…> may hold a name or an id. Parsing a text twice changes nothing more.
+  std::string ParseDescription(std::string_view description);
+  // A relic's is that of the level which the player has, or else the first. Throws for an id that is no item's.
+  std::string GetItemDescription(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
+
+ private:
+  DescriptionMarkup& Markup();
+  platform::Task<> RefreshUnlocked();
+
+  const VarnholdResourceProvider& _resourceProvider;
+  PlayerDataController& _playerData;
+  const IEquipmentContext& _equipmentContext;
+  IMetaEngineBridge& _metaEngineBridge;
+  EngineNotificationsContainer& _notifications;
+
+  std::unique_ptr<DescriptionMarkup> _markup;
+  platform::DisposalList _subscriptions;
+};
+
+}  // namespace client

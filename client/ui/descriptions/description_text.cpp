@@ -1,0 +1,92 @@
+#include "client/ui/descriptions/description_text.h"
+
+#include "client/contracts/screens/entity_info.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/tiles/information_model.h"
+#include "engine/model/entity/entity_dto.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/characters.h"
+#include "platform/ui/input/widget.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using platform::PointerEvent;
+using platform::Task;
+
+void DescriptionText::Inject(const VarnholdResourceProvider& resourceProvider,
+                             ShowEntityInformationModelFactory& modelFactory, ScenesController& scenesController,
+                             const DescriptionTextContext& context,
+                             platform::Ptr<IBoosterToolTipProvider> boosterToolTipProvider) {
+  _resourceProvider = resourceProvider;
+  _showEntityInformationModelFactory = modelFactory;
+  _scenesController = scenesController;
+  _descriptionTextContext = context;
+  _boosterToolTipProvider = boosterToolTipProvider;
+}
+
+void DescriptionText::Awake() { GetNode().Get<platform::Label>()->SetTakesTaps(true); }
+
+std::function<Task<>()> DescriptionText::LinkAt(platform::Vector2 point) {
+  const auto picture = GetNode().Get<platform::Label>()->PictureAt(point);
+  if (!picture || _descriptionTextContext->IsDescriptionParserClickDisabled()) return {};
+  const auto isShown = [name = platform::Lowered(picture->Name)](const IEngineAssetWithGuid& asset) {
+    return platform::Lowered(asset.NonLocalizedName()) == name;
+  };
+  for (const auto& booster : _resourceProvider->GetAllBoosters()) {
+    if (!isShown(*booster) || !_boosterToolTipProvider) continue;
+    return [this, booster, point] { return _boosterToolTipProvider->Show(*booster, point); };
+  }
+  for (const auto& entity : _resourceProvider->GetAllEntities()) {
+    if (isShown(*entity)) return [this, entity] { return ShowEntityInfo(entity->Id()); };
+  }
+  return {};
+}
+
+Task<> DescriptionText::ShowEntityInfo(platform::Guid id) {
+  engine::EntityMetadataReferencesDTO references;
+  references.EntityId = id;
+  co_await ShowEntityInfoPopup(*_scenesController, co_await _showEntityInformationModelFactory->CreateFromAsset(
+                                                       references, _showAsUnlockedAlways));
+}
+
+void DescriptionText::OnPointerDown(const PointerEvent& event) {
+  _beneath = nullptr;
+  if (LinkAt(event.Position)) return;
+  const auto handler = GetNode().Parent()->GetInParent<platform::Widget>();
+  if (!handler) return;
+  _beneath = handler;
+  Beneath().OnPointerDown(event);
+}
+
+void DescriptionText::OnPointerUp(const PointerEvent& event) {
+  if (_beneath) Beneath().OnPointerUp(event);
+}
+
+void DescriptionText::OnPointerClick(const PointerEvent& event) {
+  if (_beneath) return Beneath().OnPointerClick(event);
+  if (const auto open = LinkAt(event.PressPosition)) open().Forget();
+}
+
+platform::IPointerHandler& DescriptionText::Beneath() const { return *_beneath; }
+
+void DescriptionText::Check(platform::Problems& problems) const {
+  if (!GetNode().Get<platform::Label>()) problems.Add("DescriptionText needs a Label beside it");
+}
+
+void DescriptionText::Describe(platform::Description<DescriptionText>& type) {
+  type.Member<&DescriptionText::_showAsUnlockedAlways>("_showAsUnlockedAlways");
+}
+
+void VxTextDescriptionText::Start() {
+  const auto parse = [this](const std::string& text) {
+    if (std::exchange(_isSetting, true)) return;
+    const platform::Hold setting([this] { _isSetting = false; });
+    VxText().SetTextWithoutModifiers(_parser->ParseDescription(text));
+  };
+  ReactiveText().Subscribe(parse).AddTo(UntilDestroyed());
+}
+
+}  // namespace client

@@ -1,0 +1,173 @@
+#include "client/ui/reward_icons/reward_icon_provider.h"
+
+#include <fmt/format.h>
+
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/entity_instances.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/state/equipment/equipment_utils.h"
+#include "client/ui/text/currency.h"
+#include "client/ui/text/rarity.h"
+#include "client/ui/text/terms/enumerations.h"
+#include "client/utils/time/time_texts.h"
+#include "engine/model/enumerations/reward_types.h"
+#include "platform/core/log.h"
+#include "platform/scene/assets.h"
+#include "platform/scene/yaml_reader.h"
+
+namespace client {
+
+using platform::Log;
+
+namespace {
+
+constexpr Term GuaranteedPick{"Code/Reward/Guaranteed Pick"};
+constexpr Term OneGem{"Code/Reward/Gem"};
+constexpr Term Gems{"Code/Reward/Gems"};
+constexpr Term OnePick{"Code/Reward/Pick"};
+constexpr Term Picks{"Code/Reward/Picks"};
+
+SpriteConfigModel FrameOf(engine::RarityType rarity) { return {"rarity." + ColourOf(rarity)}; }
+
+std::string NameOfPack(RewardPackType type) {
+  namespace Names = ScriptLocalization::Enum_reward_pack_type;
+  constexpr Term names[] = {Names::small,     Names::medium,    Names::big,
+                            Names::bigBronze, Names::bigSilver, Names::bigGold};
+  return names[static_cast<std::size_t>(type)]();
+}
+
+}  // namespace
+
+void SpriteConfigModel::Describe(platform::Description<SpriteConfigModel>& type) {
+  type.Member<&SpriteConfigModel::Sprite>("_sprite")
+      .Member<&SpriteConfigModel::Scale>("_scale")
+      .Member<&SpriteConfigModel::ZRotation>("_zRotation")
+      .Tagged(platform::Shorthand{"_sprite"});
+}
+
+void RewardIcons::Describe(platform::Description<RewardIcons>& type) {
+  type.Member<&RewardIcons::DefaultFrame>("_defaultFrame")
+      .Member<&RewardIcons::RewardPacks>("_rewardPacks")
+      .Member<&RewardIcons::ResourceRewards>("_resourceRewards")
+      .Member<&RewardIcons::GuaranteedPicker>("_guaranteedPicker");
+}
+
+RewardIconResourceProvider::RewardIconResourceProvider(const VarnholdResourceProvider& resourceProvider,
+                                                       const IEquipmentContext& equipmentContext)
+    : _resourceProvider(resourceProvider),
+      _equipmentContext(equipmentContext),
+      _icons(platform::LoadAsset<RewardIcons>("reward_icons")) {}
+
+std::optional<ProvideRewardVisualModel> RewardIconResourceProvider::ProvideVisualModel(
+    std::span<const ClientRewardData> datas, std::optional<RewardPackType> rewardPackType,
+    std::optional<float> multiplyAmount, bool isAlreadySetInData) const {
+  if (datas.empty()) {
+    Log::Error("RewardIconResourceProvider: rewards received is either null or empty");
+    return std::nullopt;
+  }
+  if (rewardPackType) return OfPack(*rewardPackType);
+  if (datas.size() > 1) {
+    Log::Warning("RewardIconResourceProvider: several rewards came without the type of their pack");
+    return OfPack(RewardPackType::Small);
+  }
+  const ClientRewardData& reward = datas.front();
+  switch (reward.ClientRewardType) {
+    case ClientRewardType::EquipmentChest:
+      return OfChest(reward);
+    case ClientRewardType::Equipment:
+      return OfEquipment(reward, isAlreadySetInData);
+    case ClientRewardType::GuaranteedPicker:
+      return OfPicker(reward);
+    default:
+      return OfResource(reward, multiplyAmount);
+  }
+}
+
+ProvideRewardVisualModel RewardIconResourceProvider::OfPack(RewardPackType type) const {
+  return {.DisplayText = NameOfPack(type),
+          .IconData = _icons->RewardPacks.At(type),
+          .Frame = _icons->DefaultFrame,
+          .IsRewardPack = true};
+}
+
+ProvideRewardVisualModel RewardIconResourceProvider::OfChest(const ClientRewardData& reward) const {
+  const RelicChestAsset& chest = *_resourceProvider.GetRelicChestAsset(reward.ChestId.value());
+  return {.DisplayText = EnumLocalization::GetTextWithRarityStyle(chest.Name(), chest.FakeClientRarity()),
+          .IconData = {chest.Icon()},
+          .Frame = _icons->DefaultFrame,
+          .PreAmount = 0,
+          .PostAmount = reward.Amount};
+}
+
+ProvideRewardVisualModel RewardIconResourceProvider::OfEquipment(const ClientRewardData& reward,
+                                                                 bool isAlreadySetInData) const {
+  const EquipmentAsset& relic = *_resourceProvider.GetEquipment(reward.TypeId.value());
+  const ReplicasAroundReward replicas = GetEquipmentPreAndPostAmount(reward, _equipmentContext, isAlreadySetInData);
+  return {.DisplayText = EnumLocalization::GetTextWithStyle(relic.Rarity()),
+          .IconData = {relic.Sprite()},
+          .Frame = FrameOf(relic.Rarity()),
+          .PreAmount = replicas.Before,
+          .PostAmount = replicas.After,
+          .IsNew = ShowIsNewEquipment(reward, isAlreadySetInData)};
+}
+
+bool RewardIconResourceProvider::ShowIsNewEquipment(const ClientRewardData& equipment, bool isAlreadySetInData) const {
+  const auto* const owned = _equipmentContext.Owned().Find(*equipment.TypeId);
+  if (!isAlreadySetInData) return !owned;
+  if (!owned) {
+    Log::Error("Equipment is not in data when it should have been\nEquipment ID: " + equipment.TypeId->ToString());
+    return true;
+  }
+  return (*owned)->EquipmentLevelIndex() == 0 && (*owned)->ReplicasAmount() == equipment.Amount;
+}
+
+ProvideRewardVisualModel RewardIconResourceProvider::OfPicker(const ClientRewardData& reward) const {
+  const engine::RarityType rarity = reward.Rarity.value_or(engine::RarityType::Common);
+  return {.DisplayText = GuaranteedPick(EnumLocalization::GetText(rarity)),
+          .IconData = _icons->GuaranteedPicker,
+          .Frame = FrameOf(rarity),
+          .PreAmount = 0,
+          .PostAmount = reward.Amount};
+}
+
+ProvideRewardVisualModel RewardIconResourceProvider::OfResource(const ClientRewardData& reward,
+                                                                std::optional<float> multiplyAmount) const {
+  const ClientRewardType type = reward.ClientRewardType;
+  const RewardIcons::ByAmount* const icons = _icons->ResourceRewards.Find(type);
+  if (!icons) {
+    Log::Error(
+        fmt::format("RewardIconResourceProvider: Could not get a icon for {} reward type", platform::ToString(type)));
+    return {};
+  }
+  ProvideRewardVisualModel model{.Frame = _icons->DefaultFrame};
+  for (const auto& [least, icon] : *icons) {
+    if (reward.Amount >= least || model.IconData.Sprite.empty()) model.IconData = icon;
+  }
+
+  if (type == ClientRewardType::InGameResourceGainBooster) {
+    model.DisplayText = GetTimeSpanString(reward.Duration.value_or(platform::TimeSpan()), {.HideZeroValues = true});
+  } else if (type == ClientRewardType::SpinToken || !multiplyAmount) {
+    model.DisplayText = std::to_string(reward.Amount);
+  } else {
+    model.DisplayText = std::to_string(static_cast<std::int64_t>(static_cast<float>(reward.Amount) * *multiplyAmount));
+  }
+  const auto resource = VisualResourceTypeOf(type);
+  if (resource && type != ClientRewardType::SpinToken) model.IconDisplayInText = GetCurrencyIcon(*resource);
+  return model;
+}
+
+std::string GetRewardsString(const engine::IConcreteRewardData& concreteRewardData) {
+  const std::int64_t amount = concreteRewardData.Amount();
+  switch (concreteRewardData.Type()) {
+    case engine::RewardType::HardCurrency:
+      return (amount == 1 ? OneGem : Gems)(amount);
+    case engine::RewardType::EntityPick:
+      return (amount == 1 ? OnePick : Picks)(amount);
+    default:
+      return {};
+  }
+}
+
+}  // namespace client

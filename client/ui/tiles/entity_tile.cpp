@@ -1,0 +1,148 @@
+#include "client/ui/tiles/entity_tile.h"
+
+#include "client/contracts/screens/entity_info.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/ui/text/rarity.h"
+#include "client/ui/text/terms/term.h"
+#include "client/ui/tiles/information_model.h"
+#include "client/utils/async/async_task_utils.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using platform::Optional;
+using platform::Task;
+using platform::Weak;
+
+namespace {
+
+constexpr Term LevelToUnlock{"Code/Unlock/Level Badge"};
+constexpr Term WorldToUnlock{"Code/Unlock/World Badge"};
+
+void ShowPart(const Weak<platform::Node>& part, bool isShown) {
+  if (part) part->SetActive(isShown);
+}
+
+// An empty text hides it.
+void ShowBadge(const Weak<platform::Label>& label, std::string text) {
+  if (!label) return;
+  label->GetNode().Parent()->SetActive(!text.empty());
+  label->SetText(std::move(text));
+}
+
+}  // namespace
+
+void EntityUIOptionView::Inject(const VarnholdResourceProvider& resourceProvider,
+                                const engine::GameContextProvider& gameContextProvider) {
+  _resourceProvider = resourceProvider;
+  _gameContextProvider = gameContextProvider;
+}
+
+platform::Event<>& EntityUIOptionView::OnClicked() const { return _button->Clicked; }
+
+Task<> EntityUIOptionView::SetDataInternal() {
+  const EntityUIOptionModel& model = GetModel();
+  ShowIcon(model);
+  ShowNumbers(model);
+  ShowLockReason(model);
+  if (_nameText) _nameText->SetText(model.IsLocked() ? "" : model.Asset().Name());
+  ShowPart(_optionalSelectIcon, model.AdditionalParams.IsSelected);
+  ShowPart(_optionalBackgroundForGenericPool,
+           model.AdditionalParams.ShowBackgroundForGenericPool && !model.Asset().Hero());
+  ShowPart(_symbolUpgradedView, model.IsUpgraded());
+  return Task<>::CompletedTask();
+}
+
+void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
+  const auto booster = model.BoosterId() ? _resourceProvider->GetBooster(*model.BoosterId()) : nullptr;
+  _icon->SetPicture(model.Asset().Sprite());
+  _icon->SetTint(model.IsLocked() ? "locked" : booster ? booster->BoosterMaterial() : "");
+  if (_frame) _frame->SetPicture("rarity." + ColourOf(model.Asset().Rarity()));
+  if (!_booster) return;
+  _booster->GetNode().SetActive(static_cast<bool>(booster));
+  if (booster) _booster->SetPicture(booster->Icon());
+}
+
+void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
+  const std::int32_t counter = model.HasInstance() ? model.Entity->EntityInstance()->Counter : 0;
+  ShowBadge(_counterText, counter > 0 ? std::to_string(counter) : "");
+
+  const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
+                        !model.AdditionalParams.HideBaseValueText && !model.IsLocked();
+  ShowBadge(_baseWorth,
+            hasWorth ? GetGivesText(*_gameContextProvider, model.Asset(), /*isLocked=*/false, model.IsUpgraded()) : "");
+}
+
+void EntityUIOptionView::ShowLockReason(const EntityUIOptionModel& model) {
+  std::string reason;
+  if (const auto& lock = model.EntityLockedVisualData) {
+    const std::int32_t target = lock->UnlockTarget.value_or(0);
+    reason = "<sprite name=lock>";
+    if (lock->UnlockType == UnlockType::PlayerLevelContentType) reason += " " + LevelToUnlock(target);
+    if (lock->UnlockType == UnlockType::WorldNumberCompletedContentLocker) reason += " " + WorldToUnlock(target);
+  }
+  ShowBadge(_lockReason, std::move(reason));
+}
+
+void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& type) {
+  using View = EntityUIOptionView;
+  type.Member<&View::_button>("_button")
+      .Member<&View::_icon>("_icon")
+      .Member<&View::_frame>("_frame")
+      .Member<&View::_booster>("_booster")
+      .Member<&View::_nameText>("_nameText")
+      .Member<&View::_optionalBackgroundForGenericPool>("_optionalBackgroundForGenericPool")
+      .Member<&View::_optionalSelectIcon>("_optionalSelectIcon")
+      .Member<&View::_symbolUpgradedView>("_symbolUpgradedView")
+      .Member<&View::_baseWorth>("_baseWorth")
+      .Member<&View::_counterText>("_counterText")
+      .Member<&View::_lockReason>("_lockReason");
+  for (const char* const part :
+       {"_frame", "_booster", "_nameText", "_optionalBackgroundForGenericPool", "_optionalSelectIcon",
+        "_symbolUpgradedView", "_baseWorth", "_counterText", "_lockReason"}) {
+    type.Tagged(Optional{part});
+  }
+}
+
+void EntityUIOptionController::Inject(ShowEntityInformationModelFactory& showEntityInformationModelFactory,
+                                      ScenesController& scenesController) {
+  _showEntityInformationModelFactory = showEntityInformationModelFactory;
+  _scenesController = scenesController;
+}
+
+void EntityUIOptionController::Awake() {
+  const auto click = [this] {
+    _onClick->OnNext(this);
+    if (Data().ShowInformationWhenClicked) ShowEntityInformation().Forget();
+  };
+  GetView().OnClicked().Add(click).AddTo(UntilDestroyed());
+}
+
+Task<> EntityUIOptionController::ShowEntityInformation() {
+  co_await ShowEntityInfoPopup(*_scenesController, _showEntityInformationModelFactory->Create(Data()));
+}
+
+void EntityUIOptionController::Describe(platform::Description<EntityUIOptionController>& type) {
+  type.Base<ControllerOfView>();
+}
+
+Task<> ShowUnlockedEntities(std::vector<platform::Ptr<const IBaseEntityAsset>> unlocked,
+                            EntityUIOptionController::Pool& pool, Weak<platform::Node> container,
+                            EntityTiles& itemsList, float delayBetweenSpawn, float delayBeforeSpawn,
+                            platform::CancellationToken token) {
+  if (unlocked.empty()) co_return;
+  co_await DelaySeconds(delayBeforeSpawn);
+  for (const auto asset : unlocked) {
+    if (token.IsCancelled() || !container) co_return;
+    EntityUIOptionController& tile = pool.Spawn({OptionalEntityInstance(*asset)}, *container);
+    tile.Activate().Forget();
+    itemsList.emplace_back(tile);
+    co_await DelaySeconds(delayBetweenSpawn);
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,86 @@
+// A symbol or a relic in its frame, as lists and rewards show it: templates/tiles/entity_tile.yaml. Tapping it opens
+// its information, unless its model says otherwise.
+//
+//   EntityUIOptionController::Pool::Register(scope, _tileTemplate);
+//   co_await pool.Spawn(EntityUIOptionModel{OptionalEntityInstance(asset)}, *_list).Activate();
+#pragma once
+
+#include "client/ui/controllers/poolable.h"
+#include "client/ui/tiles/tile_model.h"
+#include "platform/drawing/color.h"
+#include "platform/reactive/subject.h"
+
+namespace platform {
+class Button;
+class Image;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class ScenesController;
+class ShowEntityInformationModelFactory;
+
+// Every part but the icon may be left out.
+class EntityUIOptionView final : public View<EntityUIOptionModel> {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider);
+
+  platform::Event<>& OnClicked() const;
+
+  static void Describe(platform::Description<EntityUIOptionView>& type);
+
+ private:
+  platform::Task<> SetDataInternal() override;
+  void ShowIcon(const EntityUIOptionModel& model);
+  void ShowNumbers(const EntityUIOptionModel& model);
+  void ShowLockReason(const EntityUIOptionModel& model);
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
+
+  platform::Weak<platform::Button> _button;
+  platform::Weak<platform::Image> _icon;
+  platform::Weak<platform::Image> _frame;
+  platform::Weak<platform::Image> _booster;
+  platform::Weak<platform::Label> _nameText;
+  platform::Weak<platform::Node> _optionalBackgroundForGenericPool;
+  platform::Weak<platform::Node> _optionalSelectIcon;
+  platform::Weak<platform::Node> _symbolUpgradedView;
+  // Each of these three is shown and hidden together with its parent, which is its badge.
+  platform::Weak<platform::Label> _baseWorth;
+  platform::Weak<platform::Label> _counterText;
+  platform::Weak<platform::Label> _lockReason;
+};
+
+class EntityUIOptionController final
+    : public PoolableMonoController<EntityUIOptionModel, EntityUIOptionView, EntityUIOptionController> {
+ public:
+  void Inject(ShowEntityInformationModelFactory& showEntityInformationModelFactory, ScenesController& scenesController);
+
+  const EntityUIOptionModel& GetData() const { return Data(); }
+  // Forgets its listeners when the tile is spawned anew.
+  const platform::Observable<platform::Ptr<EntityUIOptionController>>& OnClick() const { return *_onClick; }
+  platform::Task<> ShowEntityInformation();
+
+  static void Describe(platform::Description<EntityUIOptionController>& type);
+
+ private:
+  void Awake() override;
+  void Reinitialize() override { _onClick.emplace(); }
+
+  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
+  platform::Ptr<ScenesController> _scenesController;
+  std::optional<platform::Subject<platform::Ptr<EntityUIOptionController>>> _onClick{std::in_place};
+};
+
+using EntityTiles = std::vector<platform::Weak<EntityUIOptionController>>;
+
+// Lets newly unlocked items appear one after another, and adds them to `itemsList`, which must outlast the task. The
+// token is looked at between tiles.
+platform::Task<> ShowUnlockedEntities(std::vector<platform::Ptr<const IBaseEntityAsset>> unlocked,
+                                      EntityUIOptionController::Pool& pool, platform::Weak<platform::Node> container,
+                                      EntityTiles& itemsList, float delayBetweenSpawn, float delayBeforeSpawn,
+                                      platform::CancellationToken token);
+
+}  // namespace client

@@ -1,0 +1,38 @@
+#include "client/ui/tiles/tile_model.h"
+
+#include <fmt/format.h>
+
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/entity/entity_dto.h"
+
+namespace client {
+
+platform::Task<EntityUIOptionModel> EntityUIOptionModelFactory::Create(OptionalEntityInstance entity,
+                                                                       bool showAsUnlockedAlways,
+                                                                       Params additionalParams) {
+  EntityUIOptionModel model{.Entity = std::move(entity), .AdditionalParams = additionalParams};
+  if (!showAsUnlockedAlways) {
+    model.EntityLockedVisualData = co_await _unlockDataReasonProvider.GetLockedReason(model.Asset());
+  }
+  co_return model;
+}
+
+platform::Task<EntityUIOptionModel> EntityUIOptionModelFactory::CreateFromAsset(
+    const engine::EntityMetadataReferencesDTO& entityReferences, bool showAsUnlockedAlways, Params additionalParams) {
+  const OptionalEntityInstance entity(*_resourceProvider.GetEntity(entityReferences.EntityId),
+                                      entityReferences.EntityBoosterId, entityReferences.IsUpgraded);
+  return Create(entity, showAsUnlockedAlways, additionalParams);
+}
+
+std::string GetGivesText(const engine::GameContextProvider& context, const IBaseEntityAsset& asset, bool isLocked,
+                         bool isUpgraded) {
+  if (isLocked) return "?";
+  const std::int32_t worth = asset.BaseWorth(context.GetGameContext(nullptr, nullptr), isUpgraded);
+  const std::string number = worth == 0 ? "0" : fmt::format("{:+}", worth);
+  if (!isUpgraded && worth >= 0) return number;
+  return fmt::format("<style={}>{}</style>", isUpgraded ? "UpgradeText" : "NegativeValueText", number);
+}
+
+}  // namespace client
