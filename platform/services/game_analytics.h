@@ -12,10 +12,13 @@ class IGameAnalytics {
  public:
   virtual ~IGameAnalytics() = default;
 
+  virtual void Initialize(std::string_view applicationKey, std::int32_t currentLevel) = 0;
   virtual void CustomEvent(std::string_view name, const TypedParameters& parameters) = 0;
   virtual void LevelUp(std::int32_t level) = 0;
   virtual void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount,
                                       std::int32_t price, std::string_view currency) = 0;
+  // For one that brings several resources: their amounts by name.
+  virtual void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount, const TypedParameters& resources) = 0;
   virtual void RealCurrencyPayment(std::string_view orderId, double price, std::string_view productId,
                                    std::string_view currencyCode) = 0;
   virtual void StartProgression(std::string_view levelId) = 0;

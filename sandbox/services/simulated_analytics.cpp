@@ -28,6 +28,10 @@ void SimulatedAttribution::SendEvent(std::string_view name, const Values& values
   _journal.Write("SendEvent", {{"name", name}, {"values", DescribeParameters(texts)}});
 }
 
+void SimulatedGameAnalytics::Initialize(std::string_view, std::int32_t currentLevel) {
+  _journal.Write("InitializeGameAnalytics", {{"level", fmt::to_string(currentLevel)}});
+}
+
 void SimulatedGameAnalytics::CustomEvent(std::string_view name, const platform::TypedParameters& parameters) {
   _journal.Write("CustomEvent", {{"name", name}, {"parameters", DescribeParameters(parameters)}});
 }
@@ -44,6 +48,10 @@ void SimulatedGameAnalytics::VirtualCurrencyPayment(std::string_view purchaseId,
                                             {"amount", fmt::to_string(amount)},
                                             {"price", fmt::to_string(price)},
                                             {"currency", currency}});
+}
+
+void SimulatedGameAnalytics::VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount, const platform::TypedParameters& resources) {
+  _journal.Write("VirtualCurrencyPayment", {{"id", purchaseId}, {"type", purchaseType}, {"amount", fmt::to_string(amount)}, {"resources", DescribeParameters(resources)}});
 }
 
 void SimulatedGameAnalytics::RealCurrencyPayment(std::string_view orderId, double price, std::string_view productId,

@@ -17,6 +17,7 @@ class SimulatedAttribution : public platform::IAttribution {
  public:
   explicit SimulatedAttribution(Journal& journal) : _journal(journal) {}
 
+  std::optional<std::string> DeviceId() const override { return "simulated-device"; }
   void SendEvent(std::string_view name, const Values& values) override;
   std::optional<std::string> InstallationId() const override { return "simulated-installation"; }
 
@@ -28,10 +29,12 @@ class SimulatedGameAnalytics : public platform::IGameAnalytics {
  public:
   explicit SimulatedGameAnalytics(Journal& journal) : _journal(journal) {}
 
+  void Initialize(std::string_view applicationKey, std::int32_t currentLevel) override;
   void CustomEvent(std::string_view name, const platform::TypedParameters& parameters) override;
   void LevelUp(std::int32_t level) override;
   void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount,
                               std::int32_t price, std::string_view currency) override;
+  void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount, const platform::TypedParameters& resources) override;
   void RealCurrencyPayment(std::string_view orderId, double price, std::string_view productId,
                            std::string_view currencyCode) override;
   void StartProgression(std::string_view levelId) override;

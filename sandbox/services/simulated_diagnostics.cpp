@@ -58,4 +58,26 @@ void SimulatedGeneralAnalytics::SetSessionTimeout(float seconds) {
   _journal.Write("SetSessionTimeout", {{"seconds", fmt::to_string(seconds)}});
 }
 
+void SimulatedSessionRecording::SetUp(const platform::RecordingSetup& setup) {
+  _journal.Write("SetUpRecording", {{"framesPerSecond", fmt::to_string(setup.FramesPerSecond)}});
+}
+
+void SimulatedSessionRecording::StartRecording() {
+  _journal.Write("StartRecording");
+  _isRecording = true;
+}
+
+void SimulatedSessionRecording::StopRecording() {
+  _journal.Write("StopRecording");
+  _isRecording = false;
+}
+
+void SimulatedSessionRecording::TrackCustomEvent(std::string_view name, std::string_view properties) {
+  _journal.Write("TrackCustomEvent", {{"name", name}, {"properties", properties}});
+}
+
+void SimulatedSessionRecording::SetUserIdentifier(std::string_view identifier, std::string_view properties) {
+  _journal.Write("SetUserIdentifier", {{"identifier", identifier}, {"properties", properties}});
+}
+
 }  // namespace sandbox

@@ -4,6 +4,7 @@
 #include "platform/services/crash_reporting.h"
 #include "platform/services/general_analytics.h"
 #include "sandbox/services/journal.h"
+#include "platform/services/session_recording.h"
 
 namespace sandbox {
 
@@ -35,6 +36,23 @@ class SimulatedGeneralAnalytics : public platform::IGeneralAnalytics {
 
  private:
   Journal& _journal;
+};
+
+// Captures nothing.
+class SimulatedSessionRecording : public platform::ISessionRecording {
+ public:
+  explicit SimulatedSessionRecording(Journal& journal) : _journal(journal) {}
+
+  void SetUp(const platform::RecordingSetup& setup) override;
+  void StartRecording() override;
+  void StopRecording() override;
+  bool IsRecording() const override { return _isRecording; }
+  void TrackCustomEvent(std::string_view name, std::string_view properties) override;
+  void SetUserIdentifier(std::string_view identifier, std::string_view properties) override;
+
+ private:
+  Journal& _journal;
+  bool _isRecording = false;
 };
 
 }  // namespace sandbox

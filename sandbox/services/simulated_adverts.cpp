@@ -1,0 +1,104 @@
+#include "sandbox/services/simulated_adverts.h"
+
+#include <fmt/format.h>
+
+#include "platform/async/application.h"
+#include "platform/async/task_extensions.h"
+#include "sandbox/services/sheet.h"
+
+namespace sandbox {
+
+using platform::AdType;
+using platform::Application;
+using platform::Task;
+
+namespace {
+
+const char* NameOfAdvert(AdType type) { return type == AdType::RewardedVideo ? "RewardedVideo" : "Interstitial"; }
+
+platform::AdImpression ImpressionOf(AdType type) {
+  return {.AdUnit = NameOfAdvert(type),
+          .Revenue = 0.01,
+          .Network = "simulated",
+          .Country = "ZZ",
+          .Precision = "estimated",
+          .AB = "A",
+          .SegmentName = "everybody",
+          .InstanceName = "sandbox"};
+}
+
+}  // namespace
+
+void SimulatedAdverts::TrackNetworkState(bool isTracked) {
+  _journal.Write("TrackNetworkState", {{"tracked", fmt::to_string(isTracked)}});
+}
+
+void SimulatedAdverts::SetMetaData(std::string_view key, std::string_view value) {
+  _journal.Write("SetMetaData", {{"key", key}, {"value", value}});
+}
+
+void SimulatedAdverts::Initialize(std::string_view) {
+  _journal.Write("InitializeAdverts");
+  Start().Forget();
+}
+
+void SimulatedAdverts::OnApplicationPause(bool isPaused) {
+  _journal.Write("PauseAdverts", {{"paused", fmt::to_string(isPaused)}});
+}
+
+void SimulatedAdverts::LoadInterstitial() {
+  _journal.Write("LoadInterstitial");
+  Load(AdType::Interstitial).Forget();
+}
+
+void SimulatedAdverts::Show(AdType type, std::string_view placement) {
+  _journal.Write("ShowAdvert", {{"type", NameOfAdvert(type)}, {"placement", placement}});
+  const std::optional<Outcome> scripted = TakeNext(Script);
+  if (scripted == Outcome::Throw) throw platform::Exception("The simulated advert has crashed");
+  Play(type, std::string(placement), scripted).Forget();
+}
+
+Task<> SimulatedAdverts::Start() {
+  co_await Application::Loop().NextFrame();
+  InitializationCompleted.SafeInvoke();
+  co_await Load(AdType::RewardedVideo);
+}
+
+Task<> SimulatedAdverts::Load(AdType type) {
+  co_await Application::Loop().NextFrame();
+  if (HasFill) {
+    _loaded.insert(type);
+    BecameReady.SafeInvoke(type);
+  } else if (type == AdType::Interstitial) {
+    InterstitialLoadFailed.SafeInvoke({"No adverts to show", 1});
+  }
+}
+
+Task<> SimulatedAdverts::Play(AdType type, std::string placement, std::optional<Outcome> scripted) {
+  co_await Application::Loop().NextFrame();
+  const platform::AdImpression details = ImpressionOf(type);
+  if (scripted == Outcome::Silence) co_return;
+  if (!IsReady(type)) co_return ShowFailed.SafeInvoke({"No adverts to show", 1}, details);
+  if (scripted == Outcome::Fail) co_return ShowFailed.SafeInvoke({"The simulated advert is broken", 2}, details);
+
+  _loaded.erase(type);
+  Opened.SafeInvoke(type, details);
+  // Also an interstitial succeeds only at its end: the game goes on then, and no phone holds it back meanwhile.
+  const Outcome outcome = scripted ? *scripted : co_await CountDown(type, placement);
+  if (outcome == Outcome::Watch) Succeeded.SafeInvoke(type, details);
+  Closed.SafeInvoke(type, details);
+  if (type == AdType::RewardedVideo) co_await Load(type);
+}
+
+Task<SimulatedAdverts::Outcome> SimulatedAdverts::CountDown(AdType type, std::string placement) {
+  std::vector<std::string> choices;
+  if (type == AdType::RewardedVideo) choices.emplace_back("Skip, without the reward");
+  Sheet sheet("Simulated advert", "An advert would play here", choices);
+  for (int left = Seconds; left > 0 && !sheet.HasChoice(); --left) {
+    sheet.SetDetail(fmt::format("{}  ·  {} s", placement, left));
+    co_await platform::WhenAny({Application::Loop().Delay(std::chrono::seconds(1)), sheet.Choice()});
+  }
+  co_return sheet.HasChoice() ? Outcome::Skip : Outcome::Watch;
+}
+
+}  // namespace sandbox

@@ -1,0 +1,99 @@
+#include "sandbox/services/simulated_store.h"
+
+#include <fmt/format.h>
+
+#include "platform/async/application.h"
+#include "platform/core/description.h"
+#include "platform/core/guid.h"
+#include "platform/scene/assets.h"
+#include "sandbox/services/sheet.h"
+
+namespace sandbox {
+
+using platform::Application;
+using platform::StoreFailure;
+using platform::StoreFailureReason;
+using platform::StoreProduct;
+using platform::Task;
+
+SimulatedStore::SimulatedStore(std::string receiptsFile, Journal& journal)
+    : _receiptsFile(std::move(receiptsFile)), _journal(journal) {
+  platform::ReadAssetFile("sandbox/prices.yaml", Prices);
+  std::ifstream receipts(_receiptsFile);
+  for (std::string productId; receipts >> productId;) _receipts.insert(productId);
+}
+
+Task<> SimulatedStore::StartCore() {
+  _journal.Write("StartStore");
+  return Application::Loop().NextFrame();
+}
+
+Task<std::optional<StoreFailure>> SimulatedStore::Initialize(std::vector<platform::ProductDefinition> products) {
+  _journal.Write("InitializeStore", {{"products", fmt::to_string(products.size())}});
+  co_await Application::Loop().NextFrame();
+  if (FailsToInitialize) co_return StoreFailure{StoreFailureReason::PurchasingUnavailable, "The store is closed"};
+  _products.Clear();
+  for (const auto& [id, type] : products) _products.Set(id, type);
+  co_return std::nullopt;
+}
+
+Task<std::optional<StoreFailure>> SimulatedStore::FetchAdditionalProduct(platform::ProductDefinition product) {
+  _journal.Write("FetchAdditionalProduct", {{"product", product.Id}});
+  co_await Application::Loop().NextFrame();
+  _products.TryAdd(product.Id, product.Type);
+  co_return std::nullopt;
+}
+
+std::vector<StoreProduct> SimulatedStore::Products() const {
+  std::vector<StoreProduct> products;
+  for (const auto& entry : _products) products.push_back(ProductOf(entry.first));
+  return products;
+}
+
+StoreProduct SimulatedStore::ProductOf(const std::string& productId) const {
+  StoreProduct product{.Id = productId, .HasReceipt = _receipts.contains(productId)};
+  if (const double* const price = Prices.Find(productId)) {
+    product.IsAvailable = true;
+    product.Metadata = platform::ProductMetadata{fmt::format("${:.2f}", *price), *price, "USD"};
+  }
+  return product;
+}
+
+void SimulatedStore::Deliver(const std::string& productId) {
+  const platform::ProductType* const type = _products.Find(productId);
+  if (type && *type == platform::ProductType::NonConsumable && _receipts.insert(productId).second)
+    std::ofstream(_receiptsFile, std::ios::app) << productId << '\n';
+  StoreProduct product = ProductOf(productId);
+  product.TransactionId = "simulated-" + platform::Guid::NewGuid().ToString();
+  _journal.Write("PurchaseProcessed", {{"product", productId}, {"transaction", product.TransactionId}});
+  PurchaseProcessed.SafeInvoke(product);
+}
+
+Task<> SimulatedStore::Sell(std::string productId) {
+  _journal.Write("InitiatePurchase", {{"product", productId}});
+  co_await Application::Loop().NextFrame();
+  const StoreProduct product = ProductOf(productId);
+  const auto fail = [&](StoreFailureReason reason) {
+    _journal.Write("PurchaseFailed", {{"product", productId}, {"reason", platform::NameOf(reason)}});
+    PurchaseFailed.SafeInvoke(product, {reason, "Simulated"});
+  };
+  if (!product.IsAvailable) co_return fail(StoreFailureReason::ProductUnavailable);
+  if (product.HasReceipt) co_return fail(StoreFailureReason::AlreadyOwned);
+
+  const std::optional<Outcome> scripted = TakeNext(Script);
+  const Outcome outcome = scripted ? *scripted : co_await AskPlayer(product);
+  if (outcome == Outcome::Buy) Deliver(productId);
+  if (outcome == Outcome::Cancel) fail(StoreFailureReason::UserCancelled);
+  if (outcome == Outcome::Fail) fail(StoreFailureReason::Unknown);
+}
+
+Task<SimulatedStore::Outcome> SimulatedStore::AskPlayer(StoreProduct product) {
+  std::string name = product.Id.substr(product.Id.rfind('.') + 1);
+  std::ranges::replace(name, '_', ' ');
+  // The choices are in the order of the outcomes.
+  Sheet sheet("Simulated purchase", name + "  ·  " + product.Metadata->PriceText, {"Buy", "Cancel", "Fail"});
+  sheet.SetDetail("No money is taken.");
+  co_return static_cast<Outcome>(co_await sheet.Choice());
+}
+
+}  // namespace sandbox
