@@ -30,6 +30,7 @@ struct ProductOption {
     return DiscountedProductId.empty() ? ProductId : DiscountedProductId;
   }
 
+  bool operator==(const ProductOption&) const = default;
   static void Describe(platform::Description<ProductOption>& type);
 };
 

@@ -16,8 +16,6 @@ class IAttribution {
 
   virtual ~IAttribution() = default;
 
-  // What the service calls this device; absent until it has started.
-  virtual std::optional<std::string> DeviceId() const = 0;
   virtual void SendEvent(std::string_view name, const Values& values) = 0;
   // What the service calls this installation; absent until it has started.
   virtual std::optional<std::string> InstallationId() const = 0;

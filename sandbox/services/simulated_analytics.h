@@ -17,7 +17,6 @@ class SimulatedAttribution : public platform::IAttribution {
  public:
   explicit SimulatedAttribution(Journal& journal) : _journal(journal) {}
 
-  std::optional<std::string> DeviceId() const override { return "simulated-device"; }
   void SendEvent(std::string_view name, const Values& values) override;
   std::optional<std::string> InstallationId() const override { return "simulated-installation"; }
 

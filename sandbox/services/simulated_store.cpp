@@ -59,12 +59,12 @@ StoreProduct SimulatedStore::ProductOf(const std::string& productId) const {
   return product;
 }
 
-void SimulatedStore::Deliver(const std::string& productId) {
+void SimulatedStore::Deliver(const std::string& productId, const std::string& transactionId) {
   const platform::ProductType* const type = _products.Find(productId);
   if (type && *type == platform::ProductType::NonConsumable && _receipts.insert(productId).second)
     std::ofstream(_receiptsFile, std::ios::app) << productId << '\n';
   StoreProduct product = ProductOf(productId);
-  product.TransactionId = "simulated-" + platform::Guid::NewGuid().ToString();
+  product.TransactionId = transactionId;
   _journal.Write("PurchaseProcessed", {{"product", productId}, {"transaction", product.TransactionId}});
   PurchaseProcessed.SafeInvoke(product);
 }
@@ -82,7 +82,7 @@ Task<> SimulatedStore::Sell(std::string productId) {
 
   const std::optional<Outcome> scripted = TakeNext(Script);
   const Outcome outcome = scripted ? *scripted : co_await AskPlayer(product);
-  if (outcome == Outcome::Buy) Deliver(productId);
+  if (outcome == Outcome::Buy) Deliver(productId, "simulated-" + platform::Guid::New().ToString());
   if (outcome == Outcome::Cancel) fail(StoreFailureReason::UserCancelled);
   if (outcome == Outcome::Fail) fail(StoreFailureReason::Unknown);
 }

@@ -23,7 +23,7 @@ class SimulatedStore final : public platform::IStore {
   platform::OrderedMap<std::string, double> Prices;
   bool FailsToInitialize = false;
   // Reports a payment at once, whether or not anybody has asked: so it may come late, twice or for another product.
-  void Deliver(const std::string& productId);
+  void Deliver(const std::string& productId, const std::string& transactionId);
 
   platform::Task<> StartCore() override;
   platform::Task<std::optional<platform::StoreFailure>> Initialize(

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -14,16 +15,34 @@
 #include "platform/reactive/event.h"
 #include "platform/reactive/property.h"
 #include "platform/services/store.h"
+#include "platform/container/container.h"
 
 namespace client {
 
+class AnalyticsHandlers;
 class AnalyticsOffersExposurePrepare;
+class ClientTimeProvider;
+class HasInternetCached;
+class ILoadingScreen;
+class IToastProvider;
+class PlayerDataController;
+class PurchaseHandler;
+class VarnholdResourceProvider;
 
-class IAPManager {
+class IAPManager final : public platform::IDisposable {
  public:
   using Product = std::optional<platform::StoreProduct>;
   // The offer that led to a purchase, which is told of it. May be absent.
   using Exposure = platform::Ref<AnalyticsOffersExposurePrepare>;
+
+  IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, PlayerDataController& playerData,
+             const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
+             HasInternetCached& internet, IToastProvider& toastProvider, ILoadingScreen& loadingScreen,
+             AnalyticsHandlers& analytics);
+  // Once, when the player has logged in, since the store may have something to deliver at once. A store that fails for
+  // want of an internet is tried again when that is back.
+  platform::Task<> Start();
+  void Dispose() override;
 
   // The store is initialised and has products.
   platform::ReadOnlyReactiveProperty<bool> CanPurchase() const { return _canPurchase; }
@@ -36,7 +55,7 @@ class IAPManager {
   Product GetExistingProduct(const std::string& productId, bool logError) const;
   // Asks the store for one that isn't known yet.
   platform::Task<Product> TryFetchProduct(std::string productId);
-  std::vector<platform::StoreProduct> GetAllProducts() const;
+  std::vector<platform::StoreProduct> GetAllProducts() const { return _store.Products(); }
 
   platform::Task<Product> Purchase(std::string productId, Exposure exposure = {});
   // With the smallest pack that is enough. True without a purchase when nothing is missing.
@@ -54,7 +73,34 @@ class IAPManager {
   platform::Event<platform::StoreFailureReason> PurchaseFailed;
 
  private:
+  struct PendingPurchase;
+
+  platform::Task<> CallInitializeShop();
+  platform::Task<> OnInitializeFailed(platform::StoreFailure failure);
+  platform::Task<Product> FetchAdditionalProduct(std::string productId);
+  platform::Task<> AskStore(platform::Ref<PendingPurchase> purchase);
+  platform::Ref<PendingPurchase> PendingPurchaseOf(const platform::StoreProduct& product) const;
+  platform::Task<> Grant(platform::StoreProduct product);
+  void OnPurchaseFailed(const platform::StoreProduct& product, const platform::StoreFailure& failure);
+  void End(platform::Ref<PendingPurchase> purchase, Product product);
+
+  platform::IStore& _store;
+  PurchaseHandler& _purchaseHandler;
+  PlayerDataController& _playerData;
+  const VarnholdResourceProvider& _resourceProvider;
+  const ClientTimeProvider& _timeProvider;
+  HasInternetCached& _internet;
+  IToastProvider& _toastProvider;
+  ILoadingScreen& _loadingScreen;
+  AnalyticsHandlers& _analytics;
+
   platform::ReactiveProperty<bool> _canPurchase;
+  bool _isCheckingForInternetConnection = false;
+  platform::Task<> _fetch = platform::Task<>::CompletedTask();
+  platform::Ref<PendingPurchase> _pending;
+  platform::Weak<IPurchaseHandler> _overridePurchaseHandler;
+  std::set<std::string> _grantedTransactions;  // a store may report one twice
+  platform::DisposalList _subscriptions;
 };
 
 }  // namespace client

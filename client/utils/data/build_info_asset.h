@@ -12,6 +12,7 @@ namespace client {
 struct BuildInfoAsset final : platform::Object {
   static platform::Ref<const BuildInfoAsset> Instance();
 
+  std::string Version;  // "1.4.7"
   std::int32_t BundleVersion = 0;
   std::string ContentBundlesUrl;
 

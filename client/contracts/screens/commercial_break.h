@@ -1,0 +1,11 @@
+// The window round an advert that the player must watch between stages.
+#pragma once
+
+#include "platform/async/task.h"
+
+namespace client {
+
+// Until it has closed.
+platform::Task<> ShowInterstitialAds();
+
+}  // namespace client

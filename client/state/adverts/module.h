@@ -1,0 +1,12 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void RegisterAdverts();
+void InstallAdverts(platform::Scope& global);
+
+}  // namespace client

@@ -1,0 +1,98 @@
+// Decides when an advert comes between stages: once the first hero has come far enough and the shop is open, and then
+// whenever a countdown has run out that only counts while the game has the focus. What live operations have changed
+// stays on the device, but for the products, which are content's again at the next start.
+#pragma once
+
+#include "client/contracts/interstitial_ads.h"
+#include "client/infra/time/player_pref_countdown.h"
+#include "client/integration/mirrors/player_observer.h"
+#include "client/state/interstitials/ads_config.h"
+#include "client/utils/data/json_pref_fields.h"
+#include "platform/container/container.h"
+#include "platform/reactive/subject.h"
+
+namespace client {
+
+class AdsManager;
+class AnalyticsHandlers;
+class HeroesData;
+class IAPManager;
+class ShopContext;
+class VarnholdResourceProvider;
+
+class InterstitialAdsContext final : public IInterstitialAdsContext,
+                                     public IPlayerObserver,
+                                     public platform::IInitializable,
+                                     public platform::IDisposable {
+ public:
+  using Flag = platform::ReadOnlyReactiveProperty<bool>;
+
+  InterstitialAdsContext(const VarnholdResourceProvider& resourceProvider, AnalyticsHandlers& analytics);
+  // Not by constructor, since the store and the adverts ask what has been bought.
+  void Inject(AdsManager& adsManager, IAPManager& store, HeroesData& heroesData, ShopContext& shopContext);
+  void Initialize() override { Start().Forget(); }
+  void Dispose() override { _focus.Dispose(); }
+
+  void OnNewPlayer(const engine::PlayerDTO& player) override;
+  Flag RemoveBothPurchased() const override { return _removeBothPurchased; }
+  Flag RemoveInterstitialWasPurchased() const override { return _removeInterstitialWasPurchased; }
+  Flag RemoveAdsWasPurchased() const override { return _removeAdsWasPurchased; }
+  void OldRemoveAdsPurchased() override;
+
+  platform::ReadOnlyReactiveProperty<std::optional<std::int32_t>> TimeUntilInterstitialAds() const override {
+    return _countdown.RemainingTimeInSecondsToComplete();
+  }
+  platform::Task<> TryShowInterstitialAds(bool isInTutorial) override;
+  void ResetAndStartNewTimer() override { Restart(InterstitialTimeSpan()); }
+  bool ShouldShowHowToRemoveAds() override;
+  void InterstitialWatched(bool showedRemoveAd) override;
+
+  ProductOption GetAdsProductOption(RemoveAdsType type) override { return OptionField(type).Value(); }
+  std::int32_t RemoveAdsGemAmount() override;
+  std::string RemoveAdsBundleText() override;
+  platform::Task<> SetInterstitialDataFromKinoa(InterstitialOverride data) override;
+  platform::Observable<> OnNewBundleIDReceivedFromKinoa() const override { return _overridden; }
+
+ private:
+  platform::Task<> Start();
+  void ResetOptionsUnlessTheyAreOfThisVersion();
+  ProductOption OptionOfContent(RemoveAdsType type) const;
+  StructPlayerPrefField<ProductOption>& OptionField(RemoveAdsType type);
+  platform::Task<> TryOverride(RemoveAdsType type, ProductOption option);
+  platform::Task<bool> TryCacheProductId(std::string productId);
+
+  platform::TimeSpan InterstitialTimeSpan();
+  void Restart(platform::TimeSpan time);
+  void StartFirstCountdown();
+  void KeepSessionMinimum();
+  bool HasComeFarEnough() const;
+  bool IsTimeToWatchAd(bool isInTutorial);
+
+  const VarnholdResourceProvider& _resourceProvider;
+  AnalyticsHandlers& _analytics;
+  platform::Ptr<AdsManager> _adsManager;
+  platform::Ptr<IAPManager> _store;
+  platform::Ptr<HeroesData> _heroesData;
+  platform::Ptr<ShopContext> _shopContext;
+  const platform::Ref<const AdsConfig> _config;
+
+  platform::ReactiveProperty<bool> _removeBothPurchased;
+  platform::ReactiveProperty<bool> _removeInterstitialWasPurchased;
+  platform::ReactiveProperty<bool> _removeAdsWasPurchased;
+  platform::Subject<> _overridden;
+  platform::Subscription _focus;
+
+  PlayerPrefCountdown _countdown{"LastTimeSawAd"};
+  StructPlayerPrefField<std::int32_t> _nextRemoveAd{"NextRemoveAd"};  // so many come without the offer
+  BooleanPlayerPrefField _isFirstInterstitial{"FirstInterstitialAdKey", [] { return true; }};
+  BooleanPlayerPrefField _oldRemoveAdsWasPurchased{"OldInterstitialWasPurchasedKey"};
+  StructPlayerPrefField<platform::TimeSpan> _interstitialTimeOverride{"InterstitialTimeOverrideKey"};
+  StructPlayerPrefField<std::int32_t> _gemAmountOverride{"KinoaRemoveAdsGemAmount", [] { return -1; }};
+  StringPlayerPrefField _bundleTextOverride{"KinoaRemoveAdsBundleText"};
+  StringPlayerPrefField _lastKnownVersion{"InterstitialAdsContext_LastKnownVersion"};
+  StructPlayerPrefField<ProductOption> _removeInterstitialOption;
+  StructPlayerPrefField<ProductOption> _removeAdsOption;
+  StructPlayerPrefField<ProductOption> _removeBothOption;
+};
+
+}  // namespace client

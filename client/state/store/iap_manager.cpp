@@ -1,0 +1,299 @@
+#include "client/state/store/iap_manager.h"
+
+#include <fmt/format.h>
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/offers.h"
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/notices.h"
+#include "client/events/game_events.h"
+#include "client/infra/connectivity/has_internet_cached.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/store/catalogue.h"
+#include "client/state/store/gem_packs.h"
+#include "client/state/store/purchase_handler.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/dto/player_dto.h"
+#include "platform/async/application.h"
+#include "platform/async/task_extensions.h"
+#include "platform/async/time_limit.h"
+#include "platform/core/log.h"
+#include "platform/reactive/await.h"
+#include "platform/text/localization.h"
+
+namespace client {
+
+using platform::Application;
+using platform::Log;
+using platform::NameOf;
+using platform::Ref;
+using platform::StoreFailure;
+using platform::StoreProduct;
+using platform::Task;
+
+namespace {
+
+constexpr std::chrono::seconds InitializationPatience{10};
+
+std::optional<std::string> CurrencyOf(const StoreProduct& product) {
+  return product.Metadata ? std::optional(product.Metadata->IsoCurrencyCode) : std::nullopt;
+}
+
+float PriceOf(const StoreProduct& product) {
+  return product.Metadata ? static_cast<float>(product.Metadata->Price) : 0;
+}
+
+}  // namespace
+
+struct IAPManager::PendingPurchase : platform::Object {
+  std::string ProductId;
+  platform::Hold LoadingScreen;
+  platform::TaskSource<Product> Outcome = platform::TaskSource<Product>::OpenEnded();
+  bool HasReachedStore = false;
+};
+
+IAPManager::IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, PlayerDataController& playerData,
+                       const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
+                       HasInternetCached& internet, IToastProvider& toastProvider, ILoadingScreen& loadingScreen,
+                       AnalyticsHandlers& analytics)
+    : _store(store),
+      _purchaseHandler(purchaseHandler),
+      _playerData(playerData),
+      _resourceProvider(resourceProvider),
+      _timeProvider(timeProvider),
+      _internet(internet),
+      _toastProvider(toastProvider),
+      _loadingScreen(loadingScreen),
+      _analytics(analytics) {}
+
+// ---- Starting the store
+
+Task<> IAPManager::Start() {
+  _subscriptions.Add(_store.PurchaseProcessed.Add([this](const StoreProduct& product) { Grant(product).Forget(); }));
+  _subscriptions.Add(_store.PurchaseFailed.Add(std::bind_front(&IAPManager::OnPurchaseFailed, this)));
+  co_await CrashlyticsBridge::AwaitReady();
+  try {
+    co_await _store.StartCore();
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
+  co_await CallInitializeShop();
+}
+
+void IAPManager::Dispose() {
+  _subscriptions.Dispose();
+  _pending = nullptr;
+}
+
+Task<> IAPManager::CallInitializeShop() {
+  if (const auto failure = co_await _store.Initialize(ListProducts(_resourceProvider)))
+    co_return co_await OnInitializeFailed(*failure);
+  _canPurchase.Set(!_store.Products().empty());
+  StartRestorePreviousPurchases();
+}
+
+Task<> IAPManager::OnInitializeFailed(StoreFailure failure) {
+  const bool hadInternet = _internet.HasInternetConnection().Value();
+  CrashlyticsBridge::Info(fmt::format("Unable to initialize store: {} {}\nHad Internet: {}", NameOf(failure.Reason),
+                                      failure.Message, hadInternet ? "True" : "False"));
+  _canPurchase.SetValueAndForceNotify(false);
+  if (hadInternet) {
+    co_return CrashlyticsBridge::LogException(
+        fmt::format("Had internet but shop init failed: {0}\n{1}", NameOf(failure.Reason), failure.Message));
+  }
+  if (std::exchange(_isCheckingForInternetConnection, true)) co_return;
+  co_await platform::WhenTrue(_internet.HasInternetConnection());
+  co_await Application::Loop().NextFrame();
+  _isCheckingForInternetConnection = false;
+  TryReinitializeIfCantPurchase();
+}
+
+void IAPManager::TryReinitializeIfCantPurchase() {
+  if (!_canPurchase.Value()) CallInitializeShop().Forget();
+}
+
+Task<bool> IAPManager::WaitForInitialization() {
+  if (_canPurchase.Value()) co_return true;
+  const platform::TimeLimit limit(Application::Loop(), InitializationPatience);
+  co_await platform::IgnoreCancellation(platform::WhenTrue(_canPurchase, limit.Token()));
+  co_return _canPurchase.Value();
+}
+
+void IAPManager::StartRestorePreviousPurchases() {
+  for (const StoreProduct& product : _store.Products()) {
+    Log::Info(fmt::format("HandlePurchase 0_ Product: id:{0} hasReceipt:{1}", product.Id,
+                          product.HasReceipt ? "True" : "False"));
+    if (!product.HasReceipt || !IsPromotion(_resourceProvider, product.Id)) continue;
+    Log::Info("Promotion purchase found: " + product.Id);
+    _analytics.Send(HasPromotionPurchaseEvent{product.Id, product.TransactionId});
+  }
+}
+
+// ---- Products
+
+IAPManager::Product IAPManager::GetExistingProduct(const std::string& productId, bool logError) const {
+  const std::vector<StoreProduct> products = _store.Products();
+  const auto found = std::ranges::find(products, productId, &StoreProduct::Id);
+  const char* const flaw = found == products.end() ? "Product is null "
+                           : !found->Metadata      ? "Product metadata is empty "
+                           : !found->IsAvailable   ? "Product not available to purchase "
+                                                   : nullptr;
+  if (!flaw) return *found;
+  if (logError) CrashlyticsBridge::LogException(flaw + productId);
+  return std::nullopt;
+}
+
+Task<IAPManager::Product> IAPManager::TryFetchProduct(std::string productId) {
+  if (!co_await WaitForInitialization()) {
+    CrashlyticsBridge::LogException("Unable to TryFetchProduct(" + productId + "), shop is not initialized");
+    co_return std::nullopt;
+  }
+  if (Product known = GetExistingProduct(productId, /*logError=*/false)) co_return known;
+
+  // The store takes one such question at a time.
+  while (!_fetch.IsCompleted()) co_await _fetch.End();
+  const Task<Product> fetch = FetchAdditionalProduct(std::move(productId));
+  _fetch = fetch;
+  co_return co_await fetch;
+}
+
+Task<IAPManager::Product> IAPManager::FetchAdditionalProduct(std::string productId) {
+  if (const auto failure = co_await _store.FetchAdditionalProduct({productId})) {
+    const std::string error = fmt::format("Unable to fetch product {0}, reason: {1}, message: {2}", productId,
+                                          NameOf(failure->Reason), failure->Message);
+    _internet.HasInternetConnection().Value()
+        ? CrashlyticsBridge::LogException(error)
+        : CrashlyticsBridge::Info("No internet connection, unable to fetch product\n" + error);
+    co_return std::nullopt;
+  }
+  const Product product = GetExistingProduct(productId, /*logError=*/true);
+  if (!product) CrashlyticsBridge::LogException("Unable to fetch product " + productId);
+  co_return product;
+}
+
+// ---- A purchase
+
+Task<IAPManager::Product> IAPManager::Purchase(std::string productId, Exposure exposure) {
+  while (_pending) End(_pending, std::nullopt);
+  const auto purchase = platform::Make<PendingPurchase>();
+  purchase->ProductId = std::move(productId);
+  purchase->LoadingScreen = _loadingScreen.ShowLoadingScreen("IAPManager");
+  _pending = purchase;
+  AskStore(purchase).Forget();
+
+  const Product product = co_await purchase->Outcome.Task();
+  if (product && exposure) exposure->AddTransactionId(product->TransactionId);
+  co_return product;
+}
+
+Task<> IAPManager::AskStore(Ref<PendingPurchase> purchase) {
+  try {
+    const Product product = co_await TryFetchProduct(purchase->ProductId);
+    if (purchase != _pending) co_return;
+    const bool isOnline = co_await _internet.CheckInternetConnectionAndShowNoConnectionPopup();
+    if (purchase != _pending) co_return;
+    if (!isOnline) co_return End(purchase, std::nullopt);
+    if (product) {
+      purchase->HasReachedStore = true;
+      co_return _store.InitiatePurchase(product->Id);
+    }
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
+  _toastProvider.RequestToShowPurchaseFailed();
+  End(purchase, std::nullopt);
+}
+
+Ref<IAPManager::PendingPurchase> IAPManager::PendingPurchaseOf(const StoreProduct& product) const {
+  return _pending && _pending->HasReachedStore && _pending->ProductId == product.Id ? _pending : nullptr;
+}
+
+Task<> IAPManager::Grant(StoreProduct product) {
+  if (!product.TransactionId.empty() && !_grantedTransactions.insert(product.TransactionId).second) co_return;
+  const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
+  IPurchaseHandler& handler = purchase && _overridePurchaseHandler ? *_overridePurchaseHandler : _purchaseHandler;
+  bool isGranted = false;
+  try {
+    isGranted = co_await handler.HandlePurchase(product.Id, product.TransactionId, /*fromRestore=*/false);
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
+
+  if (!isGranted) {
+    _toastProvider.RequestToShowPurchaseFailed();
+    if (purchase) End(purchase, std::nullopt);
+    co_return;
+  }
+  PurchaseSuccess.SafeInvoke(product);
+  if (!purchase) co_return;
+  _toastProvider.RequestToShowPurchaseSuccessfully();
+  EventBus::Raise(
+      InAppPurchaseEvent{{}, product.Id, product.TransactionId, CurrencyOf(product).value_or(""), PriceOf(product)});
+  End(purchase, product);
+}
+
+void IAPManager::OnPurchaseFailed(const StoreProduct& product, const StoreFailure& failure) {
+  const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
+  if (failure.Reason != platform::StoreFailureReason::UserCancelled) {
+    CrashlyticsBridge::LogException(
+        fmt::format("Purchase {} failed: {} {}", product.Id, NameOf(failure.Reason), failure.Message));
+    _toastProvider.RequestToShowPurchaseFailed();
+  }
+  PurchaseFailed.SafeInvoke(failure.Reason);
+  EventBus::Raise(InAppPurchaseFailEvent{
+      {}, platform::ToString(failure.Reason), product.Id, product.TransactionId, CurrencyOf(product), PriceOf(product)});
+  if (purchase) End(purchase, std::nullopt);
+}
+
+// Whoever waits goes on inside the call, and may begin another.
+void IAPManager::End(Ref<PendingPurchase> purchase, Product product) {
+  if (purchase == _pending) _pending = nullptr;
+  purchase->LoadingScreen.Dispose();
+  purchase->Outcome.Complete(std::move(product));
+}
+
+platform::Hold IAPManager::OverridePurchaseHandler(platform::Weak<IPurchaseHandler> purchaseHandler) {
+  _overridePurchaseHandler = purchaseHandler;
+  return platform::Hold([self = platform::Weak<IAPManager>(this), purchaseHandler] {
+    if (self && self->_overridePurchaseHandler == purchaseHandler) self->_overridePurchaseHandler = nullptr;
+  });
+}
+
+// ---- Particular products
+
+Task<bool> IAPManager::PurchaseClosestMissingAmountOfGems(std::int64_t currentAmount, std::int64_t neededAmount,
+                                                          Exposure exposure) {
+  if (neededAmount > currentAmount)
+    co_return co_await PurchaseClosestAmountOfGems(neededAmount - currentAmount, exposure);
+  if (exposure) exposure->Bought(/*usingIAP=*/false);
+  co_return true;
+}
+
+Task<bool> IAPManager::PurchaseClosestAmountOfGems(std::int64_t amountToBuy, Exposure exposure) {
+  if (_canPurchase.Value()) {
+    for (const auto& pack : GemPacksOf(*_playerData.PremiumShopDto().Value(), _resourceProvider)) {
+      if (SizeOfGemPack(pack) >= amountToBuy) co_return (co_await Purchase(*pack.IapId, exposure)).has_value();
+    }
+    Log::Error(fmt::format("Unable to purchase gems that amount of gems {0}", amountToBuy));
+  }
+  _toastProvider.RequestToShowGeneralError(platform::TheLocalization().Translate("Code/Error"),
+                                           platform::TheLocalization().Translate("Code/Unable To Purchase Gems"));
+  co_return false;
+}
+
+Task<bool> IAPManager::TryBuySeasonPassPremium(Exposure exposure) {
+  const Ref<const engine::PlayerDTO> player = _playerData.LastPlayerDto().Value();
+  if (!player->SeasonPass || player->SeasonPass->DidPay) co_return false;
+  if (player->SeasonPass->LastAllowedTimeToPurchaseUtc <= _timeProvider.GetCurrentUtcDateTime()) {
+    Log::Error("Tried to buy when no longer allowed");
+    co_return false;
+  }
+  co_return (co_await Purchase(ProductID_SeasonPassPremium, exposure)).has_value();
+}
+
+Task<bool> IAPManager::BuyBreakPiggyBank(Exposure exposure) {
+  co_return (co_await Purchase(ProductID_BreakPiggyBank, exposure)).has_value();
+}
+
+}  // namespace client

@@ -1,0 +1,22 @@
+#include "client/state/store/module.h"
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/contracts/interstitial_ads.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/notices.h"
+#include "client/infra/connectivity/has_internet_cached.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/store/iap_manager.h"
+#include "client/state/store/purchase_handler.h"
+#include "platform/container/scope.h"
+
+namespace client {
+
+void InstallStore(platform::Scope& global) {
+  global.Register<PurchaseHandler>();
+  global.Register<IAPManager>();
+}
+
+}  // namespace client
