@@ -6,43 +6,88 @@
 
 #include <cstdint>
 #include <optional>
-#include <string>
-#include <vector>
+#include <span>
 
 #include "client/analytics/analytics_handlers.h"
-#include "engine/model/entity/entity_dto.h"
-#include "engine/model/enumerations/entity_types.h"
+#include "client/reporting/legacy_events.h"
+#include "platform/async/task.h"
+#include "platform/container/container.h"
 
 namespace engine {
 struct InGameShopInputState;
 }
 
+namespace platform {
+class IAttribution;
+class SignalBus;
+}  // namespace platform
+
 namespace client {
 
-class GameDataController;
+class AdsManager;
+class AnalyticsController;
+class AnalyticsDataManagerV2;
+class AnalyticsProvider;
+class AnalyticsSessionManagerV2;
+class IAPManager;
+class PlayerDataController;
+class PlayerIdentity;
+class UserCardAnalyticContext;
+struct InAppPurchaseEvent;
+struct NewGameStartedSignal;
+struct ServiceSettings;
 
-struct ItemPickEventArgs {
-  engine::EntityType Type{};
-  std::vector<engine::EntityMetadataReferencesDTO> Options;
-  std::optional<engine::EntityMetadataReferencesDTO> PickedItem;
-  std::string Result;  // "Picked", "Skip" or "Rerolled"
-};
+// The stage's balance divided by its cost, which events call MissingCoinPercentage.
+float StageRatio(GameDataController& gameData);
 
-class AnalyticsManager final : public AnalyticsHandlers {
+class AnalyticsManager final : public AnalyticsHandlers,
+                               public LegacyAnalytics,
+                               public platform::IInitializable,
+                               public platform::IDisposable {
  public:
   using Provider = engine::IAnalyticsEventProvider;
 
+  AnalyticsManager(Provider& provider, platform::IGameAnalytics& gameAnalytics, platform::IAttribution& attribution,
+                   const ServiceSettings& settings, const VarnholdResourceProvider& resourceProvider,
+                   AnalyticsDataManagerV2& dataManager, AnalyticsSessionManagerV2& sessionManager,
+                   UserCardAnalyticContext& userCard, PlayerIdentity& playerIdentity, PlayerDataController& playerData,
+                   platform::SignalBus& signalBus);
+  // Not by constructor, since these lead back to the engine's bridge, which tells this of notifications.
+  void Inject(std::span<AnalyticsProvider* const> adapters, AdsManager& adsManager, IAPManager& store);
+  void Initialize() override;
+  void Dispose() override { _hooks.Dispose(); }
+
   void OnPlayerLevelUp(bool didTakeDoubleReward);
 
-  // The run
-  void OnSpinOccured();
-  void OnItemPicked(const GameDataController& gameData, const ItemPickEventArgs& pick);
   void OnMidRunShopOpen(Provider& provider, platform::Guid shopID, const engine::InGameShopInputState& shop);
-  void OnLastSpinShownAd(const GameDataController& gameData);
   void OnRevive(Provider& provider, float missingCurrency, std::optional<std::int32_t> gemsRevivedCost, bool adWatched);
-  void OnReviveFromSpecialOffer(Provider& provider, const GameDataController& gameData);
+  void OnReviveFromSpecialOffer(Provider& provider, GameDataController& gameData);
   void OnAllStagesFinished(Provider& provider);
-  void OnGameEnded(Provider& provider, const GameDataController& gameData, bool didFinishAllStages, bool fromMenu);
+  void OnGameEnded(Provider& provider, GameDataController& gameData, bool didFinishAllStages, bool fromMenu);
+
+ private:
+  platform::Task<> Start();
+  platform::Task<> UpdateAttributionId();
+  void ListenToPurchases();
+  void OnPlayerIdentityChange();
+  void OnSessionStart();
+  void OnNewGameStarted(const NewGameStartedSignal& signal);
+  void OnInAppPurchase(const InAppPurchaseEvent& purchase);
+  void SendFirstTimeStageClearEvents(std::int32_t playerLevelIndex);
+
+  platform::IAttribution& _attribution;
+  const ServiceSettings& _settings;
+  AnalyticsDataManagerV2& _dataManager;
+  AnalyticsSessionManagerV2& _sessionManager;
+  UserCardAnalyticContext& _userCard;
+  PlayerIdentity& _playerIdentity;
+  PlayerDataController& _playerData;
+  platform::SignalBus& _signalBus;
+  std::span<AnalyticsProvider* const> _adapters;
+  platform::Ptr<AdsManager> _adsManager;
+  platform::Ptr<IAPManager> _store;
+  platform::Ref<AnalyticsController> _analyticsController;
+  platform::DisposalList _hooks;
 };
 
 }  // namespace client

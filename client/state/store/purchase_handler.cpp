@@ -46,7 +46,7 @@ Task<bool> PurchaseHandler::HandlePurchase(std::string productID, std::string tr
 
 Task<bool> PurchaseHandler::GrantBundle(platform::Ptr<const PremiumBundleAsset> bundle, std::string productID) {
   engine::BuyIAPPremiumBundleRequest request;
-  request.BundleId = bundle->Id();
+  request.Id = bundle->Id();
   if (!Apply(*co_await _metaEngineBridge->BuyIAPPremiumBundle(request), productID)) co_return false;
   if (productID == ProductID_StarterPackage && !bundle->IsSpecialOffer())
     EventBus::Raise(StarterPackBoughtEvent{{}, productID, StarterPackGems, static_cast<int>(StarterChestRarity)});

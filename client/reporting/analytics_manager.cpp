@@ -1,0 +1,205 @@
+#include "client/reporting/analytics_manager.h"
+
+#include "client/analytics/analytics_controller.h"
+#include "client/analytics/analytics_data.h"
+#include "client/analytics/events/milestones.h"
+#include "client/analytics/events/player.h"
+#include "client/analytics/events/purchases.h"
+#include "client/analytics/events/run.h"
+#include "client/analytics/events/sessions.h"
+#include "client/contracts/service_settings.h"
+#include "client/events/signals.h"
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/identity/player_identity.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/reporting/session_manager.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/store/iap_manager.h"
+#include "client/utils/data/build_info_asset.h"
+#include "engine/model/entity/metadata_references.h"
+#include "engine/model/run/in_game_shop.h"
+#include "platform/async/application.h"
+#include "platform/reactive/await.h"
+#include "platform/reactive/signal_bus.h"
+#include "platform/services/attribution.h"
+#include "platform/services/game_analytics.h"
+
+namespace client {
+
+using platform::Task;
+using Saved = AnalyticsSavedDataV2;
+
+float StageRatio(GameDataController& gameData) {
+  const std::int64_t cost = gameData.StageCost().Data().Value();
+  return cost == 0 ? 1 : static_cast<float>(gameData.StageCurrency().Data().Value()) / static_cast<float>(cost);
+}
+
+AnalyticsManager::AnalyticsManager(Provider& provider, platform::IGameAnalytics& gameAnalytics,
+                                   platform::IAttribution& attribution, const ServiceSettings& settings,
+                                   const VarnholdResourceProvider& resourceProvider,
+                                   AnalyticsDataManagerV2& dataManager, AnalyticsSessionManagerV2& sessionManager,
+                                   UserCardAnalyticContext& userCard, PlayerIdentity& playerIdentity,
+                                   PlayerDataController& playerData, platform::SignalBus& signalBus)
+    : AnalyticsHandlers(provider),
+      LegacyAnalytics(gameAnalytics, resourceProvider),
+      _attribution(attribution),
+      _settings(settings),
+      _dataManager(dataManager),
+      _sessionManager(sessionManager),
+      _userCard(userCard),
+      _playerIdentity(playerIdentity),
+      _playerData(playerData),
+      _signalBus(signalBus) {}
+
+void AnalyticsManager::Inject(std::span<AnalyticsProvider* const> adapters, AdsManager& adsManager, IAPManager& store) {
+  _adapters = adapters;
+  _adsManager = adsManager;
+  _store = store;
+}
+
+// ---- Starting
+
+void AnalyticsManager::Initialize() {
+  _hooks.Add(_signalBus.GetStream<NewGameStartedSignal>().Subscribe(
+      [this](const NewGameStartedSignal& signal) { OnNewGameStarted(signal); }));
+  _hooks.Add(_signalBus.GetStream<StartedDailyChallengeSignal>().Subscribe([this] { OnDailyChallengeStarted(); }));
+  _hooks.Add(_playerIdentity.PlayerIdentityChange().Subscribe([this] { OnPlayerIdentityChange(); }));
+  _hooks.Add(_sessionManager.SessionStarted.Add([this] { OnSessionStart(); }));
+  _hooks.Add(_sessionManager.SessionEnding.Add([this](std::int64_t spins, std::int64_t tournamentSpins) {
+    Send(SessionEnd{SessionEndGameState::MainMenu, spins, tournamentSpins});
+  }));
+  Start().Forget();
+}
+
+Task<> AnalyticsManager::Start() {
+  // By then the adapters have been initialised too.
+  co_await platform::Application::Loop().Yield(platform::FramePhase::Start);
+  _analyticsController = platform::Make<AnalyticsController>(std::vector(_adapters.begin(), _adapters.end()));
+  SafeSendAnalytics(
+      [this] { GameAnalytics.Initialize(_settings.Dev2DevKey, _playerData.PlayerLevelIndex().Data().Value() + 1); });
+  UpdateAttributionId().Forget();
+  Send(PreloaderFunnel{FunnelType::AnalyticsFinishInit});
+  _analyticsController->Publish();
+
+  // Adverts start after the login, so the first session knows its player.
+  co_await platform::WhenTrue(_adsManager->HasStarted());
+  ListenToPurchases();
+  _hooks.Add(ListenToEventBus());
+  OnSessionStart();
+}
+
+Task<> AnalyticsManager::UpdateAttributionId() {
+  co_await platform::Application::Loop().WaitUntil([this] { return _attribution.InstallationId().has_value(); });
+  _userCard.AddToUserCard(UserCardInfoType::ad_tracker_id, _attribution.InstallationId());
+}
+
+void AnalyticsManager::ListenToPurchases() {
+  _hooks.Add(_store->PurchaseSuccess.Add([this](const platform::StoreProduct& bought) { OnPurchaseSuccess(bought); }));
+  _hooks.Add(EventBus::Subscribe<InAppPurchaseEvent>([this](const auto& purchase) { OnInAppPurchase(purchase); }));
+  _hooks.Add(EventBus::Subscribe<InAppPurchaseFailEvent>([this](const auto& failure) {
+    Send(InAppPurchaseFailAnalyticsEvent{failure.OrderId, failure.ProductId, failure.Currency, failure.CurrencyValue,
+                                         failure.PurchaseFailureReason});
+  }));
+  _hooks.Add(EventBus::Subscribe<ChestPurchasedEvent>([this](const auto& purchase) {
+    Send(ChestPurchasedAnalyticsEvent{purchase.Chest->NonLocalizedName(), purchase.Cost, purchase.GemBalancePreBuy});
+  }));
+  _hooks.Add(EventBus::Subscribe<EnergyRefillEvent>([this](const auto& refill) {
+    Send(RefillEnergyAnalyticsEvent{refill.GemCost, refill.GemBalance, refill.RefillType});
+  }));
+}
+
+// ---- The player
+
+// The identity has put both ids on the user card itself.
+void AnalyticsManager::OnPlayerIdentityChange() {
+  if (_playerIdentity.DidGetRealUserFromServer().Value()) _dataManager.OnEngineIdChanged(_playerIdentity.RealPlayerId());
+}
+
+void AnalyticsManager::OnSessionStart() {
+  SafeSendAnalytics([this] {
+    Send(NewSessionStart{.AppOpenId = _dataManager.AppOpenId(),
+                         .ABTestId = _dataManager.ABTestId(),
+                         .DeviceId = _playerIdentity.DeviceId(),
+                         .AppVersion = BuildInfoAsset::Instance()->Version,
+                         .RetentionDay = _sessionManager.Retention(),
+                         .GemBalance = _playerData.HardCurrency().Data().Value(),
+                         .CoinBalance = _playerData.SoftCurrency().Data().Value()});
+  });
+}
+
+void AnalyticsManager::OnInAppPurchase(const InAppPurchaseEvent& purchase) {
+  if (_dataManager.IsFirstTime(&Saved::SentFirstPurchase)) Send(FirstPurchaseEventV2{purchase.ProductId});
+  Send(InAppPurchaseAnalyticsEvent{IapStatus::Completed, purchase.OrderId, purchase.ProductId, purchase.Currency,
+                                   purchase.CurrencyValue});
+}
+
+void AnalyticsManager::OnPlayerLevelUp(bool didTakeDoubleReward) {
+  const std::int32_t levelIndex = _playerData.PlayerLevelIndex().Data().Value();
+  Send(PlayerLevelUpAnalyticsEvent{levelIndex, didTakeDoubleReward});
+  SendFirstTimeStageClearEvents(levelIndex);
+}
+
+// The names are from when each level was a world.
+void AnalyticsManager::SendFirstTimeStageClearEvents(std::int32_t playerLevelIndex) {
+  const auto isFirstAt = [&](std::int32_t index, bool Saved::* sent) {
+    return playerLevelIndex == index && _dataManager.IsFirstTime(sent);
+  };
+  if (isFirstAt(1, &Saved::SentFirstWorld2Cleared)) Send(FirstWorldCleared2EventV2{});
+  if (isFirstAt(2, &Saved::SentFirstWorld3Cleared)) Send(FirstWorldCleared3EventV2{});
+  if (isFirstAt(3, &Saved::SentFirstWorld4Cleared)) Send(FirstWorldCleared4EventV2{});
+}
+
+// ---- The run
+
+void AnalyticsManager::OnNewGameStarted(const NewGameStartedSignal& signal) {
+  _dataManager.OnNewGameStarted(signal.HeroRunNumber);
+  if (_dataManager.IsFirstTime(&Saved::SentFirstGameStarted)) Send(FirstNewGameStartedEventV2{});
+  Send(NewGameStartedEventV2{.WorldIndex = signal.WorldIndex,
+                             .IsChallenge = signal.IsChallenge,
+                             .WorldId = signal.WorldId.value_or(platform::Guid()),
+                             .HeroTypeName = signal.HeroType.value_or(engine::HeroType::StartingHero),
+                             .DidCompleteWorld = signal.DidCompleteWorld,
+                             .IsEndingPreviousGame = signal.IsEndingPreviousGame});
+}
+
+void AnalyticsManager::OnMidRunShopOpen(Provider& provider, platform::Guid shopID,
+                                        const engine::InGameShopInputState& shop) {
+  SafeSendAnalytics([&] {
+    MidRunShopStartAnalyticsEvent event{shopID, _playerData.HardCurrency().Data().Value(), shop.RerollCounter, {}, {}, {}, {}};
+    for (const auto& slot : shop.Symbols) {
+      const auto offer = platform::As<const engine::InGameEntityShopOffer>(slot);
+      if (!offer) continue;
+      event.Symbols.push_back(offer->GetMetaDataId().ToString());
+      event.Boosters.push_back(TextOrEmpty(offer->MetadataReferences->ToDTO().EntityBoosterId));
+    }
+    for (const auto& slot : shop.Items) {
+      if (platform::Is<engine::InGameEntityShopOffer>(slot)) event.Items.push_back(slot->GetMetaDataId().ToString());
+    }
+    for (const auto& slot : shop.BoosterPacks) {
+      if (platform::Is<engine::InGameBoosterPackShopOffer>(slot))
+        event.BoosterPacks.push_back(slot->GetMetaDataId().ToString());
+    }
+    SendAnalytics(provider, std::move(event));
+  });
+}
+
+void AnalyticsManager::OnRevive(Provider& provider, float missingCurrency, std::optional<std::int32_t> gemsRevivedCost,
+                                bool adWatched) {
+  SendAnalytics(provider, ReviveAnalyticsEvent{missingCurrency, gemsRevivedCost.value_or(0), adWatched});
+}
+
+void AnalyticsManager::OnReviveFromSpecialOffer(Provider& provider, GameDataController& gameData) {
+  SendAnalytics(provider,
+                ReviveAnalyticsEvent{.MissingCoinPercentage = StageRatio(gameData), .BoughtReviveSpecialOffer = true});
+}
+
+void AnalyticsManager::OnAllStagesFinished(Provider& provider) { SendAnalytics(provider, WorldClearedAnalyticsEvent{}); }
+
+void AnalyticsManager::OnGameEnded(Provider& provider, GameDataController& gameData, bool didFinishAllStages,
+                                   bool fromMenu) {
+  if (gameData.IsInChallenge()) return OnDailyChallengeEnded(gameData);
+  if (!didFinishAllStages) SendAnalytics(provider, WorldFailedAnalyticsEvent{StageRatio(gameData), fromMenu});
+}
+
+}  // namespace client

@@ -1,0 +1,62 @@
+// Makes reports that can be played again: before each request to the engine it notes the seed and what is stored, and
+// an exception sends those along. At most one report goes out for a request, and one in a minute, unless a player asks.
+#pragma once
+
+#include <optional>
+
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/container/container.h"
+#include "platform/core/date_time.h"
+#include "platform/core/log.h"
+
+namespace client {
+
+class AnalyticsDataManagerV2;
+class AnalyticsHandlers;
+class ClientTimeProvider;
+class CrashReportDataSendController;
+class EngineHost;
+class PlayerIdentity;
+struct UserReportExtraData;
+
+class CrashReportController final : public ICrashReportController,
+                                    public platform::IInitializable,
+                                    public platform::IDisposable {
+ public:
+  CrashReportController(CrashReportDataSendController& sender, PlayerIdentity& playerIdentity,
+                        AnalyticsDataManagerV2& analyticsDataManager, AnalyticsHandlers& analytics,
+                        const ClientTimeProvider& timeProvider, EngineHost& engine);
+  void Initialize() override;
+  void Dispose() override { _logWatch.reset(); }
+
+  platform::Task<> SetNewRequestReportScopeAsync(std::string stateChangingMethodName) override;
+  platform::Task<std::optional<CrashReportResponse>> ReportCrashStateAsync(std::string message, std::string stackTrace,
+                                                                           bool forceSend) override;
+  std::int32_t GetLastReportSeed() const override { return _lastSavedSeed; }
+
+ private:
+  platform::Task<bool> IsCrashlyticsUp();
+  platform::Task<bool> AwaitCrashlytics();
+  void HandleException(const platform::LogEntry& entry);
+  bool AllowToSendCrashReport() const;
+  std::int64_t PlayerIdAsLong();
+  std::string GetCrashEncodedData();
+
+  CrashReportDataSendController& _sender;
+  PlayerIdentity& _playerIdentity;
+  AnalyticsDataManagerV2& _analyticsDataManager;
+  AnalyticsHandlers& _analytics;
+  const ClientTimeProvider& _timeProvider;
+  EngineHost& _engine;
+
+  std::string _lastRequest;
+  std::string _lastRequestId;
+  std::int32_t _lastSavedSeed = 0;
+  platform::Ref<const UserReportExtraData> _lastUserReportExtraData;
+  std::optional<std::string> _lastSentRequestId;
+  platform::DateTime _lastReportTime;
+  std::optional<platform::Task<bool>> _isCrashlyticsUp;  // asked once
+  std::optional<platform::LogListener> _logWatch;
+};
+
+}  // namespace client

@@ -1,0 +1,49 @@
+// Steers crash reports without a new build, by two files that are fetched once for each start: which versions are still
+// tracked, and which errors are known. Until they have come, which is tried for ever, everything is reported but what
+// the filters of an earlier start keep back.
+#pragma once
+
+#include "client/reporting/crashes/notation_nodes.h"
+#include "client/utils/data/player_pref_field.h"
+#include "platform/async/task.h"
+
+namespace platform {
+class IWebClient;
+}
+
+namespace client {
+
+class ClientTimeProvider;
+struct ServiceSettings;
+
+class LogFilterController final : public ILogFilterController<RemoteFilters>, public platform::IInitializable {
+ public:
+  static constexpr const char* CompatibilityFile = "crash-report/version_compatibility.txt";
+  static constexpr const char* FilterFile = "crash-report/FilterTest.txt";
+
+  LogFilterController(platform::IWebClient& web, const ServiceSettings& settings,
+                      const ClientTimeProvider& timeProvider);
+  void Initialize() override;
+
+  bool IsVersionsFilterInitialized() const override { return _isVersionInitialized; }
+  bool IsVersionTracked() const override;
+  bool IsFiltersListReady() const override { return _filterLogList.has_value(); }
+  const RemoteFilters& GetFilters() const override { return _filterLogList.value(); }
+
+ private:
+  platform::Task<std::string> Download(std::string path);
+  platform::Task<> PullCompatibilityData();
+  platform::Task<> PullFilters();
+  std::optional<RemoteFilters> ReadFilters(const std::string& body) const;
+
+  platform::IWebClient& _web;
+  const ServiceSettings& _settings;
+  const ClientTimeProvider& _timeProvider;
+  const std::string _version;
+  bool _isVersionInitialized = false;
+  std::optional<platform::DateTime> _trackedUntil;
+  std::optional<RemoteFilters> _filterLogList;
+  StringPlayerPrefField _filterLogListField{"FilterLogListKey"};
+};
+
+}  // namespace client

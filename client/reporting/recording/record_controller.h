@@ -1,0 +1,53 @@
+// Decides whose sessions are recorded: a sample of all players, newcomers, and whoever else somebody takes a hold for.
+// The service records while there is a hold that was taken after it was set up. Failures are reported and go no further.
+#pragma once
+
+#include "client/utils/data/shared_resource_access.h"
+#include "platform/async/task.h"
+#include "platform/container/container.h"
+
+namespace platform {
+class ISessionRecording;
+}
+
+namespace client {
+
+class AnalyticsHandlers;
+class PlayerDataController;
+class PlayerIdentity;
+class VarnholdResourceProvider;
+struct ServiceSettings;
+
+class SmartLookController final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  SmartLookController(platform::ISessionRecording& service, const ServiceSettings& settings,
+                      const VarnholdResourceProvider& resourceProvider, PlayerIdentity& playerIdentity,
+                      PlayerDataController& playerData, AnalyticsHandlers& analytics);
+  void Initialize() override;
+  void Dispose() override;
+
+  // The service is set up, which waits for content and may be switched off there.
+  platform::ReadOnlyReactiveProperty<bool> IsInitialized() const { return _isInitialized; }
+  SharedResourceAccess& RecordAccess() { return _recordAccess; }
+
+  // The sample is the same players at every start.
+  void TryToStartRecordingFromStart();
+  // Ends only when a run is open, so the boot must not wait for it.
+  platform::Task<> RecordIfUserFirstTimePlaying();
+
+ private:
+  void SetUp();
+  void SyncRecording(bool record);
+
+  platform::ISessionRecording& _service;
+  const ServiceSettings& _settings;
+  const VarnholdResourceProvider& _resourceProvider;
+  PlayerIdentity& _playerIdentity;
+  PlayerDataController& _playerData;
+  AnalyticsHandlers& _analytics;
+  SharedResourceAccess _recordAccess;
+  platform::ReactiveProperty<bool> _isInitialized;
+  platform::DisposalList _disposable;
+};
+
+}  // namespace client
