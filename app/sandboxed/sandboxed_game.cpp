@@ -12,6 +12,8 @@
 #include "sandbox/services/simulated_analytics.h"
 #include "sandbox/services/simulated_device.h"
 #include "sandbox/services/simulated_diagnostics.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "sandbox/services/simulated_store.h"
 
 namespace app {
 
@@ -38,6 +40,7 @@ class Surroundings {
 
   void Bind(Scope& global, client::ServiceSettings& settings, const Launch& launch) {
     BindServices(global);
+    BindMerchants(global, launch);
     if (launch.IsOffline) {
       global.Register<IWebClient, NoNetwork>();
     } else {
@@ -54,15 +57,28 @@ class Surroundings {
     global.RegisterInstance<IGeneralAnalytics>(_generalAnalytics);
     global.RegisterAs<SimulatedAttribution, IAttribution>();
     global.RegisterAs<SimulatedGameAnalytics, IGameAnalytics>();
+    global.RegisterAs<SimulatedSessionRecording, ISessionRecording>();
     global.RegisterAs<SimulatedRemoteConfig, IRemoteConfig>();
     global.RegisterAs<SimulatedLinkOpener, ILinkOpener>();
     global.RegisterAs<SimulatedHaptics, IHaptics>();
+  }
+
+  static void BindMerchants(Scope& global, const Launch& launch) {
+    SimulatedStore& store = global.Own<SimulatedStore>(FileIn(launch.Home, "receipts.txt"));
+    global.RegisterInstance(store);
+    global.RegisterInstance<IStore>(store);
+    SimulatedAdverts& adverts = global.Own<SimulatedAdverts>();
+    adverts.HasFill = !launch.IsOffline;
+    global.RegisterInstance(adverts);
+    global.RegisterInstance<IAdMediation>(adverts);
   }
 
   void StandIn(Scope& global, client::ServiceSettings& settings) {
     global.RegisterInstance(_server);
     settings.PrdUrl = settings.DevUrl = settings.LocalUrl = _server.Url();
     settings.HttpGetAddress = settings.HttpsGetAddress = settings.RemoteTimeServer = _server.ConnectivityUrl();
+    settings.ReportAddress = _server.ReportsUrl();
+    settings.ConfigurationAddress = _server.Url();
     // The robot turns the clock, and the server's goes with it.
     const auto keepTime = [this] { _server.SetTime(Application::Loop().UtcNow()); };
     keepTime();

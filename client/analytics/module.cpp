@@ -27,7 +27,6 @@ void InstallAnalytics(platform::Scope& global) {
   global.Register<AnalyticsDataManagerV2>();
   global.Register<UserCardAnalyticContext>();
   global.Register<InferredEventsManager>();
-  global.Register<engine::IAnalyticsEventProvider, AnalyticsEventProviderV2>();
   global.Register<EngineAnalyticsProvider>();
   global.Register<AnalyticsHandlers>();
 }

@@ -4,12 +4,19 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "client/events/event_bus.h"
 #include "platform/core/enumeration.h"
 #include "platform/core/guid.h"
 
+namespace engine {
+class IConcreteRewardData;
+}
+
 namespace client {
+
+class RelicChestAsset;
 
 // Scenes
 
@@ -49,6 +56,14 @@ struct GemPackBoughtEvent : IEventBusEvent {
 };
 
 // Chests and rewards
+
+// Also for one that the player owned already, which costs nothing.
+struct ChestPurchasedEvent : IEventBusEvent {
+  platform::Ptr<const RelicChestAsset> Chest;
+  std::int32_t Cost = 0;  // gems
+  std::int32_t GemBalancePreBuy = 0;
+  std::vector<platform::Ref<engine::IConcreteRewardData>> Rewards = {};
+};
 
 struct FreeChestDataChanged : IEventBusEvent {};
 struct LeaderboardStatusChanged : IEventBusEvent {};

@@ -54,7 +54,6 @@ void InstallReporting(platform::Scope& global) {
 
   global.RegisterAs<PreloaderAnalyticsEventProvider, engine::IAnalyticsEventProvider>();
   global.RegisterAs<AnalyticsSessionManagerV2, IAnalyticsSessionManagerV2>();
-  global.Append<IPlayerObserver, AnalyticsSessionManagerV2>();
   global.Register<AnalyticsManager>();
   global.Append<IGlobalEngineNotificationHandler, AnalyticsManager>();
 }

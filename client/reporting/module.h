@@ -7,7 +7,6 @@ class Scope;
 namespace client {
 
 void RegisterReporting();
-// Gives every event its context, so it comes after InstallAnalytics.
 void InstallReporting(platform::Scope& global);
 void InstallRunReporting(platform::Scope& run);
 

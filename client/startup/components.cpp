@@ -13,6 +13,9 @@
 #include "client/ui/module.h"
 #include "client/utils/module.h"
 #include "platform/scene/component_type.h"
+#include "client/state/adverts/module.h"
+#include "client/state/interstitials/module.h"
+#include "client/reporting/module.h"
 
 namespace client {
 
@@ -29,6 +32,9 @@ void RegisterGameComponents() {
   RegisterSettings();
   RegisterTutorialState();
   RegisterTournamentState();
+  RegisterAdverts();
+  RegisterInterstitials();
+  RegisterReporting();
 
   // ui/
   RegisterToolkit();

@@ -17,6 +17,10 @@
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/container/scope.h"
 #include "platform/reactive/signal_bus.h"
+#include "client/state/store/module.h"
+#include "client/state/adverts/module.h"
+#include "client/state/interstitials/module.h"
+#include "client/reporting/module.h"
 
 namespace client {
 
@@ -45,6 +49,10 @@ void InstallGlobal(platform::Scope& global) {
   InstallQuestState(global);
 
   // The store, adverts, live operations and reports.
+  InstallStore(global);
+  InstallAdverts(global);
+  InstallInterstitials(global);
+  InstallReporting(global);
 
   // Screens.
   InstallToolkit(global);

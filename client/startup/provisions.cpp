@@ -13,6 +13,7 @@
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/tiles/information_model.h"
 #include "platform/container/scope.h"
+#include "client/contracts/screens/commercial_break.h"
 
 namespace client {
 
@@ -50,6 +51,7 @@ platform::Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesC
 }
 
 platform::Task<> ShowEntityUpgradePopup(ScenesController&, ShowEntityInformationModel) { co_return; }
+platform::Task<> ShowInterstitialAds() { return platform::Task<>::CompletedTask(); }
 
 void InstallGlobalProvisions(platform::Scope& global) {
   global.Register<ShopContext, ClosedShop>();

@@ -3,6 +3,7 @@
 #include "client/run/machine/module.h"
 #include "client/startup/composition.h"
 #include "platform/container/scope.h"
+#include "client/reporting/module.h"
 
 namespace client {
 
@@ -10,6 +11,7 @@ void InstallRun(platform::Scope& run) {
   // The run's mirror, and the bridge.
   InstallRunMirrors(run);
   InstallRunBridge(run);
+  InstallRunReporting(run);
 
   // The board, and what plays on it.
   InstallRunMachine(run);

@@ -73,6 +73,7 @@ class StandInServer::Service {
     AddIdentityRoutes();
     AddProfileRoutes();
     AddTournamentRoutes();
+    AddCrashReportRoutes();
     _http.Get("/generate_204", Route([](const Request&) {}));
     _http.Get("/loot-goblin", Route([](const Request&) {
                 return platform::ReadFile(platform::SourcePath("sandbox/server/loot_goblin.json"));
@@ -105,6 +106,11 @@ class StandInServer::Service {
   ServerCondition Condition() {
     const std::lock_guard lock(_mutex);
     return _condition;
+  }
+
+  std::vector<std::string> CrashReports() {
+    const std::lock_guard lock(_mutex);
+    return _crashReports;
   }
 
   std::string Url;
@@ -159,6 +165,15 @@ class StandInServer::Service {
     _http.Post(Urls::Claim, Route([this](const Request& request) {
                  return ToWireJson(_state.Tournaments.Claim(CallerOf(request)));
                }));
+  }
+
+  void AddCrashReportRoutes() {
+    _http.Post("/reports", Route([this](const Request& request) { _crashReports.push_back(request.body); }));
+    for (const std::string file : {"version_compatibility.txt", "FilterTest.txt"}) {
+      _http.Get("/crash-report/" + file, Route([file](const Request&) {
+                  return platform::ReadFile(platform::SourcePath("sandbox/server/crash_report/" + file));
+                }));
+    }
   }
 
   // `answer` gives a document or nothing, or throws a Refusal. One runs at a time.
@@ -242,6 +257,7 @@ class StandInServer::Service {
   std::mutex _mutex;
   std::condition_variable _changed;
   ServerState _state;
+  std::vector<std::string> _crashReports;
   std::string _stored;  // what the file holds
   std::optional<DateTime> _time;
   ServerCondition _condition = ServerCondition::Sound;
@@ -257,5 +273,7 @@ const std::string& StandInServer::Url() const { return _service->Url; }
 void StandInServer::SetTime(DateTime utc) { _service->SetTime(utc); }
 void StandInServer::SetCondition(ServerCondition condition) { _service->SetCondition(condition); }
 ServerCondition StandInServer::Condition() const { return _service->Condition(); }
+
+std::vector<std::string> StandInServer::CrashReports() const { return _service->CrashReports(); }
 
 }  // namespace sandbox

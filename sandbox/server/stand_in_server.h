@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "platform/core/date_time.h"
 
@@ -35,6 +36,9 @@ class StandInServer {
   std::string ConnectivityUrl() const { return Url() + "/generate_204"; }
   // Settings for a loot goblin who comes at once.
   std::string LootGoblinUrl() const { return Url() + "/loot-goblin"; }
+  // Takes crash reports, and keeps them until it ends.
+  std::string ReportsUrl() const { return Url() + "/reports"; }
+  std::vector<std::string> CrashReports() const;
 
   // From now on its clock stands at that time, instead of going with the system's.
   void SetTime(platform::DateTime utc);

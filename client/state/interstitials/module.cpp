@@ -15,7 +15,6 @@ void RegisterInterstitials() { platform::RegisterTypes<AdsConfig>(); }
 
 void InstallInterstitials(platform::Scope& global) {
   global.RegisterAs<InterstitialAdsContext, IInterstitialAdsContext>();
-  global.Append<IPlayerObserver, InterstitialAdsContext>();
 }
 
 }  // namespace client

@@ -11,7 +11,7 @@
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/store/catalogue.h"
-#include "client/state/store/gem_packs.h"
+#include "client/state/chests/shop_packs.h"
 #include "client/state/store/purchase_handler.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/player_dto.h"
@@ -53,13 +53,13 @@ struct IAPManager::PendingPurchase : platform::Object {
   bool HasReachedStore = false;
 };
 
-IAPManager::IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, PlayerDataController& playerData,
+IAPManager::IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, PlayerDataController& playerData, const PermaItemShopController& packs,
                        const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
                        HasInternetCached& internet, IToastProvider& toastProvider, ILoadingScreen& loadingScreen,
                        AnalyticsHandlers& analytics)
     : _store(store),
       _purchaseHandler(purchaseHandler),
-      _playerData(playerData),
+      _playerData(playerData), _packs(packs),
       _resourceProvider(resourceProvider),
       _timeProvider(timeProvider),
       _internet(internet),
@@ -272,8 +272,8 @@ Task<bool> IAPManager::PurchaseClosestMissingAmountOfGems(std::int64_t currentAm
 
 Task<bool> IAPManager::PurchaseClosestAmountOfGems(std::int64_t amountToBuy, Exposure exposure) {
   if (_canPurchase.Value()) {
-    for (const auto& pack : GemPacksOf(*_playerData.PremiumShopDto().Value(), _resourceProvider)) {
-      if (SizeOfGemPack(pack) >= amountToBuy) co_return (co_await Purchase(*pack.IapId, exposure)).has_value();
+    for (const auto& pack : _packs.GemPacks()) {
+      if (TotalAmountOf(pack) >= amountToBuy) co_return (co_await Purchase(*pack.IapId, exposure)).has_value();
     }
     Log::Error(fmt::format("Unable to purchase gems that amount of gems {0}", amountToBuy));
   }

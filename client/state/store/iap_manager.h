@@ -25,6 +25,7 @@ class ClientTimeProvider;
 class HasInternetCached;
 class ILoadingScreen;
 class IToastProvider;
+class PermaItemShopController;
 class PlayerDataController;
 class PurchaseHandler;
 class VarnholdResourceProvider;
@@ -35,7 +36,7 @@ class IAPManager final : public platform::IDisposable {
   // The offer that led to a purchase, which is told of it. May be absent.
   using Exposure = platform::Ref<AnalyticsOffersExposurePrepare>;
 
-  IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, PlayerDataController& playerData,
+  IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, PlayerDataController& playerData, const PermaItemShopController& packs,
              const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
              HasInternetCached& internet, IToastProvider& toastProvider, ILoadingScreen& loadingScreen,
              AnalyticsHandlers& analytics);
@@ -87,6 +88,7 @@ class IAPManager final : public platform::IDisposable {
   platform::IStore& _store;
   PurchaseHandler& _purchaseHandler;
   PlayerDataController& _playerData;
+  const PermaItemShopController& _packs;
   const VarnholdResourceProvider& _resourceProvider;
   const ClientTimeProvider& _timeProvider;
   HasInternetCached& _internet;

@@ -11,6 +11,7 @@
 #include "client/state/store/iap_manager.h"
 #include "client/state/store/purchase_handler.h"
 #include "platform/container/scope.h"
+#include "client/state/chests/shop_packs.h"
 
 namespace client {
 
