@@ -1,0 +1,47 @@
+// All that screens ask of live operations: the player's inbox, and the ways in which a message pays out.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/async/task.h"
+#include "platform/reactive/dictionary.h"
+#include "platform/services/store.h"
+
+namespace client {
+
+class AnalyticsOffersExposurePrepare;
+class KinoaMessageWrapper;
+struct KinoaRewardsModel;
+
+class IKinoaController {
+ public:
+  using Rewards = platform::Ref<const KinoaRewardsModel>;
+
+  virtual ~IKinoaController() = default;
+
+  // From when the session has started, for good.
+  virtual platform::ReadOnlyReactiveProperty<bool> IsReady() const = 0;
+  virtual void GiveRewardsFromKinoa(Rewards model) = 0;
+  // These two give the rewards if they answer true, though perhaps a moment later. An empty placement is the default.
+  virtual platform::Task<bool> TryBuyProduct(platform::StoreProduct product, Rewards model,
+                                             platform::Ref<AnalyticsOffersExposurePrepare> prepare) = 0;
+  virtual platform::Task<bool> TryWatchAdFromKinoa(std::string placementId, Rewards model) = 0;
+};
+
+class IKinoaMessagesController {
+ public:
+  using Message = platform::Ref<KinoaMessageWrapper>;
+  using Inbox = platform::ReactiveDictionary<std::string, Message>;
+
+  virtual ~IKinoaMessagesController() = default;
+
+  // By their UUIDs. A message comes in when its content has loaded.
+  virtual const Inbox& InboxMessages() const = 0;
+  // As far as its template's rule says. Never fails.
+  virtual platform::Task<> DeleteInboxMessage(Message wrapper) = 0;
+  // The first of that template, if there is one.
+  Message TryGetKinoaMessage(std::string_view templateKey) const;
+};
+
+}  // namespace client

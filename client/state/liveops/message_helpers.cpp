@@ -1,0 +1,71 @@
+#include "client/state/liveops/message_helpers.h"
+
+#include "client/state/store/iap_manager.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/time/time_texts.h"
+#include "platform/core/log.h"
+#include "platform/drawing/picture.h"
+#include "platform/text/localization.h"
+#include "platform/web/web_client.h"
+
+namespace client {
+
+using platform::Picture;
+using platform::Ref;
+using platform::Task;
+
+namespace {
+
+// Never an SVG, which could name files of this device.
+Ref<const Picture> PictureIn(const platform::WebResponse& response) {
+  const Ref<const platform::Surface> bitmap = response.IsSuccessful() ? platform::Surface::DecodePng(response.Body) : nullptr;
+  return bitmap ? platform::Make<Picture>(bitmap) : nullptr;
+}
+
+}  // namespace
+
+Task<ButtonProducts> GetStoreProductIfApplicable(IAPManager& store, platform::MessageButton button) {
+  if (!IsButtonIAP(button)) co_return {};
+  if (!button.Packages) {
+    CrashlyticsBridge::LogException("Cannot get product from InAppMessageButton: " + button.Label);
+    co_return {};
+  }
+  const auto product = store.TryFetchProduct(button.Packages->ProductId);
+  if (button.Packages->DiscountProductId.empty()) co_return {co_await product, std::nullopt};
+  const auto discount = store.TryFetchProduct(button.Packages->DiscountProductId);
+  co_return {co_await product, co_await discount};
+}
+
+std::optional<platform::DateTime> GetEndTime(const platform::LiveOpsMessage& message) {
+  if (!message.Countdown) return std::nullopt;
+  return FromUnixEpochToDateTime(message.Countdown->EndTimestamp, /*isUtc=*/true);
+}
+
+std::optional<platform::DateTime> GetVisibleEndTime(const platform::LiveOpsMessage& message) {
+  return message.Countdown && message.Countdown->IsVisible ? GetEndTime(message) : std::nullopt;
+}
+
+std::optional<std::string> GetLanguageReplaceUrl(const std::string& url, const std::string& languageCode) {
+  if (languageCode == "en") return std::nullopt;
+  const std::size_t last = url.find_last_of("./");
+  const bool hasExtension = last != url.npos && url[last] == '.';
+  return std::string(url).insert(hasExtension ? last : url.size(), "_" + languageCode);
+}
+
+Task<Ref<const Picture>> GetRemoteTexture(platform::IWebClient& web, std::string url) {
+  const std::string language = platform::TheLocalization().Current().Code;
+  if (const auto translated = GetLanguageReplaceUrl(url, language)) {
+    const platform::WebResponse response = co_await web.Send({.Url = *translated});
+    if (const Ref<const Picture> picture = PictureIn(response)) co_return picture;
+    if (response.StatusCode == 403 || response.StatusCode == 404) {
+      platform::Log::Warning("No Translation for " + language + " " + url);
+    } else {
+      CrashlyticsBridge::LogException("Unable to download translated KinoaMessage image " + language + " " + url);
+    }
+  }
+  const Ref<const Picture> picture = PictureIn(co_await web.Send({.Url = url}));
+  if (!picture) CrashlyticsBridge::LogException("Unable to download KinoaMessage image " + url);
+  co_return picture;
+}
+
+}  // namespace client

@@ -1,0 +1,80 @@
+#include "client/state/liveops/message_wrapper.h"
+
+#include <fmt/format.h>
+
+#include "client/infra/time/client_time_provider.h"
+#include "client/state/liveops/message_helpers.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/async/task_extensions.h"
+#include "platform/drawing/picture.h"
+
+namespace client {
+
+using platform::Task;
+using platform::TimeSpan;
+
+namespace {
+
+std::string WithFreeButtons(std::string url) {
+  constexpr std::string_view Paid = "btn_green_watch_ad.";
+  for (std::size_t at = url.find(Paid); at != url.npos; at = url.find(Paid, at))
+    url.replace(at, Paid.size(), "btn_green_watch_ad_free.");
+  return url;
+}
+
+}  // namespace
+
+KinoaMessageWrapper::KinoaMessageWrapper(platform::LiveOpsMessage message, bool removeAdsWasPurchased)
+    : Message(std::move(message)), RemoveAdsWasPurchased(removeAdsWasPurchased) {
+  if (!Message.Data) return;
+  for (const auto& [key, text] : Message.Data->Texts) {
+    _texts.TryAdd(key, text.Content);
+    for (const auto& [field, value] : text.CustomFields) _texts.TryAdd(key + "_" + field, value);
+  }
+  if (const auto known = FindKinoaTemplate(TemplateKey())) {
+    _removalActionType = known->RemovalAction;
+  } else {
+    CrashlyticsBridge::LogException("Unable to find removal action type for KinoaMessage " + Message.Data->TemplateKey);
+  }
+}
+
+Task<> KinoaMessageWrapper::Load(platform::IWebClient& web, IAPManager& store) {
+  if (!Message.Data) co_return;
+  std::vector<Task<>> loads;
+  for (const auto& [key, image] : Message.Data->Images) {
+    if (image.ContentKind == platform::MessageImage::Kind::WebUrl) {
+      loads.push_back(LoadImage(web, key, RemoveAdsWasPurchased ? WithFreeButtons(image.Content) : image.Content));
+    } else {
+      CrashlyticsBridge::LogException(fmt::format("Unable to load KinoaMessage {0} image type: {1}", Message.Name,
+                                                  platform::ToString(image.ContentKind)));
+    }
+  }
+  for (const auto& [key, button] : Message.Data->Buttons) loads.push_back(GetStoreProductIfApplicable(store, button));
+  try {
+    co_await platform::WhenAllSucceed(std::move(loads));
+  } catch (const platform::CancelledException&) {
+    throw;
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error, "Unable to download KinoaMessage " + Message.Name);
+    throw;
+  }
+}
+
+Task<> KinoaMessageWrapper::LoadImage(platform::IWebClient& web, std::string key, std::string url) {
+  const platform::Ref<const platform::Picture> picture = co_await GetRemoteTexture(web, std::move(url));
+  _images.Set(key, picture);
+}
+
+void KinoaMessageWrapper::StartCountdown(const ClientTimeProvider& timeProvider, Expired onExpired) {
+  const std::optional<platform::DateTime> end = GetEndTime(Message);
+  if (!end) return;
+  const TimeSpan remaining = *end - timeProvider.GetCurrentDateTimeForKinoa();
+  _activeTimer.Set(remaining);
+  // The timer goes with this, so its handlers may use it.
+  _timer = Timer::StartNewTimer(
+      static_cast<std::int32_t>(std::clamp<double>(remaining.TotalSeconds(), 0, INT32_MAX)),
+      [this](std::int32_t seconds) { _activeTimer.Set(TimeSpan::FromSeconds(seconds)); }, /*ignoreTimescale=*/true,
+      [this, onExpired] { onExpired(platform::Ref(this)); });
+}
+
+}  // namespace client
