@@ -9,10 +9,10 @@
 #include "platform/container/scope.h"
 #include "platform/web/curl_web_client.h"
 #include "sandbox/server/stand_in_server.h"
+#include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_analytics.h"
 #include "sandbox/services/simulated_device.h"
 #include "sandbox/services/simulated_diagnostics.h"
-#include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_store.h"
 
 namespace app {

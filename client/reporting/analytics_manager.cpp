@@ -113,7 +113,8 @@ void AnalyticsManager::ListenToPurchases() {
 
 // The identity has put both ids on the user card itself.
 void AnalyticsManager::OnPlayerIdentityChange() {
-  if (_playerIdentity.DidGetRealUserFromServer().Value()) _dataManager.OnEngineIdChanged(_playerIdentity.RealPlayerId());
+  if (_playerIdentity.DidGetRealUserFromServer().Value())
+    _dataManager.OnEngineIdChanged(_playerIdentity.RealPlayerId());
 }
 
 void AnalyticsManager::OnSessionStart() {
@@ -166,7 +167,8 @@ void AnalyticsManager::OnNewGameStarted(const NewGameStartedSignal& signal) {
 void AnalyticsManager::OnMidRunShopOpen(Provider& provider, platform::Guid shopID,
                                         const engine::InGameShopInputState& shop) {
   SafeSendAnalytics([&] {
-    MidRunShopStartAnalyticsEvent event{shopID, _playerData.HardCurrency().Data().Value(), shop.RerollCounter, {}, {}, {}, {}};
+    MidRunShopStartAnalyticsEvent event{
+        shopID, _playerData.HardCurrency().Data().Value(), shop.RerollCounter, {}, {}, {}, {}};
     for (const auto& slot : shop.Symbols) {
       const auto offer = platform::As<const engine::InGameEntityShopOffer>(slot);
       if (!offer) continue;
@@ -194,7 +196,9 @@ void AnalyticsManager::OnReviveFromSpecialOffer(Provider& provider, GameDataCont
                 ReviveAnalyticsEvent{.MissingCoinPercentage = StageRatio(gameData), .BoughtReviveSpecialOffer = true});
 }
 
-void AnalyticsManager::OnAllStagesFinished(Provider& provider) { SendAnalytics(provider, WorldClearedAnalyticsEvent{}); }
+void AnalyticsManager::OnAllStagesFinished(Provider& provider) {
+  SendAnalytics(provider, WorldClearedAnalyticsEvent{});
+}
 
 void AnalyticsManager::OnGameEnded(Provider& provider, GameDataController& gameData, bool didFinishAllStages,
                                    bool fromMenu) {

@@ -18,10 +18,12 @@
 #include "client/reporting/crashes/log_filter_controller.h"
 #include "client/reporting/crashes/report_data.h"
 #include "client/reporting/crashes/user_report_controller.h"
+#include "client/reporting/recording/inbox_trigger.h"
 #include "client/reporting/recording/record_controller.h"
 #include "client/reporting/recording/recording_provider.h"
 #include "client/reporting/session_manager.h"
 #include "client/state/adverts/ads_manager.h"
+#include "client/state/liveops/contracts.h"
 #include "client/state/store/iap_manager.h"
 #include "platform/container/scope.h"
 #include "platform/reactive/signal_bus.h"
@@ -46,6 +48,7 @@ void InstallReporting(platform::Scope& global) {
 
   // recording/
   global.Register<SmartLookController>();
+  global.Register<SmartLookKinoaHandler>();
 
   global.Append<AnalyticsProvider, DevToDevAnalyticsProvider>();
   global.Append<AnalyticsProvider, FirebaseAnalyticsProvider>();

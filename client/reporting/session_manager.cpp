@@ -38,7 +38,9 @@ void AnalyticsSessionManagerV2::AddSpin(bool isTournamentSpin) {
 }
 
 void AnalyticsSessionManagerV2::OnNewPlayer(const engine::PlayerDTO& player) {
-  const auto dayOf = [](DateTime time) { return (time - DateTime::UnixEpoch()).Ticks() / platform::TimeSpan::TicksPerDay; };
+  const auto dayOf = [](DateTime time) {
+    return (time - DateTime::UnixEpoch()).Ticks() / platform::TimeSpan::TicksPerDay;
+  };
   _retention = dayOf(_clientTimeProvider->GetCurrentUtcDateTime()) - dayOf(player.CreationDateTime);
 }
 

@@ -3,19 +3,19 @@
 #include "client/infra/conditions/conditions.h"
 #include "client/infra/content/module.h"
 #include "client/integration/module.h"
+#include "client/reporting/module.h"
 #include "client/run/machine/module.h"
 #include "client/startup/composition.h"
 #include "client/startup/game_installer.h"
 #include "client/startup/preloader.h"
+#include "client/state/adverts/module.h"
+#include "client/state/interstitials/module.h"
 #include "client/state/settings/module.h"
 #include "client/state/tournament/module.h"
 #include "client/state/tutorial/module.h"
 #include "client/ui/module.h"
 #include "client/utils/module.h"
 #include "platform/scene/component_type.h"
-#include "client/state/adverts/module.h"
-#include "client/state/interstitials/module.h"
-#include "client/reporting/module.h"
 
 namespace client {
 

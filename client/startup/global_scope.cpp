@@ -2,14 +2,19 @@
 #include "client/infra/content/module.h"
 #include "client/integration/mirrors/module.h"
 #include "client/integration/module.h"
+#include "client/reporting/module.h"
 #include "client/startup/composition.h"
+#include "client/state/adverts/module.h"
 #include "client/state/bars/module.h"
 #include "client/state/chests/module.h"
 #include "client/state/equipment/module.h"
 #include "client/state/heroes/module.h"
+#include "client/state/interstitials/module.h"
+#include "client/state/liveops/player_state.h"
 #include "client/state/quests/module.h"
 #include "client/state/settings/module.h"
 #include "client/state/shop/module.h"
+#include "client/state/store/module.h"
 #include "client/state/tournament/module.h"
 #include "client/state/tutorial/module.h"
 #include "client/state/unlocks/module.h"
@@ -17,10 +22,6 @@
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/container/scope.h"
 #include "platform/reactive/signal_bus.h"
-#include "client/state/store/module.h"
-#include "client/state/adverts/module.h"
-#include "client/state/interstitials/module.h"
-#include "client/reporting/module.h"
 
 namespace client {
 
@@ -52,6 +53,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallStore(global);
   InstallAdverts(global);
   InstallInterstitials(global);
+  global.Register<KinoaVarnholdPlayerStateContext>();
   InstallReporting(global);
 
   // Screens.

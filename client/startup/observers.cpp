@@ -1,18 +1,25 @@
+#include "client/analytics/analytics_handlers.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/expiries.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/reporting/session_manager.h"
 #include "client/startup/composition.h"
+#include "client/state/adverts/ads_manager.h"
 #include "client/state/chests/gacha_level.h"
 #include "client/state/chests/shop_packs.h"
 #include "client/state/equipment/equipment_context.h"
 #include "client/state/heroes/heroes_data.h"
+#include "client/state/interstitials/interstitial_ads_context.h"
+#include "client/state/liveops/player_state.h"
 #include "client/state/quests/achievement_context.h"
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
+#include "client/state/shop/shop_context.h"
+#include "client/state/store/iap_manager.h"
 #include "client/state/tournament/tournament_context.h"
 #include "platform/container/scope.h"
 
@@ -38,11 +45,12 @@ void AppendObservers(platform::Scope& global) {
   AppendPlayerObservers<BoosterClientData, PiggyBankClientData>(global);
 
   // The map of progress, quests, interstitials, the tournament, achievements, logins and their milestones.
-  AppendPlayerObservers<QuestsContentController>(global);
+  AppendPlayerObservers<QuestsContentController, InterstitialAdsContext>(global);
   AppendPlayerObservers<TournamentContext, AchievementContext, ConsecutiveLoginContext>(global);
   global.Append<IRunObserver, TournamentContext>();
 
-  // The session of analytics.
+  // What the outside services are told.
+  AppendPlayerObservers<AnalyticsSessionManagerV2, KinoaVarnholdPlayerStateContext>(global);
 }
 
 }  // namespace client

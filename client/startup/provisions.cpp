@@ -3,17 +3,18 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
 #include "client/contracts/online_popups.h"
+#include "client/contracts/screens/commercial_break.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/startup/composition.h"
+#include "client/state/liveops/contracts.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/tiles/information_model.h"
 #include "platform/container/scope.h"
-#include "client/contracts/screens/commercial_break.h"
 
 namespace client {
 
@@ -41,6 +42,21 @@ class ClosedShop final : public ShopContext {
   bool IsShopTabUnlocked() const override { return false; }
 };
 
+class NoLiveOperations final : public IKinoaController, public IKinoaMessagesController {
+  platform::ReadOnlyReactiveProperty<bool> IsReady() const override { return _isReady; }
+  void GiveRewardsFromKinoa(Rewards) override {}
+  platform::Task<bool> TryBuyProduct(platform::StoreProduct, Rewards,
+                                     platform::Ref<AnalyticsOffersExposurePrepare>) override {
+    co_return false;
+  }
+  platform::Task<bool> TryWatchAdFromKinoa(std::string, Rewards) override { co_return false; }
+  const Inbox& InboxMessages() const override { return _inbox; }
+  platform::Task<> DeleteInboxMessage(Message) override { co_return; }
+
+  platform::ReactiveProperty<bool> _isReady;
+  Inbox _inbox;
+};
+
 }  // namespace
 
 platform::Task<bool> ShowHeroUnlockedTournament(ScenesController&, engine::HeroType) { co_return false; }
@@ -52,9 +68,11 @@ platform::Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesC
 
 platform::Task<> ShowEntityUpgradePopup(ScenesController&, ShowEntityInformationModel) { co_return; }
 platform::Task<> ShowInterstitialAds() { return platform::Task<>::CompletedTask(); }
+platform::Task<> ShowInterstitialAds() { co_return; }
 
 void InstallGlobalProvisions(platform::Scope& global) {
   global.Register<ShopContext, ClosedShop>();
+  global.RegisterAs<NoLiveOperations, IKinoaController, IKinoaMessagesController>();
   global.Register<ICloudSavePopup, KeepsTheLocalSave>();
   global.Register<INoInternetPopup, NoInternetToast>();
 }

@@ -1,9 +1,9 @@
 #include "client/integration/mirrors/module.h"
 #include "client/integration/module.h"
+#include "client/reporting/module.h"
 #include "client/run/machine/module.h"
 #include "client/startup/composition.h"
 #include "platform/container/scope.h"
-#include "client/reporting/module.h"
 
 namespace client {
 

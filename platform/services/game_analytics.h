@@ -18,7 +18,8 @@ class IGameAnalytics {
   virtual void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount,
                                       std::int32_t price, std::string_view currency) = 0;
   // For one that brings several resources: their amounts by name.
-  virtual void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount, const TypedParameters& resources) = 0;
+  virtual void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount,
+                                      const TypedParameters& resources) = 0;
   virtual void RealCurrencyPayment(std::string_view orderId, double price, std::string_view productId,
                                    std::string_view currencyCode) = 0;
   virtual void StartProgression(std::string_view levelId) = 0;

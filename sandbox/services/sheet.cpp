@@ -8,11 +8,13 @@
 namespace sandbox {
 
 Sheet::Sheet(std::string title, std::string subject, const std::vector<std::string>& choices)
-    : _root(platform::Template<>("sandbox/sheet").Instantiate(platform::Node::World(), platform::TheScenes().Global())) {
+    : _root(
+          platform::Template<>("sandbox/sheet").Instantiate(platform::Node::World(), platform::TheScenes().Global())) {
   Write("title", std::move(title));
   Write("subject", std::move(subject));
   for (std::size_t i = 0; i < choices.size(); ++i) {
-    platform::Button& button = platform::Template<platform::Button>("sandbox/choice").Instantiate(*_root->Find("choices"));
+    platform::Button& button =
+        platform::Template<platform::Button>("sandbox/choice").Instantiate(*_root->Find("choices"));
     button.GetNode().GetInChildren<platform::Label>()->SetText(choices[i]);
     button.Clicked.Add([this, i] { _choice.Give(i); }).AddTo(_root->UntilDisabled());
   }

@@ -50,8 +50,12 @@ void SimulatedGameAnalytics::VirtualCurrencyPayment(std::string_view purchaseId,
                                             {"currency", currency}});
 }
 
-void SimulatedGameAnalytics::VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount, const platform::TypedParameters& resources) {
-  _journal.Write("VirtualCurrencyPayment", {{"id", purchaseId}, {"type", purchaseType}, {"amount", fmt::to_string(amount)}, {"resources", DescribeParameters(resources)}});
+void SimulatedGameAnalytics::VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType,
+                                                    std::int32_t amount, const platform::TypedParameters& resources) {
+  _journal.Write("VirtualCurrencyPayment", {{"id", purchaseId},
+                                            {"type", purchaseType},
+                                            {"amount", fmt::to_string(amount)},
+                                            {"resources", DescribeParameters(resources)}});
 }
 
 void SimulatedGameAnalytics::RealCurrencyPayment(std::string_view orderId, double price, std::string_view productId,

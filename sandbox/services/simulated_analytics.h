@@ -33,7 +33,8 @@ class SimulatedGameAnalytics : public platform::IGameAnalytics {
   void LevelUp(std::int32_t level) override;
   void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount,
                               std::int32_t price, std::string_view currency) override;
-  void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount, const platform::TypedParameters& resources) override;
+  void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount,
+                              const platform::TypedParameters& resources) override;
   void RealCurrencyPayment(std::string_view orderId, double price, std::string_view productId,
                            std::string_view currencyCode) override;
   void StartProgression(std::string_view levelId) override;

@@ -3,8 +3,8 @@
 
 #include "platform/services/crash_reporting.h"
 #include "platform/services/general_analytics.h"
-#include "sandbox/services/journal.h"
 #include "platform/services/session_recording.h"
+#include "sandbox/services/journal.h"
 
 namespace sandbox {
 

@@ -121,7 +121,8 @@ std::string CrashReportController::GetCrashEncodedData() {
   const std::string json = _lastUserReportExtraData
                                ? _lastUserReportExtraData->ToJson()
                                : UserReportExtraData::Create(_playerIdentity, _lastSavedSeed)->ToJson();
-  return CompressionUtils::Base64UrlEncode(CompressionUtils::Zip(std::string(DebugLogHistory::ExtraDataMarkerV2) + json));
+  return CompressionUtils::Base64UrlEncode(
+      CompressionUtils::Zip(std::string(DebugLogHistory::ExtraDataMarkerV2) + json));
 }
 
 }  // namespace client

@@ -13,23 +13,28 @@ std::optional<RemoteFilters> LinkedRemoteFiltersNotationNodes::GetValue(std::str
 }
 
 void DateTimeNotationNodes::Describe(platform::Description<DateTimeNotationNodes>& type) {
-  type.Named("Client.CrashReport.Compatibility.Data.DateTimeNotationNodes", "Game").Member<&DateTimeNotationNodes::Value>("Value");
+  type.Named("Client.CrashReport.Compatibility.Data.DateTimeNotationNodes", "Game")
+      .Member<&DateTimeNotationNodes::Value>("Value");
 }
 
 void LinkedDateTimeNotationNodes::Describe(platform::Description<LinkedDateTimeNotationNodes>& type) {
-  type.Named("Client.CrashReport.Compatibility.Data.LinkedDateTimeNotationNodes", "Game").Member<&LinkedDateTimeNotationNodes::NotationNodes>("NotationNodes");
+  type.Named("Client.CrashReport.Compatibility.Data.LinkedDateTimeNotationNodes", "Game")
+      .Member<&LinkedDateTimeNotationNodes::NotationNodes>("NotationNodes");
 }
 
 void RemoteFiltersNotationNodes::Describe(platform::Description<RemoteFiltersNotationNodes>& type) {
-  type.Named("Client.CrashReport.Compatibility.Data.RemoteFiltersNotationNodes", "Game").Member<&RemoteFiltersNotationNodes::Value>("Value");
+  type.Named("Client.CrashReport.Compatibility.Data.RemoteFiltersNotationNodes", "Game")
+      .Member<&RemoteFiltersNotationNodes::Value>("Value");
 }
 
 void LinkedRemoteFiltersNotationNodes::Describe(platform::Description<LinkedRemoteFiltersNotationNodes>& type) {
-  type.Named("Client.CrashReport.Compatibility.Data.LinkedRemoteFiltersNotationNodes", "Game").Member<&LinkedRemoteFiltersNotationNodes::NotationNodes>("NotationNodes");
+  type.Named("Client.CrashReport.Compatibility.Data.LinkedRemoteFiltersNotationNodes", "Game")
+      .Member<&LinkedRemoteFiltersNotationNodes::NotationNodes>("NotationNodes");
 }
 
 void RegisterNotationNodes() {
-  platform::RegisterTypes<DateTimeNotationNodes, LinkedDateTimeNotationNodes, RemoteFiltersNotationNodes, LinkedRemoteFiltersNotationNodes>();
+  platform::RegisterTypes<DateTimeNotationNodes, LinkedDateTimeNotationNodes, RemoteFiltersNotationNodes,
+                          LinkedRemoteFiltersNotationNodes>();
 }
 
 }  // namespace client

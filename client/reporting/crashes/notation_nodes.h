@@ -39,7 +39,9 @@ struct LinkedNotationNode : BaseNotationNode<T> {
     const std::size_t end = version.find(Separator);
     return child && *child ? (*child)->GetValue(end == version.npos ? "" : version.substr(end + 1)) : std::nullopt;
   }
-  static std::string HeadOf(std::string_view version) { return std::string(version.substr(0, version.find(Separator))); }
+  static std::string HeadOf(std::string_view version) {
+    return std::string(version.substr(0, version.find(Separator)));
+  }
 };
 
 // Until when a version's reports are wanted.

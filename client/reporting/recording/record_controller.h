@@ -1,5 +1,6 @@
 // Decides whose sessions are recorded: a sample of all players, newcomers, and whoever else somebody takes a hold for.
-// The service records while there is a hold that was taken after it was set up. Failures are reported and go no further.
+// The service records while there is a hold that was taken after it was set up. Failures are reported and go no
+// further.
 #pragma once
 
 #include "client/utils/data/shared_resource_access.h"

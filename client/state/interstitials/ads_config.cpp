@@ -10,19 +10,17 @@ void AdsConfig::Bundles::Describe(platform::Description<Bundles>& type) {
 
 void AdsConfig::Describe(platform::Description<AdsConfig>& type) {
   using C = AdsConfig;
-  type
-.Member<&C::RequiredToBeAtLeastAtStartingHerosWorldNumber>("RequiredToBeAtLeastAtStartingHerosWorldNumber")
-.Member<&C::StartingStageIndexToSeeInterstitialAds>("StartingStageIndexToSeeInterstitialAds")
-.Member<&C::InterstitialTimeSpan>("InterstitialTimeSpan")
-.Member<&C::SessionMinimumTimeBeforeInterstitialAds>("SessionMinimumTimeBeforeInterstitialAds")
-.Member<&C::PrecentageShowHowToRemoveInterstitialAds>("PrecentageShowHowToRemoveInterstitialAds")
-.Member<&C::BufferBetweenInfoOfHowToRemoveInterstitialAd>("BufferBetweenInfoOfHowToRemoveInterstitialAd")
-.Member<&C::RemoveAdsGemsAmount>("RemoveAdsGemsAmount")
-.Member<&C::RemoveAdsBundleText>("RemoveAdsBundleText")
-.Member<&C::RemoveInterstitialBundle>("RemoveInterstitialBundle")
-.Member<&C::RemoveAdsBundle>("RemoveAdsBundle")
-.Member<&C::RemoveBothBundle>("RemoveBothBundle")
-;
+  type.Member<&C::RequiredToBeAtLeastAtStartingHerosWorldNumber>("RequiredToBeAtLeastAtStartingHerosWorldNumber")
+      .Member<&C::StartingStageIndexToSeeInterstitialAds>("StartingStageIndexToSeeInterstitialAds")
+      .Member<&C::InterstitialTimeSpan>("InterstitialTimeSpan")
+      .Member<&C::SessionMinimumTimeBeforeInterstitialAds>("SessionMinimumTimeBeforeInterstitialAds")
+      .Member<&C::PrecentageShowHowToRemoveInterstitialAds>("PrecentageShowHowToRemoveInterstitialAds")
+      .Member<&C::BufferBetweenInfoOfHowToRemoveInterstitialAd>("BufferBetweenInfoOfHowToRemoveInterstitialAd")
+      .Member<&C::RemoveAdsGemsAmount>("RemoveAdsGemsAmount")
+      .Member<&C::RemoveAdsBundleText>("RemoveAdsBundleText")
+      .Member<&C::RemoveInterstitialBundle>("RemoveInterstitialBundle")
+      .Member<&C::RemoveAdsBundle>("RemoveAdsBundle")
+      .Member<&C::RemoveBothBundle>("RemoveBothBundle");
 }
 
 }  // namespace client

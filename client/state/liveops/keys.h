@@ -14,23 +14,23 @@ namespace client {
 enum class KinoaMessageRemovalActionType : std::int32_t { None, RemoveLocallyOnly, RemoveLocallyAndRemotely };
 
 enum class ObjectiveBannerType : std::int32_t {
-Message,
-SeasonPass,
-UpgradePermaItems,
-Quests,
-BoostPack,
-ClaimableChestsInShop,
-Evolve,
-DailyGift,
-HourlyGift,
-SpecialOffer,
-RewardVideoGift,
-ObjectiveToPopUpOffer,
-RollingOffer,
-ProgressionsTemplate,
-RetentionMilestoneReward,
-ConsecutiveLoginBonus,
-FacebookLogin,
+  Message,
+  SeasonPass,
+  UpgradePermaItems,
+  Quests,
+  BoostPack,
+  ClaimableChestsInShop,
+  Evolve,
+  DailyGift,
+  HourlyGift,
+  SpecialOffer,
+  RewardVideoGift,
+  ObjectiveToPopUpOffer,
+  RollingOffer,
+  ProgressionsTemplate,
+  RetentionMilestoneReward,
+  ConsecutiveLoginBonus,
+  FacebookLogin,
 };
 
 // The screen that shows a template.
@@ -77,17 +77,25 @@ inline constexpr const char* KinoaObjectiveItemKey = "ObjectiveItemKey";
 inline constexpr const char* ObjectiveItemTextKey = "ObjectiveItemText";
 inline constexpr const char* SpecialOffer_ObjectiveItem_TextKey = "SpecialOffer_ObjectiveItem_TextKey";
 inline constexpr const char* SpecialOffer_ObjectiveItem_ImageKey = "SpecialOffer_ObjectiveItem_ImageKey";
-inline constexpr const char* SpecialOffer_Objective_Sticker_Item_ImageKey = "SpecialOffer_Objective_Sticker_Item_ImageKey";
-inline constexpr const char* SpecialOffer_Objective_Sticker_Item_TextKey = "SpecialOffer_Objective_Sticker_Item_TextKey";
-inline constexpr const char* SpecialOffer_OneButtonOneImage_MainButtonKey = "SpecialOffer_OneButtonOneImage_MainButtonKey";
-inline constexpr const char* SpecialOffer_OneButtonOneImage_BackgroundKey = "SpecialOffer_OneButtonOneImage_BackgroundKey";
-inline constexpr const char* SpecialOffer_OneButtonOneImage_ButtonImageKey = "SpecialOffer_OneButtonOneImage_ButtonImageKey";
+inline constexpr const char* SpecialOffer_Objective_Sticker_Item_ImageKey =
+    "SpecialOffer_Objective_Sticker_Item_ImageKey";
+inline constexpr const char* SpecialOffer_Objective_Sticker_Item_TextKey =
+    "SpecialOffer_Objective_Sticker_Item_TextKey";
+inline constexpr const char* SpecialOffer_OneButtonOneImage_MainButtonKey =
+    "SpecialOffer_OneButtonOneImage_MainButtonKey";
+inline constexpr const char* SpecialOffer_OneButtonOneImage_BackgroundKey =
+    "SpecialOffer_OneButtonOneImage_BackgroundKey";
+inline constexpr const char* SpecialOffer_OneButtonOneImage_ButtonImageKey =
+    "SpecialOffer_OneButtonOneImage_ButtonImageKey";
 inline constexpr const char* LootGoblinConfigURLKey = "LootGoblinConfigURLKey";
 
 // An objective that opens a popup
-inline constexpr const char* ObjectiveToPopup_OneButtonOneImage_MainImageKey = "ObjectiveToPopup_OneButtonOneImage_MainImageKey";
-inline constexpr const char* ObjectiveToPopup_OneButtonOneImage_ButtonImageKey = "ObjectiveToPopup_OneButtonOneImage_ButtonImageKey";
-inline constexpr const char* ObjectiveToPopup_OneButtonOneImage_MainButtonKey = "ObjectiveToPopup_OneButtonOneImage_MainButtonKey";
+inline constexpr const char* ObjectiveToPopup_OneButtonOneImage_MainImageKey =
+    "ObjectiveToPopup_OneButtonOneImage_MainImageKey";
+inline constexpr const char* ObjectiveToPopup_OneButtonOneImage_ButtonImageKey =
+    "ObjectiveToPopup_OneButtonOneImage_ButtonImageKey";
+inline constexpr const char* ObjectiveToPopup_OneButtonOneImage_MainButtonKey =
+    "ObjectiveToPopup_OneButtonOneImage_MainButtonKey";
 inline constexpr const char* ObjectiveToPopup_ObjectiveItem_ImageKey = "ObjectiveToPopup_ObjectiveItem_ImageKey";
 
 // The rolling offer
@@ -95,17 +103,18 @@ inline constexpr const char* RollingOffer_BackgroundImageKey = "RollingOffer_Bac
 inline constexpr const char* RollingOffer_ScreenTitleImageKey = "RollingOffer_ScreenTitleImageKey";
 inline constexpr const char* RollingOffer_Shop_BackgroundImageKey = "RollingOffer_Shop_BackgroundImageKey";
 inline constexpr const char* RollingOffer_Shop_ButtonImageKey = "RollingOffer_Shop_ButtonImageKey";
-inline constexpr const char* RollingOffer_ObjectiveItem_BackgroundImageKey = "RollingOffer_ObjectiveItem_BackgroundImageKey";
+inline constexpr const char* RollingOffer_ObjectiveItem_BackgroundImageKey =
+    "RollingOffer_ObjectiveItem_BackgroundImageKey";
 struct RollingOfferItemKey {
   const char* Image;
   const char* Button;
 };
 inline constexpr RollingOfferItemKey RollingOfferItemKeys[] = {
-{"RollingOffer_FirstOfferImageKey", "RollingOffer_FirstOfferButtonKey"},
-{"RollingOffer_SecondOfferImageKey", "RollingOffer_SecondOfferButtonKey"},
-{"RollingOffer_ThirdOfferImageKey", "RollingOffer_ThirdOfferButtonKey"},
-{"RollingOffer_FourthOfferImageKey", "RollingOffer_FourthOfferButtonKey"},
-{"RollingOffer_FifthOfferImageKey", "RollingOffer_FifthOfferButtonKey"},
+    {"RollingOffer_FirstOfferImageKey", "RollingOffer_FirstOfferButtonKey"},
+    {"RollingOffer_SecondOfferImageKey", "RollingOffer_SecondOfferButtonKey"},
+    {"RollingOffer_ThirdOfferImageKey", "RollingOffer_ThirdOfferButtonKey"},
+    {"RollingOffer_FourthOfferImageKey", "RollingOffer_FourthOfferButtonKey"},
+    {"RollingOffer_FifthOfferImageKey", "RollingOffer_FifthOfferButtonKey"},
 };
 
 // A progression; {0} is the number of a task or a stage

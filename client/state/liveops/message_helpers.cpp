@@ -18,7 +18,8 @@ namespace {
 
 // Never an SVG, which could name files of this device.
 Ref<const Picture> PictureIn(const platform::WebResponse& response) {
-  const Ref<const platform::Surface> bitmap = response.IsSuccessful() ? platform::Surface::DecodePng(response.Body) : nullptr;
+  const Ref<const platform::Surface> bitmap =
+      response.IsSuccessful() ? platform::Surface::DecodePng(response.Body) : nullptr;
   return bitmap ? platform::Make<Picture>(bitmap) : nullptr;
 }
 

@@ -108,7 +108,8 @@ std::vector<ClientRewardData> KinoaRewardsModel::GetRewards() const {
     if (amount > 0) rewards.push_back({kind, amount});
   }
   for (const auto& [chest, count] : Chests) {
-    if (count > 0) rewards.push_back({Kind::EquipmentChest, count, std::nullopt, chest->Id(), chest->FakeClientRarity()});
+    if (count > 0)
+      rewards.push_back({Kind::EquipmentChest, count, std::nullopt, chest->Id(), chest->FakeClientRarity()});
   }
   if (BoosterDurationInMinutes > 0) {
     rewards.push_back({.ClientRewardType = Kind::InGameResourceGainBooster,

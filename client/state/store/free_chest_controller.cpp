@@ -31,7 +31,9 @@ void FreeChestController::Dispose() {
 
 const engine::PremiumShopDTO& FreeChestController::Shop() const { return *_playerData.PremiumShopDto().Value(); }
 
-const engine::FreeRelicChestConfig& FreeChestController::Config() const { return Shop().Metadata->FreeRelicChestConfig; }
+const engine::FreeRelicChestConfig& FreeChestController::Config() const {
+  return Shop().Metadata->FreeRelicChestConfig;
+}
 
 void FreeChestController::StartCountdown() {
   const double seconds =

@@ -10,8 +10,8 @@
 #include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/state/store/catalogue.h"
 #include "client/state/chests/shop_packs.h"
+#include "client/state/store/catalogue.h"
 #include "client/state/store/purchase_handler.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/player_dto.h"
@@ -53,13 +53,14 @@ struct IAPManager::PendingPurchase : platform::Object {
   bool HasReachedStore = false;
 };
 
-IAPManager::IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, PlayerDataController& playerData, const PermaItemShopController& packs,
-                       const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
-                       HasInternetCached& internet, IToastProvider& toastProvider, ILoadingScreen& loadingScreen,
-                       AnalyticsHandlers& analytics)
+IAPManager::IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, PlayerDataController& playerData,
+                       const PermaItemShopController& packs, const VarnholdResourceProvider& resourceProvider,
+                       const ClientTimeProvider& timeProvider, HasInternetCached& internet,
+                       IToastProvider& toastProvider, ILoadingScreen& loadingScreen, AnalyticsHandlers& analytics)
     : _store(store),
       _purchaseHandler(purchaseHandler),
-      _playerData(playerData), _packs(packs),
+      _playerData(playerData),
+      _packs(packs),
       _resourceProvider(resourceProvider),
       _timeProvider(timeProvider),
       _internet(internet),
@@ -241,8 +242,12 @@ void IAPManager::OnPurchaseFailed(const StoreProduct& product, const StoreFailur
     _toastProvider.RequestToShowPurchaseFailed();
   }
   PurchaseFailed.SafeInvoke(failure.Reason);
-  EventBus::Raise(InAppPurchaseFailEvent{
-      {}, platform::ToString(failure.Reason), product.Id, product.TransactionId, CurrencyOf(product), PriceOf(product)});
+  EventBus::Raise(InAppPurchaseFailEvent{{},
+                                         platform::ToString(failure.Reason),
+                                         product.Id,
+                                         product.TransactionId,
+                                         CurrencyOf(product),
+                                         PriceOf(product)});
   if (purchase) End(purchase, std::nullopt);
 }
 

@@ -11,11 +11,11 @@
 
 #include "client/state/store/products.h"
 #include "platform/async/task.h"
+#include "platform/container/container.h"
 #include "platform/core/weak.h"
 #include "platform/reactive/event.h"
 #include "platform/reactive/property.h"
 #include "platform/services/store.h"
-#include "platform/container/container.h"
 
 namespace client {
 
@@ -36,10 +36,10 @@ class IAPManager final : public platform::IDisposable {
   // The offer that led to a purchase, which is told of it. May be absent.
   using Exposure = platform::Ref<AnalyticsOffersExposurePrepare>;
 
-  IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, PlayerDataController& playerData, const PermaItemShopController& packs,
-             const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
-             HasInternetCached& internet, IToastProvider& toastProvider, ILoadingScreen& loadingScreen,
-             AnalyticsHandlers& analytics);
+  IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, PlayerDataController& playerData,
+             const PermaItemShopController& packs, const VarnholdResourceProvider& resourceProvider,
+             const ClientTimeProvider& timeProvider, HasInternetCached& internet, IToastProvider& toastProvider,
+             ILoadingScreen& loadingScreen, AnalyticsHandlers& analytics);
   // Once, when the player has logged in, since the store may have something to deliver at once. A store that fails for
   // want of an internet is tried again when that is back.
   platform::Task<> Start();

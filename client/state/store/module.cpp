@@ -8,16 +8,18 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/state/chests/shop_packs.h"
+#include "client/state/store/free_chest_controller.h"
 #include "client/state/store/iap_manager.h"
 #include "client/state/store/purchase_handler.h"
 #include "platform/container/scope.h"
-#include "client/state/chests/shop_packs.h"
 
 namespace client {
 
 void InstallStore(platform::Scope& global) {
   global.Register<PurchaseHandler>();
   global.Register<IAPManager>();
+  global.Register<FreeChestController>();
 }
 
 }  // namespace client

@@ -30,7 +30,8 @@ Task<bool> PurchaseHandler::HandlePurchase(std::string productID, std::string tr
     _interstitialAdsContext->OldRemoveAdsPurchased();
     co_return true;
   }
-  if (productID == ProductID_SeasonPassPremium) co_return Apply(*co_await _metaEngineBridge->BuySeasonPass(), productID);
+  if (productID == ProductID_SeasonPassPremium)
+    co_return Apply(*co_await _metaEngineBridge->BuySeasonPass(), productID);
   // Its screen breaks it.
   if (productID == ProductID_BreakPiggyBank) co_return true;
 

@@ -9,7 +9,8 @@ platform::Ref<const BuildInfoAsset> BuildInfoAsset::Instance() {
 }
 
 void BuildInfoAsset::Describe(platform::Description<BuildInfoAsset>& type) {
-  type.Member<&BuildInfoAsset::Version>("_version").Member<&BuildInfoAsset::BundleVersion>("_bundleVersion")
+  type.Member<&BuildInfoAsset::Version>("_version")
+      .Member<&BuildInfoAsset::BundleVersion>("_bundleVersion")
       .Member<&BuildInfoAsset::ContentBundlesUrl>("_contentBundlesUrl");
 }
 
