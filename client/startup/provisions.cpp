@@ -67,7 +67,6 @@ platform::Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesC
 }
 
 platform::Task<> ShowEntityUpgradePopup(ScenesController&, ShowEntityInformationModel) { co_return; }
-platform::Task<> ShowInterstitialAds() { return platform::Task<>::CompletedTask(); }
 platform::Task<> ShowInterstitialAds() { co_return; }
 
 void InstallGlobalProvisions(platform::Scope& global) {
