@@ -13,6 +13,7 @@
 #include "client/state/settings/module.h"
 #include "client/state/tournament/module.h"
 #include "client/state/tutorial/module.h"
+#include "client/ui/flights/module.h"
 #include "client/ui/module.h"
 #include "client/utils/module.h"
 #include "platform/scene/component_type.h"
@@ -38,6 +39,7 @@ void RegisterGameComponents() {
 
   // ui/
   RegisterToolkit();
+  RegisterFlights();
 
   // run/
   RegisterRunMachine();

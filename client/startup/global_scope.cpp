@@ -18,6 +18,7 @@
 #include "client/state/tournament/module.h"
 #include "client/state/tutorial/module.h"
 #include "client/state/unlocks/module.h"
+#include "client/ui/flights/module.h"
 #include "client/ui/module.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/container/scope.h"
@@ -59,6 +60,7 @@ void InstallGlobal(platform::Scope& global) {
   // Screens.
   InstallToolkit(global);
   InstallItemPresentation(global);
+  InstallFlights(global);
 
   AppendObservers(global);
   InstallGlobalProvisions(global);

@@ -19,6 +19,7 @@
 #include "client/ui/ordering/highlighter.h"
 #include "client/ui/overlays/blur.h"
 #include "client/ui/overlays/tutorial_bubble.h"
+#include "client/ui/progress/progress_bar.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/scenes/loading_screen.h"
 #include "client/ui/scenes/scene_controller.h"
@@ -67,6 +68,8 @@ void RegisterToolkit() {
 
   // reward_icons/
   platform::RegisterTypes<RewardIcons>();
+  // progress/
+  RegisterComponents<ProgressBarView, ProgressBarController>();
 
   // scenes/
   RegisterComponents<SceneController, LoadingScreenController, LoadingScreenView>();

@@ -1,0 +1,62 @@
+#include "client/ui/flights/fly_package.h"
+
+#include <algorithm>
+
+#include "client/utils/async/async_task_utils.h"
+#include "platform/motion/particles.h"
+#include "platform/scene/assets.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void FlyToTargetPackage::Describe(Description<FlyToTargetPackage>& type) {
+  type.Member<&FlyToTargetPackage::_particleSystem>("_particleSystem")
+      .Member<&FlyToTargetPackage::_amountText>("_amountText")
+      .Member<&FlyToTargetPackage::_burstTime>("_burstTime")
+      .Member<&FlyToTargetPackage::_amountToParticleRatio>("_amountToParticleRatio")
+      .Member<&FlyToTargetPackage::_burstMinimumValue>("_burstMinimumValue")
+      .Member<&FlyToTargetPackage::_burstMaximumValue>("_burstMaximumValue")
+      .Member<&FlyToTargetPackage::_timeToShowCurrencyChange>("_timeToShowCurrencyChange")
+      .Member<&FlyToTargetPackage::_audioOnCreate>("_audioOnCreate");
+}
+
+Task<Arrival> FlyToTargetPackage::FlyToTarget(std::string picture, std::int64_t amount, Vector2 start, Vector2 target) {
+  GetNode().SetPosition(start);
+  _amountText->SetText("+" + std::to_string(amount));
+  const auto count =
+      std::clamp<std::int64_t>(amount / std::max(_amountToParticleRatio, 1), _burstMinimumValue, _burstMaximumValue);
+  _particleSystem->Picture = std::move(picture);
+  _particleSystem->Bursts = {{_burstTime, static_cast<int>(count)}};
+  _particleSystem->Target->SetPosition(target);
+  _particleSystem->Restart();
+  _audioOnCreate.Play(start);
+
+  const Task<> finish = Finish();
+  co_await DelaySeconds(_timeToShowCurrencyChange, /*ignoreTimeScale=*/true);
+  co_return {finish};
+}
+
+Task<> FlyToTargetPackage::Finish() {
+  co_await DelaySeconds(_burstTime + _particleSystem->Lifetime.Y, /*ignoreTimeScale=*/true);
+  if (!IsDestroyed()) GetNode().Destroy();
+}
+
+void FlyToTargetPackages::Describe(Description<FlyToTargetPackages>& type) {
+  type.Member<&FlyToTargetPackages::Pictures>("_pictures");
+}
+
+FlyToTargetResourceProvider::FlyToTargetResourceProvider()
+    : _packages(LoadAsset<FlyToTargetPackages>("fly_packages")) {}
+
+Task<Arrival> FlyToTargetResourceProvider::Launch(ClientRewardType rewardType, std::int64_t amount, Vector2 start,
+                                                  Targetable& target) const {
+  // Not below the target, whose pulse would throw it about.
+  FlyToTargetPackage& package =
+      Template<FlyToTargetPackage>("rewards/package").Instantiate(Node::World(), target.GetScope());
+  return package.FlyToTarget(_packages->Pictures.At(rewardType), amount, start, target.ScreenPosition());
+}
+
+}  // namespace client

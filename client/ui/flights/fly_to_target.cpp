@@ -1,0 +1,102 @@
+#include "client/ui/flights/fly_to_target.h"
+
+#include "client/ui/flights/fly_package.h"
+#include "client/ui/ordering/highlighter.h"
+#include "client/utils/async/async_task_utils.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/async/task_extensions.h"
+#include "platform/motion/node_tweens.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/layout.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr float WaitWithoutTarget = 0.3f;
+
+Task<> PlayUnlessCancelled(Tween tween, CancellationToken token) {
+  if (token.IsCancelled()) {
+    tween.Kill();
+    return Task<>::CompletedTask();
+  }
+  return IgnoreCancellation(tween.SetClock(Clock::Real).WithCancellationImmediateKill(token));
+}
+
+Task<Arrival> TweenToTarget(Node& moving, Targetable& target, float seconds, Flight flight) {
+  const Tween tween = TweenPosition(moving, target.ScreenPosition(), seconds);
+  if (flight.BeChildOfTarget) target.AddChild(moving);
+  co_await PlayUnlessCancelled(tween, flight.CancellationToken);
+  co_return {};
+}
+
+Task<> ShowReachedAnimationOnTarget(Weak<Targetable> target, float delay) {
+  co_await DelaySeconds(delay);
+  if (target) target->DoPulseAnimation().Forget();
+}
+
+// Out of its row, and over every canvas.
+Hold LiftForFlight(Node& moving, Ptr<Node> holder) {
+  moving.GetOrAdd<LayoutElement>().SetIgnored(true);
+  if (holder) moving.SetParent(*holder, Keep::WorldPlacement);
+  return moving.GetOrAdd<UIHighlighter>().Highlight(CanvasSortingOrderType::FlyAB, 0);
+}
+
+}  // namespace
+
+void GenericFlyToTargetable::Describe(Description<GenericFlyToTargetable>& type) {
+  type.Member<&GenericFlyToTargetable::_timeFlying>("_timeFlying")
+      .Member<&GenericFlyToTargetable::_timeScaleDown>("_timeScaleDown");
+}
+
+Task<Arrival> GenericFlyToTargetable::FlyToTarget(Flight flight) {
+  return Fly(flight, [this, flight](Targetable& target) {
+    return TweenToTarget(flight.Carrier ? *flight.Carrier : GetNode(), target, flight.TimeFlying.value_or(_timeFlying),
+                         flight);
+  });
+}
+
+Task<Arrival> GenericFlyToTargetable::Fly(Flight flight, Travel travel) {
+  GetNode().SetActive(true);
+  const Weak<Node> moving = flight.Carrier ? flight.Carrier : Weak<Node>(GetNode());
+  const Hold lifted = LiftForFlight(*moving, flight.HolderDuringFlight);
+  const Hold targetShown = flight.Target ? flight.Target->ShowAcquire() : Hold();
+  const CancellationToken token = flight.CancellationToken;
+
+  Arrival arrival;
+  try {
+    if (flight.Target) {
+      RebuildLayout(Node::World());  // the target may have appeared only now
+      arrival = co_await travel(*flight.Target);
+    } else {
+      co_await IgnoreCancellation(DelaySeconds(WaitWithoutTarget, token));
+    }
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
+
+  const float timeScaleDown = flight.TimeScaleDown.value_or(_timeScaleDown);
+  if (!token.IsCancelled()) ShowReachedAnimationOnTarget(flight.Target, timeScaleDown / 2).Forget();
+  if (moving) co_await PlayUnlessCancelled(TweenScale(*moving, {0, 0, 0}, timeScaleDown), token);
+  if (moving) moving->SetLocalScale({0, 0, 0});
+  co_return arrival;
+}
+
+void RewardsFlyToTargetableBehaviour::Describe(Description<RewardsFlyToTargetableBehaviour>& type) {
+  type.Base<GenericFlyToTargetable>();
+}
+
+Task<Arrival> RewardsFlyToTargetableBehaviour::FlyToRewardTarget(ClientRewardType rewardType, std::int64_t amount,
+                                                                 Flight flight) {
+  if (!_flyToTargetResourceProvider->ContainsFlyToTargetPrefab(rewardType)) return FlyToTarget(std::move(flight));
+
+  return Fly(flight, [this, rewardType, amount, carrier = flight.Carrier](Targetable& target) {
+    const Vector2 start = GetNode().WorldRect().Center();
+    (carrier ? *carrier : GetNode()).SetLocalScale({0, 0, 0});
+    return _flyToTargetResourceProvider->Launch(rewardType, amount, start, target);
+  });
+}
+
+}  // namespace client

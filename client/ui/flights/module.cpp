@@ -1,0 +1,19 @@
+#include "client/ui/flights/module.h"
+
+#include "client/ui/flights/fly_package.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterFlights() {
+  platform::RegisterComponents<Targetable, GenericFlyToTargetable, RewardsFlyToTargetableBehaviour,
+                               FlyToTargetPackage>();
+  platform::RegisterTypes<FlyToTargetPackages>();
+}
+
+void InstallFlights(platform::Scope& global) {
+  global.Register<TargetableProviderHolder>();
+  global.Register<FlyToTargetResourceProvider>();
+}
+
+}  // namespace client
