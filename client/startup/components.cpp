@@ -5,6 +5,7 @@
 #include "client/integration/module.h"
 #include "client/reporting/module.h"
 #include "client/run/machine/module.h"
+#include "client/screens/rewards/module.h"
 #include "client/startup/composition.h"
 #include "client/startup/game_installer.h"
 #include "client/startup/preloader.h"
@@ -15,6 +16,7 @@
 #include "client/state/tutorial/module.h"
 #include "client/ui/flights/module.h"
 #include "client/ui/module.h"
+#include "client/ui/rewards/module.h"
 #include "client/utils/module.h"
 #include "platform/scene/component_type.h"
 
@@ -40,11 +42,13 @@ void RegisterGameComponents() {
   // ui/
   RegisterToolkit();
   RegisterFlights();
+  RegisterRewards();
 
   // run/
   RegisterRunMachine();
 
   // screens/, notifications/
+  RegisterRewardScreens();
 
   // startup/
   platform::RegisterTypes<ServiceSettings>();

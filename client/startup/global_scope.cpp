@@ -20,6 +20,7 @@
 #include "client/state/unlocks/module.h"
 #include "client/ui/flights/module.h"
 #include "client/ui/module.h"
+#include "client/ui/rewards/module.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/container/scope.h"
 #include "platform/reactive/signal_bus.h"
@@ -61,6 +62,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallToolkit(global);
   InstallItemPresentation(global);
   InstallFlights(global);
+  InstallRewards(global);
 
   AppendObservers(global);
   InstallGlobalProvisions(global);

@@ -35,6 +35,7 @@
 #include "client/ui/tiles/information_model.h"
 #include "client/ui/toasts/toast_provider.h"
 #include "client/ui/toasts/toast_scene.h"
+#include "client/ui/unlocks/unlock_display.h"
 #include "client/ui/windows/common_windows.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "engine/model/context/context_providers.h"
@@ -91,6 +92,9 @@ void RegisterToolkit() {
 
   // toasts/
   RegisterComponents<ToastSceneController, ToastsController, ToastsView, ToastUI, ToastUIWithText, WipeEffect>();
+
+  // unlocks/
+  RegisterComponents<UnlockDisplayController, UnlockItemController>();
 
   // windows/
   RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController>();

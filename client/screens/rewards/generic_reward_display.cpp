@@ -1,0 +1,20 @@
+#include "client/screens/rewards/generic_reward_display.h"
+
+#include "client/contracts/screens/rewards.h"
+#include "client/ui/rewards/rewards_summary_window.h"
+#include "client/ui/scenes/popups.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void GenericRewardDisplayController::Describe(platform::Description<GenericRewardDisplayController>& type) {
+  type.Base<SceneController>().Member<&GenericRewardDisplayController::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+}
+
+platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards) {
+  const auto popup = co_await ShowSceneAs<GenericRewardDisplayController>(scenes, SceneConsts::GenericRewardDisplay);
+  co_await popup->Window().ShowSummary(std::move(rewards));
+  co_await scenes.UnloadScene(SceneConsts::GenericRewardDisplay);
+}
+
+}  // namespace client

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "client/ui/scenes/scene_controller.h"
+
+namespace client {
+
+class RewardsSummaryWindow;
+
+// The root of a scene that is nothing but a summary.
+class GenericRewardDisplayController final : public SceneController {
+ public:
+  RewardsSummaryWindow& Window() const { return *_rewardsSummaryWindow; }
+
+  static void Describe(platform::Description<GenericRewardDisplayController>& type);
+
+ private:
+  platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
+};
+
+}  // namespace client

@@ -1,0 +1,199 @@
+#include "client/ui/rewards/reward_item_display.h"
+
+#include <algorithm>
+
+#include "client/contracts/screens/rewards.h"
+#include "client/state/quests/consecutive_login_context.h"
+#include "client/ui/reward_icons/reward_icon_provider.h"
+#include "client/ui/text/text.h"
+#include "client/utils/animation/awaitable_state.h"
+#include "client/utils/async/async_task_utils.h"
+#include "platform/async/task_extensions.h"
+#include "platform/motion/animator.h"
+#include "platform/motion/tween.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr float AmountRaiseTime = 1;
+
+void ShowRewardSprite(Image& image, const SpriteConfigModel& sprite) {
+  image.SetEnabled(!sprite.Sprite.empty());
+  image.SetPicture(sprite.Sprite);
+  image.GetNode().SetLocalRotation({0, 0, sprite.ZRotation});
+  image.GetNode().SetLocalScale({sprite.Scale, sprite.Scale, sprite.Scale});
+}
+
+}  // namespace
+
+void RewardItemDisplay::Describe(Description<RewardItemDisplay>& type) {
+  type.Member<&RewardItemDisplay::_rewardsFlyToTargetableBehaviourAble>("_rewardsFlyToTargetableBehaviourAble")
+      .Member<&RewardItemDisplay::_boostEffectAnimator>("_boostEffectAnimator")
+      .Member<&RewardItemDisplay::_chargerEffectAnimator>("_chargerEffectAnimator")
+      .Member<&RewardItemDisplay::_delaySetValueAfterBoostEffect>("_delaySetValueAfterBoostEffect")
+      .Member<&RewardItemDisplay::_innerIcon>("_innerIcon")
+      .Member<&RewardItemDisplay::_frame>("_frame")
+      .Member<&RewardItemDisplay::_text>("_text")
+      .Member<&RewardItemDisplay::_copiesAmountText>("_copiesAmountText")
+      .Member<&RewardItemDisplay::_copiesDisplayContainer>("_copiesDisplayContainer")
+      .Member<&RewardItemDisplay::_clickArea>("_clickArea")
+      .Member<&RewardItemDisplay::_isNewContainer>("_isNewContainer")
+      .Member<&RewardItemDisplay::_flyA2BParticle>("_flyA2BParticle");
+}
+
+void RewardItemDisplay::Inject(const RewardIconResourceProvider& rewardIconProvider,
+                               const TargetableProviderHolder& targetableProvider, Ptr<IRewardPackToolTip> packToolTip,
+                               Ptr<IEquipmentRewardInformation> equipmentInformation) {
+  _rewardIconProvider = rewardIconProvider;
+  _targetableProvider = targetableProvider;
+  _packToolTip = packToolTip;
+  _equipmentInformation = equipmentInformation;
+}
+
+void RewardItemDisplay::Awake() {
+  _clickArea->Clicked.Add([this] { OnClick(); }).AddTo(UntilDestroyed());
+}
+
+void RewardItemDisplay::OnClick() const {
+  if (_isRewardPack) {
+    if (_packToolTip) _packToolTip->ShowRewardPack(_rewardsData, GetNode().Position());
+  } else if (_equipmentInformation) {
+    _equipmentInformation->ShowEquipment(_rewardsData.front().TypeId.value(), _options.AllowUpgradeOptionIfPossible);
+  }
+}
+
+Task<> RewardItemDisplay::Show(ClientRewards rewardsData, RewardShowOptions options) {
+  _rewardsData = std::move(rewardsData);
+  _options = options;
+  ++_showCount;
+  KillTweensOf(*this);
+  const std::optional<ProvideRewardVisualModel> model = VisualModel(options.MultiplyAmountEnd);
+  if (!model) co_return;
+
+  _isRewardPack = model->IsRewardPack;
+  _isNewContainer->SetActive(model->IsNew);
+  ShowRewardSprite(*_innerIcon, model->IconData);
+  ShowRewardSprite(*_frame, model->Frame);
+  ShowTexts(options.MultiplyAmountStart ? options.MultiplyAmountStart : options.MultiplyAmountEnd);
+  // Any other lets taps through to the screen that it stands on.
+  const bool isRelic = _rewardsData.front().ClientRewardType == ClientRewardType::Equipment;
+  _clickArea->GetNode().SetActive(_isRewardPack || (isRelic && options.ShowOnClick));
+
+  co_await (options.MultiplyAmountStart && options.MultiplyAmountEnd ? RaiseAmount() : PlayBoostSequence());
+}
+
+std::optional<ProvideRewardVisualModel> RewardItemDisplay::VisualModel(std::optional<float> multiplyAmount) const {
+  return _rewardIconProvider->ProvideVisualModel(_rewardsData, _options.RewardPackType, multiplyAmount,
+                                                 _options.AlreadySetInData);
+}
+
+void RewardItemDisplay::ShowTexts(std::optional<float> multiplyAmount) {
+  const ProvideRewardVisualModel model = VisualModel(multiplyAmount).value();
+  _text->SetText(model.DisplayTextWithIcon());
+  _copiesAmountText->SetParams(model.CopiesAmount());
+  _copiesDisplayContainer->SetActive(model.CopiesAmount() > 1);
+}
+
+Task<> RewardItemDisplay::PlayBoostSequence() {
+  const auto isOvertaken = [this, show = _showCount] { return IsDestroyed() || show != _showCount; };
+  _chargerEffectAnimator->GetNode().SetActive(_options.ShowChargerEffect);
+  _boostEffectAnimator->GetNode().SetActive(_options.ShowBoostEffect);
+  if (!_options.MultiplyAmountEnd && !_options.ShowChargerEffect && !_options.ShowBoostEffect) co_return;
+
+  co_await DelaySeconds(_delaySetValueAfterBoostEffect);
+  for (const Weak<Animator>& effect : {_boostEffectAnimator, _chargerEffectAnimator}) {
+    if (isOvertaken()) co_return;
+    if (effect->GetNode().IsActive()) co_await *GetAwaitableExitState(*effect);
+  }
+  if (isOvertaken()) co_return;
+  _chargerEffectAnimator->GetNode().SetActive(false);
+  _boostEffectAnimator->GetNode().SetActive(false);
+  ShowTexts(std::nullopt);
+}
+
+Task<> RewardItemDisplay::RaiseAmount() {
+  return TweenValue(*_options.MultiplyAmountStart, *_options.MultiplyAmountEnd, AmountRaiseTime,
+                    [this](float multiplyAmount) { ShowTexts(multiplyAmount); })
+      .SetTarget(*this)
+      .Wait();
+}
+
+Task<Arrival> RewardItemDisplay::FlyToTarget(Flight flight) {
+  const Weak<Node> moving = flight.Carrier ? flight.Carrier : Weak<Node>(GetNode());
+  const Weak<Node> home = flight.HolderDuringFlight ? flight.HolderDuringFlight : Weak<Node>(moving->Parent());
+  const Vector2 start = moving->Position();
+  const Vector3 scale = moving->LocalScale();
+  std::vector<Task<>> effects;
+  for (const ClientRewardData& reward : ClientRewards(_rewardsData)) {
+    if (IsDestroyed() || !moving || !home) break;
+    // Each of a pack sets out from where the pack was.
+    if (!effects.empty()) {
+      moving->SetParent(*home);
+      moving->SetLocalScale(scale);
+      moving->SetPosition(start);
+    }
+    flight.Target = _targetableProvider->GeFlyTarget(reward.ClientRewardType);
+    effects.push_back((co_await FlyToTarget(reward, flight)).EffectEnded);
+  }
+  co_return {WhenAll(std::move(effects))};
+}
+
+Task<> RewardItemDisplay::FlyAndDestroy(Flight flight) {
+  co_await FlyToTarget(std::move(flight));
+  if (!IsDestroyed()) GetNode().Destroy();
+}
+
+Task<Arrival> RewardItemDisplay::FlyToTarget(ClientRewardData reward, Flight flight) {
+  if (reward.Amount <= 0) co_return {};
+  _flyA2BParticle->SetActive(true);
+  const Arrival arrival = co_await _rewardsFlyToTargetableBehaviourAble->FlyToRewardTarget(
+      reward.ClientRewardType, reward.Amount, std::move(flight));
+  if (_flyA2BParticle) _flyA2BParticle->SetActive(false);
+  co_return arrival;
+}
+
+Weak<RewardItemDisplay> RewardItemDisplayPrefabsProvider::CreateRewardItem(ClientRewardData reward, Node& holder,
+                                                                           RewardShowOptions options) const {
+  RewardItemDisplay& tile = Template<RewardItemDisplay>("rewards/tile").Instantiate(holder);
+  tile.Show({std::move(reward)}, options).Forget();
+  return tile;
+}
+
+Weak<RewardItemDisplay> RewardItemDisplayPrefabsProvider::CreateRewardItem(ClientRewardData reward, Node& holder,
+                                                                           BoosterModel boost) const {
+  return CreateRewardItem(std::move(reward), holder,
+                          RewardShowOptions{.ShowOnClick = true,
+                                            .ShowChargerEffect = boost.IsFromConsecutiveLogin,
+                                            .MultiplyAmountEnd = 1 / boost.BoostStrength});
+}
+
+Weak<RewardItemDisplay> RewardItemDisplayPrefabsProvider::CreateRewardItemWithCharger(ClientRewardData reward,
+                                                                                      Node& holder,
+                                                                                      bool alreadySetInData) const {
+  const ClientRewardType type = reward.ClientRewardType;
+  const auto strength =
+      type == ClientRewardType::SeasonPassCurrency ? _consecutiveLoginContext->GetActiveEffect(type) : std::nullopt;
+  return strength ? CreateRewardItem(std::move(reward), holder,
+                                     BoosterModel{type, *strength, /*IsFromConsecutiveLogin=*/true})
+                  : CreateRewardItem(std::move(reward), holder, RewardShowOptions{alreadySetInData});
+}
+
+std::vector<Weak<RewardItemDisplay>> RewardItemDisplayPrefabsProvider::CreateRewardItems(
+    std::span<const ClientRewardData> rewards, Node& holder, std::span<const BoosterModel> boosts,
+    bool alreadySetInData) const {
+  std::vector<Tile> tiles;
+  for (const ClientRewardData& reward : rewards) {
+    const auto boost = std::ranges::find(boosts, reward.ClientRewardType, &BoosterModel::RewardType);
+    tiles.push_back(boost != boosts.end() ? CreateRewardItem(reward, holder, *boost)
+                                          : CreateRewardItem(reward, holder, RewardShowOptions{alreadySetInData}));
+  }
+  return tiles;
+}
+
+}  // namespace client

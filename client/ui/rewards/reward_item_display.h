@@ -1,0 +1,120 @@
+// The tile of one reward, or of a pack of them. Screens get theirs from the provider below, or hold one by
+// `use: rewards/tile`. It is 200 by 260, and reads on vellum as on water.
+#pragma once
+
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "client/contracts/reward_pack_type.h"
+#include "client/integration/rewards/client_rewards.h"
+#include "client/ui/flights/fly_to_target.h"
+
+namespace platform {
+class Animator;
+class Button;
+class Image;
+}  // namespace platform
+
+namespace client {
+
+class AlreadyLocalizedVxText;
+class ConsecutiveLoginContext;
+class IEquipmentRewardInformation;
+class IRewardPackToolTip;
+class RewardIconResourceProvider;
+class VxTextTemplate;
+struct ProvideRewardVisualModel;
+
+struct RewardShowOptions {
+  bool AlreadySetInData = true;  // the player's mirror has it
+  std::optional<client::RewardPackType> RewardPackType = {};
+  bool ShowOnClick = false;  // a relic's information
+  bool AllowUpgradeOptionIfPossible = true;
+  bool ShowChargerEffect = false;
+  bool ShowBoostEffect = false;
+  // With both, the amount counts from one multiple to the other. With the end alone, it is shown at that multiple until
+  // the effects are over.
+  std::optional<float> MultiplyAmountStart = {};
+  std::optional<float> MultiplyAmountEnd = {};
+};
+
+class RewardItemDisplay final : public platform::Component {
+ public:
+  // Something that has multiplied a kind of reward.
+  struct BoosterModel {
+    ClientRewardType RewardType{};
+    float BoostStrength = 1;
+    bool IsFromConsecutiveLogin = false;
+  };
+
+  void Inject(const RewardIconResourceProvider& rewardIconProvider, const TargetableProviderHolder& targetableProvider,
+              platform::Ptr<IRewardPackToolTip> packToolTip,
+              platform::Ptr<IEquipmentRewardInformation> equipmentInformation);
+
+  const ClientRewards& RewardsData() const { return _rewardsData; }
+  // It shows at once; the task is that of its effects. A later Show takes over from them.
+  platform::Task<> Show(ClientRewards rewardsData, RewardShowOptions options = {});
+
+  // Each reward to its own target, one after another.
+  platform::Task<Arrival> FlyToTarget(Flight flight = {});
+  platform::Task<> FlyAndDestroy(Flight flight = {});
+  // To the flight's target. No amount flies nowhere.
+  platform::Task<Arrival> FlyToTarget(ClientRewardData reward, Flight flight);
+
+  static void Describe(platform::Description<RewardItemDisplay>& type);
+
+ private:
+  void Awake() override;
+  void OnClick() const;
+  std::optional<ProvideRewardVisualModel> VisualModel(std::optional<float> multiplyAmount) const;
+  void ShowTexts(std::optional<float> multiplyAmount);
+  platform::Task<> PlayBoostSequence();
+  platform::Task<> RaiseAmount();
+
+  platform::Weak<RewardsFlyToTargetableBehaviour> _rewardsFlyToTargetableBehaviourAble;
+  platform::Weak<platform::Animator> _boostEffectAnimator;
+  platform::Weak<platform::Animator> _chargerEffectAnimator;
+  float _delaySetValueAfterBoostEffect = 0.4f;
+  platform::Weak<platform::Image> _innerIcon;
+  platform::Weak<platform::Image> _frame;
+  platform::Weak<AlreadyLocalizedVxText> _text;
+  platform::Weak<VxTextTemplate> _copiesAmountText;
+  platform::Weak<platform::Node> _copiesDisplayContainer;
+  platform::Weak<platform::Button> _clickArea;
+  platform::Weak<platform::Node> _isNewContainer;
+  platform::Weak<platform::Node> _flyA2BParticle;
+
+  platform::Ptr<const RewardIconResourceProvider> _rewardIconProvider;
+  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
+  platform::Ptr<IRewardPackToolTip> _packToolTip;
+  platform::Ptr<IEquipmentRewardInformation> _equipmentInformation;
+  ClientRewards _rewardsData;
+  RewardShowOptions _options;
+  bool _isRewardPack = false;
+  std::int64_t _showCount = 0;
+};
+
+// A tile is the last child of its holder, and the holder's to destroy.
+class RewardItemDisplayPrefabsProvider {
+ public:
+  using Tile = platform::Weak<RewardItemDisplay>;
+  using BoosterModel = RewardItemDisplay::BoosterModel;
+
+  void Inject(const ConsecutiveLoginContext& consecutiveLoginContext) {
+    _consecutiveLoginContext = consecutiveLoginContext;
+  }
+
+  Tile CreateRewardItem(ClientRewardData reward, platform::Node& holder, RewardShowOptions options = {}) const;
+  // It first shows what the reward would have been without.
+  Tile CreateRewardItem(ClientRewardData reward, platform::Node& holder, BoosterModel boost) const;
+  // Boosted by the player's streak of logins, if that is in force for its kind.
+  Tile CreateRewardItemWithCharger(ClientRewardData reward, platform::Node& holder, bool alreadySetInData = true) const;
+  std::vector<Tile> CreateRewardItems(std::span<const ClientRewardData> rewards, platform::Node& holder,
+                                      std::span<const BoosterModel> boosts = {}, bool alreadySetInData = true) const;
+
+ private:
+  platform::Ptr<const ConsecutiveLoginContext> _consecutiveLoginContext;
+};
+
+}  // namespace client

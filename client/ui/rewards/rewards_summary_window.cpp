@@ -1,0 +1,166 @@
+#include "client/ui/rewards/rewards_summary_window.h"
+
+#include "client/state/bars/top_bar_requests.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/utils/async/async_task_utils.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/async/task_extensions.h"
+#include "platform/motion/node_tweens.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+// Their targets lie in the run's scene, whose camera may be off.
+bool FliesIntoTheRun(ClientRewardType type) {
+  using enum ClientRewardType;
+  return type == SpinToken || type == RemoveToken || type == RerollToken;
+}
+
+Task<> HoldUntilEnd(Task<> task, Hold hold) {
+  co_await task.End();
+  hold.Dispose();
+}
+
+}  // namespace
+
+void SummaryElement::Describe(Description<SummaryElement>& type) {
+  type.Member<&SummaryElement::_body>("_body")
+      .Member<&SummaryElement::_rewardItemDisplay>("_rewardItemDisplay")
+      .Member<&SummaryElement::_rarityGlows>("_rarityGlows")
+      .Member<&SummaryElement::_focusImage>("_focusImage")
+      .Member<&SummaryElement::_rarityFocusColors>("_rarityFocusColors")
+      .Member<&SummaryElement::_enterDuration>("_enterDuration");
+}
+
+Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
+  // The body may be somewhere else by then.
+  UntilDestroyed().Add(Hold([body = _body] {
+    if (body) body->Destroy();
+  }));
+  const auto rarity = static_cast<std::size_t>(reward.Rarity.value_or(engine::RarityType::Common));
+  _focusImage->SetColor(_rarityFocusColors.at(rarity));
+  if (rarity > 0) _rarityGlows.at(rarity - 1)->SetActive(true);
+  _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = showInfoOnClick}).Forget();
+
+  _body->SetLocalScale({0.5f, 0.5f, 1});
+  return TweenScale(*_body, {1, 1, 1}, _enterDuration).SetEase(Ease::OutElastic).SetClock(Clock::Real).Wait();
+}
+
+Task<Arrival> SummaryElement::Fly(Flight flight) {
+  if (!_body) return Task<Arrival>::FromResult({});
+  KillTweensOf(*_body);
+  flight.Carrier = _body;
+  return _rewardItemDisplay->FlyToTarget(_rewardItemDisplay->RewardsData().front(), std::move(flight));
+}
+
+void RewardsSummaryWindow::Describe(Description<RewardsSummaryWindow>& type) {
+  type.Member<&RewardsSummaryWindow::_summaryElementPrefab>("_summaryElementPrefab")
+      .Member<&RewardsSummaryWindow::_summaryElementsContainer>("_summaryElementsContainer")
+      .Member<&RewardsSummaryWindow::_timeBetweenSummaryElements>("_timeBetweenSummaryElements")
+      .Member<&RewardsSummaryWindow::_timeBetweenFlyingSummaryElements>("_timeBetweenFlyingSummaryElements")
+      .Member<&RewardsSummaryWindow::_timeFlyingSummaryElements>("_timeFlyingSummaryElements")
+      .Member<&RewardsSummaryWindow::_timeFlyingScaleDownSummaryElements>("_timeFlyingScaleDownSummaryElements")
+      .Member<&RewardsSummaryWindow::_clickToContinueFlyToTarget>("_clickToContinueFlyToTarget")
+      .Member<&RewardsSummaryWindow::_waitForClickOnScreenToContinue>("_waitForClickOnScreenToContinue")
+      .Member<&RewardsSummaryWindow::_fadeBackgroundWhenFlying>("_fadeBackgroundWhenFlying")
+      .Member<&RewardsSummaryWindow::_fader>("_fader")
+      .Tagged(Optional{"_fader"})
+      .Tagged(Operation::Of<&RewardsSummaryWindow::SkipWait>("SkipWait"))
+      .Tagged(Operation::Of<&RewardsSummaryWindow::SkipSummaryPresentation>("SkipSummaryPresentation"));
+}
+
+void RewardsSummaryWindow::Inject(const TargetableProviderHolder& targetableProvider,
+                                  TopBarRequestsQueueController& topBar) {
+  _targetableProvider = targetableProvider;
+  _topBarRequestController = topBar;
+}
+
+Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnClick,
+                                         std::function<void()> onShownBeforeFly) {
+  const auto tellShown = [&] {
+    if (const auto tell = std::exchange(onShownBeforeFly, nullptr)) tell();
+  };
+  if (std::exchange(_isShowSummary, true)) {
+    CrashlyticsBridge::LogException("ShowSummary already showing");
+    co_return tellShown();
+  }
+  Hold showing([this] { Clear(); });
+  Hold topBar =
+      _topBarRequestController->ShowResourcesOnly({TopBarItemType::Gem, TopBarItemType::Coins}, SettingsIcon::Shown);
+  _isAppearanceCutShort = false;
+  _skipped = {};
+  _clickedAfterSummary.Reset();
+  GetNode().SetActive(true);
+  if (_fader) _fader->Display().Forget();
+
+  try {
+    co_await ShowElements(std::move(rewards), showInfoOnClick);
+    tellShown();
+    if (_clickToContinueFlyToTarget) co_await _clickedAfterSummary.Wait();
+    if (_fadeBackgroundWhenFlying && _fader) _fader->Hide();
+    HoldUntilEnd((co_await FlyElements()).EffectEnded, std::move(topBar)).Forget();
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
+  showing.Dispose();
+  tellShown();
+}
+
+Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOnClick) {
+  for (const ClientRewardData& reward : rewards) {
+    if (IsDestroyed()) throw ScopeClosed();
+    SummaryElement& element = _summaryElementPrefab.Instantiate(*_summaryElementsContainer);
+    const Weak<Targetable> target = _targetableProvider->GeFlyTarget(reward.ClientRewardType);
+    _summaryObjects.push_back(
+        {element, target, !FliesIntoTheRun(reward.ClientRewardType), target ? target->ShowAcquire() : Hold()});
+    const Task<> entrance = element.Show(reward, showInfoOnClick);
+
+    if (!_isAppearanceCutShort)
+      co_await IgnoreCancellation(
+          DelaySeconds(_timeBetweenSummaryElements, /*ignoreTimeScale=*/true, FramePhase::Update, _skipped.Token()));
+    if (!_isAppearanceCutShort) co_await entrance;
+  }
+}
+
+Task<Arrival> RewardsSummaryWindow::FlyElements() {
+  std::vector<Task<Arrival>> flights;
+  for (auto object = _summaryObjects.rbegin(); object != _summaryObjects.rend(); ++object) {
+    if (object->Element && object->Target) {
+      flights.push_back(object->Element->Fly({.Target = object->Target,
+                                              .HolderDuringFlight = GetNode(),
+                                              .TimeFlying = _timeFlyingSummaryElements,
+                                              .TimeScaleDown = _timeFlyingScaleDownSummaryElements,
+                                              .BeChildOfTarget = object->BeChildOfTarget}));
+      object->TargetShown.Dispose();  // the flight holds it from here on
+    }
+    co_await DelaySeconds(_timeBetweenFlyingSummaryElements);
+  }
+  std::vector<Task<>> effects;
+  for (const Task<Arrival>& flight : flights) effects.push_back((co_await flight).EffectEnded);
+  co_return {WhenAll(std::move(effects))};
+}
+
+void RewardsSummaryWindow::Clear() {
+  for (const SummaryObject& object : std::exchange(_summaryObjects, {})) {
+    if (object.Element) object.Element->GetNode().Destroy();
+  }
+  if (!IsDestroyed()) GetNode().SetActive(false);
+  _isShowSummary = false;
+}
+
+void RewardsSummaryWindow::SkipWait() {
+  if (!_isShowSummary) return;
+  _skipped.Cancel();
+  _clickedAfterSummary.Give();
+}
+
+void RewardsSummaryWindow::OnPointerClick(const PointerEvent&) {
+  _waitForClickOnScreenToContinue ? SkipWait() : SkipSummaryPresentation();
+}
+
+}  // namespace client

@@ -1,0 +1,85 @@
+// Shows a batch of rewards that the player has just received, one after another, and then flies each to its place, the
+// last first. A tap hurries it. A screen gets one by `use: rewards/summary`.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "client/ui/rewards/reward_item_display.h"
+#include "platform/async/answer.h"
+#include "platform/drawing/color.h"
+#include "platform/scene/template.h"
+#include "platform/ui/input/pointer.h"
+
+namespace client {
+
+class TopBarRequestsQueueController;
+class UiFader;
+
+// One reward's place in the window. The place stays when its body flies, so that the others don't move.
+class SummaryElement final : public platform::Component {
+ public:
+  // Ends when it has sprung to its size.
+  platform::Task<> Show(ClientRewardData reward, bool showInfoOnClick);
+  platform::Task<Arrival> Fly(Flight flight);
+
+  static void Describe(platform::Description<SummaryElement>& type);
+
+ private:
+  platform::Weak<platform::Node> _body;
+  platform::Weak<RewardItemDisplay> _rewardItemDisplay;
+  std::vector<platform::Weak<platform::Node>> _rarityGlows;  // from Rare on
+  platform::Weak<platform::Image> _focusImage;
+  std::vector<platform::Color> _rarityFocusColors;  // from Common on
+  float _enterDuration = 0.15f;
+};
+
+class RewardsSummaryWindow final : public platform::Component, public platform::IPointerHandler {
+ public:
+  void Inject(const TargetableProviderHolder& targetableProvider, TopBarRequestsQueueController& topBar);
+
+  // Ends when all have arrived, and never fails. `onShownBeforeFly` is called in every case: when all have appeared,
+  // or the summary has failed, or is refused because another is showing.
+  platform::Task<> ShowSummary(ClientRewards rewards, bool showInfoOnClick = false,
+                               std::function<void()> onShownBeforeFly = nullptr);
+  // No more pauses, and no waiting for a tap.
+  void SkipWait();
+  // The others appear at once.
+  void SkipSummaryPresentation() { _isAppearanceCutShort = true; }
+
+  static void Describe(platform::Description<RewardsSummaryWindow>& type);
+
+ private:
+  struct SummaryObject {
+    platform::Weak<SummaryElement> Element;
+    platform::Weak<Targetable> Target;
+    bool BeChildOfTarget;
+    platform::Hold TargetShown;
+  };
+
+  void OnPointerClick(const platform::PointerEvent&) override;
+  platform::Task<> ShowElements(ClientRewards rewards, bool showInfoOnClick);
+  platform::Task<Arrival> FlyElements();
+  void Clear();
+
+  platform::Template<SummaryElement> _summaryElementPrefab;
+  platform::Weak<platform::Node> _summaryElementsContainer;
+  float _timeBetweenSummaryElements = 0.5f;
+  float _timeBetweenFlyingSummaryElements = 0.2f;
+  float _timeFlyingSummaryElements = 0.3f;
+  float _timeFlyingScaleDownSummaryElements = 0.15f;
+  bool _clickToContinueFlyToTarget = false;
+  bool _waitForClickOnScreenToContinue = true;  // else a tap only cuts the appearance short
+  bool _fadeBackgroundWhenFlying = false;
+  platform::Weak<UiFader> _fader;
+
+  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
+  platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
+  std::vector<SummaryObject> _summaryObjects;
+  bool _isShowSummary = false;
+  bool _isAppearanceCutShort = false;
+  platform::CancellationSource _skipped;
+  platform::Answer<> _clickedAfterSummary;
+};
+
+}  // namespace client
