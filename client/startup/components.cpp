@@ -4,6 +4,9 @@
 #include "client/infra/content/module.h"
 #include "client/integration/module.h"
 #include "client/reporting/module.h"
+#include "client/run/animation/module.h"
+#include "client/run/board/module.h"
+#include "client/run/gains/module.h"
 #include "client/run/machine/module.h"
 #include "client/screens/rewards/module.h"
 #include "client/startup/composition.h"
@@ -46,6 +49,9 @@ void RegisterGameComponents() {
 
   // run/
   RegisterRunMachine();
+  RegisterBoard();
+  RegisterSymbolAnimations();
+  RegisterGains();
 
   // screens/, notifications/
   RegisterRewardScreens();

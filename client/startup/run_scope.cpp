@@ -1,7 +1,11 @@
 #include "client/integration/mirrors/module.h"
 #include "client/integration/module.h"
 #include "client/reporting/module.h"
+#include "client/run/animation/module.h"
+#include "client/run/board/module.h"
+#include "client/run/gains/module.h"
 #include "client/run/machine/module.h"
+#include "client/run/playback/module.h"
 #include "client/startup/composition.h"
 #include "platform/container/scope.h"
 
@@ -15,6 +19,10 @@ void InstallRun(platform::Scope& run) {
 
   // The board, and what plays on it.
   InstallRunMachine(run);
+  InstallBoard(run);
+  InstallSymbolAnimations(run);
+  InstallGains(run);
+  InstallPlayback(run);
 
   // What answers the engine's questions.
 

@@ -3,6 +3,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
@@ -15,6 +16,10 @@
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/layout/crops.h"
 #include "client/ui/layout/followers.h"
+#include "client/ui/motion/animator_game_time_scaler.h"
+#include "client/ui/numbers/counter_container.h"
+#include "client/ui/numbers/numeric_text_ticker.h"
+#include "client/ui/numbers/player_balance.h"
 #include "client/ui/ordering/canvas_order.h"
 #include "client/ui/ordering/highlighter.h"
 #include "client/ui/overlays/blur.h"
@@ -27,6 +32,7 @@
 #include "client/ui/scroll/scroll_components.h"
 #include "client/ui/states/color_shift.h"
 #include "client/ui/states/dynamic_view.h"
+#include "client/ui/states/locked_state.h"
 #include "client/ui/states/state_animator.h"
 #include "client/ui/states/toggles.h"
 #include "client/ui/text/effects.h"
@@ -37,6 +43,7 @@
 #include "client/ui/toasts/toast_scene.h"
 #include "client/ui/unlocks/unlock_display.h"
 #include "client/ui/windows/common_windows.h"
+#include "client/ui/windows/static_info.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "engine/model/context/context_providers.h"
 #include "platform/scene/component_type.h"
@@ -60,6 +67,10 @@ void RegisterToolkit() {
   RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
                      CanvasFollowWorldObject>();
 
+  // motion/
+  RegisterComponents<AnimatorGameTimeScaler>();
+  // numbers/
+  RegisterComponents<NumericTextTicker, PlayerBalance, BaseCounterContainerView>();
   // ordering/
   RegisterComponents<CanvasOrderSorter, InheritCanvasOrder, EditorCanvasSorterValidator, UIHighlighter,
                      RectTransformMoverInOverlayCanvas>();
@@ -80,8 +91,8 @@ void RegisterToolkit() {
                      ClickableScrollRectItem, PooledScroll>();
 
   // states/
-  RegisterComponents<LockedFeaturesStateAnimator, QuestRerollAnimatorState, ImageColorChanger, ImageSpriteChanger,
-                     UIToggle, ColorShiftAnimation>();
+  RegisterComponents<GenericLockedUnlockedStateAnimator, LockedFeaturesStateAnimator, QuestRerollAnimatorState,
+                     ImageColorChanger, ImageSpriteChanger, UIToggle, ColorShiftAnimation>();
 
   // text/
   RegisterComponents<VxText, VxTextTemplate, AlreadyLocalizedVxText, VxTextFollowOther, TwoValuesSliderText,
@@ -97,7 +108,8 @@ void RegisterToolkit() {
   RegisterComponents<UnlockDisplayController, UnlockItemController>();
 
   // windows/
-  RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController>();
+  RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController,
+                     DisplayStaticInfoController, DisplayStaticInfoView>();
 }
 
 void InstallItemPresentation(platform::Scope& global) {

@@ -6,20 +6,22 @@
 #include <vector>
 
 #include "client/run/board/slot_spin_result.h"
+#include "client/utils/audio/audio_clip_fx_pack.h"
 #include "client/utils/scene/singleton.h"
 #include "platform/motion/ease.h"
 #include "platform/reactive/property.h"
 
-namespace platform {
-class AudioClip;
-}
-
 namespace client {
 
+struct AnimationSpeedRageContext;
+class BaseItem;
+class FakeSlotSpinResultCreator;
 class GameDataController;
+class IRelicPanelController;
 class SlotMachineSizeHandler;
 class SlotReel;
 class SlotReelItem;
+class TutorialGlobalEvents;
 
 // Plays what follows once the reels have stopped.
 class IShowGainsImplementation {
@@ -33,6 +35,12 @@ class IShowGainsImplementation {
 
 class SlotMachine final : public VxSingleton<SlotMachine> {
  public:
+  using Position = engine::SimpleVector2Int;
+
+  void Inject(GameDataController& gameData, IShowGainsImplementation& showGains, FakeSlotSpinResultCreator& fakeSpins,
+              TutorialGlobalEvents& tutorialEvents, AnimationSpeedRageContext& rage,
+              platform::Ptr<IRelicPanelController> relicPanel);
+
   // A real spin turns the reels, with input locked, and ends when its gains have been shown. A fake one only places the
   // symbols, at once. One at a time.
   platform::Task<> SpinSlots(platform::Ref<const SlotSpinResult> slotSpinResult, bool isFakeSpin);
@@ -44,11 +52,60 @@ class SlotMachine final : public VxSingleton<SlotMachine> {
   float GrowTime() const;
   int ExtraEmptyItems() const { return _extraEmptyItems; }
 
+  // An item that is in the cell already is logged, and replaced.
+  void AddSymbol(SlotItem& slotItem, Position position) const;
+  // As soon as there are reels. On a full board it stays out of sight.
+  platform::Task<> AddSymbolToEmptyLocation(platform::Weak<SlotItem> slotItem);
+  // Leaves the item's view where it is.
+  void RemoveFromReel(Position position) const;
+  // Whether the reels have that cell yet.
+  bool HasCell(Position position) const;
+  SlotReelItem& GetSlotItemByIndexPosition(Position position) const;
+  // At random, and empty if one is.
+  SlotReelItem& GetBottomReelSpot() const;
+
+  // On the screen.
+  platform::Vector2 GetSlotIndexPosition(Position position) const;
+  float GetSlotCellYSize() const;
+  // That of the whole panel for a relic that it doesn't show.
+  platform::Vector2 GetRelicPosition(engine::InstanceId instanceId) const;
+  platform::Vector2 GetItemsPanelPosition() const { return _itemsPanel->WorldRect().Center(); }
+
+  // The layer above all reels, for what moves from cell to cell.
+  platform::Node& SymbolsFxContainer() const { return *_symbolsFxContainer; }
+  void AddSymbolToFxContainer(BaseItem& item, bool addToBack) const;
+
   platform::Event<> SpinStarted;
   platform::Event<> SpinOccured;
 
+  static void Describe(platform::Description<SlotMachine>& type);
+
  private:
+  void Start() override;
+  const std::vector<platform::Weak<SlotReel>>& Reels() const;
+  void SetReels(const SlotSpinResult& result) const;
+  platform::Task<> SpinReels();
+  platform::Task<> SpinReel(platform::Weak<SlotReel> reel, float spinTime);
+
+  platform::Weak<SlotMachineSizeHandler> _slotMachineSizeHandler;
+  platform::Weak<platform::Node> _symbolsFxContainer;
+  platform::Weak<platform::Node> _itemsPanel;
+  float _reelSpinTime = 0.6f;
+  float _totalReelSpinDelay = 0.2f;  // the spread of the stops over the whole row
+  platform::TweenEase _easeType = platform::Ease::OutSine;
+  float _reelLandsAt = 1;  // the fraction of its time at which a reel is heard to stop
+  AudioClipFxPack _turnSound;
+  AudioClipFxPack _stopSound;
+  float _startLogicDelay = 0.5f;
+  float _preGainDelay = 0.5f;
   int _extraEmptyItems = 5;
+
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<IShowGainsImplementation> _showGainsImplementation;
+  platform::Ptr<FakeSlotSpinResultCreator> _fakeSlotSpinResultCreator;
+  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
+  platform::Ptr<AnimationSpeedRageContext> _animationSpeedRageContext;
+  platform::Ptr<IRelicPanelController> _relicPanelController;
   platform::Ref<const SlotSpinResult> _lastResult;
   platform::ReactiveProperty<bool> _isMidSpin;
 };

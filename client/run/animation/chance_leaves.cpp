@@ -1,0 +1,161 @@
+// The engine has drawn already: these only read the outcome from the event, and make a show of arriving at it.
+#include <algorithm>
+#include <cmath>
+
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/animation/complex_events.h"
+#include "client/run/animation/leaves.h"
+#include "client/run/animation/move_helper.h"
+#include "client/run/animation/template_animation.h"
+#include "client/run/items/base_item.h"
+#include "client/utils/time/game_time.h"
+#include "engine/foundations/math_utils.h"
+#include "engine/model/primitives/direction.h"
+#include "platform/core/log.h"
+#include "platform/core/random.h"
+#include "platform/motion/node_tweens.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/format.h"
+#include "platform/ui/image.h"
+
+namespace client {
+
+using namespace platform;
+
+// The item's picture tumbles through faces, and is left on the one that was rolled.
+class DiceAnimation final : public ILeafAnimation {
+ public:
+  static void Describe(Description<DiceAnimation>& type) {
+    type.Base<ILeafAnimation>()
+        .Member<&DiceAnimation::_sprites>("_sprites")
+        .Member<&DiceAnimation::_numberDisplays>("_numberDisplays")
+        .Member<&DiceAnimation::_params>("_params");
+  }
+
+ private:
+  Task<> PlayInternal(LeafCast cast) const override {
+    const Ptr<const engine::IGameEvent> event = cast.Context->CurrentHandlingEvent;
+    if (!ExtraDataOf<std::int32_t>(event) && !ExtraDataOf<float>(event)) {
+      co_return Log::Error(Format("Unable to play dice animation at {0}", EventNameOf(*cast.Context)));
+    }
+    const int faces = static_cast<int>(_sprites.size());
+    if (faces < 2 || _numberDisplays < 2) throw Exception("A die needs two faces and two displays");
+    const std::string& outcome = _sprites.at(engine::CutToWhole<int>(GetDataFromEvent(event)->Value) - 1);
+    for (int display = 0, face = 0; display < _numberDisplays; ++display) {
+      face = (face + Random::Range(1, faces)) % faces;
+      cast.From.Item()->Icon().SetPicture(_sprites[face]);
+      co_await GameTime::DelayGameTime(_params.Duration / static_cast<float>(_numberDisplays - 1));
+      if (cast.From.IsGone()) co_return;
+    }
+    cast.From.Item()->Icon().SetPicture(outcome);
+  }
+
+  std::vector<std::string> _sprites;  // from the one upwards
+  int _numberDisplays = 5;
+  AnimationParams _params;
+};
+
+// The item's picture turns, and is left pointing the chosen way.
+class SpinnerAnimation final : public ILeafAnimation {
+ public:
+  static void Describe(Description<SpinnerAnimation>& type) {
+    type.Base<ILeafAnimation>()
+        .Member<&SpinnerAnimation::_spinsBeforeChoosing>("_spinsBeforeChoosing")
+        .Member<&SpinnerAnimation::_imageRotation>("_imageRotation")
+        .Member<&SpinnerAnimation::_arrow>("_arrow")
+        .Member<&SpinnerAnimation::_params>("_params");
+  }
+
+ private:
+  Task<> PlayInternal(LeafCast cast) const override {
+    const auto direction = ExtraDataOf<engine::DirectionType>(cast.Context->CurrentHandlingEvent);
+    if (!direction) co_return Log::Error(Format("Unable to play spinner animation at {0}", EventNameOf(*cast.Context)));
+    Image& icon = cast.From.Item()->Icon();
+    if (!_arrow.empty()) icon.SetPicture(_arrow);
+    const float start = cast.From.Transform().LocalRotation().Z + _imageRotation;
+    const auto clockwise = static_cast<float>(45 * static_cast<int>(*direction) + 360 * _spinsBeforeChoosing);
+    icon.GetNode().SetLocalRotation({0, 0, start});
+    co_await SetupTween(TweenRotation(icon.GetNode(), {0, 0, start - clockwise}, _params.Duration), Ease::OutSine);
+  }
+
+  int _spinsBeforeChoosing = 0;
+  float _imageRotation = 45;  // that makes the picture point up
+  std::string _arrow;         // in place of a picture that points nowhere
+  AnimationParams _params;
+};
+
+// A wheel that stays on its item until the next spin.
+class RouletteTemplateAnimationInstance final : public TemplateAnimationInstanceBase {
+ public:
+  void Setup(float addedAngles) { _addedAngles = addedAngles; }
+
+  Task<> Play(LeafCast cast) override {
+    cast.Context->Stage.SpinContext.NewSpinStarted()
+        .SubscribeOnce([this] { GetNode().Destroy(); })
+        .AddTo(UntilDestroyed());
+    _wheel->SetLocalRotation({0, 0, static_cast<float>(Random::Range(0, 360))});
+    const float end = _addedAngles + static_cast<float>(_spinAmount * 360);
+    co_await SetupTween(TweenRotation(*_wheel, {0, 0, end}, _spinTime), _spinEase);
+    if (!IsDestroyed() && !cast.From.IsGone()) GetNode().SetParent(cast.From.Transform(), Keep::WorldPlacement);
+  }
+
+  static void Describe(Description<RouletteTemplateAnimationInstance>& type) {
+    using Self = RouletteTemplateAnimationInstance;
+    type.Base<TemplateAnimationInstanceBase>()
+        .Member<&Self::_spinAmount>("_spinAmount")
+        .Member<&Self::_spinTime>("_spinTime")
+        .Member<&Self::_spinEase>("_spinEase")
+        .Member<&Self::_wheel>("_wheel");
+  }
+
+ private:
+  int _spinAmount = 20;
+  float _spinTime = 0.5f;
+  Ease _spinEase = Ease::OutSine;
+  Weak<Node> _wheel;
+  float _addedAngles = 0;
+};
+
+// Stops a wheel of eight slices on one that shows the multiplier, or the nearest that it has.
+class RouletteAnimation final : public TemplateAnimation {
+ public:
+  static void Describe(Description<RouletteAnimation>& type) {
+    type.Base<TemplateAnimation>().Member<&RouletteAnimation::_slices>("_slices");
+  }
+
+ private:
+  static constexpr float SliceDegrees = 45;
+
+  Task<> PlayInternal(LeafCast cast) const override {
+    const Ptr<const float> multiplier = ExtraDataOf<float>(cast.Context->CurrentHandlingEvent);
+    if (!multiplier)
+      co_return Log::Error(Format("Unable to play spinner animation at {0}", EventNameOf(*cast.Context)));
+    const float shown = ClampToOptions(*multiplier);
+    std::vector<int> fitting;
+    for (int slice = 0; slice < std::ssize(_slices); ++slice) {
+      if (_slices[slice] == shown) fitting.push_back(slice);
+    }
+    const int slice = fitting.at(Random::Range(0, static_cast<int>(fitting.size())));
+    auto& wheel = *As<RouletteTemplateAnimationInstance>(CreateInstance(cast));
+    wheel.Setup(static_cast<float>(slice) * SliceDegrees);
+    co_await wheel.Play(cast);
+  }
+
+  float ClampToOptions(float multiplier) const {
+    if (_slices.empty()) throw Exception("A wheel needs slices");
+    float best = std::ranges::max(_slices);
+    for (const float option : _slices) {
+      if (std::abs(option - multiplier) < std::abs(best - multiplier)) best = option;
+    }
+    return best;
+  }
+
+  std::vector<float> _slices;  // their multipliers, clockwise from the top
+};
+
+void RegisterChanceLeaves() {
+  RegisterComponents<RouletteTemplateAnimationInstance>();
+  RegisterTypes<DiceAnimation, SpinnerAnimation, RouletteAnimation>();
+}
+
+}  // namespace client

@@ -1,0 +1,28 @@
+#include "client/run/animation/module.h"
+
+#include "client/run/animation/board_animations.h"
+#include "client/run/animation/effects_controller.h"
+#include "client/run/animation/leaves.h"
+#include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
+
+namespace client {
+
+void RegisterSymbolAnimations() {
+  platform::RegisterComponents<EffectsController, ItemContainerHideForSymbolAnimation>();
+  platform::RegisterTypes<BoardAnimations>();
+  RegisterAnimationParts();
+  RegisterMotionLeaves();
+  RegisterCueLeaves();
+  RegisterTemplateLeaves();
+  RegisterChanceLeaves();
+}
+
+void InstallSymbolAnimations(platform::Scope& run) {
+  const platform::Scene& scene = run.Get<platform::Scene>();
+  run.RegisterInstance(scene.Find<EffectsController>());
+  run.RegisterInstance(scene.Find<ItemContainerHideForSymbolAnimation>());
+  run.Register<AnimationStage>();
+}
+
+}  // namespace client

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void RegisterSymbolAnimations();
+void InstallSymbolAnimations(platform::Scope& run);
+
+}  // namespace client

@@ -1,0 +1,60 @@
+#include "client/run/board/module.h"
+
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/run/board/fake_spin.h"
+#include "client/run/board/reel_items.h"
+#include "client/run/board/size_handler.h"
+#include "client/run/board/slot_items_controller.h"
+#include "client/run/board/slot_machine.h"
+#include "client/run/board/slot_reel.h"
+#include "client/run/items/slot_item.h"
+#include "client/run/items/special_item.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
+#include "platform/ui/canvas.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+// The run isn't drawn while a screen of the navigation bar covers it.
+class RenderGameController final : public IInitializable, public IDisposable {
+ public:
+  RenderGameController(ScenesController& scenesController, Scene& run)
+      : _scenesController(scenesController), _gameCamera(run.Find<Camera>()) {}
+
+  void Initialize() override {
+    _disposable =
+        _scenesController.IsAnyNavBarSceneOpened().Subscribe([this](bool isOpen) { _gameCamera.SetEnabled(!isOpen); });
+  }
+  void Dispose() override { _disposable.Dispose(); }
+
+ private:
+  ScenesController& _scenesController;
+  Camera& _gameCamera;
+  Subscription _disposable;
+};
+
+}  // namespace
+
+void RegisterBoard() {
+  RegisterComponents<SlotItem, EmptySlotItem, SpecialItem, GameItemAnimator>();
+  RegisterComponents<SlotMachine, SlotMachineSizeHandler, SlotReel, SlotReelItem, FakeSlotReelItem>();
+}
+
+void InstallBoard(Scope& run) {
+  run.RegisterInstance(run.Get<Scene>().Find<SlotMachine>());
+  RegisterPool(run, Template<SlotItem>("run/items/symbol"), {.InitialSize = 15, .Group = "SlotItems"});
+  RegisterPool(run, Template<EmptySlotItem>("run/items/empty_slot"), {.InitialSize = 10, .Group = "SlotItems"});
+  RegisterPool(run, Template<SpecialItem>("run/items/relic"), {.InitialSize = 15, .Group = "EquipmentItems"});
+  run.Register<SpecialItem::EquipmentPool>();
+  run.Register<SlotItemsController>();
+  run.Register<FakeSlotSpinResultCreator>();
+  run.Register<RenderGameController>();
+}
+
+}  // namespace client

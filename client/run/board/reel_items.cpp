@@ -1,0 +1,70 @@
+#include "client/run/board/reel_items.h"
+
+#include <algorithm>
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/run/items/slot_item.h"
+#include "client/utils/scene/node_extensions.h"
+#include "platform/container/scope.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+
+namespace client {
+
+using namespace platform;
+
+void SlotReelItemBase::Init(engine::SimpleVector2Int coordinate) {
+  _coordinate = coordinate;
+  _checker->SetActive((coordinate.x + coordinate.y) % 2 != 0);
+}
+
+void SlotReelItemBase::FitContainer() const {
+  const Vector2 room = GetNode().Size(), authored = _container->Size();
+  const float scale = std::max(0.0f, std::min(room.X / authored.X, room.Y / authored.Y));
+  _container->SetLocalScale({scale, scale, 1});
+}
+
+void SlotReelItemBase::Describe(Description<SlotReelItemBase>& type) {
+  type.Member<&SlotReelItemBase::_container>("_container")
+      .Member<&SlotReelItemBase::_emptyDisplay>("_emptyDisplay")
+      .Member<&SlotReelItemBase::_checker>("_checker");
+}
+
+void SlotReelItem::BindItem(Ptr<SlotItem> item) {
+  _untilRebound.DisposeItemsAndClear();
+  _item = item;
+  _emptyDisplay->SetActive(!item);
+  if (!item) return;
+  item->SetCoordinate(Coordinate());
+  SetParentAndResetLocal(item->GetNode(), Container());
+  item->GetNode().SetActive(true);
+  item->Destroyed.Add([this](BaseItem&) { BindItem(nullptr); }).AddTo(_untilRebound);
+  item->Despawned
+      .Add([this] {
+        _lastPicture = _item->Icon().PictureName();
+        BindItem(nullptr);
+      })
+      .AddTo(_untilRebound);
+}
+
+std::string SlotReelItem::TakeLastPicture() { return std::exchange(_lastPicture, {}); }
+
+void SlotReelItem::OnPointerClick(const PointerEvent&) {
+  if (_information) _information->ShowCellHistory(Coordinate()).Forget();
+}
+
+void SlotReelItem::Describe(Description<SlotReelItem>& type) { type.Base<SlotReelItemBase>(); }
+
+void FakeSlotReelItem::Show(const std::string& picture, bool isBlurred) {
+  _emptyDisplay->SetActive(picture.empty());
+  _icon->GetNode().SetActive(!picture.empty());
+  _icon->SetPicture(picture);
+  _icon->SetTint(isBlurred ? _blurTint : "");
+}
+
+void FakeSlotReelItem::Describe(Description<FakeSlotReelItem>& type) {
+  type.Base<SlotReelItemBase>().Member<&FakeSlotReelItem::_icon>("_icon").Member<&FakeSlotReelItem::_blurTint>(
+      "_blurTint");
+}
+
+}  // namespace client

@@ -1,0 +1,54 @@
+// Makes the reels, and keeps them in line with the size of the run's board, one change at a time and with input locked.
+// They never shrink: a size that is wider but lower, or the reverse, has them built anew. Growth waits while the
+// tutorial or the end of a stage holds it.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "client/utils/data/single_execution_gate.h"
+#include "engine/model/primitives/vector2.h"
+#include "platform/reactive/event.h"
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
+
+namespace client {
+
+class ScenesControllerTransitionContext;
+class SlotReel;
+class TutorialGlobalData;
+
+class SlotMachineSizeHandler final : public platform::Component {
+ public:
+  void Inject(TutorialGlobalData& tutorialGlobalData, ScenesControllerTransitionContext& transitionContext);
+
+  void Init(const platform::Observable<engine::SimpleVector2Int>& boardSize);
+  // Whatever holds growth. Over at once if the reels are large enough and at rest.
+  platform::Task<> SyncSize(engine::SimpleVector2Int newSize);
+
+  // From the left.
+  const std::vector<platform::Weak<SlotReel>>& Reels() const { return _reels; }
+  float GrowTime() const { return _reelGrowTime; }
+
+  // They have been built anew, and are empty.
+  platform::Event<> Rebuilt;
+
+  static void Describe(platform::Description<SlotMachineSizeHandler>& type);
+
+ private:
+  platform::Task<> ReSize(engine::SimpleVector2Int newSize, float animationTime);
+  void DestroyReels();
+
+  platform::Template<SlotReel> _reelTemplate;
+  platform::Weak<platform::Node> _reelContainer;
+  platform::Weak<platform::Node> _reelViewContainer;
+  float _reelGrowTime = 1;
+
+  platform::Ptr<TutorialGlobalData> _tutorialGlobalData;
+  platform::Ptr<ScenesControllerTransitionContext> _transitionContext;
+  std::vector<platform::Weak<SlotReel>> _reels;
+  std::optional<engine::SimpleVector2Int> _lastSize;
+  SingleExecutionGate _gate;
+};
+
+}  // namespace client

@@ -1,0 +1,100 @@
+#include "client/run/board/slot_items_controller.h"
+
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/board/slot_machine.h"
+#include "client/run/items/slot_item.h"
+#include "client/utils/scene/node_extensions.h"
+#include "engine/dto/game_dto.h"
+#include "platform/core/log.h"
+#include "platform/text/format.h"
+
+namespace client {
+
+using namespace platform;
+using engine::InstanceId;
+
+SlotItemsController::SlotItemsController(Pool<SlotItem>& slotItemPool, Pool<EmptySlotItem>& emptySlotItemPool,
+                                         SlotMachine& slotMachine, SpinContext& spinContext,
+                                         GameDataController& gameData)
+    : _slotItemPool(slotItemPool),
+      _emptySlotItemPool(emptySlotItemPool),
+      _slotMachine(slotMachine),
+      _spinContext(spinContext),
+      _gameData(gameData) {}
+
+void SlotItemsController::Initialize() {
+  const SpinContext::SymbolMap& symbols = _spinContext.Symbols();
+  symbols.ObserveAddIncludeCurrent([this](const auto& added) { OnAdded(added.Value); }).AddTo(_disposables);
+  symbols.ObserveReplace().Subscribe([this](const auto& change) { OnReplaced(change.NewValue); }).AddTo(_disposables);
+  symbols.ObserveRemove().Subscribe([this](const auto& removed) { OnRemoved(removed.Key); }).AddTo(_disposables);
+  _spinContext.SymbolRemovedCompletely()
+      .Merge(_spinContext.SymbolRemovedVisually())
+      .Subscribe([this](InstanceId id) { Despawn(id); })
+      .AddTo(_disposables);
+}
+
+SlotItem& SlotItemsController::Create(Ref<const SymbolInstance> symbolInstance) {
+  const InstanceId id = symbolInstance->InstanceId;
+  if (_currentSlotItems.Contains(id)) {
+    Log::Error(Format("Slot created again: {0} {1}", id.ToString(), symbolInstance->Asset.NonLocalizedName()));
+    Despawn(id);
+  }
+  SlotItem& item = _slotItemPool.Spawn(_slotItemPool.Holder());
+  item.GetNode().SetActive(false);
+  item.Reset();
+  item.UpdateFromNewType(std::move(symbolInstance));
+  _currentSlotItems.TryAdd(id, item);
+  return item;
+}
+
+Ptr<SlotItem> SlotItemsController::Get(InstanceId id) const {
+  const Weak<SlotItem>* const item = _currentSlotItems.Find(id);
+  return item ? item->Get() : nullptr;
+}
+
+void SlotItemsController::DespawnAll() {
+  for (const auto& [id, item] : Items(_currentSlotItems)) Despawn(id);
+}
+
+EmptySlotItem& SlotItemsController::SpawnEmptySlot(Node& parent) {
+  EmptySlotItem& item = _emptySlotItemPool.Spawn(parent);
+  ResetLocalTransforms(item.GetNode());
+  item.GetNode().SetSiblingIndex(0);
+  return item;
+}
+
+void SlotItemsController::OnAdded(const Ref<const SymbolInstance>& symbol) {
+  // The spin that is being set up makes the views of its board itself.
+  const bool isInSpinUpdate = _spinContext.IsInSpinUpdate();
+  const auto& goblin = _gameData.OptionalLootGoblinData().Value();
+  if (!isInSpinUpdate && goblin && goblin->LootGoblinInstanceId == symbol->InstanceId)
+    return;  // it makes its own entrance
+
+  SlotItem& item = Create(symbol);
+  if (const auto position = _spinContext.GetSymbolPosition(symbol->InstanceId)) {
+    if (!isInSpinUpdate) _slotMachine.AddSymbol(item, *position);
+  } else if (!isInSpinUpdate) {
+    _slotMachine.AddSymbolToEmptyLocation(item).Forget();
+  }
+}
+
+void SlotItemsController::OnReplaced(const Ref<const SymbolInstance>& symbol) const {
+  if (const Ptr<SlotItem> item = Get(symbol->InstanceId)) item->UpdateFromNewType(symbol);
+}
+
+// Its cell hears of this, and lets go of it.
+void SlotItemsController::OnRemoved(InstanceId id) const {
+  if (const Ptr<SlotItem> item = Get(id)) item->DestroyItem();
+}
+
+void SlotItemsController::Despawn(InstanceId id) {
+  const Ptr<SlotItem> item = Get(id);
+  _currentSlotItems.Remove(id);
+  if (!item) return;
+  item->OnDespawned();
+  _slotItemPool.Despawn(*item);
+}
+
+}  // namespace client

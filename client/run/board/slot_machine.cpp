@@ -1,0 +1,205 @@
+#include "client/run/board/slot_machine.h"
+
+#include <algorithm>
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/board/fake_spin.h"
+#include "client/run/board/reel_items.h"
+#include "client/run/board/size_handler.h"
+#include "client/run/board/slot_reel.h"
+#include "client/run/items/slot_item.h"
+#include "client/run/items/special_item.h"
+#include "client/run/machine/spin_events.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/fader/game_event_system.h"
+#include "client/utils/async/async_task_utils.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/time/game_time.h"
+#include "platform/async/task_extensions.h"
+#include "platform/core/log.h"
+#include "platform/core/random.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/format.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+using Cells = std::vector<Weak<SlotReelItem>>;
+
+Ptr<SlotReelItem> AnyOf(const Cells& cells) {
+  return cells.empty() ? nullptr : cells[Random::Range(0, static_cast<std::int32_t>(cells.size()))].Get();
+}
+
+Ptr<SlotReelItem> AnyEmptyOf(Cells cells) {
+  std::erase_if(cells, [](const Weak<SlotReelItem>& cell) { return static_cast<bool>(cell->Item()); });
+  return AnyOf(cells);
+}
+
+}  // namespace
+
+void SlotMachine::Inject(GameDataController& gameData, IShowGainsImplementation& showGains,
+                         FakeSlotSpinResultCreator& fakeSpins, TutorialGlobalEvents& tutorialEvents,
+                         AnimationSpeedRageContext& rage, Ptr<IRelicPanelController> relicPanel) {
+  _gameData = gameData;
+  _showGainsImplementation = showGains;
+  _fakeSlotSpinResultCreator = fakeSpins;
+  _tutorialGlobalEvents = tutorialEvents;
+  _animationSpeedRageContext = rage;
+  _relicPanelController = relicPanel;
+}
+
+void SlotMachine::Start() {
+  _slotMachineSizeHandler->Rebuilt
+      .Add([this] {
+        // A real spin brings its own symbols.
+        if (!_isMidSpin.Value()) SpinSlots(_fakeSlotSpinResultCreator->GenerateFakeSpinResult(), true).Forget();
+      })
+      .AddTo(UntilDestroyed());
+  _slotMachineSizeHandler->Init(_gameData->BoardSize());
+}
+
+// ---- The spin
+
+Task<> SlotMachine::SpinSlots(Ref<const SlotSpinResult> slotSpinResult, bool isFakeSpin) {
+  _lastResult = slotSpinResult;
+  if (isFakeSpin) co_return SetReels(*slotSpinResult);
+
+  _isMidSpin.Set(true);
+  {
+    const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+    const Hold rage = _animationSpeedRageContext->ListenToRageGate.Acquire();
+    co_await _slotMachineSizeHandler->SyncSize(slotSpinResult->Size);
+    if (IsDestroyed()) throw ScopeClosed();
+    SetReels(*slotSpinResult);
+    SpinStarted.SafeInvoke();
+    co_await SpinReels();
+    if (IsDestroyed()) throw ScopeClosed();
+    _tutorialGlobalEvents->OnSpinEnded(slotSpinResult);
+  }
+  co_await _showGainsImplementation->AnimateGains(slotSpinResult, _startLogicDelay, _preGainDelay);
+  _tutorialGlobalEvents->OnAnimateGainEnded();
+  SpinOccured.SafeInvoke();
+  _isMidSpin.Set(false);
+}
+
+void SlotMachine::SetReels(const SlotSpinResult& result) const {
+  for (int index = 0; index < std::ssize(result.SlotItems); ++index) {
+    GetSlotItemByIndexPosition({index % result.Size.x, index / result.Size.x}).BindItem(result.SlotItems[index]);
+  }
+}
+
+Task<> SlotMachine::SpinReels() {
+  const float stagger = _totalReelSpinDelay / static_cast<float>(Reels().size());
+  const float shortest = GameTime::GetTimeInGameTimeScale(_reelSpinTime);
+  const Weak<OneShotAudioSource> turning = _turnSound.Play2D({.Loop = true, .FadeInTime = shortest / 4});
+  const Hold sound([turning, shortest] {
+    if (turning) turning->FadeOut(shortest / 8);
+  });
+  std::vector<Task<>> spins;
+  for (const Weak<SlotReel>& reel : Reels()) {
+    spins.push_back(SpinReel(reel, _reelSpinTime + stagger * static_cast<float>(spins.size())));
+  }
+  co_await WhenAll(std::move(spins));
+}
+
+Task<> SlotMachine::SpinReel(Weak<SlotReel> reel, float spinTime) {
+  for (const Ptr<SlotItem> item : reel->GetDisplayedItems()) item->SetCounterHidden(true);
+  const Task<> turn = reel->Animate(spinTime, _easeType);
+  co_await GameTime::DelayGameTime(spinTime * _reelLandsAt);
+  if (reel) _stopSound.Play2D();
+  co_await turn;
+  if (!reel) co_return;
+  for (const Ptr<SlotItem> item : reel->GetDisplayedItems()) item->SetCounterHidden(false);
+}
+
+// ---- Cells
+
+engine::SimpleVector2Int SlotMachine::Size() const { return _gameData->BoardSize().Value(); }
+
+float SlotMachine::GrowTime() const { return _slotMachineSizeHandler->GrowTime(); }
+
+const std::vector<Weak<SlotReel>>& SlotMachine::Reels() const { return _slotMachineSizeHandler->Reels(); }
+
+void SlotMachine::AddSymbol(SlotItem& slotItem, Position position) const {
+  SlotReelItem& cell = GetSlotItemByIndexPosition(position);
+  if (cell.Item()) {
+    Log::Error(
+        Format("Created {0} when {1} is there {2}", slotItem.ToString(), cell.Item()->ToString(), position.ToString()));
+  }
+  cell.BindItem(slotItem);
+}
+
+Task<> SlotMachine::AddSymbolToEmptyLocation(Weak<SlotItem> slotItem) {
+  const std::uint64_t use = slotItem->Use();
+  co_await WaitUntil([this] { return !Reels().empty(); });
+  if (!slotItem || slotItem->Use() != use) co_return;
+  Cells cells;
+  for (const Weak<SlotReel>& reel : Reels()) cells.insert(cells.end(), reel->Slots().begin(), reel->Slots().end());
+  if (const Ptr<SlotReelItem> cell = AnyEmptyOf(std::move(cells))) {
+    cell->BindItem(slotItem);
+    _tutorialGlobalEvents->AddSymbolToEmptyLocation(slotItem);
+  }
+}
+
+void SlotMachine::RemoveFromReel(Position position) const { GetSlotItemByIndexPosition(position).BindItem(nullptr); }
+
+bool SlotMachine::HasCell(Position position) const {
+  return position.x >= 0 && position.x < std::ssize(Reels()) && position.y >= 0 &&
+         position.y < std::ssize(Reels()[position.x]->Slots());
+}
+
+SlotReelItem& SlotMachine::GetSlotItemByIndexPosition(Position position) const {
+  if (!HasCell(position)) throw Exception("The reels have no cell " + position.ToString());
+  return Reels()[position.x]->GetSlotByIndex(position.y);
+}
+
+SlotReelItem& SlotMachine::GetBottomReelSpot() const {
+  Cells bottomRow;
+  for (const Weak<SlotReel>& reel : Reels()) bottomRow.push_back(reel->Slots().back());
+  const Ptr<SlotReelItem> empty = AnyEmptyOf(bottomRow);
+  return *(empty ? empty : AnyOf(bottomRow));
+}
+
+// ---- Places on the screen
+
+Vector2 SlotMachine::GetSlotIndexPosition(Position position) const {
+  return GetSlotItemByIndexPosition(position).GetNode().Position();
+}
+
+float SlotMachine::GetSlotCellYSize() const { return GetSlotItemByIndexPosition({0, 0}).GetNode().WorldRect().Height; }
+
+Vector2 SlotMachine::GetRelicPosition(engine::InstanceId instanceId) const {
+  const Ptr<SpecialItem> relic =
+      _relicPanelController ? _relicPanelController->GetSpecialItemIfExist(instanceId) : nullptr;
+  if (relic) return relic->GetNode().Position();
+  if (_relicPanelController)
+    CrashlyticsBridge::LogException(" Relic Slot Not Found. instance ID: " + instanceId.ToString());
+  return GetItemsPanelPosition();
+}
+
+void SlotMachine::AddSymbolToFxContainer(BaseItem& item, bool addToBack) const {
+  item.GetNode().SetParent(*_symbolsFxContainer, Keep::WorldPlacement);
+  if (addToBack) item.GetNode().SetSiblingIndex(0);
+}
+
+void SlotMachine::Describe(Description<SlotMachine>& type) {
+  type.Base<SingletonBase>()
+      .Member<&SlotMachine::_slotMachineSizeHandler>("_slotMachineSizeHandler")
+      .Member<&SlotMachine::_symbolsFxContainer>("_symbolsFxContainer")
+      .Member<&SlotMachine::_itemsPanel>("_itemsPanel")
+      .Member<&SlotMachine::_reelSpinTime>("_reelSpinTime")
+      .Member<&SlotMachine::_totalReelSpinDelay>("_totalReelSpinDelay")
+      .Member<&SlotMachine::_easeType>("_easeType")
+      .Member<&SlotMachine::_reelLandsAt>("_reelLandsAt")
+      .Member<&SlotMachine::_turnSound>("_turnSound")
+      .Member<&SlotMachine::_stopSound>("_stopSound")
+      .Member<&SlotMachine::_startLogicDelay>("_startLogicDelay")
+      .Member<&SlotMachine::_preGainDelay>("_preGainDelay")
+      .Member<&SlotMachine::_extraEmptyItems>("_extraEmptyItems");
+}
+
+}  // namespace client

@@ -1,0 +1,79 @@
+#include "client/run/gains/coin_gain_display.h"
+
+#include <cmath>
+
+#include "client/run/gains/gain_summary_display.h"
+#include "client/utils/async/async_task_utils.h"
+#include "client/utils/time/game_time.h"
+#include "engine/foundations/math_utils.h"
+#include "platform/motion/animator.h"
+#include "platform/motion/node_tweens.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/format.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void CoinGainDisplay::Inject(Pool<CoinGainDisplay>& pool, GainSummaryDisplay& summary) {
+  _pool = pool;
+  _summary = summary;
+}
+
+Task<> CoinGainDisplay::Display(Vector2 position, std::int64_t amount, const Showing& showing) {
+  _format = showing.Format;
+  _amount = amount;
+  _multiplier = 1;
+  _timesAddedMultiplierWhileDisplaying = 0;
+  ShowCoins();
+  GetNode().SetPosition(position);
+  if (!(showing.DisplayTime > 0)) return Task<>::CompletedTask();
+  return Collect(showing.DisplayTime, showing.CollectTime, showing.IsInAutoSpin);
+}
+
+Task<> CoinGainDisplay::AddMultiplier(float multiplier) {
+  _animator->SetInteger("TimesChangedValue", ++_timesAddedMultiplierWhileDisplaying);
+  co_await DelaySeconds(_waitTimeBeforeShowValueChangeValue);
+  _multiplier *= multiplier;
+  if (!IsDestroyed()) ShowCoins();
+}
+
+Task<> CoinGainDisplay::ManualCollect(float collectTime, bool isInAutoSpin) {
+  if (_timesAddedMultiplierWhileDisplaying > 0)
+    _animator->SetInteger("TimesChangedValue", FinishedDisplayValueIndicator);
+  return Collect(0, collectTime, isInAutoSpin);
+}
+
+void CoinGainDisplay::ShowRiseDisplayAnimation() const { _animator->SetTrigger("Rise"); }
+
+Task<> CoinGainDisplay::Collect(float displayTime, float collectTime, bool isInAutoSpin) {
+  co_await GameTime::DelayGameTime(displayTime);
+  if (!IsDestroyed() && !isInAutoSpin) {
+    _animator->SetTrigger("Fly");
+    co_await GameTime::UseGameTimeScale(TweenPosition(GetNode(), _summary->GetNode().Position(), collectTime))
+        .SetEase(Ease::InQuad);
+  }
+  if (IsDestroyed()) co_return;
+  const std::int64_t coins = Coins();
+  _pool->Despawn(*this);
+  co_await _summary->AddCoins(coins);
+}
+
+std::int64_t CoinGainDisplay::Coins() const {
+  if (_multiplier == 1) return _amount;  // which may have more digits than a float
+  return engine::CutToWhole<std::int64_t>(std::ceil(_multiplier * static_cast<float>(_amount)));
+}
+
+void CoinGainDisplay::ShowCoins() const {
+  // A loss brings its own sign.
+  _text->SetText(Format(Coins() < 0 ? "{0}" : _format, FormatNumber(Coins(), "N0")));
+}
+
+void CoinGainDisplay::Describe(Description<CoinGainDisplay>& type) {
+  type.Member<&CoinGainDisplay::_text>("_text")
+      .Member<&CoinGainDisplay::_animator>("_animator")
+      .Member<&CoinGainDisplay::_waitTimeBeforeShowValueChangeValue>("_waitTimeBeforeShowValueChangeValue");
+}
+
+}  // namespace client

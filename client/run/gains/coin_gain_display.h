@@ -1,0 +1,57 @@
+// What one cell or relic has paid. It pops up, stays a moment, flies into the summary, and goes back to its pool.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "platform/scene/component.h"
+#include "platform/scene/pool.h"
+
+namespace platform {
+class Animator;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class GainSummaryDisplay;
+
+class CoinGainDisplay final : public platform::Component {
+ public:
+  static constexpr std::int32_t FinishedDisplayValueIndicator = 999;
+
+  // Both times are in game time. With no time to be displayed, it stays until it is collected by hand.
+  struct Showing {
+    float DisplayTime = 0;
+    float CollectTime = 0;
+    bool IsInAutoSpin = false;  // it is counted without flying
+    std::string Format = "{0}";
+  };
+
+  void Inject(platform::Pool<CoinGainDisplay>& pool, GainSummaryDisplay& summary);
+
+  platform::Task<> Display(platform::Vector2 position, std::int64_t amount, const Showing& showing);
+  platform::Task<> AddMultiplier(float multiplier);
+  platform::Task<> ManualCollect(float collectTime, bool isInAutoSpin);
+  void ShowRiseDisplayAnimation() const;
+
+  static void Describe(platform::Description<CoinGainDisplay>& type);
+
+ private:
+  platform::Task<> Collect(float displayTime, float collectTime, bool isInAutoSpin);
+  std::int64_t Coins() const;
+  void ShowCoins() const;
+
+  platform::Weak<platform::Label> _text;
+  platform::Weak<platform::Animator> _animator;
+  float _waitTimeBeforeShowValueChangeValue = 0.1f;
+
+  platform::Ptr<platform::Pool<CoinGainDisplay>> _pool;
+  platform::Weak<GainSummaryDisplay> _summary;
+  std::int64_t _amount = 0;
+  float _multiplier = 1;
+  std::int32_t _timesAddedMultiplierWhileDisplaying = 0;
+  std::string _format;
+};
+
+}  // namespace client

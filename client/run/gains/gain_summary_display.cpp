@@ -1,0 +1,83 @@
+#include "client/run/gains/gain_summary_display.h"
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/ui/numbers/numeric_text_ticker.h"
+#include "client/utils/time/game_time.h"
+#include "platform/container/scope.h"
+#include "platform/motion/animator.h"
+#include "platform/motion/node_tweens.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/canvas.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<> GainSummaryDisplay::ResetAndShow() {
+  _regularGainTicker->ResetTicker();
+  _evolveGainTicker->ResetTicker();
+  _totalCellCoinAdded = 0;
+  _group->SetAlpha(0);
+  GetNode().SetActive(true);
+  return Move(/*isUp=*/true);
+}
+
+Task<> GainSummaryDisplay::AddCoins(std::int64_t amount) {
+  _totalCellCoinAdded += amount;
+  _animator->SetTrigger("Collect");
+  co_await _regularGainTicker->AddAmount(amount);
+  PreviewOnStageBar(_totalCellCoinAdded);
+}
+
+Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded) {
+  if (evolveAmountAdded == 0) co_return;
+  const Vector2 rest = _evolveGainArea->LocalPosition();
+  _evolveGainArea->SetActive(true);
+  co_await _evolveGainTicker->AddAmount(evolveAmountAdded);
+  co_await GameTime::DelayGameTime(_evolveBeforeMoveTime);
+  if (IsDestroyed()) co_return;
+  co_await GameTime::UseGameTimeScale(TweenLocalPosition(*_evolveGainArea, {rest.X, 0}, _evolveMovementTime));
+  if (IsDestroyed()) co_return;
+  _evolveGainArea->SetActive(false);
+  _evolveGainArea->SetLocalPosition(rest);
+  _animator->SetTrigger("Collect");
+  co_await _regularGainTicker->AddAmount(evolveAmountAdded);
+  PreviewOnStageBar(_totalCellCoinAdded + evolveAmountAdded);
+}
+
+Task<> GainSummaryDisplay::Hide() {
+  co_await GameTime::DelayGameTime(_endDelay);
+  if (IsDestroyed()) co_return;
+  _gainCoinsClip.Play2D();
+  co_await Move(/*isUp=*/false);
+  GetNode().SetActive(false);
+}
+
+Task<> GainSummaryDisplay::Move(bool isUp) {
+  const auto show = [this](float height) {
+    GetNode().SetAnchoredPosition({0, height * _pixelsUp});
+    _group->SetAlpha(height);
+  };
+  return TweenValue(isUp ? 0.0f : 1.0f, isUp ? 1.0f : 0.0f, _movementTime, show).SetTarget(*this).Wait();
+}
+
+void GainSummaryDisplay::PreviewOnStageBar(std::int64_t coins) const {
+  if (_stageProgressBar && !IsDestroyed()) _stageProgressBar->LerpPreValueProgressBar(coins).Forget();
+}
+
+void GainSummaryDisplay::Describe(Description<GainSummaryDisplay>& type) {
+  using Self = GainSummaryDisplay;
+  type.Member<&Self::_pixelsUp>("_pixelsUp")
+      .Member<&Self::_movementTime>("_movementTime")
+      .Member<&Self::_endDelay>("_endDelay")
+      .Member<&Self::_evolveBeforeMoveTime>("_evolveBeforeMoveTime")
+      .Member<&Self::_evolveMovementTime>("_evolveMovementTime")
+      .Member<&Self::_group>("_group")
+      .Member<&Self::_animator>("_animator")
+      .Member<&Self::_evolveGainArea>("_evolveGainArea")
+      .Member<&Self::_regularGainTicker>("_regularGainTicker")
+      .Member<&Self::_evolveGainTicker>("_evolveGainTicker")
+      .Member<&Self::_gainCoinsClip>("_gainCoinsClip");
+}
+
+}  // namespace client

@@ -1,0 +1,54 @@
+// The plaque that rises at the end of a spin, and counts its coins as they fly in.
+#pragma once
+
+#include <cstdint>
+
+#include "client/utils/audio/audio_clip_fx_pack.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Animator;
+class CanvasGroup;
+}  // namespace platform
+
+namespace client {
+
+class IStageProgressBar;
+class NumericTextTicker;
+
+class GainSummaryDisplay final : public platform::Component {
+ public:
+  void Inject(platform::Ptr<IStageProgressBar> stageProgressBar) { _stageProgressBar = stageProgressBar; }
+
+  platform::Task<> ResetAndShow();
+  // The total has them at once; the task ends when they have been counted.
+  platform::Task<> AddCoins(std::int64_t amount);
+  // What a multiplier of the whole board adds or takes: shown apart, then merged. It doesn't count as collected.
+  platform::Task<> ShowEvolve(std::int64_t evolveAmountAdded);
+  platform::Task<> Hide();
+
+  std::int64_t TotalCellCoinAdded() const { return _totalCellCoinAdded; }
+
+  static void Describe(platform::Description<GainSummaryDisplay>& type);
+
+ private:
+  platform::Task<> Move(bool isUp);
+  void PreviewOnStageBar(std::int64_t coins) const;
+
+  float _pixelsUp = 175;
+  float _movementTime = 0.25f;
+  float _endDelay = 0.2f;
+  float _evolveBeforeMoveTime = 0.25f;
+  float _evolveMovementTime = 0.25f;
+  platform::Weak<platform::CanvasGroup> _group;
+  platform::Weak<platform::Animator> _animator;
+  platform::Weak<platform::Node> _evolveGainArea;
+  platform::Weak<NumericTextTicker> _regularGainTicker;
+  platform::Weak<NumericTextTicker> _evolveGainTicker;
+  AudioClipFxPack _gainCoinsClip;
+
+  platform::Ptr<IStageProgressBar> _stageProgressBar;
+  std::int64_t _totalCellCoinAdded = 0;
+};
+
+}  // namespace client

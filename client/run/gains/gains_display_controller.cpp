@@ -1,0 +1,92 @@
+#include "client/run/gains/gains_display_controller.h"
+
+#include <algorithm>
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/run/board/reel_items.h"
+#include "client/run/board/slot_machine.h"
+#include "client/run/items/slot_item.h"
+#include "client/state/settings/game_settings.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/utils/time/game_time.h"
+#include "platform/async/task_extensions.h"
+#include "platform/scene/component_type.h"
+#include "platform/services/haptics.h"
+
+namespace client {
+
+using namespace platform;
+
+void GainDisplayVibrator::Inject(IHaptics& haptics, GameSettingsController& settings) {
+  _haptics = haptics;
+  _settings = settings;
+}
+
+Task<> GainDisplayVibrator::Vibrate(int gainCount) {
+  if (!_settings->ActiveGameSettings().Value().VibrationsEnabled || gainCount < _minGainVibration) co_return;
+  const int step = std::min(gainCount - _minGainVibration, _maxGainVibration);
+  co_await GameTime::DelayGameTime(_delay);
+  _haptics->Pulse(_baseDuration + step * _durationIncreasePerGain, _baseAmplitude + step * _amplitudeIncreasePerGain);
+}
+
+void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
+  using Self = GainDisplayVibrator;
+  type.Member<&Self::_baseDuration>("_baseDuration")
+      .Member<&Self::_baseAmplitude>("_baseAmplitude")
+      .Member<&Self::_amplitudeIncreasePerGain>("_amplitudeIncreasePerGain")
+      .Member<&Self::_durationIncreasePerGain>("_durationIncreasePerGain")
+      .Member<&Self::_delay>("_delay")
+      .Member<&Self::_minGainVibration>("_minGainVibration")
+      .Member<&Self::_maxGainVibration>("_maxGainVibration");
+}
+
+void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, SlotMachine& slotMachine,
+                                    TutorialGlobalEvents& tutorialEvents, Ptr<IJackpotController> jackpot) {
+  _pool = pool;
+  _slotMachine = slotMachine;
+  _tutorialGlobalEvents = tutorialEvents;
+  _jackpotController = jackpot;
+}
+
+Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups,
+                                                 TotalGainsOptions options) {
+  std::vector<Task<>> displays;
+  for (std::size_t index = 0; index < gainGroups.size() && !IsDestroyed(); ++index) {
+    const GainsDisplayModelGroup& group = gainGroups[index];
+    _tutorialGlobalEvents->OnShowCellCoinGainDisplay(group);
+    _vibrator->Vibrate(static_cast<int>(index) + 1).Forget();
+    _coinGainClip.Play2D({.Pitch = _pitches.at(std::min(index, _pitches.size() - 1))});
+    for (const GainsDisplayModel& model : group.DisplayModels) displays.push_back(DisplayGain(model, options));
+    if (_jackpotController) co_await _jackpotController->TryPlayJackpotEffectOnMachineScreen();
+    co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(_delayBetweenCoinGainDisplay));
+  }
+  co_await WhenAll(std::move(displays));
+}
+
+Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options) const {
+  const Vector2 position = model.GetGainDisplayPosition(*_slotMachine);
+  CoinGainDisplay& display = _pool->Spawn(GetNode());
+  const Task<> shown =
+      display.Display(position, model.Gains,
+                      {options.AutoCollect ? _displayTime : 0, _collectTime, options.IsInAutoSpin, options.Format});
+  if (model.SymbolPosition) {
+    const Ptr<SlotItem> payer = _slotMachine->GetSlotItemByIndexPosition(*model.SymbolPosition).Item();
+    if (payer) payer->PlayPayAnimation();
+  }
+  if (_jackpotController)
+    _jackpotController->TryShowJackpotEffect(position, static_cast<std::int32_t>(model.Gains)).Forget();
+  if (options.OnCreated) RunGuarded([&] { options.OnCreated(model, display); });
+  return shown;
+}
+
+void GainsDisplayController::Describe(Description<GainsDisplayController>& type) {
+  using Self = GainsDisplayController;
+  type.Member<&Self::_vibrator>("_vibrator")
+      .Member<&Self::_coinGainClip>("_coinGainClip")
+      .Member<&Self::_pitches>("_pitches")
+      .Member<&Self::_displayTime>("_displayTime")
+      .Member<&Self::_collectTime>("_collectTime")
+      .Member<&Self::_delayBetweenCoinGainDisplay>("_delayBetweenCoinGainDisplay");
+}
+
+}  // namespace client

@@ -1,0 +1,78 @@
+// Shows what a spin has paid, group after group, each a note higher and with a stronger pulse than the last.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "client/run/gains/coin_gain_display.h"
+#include "client/run/gains/gains_display_model.h"
+#include "client/utils/audio/audio_clip_fx_pack.h"
+
+namespace platform {
+class IHaptics;
+}
+
+namespace client {
+
+class GameSettingsController;
+class IJackpotController;
+class TutorialGlobalEvents;
+
+class GainDisplayVibrator final : public platform::Component {
+ public:
+  void Inject(platform::IHaptics& haptics, GameSettingsController& settings);
+
+  // For the group of that number, counted from 1.
+  platform::Task<> Vibrate(int gainCount);
+
+  static void Describe(platform::Description<GainDisplayVibrator>& type);
+
+ private:
+  int _baseDuration = 30;  // milliseconds
+  int _baseAmplitude = 40;
+  int _amplitudeIncreasePerGain = 5;
+  int _durationIncreasePerGain = 5;
+  float _delay = 0.05f;
+  int _minGainVibration = 3;
+  int _maxGainVibration = 7;  // steps above that
+
+  platform::Ptr<platform::IHaptics> _haptics;
+  platform::Ptr<GameSettingsController> _settings;
+};
+
+struct TotalGainsOptions {
+  bool IsInAutoSpin = false;
+  std::optional<float> OverrideGroupWaitTime = {};
+  std::function<void(const GainsDisplayModel&, CoinGainDisplay&)> OnCreated = nullptr;
+  bool AutoCollect = true;
+  std::string Format = "+{0}";
+};
+
+class GainsDisplayController final : public platform::Component {
+ public:
+  void Inject(platform::Pool<CoinGainDisplay>& pool, SlotMachine& slotMachine, TutorialGlobalEvents& tutorialEvents,
+              platform::Ptr<IJackpotController> jackpot);
+
+  // Ends when all coins have been counted; or, if they are to be collected by hand, when the last group shows.
+  platform::Task<> DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups, TotalGainsOptions options = {});
+
+  static void Describe(platform::Description<GainsDisplayController>& type);
+
+ private:
+  platform::Task<> DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options) const;
+
+  platform::Weak<GainDisplayVibrator> _vibrator;
+  AudioClipFxPack _coinGainClip;
+  std::vector<float> _pitches{1, 1.05f, 1.1f, 1.15f, 1.2f, 1.25f};  // the last also for all later groups
+  float _displayTime = 1;
+  float _collectTime = 0.5f;
+  float _delayBetweenCoinGainDisplay = 0.5f;
+
+  platform::Ptr<platform::Pool<CoinGainDisplay>> _pool;
+  platform::Ptr<SlotMachine> _slotMachine;
+  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
+  platform::Ptr<IJackpotController> _jackpotController;
+};
+
+}  // namespace client

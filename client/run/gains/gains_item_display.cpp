@@ -1,0 +1,77 @@
+#include "client/run/gains/gains_item_display.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/run/board/slot_machine.h"
+#include "client/state/settings/game_settings.h"
+#include "client/ui/text/text.h"
+#include "client/utils/async/async_task_utils.h"
+#include "engine/model/board/cell_dto.h"
+#include "platform/async/application.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/format.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<> GainsItemDisplay::DisplayGainItem(bool multiplier, float value, float delay, float animationSpeed) {
+  _add->SetActive(!multiplier);
+  _multiplier->SetActive(multiplier);
+  const std::string number = FormatNumber(value, std::fmod(value, 1.0f) != 0 ? "F1" : "F0");
+  if (multiplier) {
+    _multiplierTextTemplate->SetParams(number);
+  } else {
+    _addTextTemplate->SetParams(value < 0 ? number : "+" + number);
+  }
+  co_await DelaySeconds(delay + (1 - animationSpeed) * _delayTime);
+  if (IsDestroyed()) co_return;
+  const float speed = std::lerp(0.4f, 2.0f, std::clamp(animationSpeed, 0.0f, 1.0f));
+  _animator->SetTrigger("StartAnimation");
+  _animator->SetSpeed(speed);
+  co_await DelaySeconds(_displayTime / speed);
+}
+
+void GainsItemDisplay::Describe(Description<GainsItemDisplay>& type) {
+  type.Member<&GainsItemDisplay::_displayTime>("_displayTime")
+      .Member<&GainsItemDisplay::_delayTime>("_delayTime")
+      .Member<&GainsItemDisplay::_add>("_add")
+      .Member<&GainsItemDisplay::_multiplier>("_multiplier")
+      .Member<&GainsItemDisplay::_addTextTemplate>("_addTextTemplate")
+      .Member<&GainsItemDisplay::_multiplierTextTemplate>("_multiplierTextTemplate")
+      .Member<&GainsItemDisplay::_animator>("_animator");
+}
+
+void GainsItemDisplayController::Inject(Pool<GainsItemDisplay>& pool, SlotMachine& slotMachine,
+                                        GameSettingsController& settings) {
+  _gainsItemDisplayPool = pool;
+  _slotMachine = slotMachine;
+  _settings = settings;
+}
+
+void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value) {
+  const std::optional<engine::SimpleVector2Int> cell = targetCell.Positon;
+  if (!cell || !_slotMachine->HasCell(*cell) || _settings->AnimationSpeed() > _speedDisableValue) return;
+  GainsItemDisplay& view = _gainsItemDisplayPool->Spawn(GetNode());
+  view.GetNode().SetPosition(_slotMachine->GetSlotIndexPosition(*cell));
+
+  const float now = Application::Loop().Seconds(Clock::Real);
+  float& start = _lastCellGainTime[{cell->x, cell->y}];
+  start = std::max(now, start + _delayBeforeShowingTextOnSameCell);
+  Show(Ref(&view), multiplier, value, start - now).Forget();
+}
+
+Task<> GainsItemDisplayController::Show(Ref<GainsItemDisplay> view, bool multiplier, float value, float delay) {
+  const Hold showing = _isDisplayingGains.Acquire();
+  co_await view->DisplayGainItem(multiplier, value, delay, _settings->AnimationSpeed());
+  _gainsItemDisplayPool->Despawn(*view);
+}
+
+void GainsItemDisplayController::Describe(Description<GainsItemDisplayController>& type) {
+  type.Member<&GainsItemDisplayController::_speedDisableValue>("_speedDisableValue")
+      .Member<&GainsItemDisplayController::_delayBeforeShowingTextOnSameCell>("_delayBeforeShowingTextOnSameCell");
+}
+
+}  // namespace client

@@ -1,0 +1,67 @@
+// The "+2" and "×3" that pop up on a cell while the spin's events play. Nobody waits for them, those of one cell keep
+// their distance, and a player who has set a high speed sees none.
+#pragma once
+
+#include <map>
+#include <utility>
+
+#include "client/utils/data/shared_resource_access.h"
+#include "platform/scene/component.h"
+#include "platform/scene/pool.h"
+
+namespace engine {
+struct CellDTO;
+}
+
+namespace platform {
+class Animator;
+}
+
+namespace client {
+
+class GameSettingsController;
+class SlotMachine;
+class VxTextTemplate;
+
+class GainsItemDisplay final : public platform::Component {
+ public:
+  // `animationSpeed` is the place of the player's slider.
+  platform::Task<> DisplayGainItem(bool multiplier, float value, float delay, float animationSpeed);
+
+  static void Describe(platform::Description<GainsItemDisplay>& type);
+
+ private:
+  float _displayTime = 0.5f;
+  float _delayTime = 0.7f;
+  platform::Weak<platform::Node> _add;
+  platform::Weak<platform::Node> _multiplier;
+  platform::Weak<VxTextTemplate> _addTextTemplate;
+  platform::Weak<VxTextTemplate> _multiplierTextTemplate;
+  platform::Weak<platform::Animator> _animator;
+};
+
+class GainsItemDisplayController final : public platform::Component {
+ public:
+  void Inject(platform::Pool<GainsItemDisplay>& pool, SlotMachine& slotMachine, GameSettingsController& settings);
+
+  void DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value);
+  platform::ReadOnlyReactiveProperty<bool> IsDisplayingGains() const {
+    return _isDisplayingGains.OnSharedResourceAccessStatusChange();
+  }
+
+  static void Describe(platform::Description<GainsItemDisplayController>& type);
+
+ private:
+  platform::Task<> Show(platform::Ref<GainsItemDisplay> view, bool multiplier, float value, float delay);
+
+  float _speedDisableValue = 0.8f;
+  float _delayBeforeShowingTextOnSameCell = 0.4f;
+
+  platform::Ptr<platform::Pool<GainsItemDisplay>> _gainsItemDisplayPool;
+  platform::Ptr<SlotMachine> _slotMachine;
+  platform::Ptr<GameSettingsController> _settings;
+  std::map<std::pair<int, int>, float> _lastCellGainTime;
+  SharedResourceAccess _isDisplayingGains;
+};
+
+}  // namespace client

@@ -1,0 +1,127 @@
+#include "client/run/gains/show_gains.h"
+
+#include <cmath>
+#include <unordered_map>
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/gains/gain_summary_display.h"
+#include "client/run/gains/gains_display_controller.h"
+#include "client/run/machine/spin_events.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/fader/game_event_system.h"
+#include "client/utils/time/game_time.h"
+#include "engine/dto/board_dto.h"
+#include "engine/foundations/math_utils.h"
+#include "engine/logic/systems/unique/loot_goblin.h"
+#include "engine/model/events/game_events.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootGoblinComponent::ComplexEventData>;
+
+constexpr float BalanceCountSeconds = 0.5f;
+
+// The activation that it is shown with, if it is of such a kind.
+std::optional<Guid> ActivationOf(const engine::IGameEvent& event) {
+  const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event.SourceContext);
+  const bool isEffect = Is<engine::CellMultipliedEvent>(event) || Is<engine::CellValueChangedEvent>(event) ||
+                        Is<engine::LuckIncreasedByEntityEvent>(event);
+  return source && isEffect ? std::optional(source->CorrelatedComponentActivationEventId) : std::nullopt;
+}
+
+}  // namespace
+
+ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
+                                                 GameDataController& gameData,
+                                                 GainsDisplayController& gainsDisplayController,
+                                                 GainSummaryDisplay& summary,
+                                                 TutorialGlobalEvents& tutorialGlobalEvents,
+                                                 Ptr<ICapturedGoblinScreen> goblinScreen)
+    : _spinContext(spinContext),
+      _spinEventsController(spinEventsController),
+      _gameData(gameData),
+      _gainsDisplayController(gainsDisplayController),
+      _summary(summary),
+      _tutorialGlobalEvents(tutorialGlobalEvents),
+      _goblinScreen(goblinScreen) {}
+
+Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, float startLogicDelay,
+                                             float preGainDelay) {
+  if (_overrideImplementation) {
+    co_return co_await _overrideImplementation->AnimateGains(result, startLogicDelay, preGainDelay);
+  }
+  co_await GameTime::DelayGameTime(startLogicDelay);
+  for (const Ref<const engine::IGameEvent>& event : SortMultiplyEventsBeforeComponentActivation(result->SpinEvents)) {
+    ThrowIfRunClosed();
+    if (Is<engine::SpinEndedEvent>(event)) co_await HandleSpinEndedEvent(result, preGainDelay);
+    co_await _spinEventsController.Handle(event, _spinContext);
+    const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
+    if (capture && _goblinScreen) co_await _goblinScreen->ShowCaptured(capture->ExtraData.Rewards);
+  }
+}
+
+auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const Events& events) -> Events {
+  std::unordered_map<Guid, Events> effects;
+  for (const auto& event : events) {
+    if (Is<engine::ComponentActivatedEvent>(event)) effects[event->EventId];
+  }
+  Events others;
+  for (const auto& event : events) {
+    const std::optional<Guid> activation = ActivationOf(*event);
+    (activation && effects.contains(*activation) ? effects[*activation] : others).push_back(event);
+  }
+  Events sorted;
+  for (const auto& event : others) {
+    if (const auto own = effects.extract(event->EventId))
+      sorted.insert(sorted.end(), own.mapped().begin(), own.mapped().end());
+    sorted.push_back(event);
+  }
+  return sorted;
+}
+
+Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> result, float preGainDelay) {
+  const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  co_await _summary.ResetAndShow();
+  co_await _gainsDisplayController.DisplayTotalGains(GainsDisplayModelGroup::Create(result->SlotSpinResultGains));
+  ThrowIfRunClosed();
+
+  const std::int64_t collected = _summary.TotalCellCoinAdded();
+  const float multiplied = _spinContext.PostSpinBoard()->EntireBoardMultiplier * static_cast<float>(collected);
+  const std::int64_t total = result->BalanceGain.value_or(engine::CutToWhole<std::int64_t>(std::ceil(multiplied)));
+  co_await _summary.ShowEvolve(total - collected);
+  co_await _summary.Hide();
+  ThrowIfRunClosed();
+  co_await CountUpBalance(total);
+  co_await GameTime::DelayGameTime(preGainDelay);
+  ThrowIfRunClosed();
+}
+
+Task<> ShowGainsImplementation::CountUpBalance(std::int64_t gain) {
+  VisualResource<std::int64_t>& balance = _gameData.StageCurrency();
+  const std::int64_t shown = balance.Visual().Value();
+  _tutorialGlobalEvents.OnStageBalanceProgressBarChange();
+  const auto show = [&balance](std::int64_t value) { balance.SetOnlyVisual(value); };
+  return TweenValue(shown, shown + gain, BalanceCountSeconds, show).SetTarget(_summary).Wait();
+}
+
+// Delays and tweens end normally when the scene goes, but nothing may be played after them.
+void ShowGainsImplementation::ThrowIfRunClosed() const {
+  if (_summary.IsDestroyed()) throw ScopeClosed();
+}
+
+Task<> TutorialShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, float startLogicDelay,
+                                                     float preGainDelay) {
+  co_await GameTime::DelayGameTime(startLogicDelay);
+  for (const Ref<const engine::IGameEvent>& event : result->SpinEvents) {
+    if (Is<engine::SpinEndedEvent>(event)) co_await GameTime::DelayGameTime(preGainDelay);
+    co_await _spinEventsController.Handle(event, _spinContext);
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,67 @@
+#include "client/run/items/special_item.h"
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "engine/dto/equipment_dto.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/characters.h"
+#include "platform/ui/image.h"
+
+namespace client {
+
+using namespace platform;
+
+const EquipmentAsset& SpecialItem::Asset() const { return As<const EquipmentInstance>(BaseEntityInstance())->Asset; }
+
+void SpecialItem::SetData(Ref<const EquipmentInstance> instance) {
+  Reset();
+  UpdateBaseInstance(instance);
+  GetNode().SetName("SpecialItem: " + Asset().NonLocalizedName());
+  _view->SetState(Asset().IsGenericItem() ? GameItemAnimationType::GenericPermaItem : GameItemAnimationType::PermaItem);
+  _onChangeDisposable = _spinContext->Equipments().ObserveReplace().Subscribe([this](const auto& replacement) {
+    if (replacement.Key == InstanceId()) Sync();
+  });
+  Sync();
+}
+
+void SpecialItem::Sync() {
+  Ref<const EquipmentInstance> relic = _spinContext->GetEquipment(InstanceId());
+  if (!relic) relic = BaseEntityInstance().As<const EquipmentInstance>();
+  _rim->SetPicture("relic_medal." + Lowered(platform::ToString(relic->RarityType())));
+  _disabledIndicator->SetActive(!relic->IsInEffect());
+  SetCounter(relic->Counter);
+  const Ptr<const engine::PermaItemUpgradeDataDTO> cost = relic->LevelUpCost();
+  _upgradeIdicator->SetActive(cost && relic->ReplicasAmount() >= cost->ReplicaAmountCost);
+}
+
+void SpecialItem::PlayShowAnimation() const { Animator().SetTrigger("Show"); }
+
+void SpecialItem::OnDespawned() {
+  _onChangeDisposable.Dispose();
+  BaseItem::OnDespawned();
+}
+
+Task<> SpecialItem::ShowInformation(IBoardInformation& information) { return information.ShowRelic(InstanceId()); }
+
+void SpecialItem::Describe(Description<SpecialItem>& type) {
+  type.Base<BaseItem>()
+      .Member<&SpecialItem::_rim>("_rim")
+      .Member<&SpecialItem::_view>("_view")
+      .Member<&SpecialItem::_upgradeIdicator>("_upgradeIdicator")
+      .Member<&SpecialItem::_disabledIndicator>("_disabledIndicator");
+}
+
+SpecialItem& SpecialItem::EquipmentPool::Spawn(Ref<const EquipmentInstance> instance, Node& parent) {
+  SpecialItem& item = _copies.Spawn(parent);
+  item.SetData(std::move(instance));
+  return item;
+}
+
+void SpecialItem::EquipmentPool::Despawn(SpecialItem& item) {
+  if (!item.IsDestroyed()) item.OnDespawned();
+  _copies.Despawn(item);
+}
+
+}  // namespace client

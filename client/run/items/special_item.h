@@ -1,0 +1,64 @@
+// A relic beside the board. It follows the spin context for as long as it is spawned:
+//
+//   SpecialItem& item = pool.Spawn(relic, slot);
+#pragma once
+
+#include "client/run/items/base_item.h"
+#include "client/ui/states/state_animator.h"
+#include "platform/scene/pool.h"
+
+namespace client {
+
+class EquipmentAsset;
+class EquipmentInstance;
+class SpinContext;
+
+enum class GameItemAnimationType : std::int32_t { NormalItem, ActivateAbleItem, PermaItem, GenericPermaItem };
+constexpr auto ValuesOf(GameItemAnimationType) {
+  using enum GameItemAnimationType;
+  return platform::Enumeration<NormalItem, ActivateAbleItem, PermaItem, GenericPermaItem>;
+}
+
+class GameItemAnimator final : public StateAnimator<GameItemAnimationType> {};
+
+class SpecialItem final : public BaseItem {
+ public:
+  class EquipmentPool;
+
+  void Inject(SpinContext& spinContext) { _spinContext = spinContext; }
+
+  const EquipmentAsset& Asset() const;
+  void SetData(platform::Ref<const EquipmentInstance> instance);
+  // Its counter and marks, from the spin context.
+  void Sync();
+  void PlayShowAnimation() const;
+  void OnDespawned() override;
+
+  static void Describe(platform::Description<SpecialItem>& type);
+
+ private:
+  void OnDestroy() override { _onChangeDisposable.Dispose(); }
+  platform::Task<> ShowInformation(IBoardInformation& information) override;
+
+  platform::Weak<platform::Image> _rim;
+  platform::Weak<GameItemAnimator> _view;
+  platform::Weak<platform::Node> _upgradeIdicator;
+  platform::Weak<platform::Node> _disabledIndicator;
+
+  platform::Ptr<SpinContext> _spinContext;
+  platform::Subscription _onChangeDisposable;
+};
+
+// The run's scope has one.
+class SpecialItem::EquipmentPool final {
+ public:
+  explicit EquipmentPool(platform::Pool<SpecialItem>& copies) : _copies(copies) {}
+
+  SpecialItem& Spawn(platform::Ref<const EquipmentInstance> instance, platform::Node& parent);
+  void Despawn(SpecialItem& item);
+
+ private:
+  platform::Pool<SpecialItem>& _copies;
+};
+
+}  // namespace client

@@ -1,0 +1,104 @@
+#include "client/run/playback/symbol_events.h"
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/items/slot_item.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/model/entity/entity_dto.h"
+#include "platform/core/log.h"
+#include "platform/text/format.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+Ptr<const EntityVisualData> VisualDataOf(const std::optional<AnimatedEntity>& entity) {
+  return entity && entity->SlotItem() ? &entity->SlotItem()->SymbolInstance().Asset.VisualData() : nullptr;
+}
+
+}  // namespace
+
+Task<> SymbolPlayback::PlaySpawn(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {
+  const std::optional<AnimatedEntity> root = _stage.Find(id);
+  const Ptr<const EntityVisualData> look = VisualDataOf(root);
+  if (!look) co_return;
+  const Task<> play = BoardAnimations::OwnOr(look->SpawnAnimation, _animations->Spawn)
+                          ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->SpawnSoundParam)});
+  if (look->AwaitSpawnAnimation) co_await play;
+}
+
+Task<> SymbolPlayback::PlayDestruction(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {
+  const std::optional<AnimatedEntity> root = _stage.Find(id);
+  const Ptr<const EntityVisualData> look = VisualDataOf(root);
+  if (!look) co_return;
+  const Task<> play = BoardAnimations::OwnOr(look->DestroyAnimation, _animations->Destroy)
+                          ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->DestroySoundParam)});
+  if (look->AwaitDestroyAnimation) co_await play;
+}
+
+Task<> SymbolPlayback::PlayCounterChange(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {
+  const std::optional<AnimatedEntity> root = _stage.Find(id);
+  const Ptr<const EntityVisualData> look = VisualDataOf(root);
+  if (!look || !_stage.SpinContext.GetSymbol(id)) co_return;
+  co_await BoardAnimations::OwnOr(look->CounterChangedAnimation, _animations->CounterChanged)
+      ->Play({*root, {}, Make<AnimationContext>(_stage, event)});
+}
+
+Task<> EntityCreatedEventHandler::HandleInternal(Ref<const engine::EntityCreatedEvent> event, SpinContext& context) {
+  const engine::InGameEntityDTO& created = *event->CreatedItem;
+  const engine::EntityType type = _resourceProvider.GetEntity(created.MetadataReferences.EntityId)->EntityType();
+  if (type != engine::EntityType::Symbol)
+    co_return Log::Error(Format("Unable to handle entity created of type {0}", type));
+  context.AddSymbol(created, event->PositionOnBoard);
+  if (event->PositionOnBoard) co_await _playback.PlaySpawn(created.InstanceId, event);
+}
+
+Task<> EntityDestroyedEventHandler::HandleInternal(Ref<const engine::EntityDestroyedEvent> event,
+                                                   SpinContext& context) {
+  const engine::InstanceId id = event->DestroyedEntityId;
+  if (!context.GetSymbol(id, /*withDestroyed=*/true)) {
+    co_return Log::Error(Format("Unable to destroy, source is null: {0}", id.ToString()));
+  }
+  co_await _playback.PlayDestruction(id, event);
+  context.DestroySymbol(id);
+}
+
+Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTransformedEvent> event,
+                                                     SpinContext& context) {
+  const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext);
+  if (!source) {
+    co_return CrashlyticsBridge::LogException("EntityTransformedEvent source context is not EntityEventSourceContext");
+  }
+  const engine::InstanceId id = source->SourceInstanceId;
+  const Ref<const BaseEntityInstance> old = context.GetEntity(id);
+  if (!old) co_return Log::Error(Format("Not found entity {0} for Transform Entity", id.ToString()));
+  co_await _playback.PlayDestruction(id, event);
+  // The next answer brings its booster and its upgrade, if it keeps them.
+  const SymbolAsset& newForm = *_resourceProvider.GetSymbol(event->NewMetadataId);
+  context.ReplaceSymbolType(id, Make<SymbolInstance>(id, old->Counter, newForm, std::nullopt, /*isUpgraded=*/false));
+  _audioLink.PlaySound(AudioLinkType::GenericSpawnSound);
+  co_await _playback.PlaySpawn(id, event);
+}
+
+Task<> CounterChangedEventHandler::HandleInternal(Ref<const engine::CounterChangedEvent> event, SpinContext& context) {
+  co_await _playback.PlayCounterChange(event->TargetInstanceId, event);
+  context.UpdateCounter(event->TargetInstanceId, event->NewCounterValue);
+}
+
+Task<> SymbolBoostedEventHandler::HandleInternal(Ref<const engine::SymbolBoostedEvent> event, SpinContext& context) {
+  const Ref<const SymbolInstance> symbol = context.GetSymbol(event->BoostedSymbolId);
+  if (!symbol) {
+    co_return CrashlyticsBridge::LogException(Format(
+        "Not found entity for SymbolBoostedEvent, instanceId Given To Boost: {0}", event->BoostedSymbolId.ToString()));
+  }
+  if (_flow) co_return co_await _flow->ShowSymbolBoostAnimationOnBoardOrInventory(symbol, event->BoosterId);
+  context.ReplaceSymbolType(symbol->InstanceId, Make<SymbolInstance>(symbol->InstanceId, symbol->Counter, symbol->Asset,
+                                                                     event->BoosterId, symbol->IsUpgraded));
+}
+
+}  // namespace client

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/utils/animation/skippable_state.h"
+#include "platform/motion/animator.h"
+
+namespace client {
+
+namespace detail {
+platform::Task<> AwaitOnlyState(std::vector<platform::Ref<SkippableStateBase>> states, std::string enumeration,
+                                std::string value, std::string owner, platform::CancellationToken token);
+}
+
+// Waits for the animator's state of that mark to end, or for the token to skip it. It never fails: an animator that
+// doesn't have exactly one such state is reported, and not waited for.
+template <platform::NamedEnumeration T>
+platform::Task<> GetAwaitableSkippableState(platform::Animator& animator, T type,
+                                            platform::CancellationToken token = {}) {
+  std::vector<platform::Ref<SkippableStateBase>> states;
+  for (const auto& state : animator.GetBehaviours<SkippableAnimationState<T>>()) {
+    if (state->AnimationType() == type) states.push_back(state);
+  }
+  return detail::AwaitOnlyState(std::move(states), platform::ShortTypeName(typeid(T)), platform::ToString(type),
+                                animator.GetNode().Name(), std::move(token));
+}
+
+}  // namespace client

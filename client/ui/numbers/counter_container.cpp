@@ -1,0 +1,61 @@
+#include "client/ui/numbers/counter_container.h"
+
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/entity_instances.h"
+#include "client/utils/extensions/entity_extensions.h"
+#include "engine/logic/systems/time/destroy_in_spins.h"
+#include "platform/core/log.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/format.h"
+#include "platform/ui/image.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<BaseCounterContainerModel> BaseCounterContainerModel::CreateCounterModel(Ref<const BaseEntityInstance> instance,
+                                                                              GameEngineBridge& gameEngineBridge) {
+  const engine::IEntityMetadata& metadata = instance->BaseAsset.EntityMetadata();
+  const auto counter = GetComponents<engine::BaseEverySpinAmountComponent>(metadata, /*isUpgraded=*/false);
+  if (!counter) co_return CreateDefault(instance->Counter);
+  const std::int32_t spins = co_await gameEngineBridge.GetEntityIntValueProvider(metadata, *counter->SpinAmount);
+  if (spins == 0) co_return CreateDefault(instance->Counter);
+  using enum BaseCounterContainerType;
+  co_return BaseCounterContainerModel{Is<engine::DestroyInSpinsComponent>(counter) ? TextAndCountDown : TextAndCyclic,
+                                      instance->Counter, spins, /*IsHidden=*/false};
+}
+
+void BaseCounterContainerView::Show(const BaseCounterContainerModel& model) {
+  if (!_startColor) _startColor = _text->Color();
+  GetNode().SetActive(!model.IsHidden);
+  if (model.IsHidden) return;
+  _text->SetText(FormatNumber(model.CounterValue, "N0"));
+  _text->SetColor(model.OverrideColor.value_or(*_startColor));
+  ShowProgress(model);
+}
+
+void BaseCounterContainerView::ShowProgress(const BaseCounterContainerModel& model) {
+  _cyclicViewContainer->SetActive(false);
+  _countDownViewContainer->SetActive(false);
+  if (model.Type == BaseCounterContainerType::TextOnly) return;
+  const bool isCyclic = model.Type == BaseCounterContainerType::TextAndCyclic;
+  if (model.CounterMaxValue == 0) {
+    return Log::Error(Format("CounterMaxValue is 0, unable to show {0} view", isCyclic ? "cyclic" : "countdown"));
+  }
+  const float left = static_cast<float>(model.CounterValue) / static_cast<float>(model.CounterMaxValue);
+  (isCyclic ? _cyclicViewContainer : _countDownViewContainer)->SetActive(true);
+  (isCyclic ? _cyclicView : _countDownView)->SetFillAmount(isCyclic ? 1 - left : left);
+}
+
+void BaseCounterContainerView::Describe(Description<BaseCounterContainerView>& type) {
+  using Self = BaseCounterContainerView;
+  type.Member<&Self::_text>("_text")
+      .Member<&Self::_cyclicViewContainer>("_cyclicViewContainer")
+      .Member<&Self::_cyclicView>("_cyclicView")
+      .Member<&Self::_countDownViewContainer>("_countDownViewContainer")
+      .Member<&Self::_countDownView>("_countDownView");
+}
+
+}  // namespace client

@@ -1,0 +1,46 @@
+#include "client/ui/numbers/numeric_text_ticker.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/utils/time/game_time.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/format.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void NumericTextTicker::SetAmount(std::int64_t toSet, bool cancelActiveTween) {
+  if (cancelActiveTween) {
+    _targetBalance = toSet;
+    std::exchange(_count, {}).Kill();
+  }
+  SetAmountInternal(toSet);
+}
+
+Task<> NumericTextTicker::TickTo(std::int64_t newValue) {
+  if (std::exchange(_targetBalance, newValue) == newValue) return Task<>::CompletedTask();
+  const float distance = std::abs(static_cast<float>(newValue) - static_cast<float>(_displayedBalance));
+  const float seconds = GameTime::GetTimeInGameTimeScale(std::min(_maxAnimationTime, distance / _amountPerSecond));
+  const Tween count =
+      TweenTo(*this, &NumericTextTicker::DisplayedBalance, &NumericTextTicker::SetAmountInternal, newValue, seconds);
+  // Whoever waited for the last count goes on inside this call, and may start yet another.
+  std::exchange(_count, count).Kill();
+  return count.Wait();
+}
+
+void NumericTextTicker::SetAmountInternal(std::int64_t toSet) {
+  if (!_textOriginalTemplate) _textOriginalTemplate = _text->Text();
+  _text->SetText(Format(*_textOriginalTemplate, toSet));
+  _displayedBalance = toSet;
+}
+
+void NumericTextTicker::Describe(Description<NumericTextTicker>& type) {
+  type.Member<&NumericTextTicker::_text>("_text")
+      .Member<&NumericTextTicker::_amountPerSecond>("_amountPerSecond")
+      .Member<&NumericTextTicker::_maxAnimationTime>("_maxAnimationTime");
+}
+
+}  // namespace client
