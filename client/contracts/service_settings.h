@@ -18,6 +18,9 @@ struct ServiceSettings final : platform::Object {
   std::string HttpsGetAddress;
   std::string RemoteTimeServer;
   std::string SupportEmail;
+  std::string DiscordLink;
+  std::string RedditLink;
+  std::string PrivacyPolicyLink;
   std::string ReportAddress;
   std::string ConfigurationAddress;
   std::string AdsGameId;

@@ -8,7 +8,10 @@
 #include "client/run/board/module.h"
 #include "client/run/gains/module.h"
 #include "client/run/machine/module.h"
+#include "client/screens/bars/module.h"
+#include "client/screens/connection/module.h"
 #include "client/screens/rewards/module.h"
+#include "client/screens/settings/module.h"
 #include "client/startup/composition.h"
 #include "client/startup/game_installer.h"
 #include "client/startup/preloader.h"
@@ -55,6 +58,9 @@ void RegisterGameComponents() {
 
   // screens/, notifications/
   RegisterRewardScreens();
+  RegisterBars();
+  RegisterSettingsScreens();
+  RegisterConnectionScreens();
 
   // startup/
   platform::RegisterTypes<ServiceSettings>();

@@ -3,6 +3,7 @@
 #include "client/integration/mirrors/module.h"
 #include "client/integration/module.h"
 #include "client/reporting/module.h"
+#include "client/screens/connection/module.h"
 #include "client/startup/composition.h"
 #include "client/state/adverts/module.h"
 #include "client/state/bars/module.h"
@@ -63,6 +64,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallItemPresentation(global);
   InstallFlights(global);
   InstallRewards(global);
+  InstallConnectionScreens(global);
 
   AppendObservers(global);
   InstallGlobalProvisions(global);

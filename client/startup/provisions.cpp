@@ -1,11 +1,11 @@
 // What the game does in place of features that aren't built yet: they are locked or hidden, or decline at once. Each
 // goes with the arrival of its feature, and this file with the last.
 #include "client/contracts/meta_engine_bridge.h"
-#include "client/contracts/notices.h"
 #include "client/contracts/online_popups.h"
 #include "client/contracts/screens/commercial_break.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/entity_info.h"
+#include "client/contracts/screens/shop.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
@@ -22,15 +22,6 @@ namespace {
 
 class KeepsTheLocalSave final : public ICloudSavePopup {
   void ShowCloudSavePopup(platform::Ref<const engine::RemoteSaveSyncRequiredNotification>) override {}
-};
-
-class NoInternetToast final : public INoInternetPopup {
- public:
-  explicit NoInternetToast(IToastProvider& toasts) : _toasts(toasts) {}
-  void ShowNoInternetPopup() override { _toasts.RequestToShowNoInternetConnection(); }
-
- private:
-  IToastProvider& _toasts;
 };
 
 // Screens link to the shop as soon as it is open to the player, and there is none yet.
@@ -68,12 +59,14 @@ platform::Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesC
 
 platform::Task<> ShowEntityUpgradePopup(ScenesController&, ShowEntityInformationModel) { co_return; }
 platform::Task<> ShowInterstitialAds() { co_return; }
+platform::Task<> ShowShopAndCloseNavBarScenes(ScenesController&, AnalyticsOffersExposureSourceType, ShopSectionType) {
+  co_return;
+}
 
 void InstallGlobalProvisions(platform::Scope& global) {
   global.Register<ShopContext, ClosedShop>();
   global.RegisterAs<NoLiveOperations, IKinoaController, IKinoaMessagesController>();
   global.Register<ICloudSavePopup, KeepsTheLocalSave>();
-  global.Register<INoInternetPopup, NoInternetToast>();
 }
 
 void InstallRunProvisions(platform::Scope&) {}

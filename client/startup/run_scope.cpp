@@ -6,6 +6,8 @@
 #include "client/run/gains/module.h"
 #include "client/run/machine/module.h"
 #include "client/run/playback/module.h"
+#include "client/screens/bars/module.h"
+#include "client/screens/settings/module.h"
 #include "client/startup/composition.h"
 #include "platform/container/scope.h"
 
@@ -27,6 +29,8 @@ void InstallRun(platform::Scope& run) {
   // What answers the engine's questions.
 
   // What comes between.
+  InstallBars(run);
+  InstallSpeedReminder(run);
 
   InstallRunProvisions(run);
 }

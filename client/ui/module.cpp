@@ -1,4 +1,5 @@
 #include "client/ui/module.h"
+#include "client/ui/windows/rolling_popup.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/entity_info.h"
@@ -109,7 +110,7 @@ void RegisterToolkit() {
 
   // windows/
   RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController,
-                     DisplayStaticInfoController, DisplayStaticInfoView>();
+                     DisplayStaticInfoController, DisplayStaticInfoView, RollingPopupView>();
 }
 
 void InstallItemPresentation(platform::Scope& global) {

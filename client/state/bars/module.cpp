@@ -1,4 +1,5 @@
 #include "client/state/bars/module.h"
+#include "client/state/bars/return_back.h"
 
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/bars/top_bar_requests.h"
@@ -8,6 +9,7 @@ namespace client {
 
 void InstallBarRequests(platform::Scope& global) {
   global.Register<TopBarRequestsQueueController>();
+  global.Register<NavigationBarReturnBackHandler>();
   global.Register<MinimizeNavigationBarController>();
   global.Register<NavBarContext>();
 }

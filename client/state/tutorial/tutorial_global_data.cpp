@@ -4,6 +4,8 @@
 
 #include "client/analytics/events/player.h"
 #include "client/analytics/events/sessions.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/dto/player_dto.h"
 #include "platform/container/scope.h"
@@ -80,6 +82,11 @@ TutorialGlobalData::TutorialGlobalData(engine::IAnalyticsEventProvider& analytic
 bool TutorialGlobalData::ShouldStartInTutorialWorld(const engine::PlayerDTO& loginResponsePlayer) {
   const engine::PlayerHeroDataDTO& hero = loginResponsePlayer.Progress.HeroesData.At(engine::HeroType::StartingHero);
   return !hero.LastUnlockedStage && hero.LastUnlockedWorldIndex == 0;
+}
+
+platform::Task<bool> TutorialGlobalData::IsFirstTimePlaying() {
+  co_await WaitUntil(&GameDataController::IsInGame);
+  co_return !GameDataController::Instance().Value()->BestStageIndex();
 }
 
 void TutorialGlobalData::SetState(TutorialStateType state, bool dontSend) {

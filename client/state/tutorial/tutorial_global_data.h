@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "client/contracts/tutorial_types.h"
+#include "platform/async/task.h"
 #include "platform/core/guid.h"
 #include "platform/core/weak.h"
 #include "platform/reactive/dictionary.h"
@@ -44,6 +45,8 @@ class TutorialGlobalData {
 
   // For a player whose first hero has yet to finish a stage.
   static bool ShouldStartInTutorialWorld(const engine::PlayerDTO& loginResponsePlayer);
+  // Waits for a run's scene. Its hero has never cleared a stage.
+  static platform::Task<bool> IsFirstTimePlaying();
 
   // Observers hear of it before analytics does. Steps that were passed over are reported too.
   void SetState(TutorialStateType state, bool dontSend = false);

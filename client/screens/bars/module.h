@@ -1,0 +1,12 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void RegisterBars();
+void InstallBars(platform::Scope& run);
+
+}  // namespace client

@@ -1,0 +1,131 @@
+#include "client/screens/bars/navigation_bar.h"
+
+#include "client/state/bars/nav_bar_context.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "platform/async/task_extensions.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/localize.h"
+
+namespace client {
+namespace {
+
+using platform::Task;
+
+std::string TermOfTab(NavigationButtonType tab) {
+  using enum NavigationButtonType;
+  switch (tab) {
+    case Equipment:
+      return "Code/Perma_Items";
+    case TournamentCenter:
+      return "Code/Tournament";
+    case Shop:
+      return "Code/Shop";
+    case PlayerProgressionMap:
+      return "Code/Evolve";
+    case HeroCenter:
+      return "Code/Hero_Center";
+    case SeasonPass:
+      return "Code/Season_Pass";
+    default:
+      return "Code/Back";
+  }
+}
+
+std::optional<NavigationButtonType> OldestOpenTab(const ScenesController& scenes) {
+  const auto& tabs = ScenesController::NavigationScenesDictionary();
+  for (const SceneConsts scene : scenes.OpenedScenesIndex()) {
+    if (tabs.contains(scene)) return tabs.at(scene);
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
+  type.Member<&NavigationBar::_buttons>("_buttons")
+      .Member<&NavigationBar::_navBarViewAnimatorState>("_navBarViewAnimatorState")
+      .Member<&NavigationBar::_returnBackButton>("_returnBackButton")
+      .Member<&NavigationBar::_returnBackText>("_returnBackText")
+      .Member<&NavigationBar::_shortCutNavBar>("_shortCutNavBar");
+}
+
+void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
+                           MinimizeNavigationBarController& minimizer, TutorialGlobalEvents& tutorialEvents) {
+  _scenes = scenes;
+  _tabs = tabs;
+  _returnBack = returnBack;
+  _minimizer = minimizer;
+  _tutorialEvents = tutorialEvents;
+}
+
+void NavigationBar::Awake() {
+  for (const auto& button : _buttons) {
+    button->Clicked().Add([this, type = button->Type()] { OnTabTapped(type).Forget(); }).AddTo(UntilDestroyed());
+  }
+  _returnBackButton->Clicked.Add([this] { ReturnBack(); }).AddTo(UntilDestroyed());
+  _shortCutNavBar->Clicked.Add([this] { Fold(false); }).AddTo(UntilDestroyed());
+
+  _minimizer->IsMinimizeNavbarModeEnabled().Subscribe([this](bool isOn) { Fold(isOn); }).AddTo(UntilDestroyed());
+  _returnBack->LastRequest().Subscribe([this] { SyncView(); }).AddTo(UntilDestroyed());
+  _scenes->OpenedScenesIndex().ObserveAnyChange().Subscribe([this] { FollowOpenScenes(); }).AddTo(UntilDestroyed());
+  FollowOpenScenes();
+}
+
+Task<> NavigationBar::OnTabTapped(NavigationButtonType type) {
+  if (std::exchange(_isHandlingButtonNavigationEvent, true)) co_return;
+  const platform::Hold handling([this] { _isHandlingButtonNavigationEvent = false; });
+  INavigationTab& tapped = *FindTab(_tabs, type);
+  co_await (IsOpen(tapped) ? _scenes->UnloadScene(tapped.Scene()) : tapped.Show());
+  for (const INavigationTab* const other : _tabs) {
+    if (other != &tapped) co_await _scenes->UnloadScene(other->Scene(), /*logError=*/false);
+  }
+}
+
+Task<> NavigationBar::CloseTabs() {
+  std::vector<Task<>> closing;
+  for (const auto& [scene, type] : ScenesController::NavigationScenesDictionary()) {
+    closing.push_back(_scenes->UnloadScene(scene, /*logError=*/false));
+  }
+  co_await platform::WhenAll(std::move(closing));
+  _tutorialEvents->OnNavBarBackButtonClicked();
+}
+
+void NavigationBar::ReturnBack() {
+  if (const auto action = std::exchange(_returnAction, nullptr)) action();
+}
+
+bool NavigationBar::IsOpen(const INavigationTab& tab) const {
+  return _scenes->OpenedScenesIndex().Contains(tab.Scene());
+}
+
+void NavigationBar::FollowOpenScenes() {
+  for (const auto& button : _buttons) {
+    const auto tab = FindTab(_tabs, button->Type());
+    button->SetSelected(tab && IsOpen(*tab));
+  }
+  // Asking anew for every popup would push aside what the tab's own screen has asked for since.
+  const std::optional<NavigationButtonType> openTab = OldestOpenTab(*_scenes);
+  if (std::exchange(_openTab, openTab) == openTab) return;
+  _tempMinimizeNavBar = _minimizer->IsMinimizeNavbarModeEnabled().Value();
+  _returnBackRequest.Dispose();
+  if (!openTab) return;
+  _returnBackRequest = _returnBack->Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
+      "NavigationBar", TermOfTab(*openTab), [this] { CloseTabs().Forget(); }));
+}
+
+void NavigationBar::Fold(bool isFolded) {
+  _tempMinimizeNavBar = isFolded;
+  SyncView();
+}
+
+void NavigationBar::SyncView() {
+  if (!_navBarViewAnimatorState) return;
+  const auto request = _returnBack->LastRequest().Value();
+  _returnAction = request ? request->Clicked : nullptr;
+  if (_returnAction) _returnBackText->SetTerm(request->Term);
+  const NavBarViewType tabs = _tempMinimizeNavBar ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
+  _navBarViewAnimatorState->SetState(request ? request->OverrideNavBarAnimatorState : tabs);
+}
+
+}  // namespace client

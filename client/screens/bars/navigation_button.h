@@ -1,0 +1,57 @@
+// One tab of the navigation bar. It is locked until its feature opens, in the tutorial, and while anybody blocks the
+// bar; its animator refuses taps then.
+#pragma once
+
+#include "client/ui/scenes/navigation_tab.h"
+#include "client/ui/states/state_animator.h"
+#include "engine/model/enumerations/run_types.h"
+#include "platform/reactive/event.h"
+
+namespace platform {
+class Button;
+class Image;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class GameDataController;
+class NavBarContext;
+class TabStatuses;
+class VarnholdResourceProvider;
+
+class NavigationButton final : public platform::Component {
+ public:
+  void Inject(TabStatuses& statuses, NavigationTabs tabs, GameDataController& gameData, NavBarContext& navBar,
+              VarnholdResourceProvider& resourceProvider);
+
+  NavigationButtonType Type() const { return _type; }
+  const platform::Event<>& Clicked() const;
+  // A selected one shows no badge.
+  void SetSelected(bool isSelected) { _isSelected.Set(isSelected); }
+
+  static void Describe(platform::Description<NavigationButton>& type);
+
+ private:
+  void Awake() override;
+  void OnProgressChange(bool isOpen, bool isSelected);
+  void ShowCount(std::int32_t count);
+  void ShowHero(std::optional<engine::HeroType> hero);
+
+  NavigationButtonType _type{};
+  platform::Weak<platform::Button> _button;
+  platform::Weak<LockedFeaturesStateAnimator> _stateAnimator;
+  platform::Weak<platform::Node> _notificationContainer;
+  platform::Weak<platform::Label> _notificationCounterText;
+  platform::Weak<platform::Node> _heroPimple;
+  platform::Weak<platform::Image> _heroPimpleImage;
+
+  platform::Ptr<TabStatuses> _statuses;
+  bool _hasScreen = false;
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<NavBarContext> _navBar;
+  platform::Ptr<VarnholdResourceProvider> _resourceProvider;
+  platform::ReactiveProperty<bool> _isSelected;
+};
+
+}  // namespace client

@@ -1,0 +1,32 @@
+// Reports the tabs that open and close, however they were reached.
+#pragma once
+
+#include <optional>
+
+#include "client/ui/scenes/scenes_controller.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace client {
+
+class TabTransitionAnalyticsSender final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  TabTransitionAnalyticsSender(const ScenesController& scenes, engine::IAnalyticsEventProvider& analytics)
+      : _scenes(scenes), _analytics(analytics) {}
+
+  void Initialize() override;
+  void Dispose() override { _disposables.Dispose(); }
+
+ private:
+  void OnSceneAdded(SceneConsts scene);
+  void OnSceneRemoved(SceneConsts scene);
+
+  const ScenesController& _scenes;
+  engine::IAnalyticsEventProvider& _analytics;
+  std::optional<SceneConsts> _lastOpenedTab;
+  platform::DisposalList _disposables;
+};
+
+}  // namespace client

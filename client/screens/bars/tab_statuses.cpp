@@ -1,0 +1,45 @@
+#include "client/screens/bars/tab_statuses.h"
+
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/state/heroes/hero_acknowledgement.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/quests/achievement_context.h"
+#include "client/state/quests/season_pass_context.h"
+#include "client/state/shop/shop_context.h"
+#include "client/state/tournament/tournament_context.h"
+
+namespace client {
+namespace {
+
+// Gifts count only until the player has seen them.
+platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop) {
+  return platform::CombineLatest(
+      [](std::optional<std::int32_t> chests, std::optional<std::int32_t> gifts, bool areGiftsSeen) {
+        return chests.value_or(0) + (areGiftsSeen ? 0 : gifts.value_or(0));
+      },
+      shop.TotalClaimableChestsAmount(), shop.HourlyGiftsAmount(), shop.HasOpenedRvGift());
+}
+
+}  // namespace
+
+TabStatuses::TabStatuses(const HeroesData& heroes, const HeroAcknowledgeContext& newHeroes,
+                         const TournamentContext& tournament, const IEquipmentContext& equipment,
+                         const ShopContext& shop, const SeasonPassContext& seasonPass,
+                         const AchievementContext& achievements) {
+  using enum NavigationButtonType;
+  _statuses = {
+      {HeroCenter, {.IsUnlocked = heroes.IsFeatureUnlocked(), .Hero = newHeroes.UnacknowledgedNewHero()}},
+      {TournamentCenter, {.IsUnlocked = tournament.IsFeatureUnlockedInNavbar(), .Hero = tournament.HeroNotification()}},
+      {Equipment, {equipment.IsFeatureUnlocked(), equipment.TotalUpgradeableEquipmentAmount()}},
+      {Shop, {shop.IsFeatureUnlocked(), WaitingInShop(shop)}},
+      {SeasonPass, {seasonPass.IsFeatureUnlocked(), seasonPass.ClaimableCount()}},
+      {Achievement, {achievements.IsFeatureUnlocked(), achievements.NotificationCount()}},
+  };
+}
+
+TabStatus TabStatuses::Of(NavigationButtonType tab) const {
+  const auto status = _statuses.find(tab);
+  return status == _statuses.end() ? TabStatus() : status->second;
+}
+
+}  // namespace client

@@ -1,0 +1,49 @@
+#include "client/screens/bars/top_bar.h"
+
+#include "client/integration/mirrors/player_data.h"
+#include "client/ui/flights/targetable.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void TopBar::Describe(platform::Description<TopBar>& type) {
+  type.Member<&TopBar::_gemDisplay>("_gemDisplay")
+      .Member<&TopBar::_coinsDisplay>("_coinsDisplay")
+      .Member<&TopBar::_playerLevel>("_playerLevel")
+      .Member<&TopBar::_heroBestStage>("_heroBestStage")
+      .Member<&TopBar::_tournament>("_tournament")
+      .Member<&TopBar::_topBarSettingButton>("_topBarSettingButton");
+}
+
+void TopBar::Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData) {
+  _requests = requests;
+  _playerData = playerData;
+}
+
+void TopBar::Awake() {
+  MergeWithoutReturnValue(_requests->LastRequest(), _playerData->PlayerLevelIndex().Visual(),
+                          _gemDisplay->HasShowRequests(), _coinsDisplay->HasShowRequests())
+      .Subscribe([this] { SyncTopBarItems(); })
+      .AddTo(UntilDestroyed());
+}
+
+void TopBar::SyncTopBarItems() {
+  const auto request = _requests->LastRequest().Value();
+  // What flies here may let go while the scene is being taken apart.
+  if (!request || !_gemDisplay || !_coinsDisplay) return;
+  if (request->TopBarHeroBestStageModel) _heroBestStage->SetData(*request->TopBarHeroBestStageModel);
+  if (request->TopBarTournamentModel) _tournament->SetData(*request->TopBarTournamentModel);
+
+  using enum TopBarItemType;
+  const TopBarItems& items = request->TopBarItemTypes;
+  const bool knowsCurrencies = _playerData->PlayerLevelIndex().Data().Value() > 0;
+  for (const auto& [counter, item] : {std::pair(_gemDisplay, Gem), std::pair(_coinsDisplay, Coins)}) {
+    counter->GetNode().SetActive((knowsCurrencies && items.contains(item)) || counter->HasShowRequests().Value());
+  }
+  _playerLevel->SetActive(items.contains(PlayerLevel));
+  _heroBestStage->GetNode().SetActive(items.contains(HeroBestStage));
+  _tournament->GetNode().SetActive(items.contains(Tournament));
+  _topBarSettingButton->SetActive(request->ShowSettings);
+}
+
+}  // namespace client

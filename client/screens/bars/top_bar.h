@@ -1,0 +1,32 @@
+// The strip above every screen. It shows what the newest request asks for, but no currency before the player's second
+// level. A counter also appears for as long as a reward flies to it.
+#pragma once
+
+#include "client/screens/bars/top_bar_widgets.h"
+
+namespace client {
+
+class Targetable;
+
+class TopBar final : public platform::Component {
+ public:
+  void Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData);
+
+  static void Describe(platform::Description<TopBar>& type);
+
+ private:
+  void Awake() override;
+  void SyncTopBarItems();
+
+  platform::Weak<Targetable> _gemDisplay;
+  platform::Weak<Targetable> _coinsDisplay;
+  platform::Weak<platform::Node> _playerLevel;
+  platform::Weak<TopBarHeroBestStageView> _heroBestStage;
+  platform::Weak<TopBarTournamentView> _tournament;
+  platform::Weak<platform::Node> _topBarSettingButton;
+
+  platform::Ptr<TopBarRequestsQueueController> _requests;
+  platform::Ptr<PlayerDataController> _playerData;
+};
+
+}  // namespace client

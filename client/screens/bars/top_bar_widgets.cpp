@@ -1,0 +1,141 @@
+#include "client/screens/bars/top_bar_widgets.h"
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/shop/shop_context.h"
+#include "client/state/tournament/tournament_context.h"
+#include "client/ui/text/text.h"
+#include "client/utils/time/time_texts.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/input/slider.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using platform::Description;
+using platform::FormatNumber;
+
+// ---- A currency
+
+void TopBarItem::Describe(Description<TopBarItem>& type) {
+  type.Member<&TopBarItem::_shopSectionType>("_shopSectionType")
+      .Member<&TopBarItem::_amount>("_amount")
+      .Member<&TopBarItem::_plusButton>("_plusButton");
+}
+
+void TopBarItem::Inject(PlayerDataController& playerData, ScenesController& scenes, ShopContext& shop) {
+  _playerData = playerData;
+  _scenes = scenes;
+  _shop = shop;
+}
+
+void TopBarItem::OnEnable() {
+  auto& currency =
+      _shopSectionType == ShopSectionType::Gems ? _playerData->HardCurrency() : _playerData->SoftCurrency();
+  Show(currency.Visual().Value());
+  currency.Visual().Skip(1).Subscribe([this](std::int64_t amount) { CountTo(amount); }).AddTo(UntilDisabled());
+
+  _shop->IsFeatureUnlocked()
+      .Subscribe([this](bool isUnlocked) { _plusButton->GetNode().SetActive(isUnlocked); })
+      .AddTo(UntilDisabled());
+  _plusButton->Clicked
+      .Add([this] {
+        ShowShopAndCloseNavBarScenes(*_scenes, AnalyticsOffersExposureSourceType::TopBar, _shopSectionType).Forget();
+      })
+      .AddTo(UntilDisabled());
+}
+
+void TopBarItem::CountTo(std::int64_t amount) {
+  constexpr float seconds = 0.4f;
+  _counting.Kill();
+  _counting = platform::TweenValue(_shown, amount, seconds, [this](std::int64_t counted) { Show(counted); })
+                  .SetClock(platform::Clock::Real)
+                  .SetTarget(*this);
+}
+
+void TopBarItem::Show(std::int64_t amount) {
+  _shown = amount;
+  _amount->SetText(FormatNumber(amount, "N0"));
+}
+
+// ---- The player's level
+
+void TopBarPlayerLevelView::Describe(Description<TopBarPlayerLevelView>& type) {
+  type.Member<&TopBarPlayerLevelView::_level>("_level")
+      .Member<&TopBarPlayerLevelView::_fillArea>("_fillArea")
+      .Member<&TopBarPlayerLevelView::_heroExperience>("_heroExperience")
+      .Member<&TopBarPlayerLevelView::_infoButton>("_infoButton");
+}
+
+void TopBarPlayerLevelView::Inject(PlayerDataController& playerData, ScenesController& scenes, NavigationTabs tabs) {
+  _playerData = playerData;
+  _scenes = scenes;
+  _map = FindTab(tabs, NavigationButtonType::PlayerProgressionMap);
+}
+
+void TopBarPlayerLevelView::OnEnable() {
+  MergeWithoutReturnValue(_playerData->PlayerExperience().Visual(), _playerData->PlayerLevelIndex().Visual(),
+                          _playerData->PlayerExperienceToLevelUp().Visual())
+      .Subscribe([this] { Show(); })
+      .AddTo(UntilDisabled());
+  _infoButton->SetInteractable(static_cast<bool>(_map));
+  _infoButton->Clicked.Add([this] { OpenMap(); }).AddTo(UntilDisabled());
+}
+
+void TopBarPlayerLevelView::Show() {
+  const std::int64_t experience = _playerData->PlayerExperience().Visual().Value();
+  const std::int64_t target = _playerData->PlayerExperienceToLevelUp().Visual().Value();
+  _fillArea->SetValue(static_cast<float>(experience) / static_cast<float>(target == 0 ? 1 : target));
+  _heroExperience->SetParams(experience, target);
+  _level->SetText(std::to_string(_playerData->PlayerLevelIndex().Visual().Value() + 1));
+}
+
+void TopBarPlayerLevelView::OpenMap() {
+  if (!_scenes->OpenedScenesIndex().Contains(_map->Scene())) _map->Show().Forget();
+}
+
+// ---- A hero's best stage
+
+void TopBarHeroBestStageView::Describe(Description<TopBarHeroBestStageView>& type) {
+  type.Member<&TopBarHeroBestStageView::_heroIcon>("_heroIcon")
+      .Member<&TopBarHeroBestStageView::_bestStageText>("_bestStageText");
+}
+
+void TopBarHeroBestStageView::SetData(const TopBarHeroBestStageModel& model) {
+  _selection =
+      model.SelectedHero.Subscribe([self = platform::Weak<TopBarHeroBestStageView>(this)](engine::HeroType hero) {
+        if (self) self->ShowHero(hero);
+      });
+}
+
+void TopBarHeroBestStageView::ShowHero(engine::HeroType hero) {
+  HeroVisualModel& model = *_heroes->HeroVisualModels().At(hero);
+  _heroIcon->SetPicture(model.HeroAsset.Sprite());
+  _stage = model.LastUnlockedStage().Visual().Subscribe([text = _bestStageText](std::optional<std::int32_t> stage) {
+    if (text) text->SetParams(stage.value_or(0));
+  });
+}
+
+// ---- The tournament
+
+void TopBarTournamentView::Describe(Description<TopBarTournamentView>& type) {
+  type.Member<&TopBarTournamentView::_highestScoreText>("_highestScoreText")
+      .Member<&TopBarTournamentView::_tournamentRemainingTimeText>("_tournamentRemainingTimeText");
+}
+
+void TopBarTournamentView::SetData(const TopBarTournamentModel& model) {
+  _countdowns = _tournament->TournamentOfflineData().Subscribe([this](const TournamentContext::Countdown& countdown) {
+    _score = countdown->Score().Subscribe([text = _highestScoreText](std::int64_t score) {
+      if (text) text->SetText(FormatNumber(score, "N0"));
+    });
+  });
+  _time = model.RemainingTime.Subscribe([text = _tournamentRemainingTimeText](std::int32_t seconds) {
+    if (text) text->SetText(GetTimeSpanString(platform::TimeSpan::FromSeconds(std::max(seconds, 0))));
+  });
+}
+
+}  // namespace client

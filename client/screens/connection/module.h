@@ -1,0 +1,12 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void RegisterConnectionScreens();
+void InstallConnectionScreens(platform::Scope& global);
+
+}  // namespace client

@@ -1,0 +1,44 @@
+// Tells that there is no connection, or what becomes of a tournament's scores without one.
+#pragma once
+
+#include <cstdint>
+
+#include "client/contracts/online_popups.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/windows/static_info.h"
+#include "platform/core/ordered_map.h"
+
+namespace client {
+
+enum class NoInternetPopupType : std::int32_t { NoInternet, InTournamentNoInternet, InTournamentInternetSynced };
+constexpr auto ValuesOf(NoInternetPopupType) {
+  using enum NoInternetPopupType;
+  return platform::Enumeration<NoInternet, InTournamentNoInternet, InTournamentInternetSynced>;
+}
+
+// Ends when the player has closed it.
+platform::Task<> ShowNoInternetPopup(ScenesController& scenes, NoInternetPopupType type);
+
+class NoInternetPopupSceneController final : public SceneController {
+ public:
+  // A type without a panel is reported, and ends at once.
+  platform::Task<> ShowPanel(NoInternetPopupType type);
+
+  static void Describe(platform::Description<NoInternetPopupSceneController>& type);
+
+ private:
+  platform::OrderedMap<NoInternetPopupType, platform::Weak<DisplayStaticInfoController>> _controllers;
+};
+
+// For services below the screens. While the popup is up, asking again changes nothing.
+class NoInternetPopupOpener final : public INoInternetPopup {
+ public:
+  explicit NoInternetPopupOpener(ScenesController& scenes) : _scenes(scenes) {}
+  void ShowNoInternetPopup() override;
+
+ private:
+  ScenesController& _scenes;
+  platform::Task<> _showing = platform::Task<>::CompletedTask();
+};
+
+}  // namespace client

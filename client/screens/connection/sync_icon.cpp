@@ -1,0 +1,58 @@
+#include "client/screens/connection/sync_icon.h"
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/identity/player_identity.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/utils/async/async_task_utils.h"
+#include "engine/dto/responses/account_responses.h"
+#include "engine/model/notifications/account.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+void InternetSyncContext::Initialize() {
+  const auto consume = [this](const platform::Ref<engine::INotification>& notification) {
+    const bool isSynced = platform::Is<engine::SyncedWithServerNotification>(*notification);
+    if (!isSynced && !platform::Is<engine::OutOfSyncNotification>(*notification)) return;
+    _isInternetSynced.Set(isSynced);
+    _notifications.RemoveNotification(notification);
+  };
+  for (const auto& waiting : std::vector(_notifications.Notifications().Items())) consume(waiting);
+  _disposable =
+      _notifications.Notifications().ObserveAdd().Subscribe([consume](const auto& added) { consume(added.Value); });
+}
+
+void SyncIconController::Describe(platform::Description<SyncIconController>& type) {
+  type.Member<&SyncIconController::_outOfSyncButton>("_outOfSyncButton");
+}
+
+void SyncIconController::Inject(InternetSyncContext& context, PlayerIdentity& identity,
+                                IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData) {
+  _context = context;
+  _identity = identity;
+  _metaEngineBridge = metaEngineBridge;
+  _playerData = playerData;
+}
+
+void SyncIconController::Initialize() {
+  platform::CombineLatest(std::logical_and(), _context->IsInternetSynced(), _identity->DidGetRealUserFromServer())
+      .Subscribe([this](bool isSafe) { _outOfSyncButton->GetNode().SetActive(!isSafe); })
+      .AddTo(_compositeDisposable);
+  _outOfSyncButton->Clicked.Add([this] { TrySyncEngine().Forget(); }).AddTo(_compositeDisposable);
+}
+
+platform::Task<> SyncIconController::TrySyncEngine() {
+  if (std::exchange(_isTryingToSync, true)) co_return;
+  const platform::Hold trying([this] { _isTryingToSync = false; });
+  const auto response = co_await _metaEngineBridge->RefreshPlayerData();
+  if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) {
+    _playerData->SetNewPlayerData(response->Player);
+  } else {
+    co_await DelaySeconds(5);
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,53 @@
+// Every language, in its own words. A tap switches the whole game at once, and the popup stays open.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/ui/scenes/popups.h"
+#include "client/ui/windows/static_info.h"
+#include "platform/scene/template.h"
+
+namespace client {
+
+class AnalyticsHandlers;
+class VxText;
+
+platform::Task<> ShowSelectLanguagePopup(ScenesController& scenes);
+
+class LanguageRowView final : public platform::Component {
+ public:
+  const platform::Event<>& Clicked() const;
+  // By its English name.
+  void SetLanguage(std::string language);
+  void SyncCheckmark();
+
+  static void Describe(platform::Description<LanguageRowView>& type);
+
+ private:
+  platform::Weak<platform::Button> _button;
+  platform::Weak<VxText> _languageText;
+  platform::Weak<platform::Node> _checkmark;
+  std::string _languageNameInEnglish;
+};
+
+class LanguagePopupController final : public DisplayStaticInfoController {
+ public:
+  void Inject(AnalyticsHandlers& analytics) { _analytics = analytics; }
+
+  static void Describe(platform::Description<LanguagePopupController>& type);
+
+ private:
+  void Awake() override;
+  void ChangeLanguage(const std::string& language);
+
+  platform::Template<LanguageRowView> _rowTemplate;
+  platform::Weak<platform::Node> _languagesContainer;
+
+  platform::Ptr<AnalyticsHandlers> _analytics;
+  std::vector<platform::Weak<LanguageRowView>> _languageRows;
+};
+
+class LanguagePopupSceneController final : public PopupRoot<LanguagePopupController> {};
+
+}  // namespace client

@@ -1,0 +1,113 @@
+#include "client/screens/settings/menu_ui.h"
+
+#include "client/contracts/run/game_controller.h"
+#include "client/contracts/service_settings.h"
+#include "client/events/game_events.h"
+#include "client/reporting/crashes/user_report_controller.h"
+#include "client/screens/settings/language_popup.h"
+#include "client/state/settings/game_settings.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/text.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "client/utils/data/build_info_asset.h"
+#include "platform/scene/component_type.h"
+#include "platform/services/link_opener.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/input/slider.h"
+
+namespace client {
+
+void MenuUI::Describe(platform::Description<MenuUI>& type) {
+  type.Base<SingletonBase>()
+      .Member<&MenuUI::_fader>("_fader")
+      .Member<&MenuUI::_musicVolume>("_musicVolume")
+      .Member<&MenuUI::_sfxVolume>("_sfxVolume")
+      .Member<&MenuUI::_animationSpeed>("_animationSpeed")
+      .Member<&MenuUI::_vibrate>("_vibrate")
+      .Member<&MenuUI::_jackpotEffects>("_jackpotEffects")
+      .Member<&MenuUI::_closeButton>("_closeButton")
+      .Member<&MenuUI::_newGameButton>("_newGameButton")
+      .Member<&MenuUI::_selectLanguageButton>("_selectLanguageButton")
+      .Member<&MenuUI::_bugReportButton>("_bugReportButton")
+      .Member<&MenuUI::_discordButton>("_discordButton")
+      .Member<&MenuUI::_redditButton>("_redditButton")
+      .Member<&MenuUI::_privacyPolicyButton>("_privacyPolicyButton")
+      .Member<&MenuUI::_versionTextTemplate>("_versionTextTemplate");
+}
+
+void MenuUI::Inject(GameSettingsController& settings, ScenesController& scenes,
+                    platform::Ptr<IGameController> gameController, platform::ILinkOpener& linkOpener,
+                    const ServiceSettings& addresses, UserReportController& userReports) {
+  _settings = settings;
+  _scenes = scenes;
+  _gameController = gameController;
+  _linkOpener = linkOpener;
+  _addresses = addresses;
+  _userReports = userReports;
+}
+
+void MenuUI::Initialize() {
+  ConnectSettings();
+  ConnectButtons();
+  _versionTextTemplate->SetParams(BuildInfoAsset::Instance()->Version);
+  EventBus::Subscribe<NewGameStartingEvent>([this](const auto&) { _fader->HideImmediate(); }).AddTo(_disposables);
+}
+
+void MenuUI::Show() {
+  _newGameButton->GetNode().SetActive(static_cast<bool>(_gameController));
+  _fader->Display().Forget();
+}
+
+void MenuUI::Hide() { RollUp(*_fader).Forget(); }
+
+void MenuUI::ConnectSettings() {
+  using Settings = GameSettingsController;
+  const auto connect = [this](const auto& control, auto change) {
+    control->ValueChanged.Add([this, change](auto value) { std::invoke(change, *_settings, value); })
+        .AddTo(_disposables);
+  };
+  connect(_musicVolume, &Settings::OnMusicVolumeChanged);
+  connect(_sfxVolume, &Settings::OnSfxVolumeChanged);
+  connect(_animationSpeed, &Settings::OnAnimationSpeedChanged);
+  connect(_vibrate, &Settings::OnVibrateChanged);
+  connect(_jackpotEffects, &Settings::OnJackpotEffectChanged);
+  MergeWithoutReturnValue(_settings->ActiveGameSettings(), _settings->AnimationSpeedOverride())
+      .Subscribe([this] { Set(_settings->ActiveGameSettings().Value()); })
+      .AddTo(_disposables);
+}
+
+void MenuUI::Set(const GameSettings& settings) {
+  _musicVolume->SetValueWithoutNotify(settings.MusicVolume);
+  _sfxVolume->SetValueWithoutNotify(settings.SoundEffectsVolume);
+  _vibrate->SetIsOnWithoutNotify(settings.VibrationsEnabled);
+  _jackpotEffects->SetIsOnWithoutNotify(settings.IsJackpotEnabled);
+  _animationSpeed->SetValueWithoutNotify(_settings->AnimationSpeed());
+  _animationSpeed->SetInteractable(!_settings->AnimationSpeedOverride().Value());
+}
+
+void MenuUI::ConnectButtons() {
+  _closeButton->Clicked.Add([this] { Hide(); }).AddTo(_disposables);
+  _newGameButton->Clicked.Add([this] { OnNewGameClicked(); }).AddTo(_disposables);
+  _selectLanguageButton->Clicked.Add([this] { ShowSelectLanguagePopup(*_scenes).Forget(); }).AddTo(_disposables);
+  _bugReportButton->Clicked.Add([this] { _userReports->SendUserReport("Menu UI").Forget(); }).AddTo(_disposables);
+  ConnectLink(*_discordButton, _addresses->DiscordLink);
+  ConnectLink(*_redditButton, _addresses->RedditLink);
+  ConnectLink(*_privacyPolicyButton, _addresses->PrivacyPolicyLink);
+}
+
+void MenuUI::ConnectLink(platform::Button& button, const std::string& address) {
+  button.GetNode().SetActive(!address.empty());
+  button.Clicked.Add([this, address] { _linkOpener->Open(address); }).AddTo(_disposables);
+}
+
+void MenuUI::OnNewGameClicked() {
+  Hide();
+  _gameController->StartNewGame({.ToHandleGameOver = true}).Forget();
+}
+
+void SettingsButton::Start() {
+  GetNode().Get<platform::Button>()->Clicked.Add([] { MenuUI::instance()->Show(); }).AddTo(UntilDestroyed());
+}
+
+}  // namespace client

@@ -1,0 +1,76 @@
+// The settings menu, which outlasts runs: volumes, speed and effects, the language, a new run, and links.
+#pragma once
+
+#include <string>
+
+#include "client/utils/scene/auto_initializable.h"
+#include "client/utils/scene/singleton.h"
+
+namespace platform {
+class Button;
+class ILinkOpener;
+class Slider;
+class Toggle;
+}  // namespace platform
+
+namespace client {
+
+class GameSettingsController;
+class IGameController;
+class ScenesController;
+class UiFader;
+class UserReportController;
+class VxTextTemplate;
+struct GameSettings;
+struct ServiceSettings;
+
+class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
+ public:
+  void Inject(GameSettingsController& settings, ScenesController& scenes, platform::Ptr<IGameController> gameController,
+              platform::ILinkOpener& linkOpener, const ServiceSettings& addresses, UserReportController& userReports);
+  void Initialize() override;
+  void Dispose() override { _disposables.DisposeItemsAndClear(); }
+
+  void Show();
+  void Hide();
+
+  static void Describe(platform::Description<MenuUI>& type);
+
+ private:
+  void ConnectSettings();
+  void ConnectButtons();
+  // A button without an address is hidden.
+  void ConnectLink(platform::Button& button, const std::string& address);
+  void Set(const GameSettings& settings);
+  void OnNewGameClicked();
+
+  platform::Weak<UiFader> _fader;
+  platform::Weak<platform::Slider> _musicVolume;
+  platform::Weak<platform::Slider> _sfxVolume;
+  platform::Weak<platform::Slider> _animationSpeed;
+  platform::Weak<platform::Toggle> _vibrate;
+  platform::Weak<platform::Toggle> _jackpotEffects;
+  platform::Weak<platform::Button> _closeButton;
+  platform::Weak<platform::Button> _newGameButton;
+  platform::Weak<platform::Button> _selectLanguageButton;
+  platform::Weak<platform::Button> _bugReportButton;
+  platform::Weak<platform::Button> _discordButton;
+  platform::Weak<platform::Button> _redditButton;
+  platform::Weak<platform::Button> _privacyPolicyButton;
+  platform::Weak<VxTextTemplate> _versionTextTemplate;
+
+  platform::Ptr<GameSettingsController> _settings;
+  platform::Ptr<ScenesController> _scenes;
+  platform::Weak<IGameController> _gameController;
+  platform::Ptr<platform::ILinkOpener> _linkOpener;
+  platform::Ptr<const ServiceSettings> _addresses;
+  platform::Ptr<UserReportController> _userReports;
+  platform::DisposalList _disposables;
+};
+
+// Opens the menu from the Button on its node.
+class SettingsButton final : public platform::Component {
+  void Start() override;
+};
+
+}  // namespace client

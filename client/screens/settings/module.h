@@ -1,0 +1,12 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void RegisterSettingsScreens();
+void InstallSpeedReminder(platform::Scope& run);
+
+}  // namespace client

@@ -1,0 +1,19 @@
+// The view for the root of a `use: popup` that only has to be closed. It rolls up before it goes.
+#pragma once
+
+#include "client/ui/windows/static_info.h"
+
+namespace client {
+
+class UiFader;
+
+// For a popup's own fader. Ends when nothing of it is left to see.
+platform::Task<> RollUp(UiFader& popup);
+
+class RollingPopupView final : public DisplayStaticInfoView {
+ public:
+  platform::Task<> Activate() override;
+  platform::Task<> Deactivate() override;
+};
+
+}  // namespace client
