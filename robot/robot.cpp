@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <fstream>
-#include <random>
 
 #include "platform/core/random.h"
 #include "platform/device/application_events.h"
@@ -60,6 +59,13 @@ void Robot::End() {
 void Robot::Quit() {
   End();
   ThrowIfErrorsWereLogged();
+}
+
+void Robot::Restart() {
+  ThrowIfEnded();
+  const DateTime now = Application::Loop().UtcNow();
+  Quit();
+  Start(now.AddSeconds(1));
 }
 
 void Robot::ThrowIfEnded() const {
@@ -191,14 +197,12 @@ void Robot::Shot(const std::string& file, float density) const {
 }
 
 void Robot::Monkey(int moves) {
-  // Its own chance, so that the game's stays as it would be.
-  std::mt19937 chance(_options.Seed);
-  const auto fraction = [&chance] { return static_cast<float>(chance() % 1000) / 1000; };
+  const auto fraction = [this] { return static_cast<float>(Draw(1000)) / 1000; };
   const auto anywhere = [&fraction] { return Node::World().WorldRect().At({fraction(), fraction()}); };
   for (; moves > 0 && _host; --moves) {
     const std::vector<Tappable> tappables = Tappables();
     const float kind = fraction();
-    const Vector2 point = kind < 0.3f || tappables.empty() ? anywhere() : tappables[chance() % tappables.size()].Point;
+    const Vector2 point = kind < 0.3f || tappables.empty() ? anywhere() : tappables[Draw(tappables.size())].Point;
     if (kind < 0.15f || kind > 0.95f) {
       Drag(point, anywhere());
     } else {

@@ -12,6 +12,7 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <random>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -68,6 +69,8 @@ class Robot {
   void Resume();
   // Ends the game, and throws if that went wrong.
   void Quit();
+  // The same, and starts it anew.
+  void Restart();
   bool HasEnded() const { return !_host; }
 
   bool Sees(std::string_view words) const;
@@ -75,6 +78,8 @@ class Robot {
   void Shot(const std::string& file, float density = 0.5f) const;
   // Random taps and drags.
   void Monkey(int moves);
+  // Below `count`, by dice of its own, so that the game's chance stays as it would be.
+  std::size_t Draw(std::size_t count) { return _dice() % count; }
 
   void ExpectError(std::string beginning) { _options.ExpectedErrors.push_back(std::move(beginning)); }
 
@@ -95,6 +100,7 @@ class Robot {
   platform::LogListener _listener;
   std::optional<platform::SeededGuids> _guids;
   std::optional<platform::Host> _host;
+  std::mt19937 _dice{_options.Seed};
   std::int64_t _frames = 0;
   int _secondsStuck = 0;
 };

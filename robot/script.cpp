@@ -5,6 +5,7 @@
 #include <iostream>
 #include <sstream>
 
+#include "robot/autoplay.h"
 #include "robot/robot.h"
 #include "robot/sight.h"
 
@@ -30,6 +31,7 @@ void RunCommand(Robot& robot, const std::string& command, const std::string& res
   if (command == "type") return robot.Type(rest);
   if (command == "wait" && numbers.size() == 1) return robot.Wait(numbers[0]);
   if (command == "until" && !rest.empty()) return robot.Until(rest);
+  if (command == "play" && numbers.size() == 1) return Autoplay(robot).Spins(static_cast<int>(numbers[0]));
   if (command == "shot" && !rest.empty()) return robot.Shot(rest);
   if (command == "skip" && numbers.size() == 1) return robot.Skip(numbers[0]);
   if (command == "pause") return robot.Pause();

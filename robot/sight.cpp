@@ -115,6 +115,16 @@ std::optional<Tappable> FindTappable(std::string_view words) {
   return std::nullopt;
 }
 
+std::vector<Tappable> TappablesNamed(const Scene& scene, std::string_view name) {
+  std::vector<const Node*> named;
+  for (const Ptr<Node> top : scene.TopNodes()) CollectNamed(*top, name, named);
+  std::vector<Tappable> all;
+  for (const Node* const node : named) {
+    if (std::optional<Tappable> tappable = Reach(*node)) all.push_back(std::move(*tappable));
+  }
+  return all;
+}
+
 std::string DescribeScreen() {
   std::string report = "scenes:";
   for (const Ref<Scene>& scene : TheScenes().Loaded()) report += " " + scene->Name();

@@ -8,6 +8,10 @@
 
 #include "platform/scene/node.h"
 
+namespace platform {
+class Scene;
+}
+
 namespace robot {
 
 struct Tappable {
@@ -25,6 +29,9 @@ bool IsVisible(std::string_view words);
 std::vector<Tappable> Tappables();
 // The frontmost that says exactly this; else the one with a node of that name; else one that says it among other words.
 std::optional<Tappable> FindTappable(std::string_view words);
+
+// Of the scene's nodes with that name.
+std::vector<Tappable> TappablesNamed(const platform::Scene& scene, std::string_view name);
 
 // Open scenes, texts, tappables and locks, for a person to read.
 std::string DescribeScreen();

@@ -12,6 +12,7 @@ void ServiceSettings::Describe(platform::Description<ServiceSettings>& type) {
       .Member<&S::PingIpAddress>("PingIpAddress")
       .Member<&S::HttpGetAddress>("HttpGetAddress")
       .Member<&S::HttpsGetAddress>("HttpsGetAddress")
+      .Member<&S::ContentFolder>("ContentFolder")
       .Member<&S::RemoteTimeServer>("RemoteTimeServer")
       .Member<&S::SupportEmail>("SupportEmail")
       .Member<&S::DiscordLink>("DiscordLink")

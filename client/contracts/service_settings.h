@@ -21,6 +21,7 @@ struct ServiceSettings final : platform::Object {
   std::string DiscordLink;
   std::string RedditLink;
   std::string PrivacyPolicyLink;
+  std::string ContentFolder;
   std::string ReportAddress;
   std::string ConfigurationAddress;
   std::string AdsGameId;

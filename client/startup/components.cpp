@@ -7,6 +7,7 @@
 #include "client/run/animation/module.h"
 #include "client/run/board/module.h"
 #include "client/run/gains/module.h"
+#include "client/run/controls/module.h"
 #include "client/run/machine/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/connection/module.h"
@@ -55,6 +56,7 @@ void RegisterGameComponents() {
   RegisterBoard();
   RegisterSymbolAnimations();
   RegisterGains();
+  RegisterRunControls();
 
   // screens/, notifications/
   RegisterRewardScreens();
@@ -64,7 +66,7 @@ void RegisterGameComponents() {
 
   // startup/
   platform::RegisterTypes<ServiceSettings>();
-  platform::RegisterComponents<PreloaderSceneController, GameInstaller>();
+  platform::RegisterComponents<PreloaderSceneController, PreloaderSecondarySplashScreenController, GameInstaller>();
 }
 
 }  // namespace client

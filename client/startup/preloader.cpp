@@ -1,9 +1,173 @@
 #include "client/startup/preloader.h"
 
-#include "platform/scene/scenes.h"
+#include "client/analytics/analytics_data.h"
+#include "client/analytics/events/milestones.h"
+#include "client/analytics/events/sessions.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/service_settings.h"
+#include "client/events/signals.h"
+#include "client/infra/content/data_loader.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/identity/login_context.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "client/startup/composition.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/tournament/tournament_context.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/windows/common_windows.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/logs/execution_time_logger.h"
+#include "engine/dto/player_dto.h"
+#include "engine/dto/responses/account_responses.h"
+#include "engine/dto/responses/run_responses.h"
+#include "engine/meta/online/settings.h"
+#include "platform/async/application.h"
+#include "platform/device/application_events.h"
+#include "platform/reactive/signal_bus.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
-void PreloaderSceneController::InternalInit() { platform::TheScenes().Load("Common").Forget(); }
+using namespace platform;
+using Phase = ExecutionTimeLogType;
+
+namespace {
+
+void ThrowIfRefused(const engine::IResponse& response, const std::string& what) {
+  if (IsValidResponse(response.Result, OnRefusal::KeepQuiet)) return;
+  throw Exception("The engine has answered " + what + " with " + ToString(response.Result));
+}
+
+}  // namespace
+
+void PreloaderSceneController::Describe(Description<PreloaderSceneController>& type) {
+  using Self = PreloaderSceneController;
+  type.Base<SingletonBase>()
+      .Member<&Self::_loading>("_loading")
+      .Member<&Self::_failure>("_failure")
+      .Member<&Self::_reason>("_reason")
+      .Member<&Self::_isDevIndicator>("_isDevIndicator")
+      .Tagged(Operation::Of<&Self::Quit>("Quit"));
+}
+
+template <class Service>
+Service& PreloaderSceneController::Get() const {
+  return GetScope().Get<Service>();
+}
+
+Task<> PreloaderSceneController::Boot() {
+  // So that the splash is drawn before the work begins.
+  co_await Application::Loop().DelayFrames(2);
+  try {
+    co_await LoadGame();
+    LoadingTimeLogAnalyticEvent::SendAnalytics(Get<engine::IAnalyticsEventProvider>());
+  } catch (const CancelledException&) {
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+    const Exception* const ours = dynamic_cast<const Exception*>(&error);
+    _reason->SetText(ours ? ours->Message() : error.what());
+    _failure->SetActive(true);
+  }
+  _loading->SetActive(false);
+}
+
+Task<> PreloaderSceneController::LoadGame() {
+  const Hold whole = ExecutionTimeLogger::Create(Phase::PreloaderSceneControllerInternalInit);
+  _isDevIndicator->SetActive(Get<engine::ApiClientSettings>().BaseUrl != Get<ServiceSettings>().PrdUrl);
+  InitAnalytics();
+  Get<DataLoader>().Load({.Folder = Get<ServiceSettings>().ContentFolder, .HasTutorial = HasTutorial});
+
+  ActiveGameStatus run = co_await ResumeOrStartRun(co_await LogIn());
+  if (Get<EngineHost>().Store().WasSaveDamaged()) co_await TellOfDamagedSave();
+  SendPreloaderLoadedAnalyticsEvent();
+  Get<TopBarRequestsQueueController>().SetDefaultTopBarItems();
+
+  Hold timing = ExecutionTimeLogger::Create(Phase::LoadCommonScene);
+  co_await TheScenes().Load("Common");
+  timing = ExecutionTimeLogger::Create(Phase::LoadGameScene);
+  const bool isTutorial = Get<TutorialGlobalData>().TutorialState().Value() != TutorialStateType::NoTutorial;
+  co_await Get<ScenesController>().ShowGame(std::move(run), isTutorial);
+}
+
+void PreloaderSceneController::InitAnalytics() {
+  AnalyticsDataManagerV2& data = Get<AnalyticsDataManagerV2>();
+  data.Init(Guid::New().ToString());
+  if (data.IsFirstTime(&AnalyticsSavedDataV2::SentFirstOpen)) {
+    SendAnalytics(Get<engine::IAnalyticsEventProvider>(), FirstOpenAnalyticsEventV2{});
+  }
+}
+
+Task<Ref<engine::LoginResponse>> PreloaderSceneController::LogIn() {
+  const Hold timing = ExecutionTimeLogger::Create(Phase::TimingSetupEngine);
+  const auto response = co_await Get<IMetaEngineBridge>().SetupEngine();
+  ThrowIfRefused(*response, "the login");
+  Get<TournamentContext>().Update(*response);
+  Get<LoginContext>().Init(*response);
+  co_return response;
+}
+
+Task<ActiveGameStatus> PreloaderSceneController::ResumeOrStartRun(Ref<engine::LoginResponse> login) {
+  if (login->Game && !IsTournamentExpired(Get<ClientTimeProvider>(), *login->Game)) {
+    Get<PlayerDataController>().SetNewPlayerData(login->Player);
+    co_return ActiveGameStatus::Of(*login, /*didStartFromAppLaunch=*/true, /*isTournamentRestart=*/false);
+  }
+  if (login->Game) co_await Get<IMetaEngineBridge>().EndGame();
+  co_return co_await StartRun(login->Player);
+}
+
+Task<ActiveGameStatus> PreloaderSceneController::StartRun(Ref<const engine::PlayerDTO> player) {
+  IMetaEngineBridge& bridge = Get<IMetaEngineBridge>();
+  const engine::HeroType hero = player->SelectedHero;
+  const bool isTutorial = HasTutorial && TutorialGlobalData::ShouldStartInTutorialWorld(*player);
+  const auto response = co_await (isTutorial ? bridge.StartTutorialWorld() : bridge.StartNewGame(hero));
+  ThrowIfRefused(*response, "the start of a run");
+  Get<PlayerDataController>().SetNewPlayerData(response->Player);
+
+  const engine::GameDTO& game = *response->Game;
+  const auto worldIndex = GetHeroWorldIndex(Get<VarnholdResourceProvider>(), game.WorldId, hero);
+  Get<SignalBus>().Fire(NewGameStartedSignal{.HeroType = hero,
+                                             .WorldIndex = worldIndex.value_or(-1),
+                                             .WorldId = game.WorldId,
+                                             .HeroRunNumber = game.RunNumber});
+  co_return ActiveGameStatus::Of(*response, /*didStartFromAppLaunch=*/true, /*isTournamentRestart=*/false);
+}
+
+void PreloaderSceneController::SendPreloaderLoadedAnalyticsEvent() {
+  SafeSendAnalytics([this] {
+    auto& analytics = Get<engine::IAnalyticsEventProvider>();
+    if (Get<AnalyticsDataManagerV2>().IsFirstTime(&AnalyticsSavedDataV2::SentFirstPreloader)) {
+      SendAnalytics(analytics, FirstPreloaderLoadedAnalyticsEventV2{});
+    }
+    SendAnalytics(analytics, PreloaderFunnel{FunnelType::PreloaderLoaded});
+  });
+}
+
+Task<> PreloaderSceneController::TellOfDamagedSave() {
+  const auto say = [](const std::string& term) { return TheLocalization().Translate("Startup/" + term); };
+  co_await GenericWindowsController::instance()->ConfirmWindow().Show(say("Damaged Save Text"), say("Damaged Save"),
+                                                                      say("Play On"));
+}
+
+void PreloaderSceneController::Quit() { TheApplicationEvents().WantsToQuit = true; }
+
+void PreloaderSecondarySplashScreenController::Describe(Description<PreloaderSecondarySplashScreenController>& type) {
+  type.Member<&PreloaderSecondarySplashScreenController::_secondarySplashAnimationContainer>(
+      "_secondarySplashAnimationContainer");
+}
+
+void PreloaderSecondarySplashScreenController::Awake() {
+  // A run covers it, and what cannot be seen should not be drawn.
+  GameDataController::Instance()
+      .Subscribe([this](Ptr<GameDataController> run) { _secondarySplashAnimationContainer->SetActive(!run); })
+      .AddTo(UntilDestroyed());
+}
 
 }  // namespace client

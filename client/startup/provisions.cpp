@@ -9,6 +9,7 @@
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/contracts/run/run_notifications.h"
 #include "client/startup/composition.h"
 #include "client/state/liveops/contracts.h"
 #include "client/state/shop/shop_context.h"
@@ -48,6 +49,16 @@ class NoLiveOperations final : public IKinoaController, public IKinoaMessagesCon
   Inbox _inbox;
 };
 
+class NoPopups final : public IInGameNotificationCoordinator,
+                       public IGameEngineNotificationHandler,
+                       public IDelayedHeroLevelUpCoordinator {
+  platform::Task<> HandleInGamePopups(PopupMoment) override { co_return; }
+  platform::Task<> CheckAndHandleGameEngineNotification() override { co_return; }
+  platform::Task<> HandleAllStagesClearedClientNotification() override { co_return; }
+  platform::Task<> TryShowHeroLevelUpNotification(bool) override { co_return; }
+  void DelayHeroLevelUpNotification() override {}
+};
+
 }  // namespace
 
 platform::Task<bool> ShowHeroUnlockedTournament(ScenesController&, engine::HeroType) { co_return false; }
@@ -62,6 +73,7 @@ platform::Task<> ShowInterstitialAds() { co_return; }
 platform::Task<> ShowShopAndCloseNavBarScenes(ScenesController&, AnalyticsOffersExposureSourceType, ShopSectionType) {
   co_return;
 }
+const bool HasTutorial = false;
 
 void InstallGlobalProvisions(platform::Scope& global) {
   global.Register<ShopContext, ClosedShop>();
@@ -69,6 +81,9 @@ void InstallGlobalProvisions(platform::Scope& global) {
   global.Register<ICloudSavePopup, KeepsTheLocalSave>();
 }
 
-void InstallRunProvisions(platform::Scope&) {}
+void InstallRunProvisions(platform::Scope& run) {
+  run.RegisterAs<NoPopups, IInGameNotificationCoordinator, IGameEngineNotificationHandler,
+                 IDelayedHeroLevelUpCoordinator>();
+}
 
 }  // namespace client

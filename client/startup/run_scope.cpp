@@ -4,6 +4,8 @@
 #include "client/run/animation/module.h"
 #include "client/run/board/module.h"
 #include "client/run/gains/module.h"
+#include "client/run/controls/module.h"
+#include "client/run/loop/module.h"
 #include "client/run/machine/module.h"
 #include "client/run/playback/module.h"
 #include "client/screens/bars/module.h"
@@ -33,6 +35,8 @@ void InstallRun(platform::Scope& run) {
   InstallSpeedReminder(run);
 
   InstallRunProvisions(run);
+  InstallRunControls(run);
+  InstallRunLoop(run);
 }
 
 }  // namespace client

@@ -1,7 +1,5 @@
 #include "platform/host/host.h"
 
-#include <filesystem>
-
 #include "platform/core/log.h"
 #include "platform/device/application_events.h"
 #include "platform/device/preferences.h"
@@ -46,7 +44,7 @@ Host::Host(const Game& game, const Launch& launch, const std::function<void()>& 
     Application::Loop().SetLongestScaledStep(std::chrono::milliseconds(333));
     Preferences& preferences = PerApplication<Preferences>();
     if (!launch.Home.empty()) {
-      std::filesystem::create_directories(launch.Home);
+      _homeLock.emplace(launch.Home);
       preferences.Open(launch.Home + "/preferences");
     }
     PerApplication<Pointer>();

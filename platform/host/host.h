@@ -12,6 +12,7 @@
 
 #include "platform/async/application.h"
 #include "platform/device/window.h"
+#include "platform/host/home_lock.h"
 #include "platform/reactive/subscription.h"
 
 namespace platform {
@@ -53,6 +54,7 @@ class Host {
 
   void End();
 
+  std::optional<HomeLock> _homeLock;
   UnobservedTaskHandler _formerHandler;
   std::optional<Application> _application;
   std::vector<WatchedScene> _scenes;

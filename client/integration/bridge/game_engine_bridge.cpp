@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "engine/api/game_api.h"
 #include "engine/dto/player_dto.h"
+#include "engine/model/events/game_events.h"
 
 namespace client {
 
@@ -30,7 +31,15 @@ std::invoke_result_t<Call, GameApi&> GameEngineBridge::APIRequest(const char* re
   RunRequestOptions options{requestName, std::move(cause)};
   if (mirrors.AutoUpdatePlayer) options.PlayerMirror = *_playerData;
   if (mirrors.AutoUpdateGame) options.RunMirror = *_gameData;
-  return _pipelines->APIRequest(std::function(std::move(apiCall)), std::move(options));
+  const auto response = co_await _pipelines->APIRequest(std::function(std::move(apiCall)), std::move(options));
+  if (!platform::Is<SpinResponse>(*response)) {
+    for (const auto& event : response->Events.Items()) {
+      if (platform::Is<StageCompletedEvent>(*event) || platform::Is<CompletedRequiredStagesEvent>(*event)) {
+        _stageEvents.push_back(event);
+      }
+    }
+  }
+  co_return response;
 }
 
 Reply<SpinResponse> GameEngineBridge::Spin(std::int32_t spinAmount) {

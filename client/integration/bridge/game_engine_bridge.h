@@ -82,6 +82,11 @@ class GameEngineBridge {
   Reply<engine::InGameCurrencyRvGetResponse> GetInGameShopTokensRv(std::string additionalInfo);
   Reply<engine::InGameCurrencyRvSkipResponse> SkipInGameShopTokensRv();
 
+  // What the answers to anything but a spin have told of a completed stage, since this was last asked.
+  std::vector<platform::Ref<const engine::IGameEvent>> TakeStageEventsOfOtherMoves() {
+    return std::exchange(_stageEvents, {});
+  }
+
   // A query: it waits for no request, and gives 0 on failure.
   platform::Task<std::int32_t> GetEntityIntValueProvider(const engine::IEntityMetadata& entityMetadata,
                                                          const engine::IValueProvider<std::int32_t>& valueProvider);
@@ -104,6 +109,7 @@ class GameEngineBridge {
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<IAnalyticsSessionManagerV2> _analyticsSessionManager;
+  std::vector<platform::Ref<const engine::IGameEvent>> _stageEvents;
 };
 
 }  // namespace client

@@ -18,6 +18,11 @@ namespace client {
 class AudioLinkManager;
 class SpinContext;
 
+// The client's own: the spin has brought the balance up to the stage's cost.
+struct StageCostReachedClientEvent final : engine::IGameEvent {
+  StageCostReachedClientEvent() : IGameEvent(engine::UnknownEventSourceContext()) {}
+};
+
 // Held while animations play that the player can only watch: taps then count as impatience.
 struct AnimationSpeedRageContext {
   SharedResourceAccess ListenToRageGate;

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 
+#include "client/contracts/active_game_status.h"
 #include "client/events/event_bus.h"
 #include "client/events/game_events.h"
 #include "client/ui/fader/game_event_system.h"
@@ -191,6 +192,13 @@ Task<> ScenesController::UnloadScene(SceneConsts scene, bool logError) {
   }
   unloaded.Complete();
   co_await unloaded.Task();
+}
+
+Task<> ScenesController::ShowGame(ActiveGameStatus activeGameStatus, bool) {
+  co_await Show(SceneConsts::Game, {.Early = [&](Scope& run) { run.RegisterValue(activeGameStatus); }});
+  co_await LoadScene(SceneConsts::TopBar);
+  co_await LoadScene(SceneConsts::NavigationBar);
+  EventBus::Raise(GameSceneLoaded{});
 }
 
 Task<> ScenesController::UnloadGame() {

@@ -14,6 +14,7 @@
 
 namespace client {
 
+struct ActiveGameStatus;
 class LoadingScreenContext;
 class SceneController;
 
@@ -47,6 +48,9 @@ class ScenesController : public platform::IInitializable, public platform::IDisp
                                                        bool allowShowingEvenIfAlreadyLoaded = false);
   void Hide(SceneConsts scene);
   platform::Task<platform::Weak<SceneController>> LoadScene(SceneConsts scene, platform::ExtraBindings bindings = {});
+
+  // The run's scene, whose scope is given the status, and then the two bars.
+  virtual platform::Task<> ShowGame(ActiveGameStatus activeGameStatus, bool isTutorial = false);
 
   // Joins an unload that is under way. `logError` is for a scene that isn't open.
   platform::Task<> UnloadScene(SceneConsts scene, bool logError = true);

@@ -1,13 +1,124 @@
+#include <filesystem>
+#include <fstream>
+
+#include "app/sandboxed/sandboxed_game.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/showcase/showcase.h"
+#include "platform/core/files.h"
+#include "platform/device/preferences.h"
+#include "platform/scene/assets.h"
 #include "platform/scene/validation.h"
+#include "sandbox/server/stand_in_server.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
 
 namespace client {
+
+namespace {
+
+using platform::PerApplication;
+using platform::Preferences;
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+// The game, after something has been done to the fresh application.
+platform::Game GameAfter(std::function<void()> prepare) {
+  platform::Game game = app::SandboxedGame();
+  game.Start = [prepare, start = game.Start](const platform::Launch& launch) {
+    prepare();
+    start(launch);
+  };
+  return game;
+}
+
+auto PlayerAndRun(const GamePlayer& player) {
+  GameDataController& run = player.Get<GameDataController>();
+  return std::tuple(player.Get<PlayerDataController>().PlayerId().Value(), run.LastGameDto().Value()->RunNumber,
+                    run.TotalSpinAmountInGame().Value(), run.StageCurrency().Data().Value());
+}
 
 TEST(Assets, NoneHasAProblem) {
   const GamePlayer player;
   RegisterShowcase();
   EXPECT_THAT(platform::ValidateAssets().Lines(), testing::IsEmpty());
 }
+
+TEST(Start, FindsThePlayerAndTheRunAgain) {
+  for (const bool isOffline : {false, true}) {
+    GamePlayer player({.Launch = {.IsOffline = isOffline}});
+    player.Tap("spin");
+    player.Until([&] { return player.Get<GameDataController>().TotalSpinAmountInGame().Value() == 1; }, "it has spun");
+    const auto before = PlayerAndRun(player);
+    player.Restart();
+    EXPECT_EQ(PlayerAndRun(player), before);
+  }
+}
+
+// A copy of the home is what a kill at that moment would leave.
+TEST(Start, AKillInTheMiddleOfASpinLosesNothing) {
+  const TemporaryHome home, leftBehind;
+  std::optional<GamePlayer> player(std::in_place, robot::Options{.Launch = {home.Path}});
+  player->Tap("spin");
+  player->Wait(0.2f);
+  std::filesystem::copy(home.Path, leftBehind.Path);
+  const auto before = PlayerAndRun(*player);
+  player.reset();
+  player.emplace(robot::Options{.Launch = {leftBehind.Path}, .Seed = 2});
+  EXPECT_EQ(std::get<2>(before), 1);
+  EXPECT_EQ(PlayerAndRun(*player), before);
+}
+
+TEST(Start, ASavedHeroGetsARunOfTheirOwn) {
+  Save save(engine::HeroType::Knight);
+  save(save.Api.EndGame({}));
+  const GamePlayer player(save);
+  EXPECT_EQ(player.Get<GameDataController>().CurrentHero(), engine::HeroType::Knight);
+}
+
+TEST(Start, PlaysThoughTheServerLetsItDown) {
+  using enum sandbox::ServerCondition;
+  for (const auto condition : {Late, Refusing, RubbishPage, Gone}) {
+    SCOPED_TRACE(static_cast<int>(condition));
+    robot::Player player(app::SandboxedGame());
+    player.ExpectError("");
+    platform::TheScenes().Global().Get<sandbox::StandInServer>().SetCondition(condition);
+    player.Until([&] { return player.CanTap("spin"); }, "the board waits");
+    player.Tap("spin");
+    player.Until([] { return GameDataController::Instance().Value()->TotalSpinAmountInGame().Value() == 1; }, "it has spun");
+  }
+}
+
+TEST(Start, SaysWhichFileOfContentIsBroken) {
+  const TemporaryHome content;
+  std::filesystem::copy(platform::SourcePath("content"), content.Path, std::filesystem::copy_options::recursive);
+  std::ofstream(content.Path + "/symbols/lily.json") << "{";
+  robot::Player player(GameAfter([&] {
+    platform::TheAssets().Add("data/settings.yaml", "ServiceSettings: {contentFolder: " + content.Path + "}");
+  }));
+  EXPECT_THAT([&] { player.Wait(1); }, ThrowsMessage<robot::Failure>(HasSubstr("lily.json")));
+  player.Until("lily.json");
+  player.Tap("Quit");
+  EXPECT_TRUE(player.HasEnded());
+}
+
+TEST(Start, TellsOfADamagedSaveAndKeepsItsText) {
+  robot::Player player(GameAfter([] { PerApplication<Preferences>().SetString("PlayerKey", "{broken"); }));
+  player.ExpectError("");
+  player.Tap("Play on");
+  player.Until([&] { return player.CanTap("spin"); }, "the board waits");
+  EXPECT_EQ(PerApplication<Preferences>().GetString("PlayerKey.damaged"), "{broken");
+}
+
+TEST(Start, RefusesAHomeThatIsInUseOrCannotBeWrittenTo) {
+  const TemporaryHome home;
+  const auto startIn = [](std::string folder) { return [folder] { robot::Robot(Showcase(), {.Launch = {folder}}); }; };
+  const platform::HomeLock otherGame(home.Path);
+  EXPECT_THAT(startIn(home.Path), ThrowsMessage<platform::Exception>(HasSubstr("running already")));
+  EXPECT_THAT(startIn(home.Path + "/lock/home"), ThrowsMessage<platform::Exception>(HasSubstr("cannot keep its saves")));
+}
+
+}  // namespace
 
 }  // namespace client

@@ -1,11 +1,59 @@
 #include "tests/client/support/game_player.h"
 
+#include <filesystem>
+
 #include "app/sandboxed/sandboxed_game.h"
+#include "platform/device/preferences.h"
+#include "tests/client/support/save.h"
 
 namespace client {
 
-GamePlayer::GamePlayer(robot::Options options) : robot::Player(app::SandboxedGame(), std::move(options)) {
-  Until([] { return platform::TheScenes().IsLoaded("Common"); }, "the game has started");
+namespace {
+
+platform::Game StartingFrom(Save& save) {
+  platform::Game game = app::SandboxedGame();
+  game.Start = [unused = &save, start = game.Start](const platform::Launch& launch) mutable {
+    if (unused) std::exchange(unused, nullptr)->Write();
+    start(launch);
+  };
+  return game;
+}
+
+// It goes when the last copy of the game does.
+platform::Game InATemporaryHome(platform::Game game, robot::Options& options) {
+  if (!options.Launch.Home.empty()) return game;
+  const auto home = std::make_shared<TemporaryHome>();
+  options.Launch.Home = home->Path;
+  game.Start = [home, start = game.Start](const platform::Launch& launch) { start(launch); };
+  return game;
+}
+
+std::string NewFolderName() {
+  static int count = 0;
+  return testing::TempDir() + "quillmere_home_" + std::to_string(getpid()) + "_" + std::to_string(++count);
+}
+
+}  // namespace
+
+TemporaryHome::TemporaryHome() : Path(NewFolderName()) { std::filesystem::create_directories(Path); }
+TemporaryHome::~TemporaryHome() { std::filesystem::remove_all(Path); }
+
+GamePlayer::GamePlayer(robot::Options options) : GamePlayer(app::SandboxedGame(), std::move(options)) {}
+GamePlayer::GamePlayer(Save& save, robot::Options options) : GamePlayer(StartingFrom(save), std::move(options)) {}
+
+// The braces keep the order.
+GamePlayer::GamePlayer(platform::Game game, robot::Options options)
+    : robot::Player{InATemporaryHome(std::move(game), options), std::move(options)} {
+  UntilTheRunIsShown();
+}
+
+void GamePlayer::Restart() {
+  robot::Player::Restart();
+  UntilTheRunIsShown();
+}
+
+void GamePlayer::UntilTheRunIsShown() {
+  Until([] { return platform::TheScenes().IsLoaded("NavigationBar"); }, "the run is on the screen");
 }
 
 platform::Scope& GamePlayer::Services() {

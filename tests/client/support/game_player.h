@@ -1,18 +1,30 @@
-// The robot on the real game, with the real engine and the stand-ins behind it:
+// The robot on the real game, with the real engine and the stand-ins behind it. It begins when the run is on the
+// screen.
 //
-//   GamePlayer player;
-//   player.Tap("spin");
-//   EXPECT_EQ(player.Get<IGameData>().RemainingSpins().Value(), 4);
+//   GamePlayer player(Save().WithGems(100).OutOfSpins());
+//   player.Tap("Continue");
+//   EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), 70);
 #pragma once
 
 #include "platform/scene/scenes.h"
+#include "robot/autoplay.h"
 #include "tests/support/player.h"
 
 namespace client {
 
+class Save;
+
 class GamePlayer : public robot::Player {
  public:
   explicit GamePlayer(robot::Options options = {});
+  // Only the first start is from that save.
+  explicit GamePlayer(Save& save, robot::Options options = {});
+  explicit GamePlayer(Save&& save, robot::Options options = {}) : GamePlayer(save, std::move(options)) {}
+
+  // So many spins with whatever lies between, up to the board that waits for the next.
+  void Play(int spins) { robot::Autoplay(*this).Spins(spins); }
+  // Closes the game and starts it again, on what it has stored.
+  void Restart();
 
   // A service of the run, or of the application.
   template <class T>
@@ -21,7 +33,16 @@ class GamePlayer : public robot::Player {
   }
 
  private:
+  GamePlayer(platform::Game game, robot::Options options);
   static platform::Scope& Services();
+  void UntilTheRunIsShown();
+};
+
+// An empty folder for as long as this lives.
+struct TemporaryHome {
+  TemporaryHome();
+  ~TemporaryHome();
+  const std::string Path;
 };
 
 }  // namespace client

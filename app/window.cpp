@@ -1,0 +1,38 @@
+// The game in a window.
+#include <iostream>
+
+#include "app/arguments.h"
+#include "app/sandboxed/sandboxed_game.h"
+#include "client/showcase/showcase.h"
+#include "platform/core/random.h"
+#include "platform/host/desktop.h"
+
+namespace {
+
+constexpr std::string_view Usage = R"(usage: ./play [options]
+  --home DIR   where saves and journals live, in place of your data folder
+  --seed N     in a new home, the same number deals the same game
+  --offline    without a network
+  --showcase   the kit that screens are made of, in place of the game
+)";
+
+void Play(const app::Arguments& arguments) {
+  const bool isShowcase = arguments.Has("--showcase");
+  platform::Game game = isShowcase ? client::Showcase() : app::SandboxedGame();
+  if (const std::optional<int> seed = arguments.Number("--seed")) {
+    game.Start = [seed, start = game.Start](const platform::Launch& launch) {
+      platform::Random::Seed(static_cast<std::uint64_t>(*seed));
+      start(launch);
+    };
+  }
+  const std::string home = arguments.Text("--home").value_or(isShowcase ? "" : platform::DefaultHome("quillmere"));
+  platform::Desktop desktop(game, {.Home = home, .IsOffline = arguments.Has("--offline")});
+  while (desktop.RunFrame()) {
+  }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  return app::Run(Usage, {argv + 1, argv + argc}, {"--offline", "--showcase"}, {"--home", "--seed"}, Play);
+}

@@ -1,0 +1,153 @@
+#include "client/run/controls/auto_spin.h"
+
+#include <algorithm>
+#include <boost/algorithm/string/replace.hpp>
+
+#include "client/analytics/events/offers.h"
+#include "client/events/signals.h"
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/controls/auto_skip.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/state/settings/game_settings.h"
+#include "client/ui/fader/game_event_system.h"
+#include "client/ui/windows/common_windows.h"
+#include "client/utils/async/async_task_utils.h"
+#include "engine/config/game_config.h"
+#include "engine/config/pickers/luck.h"
+#include "engine/model/run/input_states.h"
+#include "platform/device/input.h"
+#include "platform/motion/animator.h"
+#include "platform/reactive/signal_bus.h"
+#include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
+#include "platform/text/format.h"
+#include "platform/text/localization.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void AutoSpinConfiguration::Describe(Description<AutoSpinConfiguration>& type) {
+  type.Member<&AutoSpinConfiguration::StageCostPercentage>("_stageCostPercentage")
+      .Member<&AutoSpinConfiguration::EnoughSpinsLeft>("_enoughSpinsLeft")
+      .Member<&AutoSpinConfiguration::CompletedEnoughStagesPercentage>("_completedEnoughStagesPercentage")
+      .Member<&AutoSpinConfiguration::NotTooManyEmptyCount>("_notTooManyEmptyCount");
+}
+
+bool AutoSpinConfiguration::Allows(GameDataController& game) const {
+  const auto share = [](std::int64_t part, std::int64_t whole) {
+    return static_cast<float>(part) / static_cast<float>(whole);
+  };
+  const auto isEmpty = [](const auto& symbol) { return !symbol; };
+  return share(game.StageCurrency().Data().Value(), game.StageCost().Data().Value()) > StageCostPercentage &&
+         game.RemainingSpins().Value() >= EnoughSpinsLeft &&
+         std::ranges::count_if(game.Inventory().Value().Symbols, isEmpty) <= NotTooManyEmptyCount &&
+         share(game.StageCompletedIndex().Visual().Value(), game.WorldStagesCount()) >= CompletedEnoughStagesPercentage;
+}
+
+void AutoSpinController::Describe(Description<AutoSpinController>& type) {
+  using Self = AutoSpinController;
+  type.Member<&Self::_autoSpinConfiguration>("_autoSpinConfiguration")
+      .Member<&Self::_animator>("_animator")
+      .Member<&Self::_gainAnimator>("_gainAnimator")
+      .Member<&Self::_gainText>("_gainText")
+      .Member<&Self::_stopArea>("_stopArea")
+      .Member<&Self::_autoSpinButton>("_autoSpinButton")
+      .Member<&Self::_spinButton>("_spinButton")
+      .Member<&Self::_delayAfterGainClose>("_delayAfterGainClose")
+      .Member<&Self::_gainTextFormat>("_gainTextFormat");
+}
+
+void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
+                                SignalBus& signalBus, GameSettingsController& settings,
+                                engine::IAnalyticsEventProvider& analytics) {
+  _gameData = gameData;
+  _mainGameStateController = mainGameStateController;
+  _signalBus = signalBus;
+  _settings = settings;
+  _analytics = analytics;
+}
+
+void AutoSpinController::Start() {
+  _isInAutoSpin.Subscribe([this](bool isOn) { FollowMode(isOn); }).AddTo(UntilDestroyed());
+  MergeWithoutReturnValue(_gameData->StageCost().Data(), _gameData->RemainingSpins(), _gameData->Inventory(),
+                          _gameData->StageCompletedIndex().Visual(), IsInAutoSpin())
+      .Subscribe([this] { ShowAutoSpinIfNeeded(); })
+      .AddTo(UntilDestroyed());
+  _gameData->StageCurrency()
+      .Visual()
+      .Subscribe([this](std::int64_t balance) { FollowBalance(balance); })
+      .AddTo(UntilDestroyed());
+  // Input is locked while the mode is on, so whatever wants the player's attention ends it.
+  TheScenes().SceneLoaded.Add([this](Scene&) { _isInAutoSpin.Set(false); }).AddTo(UntilDestroyed());
+  _mainGameStateController->NextInputState()
+      .Subscribe([this](const InputState& state) {
+        const bool goesOn = state && (Is<engine::PreSpinInputState>(*state) || IsSkippableSymbolPick(*state));
+        if (!goesOn) _isInAutoSpin.Set(false);
+      })
+      .AddTo(UntilDestroyed());
+  _autoSpinButton->Clicked.Add([this] { AskPlayer().Forget(); }).AddTo(UntilDestroyed());
+}
+
+void AutoSpinController::Update() {
+  _autoSpinButton->SetInteractable(_spinButton->Interactable());
+  if (!_isInAutoSpin.Value()) return;
+  // The raw pointer, since widgets hear nothing.
+  if (TheInput().PointerWentDown() && _stopArea->Contains(TheInput().PointerPosition())) {
+    _isInAutoSpin.Set(false);
+  } else if (_mainGameStateController->IsWaitingForSpinClick().Value()) {
+    _signalBus->Fire<SpinButtonClickedSignal>();
+  }
+}
+
+void AutoSpinController::ShowAutoSpinIfNeeded() {
+  _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || _autoSpinConfiguration->Allows(*_gameData));
+}
+
+Task<> AutoSpinController::StopAutoSpin() {
+  if (!_isInAutoSpin.Value()) co_return;
+  _isInAutoSpin.Set(false);
+  co_await DelaySeconds(static_cast<float>(_delayAfterGainClose) / 1000);
+}
+
+void AutoSpinController::ShowAutoSpinGain(std::int64_t spinGain) {
+  if (!_isInAutoSpin.Value()) return;
+  _gain += spinGain;
+  _gainText->SetText(Format(_gainTextFormat, _gain));
+  _gainAnimator->SetInteger("GainCountKey", ++_gainCount);
+}
+
+void AutoSpinController::FollowBalance(std::int64_t balance) {
+  const std::int64_t gain = balance - std::exchange(_lastBalance, balance);
+  if (gain > 0) ShowAutoSpinGain(gain);
+}
+
+void AutoSpinController::FollowMode(bool isOn) {
+  _eventSystemLock = isOn ? GameEventSystemSingleton::instance()->LockGameEventSystem() : Hold();
+  _gain = _gainCount = 0;
+  _gainAnimator->SetInteger("GainCountKey", 0);
+  _animator->SetBool("IsInAutoSpin", isOn);
+  _speedOverride = isOn ? _settings->OverrideAnimationSpeed(1) : Hold();
+}
+
+Task<> AutoSpinController::AskPlayer() {
+  _isInAutoSpin.Set(co_await GenericWindowsController::instance()->AutoSpinConfirmWindow().Show());
+  if (_isInAutoSpin.Value()) SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});
+}
+
+void AutoSpinPopUp::Describe(Description<AutoSpinPopUp>& type) {
+  type.Base<YesCancelTaskWindow>().Member<&AutoSpinPopUp::_AutoSpinLongText>("_AutoSpinLongText");
+}
+
+void AutoSpinPopUp::OnEnable() {
+  const float bonus = _resourceProvider->GetGameConfig().Data().EntityLuckModifiersConfig->PerAutoSkipLuckModifier;
+  _AutoSpinLongText->SetText(boost::replace_all_copy(TheLocalization().Translate("Windows/Auto Spin Question"),
+                                                     "<LUCK_AMOUNT>",
+                                                     Format("X<style=verb>{0:N2}</style>", bonus + 1)));
+}
+
+}  // namespace client

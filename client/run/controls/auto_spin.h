@@ -1,0 +1,97 @@
+// A mode in which the reels spin by themselves at the highest speed and symbols on offer are passed over, until the
+// player taps "Stop" or the run asks something else of them. It is on offer when a stage is as good as won.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "client/ui/windows/task_window.h"
+#include "platform/reactive/property.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace platform {
+class Animator;
+class Label;
+class SignalBus;
+}  // namespace platform
+
+namespace client {
+
+class GameDataController;
+class GameSettingsController;
+class IMainGameStateController;
+class VarnholdResourceProvider;
+
+struct AutoSpinConfiguration final : platform::Object {
+  float StageCostPercentage = 1;
+  std::int64_t EnoughSpinsLeft = 3;
+  float CompletedEnoughStagesPercentage = 0.2f;
+  std::int32_t NotTooManyEmptyCount = 10;
+
+  bool Allows(GameDataController& game) const;
+  static void Describe(platform::Description<AutoSpinConfiguration>& type);
+};
+
+class AutoSpinController final : public platform::Component {
+ public:
+  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
+              platform::SignalBus& signalBus, GameSettingsController& settings,
+              engine::IAnalyticsEventProvider& analytics);
+
+  platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
+  void ShowAutoSpinIfNeeded();
+  // Ends when the gains have gone from the screen.
+  platform::Task<> StopAutoSpin();
+  // Adds to the sum that is shown while the mode is on.
+  void ShowAutoSpinGain(std::int64_t spinGain);
+
+  static void Describe(platform::Description<AutoSpinController>& type);
+
+ private:
+  void Start() override;
+  void Update() override;
+  void FollowMode(bool isOn);
+  void FollowBalance(std::int64_t balance);
+  platform::Task<> AskPlayer();
+
+  platform::Ref<const AutoSpinConfiguration> _autoSpinConfiguration;
+  platform::Weak<platform::Animator> _animator;
+  platform::Weak<platform::Animator> _gainAnimator;
+  platform::Weak<platform::Label> _gainText;
+  platform::Weak<platform::Node> _stopArea;
+  platform::Weak<platform::Button> _autoSpinButton;
+  platform::Weak<platform::Button> _spinButton;
+  std::int32_t _delayAfterGainClose = 850;  // milliseconds
+  std::string _gainTextFormat = "<style=GoldOutlineClean>{0:N0}</style>";
+
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<IMainGameStateController> _mainGameStateController;
+  platform::Ptr<platform::SignalBus> _signalBus;
+  platform::Ptr<GameSettingsController> _settings;
+  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+
+  platform::ReactiveProperty<bool> _isInAutoSpin{false};
+  std::int64_t _lastBalance = 0;
+  std::int64_t _gain = 0;
+  std::int32_t _gainCount = 0;
+  platform::Hold _eventSystemLock;
+  platform::Hold _speedOverride;
+};
+
+// Its text says <LUCK_AMOUNT> where the mode's bonus belongs.
+class AutoSpinPopUp final : public YesCancelTaskWindow {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  static void Describe(platform::Description<AutoSpinPopUp>& type);
+
+ private:
+  void OnEnable() override;
+
+  platform::Weak<platform::Label> _AutoSpinLongText;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+};
+
+}  // namespace client

@@ -1,0 +1,55 @@
+// A player may stake several spins on one, which multiplies its gains. The engine says before each spin how many; a
+// choice that isn't on offer is lowered for the time being, and not forgotten.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "platform/async/task.h"
+#include "platform/container/container.h"
+#include "platform/reactive/property.h"
+
+namespace engine {
+struct PreSpinInputState;
+}
+
+namespace client {
+
+class IMetaEngineBridge;
+class PlayerDataController;
+class TutorialGlobalEvents;
+class VarnholdResourceProvider;
+
+class MultipleSpinsContext final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  using Options = std::vector<std::int32_t>;
+
+  MultipleSpinsContext(IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider,
+                       TutorialGlobalEvents& tutorialEvents, PlayerDataController& playerData);
+  void Initialize() override;
+  void Dispose() override { _playerAnswers.Dispose(); }
+
+  platform::ReadOnlyReactiveProperty<std::int32_t> CurrentSpinAmountNumber() const { return _currentSpinAmountNumber; }
+  platform::ReadOnlyReactiveProperty<Options> MultipleSpinsOptions() const { return _multipleSpinsOptions; }
+  platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _featureUnlocked; }
+
+  void Update(const engine::PreSpinInputState& preSpinInputState);
+  // After the last option comes the first.
+  void AdvanceSpinAmount();
+
+ private:
+  platform::Task<> CheckUnlock();
+
+  IMetaEngineBridge& _metaEngineBridge;
+  const VarnholdResourceProvider& _resourceProvider;
+  TutorialGlobalEvents& _tutorialEvents;
+  PlayerDataController& _playerData;
+
+  platform::ReactiveProperty<Options> _multipleSpinsOptions{Options{1}};
+  platform::ReactiveProperty<std::int32_t> _currentSpinAmountNumber{1};
+  std::int32_t _lastPlayerSelectedSpinAmount = 1;
+  platform::ReactiveProperty<bool> _featureUnlocked{false};
+  platform::Subscription _playerAnswers;
+};
+
+}  // namespace client

@@ -1,0 +1,118 @@
+// The button that cycles through the stakes, and what else changes its looks with them.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/run/controls/multiple_spins.h"
+#include "client/ui/controllers/controller.h"
+#include "client/ui/states/dynamic_view.h"
+#include "client/utils/reactive/reactive_action.h"
+
+namespace platform {
+class Animator;
+}
+
+namespace client {
+
+class GameDataController;
+class VxTextTemplate;
+
+struct MultipleSpinsButtonModel {
+  static MultipleSpinsButtonModel CreateMultipleOptions(const MultipleSpinsContext& context);
+  bool IsButtonInteractable() const { return SpinAmount.size() > 1; }
+
+  MultipleSpinsContext::Options SpinAmount;
+  std::int32_t CurrentSpinAmount = 1;
+  bool IsFeatureUnlocked = false;
+};
+
+class MultipleSpinsButtonView final : public View<MultipleSpinsButtonModel> {
+ public:
+  platform::Observable<> MultipleSpinsAction() const { return _multipleSpinsAction; }
+  platform::Task<> Activate() override;
+  static void Describe(platform::Description<MultipleSpinsButtonView>& type);
+
+ private:
+  bool ControlObjectSetActive() const override { return false; }
+  void HandleDataInternal() override;
+
+  platform::Weak<platform::Button> _multipleSpinsButton;
+  platform::Weak<platform::Node> _buttonArea;
+  platform::Weak<VxTextTemplate> _spinAmountText;
+  ReactiveAction _multipleSpinsAction;
+};
+
+// Follows the context by itself.
+class MultipleSpinsButtonController final : public MonoController<MultipleSpinsButtonModel, MultipleSpinsButtonView> {
+ public:
+  void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
+
+ private:
+  void Start() override;
+  platform::Task<> ActivateInternal() override;
+
+  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+};
+
+// The trigger "MultipleSpins", as the feature opens and at each new stake.
+class MultipleSpinsMachineAnimation final : public platform::Component {
+ public:
+  void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
+
+ private:
+  void OnEnable() override;
+
+  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+};
+
+// The trigger "Play", at each stake.
+class MultiSpinMachineScreenController final : public platform::Component {
+ public:
+  void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
+
+ private:
+  void Awake() override;
+
+  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+};
+
+// A picture for each stake above one; the last serves all that are higher.
+class MultiSpinAtomicImageAffector final : public BaseAtomicViewAffector<std::string> {
+ public:
+  void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
+  static void Describe(platform::Description<MultiSpinAtomicImageAffector>& type);
+
+ private:
+  void InitInternal() override;
+
+  std::vector<std::string> _spinAmountToSprites;  // from a stake of one
+  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+};
+
+class MultiSpinAtomicDisabledColorAffector final : public BaseAtomicViewAffector<platform::Color> {
+ public:
+  void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
+  static void Describe(platform::Description<MultiSpinAtomicDisabledColorAffector>& type);
+
+ private:
+  void InitInternal() override;
+
+  platform::Color _disabledColor;
+  platform::Color _defaultColor;
+  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+};
+
+class GameButtonImageAtomicViewAffector final : public BaseAtomicViewAffector<std::string> {
+ public:
+  void Inject(GameDataController& gameData) { _gameData = gameData; }
+  static void Describe(platform::Description<GameButtonImageAtomicViewAffector>& type);
+
+ private:
+  void InitInternal() override;
+
+  std::string _tournamentSprite;
+  platform::Ptr<GameDataController> _gameData;
+};
+
+}  // namespace client

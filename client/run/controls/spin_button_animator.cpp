@@ -1,0 +1,92 @@
+#include "client/run/controls/spin_button_animator.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/run/machine/relic_slot_focus.h"
+#include "client/run/machine/transition_context.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/utils/async/async_task_utils.h"
+#include "engine/model/run/input_states.h"
+#include "platform/motion/animator.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+void SpinButtonAnimatorController::Describe(Description<SpinButtonAnimatorController>& type) {
+  type.Member<&SpinButtonAnimatorController::_animator>("_animator");
+}
+
+void SpinButtonAnimatorController::Inject(GameDataController& gameData, SpinButtonController& spinButton,
+                                          TutorialGlobalData& tutorialData, Ptr<IRelicSlotFocus> relicSlots,
+                                          IMainGameStateController& mainGameStateController, SignalBus& signalBus,
+                                          ScenesControllerTransitionContext& transitionContext) {
+  _gameData = gameData;
+  _spinButtonController = spinButton;
+  _tutorialData = tutorialData;
+  _relicSlots = relicSlots;
+  _mainGameStateController = mainGameStateController;
+  _signalBus = signalBus;
+  _transitionContext = transitionContext;
+}
+
+void SpinButtonAnimatorController::OnEnable() {
+  MergeWithoutReturnValue(_gameData->RemainingSpins(), _gameData->StageCompletedIndex().Data(),
+                          _gameData->StageCurrency().Data(), _gameData->StageCost().Data())
+      .Subscribe([this] { ShowRemainingSpins(); })
+      .AddTo(UntilDisabled());
+  _spinButtonController->ButtonState()
+      .Subscribe([this](ButtonStateType state) {
+        _animator->SetBool("IsPreRelic", state == ButtonStateType::PreRelic);
+        CheckAndSetPreRelicAnimation(state).Forget();
+      })
+      .AddTo(UntilDisabled());
+  _spinButtonController->SpinButtonInteractionEnabledState()
+      .Subscribe([this](bool isEnabled) { GetNode().Get<Button>()->SetInteractable(isEnabled); })
+      .AddTo(UntilDisabled());
+  _mainGameStateController->NextInputState()
+      .Subscribe([this](const InputState&) { _relicSlotHightLightDisposables.DisposeItemsAndClear(); })
+      .AddTo(UntilDisabled());
+}
+
+void SpinButtonAnimatorController::ShowRemainingSpins() {
+  constexpr std::int64_t Plenty = std::numeric_limits<std::int32_t>::max();
+  const bool isSafe = _gameData->StageCurrency().Data().Value() >= _gameData->StageCost().Data().Value() ||
+                      _gameData->StageCompletedIndex().Data().Value() == 0;
+  const std::int64_t spins = isSafe ? Plenty : std::min(_gameData->RemainingSpins().Value(), Plenty);
+  _animator->SetInteger("RemainingSpinAmount", static_cast<std::int32_t>(spins));
+  const TutorialStateType step = _tutorialData->TutorialState().Value();
+  _animator->SetBool("Tutorial", step >= TutorialStateType::TutorialStateStart &&
+                                     step <= TutorialStateType::TutorialFirstStageCompleted);
+}
+
+Task<> SpinButtonAnimatorController::CheckAndSetPreRelicAnimation(ButtonStateType state) {
+  if (std::exchange(_lastKnownButtonStateType, state) == state || state != ButtonStateType::PreRelic) co_return;
+  IgnorePressesWhileOpening().Forget();
+  co_await WhenFalse(_transitionContext->IsPlayingMapExitAnimation());
+  _animator->SetTrigger("PlayPreRelicOpen");
+  const auto pick = _mainGameStateController->NextInputState().Value().As<engine::PreRelicPickInputState>();
+  if (pick && _relicSlots) {
+    _relicSlotHightLightDisposables.Add(_relicSlots->FocusFirstEmptySlot(pick->RelicPickHeroType.has_value()));
+  }
+}
+
+// So that a player who taps in haste sees that the button has changed.
+Task<> SpinButtonAnimatorController::IgnorePressesWhileOpening() {
+  const Hold filter =
+      _signalBus->SetFilter([](const std::type_info& signal) { return signal == typeid(SpinButtonClickedSignal); });
+  co_await DelaySeconds(1.5f, DestroyToken());
+}
+
+void ShowOnDailyChallengeOnly::Awake() {
+  GameDataController::Instance()
+      .Subscribe([this](Ptr<GameDataController> game) { GetNode().SetActive(game && game->IsInChallenge()); })
+      .AddTo(UntilDestroyed());
+}
+
+}  // namespace client

@@ -1,0 +1,113 @@
+#include "client/run/loop/game_state_controller.h"
+
+#include <fmt/format.h>
+
+#include "client/analytics/events/player.h"
+#include "client/contracts/active_game_status.h"
+#include "client/contracts/notices.h"
+#include "client/events/signals.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/reporting/analytics_manager.h"
+#include "client/state/heroes/heroes_visual_context.h"
+#include "client/state/tournament/tournament_context.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/terms/failures.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/dto/responses/tournament_responses.h"
+#include "platform/core/log.h"
+#include "platform/reactive/signal_bus.h"
+
+namespace client {
+
+using namespace platform;
+
+struct GameStateController::GameStartData {
+  ActiveGameStatus Status;
+  engine::HeroType HeroType;
+};
+
+Task<> GameStateController::StartNewGame(NewGame game) {
+  if (std::exchange(_isStarting, true)) co_return;
+  if (game.ToHandleGameOver) co_await HandleGameOver(game.IsRestartFromHeroCenterRestart);
+  co_await _needs.Scenes.UnloadGame();
+
+  _needs.ShownHero.ChangeToVisualHero(game.Hero.value_or(_needs.PlayerData.SelectedHero().Value()));
+  co_await _needs.ShownHero.RequestSyncVisualHeroWithEngine();
+  std::optional<GameStartData> start = co_await AskForRun(game, _needs.ShownHero.VisualSelectedHero().Value());
+  if (!start) {
+    CrashlyticsBridge::LogException("FailedToStartNewGame");
+    _needs.Toasts.RequestToShowGeneralError(ScriptLocalization::Code::Error(),
+                                            ScriptLocalization::Code::Try_Again_Later());
+    co_return;
+  }
+
+  _needs.Signals.Fire(NewGameStartedSignal{.HeroType = start->HeroType,
+                                           .WorldIndex = _needs.GameData.WorldIndex().value_or(-1),
+                                           .WorldId = start->Status.ActiveGame->WorldId,
+                                           .IsChallenge = game.ToStartTournament,
+                                           .IsEndingPreviousGame = game.ToHandleGameOver,
+                                           .HeroRunNumber = start->Status.ActiveGame->RunNumber});
+  start->Status.IsTournamentRestart = game.IsTournamentRestart;
+  co_await _needs.Scenes.ShowGame(std::move(start->Status));
+}
+
+Task<std::optional<GameStateController::GameStartData>> GameStateController::AskForRun(NewGame game,
+                                                                                       engine::HeroType hero) {
+  if (game.ToStartTournament) {
+    if (auto start = Accept(*co_await _needs.MetaBridge.StartTournament(hero), hero, "tournament")) co_return start;
+    _needs.Toasts.RequestToShowGeneralError(ScriptLocalization::Code::Failed_To_Start_Tournament(),
+                                            ScriptLocalization::Code::Starting_a_Normal_Game_Instead());
+  } else if (game.RestartSecondTutorialRun) {
+    co_return Accept(*co_await _needs.MetaBridge.StartTutorialWorld(), engine::HeroType::StartingHero, "game");
+  }
+  co_return Accept(*co_await _needs.MetaBridge.StartNewGame(hero), hero, "game");
+}
+
+template <class Response>
+std::optional<GameStateController::GameStartData> GameStateController::Accept(const Response& response,
+                                                                              engine::HeroType hero,
+                                                                              std::string_view what) {
+  if (!IsValidResponse(response.Result)) {
+    CrashlyticsBridge::Log(fmt::format("Could not start new {} from server: {}", what, ToString(response.Result)));
+    return std::nullopt;
+  }
+  _needs.PlayerData.SetNewPlayerData(response.Player, /*autoSetVisual=*/true);
+  return GameStartData{ActiveGameStatus::Of(response, /*didStartFromAppLaunch=*/false, false), hero};
+}
+
+Task<> GameStateController::StartNewTournament(bool toHandleGameOver, engine::HeroType hero) {
+  const auto isOn = [this] { return static_cast<bool>(_needs.Tournament.TournamentData().Value()); };
+  co_await StartNewGame({.ToHandleGameOver = toHandleGameOver, .Hero = hero, .ToStartTournament = isOn()});
+  if (isOn()) SafeSendAnalytics([&] { ReportTournamentStart(hero); });
+}
+
+void GameStateController::ReportTournamentStart(engine::HeroType hero) {
+  const std::optional<DateTime> startTime = _needs.Tournament.GetCurrentTournamentStartTime();
+  if (!startTime) {
+    throw Exception(fmt::format("Tried to get starting time for tournament {} but it was null.", ToString(hero)));
+  }
+  std::vector<std::string> titles;
+  for (const auto& modifier : _needs.Tournament.TournamentData().Value()->Modifiers)
+    titles.push_back(modifier->Title());
+  _needs.Analytics.Send(TournamentStartRunAnalyticsEvent{hero, std::move(titles), *startTime});
+}
+
+Task<Ref<engine::EndGameResponse>> GameStateController::HandleGameOver(bool isRestartFromHeroCenterRestart) {
+  try {
+    GameDataController& game = _needs.GameData;
+    const bool didFinishAllStages = game.StageCompletedIndex().Data().Value() >= game.WorldStagesCount();
+    _needs.Analytics.OnGameEnded(_needs.RunAnalytics, game, didFinishAllStages, isRestartFromHeroCenterRestart);
+    const auto response = co_await _needs.Bridge.EndGame();
+    if (IsValidResponse(response->Result)) _needs.PlayerData.SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
+    co_return response;
+  } catch (const std::exception& error) {
+    Log::Exception(error);
+    co_return nullptr;
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,145 @@
+#include "client/run/loop/main_game_state_controller.h"
+
+#include <fmt/format.h>
+
+#include "client/contracts/active_game_status.h"
+#include "client/contracts/run/run_notifications.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/run/loop/spin_game_state_handler.h"
+#include "client/run/machine/spin_events.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/fader/game_event_system.h"
+#include "platform/async/application.h"
+#include "platform/core/log.h"
+#include "platform/core/type_name.h"
+#include "platform/reactive/await.h"
+
+namespace client {
+
+using namespace platform;
+
+MainGameStateController::MainGameStateController(const ActiveGameStatus& status, GameDataController& gameData,
+                                                 PlayerDataController& playerData, SpinContext& spinContext,
+                                                 GameEngineBridge& bridge, SpinEventsController& spinEvents,
+                                                 TutorialGlobalEvents& tutorialEvents)
+    : _gameData(gameData),
+      _playerData(playerData),
+      _spinContext(spinContext),
+      _gameEngineBridge(bridge),
+      _spinEventsController(spinEvents),
+      _tutorialGlobalEvents(tutorialEvents),
+      _nextInputState(status.GameState),
+      _didStartFromAppLaunch(status.DidStartFromAppLaunch),
+      _isTournamentRestart(status.IsTournamentRestart) {}
+
+void MainGameStateController::Inject(std::span<IGameStateHandler* const> handlers, SpinGameStateHandler& spinHandler,
+                                     IGameEngineNotificationHandler& engineNotifications,
+                                     IInGameNotificationCoordinator& popups, IDelayedHeroLevelUpCoordinator& levelUps) {
+  _gameStateHandlers = handlers;
+  _spinGameStateHandler = spinHandler;
+  _gameEngineNotificationHandler = engineNotifications;
+  _gameNotificationCoordinator = popups;
+  _delayedHeroLevelUpCoordinator = levelUps;
+}
+
+void MainGameStateController::Dispose() {
+  _isGameClosed = true;
+  _delayChestRequestDisposable.Dispose();
+}
+
+ReadOnlyReactiveProperty<bool> MainGameStateController::IsWaitingForSpinClick() const {
+  return _spinGameStateHandler->IsWaitingForSpinClick();
+}
+
+void MainGameStateController::InterruptPreSpinInputState(InputState nextInputState) {
+  const IGameStateHandler* const current = _currentGameStateHandler.Get();
+  if (current == _spinGameStateHandler.Get()) return _spinGameStateHandler->InterruptPreSpin(std::move(nextInputState));
+  Log::Error(fmt::format("Unable to interrupt prespin, state {0}", current ? ShortTypeName(typeid(*current)) : ""));
+}
+
+Task<> MainGameStateController::HandleGameLoop() {
+  // Also lets the scene's components wake.
+  co_await DelayFrameWithInputLock();
+  // A tournament goes on past its target.
+  if (_gameData.StageCompletedIndex().Data().Value() >= _gameData.WorldStagesCount() && !_gameData.IsInTournament()) {
+    co_return co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
+  }
+  co_await _gameNotificationCoordinator->HandleInGamePopups(
+      {.IsGameEntrance = true,
+       .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,
+       .DidStartFromAppLaunch = _didStartFromAppLaunch,
+       .IsTournamentRestart = _isTournamentRestart});
+  while (_nextInputState.Value() && co_await HandleNextState()) {
+  }
+}
+
+Task<bool> MainGameStateController::HandleNextState() {
+  co_await _gameEngineNotificationHandler->CheckAndHandleGameEngineNotification();
+  ThrowIfClosed();
+  const InputState state = _nextInputState.Value();
+  _currentGameStateHandler = HandlerOf(*state);
+  if (!_currentGameStateHandler) co_return false;
+
+  HoldBackPopupsUnlessPreSpin(state);
+  co_await _tutorialGlobalEvents.HandleInputStateBeforeMainGameState();
+  InputState next = co_await _currentGameStateHandler->Handle(state);
+  ThrowIfClosed();
+  if (!next && !state.As<engine::GameOverInputState>()) next = co_await AskWhereTheRunStands();
+  _nextInputState.Set(next);
+  co_await PlayStageCompletedOutsideASpin();
+  co_await WhenFalse(_spinEventsController.IsPlayingEvents());
+  co_await DelayFrameWithInputLock();
+
+  if (next.As<engine::EntityPickInputState>() && !state.As<engine::EntityPickInputState>()) {
+    co_await _gameNotificationCoordinator->HandleInGamePopups({.IsTournamentRestart = _isTournamentRestart});
+  }
+  co_return true;
+}
+
+Ptr<IGameStateHandler> MainGameStateController::HandlerOf(const engine::IGameInputState& state) const {
+  for (auto handler = _gameStateHandlers.rbegin(); handler != _gameStateHandlers.rend(); ++handler) {
+    if ((*handler)->Handles(state)) return *handler;
+  }
+  Log::Error(fmt::format("Could not find handler for input state of type {0}", ShortTypeName(typeid(state))));
+  return nullptr;
+}
+
+void MainGameStateController::HoldBackPopupsUnlessPreSpin(const InputState& state) {
+  if (state.As<engine::PreSpinInputState>()) {
+    _delayChestRequestDisposable.Dispose();
+    _delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true).Forget();
+  } else {
+    if (!_delayChestRequestDisposable) _delayChestRequestDisposable = _tutorialGlobalEvents.RequestDelayChestFTUE();
+    _delayedHeroLevelUpCoordinator->DelayHeroLevelUpNotification();
+  }
+}
+
+Task<InputState> MainGameStateController::AskWhereTheRunStands() {
+  const auto response = co_await _gameEngineBridge.RequestRefreshGameState();
+  ThrowIfClosed();
+  if (!IsValidResponse(response->Result)) co_return nullptr;
+  _playerData.SetNewPlayerData(response->Player, response->Game);
+  co_return response->InputState;
+}
+
+// When the winning spin leaves a question open, it is the answer to that which completes the stage.
+Task<> MainGameStateController::PlayStageCompletedOutsideASpin() {
+  for (const auto& event : _gameEngineBridge.TakeStageEventsOfOtherMoves()) {
+    co_await _spinEventsController.Handle(event, _spinContext);
+  }
+}
+
+Task<> MainGameStateController::DelayFrameWithInputLock() {
+  const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  co_await Application::Loop().NextFrame();
+  ThrowIfClosed();
+}
+
+void MainGameStateController::ThrowIfClosed() const {
+  if (_isGameClosed) throw ScopeClosed();
+}
+
+}  // namespace client

@@ -1,0 +1,73 @@
+// The main loop of a run: it hands each state that the engine waits in to its handler, and goes on with the state that
+// comes of it, until the run is over or its scene closes. Between two states, events play out and popups may come.
+#pragma once
+
+#include <span>
+
+#include "client/run/machine/game_state_handler.h"
+#include "platform/container/container.h"
+
+namespace client {
+
+struct ActiveGameStatus;
+class GameDataController;
+class GameEngineBridge;
+class IDelayedHeroLevelUpCoordinator;
+class IGameEngineNotificationHandler;
+class IInGameNotificationCoordinator;
+class PlayerDataController;
+class SpinContext;
+class SpinEventsController;
+class SpinGameStateHandler;
+class TutorialGlobalEvents;
+
+class MainGameStateController final : public IMainGameStateController,
+                                      public platform::IInitializable,
+                                      public platform::IDisposable {
+ public:
+  MainGameStateController(const ActiveGameStatus& status, GameDataController& gameData,
+                          PlayerDataController& playerData, SpinContext& spinContext, GameEngineBridge& bridge,
+                          SpinEventsController& spinEvents, TutorialGlobalEvents& tutorialEvents);
+  // Not by constructor, since these ask the loop where it stands.
+  void Inject(std::span<IGameStateHandler* const> handlers, SpinGameStateHandler& spinHandler,
+              IGameEngineNotificationHandler& engineNotifications, IInGameNotificationCoordinator& popups,
+              IDelayedHeroLevelUpCoordinator& levelUps);
+  void Initialize() override { HandleGameLoop().Forget(); }
+  void Dispose() override;
+
+  void InterruptPreSpinInputState(InputState nextInputState) override;
+  platform::ReadOnlyReactiveProperty<InputState> NextInputState() const override { return _nextInputState; }
+  platform::ReadOnlyReactiveProperty<bool> IsWaitingForSpinClick() const override;
+
+ private:
+  platform::Task<> HandleGameLoop();
+  // False ends the loop.
+  platform::Task<bool> HandleNextState();
+  platform::Ptr<IGameStateHandler> HandlerOf(const engine::IGameInputState& state) const;
+  void HoldBackPopupsUnlessPreSpin(const InputState& state);
+  platform::Task<InputState> AskWhereTheRunStands();
+  platform::Task<> PlayStageCompletedOutsideASpin();
+  platform::Task<> DelayFrameWithInputLock();
+  void ThrowIfClosed() const;
+
+  GameDataController& _gameData;
+  PlayerDataController& _playerData;
+  SpinContext& _spinContext;
+  GameEngineBridge& _gameEngineBridge;
+  SpinEventsController& _spinEventsController;
+  TutorialGlobalEvents& _tutorialGlobalEvents;
+  std::span<IGameStateHandler* const> _gameStateHandlers;
+  platform::Ptr<SpinGameStateHandler> _spinGameStateHandler;
+  platform::Ptr<IGameEngineNotificationHandler> _gameEngineNotificationHandler;
+  platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
+  platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
+
+  platform::ReactiveProperty<InputState> _nextInputState;
+  platform::Ptr<IGameStateHandler> _currentGameStateHandler;
+  const bool _didStartFromAppLaunch;
+  const bool _isTournamentRestart;
+  bool _isGameClosed = false;
+  platform::Hold _delayChestRequestDisposable;
+};
+
+}  // namespace client

@@ -1,0 +1,165 @@
+#include "client/run/loop/spin_game_state_handler.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/analytics/analytics_data.h"
+#include "client/analytics/events/milestones.h"
+#include "client/contracts/run/run_notifications.h"
+#include "client/events/signals.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/board/slot_items_controller.h"
+#include "client/run/board/slot_machine.h"
+#include "client/run/controls/multiple_spins.h"
+#include "client/run/items/slot_item.h"
+#include "client/run/machine/spin_button.h"
+#include "client/run/machine/spin_events.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/quests/quests_content.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/fader/game_event_system.h"
+#include "client/utils/time/game_time.h"
+#include "engine/foundations/math_utils.h"
+#include "platform/reactive/await.h"
+#include "platform/reactive/signal_bus.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+// As the engine adds it up. The answer has no balance to tell it by when the next stage has begun.
+std::int64_t GainOf(const engine::BoardDTO& board) {
+  std::int64_t sum = 0;
+  for (const engine::CellDTO& cell : board.Cells) sum = engine::SafeLongAddition(sum, cell.Gains.CalculatedResult);
+  for (const auto& relic : board.Equipment) {
+    if (relic) sum = engine::SafeLongAddition(sum, relic->Gains.CalculatedResult);
+  }
+  const float gain = std::ceil(static_cast<float>(sum) * board.EntireBoardMultiplier);
+  return engine::SafeLongMultiplication(engine::CutToWhole<std::int64_t>(gain), board.SpinAmountInvested);
+}
+
+void InsertStageTargetReachedClientEvent(std::vector<Ref<const engine::IGameEvent>>& events) {
+  const auto completesStage = [](const auto& event) { return Is<engine::StageCompletedEvent>(*event); };
+  events.insert(std::ranges::find_if(events, completesStage), Make<StageCostReachedClientEvent>());
+}
+
+}  // namespace
+
+Task<InputState> SpinGameStateHandler::Handle(InputState state) {
+  if (!co_await WaitForPress(state.As<engine::PreSpinInputState>())) co_return _overridePreSpinInputState;
+  HandleAnalytics();
+  co_return co_await Spin();
+}
+
+void SpinGameStateHandler::InterruptPreSpin(InputState nextInputState) {
+  if (!_preSpinCancellationTokenSource) throw Exception("Unable to interrupt Pre Spin, Spin started");
+  _overridePreSpinInputState = std::move(nextInputState);
+  // A copy, since the wait ends inside the call and drops the source.
+  CancellationSource(*_preSpinCancellationTokenSource).Cancel();
+}
+
+Task<bool> SpinGameStateHandler::WaitForPress(Ref<engine::PreSpinInputState> state) {
+  const CancellationToken interruption = _preSpinCancellationTokenSource.emplace().Token();
+  _needs.MultipleSpins.Update(*state);
+  co_await _gameNotificationCoordinator->HandleInGamePopups({});
+
+  _isWaitingForSpinClick.Set(true);
+  const Hold waiting([this] {
+    _preSpinCancellationTokenSource.reset();
+    _isWaitingForSpinClick.Set(false);
+  });
+  _needs.TutorialEvents.OnNewPreSpinInputState(state);
+  try {
+    const Hold pressable = _needs.SpinButton.EnablePressingSpinButton();
+    co_await AwaitFirstValue(_needs.Signals.GetStream<SpinButtonClickedSignal>(), interruption);
+  } catch (const CancelledException&) {
+    co_return false;
+  }
+  co_return true;
+}
+
+void SpinGameStateHandler::HandleAnalytics() {
+  SafeSendAnalytics([this] {
+    if (_needs.AnalyticsData.IsFirstTime(&AnalyticsSavedDataV2::SentFirstSpin)) {
+      SendAnalytics(_needs.Analytics, FirstSpinEventV2{});
+    }
+  });
+}
+
+Task<InputState> SpinGameStateHandler::Spin() {
+  const Hold quests = _needs.Quests.BlockQuests();
+  const Hold stage = _needs.GameData.StageCompletedIndex().BlockVisualUpdate().Acquire();
+  const std::int32_t spinAmount = _needs.MultipleSpins.CurrentSpinAmountNumber().Value();
+  const auto response = co_await _needs.Bridge.Spin(spinAmount);
+  if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
+  if (!IsValidResponse(response->Result)) co_return nullptr;
+
+  co_await Play(response, spinAmount);
+  const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  co_await GameTime::DelayGameTime(EndDelay);
+  co_return response->InputState;
+}
+
+Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32_t spinAmount) {
+  GameDataController& game = _needs.GameData;
+  const auto bestStage = [this] {
+    return _needs.Heroes.GetCurrentHeroVisualModel().LastUnlockedStage().Visual().Value();
+  };
+  const std::optional<std::int32_t> bestStageBefore = bestStage();
+  const engine::SimpleVector2Int size = response->PreSpinBoard.Size;
+  const bool hasBoardChanged = size != game.BoardSize().Value();
+  const bool didGetStageCostThisSpin = DidGetToStageCostThisSpin(*response);
+
+  const Hold shopCurrency = game.MidRunShopCurrency().BlockVisualUpdate().Acquire();
+  const Hold showStage([&game] { game.StageCompletedIndex().SyncVisualToData(); });
+  const Hold gems = _needs.PlayerData.HardCurrency().BlockVisualUpdate().Acquire();
+  const Hold coins = _needs.PlayerData.SoftCurrency().BlockVisualUpdate().Acquire();
+  const Hold balance = game.StageCurrency().BlockVisualUpdate().Acquire();
+  const Hold cost = game.StageCost().BlockVisualUpdate().Acquire();
+
+  _needs.PlayerData.SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
+  game.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr,
+                      /*updateSpinContext=*/false, size);
+  _needs.SpinContext.UpdateFromNewSpin(response->PreSpinInventory, &response->PreSpinBoard, &response->PostSpinBoard,
+                                       bestStage() != bestStageBefore, response->InputState, spinAmount);
+  _needs.SlotItems.DespawnAll();
+
+  const Ref<SlotSpinResult> result = GenerateSlotSpinResult(*response, spinAmount);
+  std::vector<Ref<const engine::IGameEvent>>& events = result->SpinEvents;
+  if (didGetStageCostThisSpin) InsertStageTargetReachedClientEvent(events);
+  if (hasBoardChanged) {
+    events.insert(events.begin(), Make<engine::BoardSizeChangedEvent>(engine::UnknownEventSourceContext(), size));
+  }
+  co_await _needs.SlotMachine.SpinSlots(result, /*isFakeSpin=*/false);
+}
+
+bool SpinGameStateHandler::DidGetToStageCostThisSpin(const engine::SpinResponse& response) const {
+  GameDataController& game = _needs.GameData;
+  return game.StageCurrency().Data().Value() < game.StageCost().Data().Value() &&
+         response.Game->StageData.Balance >= response.Game->StageData.StageCost;
+}
+
+Ref<SlotSpinResult> SpinGameStateHandler::GenerateSlotSpinResult(const engine::SpinResponse& response,
+                                                                 std::int32_t spinAmount) {
+  const auto result = Make<SlotSpinResult>();
+  result->Size = response.PreSpinBoard.Size;
+  for (const engine::CellDTO& cell : response.PreSpinBoard.Cells) {
+    Weak<SlotItem>& view = result->SlotItems.emplace_back();
+    if (cell.Item && cell.Item->MetadataReferences.EntityId != Guid()) {
+      view = _needs.SlotItems.Create(SymbolInstance::Create(*cell.Item, _needs.Resources));
+    }
+  }
+  result->SlotSpinResultGains = SlotSpinResultGains::GenerateSlotSpinResultGains(response.PostSpinBoard, spinAmount);
+  result->SpinEvents.assign(response.Events.Items().begin(), response.Events.Items().end());
+  result->BalanceGain = GainOf(response.PostSpinBoard);
+  return result;
+}
+
+}  // namespace client

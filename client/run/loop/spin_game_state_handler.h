@@ -1,0 +1,85 @@
+// Waits for the spin button, has the engine spin, and lets the board play the answer. The mirrors know the outcome at
+// once, but the numbers on the screen stand still until the playback moves them.
+#pragma once
+
+#include <optional>
+
+#include "client/run/machine/game_state_handler.h"
+#include "engine/model/run/input_states.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+struct SpinResponse;
+}  // namespace engine
+
+namespace platform {
+class SignalBus;
+}
+
+namespace client {
+
+class AnalyticsDataManagerV2;
+class GameDataController;
+class GameEngineBridge;
+class HeroesData;
+class IInGameNotificationCoordinator;
+class MultipleSpinsContext;
+class PlayerDataController;
+class QuestsContentController;
+class SlotItemsController;
+class SlotMachine;
+struct SlotSpinResult;
+class SpinButtonController;
+class SpinContext;
+class TutorialGlobalEvents;
+class VarnholdResourceProvider;
+
+class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputState> {
+ public:
+  static constexpr float EndDelay = 0.2f;  // seconds of game time in which input stays locked after a spin
+
+  // Services, in the order in which a spin meets them.
+  struct Needs {
+    MultipleSpinsContext& MultipleSpins;
+    TutorialGlobalEvents& TutorialEvents;
+    SpinButtonController& SpinButton;
+    platform::SignalBus& Signals;
+    AnalyticsDataManagerV2& AnalyticsData;
+    engine::IAnalyticsEventProvider& Analytics;
+    QuestsContentController& Quests;
+    HeroesData& Heroes;
+    GameEngineBridge& Bridge;
+    PlayerDataController& PlayerData;
+    GameDataController& GameData;
+    client::SpinContext& SpinContext;
+    const VarnholdResourceProvider& Resources;
+    SlotItemsController& SlotItems;
+    client::SlotMachine& SlotMachine;
+  };
+
+  explicit SpinGameStateHandler(const Needs& needs) : _needs(needs) {}
+  void Inject(IInGameNotificationCoordinator& popups) { _gameNotificationCoordinator = popups; }
+
+  platform::Task<InputState> Handle(InputState state) override;
+
+  platform::ReadOnlyReactiveProperty<bool> IsWaitingForSpinClick() const { return _isWaitingForSpinClick; }
+  // Handle then gives that state, and sends nothing. Throws once the button has been pressed.
+  void InterruptPreSpin(InputState nextInputState);
+
+ private:
+  // False when it was interrupted.
+  platform::Task<bool> WaitForPress(platform::Ref<engine::PreSpinInputState> state);
+  platform::Task<InputState> Spin();
+  platform::Task<> Play(platform::Ref<engine::SpinResponse> response, std::int32_t spinAmount);
+  platform::Ref<SlotSpinResult> GenerateSlotSpinResult(const engine::SpinResponse& response, std::int32_t spinAmount);
+  bool DidGetToStageCostThisSpin(const engine::SpinResponse& response) const;
+  void HandleAnalytics();
+
+  const Needs _needs;
+  platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
+  platform::ReactiveProperty<bool> _isWaitingForSpinClick{false};
+  std::optional<platform::CancellationSource> _preSpinCancellationTokenSource;
+  InputState _overridePreSpinInputState;
+};
+
+}  // namespace client

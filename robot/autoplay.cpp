@@ -1,0 +1,109 @@
+#include "robot/autoplay.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <iostream>
+#include <set>
+#include <sstream>
+
+#include "platform/scene/scenes.h"
+#include "robot/habits.h"
+#include "robot/script.h"
+
+namespace robot {
+
+using namespace platform;
+
+namespace {
+
+constexpr float Glance = 0.1f;  // seconds from one look at the screen to the next
+
+bool IsSame(const std::vector<Tappable>& one, const std::vector<Tappable>& other) {
+  return std::ranges::equal(one, other, {}, &Tappable::Point, &Tappable::Point);
+}
+
+}  // namespace
+
+std::optional<Autoplay::Move> Autoplay::FindMove() {
+  for (const Habit& habit : Habits()) {
+    const Ptr<Scene> scene = TheScenes().Find(habit.Scene);
+    if (!scene) continue;
+    for (const std::string_view name : habit.Taps) {
+      std::vector<Tappable> choices = TappablesNamed(*scene, name);
+      if (!choices.empty()) return Move{*scene, std::string(name), std::move(choices)};
+    }
+  }
+  return std::nullopt;
+}
+
+Autoplay::Move Autoplay::AwaitMove() {
+  std::optional<Move> last;
+  int glancesOnTheMove = 0;
+  for (float waited = 0; waited < 60; waited += Glance) {
+    const std::optional<Move> move = FindMove();
+    glancesOnTheMove = move ? glancesOnTheMove + 1 : 0;
+    // What bobs for ever is tapped on the move.
+    if (move && last && (IsSame(move->Choices, last->Choices) || glancesOnTheMove > 10)) return *move;
+    last = move;
+    _robot.Wait(Glance);
+  }
+  throw Failure("The robot doesn't know how to go on\n" + DescribeScreen());
+}
+
+void Autoplay::Make(const Move& move) {
+  if (move.IsSpin()) ReportStage();
+  if (BeforeTap) BeforeTap(*move.Scene);
+  _robot.Tap(move.Choices[_robot.Draw(move.Choices.size())].Point);
+}
+
+void Autoplay::ReportStage() {
+  if (!_report) return;
+  for (const std::string& text : VisibleTexts()) {
+    if (text.starts_with("Stage ") && std::exchange(_stage, text) != text) *_report << text << std::endl;
+  }
+}
+
+void Autoplay::Spins(int count) {
+  for (Move move = AwaitMove(); !move.IsSpin() || count-- > 0; move = AwaitMove()) Make(move);
+}
+
+void Autoplay::Runs(int count) {
+  for (int run = 1; run <= count; ++run) {
+    Spins(0);
+    if (_report) *_report << "Run " << run << std::endl;
+    const Weak<Scene> played = TheScenes().Find("Game");
+    Until([&played] { return !played; });
+  }
+  Spins(0);
+}
+
+void Autoplay::Until(const std::function<bool()>& condition) {
+  for (Move move = AwaitMove(); !condition(); move = AwaitMove()) Make(move);
+}
+
+void Tour(Robot& robot, const std::string& folder) {
+  std::filesystem::create_directories(folder);
+  std::set<std::string> seen;
+  const auto look = [&](const Scene& scene) {
+    if (!seen.insert(scene.Name()).second) return;
+    robot.Shot(fmt::format("{}/{:02}-{}.png", folder, scene.Number().value_or(0), scene.Name()));
+  };
+  look(*TheScenes().Loaded().back());
+
+  Autoplay player(robot);
+  player.Spins(3);
+  player.BeforeTap = look;
+  player.Runs(2);
+  for (const std::string_view detour : Detours()) {
+    std::istringstream lines{std::string(detour)};
+    for (std::string line; std::getline(lines, line);) {
+      std::istringstream command(line == "look" ? "wait 1" : line);
+      RunScript(robot, command, std::cout);
+      if (line == "look") look(*TheScenes().Loaded().back());
+    }
+  }
+}
+
+}  // namespace robot

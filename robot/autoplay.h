@@ -1,0 +1,53 @@
+// Plays on by itself, by the habits of habits.h. It fails when none of them has applied for a minute.
+#pragma once
+
+#include <functional>
+#include <iosfwd>
+#include <optional>
+#include <string>
+
+#include "robot/robot.h"
+#include "robot/sight.h"
+
+namespace platform {
+class Scene;
+}
+
+namespace robot {
+
+class Autoplay {
+ public:
+  explicit Autoplay(Robot& robot, platform::Ptr<std::ostream> report = nullptr) : _robot(robot), _report(report) {}
+
+  // These answer whatever lies between, and end on a board that waits for its spin.
+  void Spins(int count);
+  void Runs(int count);
+  // Looks before each tap.
+  void Until(const std::function<bool()>& condition);
+
+  // With the scene that is about to be tapped.
+  std::function<void(const platform::Scene&)> BeforeTap;
+
+ private:
+  struct Move {
+    platform::Weak<platform::Scene> Scene;
+    std::string Node;
+    std::vector<Tappable> Choices;
+
+    bool IsSpin() const { return Node == "spin"; }
+  };
+
+  static std::optional<Move> FindMove();
+  Move AwaitMove();
+  void Make(const Move& move);
+  void ReportStage();
+
+  Robot& _robot;
+  platform::Ptr<std::ostream> _report;
+  std::string _stage;
+};
+
+// A picture of every scene that a run and the detours come by, named "70-Picker.png".
+void Tour(Robot& robot, const std::string& folder);
+
+}  // namespace robot

@@ -1,0 +1,18 @@
+#include "robot/habits.h"
+
+namespace robot {
+
+std::span<const Habit> Habits() {
+  static const std::vector<Habit> habits{
+      {"Preloader", {"accept"}},
+      {"Game", {"spin"}},
+  };
+  return habits;
+}
+
+std::span<const std::string_view> Detours() {
+  static const std::vector<std::string_view> detours{};
+  return detours;
+}
+
+}  // namespace robot

@@ -1,0 +1,59 @@
+#include "tests/client/support/save.h"
+
+#include "client/integration/store/player_prefs_game_access.h"
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/config/worlds/world.h"
+#include "tests/support/random_player.h"
+
+namespace client {
+
+using namespace engine;
+
+Save::Save(HeroType hero) {
+  // Just before the robot's clock starts.
+  Clock.Now = platform::DateTime::Utc(2027, 1, 2, 9, 59);
+  LogIn();
+  if (hero != HeroType::StartingHero) AtLevel(10);
+  StartRun(hero);
+}
+
+Save& Save::AtLevel(std::int32_t level) {
+  Player().Progress.XpData.Level = level;
+  LogIn();
+  // The login has said that it repaired the milestones.
+  TakeProblems();
+  return *this;
+}
+
+Save& Save::OwningEveryRelic() {
+  for (const auto& relic : Content.Relics) Player().RelicData.Relics.Set(relic->Id, {.TypeId = relic->Id});
+  return *this;
+}
+
+Save& Save::AfterStages(std::int32_t stages, std::uint32_t seed) {
+  RandomPlayer player(*this, seed);
+  player.PlayStages(stages);
+  while (!Awaited<PreSpinInputState>()) player.SendARequest();
+  return *this;
+}
+
+Save& Save::WithTheStagePaid() {
+  Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context()) - 1;
+  return *this;
+}
+
+Save& Save::OutOfSpins() {
+  Game().StageData.Balance = 0;
+  Game().StageData.RemainingStageSpins = 1;
+  (*this)(Api.Spin({1}));
+  EXPECT_TRUE(Awaited<GameOverInputState>());
+  return *this;
+}
+
+void Save::Write() {
+  PlayerPrefsGameAccess store(Clock, Get<IGameMetadataController>(), Debug);
+  store.SetPlayerState(Get<IGameDataAccess>().GetPlayerState());
+  for (const auto& game : Get<IGameDataAccess>().GetAllGames()) store.SetGameState(game);
+}
+
+}  // namespace client

@@ -1,0 +1,42 @@
+// A player's save, made on a bench of the engine for the game to start from. It begins as a newcomer's, whose first run
+// waits for its first spin.
+//
+//   GamePlayer player(Save().WithGems(100).OutOfSpins());
+//   GamePlayer player(Save().Then([](Save& save) { save.WaitFor<engine::PreRelicPickInputState>(); }));
+#pragma once
+
+#include "tests/support/lobby_bench.h"
+
+namespace client {
+
+class Save : public engine::LobbyBench {
+ public:
+  explicit Save(engine::HeroType hero = engine::HeroType::StartingHero);
+
+  Save& WithGems(std::int64_t amount) {
+    return Then([=](Save& save) { save.AddGems(amount); });
+  }
+  Save& WithCoins(std::int64_t amount) {
+    return Then([=](Save& save) { save.AddCoins(amount); });
+  }
+  // With the milestones that such a player has reached.
+  Save& AtLevel(std::int32_t level);
+  Save& OwningEveryRelic();
+  // By random play, which stops before a spin.
+  Save& AfterStages(std::int32_t stages, std::uint32_t seed = 1);
+  // The next spin clears the stage.
+  Save& WithTheStagePaid();
+  // The last spin has been made in vain.
+  Save& OutOfSpins();
+
+  template <class Change>
+  Save& Then(Change change) {
+    change(*this);
+    return *this;
+  }
+
+  // Into the running application's preferences.
+  void Write();
+};
+
+}  // namespace client
