@@ -22,13 +22,26 @@ using namespace sandbox;
 
 namespace {
 
-class NoNetwork final : public IWebClient {
+// There is none offline, nor once the game is ending: what is in flight then is cancelled.
+class Network final : public IWebClient, public IDisposable {
  public:
-  Task<WebResponse> Send(WebRequest, CancellationToken) override {
+  explicit Network(const Launch& launch) {
+    if (!launch.IsOffline) _client = std::make_unique<CurlWebClient>(Application::Loop());
+  }
+  void Dispose() override { _client.reset(); }
+
+  Task<WebResponse> Send(WebRequest request, CancellationToken token) override {
+    return _client ? _client->Send(std::move(request), std::move(token)) : Fail();
+  }
+  std::size_t RequestsInFlight() const override { return _client ? _client->RequestsInFlight() : 0; }
+
+ private:
+  static Task<WebResponse> Fail() {
     co_await Application::Loop().NextFrame();
     co_return WebResponse{.Headers = {}, .Body = {}, .Error = "There is no network"};
   }
-  std::size_t RequestsInFlight() const override { return 0; }
+
+  std::unique_ptr<CurlWebClient> _client;
 };
 
 std::string FileIn(const std::string& home, const std::string& name) { return home.empty() ? "" : home + "/" + name; }
@@ -41,11 +54,7 @@ class Surroundings {
   void Bind(Scope& global, client::ServiceSettings& settings, const Launch& launch) {
     BindServices(global);
     BindMerchants(global, launch);
-    if (launch.IsOffline) {
-      global.Register<IWebClient, NoNetwork>();
-    } else {
-      global.RegisterInstance<IWebClient>(global.Own<CurlWebClient>(Application::Loop()));
-    }
+    global.Register<IWebClient, Network>();
     if (settings.PrdUrl.empty()) StandIn(global, settings);
   }
 

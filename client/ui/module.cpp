@@ -40,6 +40,7 @@
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "client/ui/tiles/information_model.h"
+#include "client/ui/toasts/progress_toasts.h"
 #include "client/ui/toasts/toast_provider.h"
 #include "client/ui/toasts/toast_scene.h"
 #include "client/ui/unlocks/unlock_display.h"
@@ -104,6 +105,7 @@ void RegisterToolkit() {
 
   // toasts/
   RegisterComponents<ToastSceneController, ToastsController, ToastsView, ToastUI, ToastUIWithText, WipeEffect>();
+  RegisterComponents<QuestCompletedToastUi, QuestProgressToastUi, AchievementCompletedToastUi, UnlockedToastUi>();
 
   // unlocks/
   RegisterComponents<UnlockDisplayController, UnlockItemController>();

@@ -5,6 +5,7 @@
 #include <string>
 #include <utility>
 
+#include "platform/async/lifetime.h"
 #include "platform/core/log.h"
 
 namespace client {
@@ -22,8 +23,12 @@ template <class T>
 struct VisualResource<T>::State final : platform::Object {
   void Validate() {
     if (Block.IsUsed() || Data.Value() == Visual.Value()) return;
-    platform::Log::Error(fmt::format("VisualResource Validate Failed, Data is {0}, Visual is {1}",
-                                     ShownValueText(Data.Value()), ShownValueText(Visual.Value())));
+    // An animation whose scene closes under it cannot have arrived.
+    const platform::Ptr<platform::Lifetime> animating = platform::Lifetime::Current();
+    if (!animating || !animating->IsClosed()) {
+      platform::Log::Error(fmt::format("VisualResource Validate Failed, Data is {0}, Visual is {1}",
+                                       ShownValueText(Data.Value()), ShownValueText(Visual.Value())));
+    }
     Visual.Set(Data.Value());
   }
 

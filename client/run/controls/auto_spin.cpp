@@ -12,7 +12,6 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
-#include "client/ui/windows/common_windows.h"
 #include "client/utils/async/async_task_utils.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/luck.h"
@@ -58,6 +57,7 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
       .Member<&Self::_stopArea>("_stopArea")
       .Member<&Self::_autoSpinButton>("_autoSpinButton")
       .Member<&Self::_spinButton>("_spinButton")
+      .Member<&Self::_confirmWindow>("_confirmWindow")
       .Member<&Self::_delayAfterGainClose>("_delayAfterGainClose")
       .Member<&Self::_gainTextFormat>("_gainTextFormat");
 }
@@ -135,7 +135,7 @@ void AutoSpinController::FollowMode(bool isOn) {
 }
 
 Task<> AutoSpinController::AskPlayer() {
-  _isInAutoSpin.Set(co_await GenericWindowsController::instance()->AutoSpinConfirmWindow().Show());
+  _isInAutoSpin.Set(co_await _confirmWindow->Show());
   if (_isInAutoSpin.Value()) SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});
 }
 

@@ -64,6 +64,7 @@ class AutoSpinController final : public platform::Component {
   platform::Weak<platform::Node> _stopArea;
   platform::Weak<platform::Button> _autoSpinButton;
   platform::Weak<platform::Button> _spinButton;
+  platform::Weak<YesCancelTaskWindow> _confirmWindow;
   std::int32_t _delayAfterGainClose = 850;  // milliseconds
   std::string _gainTextFormat = "<style=GoldOutlineClean>{0:N0}</style>";
 

@@ -50,6 +50,9 @@ struct ToastModel {
   // Translated already.
   std::string Title = {};
   std::string Message = {};
+  std::string Image = {};
+  std::int64_t ProgressValue = 0;  // of a quest
+  std::int64_t TargetValue = 0;
   std::function<void()> PreAction = nullptr;
 };
 

@@ -34,9 +34,7 @@ void GenericConfirmWindow::SetTexts(std::string question, std::string title, std
 }
 
 void GenericWindowsController::Describe(Description<GenericWindowsController>& type) {
-  type.Base<SingletonBase>()
-      .Member<&GenericWindowsController::_genericConfirmWindow>("_genericConfirmWindow")
-      .Member<&GenericWindowsController::_autoSpinConfirmWindow>("_autoSpinConfirmWindow");
+  type.Base<SingletonBase>().Member<&GenericWindowsController::_genericConfirmWindow>("_genericConfirmWindow");
 }
 
 }  // namespace client

@@ -30,13 +30,11 @@ class GenericConfirmWindow : public YesCancelTaskWindow {
 class GenericWindowsController final : public VxSingleton<GenericWindowsController> {
  public:
   GenericConfirmWindow& ConfirmWindow() const { return *_genericConfirmWindow; }
-  YesCancelTaskWindow& AutoSpinConfirmWindow() const { return *_autoSpinConfirmWindow; }
 
   static void Describe(platform::Description<GenericWindowsController>& type);
 
  private:
   platform::Weak<GenericConfirmWindow> _genericConfirmWindow;
-  platform::Weak<YesCancelTaskWindow> _autoSpinConfirmWindow;
 };
 
 }  // namespace client

@@ -47,7 +47,8 @@ TEST(Assets, NoneHasAProblem) {
 
 TEST(Start, FindsThePlayerAndTheRunAgain) {
   for (const bool isOffline : {false, true}) {
-    GamePlayer player({.Launch = {.IsOffline = isOffline}});
+    GamePlayer player({.Launch = {"", isOffline}});
+    player.ExpectError("Could not find handler");
     player.Tap("spin");
     player.Until([&] { return player.Get<GameDataController>().TotalSpinAmountInGame().Value() == 1; }, "it has spun");
     const auto before = PlayerAndRun(player);
@@ -65,7 +66,8 @@ TEST(Start, AKillInTheMiddleOfASpinLosesNothing) {
   std::filesystem::copy(home.Path, leftBehind.Path);
   const auto before = PlayerAndRun(*player);
   player.reset();
-  player.emplace(robot::Options{.Launch = {leftBehind.Path}, .Seed = 2});
+  player.emplace(robot::Options{
+      .Launch = {leftBehind.Path}, .Seed = 2, .ExpectedErrors = {"Application is", "Could not find handler"}});
   EXPECT_EQ(std::get<2>(before), 1);
   EXPECT_EQ(PlayerAndRun(*player), before);
 }
@@ -86,7 +88,8 @@ TEST(Start, PlaysThoughTheServerLetsItDown) {
     platform::TheScenes().Global().Get<sandbox::StandInServer>().SetCondition(condition);
     player.Until([&] { return player.CanTap("spin"); }, "the board waits");
     player.Tap("spin");
-    player.Until([] { return GameDataController::Instance().Value()->TotalSpinAmountInGame().Value() == 1; }, "it has spun");
+    player.Until([] { return GameDataController::Instance().Value()->TotalSpinAmountInGame().Value() == 1; },
+                 "it has spun");
   }
 }
 
@@ -98,6 +101,7 @@ TEST(Start, SaysWhichFileOfContentIsBroken) {
     platform::TheAssets().Add("data/settings.yaml", "ServiceSettings: {contentFolder: " + content.Path + "}");
   }));
   EXPECT_THAT([&] { player.Wait(1); }, ThrowsMessage<robot::Failure>(HasSubstr("lily.json")));
+  player.ExpectError("PlayerId is null");
   player.Until("lily.json");
   player.Tap("Quit");
   EXPECT_TRUE(player.HasEnded());
@@ -116,7 +120,8 @@ TEST(Start, RefusesAHomeThatIsInUseOrCannotBeWrittenTo) {
   const auto startIn = [](std::string folder) { return [folder] { robot::Robot(Showcase(), {.Launch = {folder}}); }; };
   const platform::HomeLock otherGame(home.Path);
   EXPECT_THAT(startIn(home.Path), ThrowsMessage<platform::Exception>(HasSubstr("running already")));
-  EXPECT_THAT(startIn(home.Path + "/lock/home"), ThrowsMessage<platform::Exception>(HasSubstr("cannot keep its saves")));
+  EXPECT_THAT(startIn(home.Path + "/lock/home"),
+              ThrowsMessage<platform::Exception>(HasSubstr("cannot keep its saves")));
 }
 
 }  // namespace

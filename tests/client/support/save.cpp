@@ -2,6 +2,7 @@
 
 #include "client/integration/store/player_prefs_game_access.h"
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "tests/support/random_player.h"
 
@@ -13,15 +14,25 @@ Save::Save(HeroType hero) {
   // Just before the robot's clock starts.
   Clock.Now = platform::DateTime::Utc(2027, 1, 2, 9, 59);
   LogIn();
-  if (hero != HeroType::StartingHero) AtLevel(10);
+  if (hero != HeroType::StartingHero) AtLevel(Get<GameMetadataController>().GetHeroByType(hero)->PlayerLevelToUnlock);
+  (*this)(Api.ChangeHero({hero}));
   StartRun(hero);
 }
 
 Save& Save::AtLevel(std::int32_t level) {
-  Player().Progress.XpData.Level = level;
-  LogIn();
-  // The login has said that it repaired the milestones.
-  TakeProblems();
+  const auto resources = Player().Resources;
+  // The login works the level out from the stages cleared. The first hero's last, whose run the test will play.
+  for (const HeroType hero : {HeroType::CrimeWorld, HeroType::Knight, HeroType::StartingHero}) {
+    const std::size_t stages = Get<GameMetadataController>().GetHeroByType(hero)->WorldIds.size() * 10;
+    const auto progress = [&]() -> auto& { return Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero); };
+    for (std::size_t step = 0; step < stages && Player().Progress.XpData.Level < level; ++step) {
+      progress().LastUnlockedWorldIndex = static_cast<std::int32_t>(step / 10);
+      progress().LastUnlockedStage = static_cast<std::int32_t>(step % 10 + 1);
+      LogIn();
+    }
+  }
+  EXPECT_GE(Player().Progress.XpData.Level, level);
+  Player().Resources = resources;
   return *this;
 }
 

@@ -19,7 +19,7 @@ class Save : public engine::LobbyBench {
   Save& WithCoins(std::int64_t amount) {
     return Then([=](Save& save) { save.AddCoins(amount); });
   }
-  // With the milestones that such a player has reached.
+  // At least, counted from 0, by stages that other heroes have cleared.
   Save& AtLevel(std::int32_t level);
   Save& OwningEveryRelic();
   // By random play, which stops before a spin.

@@ -1,7 +1,10 @@
+#include "client/infra/content/assets/progress_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/ui/overlays/blur.h"
 #include "client/ui/scenes/loading_screen.h"
+#include "client/ui/toasts/progress_toasts.h"
 #include "client/ui/toasts/toast_provider.h"
-#include "tests/support/player.h"
+#include "tests/client/support/game_player.h"
 #include "tests/support/toolkit_scene.h"
 
 namespace client {
@@ -34,6 +37,18 @@ TEST(Toasts, ComeOneAtATimeYieldToATapAndOutliveOneThatFails) {
   EXPECT_TRUE(player.Sees("Purchase complete") && !player.Sees("Adrift"));
   player.Wait(4);
   EXPECT_FALSE(platform::TheScenes().IsLoaded("Toasts"));
+}
+
+TEST(Toasts, TellOfQuestsAndAchievementsInContentsWords) {
+  GamePlayer player;
+  const auto& content = player.Get<VarnholdResourceProvider>();
+  const DailyQuestAsset& quest = *content.GetAllDailyQuests().front();
+  ToastProvider& toasts = player.Get<ToastProvider>();
+  toasts.RequestToShowToast(CreateQuestProgressToast(quest, 4, 10));
+  toasts.RequestToShowToast(CreateAchievementCompletedToast(*content.GetAllAchievements().front(), 0));
+  player.Until("4 / 10");
+  player.Until(quest.Title());
+  player.Until(content.GetAllAchievements().front()->GetTierTitle(0));
 }
 
 }  // namespace

@@ -25,11 +25,6 @@ TEST(CommonWindows, AreAnsweredThroughTheScreen) {
   player.Tap("accept");
   player.Wait(1);
   EXPECT_TRUE(crosses.Result());
-
-  const auto spins = GenericWindowsController::instance()->AutoSpinConfirmWindow().Show();
-  player.Tap("Not now");
-  player.Wait(1);
-  EXPECT_FALSE(spins.Result() || player.Sees("Not now"));
 }
 
 }  // namespace
