@@ -5,6 +5,8 @@ namespace robot {
 std::span<const Habit> Habits() {
   static const std::vector<Habit> habits{
       {"Preloader", {"accept"}},
+      {"PickerRVOffer", {"decline"}},
+      {"Picker", {"option1", "option2", "option3"}},
       {"Game", {"spin"}},
   };
   return habits;

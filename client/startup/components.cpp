@@ -11,6 +11,7 @@
 #include "client/run/machine/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/connection/module.h"
+#include "client/screens/picker/module.h"
 #include "client/screens/rewards/module.h"
 #include "client/screens/settings/module.h"
 #include "client/startup/composition.h"
@@ -59,6 +60,7 @@ void RegisterGameComponents() {
   RegisterRunControls();
 
   // screens/, notifications/
+  RegisterPicker();
   RegisterRewardScreens();
   RegisterBars();
   RegisterSettingsScreens();

@@ -6,6 +6,7 @@
 #include "client/contracts/screens/commercial_break.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/entity_info.h"
+#include "client/contracts/screens/inventory.h"
 #include "client/contracts/screens/shop.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/resource_provider.h"
@@ -76,6 +77,7 @@ class OpensRelicPicksAtOnce final : public GameStateHandler<engine::PreRelicPick
 }  // namespace
 
 platform::Task<bool> ShowHeroUnlockedTournament(ScenesController&, engine::HeroType) { co_return false; }
+platform::Task<> ShowConsecutiveLoginEffectIfDue(ScenesController&, ConsecutiveLoginEffectType) { co_return; }
 platform::Task<> ShowConsecutiveLoginPopUp(ScenesController&) { co_return; }
 platform::Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesController&, ShowEntityInformationModel,
                                                                          std::function<void(bool)>) {
@@ -83,6 +85,7 @@ platform::Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesC
 }
 
 platform::Task<> ShowEntityUpgradePopup(ScenesController&, ShowEntityInformationModel) { co_return; }
+void ShowInventoryPanel() {}
 platform::Task<> ShowInterstitialAds() { co_return; }
 platform::Task<> ShowShopAndCloseNavBarScenes(ScenesController&, AnalyticsOffersExposureSourceType, ShopSectionType) {
   co_return;

@@ -9,6 +9,7 @@
 #include "client/run/machine/module.h"
 #include "client/run/playback/module.h"
 #include "client/screens/bars/module.h"
+#include "client/screens/picker/module.h"
 #include "client/screens/settings/module.h"
 #include "client/startup/composition.h"
 #include "platform/container/scope.h"
@@ -29,6 +30,7 @@ void InstallRun(platform::Scope& run) {
   InstallPlayback(run);
 
   // What answers the engine's questions.
+  InstallPicker(run);
 
   // What comes between.
   InstallBars(run);

@@ -8,6 +8,8 @@
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/controllers/other_forms.h"
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -15,6 +17,9 @@
 #include "client/ui/descriptions/special_icons.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/information/booster_tile.h"
+#include "client/ui/information/entity_information.h"
+#include "client/ui/information/symbol_count_warning.h"
 #include "client/ui/layout/crops.h"
 #include "client/ui/layout/followers.h"
 #include "client/ui/motion/animator_game_time_scaler.h"
@@ -43,6 +48,7 @@
 #include "client/ui/toasts/progress_toasts.h"
 #include "client/ui/toasts/toast_provider.h"
 #include "client/ui/toasts/toast_scene.h"
+#include "client/ui/tooltips/tooltip.h"
 #include "client/ui/unlocks/unlock_display.h"
 #include "client/ui/windows/common_windows.h"
 #include "client/ui/windows/static_info.h"
@@ -55,6 +61,9 @@ namespace client {
 using platform::RegisterComponents;
 
 void RegisterToolkit() {
+  // buttons/
+  RegisterComponents<RewardedVideoButtonController, RewardedVideoButtonView>();
+
   // controllers/
   RegisterComponents<CompositeView>();
 
@@ -64,6 +73,10 @@ void RegisterToolkit() {
 
   // fader/
   RegisterComponents<GameEventSystemSingleton, UiFader, WhiteFader, PlayAudioOnUiFaderShow>();
+
+  // information/
+  RegisterComponents<ShowEntityInformationController, ShowEntityInformationView, BoosterUiController,
+                     SymbolCountWarningController>();
 
   // layout/
   RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
@@ -106,6 +119,9 @@ void RegisterToolkit() {
   // toasts/
   RegisterComponents<ToastSceneController, ToastsController, ToastsView, ToastUI, ToastUIWithText, WipeEffect>();
   RegisterComponents<QuestCompletedToastUi, QuestProgressToastUi, AchievementCompletedToastUi, UnlockedToastUi>();
+
+  // tooltips/
+  RegisterComponents<ToolTipPlacement, GenericToolTipView, TapAwayNotice>();
 
   // unlocks/
   RegisterComponents<UnlockDisplayController, UnlockItemController>();

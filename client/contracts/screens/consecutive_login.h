@@ -1,12 +1,17 @@
 #pragma once
 
+#include <cstdint>
+
 #include "platform/async/task.h"
 
 namespace client {
 
 class ScenesController;
+enum class ConsecutiveLoginEffectType : std::int32_t;
 
 // What the player's streak of days has earned. Ends when they have closed it.
 platform::Task<> ShowConsecutiveLoginPopUp(ScenesController& scenes);
+// Points out one of the streak's bonuses as it takes effect, unless the player has seen it.
+platform::Task<> ShowConsecutiveLoginEffectIfDue(ScenesController& scenes, ConsecutiveLoginEffectType effect);
 
 }  // namespace client

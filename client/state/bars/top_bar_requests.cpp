@@ -31,8 +31,9 @@ Hold TopBarRequestsQueueController::ShowTournament(TopBarItems items, SettingsIc
   return RequestChecked(std::move(request), /*isInTutorial=*/false);
 }
 
-Hold TopBarRequestsQueueController::ShowResourcesOnly(TopBarItems items, SettingsIcon settings) {
-  return Request(NewRequest(std::move(items), settings));
+Hold TopBarRequestsQueueController::ShowResourcesOnly(TopBarItems items, SettingsIcon settings,
+                                                      float delayToRemoveRequest) {
+  return Request(NewRequest(std::move(items), settings), delayToRemoveRequest);
 }
 
 TopBarShowRequestModel TopBarRequestsQueueController::NewRequest(TopBarItems items, SettingsIcon settings) {

@@ -57,7 +57,7 @@ class TopBarRequestsQueueController final : public BaseRequestQueueController<To
   platform::Hold ShowTournament(TopBarItems items, SettingsIcon settings,
                                 platform::ReadOnlyReactiveProperty<std::int32_t> remainingTime);
 
-  platform::Hold ShowResourcesOnly(TopBarItems items, SettingsIcon settings);
+  platform::Hold ShowResourcesOnly(TopBarItems items, SettingsIcon settings, float delayToRemoveRequest = 0);
   platform::Hold ShowSettingsOnly() { return ShowResourcesOnly({}, SettingsIcon::Shown); }
   // The bar stays empty for so many seconds after the hold has ended.
   platform::Hold HideAll(float delayToRemoveRequest = 0) { return Request(NewRequest({}, {}), delayToRemoveRequest); }

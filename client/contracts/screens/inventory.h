@@ -1,0 +1,8 @@
+#pragma once
+
+namespace client {
+
+// The symbols and relics of the open run, over whatever is on the screen.
+void ShowInventoryPanel();
+
+}  // namespace client

@@ -1,0 +1,192 @@
+#include "client/screens/picker/base_picker.h"
+
+#include <fmt/core.h>
+
+#include "client/analytics/events/run.h"
+#include "client/contracts/screens/consecutive_login.h"
+#include "client/contracts/screens/inventory.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/reporting/analytics_manager.h"
+#include "client/screens/picker/modifiers.h"
+#include "client/screens/picker/option_button.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/quests/consecutive_login_context.h"
+#include "client/ui/buttons/rewarded_video_button.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/currency.h"
+#include "client/ui/text/terms/run.h"
+#include "client/ui/text/text.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/dto/progress_dto.h"
+#include "engine/model/run/entity_pick.h"
+#include "engine/model/run/input_states.h"
+#include "platform/async/application.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+using engine::PickActionType;
+
+namespace {
+
+// Keeps the bar from flashing up between two offers.
+constexpr float TopBarReturnsAfter = 0.5f;
+
+}  // namespace
+
+void BasePicker::Describe(Description<BasePicker>& type) {
+  type.Member<&BasePicker::_animator>("_animator")
+      .Member<&BasePicker::_fader>("_fader")
+      .Member<&BasePicker::_buttons>("_buttons")
+      .Member<&BasePicker::_pickerModifierController>("_pickerModifierController")
+      .Member<&BasePicker::_stageNumberText>("_stageNumberText")
+      .Member<&BasePicker::_rerollButton>("_rerollButton")
+      .Member<&BasePicker::_rerollTokenCostText>("_rerollTokenCostText")
+      .Member<&BasePicker::_inputCooldown>("_inputCooldown")
+      .Tagged(Operation::Of<&BasePicker::OnInventoryClick>("OnInventoryClick"));
+}
+
+void BasePicker::Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
+                        AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
+                        TopBarRequestsQueueController& topBar, ScenesController& scenes) {
+  _gameData = gameData;
+  _playerData = playerData;
+  _ads = ads;
+  _analyticsManager = analyticsManager;
+  _analyticsEventProvider = analytics;
+  _topBar = topBar;
+  _scenes = scenes;
+  EventBus::RegisterAndTrackForDestroy(*this);
+}
+
+void BasePicker::Awake() {
+  for (const Weak<ItemPickerButton>& card : _buttons) {
+    card->Clicked().Add([this, card] { HandlePick(*card).Forget(); }).AddTo(UntilDestroyed());
+  }
+  _rerollButton->Clicked.Add([this] { OnClickedReroll(); }).AddTo(UntilDestroyed());
+}
+
+void BasePicker::OnEventReceived(const GameFeatureSetEvent& event) {
+  if (event.Type == GameFeatureSetEvent::FeatureType::Reroll) _isRerollActive = event.IsActive;
+}
+
+Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
+  _pickerData = std::move(pickerData);
+  _answer.Reset();
+  DisposalList display;
+  RequestTopBar().AddTo(display);
+  if (_pickerData.Rules().SourceType == engine::SourceType::ConsecutiveLogins) {
+    co_await ShowConsecutiveLoginEffectIfDue(*_scenes, ConsecutiveLoginEffectType::SpecialPick);
+  }
+
+  GetNode().SetActive(true);
+  _pickerModifierController->ShowPickerModifiers(_pickerData.Rules());
+  ShowStage();
+  DisplayInternal(display);
+  RefreshRerollButton();
+  InitializePickerOptions();
+  _animator->SetTrigger(_pickerData.EntityPickInputState->RerollCounter == 0 ? "Show" : "Reroll");
+
+  _inputUnlockTime = Application::Loop().Seconds(Clock::Real) + _inputCooldown;
+  _isUndecided = true;
+  co_await _fader->DisplayAsync();
+  co_return co_await _answer.Wait();
+}
+
+Hold BasePicker::RequestTopBar() const {
+  if (_pickerData.RerollCurrency != VisualResourceType::HardCurrency) return _topBar->HideAll(TopBarReturnsAfter);
+  return _topBar->ShowResourcesOnly({TopBarItemType::Gem}, SettingsIcon::Hidden, TopBarReturnsAfter);
+}
+
+void BasePicker::ShowStage() const {
+  _stageNumberText->SetParams(_gameData->StageCompletedIndex().Visual().Value() + 1,
+                              _gameData->StageCurrency().Data().Value(), _gameData->StageCost().Data().Value(),
+                              _gameData->RemainingSpins().Value());
+}
+
+void BasePicker::InitializePickerOptions() const {
+  // Each is dealt anew when it is shown.
+  for (const Weak<ItemPickerButton>& card : _buttons) card->GetNode().SetActive(false);
+
+  const std::vector<engine::EntityMetadataReferencesDTO>& options = _pickerData.Entities;
+  const auto& statistics = _playerData->Progress().Value()->StatisticsTracker.EntitiesStatistics;
+  for (std::size_t i = 0; i < options.size(); ++i) {
+    if (i >= _buttons.size()) {
+      CrashlyticsBridge::LogException(
+          fmt::format("Not supporting this amount of options! {0}\nNeed To add more button prefabs to picker: {1}",
+                      options.size(), GetNode().Name()));
+      continue;
+    }
+    const auto* const seen = statistics.Find(options[i].EntityId);
+    _buttons[i]->GetNode().SetActive(true);
+    _buttons[i]->Bind(options[i], /*isNew=*/!seen || seen->AppearedInPickerAmount == 0);
+  }
+}
+
+void BasePicker::RefreshRerollButton() {
+  const PickerData& offer = _pickerData;
+  _rerollTokenCostText->GetNode().SetActive(offer.RerollCost.has_value());
+  if (!offer.RerollCost) return;
+  _rerollTokenCostText->SetText(
+      offer.RerollCurrency == VisualResourceType::RerollToken
+          ? ScriptLocalization::Code_Picker::RerollTokenCostFormat(*offer.RerollCost)
+          : GetCurrencyFormatted(*offer.RerollCost, offer.RerollCurrency, offer.CanAffordReroll()));
+}
+
+bool BasePicker::IsCoolingDown() const { return Application::Loop().Seconds(Clock::Real) < _inputUnlockTime; }
+
+bool BasePicker::IsRerollFeatureOn() const { return _gameData->GetFeature(engine::FeatureType::Reroll); }
+
+bool BasePicker::CanRerollWithAdvert(const std::string& placement) const {
+  return _pickerData.IsRerollable && IsRerollFeatureOn() && _ads->PlacementsReadyState().At(placement);
+}
+
+Task<> BasePicker::HandlePick(Ptr<const ItemPickerButton> card) {
+  if (!std::exchange(_isUndecided, false)) co_return;
+  const auto option = card ? std::optional(card->Item()) : std::nullopt;
+  if (card) card->NoteChosen();
+  ReportItemPicked(option, option ? "Picked" : "Skip");
+  co_await HandlePickInternal();
+
+  _fader->HideImmediate();
+  GetNode().SetActive(false);
+  SendAnalytics(*_analyticsEventProvider,
+                EntityPickAnalyticsEvent{.EntityId = option ? std::optional(option->EntityId) : std::nullopt,
+                                         .BoosterId = option ? option->EntityBoosterId : std::nullopt,
+                                         .EntityTypeName = _pickerData.EntityType});
+  _answer.Give({option ? PickActionType::Pick : PickActionType::Skip, option});
+}
+
+Task<> BasePicker::RerollRequested(bool watchRerollAd) {
+  if (!std::exchange(_isUndecided, false)) co_return;
+  ReportItemPicked(std::nullopt, "Rerolled");
+  co_await OnClickedRerollInternal();
+
+  SendAnalytics(
+      *_analyticsEventProvider,
+      RerollEntityPickAnalyticsEvent{_pickerData.EntityType, watchRerollAd ? 0 : _pickerData.RerollCost.value_or(0)});
+  _answer.Give({watchRerollAd ? PickActionType::RerollWithRv : PickActionType::Reroll});
+}
+
+Task<> BasePicker::OnClickedWatchAd(std::string placement) {
+  if (!std::exchange(_isUndecided, false)) co_return;
+  Hold watching([this] { _isUndecided = true; });
+  const bool wasWatched = co_await WatchRewardedVideo(*_ads, std::move(placement));
+  watching.Dispose();
+  if (wasWatched && !IsDestroyed()) co_await RerollRequested(/*watchRerollAd=*/true);
+}
+
+void BasePicker::ReportItemPicked(std::optional<engine::EntityMetadataReferencesDTO> item, std::string result) const {
+  _analyticsManager->OnItemPicked(*_gameData, {_pickerData.EntityType, _pickerData.Entities, item, std::move(result)});
+}
+
+void BasePicker::OnInventoryClick() { ShowInventoryPanel(); }
+
+}  // namespace client

@@ -1,0 +1,110 @@
+#include "client/screens/picker/fly/fly_handler.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/board/slot_items_controller.h"
+#include "client/run/items/slot_item.h"
+#include "client/run/items/special_item.h"
+#include "client/utils/time/game_time.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr Vector2 SizeOnCard{150, 150};
+constexpr Vector2 SizeInBag{70, 70};
+// Half-way, the picture is this much higher and larger than on a straight line.
+constexpr float FlightArc = 140;
+constexpr float FlightSwell = 90;
+
+}  // namespace
+
+void PickerFlyHandler::Describe(Description<PickerFlyHandler>& type) {
+  type.Member<&PickerFlyHandler::_inventoryButtonTransform>("_inventoryButtonTransform")
+      .Member<&PickerFlyHandler::_pickedItemHolder>("_pickedItemHolder")
+      .Member<&PickerFlyHandler::_image>("_image")
+      .Member<&PickerFlyHandler::_landing>("_landing")
+      .Member<&PickerFlyHandler::_flyDuration>("_flyDuration")
+      .Member<&PickerFlyHandler::_flyDurationForRelic>("_flyDurationForRelic")
+      .Member<&PickerFlyHandler::_flyingCurve>("_flyingCurve");
+}
+
+void PickerFlyHandler::Inject(const SpinContext& spinContext, SlotItemsController& slotItems,
+                              Ptr<IRelicPanelController> relicPanel) {
+  _spinContext = spinContext;
+  _slotItemsController = slotItems;
+  _relicPanelController = relicPanel;
+}
+
+Subscription PickerFlyHandler::ListenForEvents() {
+  _pickedItem = nullptr;
+  const auto remember = [this](const auto& added) { _pickedItem = added.Value; };
+  DisposalList additions;
+  _spinContext->Symbols().ObserveAdd().Subscribe(remember).AddTo(additions);
+  _spinContext->Equipments().ObserveAdd().Subscribe(remember).AddTo(additions);
+  return std::move(additions).AsSubscription();
+}
+
+Task<> PickerFlyHandler::FlyDelayedItem() {
+  if (!_delayedItem) return Task<>::CompletedTask();
+  ShowDelayedItem();
+  return ShowFlyIfNeeded();
+}
+
+Task<> PickerFlyHandler::ShowFlyIfNeeded() {
+  const Ptr<BaseItem> item = FindPickedItem();
+  if (!item) co_return;
+  SettleLayout();
+  const Rect destination = DestinationOf(*item);
+  const bool isRelic = Is<const SpecialItem>(item);
+  const float seconds = isRelic ? _flyDurationForRelic : _flyDuration / std::max(1.0f, GameTime::TimeScale());
+
+  _image->SetPicture(item->Icon().PictureName());
+  const Hold hidden = HidePickedItem();
+  const auto place = [this, destination, start = _lastPickedItemScreen](float progress) {
+    const float bulge = std::sin(progress * std::numbers::pi_v<float>);
+    _pickedItemHolder->SetSize(Lerp(SizeOnCard, destination.Size(), progress) +
+                               Vector2{FlightSwell, FlightSwell} * bulge);
+    _pickedItemHolder->SetPosition(Lerp(start, destination.Center(), progress) + Vector2{0, FlightArc * bulge});
+  };
+  place(0);
+  _pickedItemHolder->SetActive(true);
+  co_await Tween(seconds, place).SetEase(_flyingCurve).SetClock(Clock::Real).SetTarget(*this);
+  if (IsDestroyed()) co_return;
+
+  _pickedItemHolder->SetActive(false);
+  _landing->SetActive(false);
+  _landing->SetPosition(destination.Center());
+  _landing->SetActive(true);
+}
+
+Ptr<BaseItem> PickerFlyHandler::FindPickedItem() const {
+  if (!_pickedItem) return nullptr;
+  if (Is<const SymbolInstance>(_pickedItem)) return _slotItemsController->Get(_pickedItem->InstanceId);
+  return _relicPanelController ? _relicPanelController->GetSpecialItemIfExist(_pickedItem->InstanceId) : nullptr;
+}
+
+Hold PickerFlyHandler::HidePickedItem() const {
+  const Weak<BaseItem> item = FindPickedItem();
+  if (!item || !item->GetNode().IsActiveSelf()) return Hold([] {});
+  item->GetNode().SetActive(false);
+  return Hold([item, use = item->Use()] {
+    if (item && item->Use() == use) item->GetNode().SetActive(true);
+  });
+}
+
+Rect PickerFlyHandler::DestinationOf(const BaseItem& item) const {
+  const auto symbol = As<const SlotItem>(item);
+  if (!symbol || symbol->IsInReel()) return item.Icon().GetNode().WorldRect();
+  return Rect::Around(_inventoryButtonTransform->WorldRect().Center(), SizeInBag);
+}
+
+}  // namespace client

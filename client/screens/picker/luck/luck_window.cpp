@@ -1,0 +1,97 @@
+#include "client/screens/picker/luck/luck_window.h"
+
+#include <algorithm>
+
+#include "client/contracts/screens/entity_info.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/terms/term.h"
+#include "client/ui/text/text.h"
+#include "client/ui/tiles/information_model.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr Term LuckOfSkips{"Picker/Luck/Skipped"};
+constexpr Term LuckOfAutoSkips{"Picker/Luck/Passed By"};
+
+}  // namespace
+
+std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncreaseRecord>& records,
+                                                    const engine::PickerLuckData& luck) {
+  std::vector<LuckModifierItemRowData> rows;
+  for (const LuckIncreaseRecord& record : records) {
+    const auto row = std::ranges::find(rows, record, &LuckModifierItemRowData::Source);
+    ++(row == rows.end() ? rows.emplace_back(LuckModifierItemRowData{record}) : *row).Copies;
+  }
+  if (luck.SkipLuckBonus != 0) rows.push_back({{LuckIncreaseType::Skip, luck.SkipLuckBonus, {}}, luck.SkipCounter});
+  if (luck.AutoSkipLuckBonus != 0) {
+    rows.push_back({{LuckIncreaseType::AutoSkip, luck.AutoSkipLuckBonus, {}}, luck.AutoSkipCounter});
+  }
+  return rows;
+}
+
+void LuckModifierUI::Describe(Description<LuckModifierUI>& type) {
+  type.Base<TaskWindow>()
+      .Member<&LuckModifierUI::_row>("_row")
+      .Member<&LuckModifierUI::_rowParent>("_rowParent")
+      .Member<&LuckModifierUI::_sum>("_sum")
+      .Member<&LuckModifierUI::_noItemsView>("_noItemsView")
+      .Member<&LuckModifierUI::_hasItemsView>("_hasItemsView");
+}
+
+void LuckModifierUI::Inject(const GameDataController& gameData, const SpinContext& spinContext,
+                            const VarnholdResourceProvider& resourceProvider,
+                            ShowEntityInformationModelFactory& modelFactory, ScenesController& scenes) {
+  _gameData = gameData;
+  _spinContext = spinContext;
+  _resourceProvider = resourceProvider;
+  _showEntityInformationModelFactory = modelFactory;
+  _scenesController = scenes;
+}
+
+void LuckModifierUI::SetFromDataProvider(float luckModifier) {
+  const auto rows = GetLuckRowData(_spinContext->LuckEventRecords, _gameData->LuckBonus().Value());
+  _noItemsView->SetActive(rows.empty());
+  _hasItemsView->SetActive(!rows.empty());
+  _sum->SetParams(FormatNumber(luckModifier, "N2"));
+  while (!_rowParent->Children().empty()) _rowParent->Child(0).DestroyNow();
+  for (const LuckModifierItemRowData& row : rows) AddRow(row);
+}
+
+void LuckModifierUI::AddRow(const LuckModifierItemRowData& data) {
+  Node& row = _row.Instantiate(*_rowParent);
+  const auto write = [&row](const char* part, std::string text) {
+    row.Find(part)->Get<Label>()->SetText(std::move(text));
+  };
+  float luck = data.Source.LuckAmount;
+
+  if (data.Source.LuckIncreaseType == LuckIncreaseType::EntityId) {
+    const IBaseEntityAsset& item = *_resourceProvider->GetEntity(data.Source.EntityId);
+    if (item.EntityType() == engine::EntityType::Symbol) luck *= static_cast<float>(data.Copies);
+    row.Find("image")->Get<Image>()->SetPicture(item.Sprite());
+    write("name", item.Name());
+    row.Get<Button>()->Clicked.Add([this, id = item.Id()] { ShowItem(id).Forget(); }).AddTo(row.UntilDestroyed());
+  } else {
+    write("name", data.Source.LuckIncreaseType == LuckIncreaseType::Skip ? LuckOfSkips() : LuckOfAutoSkips());
+  }
+  write("copies", Format("×{0}", data.Copies));
+  write("result", Format("+{0:0.##}", luck));
+}
+
+Task<> LuckModifierUI::ShowItem(Guid id) {
+  const engine::EntityMetadataReferencesDTO item{id, std::nullopt};
+  const auto model = co_await _showEntityInformationModelFactory->CreateFromAsset(item, /*showAsUnlockedAlways=*/false);
+  co_await ShowEntityInfoPopup(*_scenesController, model);
+}
+
+}  // namespace client

@@ -1,0 +1,57 @@
+// Where an offer's luck comes from: the items that raised it in the last spin, and skipped picks.
+#pragma once
+
+#include <vector>
+
+#include "client/integration/mirrors/spin_context.h"
+#include "client/ui/windows/task_window.h"
+#include "platform/scene/template.h"
+
+namespace engine {
+struct PickerLuckData;
+}
+
+namespace client {
+
+class GameDataController;
+class ScenesController;
+class ShowEntityInformationModelFactory;
+class VxTextTemplate;
+
+struct LuckModifierItemRowData {
+  LuckIncreaseRecord Source;
+  std::int32_t Copies = 0;
+};
+
+// Equal records share a row. Items come first, in the order in which they acted.
+std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncreaseRecord>& records,
+                                                    const engine::PickerLuckData& luck);
+
+class LuckModifierUI final : public TaskWindow {
+ public:
+  void Inject(const GameDataController& gameData, const SpinContext& spinContext,
+              const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
+              ScenesController& scenes);
+
+  void SetFromDataProvider(float luckModifier);
+
+  static void Describe(platform::Description<LuckModifierUI>& type);
+
+ private:
+  void AddRow(const LuckModifierItemRowData& data);
+  platform::Task<> ShowItem(platform::Guid id);
+
+  platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
+  platform::Ptr<ScenesController> _scenesController;
+
+  platform::Template<> _row;  // a button with "image", "name", "copies" and "result"
+  platform::Weak<platform::Node> _rowParent;
+  platform::Weak<VxTextTemplate> _sum;
+  platform::Weak<platform::Node> _noItemsView;
+  platform::Weak<platform::Node> _hasItemsView;
+};
+
+}  // namespace client

@@ -1,0 +1,75 @@
+// The run's luck with relics: its tier, and a bar with a step for each point that the next tier asks for. It only
+// shows. A gain that it has played is forgotten at the next offer, which brings the engine's own numbers.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
+
+namespace engine {
+struct RelicPickerLuckConfig;
+}
+
+namespace platform {
+class Animator;
+class Image;
+}  // namespace platform
+
+namespace client {
+
+class IMetaEngineBridge;
+class PickerRelicLuckToolTipController;
+class VarnholdResourceProvider;
+class VxTextTemplate;
+
+class ProgressBarSectionsController final : public platform::Component {
+ public:
+  void SetData(std::int32_t currentStepIndex, std::int32_t maxStepNumber);
+  // Fills one step after another, as far as there are any, and celebrates a bar that ends full.
+  platform::Task<> ContinueTo(std::int32_t endValue);
+
+  static void Describe(platform::Description<ProgressBarSectionsController>& type);
+
+ private:
+  platform::Template<> _step;  // with the picture "fill"
+  platform::Weak<platform::Animator> _progressBarLevelUpAnimator;
+  float _fillDuration = 0.2f;
+
+  std::vector<platform::Weak<platform::Image>> _fills;
+  std::int32_t _currentStepIndex = 0;
+};
+
+class PickerRelicLuckController final : public platform::Component {
+ public:
+  void Inject(IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider);
+
+  void SetData(std::int32_t relicLuckLevelIndex, std::int32_t relicLuckIndex);
+  platform::Task<> AddRerollAmountToLuckPicker();
+  platform::Task<> AddRelicChosenAmountToLuckPicker();
+
+  static void Describe(platform::Description<PickerRelicLuckController>& type);
+
+ private:
+  const engine::RelicPickerLuckConfig& Config() const;
+  // It crosses one tier at most, and only with a point to spare.
+  platform::Task<> PlaySequence(std::int32_t amountToAdd);
+  void OpenToolTip();
+
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+
+  platform::Weak<VxTextTemplate> _luckTierTextTemplate;
+  platform::Weak<ProgressBarSectionsController> _progressBarSections;
+  platform::Weak<platform::Node> _maxedLevelArea;
+  platform::Weak<platform::Node> _lockIcon;
+  platform::Weak<PickerRelicLuckToolTipController> _relicLuckToolTipController;
+
+  std::int32_t _relicLuckLevelIndex = 0;
+  std::int32_t _relicLuckIndex = 0;
+  bool _isMaxedRelicLuckLevel = false;
+  bool _isNextLevelLocked = false;
+};
+
+}  // namespace client

@@ -1,0 +1,99 @@
+#include "client/screens/picker/modifiers.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "client/ui/text/rarity.h"
+#include "client/ui/text/terms/term.h"
+#include "engine/model/run/entity_pick.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+using engine::RarityType;
+
+namespace {
+
+constexpr Term OnePickGuaranteed{"Picker/Modifiers/One Guaranteed"};
+constexpr Term SeveralPicksGuaranteed{"Picker/Modifiers/Several Guaranteed"};
+constexpr Term BoostedPicksGuaranteed{"Picker/Modifiers/Boosted"};
+constexpr Term UpgradedPicksGuaranteed{"Picker/Modifiers/Upgraded"};
+constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
+
+// Rarities weigh as much as their numbers, between these.
+constexpr int WeightOfTheStreak = 10;
+constexpr int WeightOfUpgrades = 0;
+constexpr int WeightOfBoosters = -1;
+
+PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::int64_t count) {
+  const Term sentence = count == 1 ? OnePickGuaranteed : SeveralPicksGuaranteed;
+  return {sentence(EnumLocalization::GetTextWithStyle(rarity), count), "rarity." + ColourOf(rarity),
+          static_cast<int>(rarity)};
+}
+
+}  // namespace
+
+std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPickEventMetadata& rules) {
+  std::vector<PickerModifiersItemModel> modifiers;
+  const auto add = [&modifiers](PickerModifiersItemModel modifier) {
+    const auto weight = &PickerModifiersItemModel::WeightOrder;
+    const auto place = std::ranges::upper_bound(modifiers, modifier.WeightOrder, std::greater(), weight);
+    modifiers.insert(place, std::move(modifier));
+  };
+
+  for (const RarityType rarity : {RarityType::Rare, RarityType::Epic, RarityType::Legendary}) {
+    if (const auto count = std::ranges::count(rules.ForceRarities, rarity)) add(GuaranteeOf(rarity, count));
+  }
+  if (rules.MinimumPickRarity > RarityType::Common) add(GuaranteeOf(*rules.MinimumPickRarity, rules.TotalPickAmount));
+  if (rules.SourceType == engine::SourceType::ConsecutiveLogins) add({PickOfTheStreak(), "medal", WeightOfTheStreak});
+
+  if (const auto symbols = As<const engine::SymbolPickEventMetadata>(rules)) {
+    if (const std::int32_t count = symbols->ForceUpgraded; count > 0) {
+      add({UpgradedPicksGuaranteed(count), "green_arrow_small_upgrade", WeightOfUpgrades});
+    }
+    if (const std::size_t count = symbols->ForcedBoosterIds.size()) {
+      add({BoostedPicksGuaranteed(count), "sparkle", WeightOfBoosters});
+    }
+  }
+  return modifiers;
+}
+
+void PickerModifierController::Describe(Description<PickerModifierController>& type) {
+  type.Member<&PickerModifierController::_modifiersIcon>("_modifiersIcon")
+      .Member<&PickerModifierController::_singleModifier>("_singleModifier")
+      .Member<&PickerModifierController::_moreModifiers>("_moreModifiers")
+      .Member<&PickerModifierController::_showButton>("_showButton")
+      .Member<&PickerModifierController::_list>("_list")
+      .Member<&PickerModifierController::_row>("_row");
+}
+
+void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules) {
+  const std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules);
+  GetNode().SetActive(!modifiers.empty());
+  for (std::size_t i = 0; i < _modifiersIcon.size(); ++i) {
+    _modifiersIcon[i]->GetNode().SetActive(i < modifiers.size());
+    if (i < modifiers.size()) _modifiersIcon[i]->SetPicture(modifiers[i].Icon);
+  }
+  _singleModifier->GetNode().SetActive(modifiers.size() == 1);
+  if (modifiers.size() == 1) _singleModifier->SetText(modifiers.front().Description);
+
+  const bool areSeveral = modifiers.size() > 1;
+  _moreModifiers->SetActive(areSeveral);
+  _showButton->SetInteractable(areSeveral);
+  if (areSeveral) FillList(modifiers);
+}
+
+void PickerModifierController::FillList(const std::vector<PickerModifiersItemModel>& modifiers) const {
+  while (!_list->Children().empty()) _list->Child(0).DestroyNow();
+  for (const PickerModifiersItemModel& modifier : modifiers) {
+    const Node& row = _row.Instantiate(*_list);
+    row.GetInChildren<Image>(Inactive::Include)->SetPicture(modifier.Icon);
+    row.GetInChildren<Label>(Inactive::Include)->SetText(modifier.Description);
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,49 @@
+// What is special about a pick. One such thing is spelt out on a bar above the cards; several are pictures there, and a
+// tap lists them.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
+
+namespace engine {
+class EntityPickEventMetadata;
+}
+
+namespace platform {
+class Button;
+class Image;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+struct PickerModifiersItemModel {
+  std::string Description;
+  std::string Icon;
+  int WeightOrder = 0;
+};
+
+// The weightiest first.
+std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPickEventMetadata& rules);
+
+class PickerModifierController final : public platform::Component {
+ public:
+  void ShowPickerModifiers(const engine::EntityPickEventMetadata& rules);
+
+  static void Describe(platform::Description<PickerModifierController>& type);
+
+ private:
+  void FillList(const std::vector<PickerModifiersItemModel>& modifiers) const;
+
+  std::vector<platform::Weak<platform::Image>> _modifiersIcon;
+  platform::Weak<platform::Label> _singleModifier;
+  platform::Weak<platform::Node> _moreModifiers;
+  platform::Weak<platform::Button> _showButton;
+  platform::Weak<platform::Node> _list;
+  platform::Template<> _row;
+};
+
+}  // namespace client

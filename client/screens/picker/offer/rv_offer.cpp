@@ -1,0 +1,63 @@
+#include "client/screens/picker/offer/rv_offer.h"
+
+#include "client/screens/picker/fly/fly_handler.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/ui/information/entity_information.h"
+#include "client/ui/scenes/popups.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<bool> ShowPickerRVOffer(ScenesController& scenes, PickerRVOfferModel model) {
+  const auto popup = co_await ShowSceneAs<PickerRVOfferController>(scenes, SceneConsts::PickerRVOffer);
+  const bool didWatchAd = co_await popup->ShowAndWaitForResponse(std::move(model));
+  co_await scenes.UnloadScene(SceneConsts::PickerRVOffer);
+  co_return didWatchAd;
+}
+
+void PickerRVOfferController::Describe(Description<PickerRVOfferController>& type) {
+  type.Base<SceneController>()
+      .Member<&PickerRVOfferController::_showEntityInformationController>("_showEntityInformationController")
+      .Member<&PickerRVOfferController::_upgradeOfferTitleText>("_upgradeOfferTitleText")
+      .Member<&PickerRVOfferController::_boostOfferTitleText>("_boostOfferTitleText")
+      .Member<&PickerRVOfferController::_flyingPosition>("_flyingPosition");
+}
+
+void PickerRVOfferController::Inject(ShowEntityInformationModelFactory& modelFactory, AdsManager& ads,
+                                     PickerFlyHandler& flyHandler) {
+  _showEntityInformationModelFactory = modelFactory;
+  _ads = ads;
+  _pickerFlyHandler = flyHandler;
+}
+
+Task<bool> PickerRVOfferController::ShowAndWaitForResponse(PickerRVOfferModel model) {
+  const bool isUpgrade = model.PickerRVOfferType == PickerRVOfferType::Upgrade;
+  _upgradeOfferTitleText->SetActive(isUpgrade);
+  _boostOfferTitleText->SetActive(!isUpgrade);
+
+  ShowEntityInformationModel symbol =
+      _showEntityInformationModelFactory->Create(EntityUIOptionModel{OptionalEntityInstance(model.SymbolInstance)},
+                                                 isUpgrade ? std::optional(true) : std::nullopt);
+  symbol.SelectionScreenContextType = isUpgrade ? ShowConfirmationType::Upgrade : ShowConfirmationType::Boost;
+  co_await _showEntityInformationController->SetData(std::move(symbol), /*andActivate=*/true);
+
+  const char* const placement = isUpgrade ? AdsManager::PickerSymbolUpgrade : AdsManager::PickerSymbolBoost;
+  const Subscription confirming = _showEntityInformationController->ConfirmAction().Subscribe(
+      [this, placement] { WatchVideo(placement).Forget(); });
+  const Subscription passing = _showEntityInformationController->CancelAction().Subscribe([this] {
+    if (!_isWatching) _answer.Give(false);
+  });
+  const bool didWatchAd = co_await _answer.Wait();
+  _pickerFlyHandler->SetLastPickedItemScreenPosition(_flyingPosition->WorldRect().Center());
+  co_return didWatchAd;
+}
+
+Task<> PickerRVOfferController::WatchVideo(std::string placement) {
+  if (std::exchange(_isWatching, true)) co_return;
+  const Hold watching([this] { _isWatching = false; });
+  if (co_await _ads->TryShowAd(std::move(placement))) _answer.Give(true);
+}
+
+}  // namespace client

@@ -1,0 +1,51 @@
+// After some picks, an advert would upgrade the symbol just taken, or give it a booster. The popup shows it as it would
+// become.
+#pragma once
+
+#include "client/ui/scenes/scene_controller.h"
+#include "platform/async/answer.h"
+
+namespace client {
+
+class AdsManager;
+class PickerFlyHandler;
+class ScenesController;
+class ShowEntityInformationController;
+class ShowEntityInformationModelFactory;
+class SymbolInstance;
+
+enum class PickerRVOfferType : std::int32_t { Upgrade, Boost };
+
+struct PickerRVOfferModel {
+  client::PickerRVOfferType PickerRVOfferType{};
+  platform::Ref<const client::SymbolInstance> SymbolInstance;  // with the offered booster
+};
+
+// Whether the advert was watched to its end. After one that wasn't, the player may try again.
+platform::Task<bool> ShowPickerRVOffer(ScenesController& scenes, PickerRVOfferModel model);
+
+class PickerRVOfferController final : public SceneController {
+ public:
+  void Inject(ShowEntityInformationModelFactory& modelFactory, AdsManager& ads, PickerFlyHandler& flyHandler);
+
+  platform::Task<bool> ShowAndWaitForResponse(PickerRVOfferModel model);
+
+  static void Describe(platform::Description<PickerRVOfferController>& type);
+
+ private:
+  platform::Task<> WatchVideo(std::string placement);
+
+  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
+  platform::Ptr<AdsManager> _ads;
+  platform::Ptr<PickerFlyHandler> _pickerFlyHandler;
+
+  platform::Weak<ShowEntityInformationController> _showEntityInformationController;
+  platform::Weak<platform::Node> _upgradeOfferTitleText;
+  platform::Weak<platform::Node> _boostOfferTitleText;
+  platform::Weak<platform::Node> _flyingPosition;
+
+  bool _isWatching = false;
+  platform::Answer<bool> _answer;
+};
+
+}  // namespace client

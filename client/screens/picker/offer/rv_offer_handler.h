@@ -1,0 +1,55 @@
+// Puts the offer that follows a pick to the player, tells the engine what came of it, and shows the symbol's change. An
+// offer that cannot be shown counts as passed. However it ends, the picked symbol is back in sight.
+#pragma once
+
+#include "client/run/machine/game_state_handler.h"
+#include "client/screens/picker/offer/rv_offer.h"
+#include "engine/model/run/input_states.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace client {
+
+class GameEngineBridge;
+class ISymbolBoostFlow;
+class PlayerDataController;
+class SpinContext;
+
+class PickerRVOfferStateHandler final
+    : public GameStateHandler<engine::PostPickerUpgradeRvOfferInputState, engine::PostPickerBoostRvOfferInputState> {
+ public:
+  PickerRVOfferStateHandler(GameEngineBridge& engine, PlayerDataController& playerData, const SpinContext& spinContext,
+                            ScenesController& scenes, engine::IAnalyticsEventProvider& analytics,
+                            PickerFlyHandler& flyHandler, ShowEntityInformationModelFactory& modelFactory,
+                            platform::Ptr<ISymbolBoostFlow> boostFlow)
+      : _engine(engine),
+        _playerData(playerData),
+        _spinContext(spinContext),
+        _scenes(scenes),
+        _analytics(analytics),
+        _flyHandler(flyHandler),
+        _modelFactory(modelFactory),
+        _boostFlow(boostFlow) {}
+
+  platform::Task<InputState> Handle(InputState state) override;
+
+ private:
+  std::optional<PickerRVOfferModel> CreatePickerRVOfferModel(
+      const engine::BasePostPickerRvOfferInputState& state) const;
+  platform::Task<bool> Offer(PickerRVOfferModel model);
+  void SendOfferAnalytics(const PickerRVOfferModel& model, bool didWatchAd) const;
+  platform::Task<> PlayPostAnimation(PickerRVOfferModel model);
+
+  GameEngineBridge& _engine;
+  PlayerDataController& _playerData;
+  const SpinContext& _spinContext;
+  ScenesController& _scenes;
+  engine::IAnalyticsEventProvider& _analytics;
+  PickerFlyHandler& _flyHandler;
+  ShowEntityInformationModelFactory& _modelFactory;
+  platform::Ptr<ISymbolBoostFlow> _boostFlow;
+};
+
+}  // namespace client

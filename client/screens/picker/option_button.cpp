@@ -1,0 +1,94 @@
+#include "client/screens/picker/option_button.h"
+
+#include <algorithm>
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/screens/picker/fly/fly_handler.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/information/entity_information.h"
+#include "client/ui/text/text.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+
+void SymbolRecommendedController::Describe(Description<SymbolRecommendedController>& type) {
+  type.Member<&SymbolRecommendedController::_items>("_items").Member<&SymbolRecommendedController::_showPlusIcon>(
+      "_showPlusIcon");
+}
+
+void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
+                                         Ptr<IBoardInformation> information) {
+  _spinContext = spinContext;
+  _gameData = gameData;
+  _information = information;
+}
+
+void SymbolRecommendedController::Show(const Guid& symbolId) {
+  _taps.DisposeItemsAndClear();
+  for (const Weak<Button>& item : _items) item->GetNode().SetActive(false);
+  std::size_t count = 0;
+  for (const auto& [id, relic] : _spinContext->Equipments()) {
+    if (!relic->Asset.SynergiesWith().Contains(symbolId)) continue;
+    if (count < _items.size()) ShowRelic(*_items[count], *relic);
+    ++count;
+  }
+  _showPlusIcon->SetActive(count > _items.size());
+}
+
+void SymbolRecommendedController::ShowRelic(Button& item, const EquipmentInstance& relic) {
+  item.GetNode().SetActive(true);
+  item.GetNode().Find("icon")->Get<Image>()->SetPicture(relic.Asset.Sprite());
+  if (!_information || _gameData->IsInTutorial().Value()) return;
+  item.Clicked.Add([this, id = relic.InstanceId] { _information->ShowRelic(id).Forget(); }).AddTo(_taps);
+}
+
+void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
+  type.Member<&ItemPickerButton::_pickButton>("_pickButton")
+      .Member<&ItemPickerButton::_image>("_image")
+      .Member<&ItemPickerButton::_amountText>("_amountText")
+      .Member<&ItemPickerButton::_showEntityInformationController>("_showEntityInformationController")
+      .Member<&ItemPickerButton::_recommendedController>("_recommendedController");
+}
+
+void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
+                              ShowEntityInformationModelFactory& modelFactory, const SpinContext& spinContext,
+                              TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler) {
+  _resourceProvider = resourceProvider;
+  _showEntityInformationModelFactory = modelFactory;
+  _spinContext = spinContext;
+  _tutorialGlobalEvents = tutorialEvents;
+  _pickerFlyHandler = flyHandler;
+}
+
+void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew) {
+  _result = result;
+  const IBaseEntityAsset& asset = *_resourceProvider->GetEntity(result.EntityId);
+  ShowEntityInformationModel model = _showEntityInformationModelFactory->Create(
+      EntityUIOptionModel{OptionalEntityInstance(asset, result.EntityBoosterId, result.IsUpgraded)});
+  model.IsFirstTimeShown = isNew;
+  model.AllowDisplayRelicUpgradeNumbers = false;
+  _showEntityInformationController->SetData(std::move(model), /*andActivate=*/true).Forget();
+
+  int owned = 0;
+  for (const auto& [id, symbol] : _spinContext->Symbols()) owned += symbol->Asset.Id() == result.EntityId;
+  _amountText->GetNode().SetActive(owned > 0);
+  _amountText->SetParams(owned);
+  _recommendedController->Show(result.EntityId);
+}
+
+void ItemPickerButton::NoteChosen() const {
+  _tutorialGlobalEvents->OnPickerItemClicked(*_image);
+  _pickerFlyHandler->SetLastPickedItemScreenPosition(_image->WorldRect().Center());
+}
+
+Event<>& ItemPickerButton::Clicked() const { return _pickButton->Clicked; }
+
+}  // namespace client

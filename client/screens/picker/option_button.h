@@ -1,0 +1,80 @@
+// One card of an offer. Beside what the item does, it says how many of it the player has, and which of their relics
+// work with it.
+#pragma once
+
+#include <vector>
+
+#include "engine/model/entity/entity_dto.h"
+#include "platform/reactive/event.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Button;
+class Image;
+}  // namespace platform
+
+namespace client {
+
+class EquipmentInstance;
+class GameDataController;
+class IBoardInformation;
+class PickerFlyHandler;
+class ShowEntityInformationController;
+class ShowEntityInformationModelFactory;
+class SpinContext;
+class TutorialGlobalEvents;
+class VarnholdResourceProvider;
+class VxTextTemplate;
+
+// The run's relics that work with a symbol, as far as there is room. A tap on one tells what it does.
+class SymbolRecommendedController final : public platform::Component {
+ public:
+  void Inject(const SpinContext& spinContext, const GameDataController& gameData,
+              platform::Ptr<IBoardInformation> information);
+
+  void Show(const platform::Guid& symbolId);
+
+  static void Describe(platform::Description<SymbolRecommendedController>& type);
+
+ private:
+  void ShowRelic(platform::Button& item, const EquipmentInstance& relic);
+
+  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<IBoardInformation> _information;
+
+  std::vector<platform::Weak<platform::Button>> _items;  // each with the picture "icon"
+  platform::Weak<platform::Node> _showPlusIcon;
+  platform::DisposalList _taps;
+};
+
+class ItemPickerButton final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
+              const SpinContext& spinContext, TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler);
+
+  void Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew);
+  const engine::EntityMetadataReferencesDTO& Item() const { return _result; }
+  // Tells the tutorial and the flight to the board where the chosen card is.
+  void NoteChosen() const;
+
+  platform::Event<>& Clicked() const;
+
+  static void Describe(platform::Description<ItemPickerButton>& type);
+
+ private:
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
+  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
+  platform::Ptr<PickerFlyHandler> _pickerFlyHandler;
+
+  platform::Weak<platform::Button> _pickButton;
+  platform::Weak<platform::Node> _image;
+  platform::Weak<VxTextTemplate> _amountText;
+  platform::Weak<ShowEntityInformationController> _showEntityInformationController;
+  platform::Weak<SymbolRecommendedController> _recommendedController;
+  engine::EntityMetadataReferencesDTO _result;
+};
+
+}  // namespace client

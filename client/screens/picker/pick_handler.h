@@ -1,0 +1,53 @@
+// Answers one offer of the engine with the player's choice, and lets what they took fly to its place. A reroll leads to
+// another offer, and so back here.
+#pragma once
+
+#include "client/run/machine/game_state_handler.h"
+#include "client/screens/picker/picker_data.h"
+#include "engine/model/run/input_states.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace client {
+
+class AnalyticsDataManagerV2;
+class GameEngineBridge;
+class PickerFlyHandler;
+class ScenesController;
+
+class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInputState> {
+ public:
+  PickGameStateHandler(ScenesController& scenes, const VarnholdResourceProvider& resourceProvider,
+                       GameEngineBridge& engine, GameDataController& gameData, const PickerDataFactory& dataFactory,
+                       PickerFlyHandler& flyHandler, engine::IAnalyticsEventProvider& analytics,
+                       AnalyticsDataManagerV2& analyticsData)
+      : _scenes(scenes),
+        _resourceProvider(resourceProvider),
+        _engine(engine),
+        _gameData(gameData),
+        _dataFactory(dataFactory),
+        _flyHandler(flyHandler),
+        _analytics(analytics),
+        _analyticsData(analyticsData) {}
+
+  platform::Task<InputState> Handle(InputState state) override;
+
+ private:
+  platform::Task<InputState> Send(PickerData offer, ItemPickerInputResult choice);
+  platform::Task<bool> ClaimRerollTokens();
+  platform::Task<> ShowPickedItem(InputState next);
+  void HandleAnalytics(const PickerData& offer, const engine::EntityMetadataReferencesDTO& picked) const;
+
+  ScenesController& _scenes;
+  const VarnholdResourceProvider& _resourceProvider;
+  GameEngineBridge& _engine;
+  GameDataController& _gameData;
+  const PickerDataFactory& _dataFactory;
+  PickerFlyHandler& _flyHandler;
+  engine::IAnalyticsEventProvider& _analytics;
+  AnalyticsDataManagerV2& _analyticsData;
+};
+
+}  // namespace client

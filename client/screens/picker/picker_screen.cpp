@@ -1,0 +1,54 @@
+#include "client/screens/picker/picker_screen.h"
+
+#include "client/integration/mirrors/game_data.h"
+#include "client/screens/picker/base_picker.h"
+#include "client/state/bars/nav_bar_context.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/scenes/popups.h"
+#include "engine/model/run/input_states.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<ItemPickerInputResult> ShowPicker(ScenesController& scenes, PickerData pickerData) {
+  const auto root = co_await ShowSceneAs<PickerSceneController>(scenes, SceneConsts::Picker, {}, /*mayBeLoaded=*/true);
+  const ItemPickerInputResult result = co_await root->ShowAndWaitForResponse(std::move(pickerData));
+  if (!result.IsReroll()) HidePicker(scenes);
+  co_return result;
+}
+
+void HidePicker(ScenesController& scenes) {
+  const Weak<SceneController> root = scenes.GetLoadedSceneController(SceneConsts::Picker);
+  if (root && root->IsActive()) root->Hide();
+}
+
+void PickerSceneController::Describe(Description<PickerSceneController>& type) {
+  type.Base<SceneController>()
+      .Member<&PickerSceneController::_symbolPicker>("_symbolPicker")
+      .Member<&PickerSceneController::_relicPicker>("_relicPicker");
+}
+
+void PickerSceneController::Inject(const GameDataController& gameData, MinimizeNavigationBarController& navigationBar,
+                                   TutorialGlobalEvents& tutorialEvents) {
+  _gameData = gameData;
+  _navigationBar = navigationBar;
+  _tutorialGlobalEvents = tutorialEvents;
+}
+
+Task<> PickerSceneController::ActivateInternal() {
+  if (!_gameData->IsInTutorial().Value()) _navigationBar->MinimizeNavbar().AddTo(UntilDeactivated());
+  return SceneController::ActivateInternal();
+}
+
+Task<ItemPickerInputResult> PickerSceneController::ShowAndWaitForResponse(PickerData pickerData) {
+  const bool isOfSymbols = pickerData.PickerStateType == PickerStateType::Symbols;
+  (isOfSymbols ? _relicPicker : _symbolPicker)->GetNode().SetActive(false);
+  const Task<ItemPickerInputResult> answer =
+      (isOfSymbols ? _symbolPicker : _relicPicker)->Display(std::move(pickerData));
+  _tutorialGlobalEvents->OnPickerShowed();
+  return answer;
+}
+
+}  // namespace client

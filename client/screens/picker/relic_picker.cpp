@@ -1,0 +1,110 @@
+#include "client/screens/picker/relic_picker.h"
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/entity_instances.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/run/machine/relic_slot_focus.h"
+#include "client/screens/picker/luck/relic_luck_bar.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/store/iap_manager.h"
+#include "client/ui/text/text.h"
+#include "client/ui/tooltips/tooltip.h"
+#include "engine/config/game_config.h"
+#include "engine/config/pickers/relic_picker.h"
+#include "engine/model/run/input_states.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+
+namespace client {
+
+using namespace platform;
+
+void RelicPicker::Describe(Description<RelicPicker>& type) {
+  type.Base<BasePicker>()
+      .Member<&RelicPicker::_relicHeroImage>("_relicHeroImage")
+      .Member<&RelicPicker::_pickerRelicLuckController>("_pickerRelicLuckController")
+      .Member<&RelicPicker::_relicLuckRerollTextTemplate>("_relicLuckRerollTextTemplate")
+      .Member<&RelicPicker::_rvRelicRerollButton>("_rvRelicRerollButton")
+      .Member<&RelicPicker::_relicsAmountTemplate>("_relicsAmountTemplate")
+      .Member<&RelicPicker::_notEnoughRelicsTooltip>("_notEnoughRelicsTooltip")
+      .Member<&RelicPicker::_notEnoughRelicsTooltipText>("_notEnoughRelicsTooltipText")
+      .Tagged(Operation::Of<&RelicPicker::OnClickedRerollWithRv>("OnClickedRerollWithRv"));
+}
+
+void RelicPicker::Inject(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext,
+                         const PickerDataFactory& dataFactory, IAPManager& store, Ptr<IRelicSlotFocus> relicPanel) {
+  _resourceProvider = resourceProvider;
+  _equipmentContext = equipmentContext;
+  _dataFactory = dataFactory;
+  _store = store;
+  _relicPanel = relicPanel;
+}
+
+void RelicPicker::DisplayInternal(DisposalList& display) {
+  const bool isHeroRelic = _pickerData.PickerStateType == PickerStateType::HeroRelics;
+  if (_relicPanel) _relicPanel->FocusFirstEmptySlot(isHeroRelic).AddTo(display);
+  _relicHeroImage->GetNode().SetActive(isHeroRelic);
+  _relicHeroImage->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
+
+  const auto& luck = _resourceProvider->GetGameConfig().Data().RelicPickerConfig->RelicPickerLuckConfig;
+  _relicLuckRerollTextTemplate->SetParams(luck.PointsFromReroll, luck.PointsFromPick);
+  _pickerRelicLuckController->SetData(_pickerData.RelicLuckLevelIndex, _pickerData.RelicLuckStepIndex);
+
+  // The player may buy gems, or open chests in the shop, before they choose.
+  MergeWithoutReturnValue(_playerData->HardCurrency().Data().Skip(1), _equipmentContext->Owned().ObserveCountChanged())
+      .Subscribe([this] { RefreshRelicRerollOption(); })
+      .AddTo(display);
+}
+
+void RelicPicker::RefreshRelicRerollOption() {
+  if (!_isUndecided) return;
+  _pickerData = _dataFactory->Create(_pickerData.EntityPickInputState);
+  RefreshRerollButton();
+  _pickerRelicLuckController->SetData(_pickerData.RelicLuckLevelIndex, _pickerData.RelicLuckStepIndex);
+}
+
+void RelicPicker::RefreshRerollButton() {
+  BasePicker::RefreshRerollButton();
+  const std::optional<PickerRelicsRerollData>& relics = _pickerData.RelicsRerollData;
+  _rvRelicRerollButton->SetActive(relics && relics->HasRvReroll && _pickerData.CanAffordReroll() &&
+                                  CanRerollWithAdvert(AdsManager::RelicPickerRerollPlacement));
+  _relicsAmountTemplate->GetNode().Parent()->SetActive(relics &&
+                                                       relics->RequiredRelicsAmount >= relics->OwnedRelicsAmount);
+  if (!relics) return;
+  _relicsAmountTemplate->SetParams(relics->OwnedRelicsAmount, relics->RequiredRelicsAmount);
+  _notEnoughRelicsTooltipText->SetParams(relics->RequiredRelicsAmount - relics->OwnedRelicsAmount);
+}
+
+void RelicPicker::OnClickedReroll() {
+  if (!_isUndecided || IsCoolingDown()) return;
+  const PickerData& offer = _pickerData;
+  const std::optional<PickerRelicsRerollData>& relics = offer.RelicsRerollData;
+  if (!offer.IsRerollable && relics && relics->OwnedRelicsAmount < relics->RequiredRelicsAmount) {
+    _notEnoughRelicsTooltip->Show();
+  } else if (offer.IsRerollable || offer.CanAffordReroll()) {
+    RerollRequested(/*watchRerollAd=*/false).Forget();
+  } else if (offer.RerollCost) {
+    OfferMissingGems();
+  }
+}
+
+void RelicPicker::OfferMissingGems() {
+  constexpr auto source = AnalyticsOffersExposureSourceType::RerollRelicPicker;
+  const auto exposure = Make<AnalyticsOffersExposurePrepare>(
+      *_analyticsEventProvider, AnalyticsOffersExposureEvent(source, platform::ToString(source)));
+  _store->PurchaseClosestMissingAmountOfGems(_pickerData.RerollCurrencyOwned, *_pickerData.RerollCost, exposure)
+      .Forget();
+}
+
+void RelicPicker::OnClickedRerollWithRv() { OnClickedWatchAd(AdsManager::RelicPickerRerollPlacement).Forget(); }
+
+Task<> RelicPicker::OnClickedRerollInternal() { return _pickerRelicLuckController->AddRerollAmountToLuckPicker(); }
+
+Task<> RelicPicker::HandlePickInternal() { return _pickerRelicLuckController->AddRelicChosenAmountToLuckPicker(); }
+
+}  // namespace client

@@ -1,0 +1,52 @@
+// The picker that fills a relic's slot. It cannot be skipped. A reroll costs gems, and needs enough other relics to
+// draw from; now and then an advert pays for one. Rerolls and the pick itself earn luck, which is shown before they
+// answer.
+#pragma once
+
+#include "client/screens/picker/base_picker.h"
+
+namespace platform {
+class Image;
+}
+
+namespace client {
+
+class IAPManager;
+class IRelicSlotFocus;
+class PickerRelicLuckController;
+class TapAwayNotice;
+
+class RelicPicker final : public BasePicker {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext,
+              const PickerDataFactory& dataFactory, IAPManager& store, platform::Ptr<IRelicSlotFocus> relicPanel);
+
+  static void Describe(platform::Description<RelicPicker>& type);
+
+ private:
+  void DisplayInternal(platform::DisposalList& display) override;
+  void RefreshRerollButton() override;
+  void OnClickedReroll() override;
+  platform::Task<> OnClickedRerollInternal() override;
+  platform::Task<> HandlePickInternal() override;
+
+  void RefreshRelicRerollOption();
+  void OfferMissingGems();
+  void OnClickedRerollWithRv();
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const IEquipmentContext> _equipmentContext;
+  platform::Ptr<const PickerDataFactory> _dataFactory;
+  platform::Ptr<IAPManager> _store;
+  platform::Ptr<IRelicSlotFocus> _relicPanel;
+
+  platform::Weak<platform::Image> _relicHeroImage;
+  platform::Weak<PickerRelicLuckController> _pickerRelicLuckController;
+  platform::Weak<VxTextTemplate> _relicLuckRerollTextTemplate;
+  platform::Weak<platform::Node> _rvRelicRerollButton;
+  platform::Weak<VxTextTemplate> _relicsAmountTemplate;  // shown and hidden with its parent
+  platform::Weak<TapAwayNotice> _notEnoughRelicsTooltip;
+  platform::Weak<VxTextTemplate> _notEnoughRelicsTooltipText;
+};
+
+}  // namespace client

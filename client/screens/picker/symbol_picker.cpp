@@ -1,0 +1,101 @@
+#include "client/screens/picker/symbol_picker.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/board/slot_machine.h"
+#include "client/screens/picker/luck/luck_window.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/ui/information/symbol_count_warning.h"
+#include "client/ui/text/rarity.h"
+#include "client/ui/text/terms/run.h"
+#include "client/ui/text/text.h"
+#include "engine/model/run/entity_pick.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
+  std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
+  for (const auto& rarity : NamedValues<engine::RarityType>() | std::views::reverse) {
+    const auto count = std::ranges::count(forced, rarity.Value);
+    if (count == 0) continue;
+    text += Format("\n<style=verb>X{0}</style> {1}", count,
+                   EnumLocalization::GetTextWithStyle(rarity.Value, /*lightBg=*/true));
+  }
+  return text;
+}
+
+}  // namespace
+
+void SymbolPicker::Describe(Description<SymbolPicker>& type) {
+  type.Base<BasePicker>()
+      .Member<&SymbolPicker::_skipButton>("_skipButton")
+      .Member<&SymbolPicker::_rerollTokenAmountText>("_rerollTokenAmountText")
+      .Member<&SymbolPicker::_rerollRVArea>("_rerollRVArea")
+      .Member<&SymbolPicker::_symbolCountText>("_symbolCountText")
+      .Member<&SymbolPicker::_symbolCountWarningController>("_symbolCountWarningController")
+      .Member<&SymbolPicker::_luckModifierText>("_luckModifierText")
+      .Member<&SymbolPicker::_luckModifierUI>("_luckModifierUI")
+      .Member<&SymbolPicker::_activeEffectsText>("_activeEffectsText")
+      .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>("OnSkipClick"))
+      .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>("OnLuckModifierButtonClicked"))
+      .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>("OnSymbolCountWarningButtonClicked"));
+}
+
+void SymbolPicker::DisplayInternal(DisposalList& display) {
+  const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
+  _skipButton->SetInteractable(rules.IsSkippable);
+  _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
+  _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
+  _luckModifierText->SetText(Format("<style=WhiteNumberBlueOutline>x{0:N2}</style>", _pickerData.LuckModifier));
+  // The player may remove symbols before they choose.
+  _gameData->Inventory().Subscribe([this] { ShowSymbolCount(); }).AddTo(display);
+}
+
+void SymbolPicker::ShowSymbolCount() const {
+  const auto isTaken = [](const auto& slot) { return static_cast<bool>(slot); };
+  const auto count = static_cast<std::int32_t>(std::ranges::count_if(_gameData->Inventory().Value().Symbols, isTaken));
+  const SymbolCountWarningModel model{count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()};
+  _symbolCountWarningController->SetData(model);
+  _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count, model.Places());
+}
+
+void SymbolPicker::RefreshRerollButton() {
+  BasePicker::RefreshRerollButton();
+  const PickerData& offer = _pickerData;
+  _isSymbolRerollCostAds = offer.RerollCurrencyOwned < 1 && CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
+                           _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
+  _rerollRVArea->SetActive(_isSymbolRerollCostAds);
+  if (_isSymbolRerollCostAds) _rerollTokenCostText->GetNode().SetActive(false);
+  _rerollTokenAmountText->SetText(FormatNumber(offer.RerollCurrencyOwned, "N0"));
+
+  const bool isAllowed = IsRerollFeatureOn() && _isRerollActive && offer.IsRerollable && offer.RerollCost;
+  _rerollButton->SetInteractable(isAllowed && (offer.CanAffordReroll() || _isSymbolRerollCostAds));
+}
+
+void SymbolPicker::OnClickedReroll() {
+  if (_isSymbolRerollCostAds) return OnClickedWatchAd(AdsManager::PickerRerollPlacement).Forget();
+  if (!IsCoolingDown()) RerollRequested(/*watchRerollAd=*/false).Forget();
+}
+
+void SymbolPicker::OnSkipClick() {
+  if (!IsCoolingDown()) HandlePick(nullptr).Forget();
+}
+
+void SymbolPicker::OnLuckModifierButtonClicked() {
+  if (_pickerData.LuckModifier == 0) return;
+  _luckModifierUI->SetFromDataProvider(_pickerData.LuckModifier);
+  _luckModifierUI->Show().Forget();
+}
+
+void SymbolPicker::OnSymbolCountWarningButtonClicked() { _symbolCountWarningController->Show().Forget(); }
+
+}  // namespace client

@@ -1,0 +1,43 @@
+// The picker that follows a spin. A reroll costs tokens, or an advert once they are gone. Beside the cards it shows
+// what the player should weigh: how many symbols they have already, and how lucky the offer is.
+#pragma once
+
+#include "client/screens/picker/base_picker.h"
+
+namespace client {
+
+class LuckModifierUI;
+class SlotMachine;
+class SymbolCountWarningController;
+
+class SymbolPicker final : public BasePicker {
+ public:
+  void Inject(const SlotMachine& slotMachine) { _slotMachine = slotMachine; }
+
+  static void Describe(platform::Description<SymbolPicker>& type);
+
+ private:
+  void DisplayInternal(platform::DisposalList& display) override;
+  void RefreshRerollButton() override;
+  void OnClickedReroll() override;
+
+  void ShowSymbolCount() const;
+  void OnSkipClick();
+  void OnLuckModifierButtonClicked();
+  void OnSymbolCountWarningButtonClicked();
+
+  platform::Ptr<const SlotMachine> _slotMachine;
+
+  platform::Weak<platform::Button> _skipButton;
+  platform::Weak<platform::Label> _rerollTokenAmountText;
+  platform::Weak<platform::Node> _rerollRVArea;
+  platform::Weak<VxTextTemplate> _symbolCountText;
+  platform::Weak<SymbolCountWarningController> _symbolCountWarningController;
+  platform::Weak<platform::Label> _luckModifierText;
+  platform::Weak<LuckModifierUI> _luckModifierUI;
+  platform::Weak<platform::Label> _activeEffectsText;
+
+  bool _isSymbolRerollCostAds = false;
+};
+
+}  // namespace client

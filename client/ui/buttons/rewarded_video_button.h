@@ -1,0 +1,57 @@
+// Offers something for an advert. Granting it is left to the screen, which hears OnWatchedAd once for each advert that
+// was watched to its end.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "client/ui/controllers/controller.h"
+#include "client/utils/reactive/reactive_action.h"
+
+namespace client {
+
+class AdsManager;
+class GenericLockedUnlockedStateAnimator;
+class VxTextTemplate;
+
+// Whether it was watched to its end, or free. Any other outcome is logged.
+platform::Task<bool> WatchRewardedVideo(AdsManager& ads, std::string placement);
+
+struct RewardedVideoButtonModel {
+  std::optional<std::int32_t> Amount;  // without one, it looks locked
+  std::string RewardedVideoPlacement;
+};
+
+class RewardedVideoButtonView final : public View<RewardedVideoButtonModel> {
+ public:
+  const platform::Observable<>& OnWatchAdRequest() const { return _onWatchAdRequest; }
+
+  static void Describe(platform::Description<RewardedVideoButtonView>& type);
+
+ private:
+  void HandleDataInternal() override;
+
+  platform::Weak<platform::Button> _watchAdRequestButton;
+  platform::Weak<VxTextTemplate> _amountText;
+  platform::Weak<GenericLockedUnlockedStateAnimator> _genericLockedUnlockedStateAnimator;
+  ReactiveAction _onWatchAdRequest;
+};
+
+class RewardedVideoButtonController final : public MonoController<RewardedVideoButtonModel, RewardedVideoButtonView> {
+ public:
+  void Inject(AdsManager& ads) { _ads = ads; }
+
+  const platform::Observable<>& OnWatchedAd() const { return _onWatchedAd; }
+
+  static void Describe(platform::Description<RewardedVideoButtonController>& type);
+
+ private:
+  platform::Task<> ActivateInternal() override;
+  platform::Task<> OnWatchAdRequestClicked();
+
+  platform::Ptr<AdsManager> _ads;
+  ReactiveAction _onWatchedAd;
+};
+
+}  // namespace client

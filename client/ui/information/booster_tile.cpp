@@ -1,0 +1,27 @@
+#include "client/ui/information/booster_tile.h"
+
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void BoosterUiController::Describe(Description<BoosterUiController>& type) {
+  type.Member<&BoosterUiController::_icon>("_icon")
+      .Member<&BoosterUiController::_name>("_name")
+      .Member<&BoosterUiController::_description>("_description");
+}
+
+void BoosterUiController::Show(Ptr<const EntityBoosterAsset> booster) const {
+  GetNode().SetActive(static_cast<bool>(booster));
+  if (!booster) return;
+  _icon->SetPicture(booster->Icon());
+  _name->SetText(booster->Name());
+  _description->SetText(_parser->ParseDescription(booster->TranslatedInfo()));
+}
+
+}  // namespace client

@@ -1,0 +1,209 @@
+#include "client/ui/information/entity_information.h"
+
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/information/booster_tile.h"
+#include "client/ui/text/rarity.h"
+#include "client/ui/text/terms/term.h"
+#include "client/ui/text/text.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/entity/entity_group.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr Term CurseRarity{"Information/Curse"};
+constexpr Term UpgradedName{"Information/Upgraded Name"};
+
+void ShowPart(const Weak<Node>& part, bool isShown) {
+  if (part) part->SetActive(isShown);
+}
+
+bool IsCurse(const IBaseEntityAsset& asset) {
+  const auto symbol = As<const SymbolAsset>(asset);
+  return symbol && symbol->IsCurse();
+}
+
+bool IsHeroSymbol(const IBaseEntityAsset& asset) {
+  const auto symbol = As<const SymbolAsset>(asset);
+  return symbol && symbol->Data().HeroPoolType;
+}
+
+// "card.common" becomes "card.epic", and "heading on-common" becomes "heading on-epic".
+std::string InColourOf(engine::RarityType rarity, const std::string& name) {
+  return name.substr(0, name.find_last_of(".-") + 1) + ColourOf(rarity);
+}
+
+}  // namespace
+
+void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
+  using This = ShowEntityInformationView;
+  type.Member<&This::_iconImage>("_iconImage")
+      .Member<&This::_nameText>("_nameText")
+      .Member<&This::_specialEffectsText>("_specialEffectsText")
+      .Member<&This::_heroSymbol>("_heroSymbol")
+      .Member<&This::_rarityText>("_rarityText")
+      .Member<&This::_givesText>("_givesText")
+      .Member<&This::_levelText>("_levelText")
+      .Member<&This::_rarityImages>("_rarityImages")
+      .Member<&This::_rarityGlows>("_rarityGlows")
+      .Member<&This::_curseGlow>("_curseGlow")
+      .Member<&This::_groups>("_groups")
+      .Member<&This::_groupChip>("_groupChip")
+      .Member<&This::_boosterBadge>("_boosterBadge")
+      .Member<&This::_boosterUiController>("_boosterUiController")
+      .Member<&This::_isNewArea>("_isNewArea")
+      .Member<&This::_permaItemIndicatorContainer>("_permaItemIndicatorContainer")
+      .Member<&This::_showUpgradeEquipmentIndicator>("_showUpgradeEquipmentIndicator")
+      .Member<&This::_showSymbolUpgradedIndicator>("_showSymbolUpgradedIndicator")
+      .Member<&This::_disableWhenOnlyHistoryIsShowing>("_disableWhenOnlyHistoryIsShowing")
+      .Member<&This::_enableUpgradedView>("_enableUpgradedView")
+      .Member<&This::_disableUpgradedView>("_disableUpgradedView")
+      .Member<&This::_closeButtons>("_closeButtons")
+      .Member<&This::_confirmActionButtons>("_confirmActionButtons")
+      .Member<&This::_confirmationButtonsArea>("_confirmationButtonsArea");
+  for (const char* part :
+       {"_rarityText", "_givesText", "_levelText", "_curseGlow", "_groups", "_groupChip", "_boosterBadge",
+        "_boosterUiController", "_isNewArea", "_permaItemIndicatorContainer", "_showUpgradeEquipmentIndicator",
+        "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView", "_confirmationButtonsArea"}) {
+    type.Tagged(Optional{part});
+  }
+}
+
+void ShowEntityInformationView::Inject(const VarnholdResourceProvider& resourceProvider,
+                                       const engine::GameContextProvider& gameContextProvider,
+                                       DescriptionParser& parser) {
+  _resourceProvider = resourceProvider;
+  _gameContextProvider = gameContextProvider;
+  _parser = parser;
+}
+
+void ShowEntityInformationView::HandleDataInternal() {
+  const std::optional<EntityUIOptionModel>& tile = GetModel().EntityUIOptionModel;
+  for (const Part& part : _disableWhenOnlyHistoryIsShowing) ShowPart(part, tile.has_value());
+  BindButtons();
+  if (!tile) return;
+  ShowPicture(*tile);
+  ShowWords(*tile);
+  ShowRarity(tile->Asset());
+  ShowGroups(*tile);
+  ShowMarks(*tile);
+}
+
+void ShowEntityInformationView::ShowPicture(const EntityUIOptionModel& tile) const {
+  const Ptr<const EntityBoosterAsset> booster = BoosterOf(tile);
+  _iconImage->SetPicture(tile.Asset().Sprite());
+  _iconImage->SetTint(tile.IsLocked() ? "locked" : booster ? booster->BoosterMaterial() : "");
+  if (!_boosterBadge) return;
+  _boosterBadge->GetNode().SetActive(static_cast<bool>(booster));
+  if (booster) _boosterBadge->SetPicture(booster->Icon());
+}
+
+void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const {
+  const ShowEntityInformationModel& model = GetModel();
+  const IBaseEntityAsset& asset = tile.Asset();
+  const bool isUpgraded = model.ShowInUpgradedState;
+  _nameText->SetText(tile.IsLocked() ? "?" : isUpgraded ? UpgradedName(asset.Name()) : asset.Name());
+  _nameText->SetColor(IsHeroSymbol(asset) ? _heroSymbol : Color::White());
+
+  const std::string lockedReason = tile.IsLocked() ? tile.EntityLockedVisualData->LockedReason : "";
+  _specialEffectsText->SetText(
+      lockedReason.empty() ? _parser->GetItemDescription(asset.Id(), isUpgraded, model.AllowDisplayRelicUpgradeNumbers)
+                           : lockedReason);
+  if (_boosterUiController) _boosterUiController->Show(tile.IsLocked() ? nullptr : BoosterOf(tile));
+
+  if (_givesText) {
+    const bool isSymbol = asset.EntityType() == engine::EntityType::Symbol;
+    _givesText->GetNode().Parent()->SetActive(isSymbol);
+    if (isSymbol) _givesText->SetText(GetGivesText(*_gameContextProvider, asset, tile.IsLocked(), isUpgraded));
+  }
+  if (_levelText) {
+    _levelText->GetNode().SetActive(model.LevelIndex.has_value());
+    if (model.LevelIndex) _levelText->SetParams(*model.LevelIndex + 1);
+  }
+}
+
+void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const {
+  const engine::RarityType rarity = asset.Rarity();
+  const bool isCurse = IsCurse(asset);
+  for (const Weak<Image>& image : _rarityImages) image->SetPicture(InColourOf(rarity, image->PictureName()));
+  for (std::size_t i = 0; i < _rarityGlows.size(); ++i) {
+    ShowPart(_rarityGlows[i], !isCurse && i == static_cast<std::size_t>(rarity));
+  }
+  ShowPart(_curseGlow, isCurse);
+  if (!_rarityText) return;
+  _rarityText->GetNode().Parent()->SetActive(asset.Id() != _resourceProvider->EmptySymbol().Id());
+  _rarityText->SetText(isCurse ? CurseRarity() : EnumLocalization::GetText(rarity));
+  _rarityText->SetStyle(InColourOf(rarity, _rarityText->Style()));
+}
+
+// Descriptions speak of groups, so a symbol says which it belongs to. A booster's line takes their place.
+void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) const {
+  if (!_groups) return;
+  while (!_groups->Children().empty()) _groups->Child(0).DestroyNow();
+  if (tile.IsLocked() || tile.BoosterId()) return;
+  for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
+    if (!group->Data().Contains(tile.Asset().Id())) continue;
+    _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(group->Name());
+  }
+}
+
+void ShowEntityInformationView::ShowMarks(const EntityUIOptionModel& tile) const {
+  const ShowEntityInformationModel& model = GetModel();
+  ShowPart(_isNewArea, model.IsFirstTimeShown);
+  ShowPart(_permaItemIndicatorContainer, tile.Asset().EntityType() == engine::EntityType::Relic);
+  ShowPart(_showUpgradeEquipmentIndicator, model.CanUpgradeInShop);
+
+  const bool hasTwoForms = model.IsSymbolUpgradeable && !tile.IsLocked();
+  ShowPart(_showSymbolUpgradedIndicator, hasTwoForms && model.ShowInUpgradedState);
+  if (_enableUpgradedView) _enableUpgradedView->GetNode().SetActive(hasTwoForms && !model.ShowInUpgradedState);
+  if (_disableUpgradedView) _disableUpgradedView->GetNode().SetActive(hasTwoForms && model.ShowInUpgradedState);
+}
+
+void ShowEntityInformationView::BindButtons() {
+  DisposalList& bindings = UntilHandleDataDisposable();
+  const auto requestsForm = [&](const Weak<Button>& button, bool isUpgraded) {
+    if (!button) return;
+    button->Clicked.Add([this, isUpgraded] { _onShowUpgradedViewRequest.OnNext(isUpgraded); }).AddTo(bindings);
+  };
+  requestsForm(_enableUpgradedView, true);
+  requestsForm(_disableUpgradedView, false);
+
+  const bool asksToConfirm = GetModel().SelectionScreenContextType.has_value();
+  ShowPart(_confirmationButtonsArea, asksToConfirm);
+  _cancelClicked.ExecuteWhenAnyButtonClicked(_closeButtons).AddTo(bindings);
+  if (asksToConfirm) _onConfirmSelection.ExecuteWhenAnyButtonClicked(_confirmActionButtons).AddTo(bindings);
+}
+
+Ptr<const EntityBoosterAsset> ShowEntityInformationView::BoosterOf(const EntityUIOptionModel& tile) const {
+  return tile.BoosterId() ? _resourceProvider->GetBooster(*tile.BoosterId()) : nullptr;
+}
+
+void ShowEntityInformationController::Describe(Description<ShowEntityInformationController>& type) {
+  type.Base<ControllerOfView>();
+}
+
+void ShowEntityInformationController::ShowInUpgradedState(bool showAsUpgraded) {
+  ShowEntityInformationModel model = Data();
+  model.ShowInUpgradedState = showAsUpgraded;
+  SetData(std::move(model), /*andActivate=*/false).Forget();
+}
+
+Task<> ShowEntityInformationController::ActivateInternal() {
+  OnShowUpgradedViewRequest()
+      .Subscribe([this](bool showAsUpgraded) { ShowInUpgradedState(showAsUpgraded); })
+      .AddTo(UntilDeactivated());
+  return MonoController::ActivateInternal();
+}
+
+}  // namespace client

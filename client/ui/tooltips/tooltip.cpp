@@ -1,0 +1,42 @@
+#include "client/ui/tooltips/tooltip.h"
+
+#include <algorithm>
+
+#include "client/ui/layout/screen_rects.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void ToolTipPlacement::Describe(Description<ToolTipPlacement>& type) {
+  type.Member<&ToolTipPlacement::_body>("_body")
+      .Member<&ToolTipPlacement::_arrow>("_arrow")
+      .Member<&ToolTipPlacement::_margins>("_margins")
+      .Member<&ToolTipPlacement::_offsetInPixels>("_offsetInPixels");
+}
+
+void ToolTipPlacement::SetToolTipPosition(Vector2 screenPosition) const {
+  RebuildLayout(*_body);
+  const float inwards = IsOnLeftScreen(screenPosition) ? _offsetInPixels.X : -_offsetInPixels.X;
+  const float lift = _body->Size().Y * _body->Pivot().Y + _arrow->Size().Y + _offsetInPixels.Y;
+  PlaceInside(*_body, screenPosition + Vector2{inwards, lift}, GetNode(), _margins);
+
+  // The arrow keeps clear of the body's round corners.
+  const float reach = std::max(_body->Size().X / 2 - _arrow->Size().X, 0.0f);
+  _arrow->SetAnchoredPosition(
+      {std::clamp(screenPosition.X - _body->Position().X, -reach, reach), _arrow->AnchoredPosition().Y});
+}
+
+void GenericToolTipView::Describe(Description<GenericToolTipView>& type) {
+  type.Member<&GenericToolTipView::_descriptionText>("_descriptionText");
+}
+
+void GenericToolTipView::HandleDataInternal() { _descriptionText->SetText(GetModel().TooltipText); }
+
+void TapAwayNotice::Describe(Description<TapAwayNotice>& type) {
+  type.Tagged(Operation::Of<&TapAwayNotice::Show>("Show")).Tagged(Operation::Of<&TapAwayNotice::Hide>("Hide"));
+}
+
+}  // namespace client
