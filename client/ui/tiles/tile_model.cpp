@@ -4,10 +4,27 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "engine/api/queries.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_dto.h"
 
 namespace client {
+namespace {
+
+// That of a new one. Empty where only a spin can tell.
+std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
+                                            bool isUpgraded) {
+  const auto symbol = platform::As<const SymbolAsset>(asset);
+  if (symbol && symbol->HasRandomWorth()) return std::nullopt;
+  try {
+    return asset.BaseWorth(engine::ContextOnEntity(context.GetGameContext(nullptr, nullptr), asset.EntityMetadata()),
+                           isUpgraded);
+  } catch (const platform::Exception&) {
+    return std::nullopt;
+  }
+}
+
+}  // namespace
 
 platform::Task<EntityUIOptionModel> EntityUIOptionModelFactory::Create(OptionalEntityInstance entity,
                                                                        bool showAsUnlockedAlways,
@@ -28,8 +45,9 @@ platform::Task<EntityUIOptionModel> EntityUIOptionModelFactory::CreateFromAsset(
 
 std::string GetGivesText(const engine::GameContextProvider& context, const IBaseEntityAsset& asset, bool isLocked,
                          bool isUpgraded) {
-  if (isLocked) return "?";
-  const std::int32_t worth = asset.BaseWorth(context.GetGameContext(nullptr, nullptr), isUpgraded);
+  const std::optional<std::int32_t> known = isLocked ? std::nullopt : WorthBeforeSpin(context, asset, isUpgraded);
+  if (!known) return "?";
+  const std::int32_t worth = *known;
   const std::string number = worth == 0 ? "0" : fmt::format("{:+}", worth);
   if (!isUpgraded && worth >= 0) return number;
   return fmt::format("<style={}>{}</style>", isUpgraded ? "UpgradeText" : "NegativeValueText", number);

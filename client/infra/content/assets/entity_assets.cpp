@@ -92,7 +92,9 @@ platform::Guid SymbolAsset::GetReplacedComponentId(const platform::Guid& compone
 }
 
 void SymbolAsset::Describe(platform::Description<SymbolAsset>& type) {
-  type.Member<&SymbolAsset::_visualData>("_visualData").Member<&SymbolAsset::_isCurse>("_isCurse");
+  type.Member<&SymbolAsset::_visualData>("_visualData")
+      .Member<&SymbolAsset::_isCurse>("_isCurse")
+      .Member<&SymbolAsset::_hasRandomWorth>("_hasRandomWorth");
 }
 
 }  // namespace client

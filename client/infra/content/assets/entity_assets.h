@@ -104,6 +104,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   // The plain description where upgrading changes only its worth.
   std::string UpgradedInfo() const;
   bool IsCurse() const { return _isCurse; }
+  // Asking for it would use up one of the run's random numbers.
+  bool HasRandomWorth() const { return _hasRandomWorth; }
 
   static void Describe(platform::Description<SymbolAsset>& type);
 
@@ -113,6 +115,7 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   platform::Guid GetReplacedComponentId(const platform::Guid& componentId) const override;
 
   bool _isCurse = false;
+  bool _hasRandomWorth = false;
 };
 
 }  // namespace client
