@@ -76,6 +76,15 @@ void BlurAndTranspose(std::span<const std::uint32_t> from, std::span<std::uint32
   }
 }
 
+void Blur(Surface& surface, int sideways, int upright) {
+  constexpr int WidestRadius = 120;  // beyond it the sums outgrow their sixteen bits
+  std::vector<std::uint32_t> transposed(surface.Pixels().size());
+  for (int pass = 0; pass < 3; ++pass) {
+    BlurAndTranspose(surface.Pixels(), transposed, surface.Width(), std::clamp(sideways, 0, WidestRadius));
+    BlurAndTranspose(transposed, surface.Pixels(), surface.Height(), std::clamp(upright, 0, WidestRadius));
+  }
+}
+
 }  // namespace
 
 void Tint::Describe(Description<Tint>& type) {
@@ -83,7 +92,8 @@ void Tint::Describe(Description<Tint>& type) {
       .Member<&Tint::Saturation>("Saturation")
       .Member<&Tint::Multiply>("Multiply")
       .Member<&Tint::Wash>("Wash")
-      .Member<&Tint::Outline>("Outline");
+      .Member<&Tint::Outline>("Outline")
+      .Member<&Tint::Smear>("Smear");
 }
 
 Ref<Surface> Tinted(const Surface& source, const Tint& tint) {
@@ -99,6 +109,7 @@ Ref<Surface> Tinted(const Surface& source, const Tint& tint) {
   });
   if (tint.Wash.A > 0) AddWash(*tinted, tint.Wash);
   if (tint.Outline.A > 0) AddOutline(*tinted, RimShare * std::min(source.Width(), source.Height()), tint.Outline);
+  if (tint.Smear > 0) Blur(*tinted, 0, static_cast<int>(tint.Smear * static_cast<float>(source.Height()) / 3));
   if (source.IsOpaque()) tinted->FindOutIfOpaque();
   return tinted;
 }
@@ -157,14 +168,6 @@ void AddWash(Surface& surface, Color color) {
   }
 }
 
-void Blur(Surface& surface, int radius) {
-  constexpr int WidestRadius = 120;  // beyond it the sums outgrow their sixteen bits
-  radius = std::clamp(radius, 0, WidestRadius);
-  std::vector<std::uint32_t> transposed(surface.Pixels().size());
-  for (int pass = 0; pass < 3; ++pass) {
-    BlurAndTranspose(surface.Pixels(), transposed, surface.Width(), radius);
-    BlurAndTranspose(transposed, surface.Pixels(), surface.Height(), radius);
-  }
-}
+void Blur(Surface& surface, int radius) { Blur(surface, radius, radius); }
 
 }  // namespace platform

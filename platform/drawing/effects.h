@@ -13,6 +13,7 @@ struct Tint {
   Color Multiply = {};             // its alpha is not used
   Color Wash = Color::Clear();     // mixed in as far as its alpha says
   Color Outline = Color::Clear();  // a rim round the silhouette, as far as the surface has room for it
+  float Smear = 0;                 // blurs it up and down, by that share of its height: something that rushes past
 
   bool operator==(const Tint&) const = default;
   static void Describe(Description<Tint>& type);
