@@ -7,6 +7,7 @@ std::span<const Habit> Habits() {
       {"Preloader", {"accept"}},
       {"PickerRVOffer", {"decline"}},
       {"Picker", {"option1", "option2", "option3"}},
+      {"GoblinScreens", {"chase", "firstAppearCloseButton", "infoPopupCloseButton", "letGo", "goOn", "collect"}},
       {"Game", {"spin"}},
   };
   return habits;

@@ -8,7 +8,9 @@
 #include "client/run/board/module.h"
 #include "client/run/controls/module.h"
 #include "client/run/gains/module.h"
+#include "client/run/goblin/module.h"
 #include "client/run/machine/module.h"
+#include "client/run/panels/run_header.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/connection/module.h"
 #include "client/screens/picker/module.h"
@@ -58,6 +60,8 @@ void RegisterGameComponents() {
   RegisterSymbolAnimations();
   RegisterGains();
   RegisterRunControls();
+  RegisterRunHeader();
+  RegisterGoblin();
 
   // screens/, notifications/
   RegisterPicker();

@@ -5,6 +5,7 @@
 #include "client/run/board/module.h"
 #include "client/run/controls/module.h"
 #include "client/run/gains/module.h"
+#include "client/run/goblin/module.h"
 #include "client/run/loop/module.h"
 #include "client/run/machine/module.h"
 #include "client/run/playback/module.h"
@@ -28,6 +29,7 @@ void InstallRun(platform::Scope& run) {
   InstallSymbolAnimations(run);
   InstallGains(run);
   InstallPlayback(run);
+  InstallGoblin(run);
 
   // What answers the engine's questions.
   InstallPicker(run);

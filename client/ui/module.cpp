@@ -17,6 +17,7 @@
 #include "client/ui/descriptions/special_icons.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/history/slot_history.h"
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/information/entity_information.h"
 #include "client/ui/information/symbol_count_warning.h"
@@ -78,6 +79,8 @@ void RegisterToolkit() {
   RegisterComponents<ShowEntityInformationController, ShowEntityInformationView, BoosterUiController,
                      SymbolCountWarningController>();
 
+  // history/
+  RegisterComponents<SlotHistoryContainer, SlotHistoryRow>();
   // layout/
   RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
                      CanvasFollowWorldObject>();

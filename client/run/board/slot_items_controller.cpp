@@ -67,15 +67,14 @@ EmptySlotItem& SlotItemsController::SpawnEmptySlot(Node& parent) {
 
 void SlotItemsController::OnAdded(const Ref<const SymbolInstance>& symbol) {
   // The spin that is being set up makes the views of its board itself.
-  const bool isInSpinUpdate = _spinContext.IsInSpinUpdate();
+  if (_spinContext.IsInSpinUpdate() && _spinContext.PostSpinBoard()) return;
   const auto& goblin = _gameData.OptionalLootGoblinData().Value();
-  if (!isInSpinUpdate && goblin && goblin->LootGoblinInstanceId == symbol->InstanceId)
-    return;  // it makes its own entrance
+  if (goblin && goblin->LootGoblinInstanceId == symbol->InstanceId) return;  // it makes its own entrance
 
   SlotItem& item = Create(symbol);
   if (const auto position = _spinContext.GetSymbolPosition(symbol->InstanceId)) {
-    if (!isInSpinUpdate) _slotMachine.AddSymbol(item, *position);
-  } else if (!isInSpinUpdate) {
+    if (_slotMachine.HasCell(*position)) _slotMachine.AddSymbol(item, *position);
+  } else {
     _slotMachine.AddSymbolToEmptyLocation(item).Forget();
   }
 }

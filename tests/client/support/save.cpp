@@ -17,6 +17,8 @@ Save::Save(HeroType hero) {
   if (hero != HeroType::StartingHero) AtLevel(Get<GameMetadataController>().GetHeroByType(hero)->PlayerLevelToUnlock);
   (*this)(Api.ChangeHero({hero}));
   StartRun(hero);
+  // The login has selected the starting hero already, which the engine remarks on.
+  TakeProblems();
 }
 
 Save& Save::AtLevel(std::int32_t level) {

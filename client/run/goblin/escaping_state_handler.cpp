@@ -1,0 +1,34 @@
+#include "client/run/goblin/escaping_state_handler.h"
+
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/goblin/goblin_screens.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/dto/responses/run_responses.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<InputState> LootGoblinEscapingStateHandler::Handle(InputState state) {
+  Task<bool> purchase = Task<bool>::FromResult(false);
+  co_await LootGoblinScreensController::ShowGoblinScreen(_scenesController, [&](LootGoblinScreensController& screens) {
+    return purchase = screens.OpenPurchase(state.As<const engine::LootGoblinEscapingInputState>());
+  });
+  Ref<engine::BaseGameResponse> response;
+  if (purchase.Result()) {
+    response = co_await _gameEngineBridge.ExtendStageForEscapingLootGoblin();
+  } else {
+    response = co_await _gameEngineBridge.LetEscapingLootGoblinEscape();
+  }
+  if (!IsValidResponse(response->Result)) co_return nullptr;
+  _gameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr);
+  if (Is<engine::LootGoblinEscapingInputState>(response->InputState)) {
+    CrashlyticsBridge::LogException(
+        "Got LootGoblinEscapingInputState while handling LootGoblinEscapingInputState this can cause infinite loop");
+  }
+  co_return response->InputState;
+}
+
+}  // namespace client

@@ -1,0 +1,26 @@
+// The stage is over and the goblin is still loose: the player buys more spins to chase it, or lets it go.
+#pragma once
+
+#include "client/run/machine/game_state_handler.h"
+#include "engine/model/run/input_states.h"
+
+namespace client {
+
+class GameDataController;
+class GameEngineBridge;
+class ScenesController;
+
+class LootGoblinEscapingStateHandler final : public GameStateHandler<engine::LootGoblinEscapingInputState> {
+ public:
+  LootGoblinEscapingStateHandler(ScenesController& scenes, GameEngineBridge& bridge, GameDataController& gameData)
+      : _scenesController(scenes), _gameEngineBridge(bridge), _gameData(gameData) {}
+
+  platform::Task<InputState> Handle(InputState state) override;
+
+ private:
+  ScenesController& _scenesController;
+  GameEngineBridge& _gameEngineBridge;
+  GameDataController& _gameData;
+};
+
+}  // namespace client

@@ -1,0 +1,41 @@
+// The loot goblin's entrance, in real time: the music stops, the board shudders, a cell of the bottom row is cleared
+// and the goblin leaps into it. The music comes back with its explanation, or when anything goes wrong.
+#pragma once
+
+#include "client/contracts/run/goblin_arrival.h"
+#include "client/utils/audio/audio_clip_fx_pack.h"
+#include "platform/scene/component.h"
+
+namespace client {
+
+struct AnimationStage;
+class GameDataController;
+class GameSettingsController;
+class ScenesController;
+
+class LootGoblinAppearAnimationController final : public platform::Component, public IGoblinArrival {
+ public:
+  void Inject(const AnimationStage& stage, GameDataController& gameData, GameSettingsController& settings,
+              ScenesController& scenes);
+
+  platform::Task<> Play() override;
+
+  static void Describe(platform::Description<LootGoblinAppearAnimationController>& type);
+
+ private:
+  platform::Task<> PlayOnTheBoard();
+  platform::Task<> PlaySlotMachineGlitch();
+  platform::Task<> Wait(float seconds);
+
+  float _delayBetweenMachineAnimationAndSymbolFade = 0.5f;
+  float _existingSymbolFadeTime = 0.5f;
+  float _waitBeforeShowingGoblinAppearScreen = 3;
+  AudioClipFxPack _glitchSound;
+
+  platform::Ptr<const AnimationStage> _stage;
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<GameSettingsController> _settings;
+  platform::Ptr<ScenesController> _scenesController;
+};
+
+}  // namespace client

@@ -1,0 +1,79 @@
+#include "client/run/panels/run_header.h"
+
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/ui/text/terms/run.h"
+#include "client/ui/text/terms/words.h"
+#include "client/ui/text/text.h"
+#include "client/ui/windows/common_windows.h"
+#include "platform/container/scope.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
+#include "platform/ui/image.h"
+
+namespace client {
+
+using namespace platform;
+
+void SlotMachineUi::OnEnable() {
+  _gameData->RemainingSpins()
+      .Subscribe([this](std::int64_t spins) { RefreshRemainingSpinsTexts(spins); })
+      .AddTo(UntilDisabled());
+}
+
+void SlotMachineUi::RefreshRemainingSpinsTexts(std::int64_t remainingSpins) {
+  _remainingSpinsText->SetText(FormatNumber(remainingSpins, "N0"));
+  _animator->SetInteger("RemainingSpins", static_cast<std::int32_t>(remainingSpins));
+  _animator->SetTrigger("Changed");
+}
+
+void SlotMachineUi::Describe(Description<SlotMachineUi>& type) {
+  type.Member<&SlotMachineUi::_remainingSpinsText>("_remainingSpinsText")
+      .Member<&SlotMachineUi::_animator>("_animator");
+}
+
+void StageDataDisplay::Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider) {
+  _gameData = gameData;
+  _resourceProvider = resourceProvider;
+}
+
+void StageDataDisplay::Start() {
+  if (_gameData->IsInTutorial().Value()) return GetNode().SetActive(false);
+  _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
+  _worldInfoButton->SetActive(!_gameData->IsInChallenge());
+  _gameData->SpinsAmountDoneInThisStage().Subscribe([this] { Sync(); }).AddTo(UntilDestroyed());
+  TheLocalization().Localized.Add([this] { Sync(); }).AddTo(UntilDestroyed());
+}
+
+void StageDataDisplay::Sync() const {
+  const std::int64_t spins = _gameData->SpinsAmountDoneInThisStage().Value();
+  _spinCounterText->SetText(ScriptLocalization::Code_StageDataDisplay::Spins_Amount_Template(spins));
+  _worldText->SetText(GetTitle());
+}
+
+std::string StageDataDisplay::GetTitle() const {
+  if (_gameData->IsInChallenge()) return ScriptLocalization::Code::DAILY_CHALLENGE();
+  return ScriptLocalization::Code_StageDataDisplay::World_Template(_gameData->WorldIndex().value_or(0) + 1);
+}
+
+void StageDataDisplay::OnWorldInfoButton() {
+  const std::string description = _resourceProvider->GetWorldAsset(_gameData->WorldId())->WorldDescription();
+  GenericWindowsController::instance()
+      ->ConfirmWindow()
+      .Show(description, GetTitle(), ScriptLocalization::Code::Close())
+      .Forget();
+}
+
+void StageDataDisplay::Describe(Description<StageDataDisplay>& type) {
+  type.Member<&StageDataDisplay::_spinCounterText>("_spinCounterText")
+      .Member<&StageDataDisplay::_worldText>("_worldText")
+      .Member<&StageDataDisplay::_worldInfoButton>("_worldInfoButton")
+      .Member<&StageDataDisplay::_heroIcon>("_heroIcon")
+      .Tagged(Operation::Of<&StageDataDisplay::OnWorldInfoButton>("OnWorldInfoButton"));
+}
+
+void RegisterRunHeader() { RegisterComponents<SlotMachineUi, StageDataDisplay>(); }
+
+}  // namespace client

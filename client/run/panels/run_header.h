@@ -1,0 +1,61 @@
+// What stands above the board besides the stage's bar: the spins that are left, and whose run in which world it is.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "platform/scene/component.h"
+
+namespace platform {
+class Animator;
+class Image;
+}  // namespace platform
+
+namespace client {
+
+class AlreadyLocalizedVxText;
+class GameDataController;
+class VarnholdResourceProvider;
+
+class SlotMachineUi final : public platform::Component {
+ public:
+  void Inject(GameDataController& gameData) { _gameData = gameData; }
+
+  static void Describe(platform::Description<SlotMachineUi>& type);
+
+ private:
+  void OnEnable() override;
+  void RefreshRemainingSpinsTexts(std::int64_t remainingSpins);
+
+  platform::Weak<AlreadyLocalizedVxText> _remainingSpinsText;
+  platform::Weak<platform::Animator> _animator;
+
+  platform::Ptr<GameDataController> _gameData;
+};
+
+// Not shown in the tutorial. Outside a tournament, a tap tells of the world.
+class StageDataDisplay final : public platform::Component {
+ public:
+  void Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider);
+
+  void OnWorldInfoButton();
+
+  static void Describe(platform::Description<StageDataDisplay>& type);
+
+ private:
+  void Start() override;
+  void Sync() const;
+  std::string GetTitle() const;
+
+  platform::Weak<AlreadyLocalizedVxText> _spinCounterText;
+  platform::Weak<AlreadyLocalizedVxText> _worldText;
+  platform::Weak<platform::Node> _worldInfoButton;
+  platform::Weak<platform::Image> _heroIcon;
+
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+};
+
+void RegisterRunHeader();
+
+}  // namespace client

@@ -1,0 +1,73 @@
+// How a cell came by its value in the last spin: a row for each step, then the sums. `use: history/cell_history`.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/model/board/cell_history.h"
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
+
+namespace engine {
+struct CellDTO;
+}
+
+namespace platform {
+class Image;
+class Label;
+class ScrollView;
+}  // namespace platform
+
+namespace client {
+
+struct SlotHistoryRowModel {
+  engine::HistoryRowDTO HistoryRowDto;
+  bool IsSpinAmount = false;  // the stake, whatever the type says
+
+  static std::vector<SlotHistoryRowModel> Of(const engine::CellDTO& cell, std::optional<std::int32_t> spinAmountUsed);
+};
+
+class SlotHistoryRow final : public platform::Component {
+ public:
+  // Its symbols are looked up in the open run, destroyed ones too.
+  void SetData(const SlotHistoryRowModel& model) const;
+
+  static void Describe(platform::Description<SlotHistoryRow>& type);
+
+ private:
+  void ShowActor(const engine::HistoryRowDTO& row) const;
+  void ShowWords(const std::string& term, std::string trailingText) const;
+
+  platform::Weak<platform::Image> _actorSymbol;
+  platform::Weak<platform::Node> _actorsCountContainer;
+  platform::Weak<platform::Label> _actorsCountText;
+  platform::Weak<platform::Image> _targetSymbol;
+  platform::Weak<platform::Label> _words;
+  platform::Weak<platform::Label> _trailingText;
+  platform::Weak<platform::Node> _sumView;
+};
+
+class SlotHistoryContainer final : public platform::Component {
+ public:
+  // Shows the list, and after a moment runs down to its sum.
+  void Set(const engine::CellDTO& cellDto, std::optional<std::int32_t> spinAmountUsed);
+  void Clear();
+
+  static void Describe(platform::Description<SlotHistoryContainer>& type);
+
+ private:
+  void OnDisable() override { Clear(); }
+  platform::Task<> ScrollToBottom(platform::CancellationToken token);
+
+  platform::Weak<platform::Node> _rowsContainer;
+  platform::Template<SlotHistoryRow> _row;
+  platform::Weak<platform::ScrollView> _histroyScrollRect;
+  float _scrollSpeed = 0.2f;  // seconds
+  float _startingDelay = 0.2f;
+
+  std::vector<platform::Weak<SlotHistoryRow>> _currentRows;
+  platform::CancellationSource _scrolling;
+};
+
+}  // namespace client

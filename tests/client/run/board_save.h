@@ -1,0 +1,26 @@
+// A run whose board a test has set: so large, with these symbols and no others, in a stage that has spins to spare.
+#pragma once
+
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/model/entity/entity_decorator.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+
+struct BoardSave : Save {
+  BoardSave(std::vector<std::string> symbols, engine::SimpleVector2Int size) {
+    Game().BoardSize = size;
+    Game().Inventory.Symbols().clear();
+    for (const std::string& name : symbols) Own(name);
+    Game().StageData.RemainingStageSpins = 50;
+    Game().StageData.Balance = -100'000;
+  }
+
+  engine::InstanceId Own(std::string_view name) {
+    return Get<engine::EntityFactory>()
+        .Create(Context(), engine::SymbolMetadataReferences(IdOf(name), {}, false))
+        ->InstanceId();
+  }
+};
+
+}  // namespace client

@@ -1,0 +1,90 @@
+#include "client/contracts/run/goblin_arrival.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/run/animation/animation_context.h"
+#include "client/run/items/slot_item.h"
+#include "client/state/store/iap_manager.h"
+#include "engine/config/run/loot_goblin_config.h"
+#include "sandbox/services/simulated_store.h"
+#include "tests/client/run/board_save.h"
+#include "tests/client/support/game_player.h"
+
+namespace client {
+
+namespace {
+
+using Purchase = sandbox::SimulatedStore::Outcome;
+
+struct GoblinSave : BoardSave {
+  explicit GoblinSave(std::int32_t appearancesLeft = 4) : BoardSave({"Reed", "Pebble", "Cairn"}, {3, 3}) {
+    const auto& config = *Content.GameConfig->LootGoblinConfig;
+    Game().LootGoblinData = {config.CapturingReward->CreateConcreteRewards(Context()), IdOf("Bog Imp"), Goblin};
+    Game().Inventory.GetSymbolByInstanceId(Goblin)->SetCounter(appearancesLeft);
+  }
+
+  GoblinSave& Escaping() {
+    Game().StageData.RemainingStageSpins = 0;
+    Game().StageData.Balance = 0;
+    WaitFor(engine::LootGoblinEscapingInputState::TryCreateLootGoblinEscapingInputState(
+        Game(), Content.GameConfig->LootGoblinConfig->ExtendStageBundleId, 3));
+    return *this;
+  }
+
+  const engine::InstanceId Goblin = Own("Bog Imp");
+};
+
+bool HasGoblin(const GamePlayer& player) {
+  return static_cast<bool>(player.Get<GameDataController>().OptionalLootGoblinData().Value());
+}
+
+}  // namespace
+
+TEST(Goblin, LeapsIntoTheBottomRowAndIsIntroduced) {
+  GoblinSave save;
+  GamePlayer player(save);
+  player.Wait(1);
+  const platform::Task<> arrival = player.Get<IGoblinArrival>().Play();
+  player.Until("Tap to give chase");
+  player.Tap("chase");
+  player.Until("150");
+  player.Tap("After it!");
+  player.Until([&] { return arrival.IsCompleted(); }, "its screens have closed");
+  EXPECT_EQ(player.Get<AnimationStage>().Find(save.Goblin)->SlotItem()->Coordinate()->y, 2);
+  player.Play(1);
+}
+
+TEST(Goblin, WhenCaughtPaysItsLoot) {
+  GamePlayer player{GoblinSave(/*appearancesLeft=*/1)};
+  const VisualResource<std::int64_t>& florins = player.Get<PlayerDataController>().SoftCurrency();
+  const std::int64_t before = florins.Visual().Value();
+  player.Tap("spin");
+  player.Until("Caught!");
+  player.Tap("Collect");
+  player.Play(0);
+  EXPECT_EQ(florins.Visual().Value(), before + 150);
+}
+
+TEST(Goblin, StaysForSpinsThatAreBought) {
+  GamePlayer player(GoblinSave().Escaping());
+  player.Get<sandbox::SimulatedStore>().Script = {Purchase::Buy};
+  if (IAPManager& store = player.Get<IAPManager>(); !store.CanPurchase().Value()) store.Start().Forget();
+  player.Until("+3 spins");
+  player.Tap("buy");
+  player.Until([&] { return player.CanTap("spin"); }, "the stage goes on");
+  EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 3);
+  EXPECT_TRUE(HasGoblin(player));
+}
+
+TEST(Goblin, EscapesAfterARefusalOrACancelledPurchase) {
+  for (const char* const button : {"letGo", "buy"}) {
+    GamePlayer player(GoblinSave().Escaping());
+    player.Get<sandbox::SimulatedStore>().Script = {Purchase::Cancel};
+    if (IAPManager& store = player.Get<IAPManager>(); !store.CanPurchase().Value()) store.Start().Forget();
+    player.Tap(button);
+    player.Until("It got away");
+    player.Tap("goOn");
+    player.Until([&] { return !HasGoblin(player); }, "the goblin has gone");
+  }
+}
+
+}  // namespace client
