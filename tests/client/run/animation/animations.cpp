@@ -1,0 +1,113 @@
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/animation/animation_asset.h"
+#include "client/run/board/slot_items_controller.h"
+#include "client/run/items/slot_item.h"
+#include "client/utils/time/game_time.h"
+#include "engine/logic/systems/root/on_destroy.h"
+#include "engine/model/events/game_events.h"
+#include "engine/model/primitives/direction.h"
+#include "platform/scene/assets.h"
+#include "platform/ui/image.h"
+#include "tests/client/run/board_save.h"
+#include "tests/client/support/game_player.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+// An owl that acts on a frog.
+struct SymbolAnimation : testing::Test {
+  SymbolAnimation() { Player.Wait(0.1f); }
+
+  AnimatedEntity Entity(int index) const { return Player.Get<AnimationStage>().Find(Start.Ids.at(index)).value(); }
+
+  Task<> Play(const std::string& name, Ref<const engine::IGameEvent> event = nullptr) {
+    return AnimationAsset::Load(name)->Play(
+        {Entity(0), {Entity(1)}, Make<AnimationContext>(Player.Get<AnimationStage>(), event)});
+  }
+
+  Task<> PlayLeaves(const std::string& leaves) {
+    TheAssets().Add("animations/tested.yaml", "parts: [{AnimationPart: " + leaves + "}]");
+    return Play("tested");
+  }
+
+  template <class T>
+  static Ref<const engine::IGameEvent> ActivationWith(T data) {
+    return Make<engine::ComplexComponentActivatedEvent<T>>(engine::EntityEventSourceContext(),
+                                                           engine::OnDestroyComponent(), std::monostate(), data);
+  }
+
+  struct TwoSymbols : BoardSave {
+    TwoSymbols() : BoardSave({}, {2, 1}) {}
+    std::vector<engine::InstanceId> Ids{Own("Owl"), Own("Frog")};
+  } Start;
+  GamePlayer Player{Start};
+};
+
+}  // namespace
+
+TEST_F(SymbolAnimation, ALeafThatFailsOrIsMutedDoesNotStopTheNext) {
+  Player.ExpectError("");
+  const Task<> play =
+      PlayLeaves("[~, {ScaleAnimation: {muted: true, to: 5 5}}, {RotateAnimation: {degrees: 90, params: 0.1}}]");
+  Player.Wait(0.2f);
+  EXPECT_NO_THROW(play.Result());
+  EXPECT_EQ(Entity(0).Transform().LocalScale().X, 1);
+  EXPECT_NEAR(Entity(0).Item()->Icon().GetNode().LocalRotation().Z, 90, 0.01f);
+}
+
+TEST_F(SymbolAnimation, AMoveStopsShortByTheItemsOwnSize) {
+  const AnimatedEntity owl = Entity(0), frog = Entity(1);
+  PlayLeaves("[{MoveToAnimation: {moveBack: false, relativeDistanceFromTarget: 0.5}}]").Forget();
+  Player.Wait(0.4f);
+  const Vector2 gap = frog.Transform().Position() - owl.Transform().Position();
+  EXPECT_NEAR(std::abs(gap.X), owl.Transform().WorldRect().Width / 2, 0.5f);
+  EXPECT_NEAR(gap.Y, 0, 0.5f);
+}
+
+TEST_F(SymbolAnimation, TakesGameTime) {
+  GameTime::SetTimeScale(4);
+  const Task<> play = PlayLeaves("[{WaitAnimation: 1}, {RotateAnimation: {params: 1}}]");
+  Player.Wait(0.4f);
+  EXPECT_FALSE(play.IsCompleted());
+  Player.Wait(0.2f);
+  EXPECT_TRUE(play.IsCompleted());
+}
+
+TEST_F(SymbolAnimation, LeavesAViewAloneThatHasBeenPutToAnotherUse) {
+  const SlotItem* const view = Entity(0).SlotItem().Get();
+  PlayLeaves("[{ScaleAnimation: {to: 3 3, params: 1}}, {RotateAnimation: {degrees: 90}}]").Forget();
+  Player.Wait(0.3f);
+  SlotItemsController& items = Player.Get<SlotItemsController>();
+  items.DespawnAll();
+  const SlotItem& first = items.Create(Player.Get<SpinContext>().GetSymbol(Start.Ids[0]));
+  const SlotItem& second = items.Create(Player.Get<SpinContext>().GetSymbol(Start.Ids[1]));
+  ASSERT_THAT(view, testing::AnyOf(&first, &second));
+  Player.Wait(2);
+  EXPECT_EQ(view->GetNode().LocalScale().X, 1);
+  EXPECT_EQ(view->Icon().GetNode().LocalRotation().Z, 0);
+}
+
+TEST_F(SymbolAnimation, DieSpinnerAndWheelEndOnWhatTheEngineDrew) {
+  const Image& icon = Entity(0).Item()->Icon();
+  Play("roll", ActivationWith<std::int32_t>(4)).Forget();
+  Player.Wait(2);
+  EXPECT_EQ(icon.PictureName(), "die_face.n4");
+
+  Play("point", ActivationWith(engine::DirectionType::Right)).Forget();
+  Player.Wait(2);
+  EXPECT_NEAR(std::remainder(icon.GetNode().LocalRotation().Z, 360), -90, 0.01f);
+
+  // It has no 4.5: the nearest is the 5 on its fourth slice.
+  Play("wheel", ActivationWith(4.5f)).Forget();
+  Player.Wait(2);
+  const Weak<Node> wheel = Entity(0).Transform().Find("wheel");
+  EXPECT_NEAR(std::remainder(wheel->GetAllInChildren<Image>().front()->GetNode().LocalRotation().Z, 360), 135, 0.01f);
+  Player.Tap("spin");
+  Player.Wait(0.3f);
+  EXPECT_FALSE(wheel);
+}
+
+}  // namespace client

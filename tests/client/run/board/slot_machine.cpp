@@ -1,0 +1,177 @@
+#include "client/run/board/slot_machine.h"
+
+#include "client/integration/mirrors/entity_instances.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/board/fake_spin.h"
+#include "client/run/board/reel_items.h"
+#include "client/run/items/slot_item.h"
+#include "client/run/machine/transition_context.h"
+#include "client/state/settings/game_settings.h"
+#include "engine/dto/board_dto.h"
+#include "platform/ui/image.h"
+#include "platform/ui/label.h"
+#include "tests/client/run/board_save.h"
+#include "tests/client/support/game_player.h"
+
+namespace client {
+
+using namespace platform;
+using engine::SimpleVector2Int;
+
+namespace {
+
+// Up to the moment at which the spin has been shown, and its last effects have died down.
+void SpinOnce(GamePlayer& player) {
+  bool hasEnded = false;
+  const Subscription listening = player.Get<SlotMachine>().SpinOccured.Add([&hasEnded] { hasEnded = true; });
+  player.Tap("spin");
+  while (!hasEnded) player.Wait(0.02f);
+  player.Wait(0.5f);
+}
+
+std::vector<Ptr<SlotItem>> SymbolsInSight() {
+  std::vector<Ptr<SlotItem>> seen = Node::World().GetAllInChildren<SlotItem>();
+  std::erase_if(seen, [](Ptr<SlotItem> item) { return item->GetNode().WorldScale().X < 0.01f; });
+  return seen;
+}
+
+// Each symbol of the engine's board stands upright in its cell with its counter, and no other is to be seen.
+void ExpectTheEnginesBoard(const GamePlayer& player) {
+  std::size_t symbols = 0;
+  for (const engine::CellDTO& cell : player.Get<SpinContext>().PostSpinBoard()->Cells) {
+    SCOPED_TRACE(cell.Positon->ToString());
+    const SlotReelItem& slot = player.Get<SlotMachine>().GetSlotItemByIndexPosition(*cell.Positon);
+    const Ptr<SlotItem> item = slot.Item();
+    ASSERT_EQ(static_cast<bool>(item), static_cast<bool>(cell.Item));
+    if (!item) continue;
+    ++symbols;
+    SCOPED_TRACE(item->Name());
+    EXPECT_EQ(item->InstanceId(), cell.Item->InstanceId);
+    EXPECT_FALSE(item->SymbolInstance().HasTypeChanged(cell.Item->MetadataReferences.EntityId));
+    EXPECT_EQ(item->GetNode().Parent().Get(), &slot.Container());
+    EXPECT_NEAR(item->GetNode().LocalPosition().Length(), 0, 0.5f);
+    EXPECT_NEAR(item->GetNode().LocalScale().X, 1, 0.01f);
+    Label& counter = item->CounterTextForAnimations();
+    EXPECT_EQ(counter.GetNode().IsActive() ? counter.Text() : "0", std::to_string(cell.Item->Counter));
+  }
+  EXPECT_EQ(SymbolsInSight().size(), symbols);
+  const VisualResource<std::int64_t>& balance = player.Get<GameDataController>().StageCurrency();
+  EXPECT_EQ(balance.Visual().Value(), balance.Data().Value());
+}
+
+SimpleVector2Int SizeOfReels(const GamePlayer& player) {
+  SimpleVector2Int size;
+  while (player.Get<SlotMachine>().HasCell({size.x, 0})) ++size.x;
+  while (player.Get<SlotMachine>().HasCell({0, size.y})) ++size.y;
+  return size;
+}
+
+struct Mixture {
+  const char* Name;
+  std::vector<std::string> Symbols;
+  SimpleVector2Int Size;
+
+  friend void PrintTo(const Mixture& mixture, std::ostream* out) { *out << mixture.Name; }
+};
+
+// Between them they merge, eat, steal, blow up, hatch, change, roll, point, and act cell by cell.
+const Mixture Mixtures[] = {
+    {"Pond", {"Minnow", "Minnow", "Minnow", "Otter", "Heron", "Frog", "Duck", "Berry", "Crayfish"}, {3, 3}},
+    {"Desk",
+     {"Inkblot", "Inkblot", "Quill", "Tally Stick", "Magpie", "Tax Clerk", "Changeling", "Owl", "Clay Pig", "Mussel"},
+     {4, 3}},
+    {"Crossroads",
+     {"Signpost", "Tavern Die", "Wisp", "Rain Cloud", "Marsh Gas", "Echo",     "Duck Egg", "Duck Egg",
+      "Nest",     "Lantern",    "Swan", "Lockpick",   "Strongbox", "Puffball", "Lily",     "Snail",
+      "Willow",   "Buried Jar", "Moth", "Candle",     "Reed",      "Pebble"},
+     {5, 4}},
+};
+
+class BusyBoard : public testing::TestWithParam<std::tuple<Mixture, float>> {};
+
+}  // namespace
+
+TEST_P(BusyBoard, ShowsWhatTheEngineHasAfterEverySpin) {
+  const auto& [mixture, speed] = GetParam();
+  GamePlayer player{BoardSave(mixture.Symbols, mixture.Size)};
+  player.Get<GameSettingsController>().OnAnimationSpeedChanged(speed);
+  for (int spin = 0; spin < 6 && !HasFailure(); ++spin) {
+    SpinOnce(player);
+    ExpectTheEnginesBoard(player);
+    player.Play(0);
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(, BusyBoard, testing::Combine(testing::ValuesIn(Mixtures), testing::Values(0.0f, 1.0f)),
+                         [](const auto& test) {
+                           return std::get<0>(test.param).Name +
+                                  std::string(std::get<1>(test.param) > 0 ? "Fast" : "Slow");
+                         });
+
+TEST(SlotMachine, OpensWithTheRunsSymbolsOnIt) {
+  GamePlayer player{BoardSave({"Owl", "Frog", "Reed"}, {3, 3})};
+  player.Wait(0.1f);
+  EXPECT_EQ(SymbolsInSight().size(), 3u);
+}
+
+TEST(SlotMachine, TapsAndANewWindowDuringASpinDoNoHarm) {
+  GamePlayer player{BoardSave(Mixtures[0].Symbols, {3, 3})};
+  player.Tap("spin");
+  const Vector2 button = Node::World().Find("spin")->Position();
+  for (int tap = 0; tap < 3; ++tap) player.Tap(button);
+  Node::World().SetSize({1080, 2400});
+  player.Until([&] { return !player.Get<SlotMachine>().IsMidSpin().Value(); }, "the spin is over");
+  player.Wait(0.5f);
+  EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 49);
+  ExpectTheEnginesBoard(player);
+}
+
+TEST(BoardSize, GrowsWhenNobodyHoldsItAndNeverShrinks) {
+  GamePlayer player{BoardSave({"Owl", "Frog"}, {3, 3})};
+  GameDataController& run = player.Get<GameDataController>();
+  Hold held = player.Get<ScenesControllerTransitionContext>().HoldBoardSizeIncreaseAnimation();
+  run.SetNewBoardSize({4, 3});
+  run.SetNewBoardSize({5, 4});
+  player.Wait(1);
+  EXPECT_EQ(SizeOfReels(player), (SimpleVector2Int{3, 3}));
+  held.Dispose();
+  run.SetNewBoardSize({4, 4});
+  player.Wait(2);
+  EXPECT_EQ(SizeOfReels(player), (SimpleVector2Int{5, 4}));
+
+  run.SetNewBoardSize({6, 3});
+  player.Wait(0.1f);
+  EXPECT_EQ(SizeOfReels(player), (SimpleVector2Int{6, 3}));
+  EXPECT_EQ(SymbolsInSight().size(), 2u) << "reels that are built anew are filled again";
+}
+
+TEST(BoardSize, ASpinForALargerBoardWaitsForTheReelsWhateverHoldsThem) {
+  GamePlayer player{BoardSave({}, {3, 3})};
+  const Hold held = player.Get<ScenesControllerTransitionContext>().HoldBoardSizeIncreaseAnimation();
+  const auto taller = Make<SlotSpinResult>();
+  taller->Size = {3, 4};
+  taller->SlotItems.resize(12);
+  const Task<> spin = player.Get<SlotMachine>().SpinSlots(taller, /*isFakeSpin=*/false);
+  player.Until([&] { return spin.IsCompleted(); }, "the spin is over");
+  EXPECT_NO_THROW(spin.Result());
+  EXPECT_EQ(SizeOfReels(player), (SimpleVector2Int{3, 4}));
+}
+
+TEST(FakeSpin, ShowsAFewSymbolsWholeAndSamplesMany) {
+  const Application application;
+  const struct {
+    int Symbols, Empties, AtLeast, AtMost;
+  } cases[] = {{8, 4, 8, 8}, {20, 0, 15, 15}, {20, 30, 5, 15}, {3, 100, 3, 3}};
+  for (const auto& [symbols, empties, atLeast, atMost] : cases) {
+    FakeSlotSpinResultCreator::Entities inventory(empties);
+    for (int count = 0; count < symbols; ++count) inventory.push_back(Make<engine::InGameEntityDTO>());
+    auto picked = FakeSlotSpinResultCreator::PickSlots(inventory, 15);
+    EXPECT_EQ(picked.size(), 15u);
+    std::erase(picked, nullptr);
+    EXPECT_THAT(std::ssize(picked), testing::AllOf(testing::Ge(atLeast), testing::Le(atMost)))
+        << symbols << "+" << empties;
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,106 @@
+#include "client/run/gains/gain_summary_display.h"
+#include "client/run/gains/gains_display_controller.h"
+#include "client/run/gains/gains_item_display.h"
+#include "client/run/gains/show_gains.h"
+#include "client/state/settings/game_settings.h"
+#include "engine/dto/board_dto.h"
+#include "engine/dto/equipment_dto.h"
+#include "engine/logic/systems/root/on_destroy.h"
+#include "engine/model/events/game_events.h"
+#include "tests/client/run/board_save.h"
+#include "tests/client/support/game_player.h"
+
+namespace client {
+
+using namespace platform;
+using testing::ElementsAre;
+
+TEST(Gains, OfACellAreMultipliedButStayBetweenOneAndThirtyTwoBits) {
+  const struct {
+    std::int64_t Coins;
+    float Multiplier;
+    int Stake;
+    std::int64_t Shown;
+  } cases[] = {{0, 2, 2, 0},    {-5, 2, 2, -5}, {10, 1.5f, 2, 30},
+               {3, 0.1f, 1, 1}, {3, -1, 1, 1},  {1LL << 40, 1, 1, 2147483647}};
+  for (const auto& [coins, multiplier, stake, shown] : cases) {
+    const CellCoinGeneration cell{.GeneratedCoins = coins, .Multiplier = multiplier, .SpinAmountMultiplier = stake};
+    EXPECT_EQ(cell.CalculatedGains(), shown) << coins;
+  }
+}
+
+TEST(Gains, AreGroupedByAmountSmallestFirstAndPassOverEmptyRelicSlots) {
+  engine::BoardDTO board;
+  for (const std::int64_t coins : {10, 5, 0, -2}) {
+    engine::CellDTO& cell = board.Cells.emplace_back();
+    cell.Gains.CalculatedResult = coins;
+    cell.Positon = {static_cast<int>(board.Cells.size()) - 1, 0};
+  }
+  engine::RelicCellDTO relic;
+  relic.Item = Make<engine::InGameEntityDTO>();
+  relic.Gains.CalculatedResult = 10;
+  board.Equipment = {std::nullopt, relic};
+
+  const auto groups = GainsDisplayModelGroup::Create(SlotSpinResultGains::GenerateSlotSpinResultGains(board, 2));
+  ASSERT_THAT(groups, ElementsAre(testing::Field(&GainsDisplayModelGroup::Gains, -2),
+                                  testing::Field(&GainsDisplayModelGroup::Gains, 10),
+                                  testing::Field(&GainsDisplayModelGroup::Gains, 20)));
+  ASSERT_EQ(groups[2].DisplayModels.size(), 2u);
+  EXPECT_EQ(groups[2].DisplayModels[1].ItemIndex, 1);
+}
+
+TEST(Gains, AnActivationsEffectsAreShownJustBeforeIt) {
+  using namespace engine;
+  const OnDestroyComponent component;
+  const EntityEventSourceContext source{Guid::New(), 1, {}}, elsewhere{Guid::New(), 1, {}};
+  const ShowGainsImplementation::Events events{
+      Make<CellValueChangedEvent>(source, CellDTO(), 0, 1),
+      Make<CounterChangedEvent>(source, 0, 1, 1),
+      Make<CellMultipliedEvent>(elsewhere, CellDTO(), 2.0f),
+      Make<ComponentActivatedEvent>(source, component, std::monostate()),
+      Make<CellMultipliedEvent>(ModifierEventSourceContext(), CellDTO(), 2.0f),
+      Make<CellMultipliedEvent>(source, CellDTO(), 2.0f),
+  };
+  EXPECT_THAT(ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(events),
+              ElementsAre(events[1], events[2], events[0], events[5], events[3], events[4]));
+}
+
+TEST(Gains, ThatAreCollectedByHandTakeMultipliersFirst) {
+  GamePlayer player{BoardSave({}, {3, 3})};
+  player.Wait(0.1f);
+  Weak<CoinGainDisplay> display;
+  player.Get<GainSummaryDisplay>().ResetAndShow().Forget();
+  player.Get<GainsDisplayController>()
+      .DisplayTotalGains(
+          {{101, {{.SymbolPosition = engine::SimpleVector2Int{1, 1}, .Gains = 101}}}},
+          {.OnCreated = [&](const auto&, CoinGainDisplay& made) { display = made; }, .AutoCollect = false})
+      .Forget();
+  player.Wait(2);
+  EXPECT_TRUE(player.Sees("+101"));
+  display->AddMultiplier(1.5f).Forget();
+  player.Until("+152");
+  display->ManualCollect(0.2f, /*isInAutoSpin=*/false).Forget();
+  player.Wait(1);
+  EXPECT_EQ(player.Get<GainSummaryDisplay>().TotalCellCoinAdded(), 152);
+  EXPECT_FALSE(player.Sees("+152"));
+}
+
+TEST(Gains, PopUpInTurnOnOneCellAndNotAtAHighSpeed) {
+  GamePlayer player{BoardSave({}, {3, 3})};
+  player.Wait(1);
+  engine::CellDTO cell;
+  cell.Positon = {1, 1};
+  GainsItemDisplayController& popups = player.Get<GainsItemDisplayController>();
+  popups.DisplayGainItem(cell, /*multiplier=*/true, 2.5f);
+  popups.DisplayGainItem(cell, /*multiplier=*/false, -3);
+  player.Until("×2.5");
+  EXPECT_FALSE(player.Sees("-3"));
+  player.Until("-3");
+  player.Wait(2);
+
+  player.Get<GameSettingsController>().OnAnimationSpeedChanged(0.9f);
+  popups.DisplayGainItem(cell, /*multiplier=*/false, 1);
+  EXPECT_FALSE(popups.IsDisplayingGains().Value());
+}
+
+}  // namespace client
