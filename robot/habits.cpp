@@ -8,13 +8,18 @@ std::span<const Habit> Habits() {
       {"PickerRVOffer", {"decline"}},
       {"Picker", {"option1", "option2", "option3"}},
       {"GoblinScreens", {"chase", "firstAppearCloseButton", "infoPopupCloseButton", "letGo", "goOn", "collect"}},
+      {"HowToGetRelicPickerInfoPopup", {"accept"}},
+      {"RelicPickerCommunicationsPopup", {"accept"}},
       {"Game", {"spin"}},
   };
   return habits;
 }
 
 std::span<const std::string_view> Detours() {
-  static const std::vector<std::string_view> detours{};
+  static const std::vector<std::string_view> detours{
+      "tap relicPickerInfoButton\nlook\ntap accept",
+      "tap slotButton\nlook\ntap accept",
+  };
   return detours;
 }
 

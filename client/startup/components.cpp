@@ -11,9 +11,11 @@
 #include "client/run/goblin/module.h"
 #include "client/run/machine/module.h"
 #include "client/run/panels/run_header.h"
+#include "client/run/relics/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/connection/module.h"
 #include "client/screens/picker/module.h"
+#include "client/screens/relic_popups/relic_popups.h"
 #include "client/screens/rewards/module.h"
 #include "client/screens/settings/module.h"
 #include "client/startup/composition.h"
@@ -62,8 +64,10 @@ void RegisterGameComponents() {
   RegisterRunControls();
   RegisterRunHeader();
   RegisterGoblin();
+  RegisterRunRelics();
 
   // screens/, notifications/
+  RegisterRelicPopups();
   RegisterPicker();
   RegisterRewardScreens();
   RegisterBars();

@@ -10,15 +10,12 @@
 #include "client/contracts/screens/shop.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/run/machine/game_state_handler.h"
 #include "client/startup/composition.h"
 #include "client/state/liveops/contracts.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/tiles/information_model.h"
-#include "engine/model/run/input_states.h"
 #include "platform/container/scope.h"
 
 namespace client {
@@ -63,17 +60,6 @@ class NoPopups final : public IInGameNotificationCoordinator,
   void DelayHeroLevelUpNotification() override {}
 };
 
-class OpensRelicPicksAtOnce final : public GameStateHandler<engine::PreRelicPickInputState> {
- public:
-  explicit OpensRelicPicksAtOnce(GameEngineBridge& bridge) : _bridge(bridge) {}
-  platform::Task<InputState> Handle(InputState) override {
-    co_return (co_await _bridge.ProcessPreRelicPickState())->InputState;
-  }
-
- private:
-  GameEngineBridge& _bridge;
-};
-
 }  // namespace
 
 platform::Task<bool> ShowHeroUnlockedTournament(ScenesController&, engine::HeroType) { co_return false; }
@@ -99,7 +85,6 @@ void InstallGlobalProvisions(platform::Scope& global) {
 }
 
 void InstallRunProvisions(platform::Scope& run) {
-  run.Append<IGameStateHandler, OpensRelicPicksAtOnce>();
   run.RegisterAs<NoPopups, IInGameNotificationCoordinator, IGameEngineNotificationHandler,
                  IDelayedHeroLevelUpCoordinator>();
 }

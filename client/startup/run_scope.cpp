@@ -9,6 +9,7 @@
 #include "client/run/loop/module.h"
 #include "client/run/machine/module.h"
 #include "client/run/playback/module.h"
+#include "client/run/relics/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/settings/module.h"
@@ -32,6 +33,7 @@ void InstallRun(platform::Scope& run) {
   InstallGoblin(run);
 
   // What answers the engine's questions.
+  InstallRunRelics(run);
   InstallPicker(run);
 
   // What comes between.

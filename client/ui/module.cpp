@@ -32,6 +32,7 @@
 #include "client/ui/overlays/blur.h"
 #include "client/ui/overlays/tutorial_bubble.h"
 #include "client/ui/progress/progress_bar.h"
+#include "client/ui/relic_slots/info_banner.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/scenes/loading_screen.h"
 #include "client/ui/scenes/scene_controller.h"
@@ -100,6 +101,10 @@ void RegisterToolkit() {
   platform::RegisterTypes<RewardIcons>();
   // progress/
   RegisterComponents<ProgressBarView, ProgressBarController>();
+
+  // relic_slots/
+  RegisterComponents<RelicSlotItemController, RelicSlotItemView, RelicSlotInfoBannerController,
+                     RelicSlotInfoBannerView>();
 
   // scenes/
   RegisterComponents<SceneController, LoadingScreenController, LoadingScreenView>();

@@ -48,7 +48,6 @@ TEST(Assets, NoneHasAProblem) {
 TEST(Start, FindsThePlayerAndTheRunAgain) {
   for (const bool isOffline : {false, true}) {
     GamePlayer player({.Launch = {"", isOffline}});
-    player.ExpectError("Could not find handler");
     player.Tap("spin");
     player.Until([&] { return player.Get<GameDataController>().TotalSpinAmountInGame().Value() == 1; }, "it has spun");
     const auto before = PlayerAndRun(player);
@@ -66,8 +65,7 @@ TEST(Start, AKillInTheMiddleOfASpinLosesNothing) {
   std::filesystem::copy(home.Path, leftBehind.Path);
   const auto before = PlayerAndRun(*player);
   player.reset();
-  player.emplace(robot::Options{
-      .Launch = {leftBehind.Path}, .Seed = 2, .ExpectedErrors = {"Application is", "Could not find handler"}});
+  player.emplace(robot::Options{.Launch = {leftBehind.Path}, .Seed = 2});
   EXPECT_EQ(std::get<2>(before), 1);
   EXPECT_EQ(PlayerAndRun(*player), before);
 }

@@ -15,7 +15,7 @@ Save::Save(HeroType hero) {
   Clock.Now = platform::DateTime::Utc(2027, 1, 2, 9, 59);
   LogIn();
   if (hero != HeroType::StartingHero) AtLevel(Get<GameMetadataController>().GetHeroByType(hero)->PlayerLevelToUnlock);
-  (*this)(Api.ChangeHero({hero}));
+  if (hero != HeroType::StartingHero) (*this)(Api.ChangeHero({hero}));
   StartRun(hero);
   // The login has selected the starting hero already, which the engine remarks on.
   TakeProblems();

@@ -1,0 +1,73 @@
+// Before a relic pick, the spin button turns into a chest and waits for a tap; a player who lacks the slot is told why
+// there is no pick, less and less elaborately. While the shop is locked there is nothing to tell.
+#pragma once
+
+#include "client/run/machine/game_state_handler.h"
+#include "client/state/equipment/relic_slots.h"
+#include "client/utils/data/player_pref_field.h"
+#include "engine/model/run/input_states.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace platform {
+class SignalBus;
+}
+
+namespace client {
+
+class GameDataController;
+class GameEngineBridge;
+class RelicGameContext;
+class ScenesController;
+class ScenesControllerTransitionContext;
+class ShopContext;
+class SpinButtonController;
+class ToastProvider;
+
+enum class PreRelicStatesType : std::int32_t {
+  ShopLocked,
+  AllSlotsAlreadyUnlocked,
+  TheRelicSlotIsUnlockedAndHasAvailableChest,
+  TheRelicSlotIsUnlockedAndHasNoAvailableChest,
+  TheRelicSlotIsLockedFirstTimeEver,
+  TheRelicSlotIsLockedFirstTimeInThisGame,
+  TheRelicSlotIsLockedAndAlreadySeenPopup,
+};
+
+class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelicPickInputState> {
+ public:
+  struct Needs {
+    const RelicMetaContext& Slots;
+    const RelicGameContext& Relics;
+    const ShopContext& Shop;
+    PlayerDataController& PlayerData;
+    const GameDataController& GameData;
+    SpinButtonController& SpinButton;
+    platform::SignalBus& Signals;
+    engine::IAnalyticsEventProvider& Analytics;
+    const ScenesControllerTransitionContext& Transition;
+    ToastProvider& Toasts;
+    ScenesController& Scenes;
+    GameEngineBridge& Bridge;
+  };
+
+  explicit PreRelicInputStateHandler(const Needs& needs) : _needs(needs) {}
+
+  platform::Task<InputState> Handle(InputState state) override;
+
+ private:
+  PreRelicStatesType GetPreRelicStatesType(const RelicSlotMetaData& slot);
+  bool HasAvailableChestsByType(bool isHeroChest) const;
+  platform::Task<> Explain(const RelicSlotMetaData& slot);
+  platform::Task<InputState> PlayMissedRelicPickerAnimation();
+  platform::Task<InputState> AdvanceToNextInputState();
+
+  const Needs _needs;
+  bool _firstTimeHandleRelicPickIsAlreadyUnlocked = true;
+  bool _seenRelicSlotLockedInThisGame = false;
+  BooleanPlayerPrefField _seenTutorialPopup{"SeenFirstTimeHowToUnlockMoreRelicSlotsKey"};
+};
+
+}  // namespace client

@@ -1,0 +1,141 @@
+#include "client/run/relics/relic_panel.h"
+
+#include <fmt/format.h>
+
+#include "client/analytics/events/offers.h"
+#include "client/contracts/screens/relic_popups.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/items/special_item.h"
+#include "client/run/relics/relic_game_context.h"
+#include "client/ui/relic_slots/info_banner.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/terms/relics.h"
+#include "client/ui/tooltips/tooltip.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/device/input.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/format.h"
+#include "platform/text/localization.h"
+
+namespace client {
+
+using namespace platform;
+
+void RelicPanelController::Describe(Description<RelicPanelController>& type) {
+  type.Member<&RelicPanelController::_slot>("_slot")
+      .Member<&RelicPanelController::_slotsHolder>("_slotsHolder")
+      .Member<&RelicPanelController::_toolTip>("_toolTip")
+      .Tagged(Operation::Of<&RelicPanelController::OpenRelicInfoPopup>("OpenRelicInfoPopup"));
+}
+
+void RelicPanelController::Inject(const SpinContext& spinContext, const IEquipmentContext& equipmentContext,
+                                  const RelicMetaContext& relicMetaContext, const RelicGameContext& relicGameContext,
+                                  const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
+                                  ScenesController& scenesController) {
+  _spinContext = spinContext;
+  _equipmentContext = equipmentContext;
+  _relicMetaContext = relicMetaContext;
+  _relicGameContext = relicGameContext;
+  _gameData = gameData;
+  _resourceProvider = resourceProvider;
+  _scenesController = scenesController;
+}
+
+void RelicPanelController::Awake() {
+  while (_relicSlots.size() < _relicMetaContext->RelicSlotsMetaData().size()) AddSlot();
+  SyncSlots();
+  // The slots' context listens to the count too, and has done so for longer.
+  MergeWithoutReturnValue(_spinContext->Equipments().ObserveAdd(), _equipmentContext->Owned().ObserveCountChanged())
+      .Subscribe([this] { SyncSlots(); })
+      .AddTo(UntilDestroyed());
+}
+
+void RelicPanelController::AddSlot() {
+  RelicSlotItemController& slot = _slot.Instantiate(*_slotsHolder);
+  slot.GetView().SetHeroIcon(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
+  slot.GetView().SlotClicked().Subscribe([this, &slot] { OnSlotClicked(slot); }).AddTo(slot.UntilDestroyed());
+  _relicSlots.push_back({slot});
+}
+
+void RelicPanelController::SyncSlots() {
+  for (std::size_t position = 0; position < _relicSlots.size(); ++position) {
+    Slot& slot = _relicSlots[position];
+    const RelicSlotMetaData& meta = _relicMetaContext->RelicSlotsMetaData()[position];
+    const RelicGameContext::Relics relics = _relicGameContext->RelicSlotEquipped(meta.IsHeroSpecific);
+    const auto model =
+        RelicSlotModel::Create(*_relicMetaContext, meta, _gameData->CurrentHero(), meta.SlotIndex < std::ssize(relics));
+    slot.Controller->SetData(model, /*andActivate=*/!slot.Controller->IsActive()).Forget();
+    if (model.Is != RelicSlotModel::State::Filled || slot.Item) continue;
+    slot.Item = GetScope().Get<SpecialItem::EquipmentPool>().Spawn(relics[static_cast<std::size_t>(meta.SlotIndex)],
+                                                                   slot.Controller->GetView().PermaItemHolder());
+    slot.Item->PlayShowAnimation();
+  }
+}
+
+Ptr<SpecialItem> RelicPanelController::GetSpecialItemIfExist(engine::InstanceId instanceId) {
+  for (const Slot& slot : _relicSlots) {
+    if (slot.Item && slot.Item->InstanceId() == instanceId) return slot.Item;
+  }
+  return nullptr;
+}
+
+Hold RelicPanelController::FocusFirstEmptySlot(bool isHeroRelic) {
+  for (const Slot& slot : _relicSlots) {
+    const RelicSlotModel& model = slot.Controller->GetData();
+    if (model.Is == RelicSlotModel::State::Empty && model.Metadata->IsHeroSpecific == isHeroRelic) {
+      return slot.Controller->ShowSlotFocused();
+    }
+  }
+  return {};
+}
+
+Task<> RelicPanelController::PlayUnlockAnimations(std::vector<std::int32_t> positions) {
+  std::vector<Task<>> animations;
+  for (const std::int32_t position : positions) {
+    if (position >= 0 && position < std::ssize(_relicSlots)) {
+      animations.push_back(
+          _relicSlots[static_cast<std::size_t>(position)].Controller->GetView().PlayUnlockSlotAnimation());
+    } else {
+      CrashlyticsBridge::LogException(fmt::format("Relic Slots not found for index {0}", position));
+    }
+  }
+  return WhenAll(std::move(animations));
+}
+
+void RelicPanelController::OnSlotClicked(const RelicSlotItemController& slot) {
+  const RelicSlotModel& model = slot.GetData();
+  const bool isHeroSlot = model.Metadata->IsHeroSpecific;
+  if (model.Is == RelicSlotModel::State::NextUnlock) {
+    const PreRelicPickerGetMoreRelicsPopupModel popup{isHeroSlot, PreRelicPickerOpenedFromType::RelicSlot,
+                                                      model.NeededAmount() - model.CurrentAmount};
+    return Open([this, popup] { return ShowPreRelicPickerGetMoreRelicsPopup(*_scenesController, popup); }).Forget();
+  }
+  const std::string words = model.NeededStageNumber() > 0 ? ScriptLocalization::Code::Reach_stage_to_pick_a_new_relic()
+                                                          : TheLocalization().Translate("RelicSlots/At The Start");
+  const Rect place = slot.GetNode().WorldRect();
+  _toolTip->SetData({Format(words, model.NeededStageNumber(), RelicKindName(isHeroSlot)), place.At({0.5f, 1})})
+      .Forget();
+  _toolTip->Activate().Forget();
+}
+
+void RelicPanelController::Update() {
+  if (TheInput().PointerWentDown() && _toolTip->GetNode().IsActive()) _toolTip->Deactivate().Forget();
+}
+
+void RelicPanelController::OpenRelicInfoPopup() {
+  Open([this] {
+    return ShowRelicPickerInfoPopup(*_scenesController, GetRelicPickerInfoOpenedFromType::RelicPanel);
+  }).Forget();
+}
+
+Task<> RelicPanelController::Open(std::function<Task<>()> popup) {
+  if (std::exchange(_isPopupOpen, true)) co_return;
+  const Hold open([this] { _isPopupOpen = false; });
+  co_await popup();
+}
+
+}  // namespace client

@@ -1,0 +1,118 @@
+#include "client/run/relics/slot_unlocks.h"
+
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/relics/relic_panel.h"
+#include "client/utils/animation/awaitable_state.h"
+#include "engine/model/run/input_states.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+
+namespace client {
+
+using namespace platform;
+
+void UnlockRelicSlotsDelayedNotification::Describe(Description<UnlockRelicSlotsDelayedNotification>& type) {
+  type.Member<&UnlockRelicSlotsDelayedNotification::HeroTypeRelicSlot>("HeroTypeRelicSlot")
+      .Member<&UnlockRelicSlotsDelayedNotification::RelicSlotsUnlockedIndexes>("RelicSlotsUnlockedIndexes");
+}
+
+void UnlockRelicSlotDelayedNotificationContainer::Describe(
+    Description<UnlockRelicSlotDelayedNotificationContainer>& type) {
+  using Self = UnlockRelicSlotDelayedNotificationContainer;
+  type.Member<&Self::_genericRelicSlotsUnlockNotification>("_genericRelicSlotsUnlockNotification")
+      .Member<&Self::_heroesRelicSlotsUnlockedNotifications>("_heroesRelicSlotsUnlockedNotifications");
+}
+
+UnlockRelicSlotsDelayedNotification& UnlockRelicSlotDelayedNotificationContainer::Of(HeroKey hero) {
+  if (!hero) return _genericRelicSlotsUnlockNotification;
+  if (!_heroesRelicSlotsUnlockedNotifications.Contains(*hero))
+    _heroesRelicSlotsUnlockedNotifications.Set(*hero, {hero});
+  return *_heroesRelicSlotsUnlockedNotifications.Find(*hero);
+}
+
+void UnlockRelicSlotNotificationAnimation::Describe(Description<UnlockRelicSlotNotificationAnimation>& type) {
+  type.Member<&UnlockRelicSlotNotificationAnimation::_animator>("_animator")
+      .Member<&UnlockRelicSlotNotificationAnimation::_heroImage>("_heroImage");
+}
+
+Task<> UnlockRelicSlotNotificationAnimation::Play(std::optional<std::string> heroPicture) {
+  if (heroPicture) _heroImage->SetPicture(*heroPicture);
+  GetNode().SetActive(true);
+  _animator->SetBool("IsHeroSlotUnlocked", heroPicture.has_value());
+  co_await *GetAwaitableExitState(*_animator);
+  GetNode().SetActive(false);
+}
+
+class UnlockRelicSlotCoordinator::UnlockRelicSlotNotification final : public IImmediateNotification {
+ public:
+  UnlockRelicSlotNotification(UnlockRelicSlotCoordinator& coordinator, HeroKey hero)
+      : _coordinator(coordinator), _hero(hero) {}
+
+  Task<bool> Handle(ScenesController&, InputState nextInputState) override {
+    const Ref<engine::IGameInputState> state = nextInputState.Value();
+    if (!state.As<engine::PreSpinInputState>() && !state.As<engine::EntityPickInputState>() &&
+        !state.As<engine::PreRelicPickInputState>()) {
+      co_return false;
+    }
+    _coordinator._waiting.erase(_hero);
+    co_await _coordinator.Announce(RelicSlotsUnlockedIndexes, _hero.has_value());
+    co_return true;
+  }
+
+  std::vector<std::int32_t> RelicSlotsUnlockedIndexes;
+
+ private:
+  UnlockRelicSlotCoordinator& _coordinator;  // which withdraws this when it goes
+  const HeroKey _hero;
+};
+
+UnlockRelicSlotCoordinator::UnlockRelicSlotCoordinator(RelicPanelController& panel,
+                                                       UnlockRelicSlotNotificationAnimation& banner,
+                                                       const RelicMetaContext& relicMetaContext,
+                                                       EngineNotificationsContainer& notifications,
+                                                       const GameDataController& gameData,
+                                                       const VarnholdResourceProvider& resourceProvider)
+    : _relicPanelController(panel),
+      _banner(banner),
+      _relicMetaContext(relicMetaContext),
+      _notifications(notifications),
+      _resourceProvider(resourceProvider),
+      _hero(gameData.CurrentHero()),
+      _unlockRelicSlotsField(UnlockRelicSlotKey, [] { return Make<UnlockRelicSlotDelayedNotificationContainer>(); }) {}
+
+void UnlockRelicSlotCoordinator::Initialize() {
+  const OrderedSet<std::int32_t> missed = _unlockRelicSlotsField.Value()->Of(_hero).RelicSlotsUnlockedIndexes;
+  for (const std::int32_t position : missed) OnRelicSlotUnlocked(position, _hero);
+  _unlocks = _relicMetaContext.RelicSlotUnlocked().Subscribe(
+      [this](const RelicMetaContext::Unlocked& slot) { OnRelicSlotUnlocked(slot.Position, slot.Hero); });
+}
+
+void UnlockRelicSlotCoordinator::Dispose() {
+  _unlocks.Dispose();
+  for (const Ref<IImmediateNotification>& one :
+       std::vector(_notifications.ImmediateNotifications().begin(), _notifications.ImmediateNotifications().end())) {
+    if (one.As<UnlockRelicSlotNotification>()) _notifications.RemoveImmediateNotification(one);
+  }
+}
+
+void UnlockRelicSlotCoordinator::OnRelicSlotUnlocked(std::int32_t position, HeroKey hero) {
+  _unlockRelicSlotsField.Value()->Of(hero).RelicSlotsUnlockedIndexes.Add(position);
+  Store();
+  if (hero && hero != _hero) return;
+  const bool isNew = !_waiting.contains(hero);
+  if (isNew) _waiting[hero] = Make<UnlockRelicSlotNotification>(*this, hero);
+  _waiting[hero].As<UnlockRelicSlotNotification>()->RelicSlotsUnlockedIndexes.push_back(position);
+  if (isNew) _notifications.AddImmediateNotification(_waiting[hero]);
+}
+
+Task<> UnlockRelicSlotCoordinator::Announce(std::vector<std::int32_t> positions, bool isHeroSlotUnlocked) {
+  _unlockRelicSlotsField.Value()->Of(_hero).RelicSlotsUnlockedIndexes = {};
+  Store();
+  _relicPanelController.PlayUnlockAnimations(std::move(positions)).Forget();
+  co_await _banner.Play(isHeroSlotUnlocked ? std::optional(_resourceProvider.GetHero(_hero).Sprite()) : std::nullopt);
+}
+
+}  // namespace client

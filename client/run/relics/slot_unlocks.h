@@ -1,0 +1,80 @@
+// A slot may open anywhere, but is announced in a run, at a moment when that waits for the player. One of another hero
+// is remembered for that hero's next run.
+#pragma once
+
+#include "client/integration/mirrors/notifications.h"
+#include "client/state/equipment/relic_slots.h"
+#include "client/utils/data/json_pref_fields.h"
+#include "platform/core/ordered_map.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Animator;
+class Image;
+}  // namespace platform
+
+namespace client {
+
+class GameDataController;
+class RelicPanelController;
+
+struct UnlockRelicSlotsDelayedNotification {
+  HeroKey HeroTypeRelicSlot;
+  platform::OrderedSet<std::int32_t> RelicSlotsUnlockedIndexes = {};
+
+  static void Describe(platform::Description<UnlockRelicSlotsDelayedNotification>& type);
+};
+
+struct UnlockRelicSlotDelayedNotificationContainer final : platform::Object {
+  UnlockRelicSlotsDelayedNotification& Of(HeroKey hero);
+  static void Describe(platform::Description<UnlockRelicSlotDelayedNotificationContainer>& type);
+
+ private:
+  UnlockRelicSlotsDelayedNotification _genericRelicSlotsUnlockNotification;
+  platform::OrderedMap<engine::HeroType, UnlockRelicSlotsDelayedNotification> _heroesRelicSlotsUnlockedNotifications;
+};
+
+// The banner over the board.
+class UnlockRelicSlotNotificationAnimation final : public platform::Component {
+ public:
+  // With the hero's portrait, if the slot is theirs.
+  platform::Task<> Play(std::optional<std::string> heroPicture);
+  static void Describe(platform::Description<UnlockRelicSlotNotificationAnimation>& type);
+
+ private:
+  platform::Weak<platform::Animator> _animator;
+  platform::Weak<platform::Image> _heroImage;
+};
+
+class UnlockRelicSlotCoordinator final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  static constexpr const char* UnlockRelicSlotKey = "UnlockRelicSlotsKey";
+
+  UnlockRelicSlotCoordinator(RelicPanelController& panel, UnlockRelicSlotNotificationAnimation& banner,
+                             const RelicMetaContext& relicMetaContext, EngineNotificationsContainer& notifications,
+                             const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider);
+  void Initialize() override;
+  void Dispose() override;
+
+  // Ends with the banner.
+  platform::Task<> Announce(std::vector<std::int32_t> positions, bool isHeroSlotUnlocked);
+
+ private:
+  class UnlockRelicSlotNotification;
+
+  void OnRelicSlotUnlocked(std::int32_t position, HeroKey hero);
+  void Store() { _unlockRelicSlotsField.Set(_unlockRelicSlotsField.Value()); }
+
+  RelicPanelController& _relicPanelController;
+  UnlockRelicSlotNotificationAnimation& _banner;
+  const RelicMetaContext& _relicMetaContext;
+  EngineNotificationsContainer& _notifications;
+  const VarnholdResourceProvider& _resourceProvider;
+  const engine::HeroType _hero;
+
+  ClassPlayerPrefField<UnlockRelicSlotDelayedNotificationContainer> _unlockRelicSlotsField;
+  std::map<HeroKey, platform::Ref<IImmediateNotification>> _waiting;
+  platform::Subscription _unlocks;
+};
+
+}  // namespace client

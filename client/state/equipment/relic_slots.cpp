@@ -1,0 +1,105 @@
+#include "client/state/equipment/relic_slots.h"
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/progression.h"
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/entity_instances.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/heroes/heroes_data.h"
+#include "engine/config/game_config.h"
+#include "engine/config/pickers/relic_picker.h"
+#include "platform/reactive/await.h"
+
+namespace client {
+
+using engine::HeroType;
+
+RelicMetaContext::RelicMetaContext(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
+                                   const HeroesData& heroesData, const IEquipmentContext& equipmentContext,
+                                   AnalyticsHandlers& analytics)
+    : _resourceProvider(resourceProvider),
+      _playerData(playerData),
+      _heroesData(heroesData),
+      _equipmentContext(equipmentContext),
+      _analytics(analytics) {}
+
+void RelicMetaContext::Initialize() {
+  platform::WhenTrue(_resourceProvider.IsInitialized(), [this] { ListSlots(); }).AddTo(_disposables);
+}
+
+void RelicMetaContext::ListSlots() {
+  SyncAmountOfRelics();
+  std::map<bool, std::int32_t> slotsOfKind;
+  for (const auto config : _resourceProvider.GetGameConfig().Data().RelicPickerConfig->GetOrderedPickerStageIndexes()) {
+    RelicSlotMetaData slot{config->AmountOfRelicsUnlocked, config->StageIndex, config->IsHeroSpecific,
+                           slotsOfKind[config->IsHeroSpecific]++};
+    for (const auto& [hero, amount] : _relicAmount) {
+      if (hero.has_value() == slot.IsHeroSpecific && amount >= slot.AmountOfRelicsNeededToUnlocked) {
+        slot.UnlockedFor.insert(hero);
+      }
+    }
+    _relicSlotsMetaData.push_back(std::move(slot));
+  }
+  _equipmentContext.Owned()
+      .ObserveCountChanged()
+      .Subscribe([this](int) { OnEquipmentCountChanged(); })
+      .AddTo(_disposables);
+}
+
+void RelicMetaContext::SyncAmountOfRelics() {
+  _relicAmount = {{std::nullopt, 0}};
+  for (const auto& hero : platform::NamedValues<HeroType>()) _relicAmount[hero.Value] = 0;
+  for (const auto& [id, relic] : _equipmentContext.Owned()) ++_relicAmount[relic->BelongToHero()];
+}
+
+void RelicMetaContext::OnEquipmentCountChanged() {
+  SyncAmountOfRelics();
+  for (const auto& [hero, amount] : std::map(_relicAmount)) {
+    const Slot next = TryGetNextToUnlock(hero);
+    if (!next || amount < next->AmountOfRelicsNeededToUnlocked) continue;
+    const auto position = static_cast<std::int32_t>(next.Get() - _relicSlotsMetaData.data());
+    // The first answer only says what was there before.
+    if (_playerData.DidFinishFirstSetDataOnce()) {
+      _analytics.Send(RelicUnlockedAnalyticsEvent{hero.value_or(HeroType::StartingHero), !hero, position});
+    }
+    _relicSlotsMetaData[static_cast<std::size_t>(position)].UnlockedFor.insert(hero);
+    _onRelicSlotUnlocked.OnNext({position, hero});
+  }
+}
+
+std::int32_t RelicMetaContext::RelicAmount(HeroKey hero) const {
+  return _relicAmount.contains(hero) ? _relicAmount.at(hero) : 0;
+}
+
+RelicMetaContext::Slot RelicMetaContext::TryGetRelicSlotMetaData(bool isHeroSpecific, std::int32_t slotIndex) const {
+  for (const RelicSlotMetaData& slot : _relicSlotsMetaData) {
+    if (slot.IsHeroSpecific == isHeroSpecific && slot.SlotIndex == slotIndex) return slot;
+  }
+  return nullptr;
+}
+
+RelicMetaContext::Slot RelicMetaContext::TryGetNextToUnlock(HeroKey hero) const {
+  for (const RelicSlotMetaData& slot : _relicSlotsMetaData) {
+    if (slot.IsHeroSpecific == hero.has_value() && !slot.IsUnlockedForGame(hero)) return slot;
+  }
+  return nullptr;
+}
+
+RelicMetaContext::NextSlot RelicMetaContext::TryGetNextRelicSlotMetaDataToUnlockFromAllHeros(bool isHeroSlot) const {
+  if (!isHeroSlot) return {TryGetNextToUnlock(std::nullopt), std::nullopt};
+  const auto remaining = [this](const NextSlot& one) {
+    return one.Metadata->AmountOfRelicsNeededToUnlocked - RelicAmount(one.Hero);
+  };
+  NextSlot best;
+  for (const auto& [hero, name] : platform::NamedValues<HeroType>()) {
+    const bool isPlayable =
+        hero == HeroType::StartingHero || (*_heroesData.HeroVisualModels().Find(hero))->IsUnLocked().Data().Value();
+    const NextSlot next{TryGetNextToUnlock(hero), hero};
+    if (isPlayable && next.Metadata && (!best.Metadata || remaining(next) > remaining(best))) best = next;
+  }
+  return best;
+}
+
+}  // namespace client

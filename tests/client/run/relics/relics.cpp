@@ -1,0 +1,80 @@
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "client/run/relics/relic_panel.h"
+#include "engine/config/entities/relic_metadata.h"
+#include "platform/device/preferences.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+
+namespace {
+
+using engine::HeroType;
+using platform::Guid;
+
+std::vector<Guid> RelicsOf(HeroKey hero) {
+  std::vector<Guid> ids;
+  for (const auto& relic : engine::OwnContent().Relics) {
+    if (relic->HeroType == hero) ids.push_back(relic->Id);
+  }
+  return ids;
+}
+
+// As a chest would.
+void Gain(GamePlayer& player, HeroKey hero, std::size_t upTo) {
+  engine::Player& saved = *player.Get<EngineHost>().Store().GetPlayerState();
+  const std::vector<Guid> ids = RelicsOf(hero);
+  for (std::size_t index = 0; index < upTo; ++index) saved.RelicData.Relics.Set(ids[index], {.TypeId = ids[index]});
+  const auto answer = player.Get<IMetaEngineBridge>().RefreshPlayerData();
+  player.Until([&] { return answer.IsCompleted(); }, "the engine has answered");
+  player.Get<PlayerDataController>().SetNewPlayerData(answer.Result()->Player);
+}
+
+TEST(RelicSlots, CountTowardsTheNextOfEachKindAndAnnounceOneThatOpens) {
+  GamePlayer player(Save{});
+  player.Until("0/3");
+  EXPECT_TRUE(player.Sees("0/2"));
+
+  Gain(player, std::nullopt, 2);
+  player.Until("2/3");
+  Gain(player, HeroType::Knight, 2);
+  Gain(player, std::nullopt, 3);
+  player.Until("3/4");
+  EXPECT_TRUE(player.Sees("3/4") && player.Sees("0/2"));
+
+  const RelicMetaContext& slots = player.Get<RelicMetaContext>();
+  EXPECT_TRUE(slots.HasUnlockedAllSlots(HeroType::Knight));
+  EXPECT_FALSE(slots.HasUnlockedAllSlots(HeroType::StartingHero));
+  EXPECT_THAT(platform::PerApplication<platform::Preferences>().GetString("UnlockRelicSlotsKey"),
+              testing::HasSubstr("Knight"));
+}
+
+TEST(RelicSlots, ALockedOneSaysHowManyAreMissing) {
+  GamePlayer player(Save{});
+  player.Tap("slotButton");
+  player.Until("Relics to go: 2");
+  player.Tap("Continue");
+  player.Tap("relicPickerInfoButton");
+  player.Until("Chests hold relics");
+  player.Tap("Continue");
+  player.Play(1);
+}
+
+TEST(RelicSlots, APickedRelicStandsInItsSlotAlsoAfterARestart) {
+  GamePlayer player(Save().OwningEveryRelic().Then([](Save& save) { save.WaitFor<engine::PreRelicPickInputState>(); }));
+  player.Play(0);
+  player.Restart();
+  const auto& relics = player.Get<SpinContext>().Equipments();
+  ASSERT_EQ(relics.Count(), 1);
+  for (const auto& [id, relic] : relics) EXPECT_TRUE(player.Get<RelicPanelController>().GetSpecialItemIfExist(id));
+  player.Tap("slotButton");
+  player.Until("Clear stage");
+}
+
+}  // namespace
+
+}  // namespace client
