@@ -5,6 +5,7 @@
 
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
+#include "client/ui/text/text.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -31,8 +32,8 @@ constexpr int WeightOfBoosters = -1;
 
 PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::int64_t count) {
   const Term sentence = count == 1 ? OnePickGuaranteed : SeveralPicksGuaranteed;
-  return {sentence(EnumLocalization::GetTextWithStyle(rarity), count), "rarity." + ColourOf(rarity),
-          static_cast<int>(rarity)};
+  return {VxTagManager::ReplaceTags(sentence(EnumLocalization::GetTextWithStyle(rarity), count)),
+          "rarity." + ColourOf(rarity), static_cast<int>(rarity)};
 }
 
 }  // namespace

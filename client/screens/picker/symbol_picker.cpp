@@ -30,7 +30,7 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
     text += Format("\n<style=verb>X{0}</style> {1}", count,
                    EnumLocalization::GetTextWithStyle(rarity.Value, /*lightBg=*/true));
   }
-  return text;
+  return VxTagManager::ReplaceTags(text);
 }
 
 }  // namespace

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/unlock_query.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "engine/config/game_config.h"
 #include "engine/config/lockers/feature_lockers.h"
@@ -20,19 +20,14 @@ EquipmentContext::EquipmentContext(const VarnholdResourceProvider& resourceProvi
 EquipmentContext::~EquipmentContext() = default;
 
 void EquipmentContext::OnNewPlayer(const engine::PlayerDTO& player) {
-  if (!_isFeatureUnlocked.Value()) AskIfFeatureIsUnlocked().Forget();
+  const auto& locker = *_resourceProvider.GetGameConfig().Data().ClientOnlyNavBarContentLockers->RelicsTabContentLocker;
+  if (!_isFeatureUnlocked.Value()) RefreshUnlockFlag(_isFeatureUnlocked, *_metaEngineBridge, locker);
+
   Relics relics;
   for (const engine::EquipmentMetaInstanceDTO& relic : player.MetaEquipmentDto.EquipmentInstances) {
     if (relic.TypeId != platform::Guid()) relics.Set(relic.TypeId, relic);
   }
   Update(relics);
-}
-
-platform::Task<> EquipmentContext::AskIfFeatureIsUnlocked() {
-  const auto& lockers = *_resourceProvider.GetGameConfig().Data().ClientOnlyNavBarContentLockers;
-  const auto answer =
-      co_await _metaEngineBridge->IsUnlocked(engine::GetIsUnlockedRequest{lockers.RelicsTabContentLocker});
-  if (answer.Body && answer.Body->IsUnlocked) _isFeatureUnlocked.Set(true);
 }
 
 void EquipmentContext::Update(const Relics& newOwned) {

@@ -8,7 +8,6 @@
 
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_observer.h"
-#include "platform/async/task.h"
 
 namespace engine {
 struct EquipmentMetaInstanceDTO;
@@ -36,7 +35,6 @@ class EquipmentContext final : public IEquipmentContext, public IPlayerObserver 
  private:
   using Relics = platform::OrderedMap<EquipmentMetaGuidId, platform::Ptr<const engine::EquipmentMetaInstanceDTO>>;
 
-  platform::Task<> AskIfFeatureIsUnlocked();
   void Update(const Relics& newOwned);
   std::int32_t CountUpgradeable() const;
 

@@ -4,11 +4,11 @@
 
 #include <algorithm>
 
-#include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/unlock_query.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
@@ -17,7 +17,6 @@
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/dto/player_dto.h"
 #include "platform/core/log.h"
-#include "platform/core/per_application.h"
 #include "platform/text/localization.h"
 
 namespace client {
@@ -25,9 +24,7 @@ namespace client {
 using engine::HeroType;
 using platform::Ptr;
 
-std::string HeroVisualModel::GenericHeroName() {
-  return platform::PerApplication<platform::Localization>().Translate("Code/Omni");
-}
+std::string HeroVisualModel::GenericHeroName() { return platform::TheLocalization().Translate("Code/Omni"); }
 
 HeroVisualModel::HeroVisualModel(const IEquipmentContext& equipmentContext, const engine::PlayerHeroDataDTO& hero,
                                  const VarnholdResourceProvider& resourceProvider)
@@ -62,9 +59,7 @@ HeroesData::HeroesData(PlayerDataController& playerData, const VarnholdResourceP
 
 void HeroesData::Initialize() {
   platform::MergeWithoutReturnValue(_playerData.Progress(), GameDataController::Instance())
-      .Subscribe([this] {
-        if (_playerData.Progress().Value() && !_isFeatureUnlocked.Value()) AskIfFeatureIsUnlocked().Forget();
-      })
+      .Subscribe([this] { AskIfFeatureIsUnlocked(); })
       .AddTo(_disposable);
 }
 
@@ -130,11 +125,10 @@ void HeroesData::BuildRoster(const engine::PlayerDTO& player) {
   }
 }
 
-platform::Task<> HeroesData::AskIfFeatureIsUnlocked() {
+void HeroesData::AskIfFeatureIsUnlocked() {
+  if (!_playerData.Progress().Value() || _isFeatureUnlocked.Value()) return;
   const auto& lockers = *_resourceProvider.GetGameConfig().Data().ClientOnlyNavBarContentLockers;
-  const auto answer =
-      co_await _metaEngineBridge->IsUnlocked(engine::GetIsUnlockedRequest{lockers.HeroCenterTabContentLocker});
-  if (answer.Body && answer.Body->IsUnlocked) _isFeatureUnlocked.Set(true);
+  RefreshUnlockFlag(_isFeatureUnlocked, *_metaEngineBridge, *lockers.HeroCenterTabContentLocker);
 }
 
 std::vector<Ptr<const EquipmentAsset>> GetAllEquipmentsOfHero(const VarnholdResourceProvider& resourceProvider,

@@ -10,7 +10,6 @@
 #include "client/integration/mirrors/player_observer.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/async/task.h"
 #include "platform/container/container.h"
 #include "platform/core/ordered_map.h"
 
@@ -109,7 +108,7 @@ class HeroesData final : public IPlayerObserver, public platform::IInitializable
 
  private:
   void BuildRoster(const engine::PlayerDTO& player);
-  platform::Task<> AskIfFeatureIsUnlocked();
+  void AskIfFeatureIsUnlocked();
 
   PlayerDataController& _playerData;
   const VarnholdResourceProvider& _resourceProvider;

@@ -1,0 +1,250 @@
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/board/slot_items_controller.h"
+#include "client/run/items/slot_item.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/screens/picker/luck/luck_window.h"
+#include "client/screens/picker/modifiers.h"
+#include "client/state/adverts/ads_manager.h"
+#include "engine/config/entities/booster_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/game_config.h"
+#include "engine/config/pickers/relic_picker.h"
+#include "engine/logic/pickers/pick_flow.h"
+#include "engine/model/entity/entity.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+#include "tests/support/loaded_content.h"
+#include "tests/support/small_scene.h"
+
+namespace client {
+
+using namespace platform;
+using engine::RarityType;
+using sandbox::SimulatedAdverts;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+Guid SymbolNamed(const Save& save, std::string_view name) {
+  return (*std::ranges::find(save.Content.Symbols, name, [](const auto& symbol) { return symbol->Name; }))->Id;
+}
+
+// The picker that follows a spin, with other cards.
+engine::EntityPickInputState& OfferSymbols(Save& save, const std::vector<std::string_view>& names) {
+  save.Get<engine::SymbolPickController>().AddSymbolPickerState(save.Context(), RarityType::Common);
+  auto& offer = save.WaitFor(
+      save.Game()
+          .InputQueue
+          .Query([](const engine::IGameInputState& state) { return Is<const engine::EntityPickInputState>(state); })
+          .at(0)
+          .As<engine::EntityPickInputState>());
+  offer.EntityMetadataReferencesList.clear();
+  for (const std::string_view name : names) {
+    offer.EntityMetadataReferencesList.push_back(Make<engine::SymbolMetadataReferences>(SymbolNamed(save, name)));
+  }
+  return offer;
+}
+
+void OfferRelics(Save& save) {
+  const auto slot = save.Content.GameConfig->RelicPickerConfig->GetStartOfGameRelicsPickerConfig();
+  save.Get<engine::RelicPickService>().TryEnqueueRelicPicker(save.Context(), *slot);
+}
+
+void UntilTheBoard(GamePlayer& player) {
+  player.Until([&] { return player.Get<IMainGameStateController>().IsWaitingForSpinClick().Value(); },
+               "the board waits for a spin");
+}
+
+Ref<const SymbolInstance> NewestSymbol(const GamePlayer& player) {
+  Ref<const SymbolInstance> newest;
+  for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) {
+    if (!newest || id > newest->InstanceId) newest = symbol;
+  }
+  return newest;
+}
+
+bool IsInSight(const GamePlayer& player, const SymbolInstance& symbol) {
+  return player.Get<SlotItemsController>().Get(symbol.InstanceId)->GetNode().IsActive();
+}
+
+std::int64_t GemsOf(const GamePlayer& player) {
+  return player.Get<PlayerDataController>().HardCurrency().Data().Value();
+}
+
+}  // namespace
+
+TEST(Picker, GivesTheVeryCardThatWasTapped) {
+  GamePlayer player(Save().Then([](Save& save) {
+    auto& cards = OfferSymbols(save, {"Frog", "Heron", "Moon", "Fog"}).EntityMetadataReferencesList;
+    cards.push_back(
+        Make<engine::SymbolMetadataReferences>(SymbolNamed(save, "Frog"), save.Content.EntityBoosters[1]->Id, true));
+  }));
+  player.Until("You own 1");
+  player.Tap("Frog+");
+  UntilTheBoard(player);
+
+  const auto picked = NewestSymbol(player);
+  EXPECT_EQ(picked->Asset.FileStem(), "frog");
+  EXPECT_TRUE(picked->IsUpgraded && picked->BoosterId);
+  EXPECT_TRUE(IsInSight(player, *picked));
+}
+
+TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Game().Inventory.RerollTokens = 1;
+    OfferSymbols(save, {"Moon"});
+  }));
+  const auto& run = player.Get<GameDataController>();
+  const int symbols = player.Get<SpinContext>().Symbols().Count();
+  player.Until("Moon");
+  player.Wait(0.6f);
+  player.Tap("reroll");
+  player.Until([&] { return player.CanTap("option3"); }, "three new cards are dealt");
+  EXPECT_EQ(run.Inventory().Value().RerollTokens, 0);
+  player.Wait(0.6f);
+  EXPECT_FALSE(player.CanTap("reroll"));
+
+  player.Tap("skip");
+  UntilTheBoard(player);
+  EXPECT_EQ(player.Get<SpinContext>().Symbols().Count(), symbols);
+}
+
+TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
+  GamePlayer player(Save().AtLevel(3).Then([](Save& save) {
+    save.Game().Inventory.RerollTokens = 0;
+    save.Game().GameSessionData.StagesCompleted = 2;
+    save.Game().GameSessionData.RerollTokensUsed = 1;
+  }));
+  player.Get<AdsManager>().Start();
+  player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Fail, SimulatedAdverts::Outcome::Watch};
+  player.ExpectError("GenericCrashlyticsException: Showing ad");
+  player.ExpectError("Show Ad Result: Failed");
+  const auto tokens = [&] { return player.Get<GameDataController>().Inventory().Value().RerollTokens; };
+  player.Tap("spin");
+  player.Tap("rerollAdvert");
+  player.Wait(2);
+  EXPECT_EQ(tokens(), 0);
+
+  player.Tap("rerollAdvert");
+  player.Until([&] { return tokens() == 1; }, "the reroll has taken one of the advert's two tokens");
+}
+
+TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
+  GamePlayer player(Save().OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
+    auto& relics = *save.Awaited<engine::EntityPickInputState>();
+    const auto basket =
+        std::ranges::find(save.Content.Relics, "Wicker Basket", [](const auto& relic) { return relic->Name; });
+    relics.EntityMetadataReferencesList = {Make<engine::RelicMetadataReferences>((*basket)->Id)};
+    save(save.Api.PickEntity({}));
+
+    auto& offer = OfferSymbols(save, {"Berry", "Heron", "Moon"});
+    const auto rules =
+        Make<engine::SymbolPickEventMetadata>(*As<const engine::SymbolPickEventMetadata>(offer.PickMetadata));
+    rules->ForceRarities = {RarityType::Rare, RarityType::Legendary};
+    rules->LuckModifierSnapshot = {.SkipCounter = 2, .SkipLuckBonus = 0.25f};
+    offer.PickMetadata = rules;
+  }));
+  player.Until([&] { return player.CanTap("relic1"); }, "the basket recommends the berry");
+  player.Tap("modifiers");
+  player.Until("One card is sure to be Legendary");
+  player.Tap("modifiersNotice");
+  player.Tap("x1.25");
+  player.Until("Skipped picks");
+}
+
+TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
+  GamePlayer player(Save().WithGems(100).OwningEveryRelic().Then(OfferRelics));
+  player.Until("Choose a relic");
+  player.Wait(0.6f);
+  player.Tap("relicLuck");
+  player.Until("70%");
+  player.Tap("oddsNotice");
+  player.Tap("rerollRelics");
+  player.Until([&] { return GemsOf(player) == 90; }, "the reroll is paid");
+
+  player.Wait(0.6f);
+  player.Tap("option1");
+  player.Tap("rerollRelics");
+  UntilTheBoard(player);
+  EXPECT_EQ(GemsOf(player), 90);
+  EXPECT_EQ(player.Get<SpinContext>().Equipments().Count(), 1);
+}
+
+TEST(RelicPicker, SaysHowManyRelicsARerollLacks) {
+  Save save;
+  for (const auto& relic : save.Content.Relics) {
+    auto& owned = save.Player().RelicData.Relics;
+    if (!relic->HeroType && relic->Rarity == RarityType::Common && owned.Count() < 3)
+      owned.Set(relic->Id, {.TypeId = relic->Id});
+  }
+  GamePlayer player(save.WithGems(100).Then(OfferRelics));
+  player.Until("Relics 3/5");
+  player.Wait(0.6f);
+  player.Tap("rerollRelics");
+  player.Until("Find 2 more");
+  EXPECT_EQ(GemsOf(player), 100);
+}
+
+struct OfferAfterPick : testing::TestWithParam<bool> {};
+
+TEST_P(OfferAfterPick, UpgradesOnlyForAnAdvertAndLeavesTheSymbolInSight) {
+  const bool watches = GetParam();
+  GamePlayer player(Save().Then([](Save& save) {
+    OfferSymbols(save, {"Heron", "Moon"});
+    const auto upgrade = Make<engine::PostPickerUpgradeRvOfferInputState>();
+    upgrade->TargetSymbolInstanceId = save.Game().Inventory.GenerateNextInstanceId() + 1;
+    save.Game().InputQueue.AddNewInputState(upgrade, /*isFirst=*/false);
+  }));
+  player.Get<AdsManager>().Start();
+  player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
+  player.Tap("Heron");
+  player.Until("Heron+");
+  EXPECT_FALSE(IsInSight(player, *NewestSymbol(player)));
+
+  player.Tap(watches ? "watch" : "decline");
+  UntilTheBoard(player);
+  EXPECT_EQ(NewestSymbol(player)->IsUpgraded, watches);
+  EXPECT_TRUE(IsInSight(player, *NewestSymbol(player)));
+}
+INSTANTIATE_TEST_SUITE_P(Picker, OfferAfterPick, testing::Bool());
+
+TEST(Picker, IsStillThereAfterTheGameWasClosedOnIt) {
+  const TemporaryHome home;
+  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Heron", "Moon"}); }),
+                    {.Launch = {.Home = home.Path}});
+  player.Until("Heron");
+  player.Restart();
+  player.Until("Heron");
+}
+
+using PickerModifiers = SmallScene;
+
+TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
+  engine::SymbolPickEventMetadata rules;
+  rules.MinimumPickRarity = RarityType::Common;
+  rules.ForceRarities = {RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare};
+  rules.ForcedBoosterIds.resize(3);
+  std::vector<std::string> lines;
+  for (const auto& modifier : GetPickerModifiers(rules)) lines.push_back(modifier.Description);
+  EXPECT_THAT(lines, ElementsAre(testing::ContainsRegex("One card .*Epic"), testing::ContainsRegex("2 cards .*Rare"),
+                                 "Boosted cards: 3"));
+}
+
+TEST(LuckRows, JoinEqualRecordsAndEndWithTheSkips) {
+  const Guid lily = Guid::New();
+  const auto of = LuckIncreaseRecord::CreatedFromEntity;
+  const auto rows =
+      GetLuckRowData({of(lily, 0.5f), of(lily, 0.25f), of(lily, 0.5f)}, {.SkipCounter = 3, .SkipLuckBonus = 0.3f});
+  using Row = LuckModifierItemRowData;
+  EXPECT_THAT(rows, ElementsAre(testing::Field(&Row::Copies, 2), testing::Field(&Row::Copies, 1),
+                                testing::Field(&Row::Copies, 3)));
+  EXPECT_EQ(rows.back().Source.LuckIncreaseType, LuckIncreaseType::Skip);
+}
+
+}  // namespace client
