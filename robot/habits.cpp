@@ -5,6 +5,11 @@ namespace robot {
 std::span<const Habit> Habits() {
   static const std::vector<Habit> habits{
       {"Preloader", {"accept"}},
+      {"UnlockSequenceScreen", {"continueButton"}},
+      {"HeroLevelUp", {"tapToContinueButton"}},
+      {"StageEndMap", {"fastCloseButton"}},
+      {"ModifiersContentPopup", {"closeButton"}},
+      {"DifficultyStageModifiers", {"exitButton"}},
       {"PickerRVOffer", {"decline"}},
       {"Picker", {"option1", "option2", "option3"}},
       {"GoblinScreens", {"chase", "firstAppearCloseButton", "infoPopupCloseButton", "letGo", "goOn", "collect"}},

@@ -9,15 +9,20 @@
 #include "client/run/controls/module.h"
 #include "client/run/gains/module.h"
 #include "client/run/goblin/module.h"
+#include "client/run/jackpot/module.h"
 #include "client/run/machine/module.h"
 #include "client/run/panels/run_header.h"
 #include "client/run/relics/module.h"
+#include "client/run/stage/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/connection/module.h"
+#include "client/screens/level_up/module.h"
+#include "client/screens/modifiers/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/relic_popups/relic_popups.h"
 #include "client/screens/rewards/module.h"
 #include "client/screens/settings/module.h"
+#include "client/screens/stage_end/module.h"
 #include "client/startup/composition.h"
 #include "client/startup/game_installer.h"
 #include "client/startup/preloader.h"
@@ -61,6 +66,8 @@ void RegisterGameComponents() {
   RegisterBoard();
   RegisterSymbolAnimations();
   RegisterGains();
+  RegisterJackpot();
+  RegisterStage();
   RegisterRunControls();
   RegisterRunHeader();
   RegisterGoblin();
@@ -70,6 +77,9 @@ void RegisterGameComponents() {
   RegisterRelicPopups();
   RegisterPicker();
   RegisterRewardScreens();
+  RegisterStageEndScreens();
+  RegisterModifierScreens();
+  RegisterLevelUpScreen();
   RegisterBars();
   RegisterSettingsScreens();
   RegisterConnectionScreens();

@@ -54,6 +54,7 @@ class NoPopups final : public IInGameNotificationCoordinator,
                        public IGameEngineNotificationHandler,
                        public IDelayedHeroLevelUpCoordinator {
   platform::Task<> HandleInGamePopups(PopupMoment) override { co_return; }
+  platform::Hold BlockImmediateNotifications() override { return {}; }
   platform::Task<> CheckAndHandleGameEngineNotification() override { co_return; }
   platform::Task<> HandleAllStagesClearedClientNotification() override { co_return; }
   platform::Task<> TryShowHeroLevelUpNotification(bool) override { co_return; }

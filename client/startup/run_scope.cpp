@@ -6,10 +6,12 @@
 #include "client/run/controls/module.h"
 #include "client/run/gains/module.h"
 #include "client/run/goblin/module.h"
+#include "client/run/jackpot/module.h"
 #include "client/run/loop/module.h"
 #include "client/run/machine/module.h"
 #include "client/run/playback/module.h"
 #include "client/run/relics/module.h"
+#include "client/run/stage/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/settings/module.h"
@@ -29,6 +31,8 @@ void InstallRun(platform::Scope& run) {
   InstallBoard(run);
   InstallSymbolAnimations(run);
   InstallGains(run);
+  InstallBoardRewards(run);
+  InstallStage(run);
   InstallPlayback(run);
   InstallGoblin(run);
 

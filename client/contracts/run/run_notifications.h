@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/async/task.h"
+#include "platform/reactive/subscription.h"
 
 namespace client {
 
@@ -16,6 +17,7 @@ class IInGameNotificationCoordinator {
  public:
   virtual ~IInGameNotificationCoordinator() = default;
   virtual platform::Task<> HandleInGamePopups(PopupMoment moment) = 0;
+  virtual platform::Hold BlockImmediateNotifications() = 0;
 };
 
 class IGameEngineNotificationHandler {

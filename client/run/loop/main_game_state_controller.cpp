@@ -88,8 +88,8 @@ Task<bool> MainGameStateController::HandleNextState() {
   InputState next = co_await _currentGameStateHandler->Handle(state);
   ThrowIfClosed();
   if (!next && !state.As<engine::GameOverInputState>()) next = co_await AskWhereTheRunStands();
-  _nextInputState.Set(next);
   co_await PlayStageCompletedOutsideASpin();
+  _nextInputState.Set(next);
   co_await WhenFalse(_spinEventsController.IsPlayingEvents());
   co_await DelayFrameWithInputLock();
 

@@ -30,6 +30,7 @@ constexpr auto ScenesOfARun() {
                     NextStagePaymentPopup,
                     OutOfSpins,
                     StageEndMap,
+                    DifficultyStageModifiers,
                     InterstitialAds,
                     RateUsPopUp,
                     GoblinScreens,

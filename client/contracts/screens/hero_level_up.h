@@ -1,0 +1,30 @@
+// Celebrates the player's new level, hands out its rewards and presents what it has unlocked.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+
+#include "client/contracts/client_reward_data.h"
+#include "client/contracts/screens/unlock_sequence.h"
+
+namespace client {
+
+// Any number of level-ups as one.
+struct HeroLevelUpProgressModel {
+  // Absent for none.
+  static std::optional<HeroLevelUpProgressModel> Create(
+      const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlockProgressionRepository,
+      std::span<const platform::Ref<engine::HeroLevelUpNotification>> levelUps);
+
+  std::int32_t PreviousLevelIndex = 0;
+  std::int32_t CurrentLevelIndex = 0;
+  UnlockEntitiesAndFeaturesSequenceModel UnlockedSequenceModel;
+  std::vector<ClientRewardData> Rewards;
+  bool HasNewHeroUnlocked = false;  // for the caller to announce
+};
+
+// Whether the player has watched an advert to double the currencies. The screen goes also when it fails.
+platform::Task<bool> ShowHeroLevelUp(ScenesController& scenes, HeroLevelUpProgressModel model);
+
+}  // namespace client

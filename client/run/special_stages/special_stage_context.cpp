@@ -1,0 +1,91 @@
+#include "client/run/special_stages/special_stage_context.h"
+
+#include <algorithm>
+
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/unlock_query.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/rewards/client_rewards.h"
+#include "engine/config/game_config.h"
+#include "engine/config/lockers/feature_lockers.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/stage_events.h"
+#include "engine/config/worlds/world.h"
+#include "engine/model/enumerations/run_types.h"
+
+namespace client {
+
+using namespace platform;
+
+void SpecialStageContext::Initialize() {
+  const std::optional<std::int32_t> best = _gameData.BestStageIndex();
+  _shouldShowNewHighScore =
+      best && *best != _gameData.StageCompletedIndex().Data().Value() && !_gameData.IsInTournament();
+  TryPlaySpecialStage(0);
+}
+
+void SpecialStageContext::TryPlaySpecialStage(std::int32_t currentStageIndex) {
+  const auto completed = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
+  _specialStageDisplayTypes.Set(GetCurrentStageDisplaysData(std::max(currentStageIndex, completed)));
+}
+
+SpecialStageContext::Types SpecialStageContext::GetCurrentStageDisplaysData(std::int32_t stageIndex) {
+  Types types;
+  if (const auto difficulty = GetDifficulty(stageIndex)) types.push_back(*difficulty);
+  if (const auto endEvent = GetEndEvent(stageIndex)) types.push_back(*endEvent);
+  if (stageIndex < _gameData.BestStageIndex().value_or(0)) return types;
+
+  if (std::exchange(_shouldShowNewHighScore, false)) types.push_back(SpecialStageDisplayType::NewHighScore);
+  std::ranges::copy(GetChests(stageIndex), std::back_inserter(types));
+  return types;
+}
+
+std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::int32_t stageIndex) const {
+  const StageDifficulty difficulty =
+      _resourceProvider.GetWorldAsset(_gameData.WorldId())->GetStageDifficulty(stageIndex);
+  if (difficulty == StageDifficulty::Normal) return std::nullopt;
+  return difficulty == StageDifficulty::Hard ? SpecialStageDisplayType::HardStage
+                                             : SpecialStageDisplayType::ExtremeStage;
+}
+
+std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int32_t stageIndex) const {
+  using enum SpecialStageDisplayType;
+  const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
+  if (!stage) return std::nullopt;
+  const Ref<const engine::IStageEndEventMetadata>& event = stage->EndEvent;
+
+  if (event.As<const engine::InGameShopStageEndEventMetadata>() && IsMidRunShopUnlocked()) return MidRunShop;
+  if (event.As<const engine::QuestionMarkStageEndEventMetadata>()) return QuestionMark;
+  if (event.As<const engine::RelicPickStageEndEventMetadata>()) return RelicPicker;
+  if (const auto pick = event.As<const engine::SymbolPickStageEndEventMetadata>()) {
+    const engine::EntityPickMetadataEditorProxy& offer = pick->SymbolPickMetadataEditorProxy;
+    if (offer.AmountOfUpgraded > 0) return PickSymbolUpgrade;
+    if (!offer.ForceRarities.empty()) return GetForcedPickerRarityDisplayType(offer.ForceRarities.front());
+  }
+  if (const auto replacement = event.As<const engine::ReplaceSymbolsStageEndEventMetadata>()) {
+    if (replacement->ReplacementStrategyType == engine::ReplacementStrategyType::UpgradeSymbol) {
+      return StageEndSymbolUpgrade;
+    }
+  }
+  return std::nullopt;
+}
+
+SpecialStageContext::Types SpecialStageContext::GetChests(std::int32_t stageIndex) const {
+  const auto milestone = _gameData.StageCompletedNumberToMilestone().Find(stageIndex + 1);
+  if (!milestone) return {};
+  Types chests;
+  for (const ClientRewardData& reward : ToClientRewards((*milestone)->MilestoneRewards, _resourceProvider)) {
+    if (reward.ChestId) chests.push_back(GetSpecialStageChestDisplayType(reward.Rarity.value()));
+  }
+  return chests;
+}
+
+bool SpecialStageContext::IsMidRunShopUnlocked() const {
+  const auto& lockers = *_resourceProvider.GetGameConfig().Data().InGameFeaturesContentLockers;
+  const auto locker = lockers.GetInGameFeatureContentLocker(engine::FeatureType::InGameShop);
+  return !locker || IsUnlocked(_metaEngineBridge, *locker);
+}
+
+}  // namespace client

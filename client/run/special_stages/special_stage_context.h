@@ -1,0 +1,51 @@
+// Works out from content what is special about the stages of the open run. Stages are counted from 0, and any index
+// will do.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "client/ui/special_stages/display_config.h"
+#include "platform/container/container.h"
+#include "platform/reactive/property.h"
+
+namespace client {
+
+class GameDataController;
+class IMetaEngineBridge;
+class VarnholdResourceProvider;
+
+class SpecialStageContext final : public platform::IInitializable {
+ public:
+  using Types = std::vector<SpecialStageDisplayType>;
+
+  SpecialStageContext(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
+                      GameDataController& gameData)
+      : _resourceProvider(resourceProvider), _metaEngineBridge(metaEngineBridge), _gameData(gameData) {}
+  void Initialize() override;
+
+  // Of the stage that is being played: its difficulty, its end event, and on new ground the record and the chests.
+  platform::ReadOnlyReactiveProperty<Types> SpecialStageDisplayTypes() const { return _specialStageDisplayTypes; }
+  // A stage has begun.
+  void TryPlaySpecialStage(std::int32_t currentStageIndex);
+
+  std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
+  // What follows it. A shop that is still locked is nothing.
+  std::optional<SpecialStageDisplayType> GetEndEvent(std::int32_t stageIndex) const;
+  // The chests that its milestone holds.
+  Types GetChests(std::int32_t stageIndex) const;
+  bool IsMidRunShopUnlocked() const;
+
+ private:
+  Types GetCurrentStageDisplaysData(std::int32_t stageIndex);
+
+  const VarnholdResourceProvider& _resourceProvider;
+  IMetaEngineBridge& _metaEngineBridge;
+  GameDataController& _gameData;
+
+  bool _shouldShowNewHighScore = false;  // once in a run
+  platform::ReactiveProperty<Types> _specialStageDisplayTypes;
+};
+
+}  // namespace client

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
+
+namespace client {
+
+class WorldAsset;
+
+// The symbols that join the run for that stage alone, and how many of each, in the order of their first appearance.
+platform::OrderedMap<platform::Guid, std::int32_t> GetCurses(const WorldAsset& world, std::int64_t stageIndex);
+
+}  // namespace client

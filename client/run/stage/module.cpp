@@ -1,0 +1,32 @@
+#include "client/run/stage/module.h"
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/stage_completed_handler.h"
+#include "client/run/stage/stage_path.h"
+#include "client/run/stage/stage_progress_bar.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
+
+namespace client {
+
+using namespace platform;
+
+void RegisterStage() {
+  RegisterComponents<StageProgressBar, StageCompletedAnimationPlayer, StagePath, StageBead>();
+  RegisterMarks<StageCompletedAwaitableStateMachineBehaviour>("Stage.");
+  RegisterTypes<SpecialStageDisplayConfig>();
+}
+
+void InstallStage(Scope& run) {
+  const Scene& scene = run.Get<Scene>();
+  run.RegisterInstance<IStageProgressBar>(scene.Find<StageProgressBar>());
+  run.RegisterInstance(scene.Find<StageCompletedAnimationPlayer>());
+  run.Register<SpecialStageContext>();
+  run.Append<ISpinEventHandler, StageCostReachedClientEventHandler>();
+  run.Append<ISpinEventHandler, StageCompletedEventHandler>();
+}
+
+}  // namespace client

@@ -1,0 +1,41 @@
+// What the screens between two stages tell of the one that is over.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "client/integration/rewards/client_rewards.h"
+#include "engine/model/primitives/vector2.h"
+#include "engine/model/run/hero_and_game_mode.h"
+
+namespace client {
+
+struct StageCompletedData final : platform::Object {
+  // The stage's own, then those of the milestones that were claimed, then the shop's currency.
+  ClientRewards StageEndRewards;
+  bool IsWorldVictory = false;
+  std::int64_t NextStageCost = 0;
+  std::int32_t NextStageSpinsCount = 0;
+  std::int32_t RemoveSymbolTokenRewardCount = 0;
+  std::int32_t RerollTokenRewardCount = 0;
+  std::optional<engine::SimpleVector2Int> NewBoardSize;
+  engine::HeroType Hero{};
+  std::int32_t NewStageIndex = 0;  // which is the number of the completed one
+  std::int32_t BestScoreStageIndexWithHero = 0;
+  std::int32_t WorldIndex = -1;
+  std::optional<std::int32_t> MidRunShopCurrencyAmount;  // absent while the shop is locked
+};
+
+// The other kinds wait for the next stage's announcement.
+inline bool IsShownByCelebration(const ClientRewardData& reward) {
+  return reward.ClientRewardType == ClientRewardType::Experience ||
+         reward.ClientRewardType == ClientRewardType::MidRunShopCurrency;
+}
+
+// Claims the hero's due milestones one after another, and gives what they have brought: for each its rewards, then its
+// experience. A refusal is reported and passed over.
+platform::Task<ClientRewards> ClaimAllPreviousUnclaimed(const VarnholdResourceProvider& resourceProvider,
+                                                        IMetaEngineBridge& engineBridge, GameDataController& gameData,
+                                                        PlayerDataController& playerData, std::int32_t worldIndex);
+
+}  // namespace client

@@ -1,0 +1,165 @@
+#include "client/run/stage/stage_completed_handler.h"
+
+#include <algorithm>
+
+#include "client/analytics/events/run.h"
+#include "client/contracts/interstitial_ads.h"
+#include "client/contracts/run/run_notifications.h"
+#include "client/contracts/screens/stage_end.h"
+#include "client/contracts/screens/stage_modifiers.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/run/machine/transition_context.h"
+#include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/stage_completed_data.h"
+#include "client/run/stage/stage_progress_bar.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/fader/game_event_system.h"
+#include "client/utils/async/handles_and_taps.h"
+#include "client/utils/async/pause.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "engine/model/run/input_states.h"
+#include "platform/reactive/await.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr float TransitionFromMapSeconds = 1;
+
+// A hold after which the shown values catch up without complaint.
+template <class... Resources>
+Hold ThenShowData(Hold block, Resources&... resources) {
+  DisposalList steps;
+  steps.Add(Hold([&resources...] { (resources.SyncVisualToData(), ...); }));
+  steps.Add(std::move(block));
+  return std::move(steps).AsSubscription();
+}
+
+}  // namespace
+
+Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
+  return _animationPlayer.PlayTargetReachedAnimation();
+}
+
+StageCompletedEventHandler::StageCompletedEventHandler(
+    const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge, GameDataController& gameData,
+    PlayerDataController& playerData, HeroesData& heroesData, const SpecialStageContext& specialStages,
+    IInterstitialAdsContext& interstitialAds, engine::IAnalyticsEventProvider& analytics, AudioLinkManager& audioLink,
+    ScenesController& scenes, ScenesControllerTransitionContext& transitions, TutorialGlobalEvents& tutorialEvents,
+    StageCompletedAnimationPlayer& animationPlayer)
+    : _resourceProvider(resourceProvider),
+      _metaEngineBridge(metaEngineBridge),
+      _gameData(gameData),
+      _playerData(playerData),
+      _heroesData(heroesData),
+      _specialStageContext(specialStages),
+      _interstitialAdsContext(interstitialAds),
+      _analyticsEventProvider(analytics),
+      _audioLink(audioLink),
+      _scenesController(scenes),
+      _transitionContext(transitions),
+      _tutorialGlobalEvents(tutorialEvents),
+      _stageCompletedAnimationPlayer(animationPlayer) {}
+
+void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
+                                        IMainGameStateController& mainGameStateController,
+                                        IInGameNotificationCoordinator& gameNotificationCoordinator) {
+  SpinEventHandlerBase::Inject(rage);
+  _mainGameStateController = mainGameStateController;
+  _gameNotificationCoordinator = gameNotificationCoordinator;
+}
+
+Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
+  const Hold music = _audioLink.PlayAndHold(AudioLinkType::StageCompleteMusicLoop);
+  Hold requestDelayChestFTUE = _tutorialGlobalEvents.RequestDelayChestFTUE();
+  VisualResource<std::int64_t>& marks = _gameData.MidRunShopCurrency();
+  const Hold shopCurrency = ThenShowData(marks.BlockVisualUpdate().Acquire(), marks);
+  Hold playerLevel = ThenShowData(HoldPlayerLevelVisual(_playerData), _playerData.PlayerExperienceToLevelUp(),
+                                  _playerData.PlayerLevelIndex(), _playerData.PlayerExperience());
+
+  const Task<Data> creation = CreateStageCompletedData(std::move(event));
+  co_await UnlessClosed(creation);
+  const Data data = creation.Result();
+  _stageCompletedAnimationPlayer.PlayStageEndCelebrationGreenBar();
+  co_await ShowMap(data, [&playerLevel] { playerLevel.Dispose(); });
+  ReportStageCleared(*data, context.DidReachHighScoreThisSpin());
+  if (!IsLastStage()) PlayPostStageCompletedAnimation(data, std::move(requestDelayChestFTUE)).Forget();
+}
+
+Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCompletedData(Ref<const Event> event) {
+  const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem(
+      "StageCompletedEventHandler GameEventSystemStatusChange");
+  const auto data = Make<StageCompletedData>();
+  data->Hero = _gameData.CurrentHero();
+  data->NewStageIndex = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
+  data->IsWorldVictory = data->NewStageIndex >= _gameData.WorldStagesCount();
+  data->WorldIndex = GetHeroWorldIndex(_resourceProvider, _gameData.WorldId(), data->Hero).value_or(-1);
+  data->BestScoreStageIndexWithHero =
+      _heroesData.GetCurrentHeroVisualModel().LastUnlockedStage().Visual().Value().value_or(0);
+  data->NextStageCost = event->NextStageCost;
+  data->NextStageSpinsCount = event->NextStageSpinsCount;
+  data->RemoveSymbolTokenRewardCount = event->RemoveSymbolTokenRewardAmount;
+  data->RerollTokenRewardCount = event->RerollTokensRewardAmount;
+  data->NewBoardSize = event->NewBoardSize;
+
+  ClientRewards& rewards = data->StageEndRewards;
+  rewards = ToClientRewards(event->StageEndRewards, _resourceProvider);
+  if (!_gameData.IsInTutorial().Value()) {
+    const ClientRewards claimed = co_await ClaimAllPreviousUnclaimed(_resourceProvider, _metaEngineBridge, _gameData,
+                                                                     _playerData, data->WorldIndex);
+    rewards.insert(rewards.end(), claimed.begin(), claimed.end());
+  }
+  if (event->InGameCurrencyAwarded != 0 && _specialStageContext.IsMidRunShopUnlocked()) {
+    data->MidRunShopCurrencyAmount = event->InGameCurrencyAwarded;
+    rewards.push_back({ClientRewardType::MidRunShopCurrency, event->InGameCurrencyAwarded});
+  }
+  co_return data;
+}
+
+Task<> StageCompletedEventHandler::ShowMap(Data data, std::function<void()> releasePlayerLevel) {
+  const Hold mapIsUp = _transitionContext.AcquireMapExitAnimation();
+  co_await UnlessClosed(_interstitialAdsContext.TryShowInterstitialAds(_gameData.IsInTutorial().Value()));
+  const Weak<IStageEndMap> map = co_await ShowEndStageMap(_scenesController, {data, std::move(releasePlayerLevel)});
+
+  const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem(
+      "StageCompletedEventHandler GameEventSystemStatusChange");
+  _transitionContext.SetMapIsSkip(false);
+  Hold transitioning = _transitionContext.IsTransitioningFromStageEndMap.Acquire();
+  map->PlayExitAnimation(/*isVictory=*/IsLastStage()).Forget();
+  if (IsLastStage()) co_await Pause(map->DelayShowVictoryScreen());
+  DisposeAfter(std::move(transitioning), TransitionFromMapSeconds).Forget();
+}
+
+void StageCompletedEventHandler::ReportStageCleared(const StageCompletedData& data, bool isBestScore) const {
+  SafeSendAnalytics([&] {
+    SendAnalytics(
+        _analyticsEventProvider,
+        StageClearedAnalyticsEvent{.CoinsBalance = static_cast<std::int32_t>(_gameData.StageCurrency().Data().Value()),
+                                   .CoinsRequirement = static_cast<std::int32_t>(_gameData.StageCost().Data().Value()),
+                                   .MidRunShopCurrencyRecieved = data.MidRunShopCurrencyAmount.value_or(0),
+                                   .IsBestScore = isBestScore});
+  });
+}
+
+bool StageCompletedEventHandler::IsLastStage() const {
+  return !_gameData.IsInChallenge() && _gameData.StageCompletedIndex().Data().Value() >= _gameData.WorldStagesCount();
+}
+
+Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Hold requestDelayChestFTUE) {
+  const Hold notifications = _gameNotificationCoordinator->BlockImmediateNotifications();
+  const Hold chestTutorial = std::move(requestDelayChestFTUE);
+  const Hold boardSize = _transitionContext.HoldBoardSizeIncreaseAnimation();
+  // The present state is still the one whose answer has completed the stage.
+  co_await AwaitFirstValue(_mainGameStateController->NextInputState().Skip(1).Where(
+      [](const InputState& state) { return static_cast<bool>(state.As<engine::PreSpinInputState>()); }));
+  co_await ShowStageModifiersPopup(_scenesController, data);
+}
+
+}  // namespace client

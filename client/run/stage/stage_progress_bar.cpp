@@ -1,0 +1,157 @@
+#include "client/run/stage/stage_progress_bar.h"
+
+#include <algorithm>
+
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/run/stage/stage_completed_data.h"
+#include "client/ui/text/effects.h"
+#include "client/ui/text/text.h"
+#include "client/utils/async/pause.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "client/utils/time/game_time.h"
+#include "engine/model/run/input_states.h"
+#include "platform/motion/animator.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/slider.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr float SoundAfterFill = 0.2f;
+
+Tween Fill(Slider& bar, float value, float seconds) {
+  return TweenTo(bar, &Slider::Value, &Slider::SetValue, value, GameTime::GetTimeInGameTimeScale(seconds))
+      .SetEase(Ease::Linear);
+}
+
+}  // namespace
+
+void StageProgressBar::Describe(Description<StageProgressBar>& type) {
+  type.Member<&StageProgressBar::_stageCost>("_stageCost")
+      .Member<&StageProgressBar::_currentStageText>("_currentStageText")
+      .Member<&StageProgressBar::_currentValueProgressBar>("_currentValueProgressBar")
+      .Member<&StageProgressBar::_goToValueProgressBar>("_goToValueProgressBar")
+      .Member<&StageProgressBar::_currentScoreDurationGoingUp>("_currentScoreDurationGoingUp")
+      .Member<&StageProgressBar::_goToDurationUp>("_goToDurationUp");
+}
+
+void StageProgressBar::Inject(GameDataController& gameData, AudioLinkManager& audioLink) {
+  _gameData = gameData;
+  _audioLink = audioLink;
+}
+
+void StageProgressBar::OnEnable() {
+  _currentValueProgressBar->SetValue(ShareOfCost(_gameData->StageCurrency().Visual().Value()));
+  const auto sync = [this](std::int64_t) {
+    _stageCost->SetParams(_gameData->StageCost().Visual().Value());
+    LerpProgressBar().Forget();
+  };
+  _gameData->StageCurrency().Visual().Subscribe(sync).AddTo(UntilDisabled());
+  _gameData->StageCost().Visual().Subscribe(sync).AddTo(UntilDisabled());
+  _gameData->StageCompletedIndex()
+      .Visual()
+      .Subscribe([this](std::int64_t index) { _currentStageText->SetParams(index + 1, _gameData->WorldStagesCount()); })
+      .AddTo(UntilDisabled());
+}
+
+float StageProgressBar::ShareOfCost(std::int64_t balance) const {
+  const std::int64_t cost = _gameData->StageCost().Visual().Value();
+  return cost > 0 ? static_cast<float>(balance) / static_cast<float>(cost) : 1;
+}
+
+Task<> StageProgressBar::LerpProgressBar() {
+  const float value = ShareOfCost(_gameData->StageCurrency().Visual().Value());
+  const float shown = _currentValueProgressBar->Value();
+  _mainSliderTween.Kill();
+  if (value == shown) co_return;
+
+  DisposalList sounds;
+  if (value < shown) {
+    _goToSliderTween.Kill();
+    _goToValueProgressBar->SetValue(value);
+  } else {
+    sounds.Add(_audioLink->PlayAndHold(AudioLinkType::CoinsCounterFill));
+    if (shown < 1) sounds.Add(_audioLink->PlayAndHold(AudioLinkType::StageBarFillToSlider));
+  }
+  _mainSliderTween = Fill(*_currentValueProgressBar, value, _currentScoreDurationGoingUp);
+  co_await _mainSliderTween.Wait();
+  co_await DelaySeconds(SoundAfterFill);
+}
+
+Task<> StageProgressBar::LerpPreValueProgressBar(std::int64_t value) {
+  const float target = ShareOfCost(_gameData->StageCurrency().Visual().Value() + value);
+  if (target == _goToValueProgressBar->Value()) return Task<>::CompletedTask();
+  _audioLink->PlaySound(AudioLinkType::CoinsArriveToBar);
+  _goToSliderTween.Kill();
+  _goToSliderTween = Fill(*_goToValueProgressBar, target, _goToDurationUp);
+  return _goToSliderTween.Wait();
+}
+
+using AnimationPlayer = StageCompletedAnimationPlayer;
+
+void AnimationPlayer::Describe(Description<AnimationPlayer>& type) {
+  type.Member<&AnimationPlayer::_stageTargetReachedAnimator>("_stageTargetReachedAnimator")
+      .Member<&AnimationPlayer::_stageCostValueAnimatorSlider>("_stageCostValueAnimatorSlider")
+      .Member<&AnimationPlayer::_stageCurrencyAnimationSlider>("_stageCurrencyAnimationSlider")
+      .Member<&AnimationPlayer::_stageCurrencyReduced>("_stageCurrencyReduced");
+}
+
+void AnimationPlayer::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController) {
+  _gameData = gameData;
+  _mainGameStateController = mainGameStateController;
+}
+
+Task<> AnimationPlayer::Play(std::string trigger, StageAnimation animation) {
+  _stageTargetReachedAnimator->SetTrigger(trigger);
+  co_await UnlessClosed(Application::Loop().NextFrame());
+  co_await *GetAwaitableState<StageCompletedAwaitableStateMachineBehaviour>(*_stageTargetReachedAnimator, animation);
+}
+
+Task<> AnimationPlayer::PlayTargetReachedAnimation() {
+  return Play("TargetReached", StageAnimation::StageTargetReached);
+}
+
+void AnimationPlayer::PlayStageEndCelebrationGreenBar() {
+  _stageTargetReachedAnimator->SetTrigger("StageEndCelebration");
+}
+
+void AnimationPlayer::PlayGlitchAnimation() {
+  _stageTargetReachedAnimator->SetSpeed(1);
+  _stageTargetReachedAnimator->SetTrigger("GlitchAnimation");
+}
+
+Task<> AnimationPlayer::PlayPostStageCompletedAnimation(Ref<const StageCompletedData> data) {
+  VisualResource<std::int64_t>& cost = _gameData->StageCost();
+  VisualResource<std::int64_t>& balance = _gameData->StageCurrency();
+  const std::int64_t nextCost = data->NextStageCost;
+  const std::int64_t balanceAfter = balance.Data().Value();
+  _stageCostValueAnimatorSlider->SetData(cost.Visual().Value(), nextCost);
+  _stageCurrencyAnimationSlider->SetData(balance.Visual().Value(), balanceAfter);
+  _stageCurrencyReduced->SetParams(cost.Visual().Value());
+
+  DisposalList holds;
+  holds.Add(cost.BlockVisualUpdate().Acquire());
+  holds.Add(balance.BlockVisualUpdate().Acquire());
+  cost.SetOnlyVisual(nextCost);
+  // The bar drains from full, while the animation's own numbers cover the usual ones.
+  const Subscription draining = _stageCurrencyAnimationSlider->ValueChanged().Subscribe(
+      [&](float progress) { balance.SetOnlyVisual(Blend(nextCost, balanceAfter, std::clamp(progress, 0.0f, 1.0f))); });
+  co_await Play("PostStageCompleted", StageAnimation::PostStageCompleted);
+  ContinueWhenNextPreSpinInputState(std::move(holds)).Forget();
+}
+
+Task<> AnimationPlayer::ContinueWhenNextPreSpinInputState(DisposalList holds) {
+  co_await AwaitFirstValue(_mainGameStateController->NextInputState().Where(
+      [](const InputState& state) { return static_cast<bool>(state.As<engine::PreSpinInputState>()); }));
+  _stageTargetReachedAnimator->SetTrigger("StopHoldPostStageCompletedValues");
+  _gameData->StageCost().SyncVisualToData();
+  _gameData->StageCurrency().SyncVisualToData();
+  holds.Dispose();
+}
+
+}  // namespace client

@@ -1,0 +1,86 @@
+// How far the run has come: the stage's balance on its way to the cost, the stage's number, and the stages around it.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/utils/animation/awaitable_state.h"
+#include "platform/motion/tween.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Image;
+class Slider;
+}  // namespace platform
+
+namespace client {
+
+class AudioLinkManager;
+class GameDataController;
+class IMainGameStateController;
+class TwoValuesSliderText;
+class VxTextTemplate;
+struct StageCompletedData;
+
+class StageProgressBar final : public platform::Component, public IStageProgressBar {
+ public:
+  void Inject(GameDataController& gameData, AudioLinkManager& audioLink);
+
+  platform::Task<> LerpPreValueProgressBar(std::int64_t value) override;
+
+  static void Describe(platform::Description<StageProgressBar>& type);
+
+ private:
+  void OnEnable() override;
+  float ShareOfCost(std::int64_t balance) const;
+  platform::Task<> LerpProgressBar();
+
+  platform::Weak<VxTextTemplate> _stageCost;
+  platform::Weak<VxTextTemplate> _currentStageText;  // takes the stage's number and how many there are
+  platform::Weak<platform::Slider> _currentValueProgressBar;
+  platform::Weak<platform::Slider> _goToValueProgressBar;
+  float _currentScoreDurationGoingUp = 0.2f;
+  float _goToDurationUp = 0.2f;
+
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Tween _mainSliderTween;
+  platform::Tween _goToSliderTween;
+};
+
+enum class StageAnimation : std::int32_t { StageTargetReached = 1, PostStageCompleted };
+constexpr auto ValuesOf(StageAnimation) {
+  return platform::Enumeration<StageAnimation::StageTargetReached, StageAnimation::PostStageCompleted>;
+}
+
+class StageCompletedAwaitableStateMachineBehaviour final : public AwaitableStateMachineBehaviour<StageAnimation> {};
+
+// What the bar does at a stage's end.
+class StageCompletedAnimationPlayer final : public platform::Component {
+ public:
+  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController);
+
+  platform::Task<> PlayTargetReachedAnimation();
+  void PlayStageEndCelebrationGreenBar();
+  void PlayGlitchAnimation();
+  // Pays the cost before the player's eyes, and counts over to the next stage's. The shown cost and balance then stay
+  // as it has left them until a spin is offered.
+  platform::Task<> PlayPostStageCompletedAnimation(platform::Ref<const StageCompletedData> data);
+
+  static void Describe(platform::Description<StageCompletedAnimationPlayer>& type);
+
+ private:
+  platform::Task<> Play(std::string trigger, StageAnimation animation);
+  platform::Task<> ContinueWhenNextPreSpinInputState(platform::DisposalList holds);
+
+  platform::Weak<platform::Animator> _stageTargetReachedAnimator;
+  platform::Weak<TwoValuesSliderText> _stageCostValueAnimatorSlider;
+  platform::Weak<TwoValuesSliderText> _stageCurrencyAnimationSlider;
+  platform::Weak<VxTextTemplate> _stageCurrencyReduced;
+
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<IMainGameStateController> _mainGameStateController;
+};
+
+}  // namespace client

@@ -1,0 +1,112 @@
+#include "client/screens/level_up/hero_level_up.h"
+
+#include <algorithm>
+
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/state/unlocks/unlock_progression.h"
+#include "client/ui/buttons/rewarded_video_button.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/rewards/reward_row.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/pause.h"
+#include "engine/model/notifications/progress.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+using LevelUpScreen = HeroLevelUpSceneController;
+
+std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
+    const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlockProgressionRepository,
+    std::span<const Ref<engine::HeroLevelUpNotification>> levelUps) {
+  if (levelUps.empty()) return std::nullopt;
+  const auto [first, last] = std::ranges::minmax(
+      levelUps, {}, [](const auto& levelUp) { return levelUp->LevelUpAggregatedData.CurrentLevelIndex; });
+  ClientRewards rewards;
+  for (const auto& levelUp : levelUps) {
+    std::ranges::copy(ToClientRewards(levelUp->LevelUpAggregatedData.Rewards, resourceProvider),
+                      std::back_inserter(rewards));
+  }
+  const std::int32_t previous = first->LevelUpAggregatedData.PreviousLevelIndex;
+  const std::int32_t current = last->LevelUpAggregatedData.CurrentLevelIndex;
+  return HeroLevelUpProgressModel{
+      .PreviousLevelIndex = previous,
+      .CurrentLevelIndex = current,
+      .UnlockedSequenceModel = UnlockEntitiesAndFeaturesSequenceModel::Create(unlockProgressionRepository, levelUps),
+      .Rewards = Aggregate(rewards),
+      .HasNewHeroUnlocked =
+          static_cast<bool>(unlockProgressionRepository.GetLevelJumpModel(previous, current).HasNewHeroUnlocked)};
+}
+
+void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
+  type.Base<SceneController>()
+      .Member<&LevelUpScreen::_fader>("_fader")
+      .Member<&LevelUpScreen::_previousLevelText>("_previousLevelText")
+      .Member<&LevelUpScreen::_currentLevelText>("_currentLevelText")
+      .Member<&LevelUpScreen::_rewardsArea>("_rewardsArea")
+      .Member<&LevelUpScreen::_rewards>("_rewards")
+      .Member<&LevelUpScreen::_buttons>("_buttons")
+      .Member<&LevelUpScreen::_tapToContinueButton>("_tapToContinueButton")
+      .Member<&LevelUpScreen::_tapToSeeRVButton>("_tapToSeeRVButton")
+      .Member<&LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>("_delayBeforeLevelUpNotDoubleAbleRewardsFly");
+}
+
+void LevelUpScreen::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar,
+                           TutorialGlobalEvents& tutorialEvents, AdsManager& adsManager) {
+  _scenesController = scenes;
+  _topBarRequestController = topBar;
+  _tutorialGlobalEvents = tutorialEvents;
+  _adsManager = adsManager;
+}
+
+Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
+  _topBarRequestController
+      ->ShowPlayerLevelWithProgressBar({TopBarItemType::Gem, TopBarItemType::Coins, TopBarItemType::PlayerLevel},
+                                       SettingsIcon::Shown, /*isInTutorial=*/false)
+      .AddTo(UntilDestroyed());
+  _fader->DisplayImmediate();
+  _previousLevelText->SetText(std::to_string(model.PreviousLevelIndex + 1));
+  _currentLevelText->SetText(std::to_string(model.CurrentLevelIndex + 1));
+  _rewardsArea->SetActive(!model.Rewards.empty());
+  _rewards->Add(model.Rewards);
+
+  co_await Pause(_delayBeforeLevelUpNotDoubleAbleRewardsFly);
+  co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
+  const bool rvWatched = co_await WaitForPressingContinue();
+  if (rvWatched) co_await _rewards->MultiplyRewards();
+  co_await _rewards->FlyRewards();
+  co_await UnlessClosed(RollUp(*_fader));
+  co_await ShowUnlockSequence(*_scenesController, std::move(model.UnlockedSequenceModel));
+  _tutorialGlobalEvents->OnLevelUpClaimed();
+  co_return rvWatched;
+}
+
+Task<bool> LevelUpScreen::WaitForPressingContinue() {
+  _buttons->SetTrigger("ShowButtons");
+  const Subscription continuing = _tapToContinueButton->Clicked.Add([this] { _rvWatched.Give(false); });
+  const Subscription watching = _tapToSeeRVButton->Clicked.Add([this] { TryShowAdvert().Forget(); });
+  const bool rvWatched = co_await _rvWatched.Wait();
+  _buttons->SetTrigger("HideButtons");
+  co_return rvWatched;
+}
+
+Task<> LevelUpScreen::TryShowAdvert() {
+  if (co_await WatchRewardedVideo(*_adsManager, AdvertPlacement)) _rvWatched.Give(true);
+}
+
+Task<bool> ShowHeroLevelUp(ScenesController& scenes, HeroLevelUpProgressModel model) {
+  const auto screen = co_await ShowSceneAs<LevelUpScreen>(scenes, SceneConsts::HeroLevelUp);
+  const Task<bool> shown = screen->ShowUntilClose(std::move(model));
+  co_await shown.End();
+  if (!shown.IsEndedByClosing()) co_await scenes.UnloadScene(SceneConsts::HeroLevelUp);
+  co_return co_await shown;
+}
+
+}  // namespace client

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "client/contracts/screens/hero_level_up.h"
+#include "client/ui/scenes/scene_controller.h"
+#include "platform/async/answer.h"
+
+namespace platform {
+class Animator;
+class Button;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class AdsManager;
+class RewardRow;
+class TopBarRequestsQueueController;
+class TutorialGlobalEvents;
+class UiFader;
+
+class HeroLevelUpSceneController final : public SceneController {
+ public:
+  static constexpr auto AdvertPlacement = "Level_up_rewards_multiplayer";
+
+  void Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
+              AdsManager& adsManager);
+
+  // Whether the advert was watched.
+  platform::Task<bool> ShowUntilClose(HeroLevelUpProgressModel model);
+
+  static void Describe(platform::Description<HeroLevelUpSceneController>& type);
+
+ private:
+  platform::Task<bool> WaitForPressingContinue();
+  platform::Task<> TryShowAdvert();
+
+  platform::Weak<UiFader> _fader;
+  platform::Weak<platform::Label> _previousLevelText;
+  platform::Weak<platform::Label> _currentLevelText;
+  platform::Weak<platform::Node> _rewardsArea;
+  platform::Weak<RewardRow> _rewards;
+  platform::Weak<platform::Animator> _buttons;
+  platform::Weak<platform::Button> _tapToContinueButton;
+  platform::Weak<platform::Button> _tapToSeeRVButton;
+  float _delayBeforeLevelUpNotDoubleAbleRewardsFly = 3;
+
+  platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
+  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
+  platform::Ptr<AdsManager> _adsManager;
+  platform::Answer<bool> _rvWatched;
+};
+
+}  // namespace client

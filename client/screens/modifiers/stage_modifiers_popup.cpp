@@ -1,0 +1,131 @@
+#include "client/screens/modifiers/stage_modifiers_popup.h"
+
+#include "client/contracts/screens/stage_modifiers.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/stage/curses.h"
+#include "client/run/stage/stage_completed_data.h"
+#include "client/ui/fader/game_event_system.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/rewards/reward_row.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/text/text.h"
+#include "client/ui/tiles/entity_tile.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/pause.h"
+#include "engine/model/enumerations/run_types.h"
+#include "platform/async/answer.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+using StagePopup = StageModifiersScenePopupController;
+
+void StagePopup::Describe(Description<StagePopup>& type) {
+  type.Base<SceneController>()
+      .Member<&StagePopup::_fader>("_fader")
+      .Member<&StagePopup::_stageNumber>("_stageNumber")
+      .Member<&StagePopup::_goal>("_goal")
+      .Member<&StagePopup::_difficultyArea>("_difficultyArea")
+      .Member<&StagePopup::_stageTargetRow>("_stageTargetRow")
+      .Member<&StagePopup::_stageSpinReductionRow>("_stageSpinReductionRow")
+      .Member<&StagePopup::_cursesArea>("_cursesArea")
+      .Member<&StagePopup::_cursesParent>("_cursesParent")
+      .Member<&StagePopup::_curseTile>("_curseTile")
+      .Member<&StagePopup::_timeFlying>("_timeFlying")
+      .Member<&StagePopup::_rewardsArea>("_rewardsArea")
+      .Member<&StagePopup::_rewards>("_rewards")
+      .Member<&StagePopup::_exitButton>("_exitButton");
+}
+
+void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+                        const TargetableProviderHolder& targetableProvider) {
+  _resourceProvider = resourceProvider;
+  _gameData = gameData;
+  _targetableProvider = targetableProvider;
+}
+
+Task<> StagePopup::ShowUntilClose(Ref<const StageCompletedData> completed) {
+  const std::int64_t stageIndex = _gameData->StageCompletedIndex().Data().Value();
+  _fader->DisplayImmediate();
+  _stageNumber->SetParams(stageIndex + 1);
+  _goal->SetParams(_gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
+  ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
+  const ClientRewards rewards = completed ? RewardsOf(*completed) : ClientRewards();
+  _rewardsArea->SetActive(!rewards.empty());
+  _rewards->Add(rewards);
+
+  Answer<> exit;
+  const Subscription listening = _exitButton->Clicked.Add([&exit] { exit.Give(); });
+  co_await exit.Wait();
+
+  const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  if (completed) {
+    co_await _rewards->FlyRewards();
+    co_await FlyCurses();
+  }
+  co_await UnlessClosed(RollUp(*_fader));
+}
+
+void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex) {
+  const auto show = [](Animator& part, auto state) {
+    part.GetNode().SetActive(true);
+    part.SetInteger("StateAnimator", static_cast<std::int32_t>(state));
+  };
+  const StageDifficulty difficulty = world.GetStageDifficulty(stageIndex);
+  if (difficulty == StageDifficulty::Normal) return;
+  show(*_difficultyArea, difficulty);
+  for (const StageModifiersOption& option : world.GetStageModifiers(stageIndex)) {
+    show(option.Type == StageModifierType::StageTarget ? *_stageTargetRow : *_stageSpinReductionRow,
+         option.ModifierLevelView);
+  }
+  ShowCurses(GetCurses(world, stageIndex));
+}
+
+void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
+  _cursesArea->SetActive(!curses.IsEmpty());
+  for (const auto& [id, count] : curses) {
+    EntityUIOptionController& tile = _curseTile.Instantiate(*_cursesParent);
+    tile.SetData({OptionalEntityInstance(*_resourceProvider->GetEntity(id))}, /*andActivate=*/true).Forget();
+    tile.GetNode().Find("copies")->GetInChildren<VxTextTemplate>()->SetParams(count);
+  }
+}
+
+ClientRewards StagePopup::RewardsOf(const StageCompletedData& completed) const {
+  ClientRewards rewards = completed.StageEndRewards;
+  std::erase_if(rewards, IsShownByCelebration);
+  if (completed.RerollTokenRewardCount > 0 && _gameData->GetFeature(engine::FeatureType::Reroll)) {
+    rewards.push_back({ClientRewardType::RerollToken, completed.RerollTokenRewardCount});
+  }
+  if (completed.RemoveSymbolTokenRewardCount > 0 && _gameData->GetFeature(engine::FeatureType::Remove)) {
+    rewards.push_back({ClientRewardType::RemoveToken, completed.RemoveSymbolTokenRewardCount});
+  }
+  return rewards;
+}
+
+Task<> StagePopup::FlyCurses() {
+  const auto curses = _cursesParent->GetAllInChildren<GenericFlyToTargetable>();
+  for (const auto& curse : curses) curse->GetNode().SetParent(GetNode(), Keep::WorldPlacement);
+  std::vector<Task<>> flights;
+  for (const auto& curse : curses) {
+    flights.push_back(curse->FlyToTarget({.Target = _targetableProvider->GeFlyTarget(TargetableType::Inventory),
+                                          .TimeFlying = _timeFlying,
+                                          .BeChildOfTarget = false}));
+  }
+  return UnlessClosed(WhenAll(std::move(flights)));
+}
+
+Task<> ShowStageModifiersPopup(ScenesController& scenes, Ref<const StageCompletedData> completed) {
+  const auto popup = co_await ShowSceneAs<StagePopup>(scenes, SceneConsts::DifficultyStageModifiers);
+  co_await popup->ShowUntilClose(std::move(completed));
+  co_await scenes.UnloadScene(SceneConsts::DifficultyStageModifiers);
+}
+
+Task<> ShowStageModifiersPopup(ScenesController& scenes) { return ShowStageModifiersPopup(scenes, nullptr); }
+
+}  // namespace client

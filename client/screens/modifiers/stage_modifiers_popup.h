@@ -1,0 +1,63 @@
+// Announces a stage: its number, its goal, what makes it hard, and the rewards that the player takes into it.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "client/infra/content/assets/world_assets.h"
+#include "client/integration/rewards/client_rewards.h"
+#include "client/ui/scenes/scene_controller.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Animator;
+class Button;
+}  // namespace platform
+
+namespace client {
+
+class EntityUIOptionController;
+class RewardRow;
+class TargetableProviderHolder;
+class UiFader;
+class VxTextTemplate;
+struct StageCompletedData;
+
+class StageModifiersScenePopupController final : public SceneController {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+              const TargetableProviderHolder& targetableProvider);
+
+  // Without the stage before it there are no rewards, and nothing flies.
+  platform::Task<> ShowUntilClose(platform::Ref<const StageCompletedData> completed);
+
+  static void Describe(platform::Description<StageModifiersScenePopupController>& type);
+
+ private:
+  void ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex);
+  void ShowCurses(const platform::OrderedMap<platform::Guid, std::int32_t>& curses);
+  ClientRewards RewardsOf(const StageCompletedData& completed) const;
+  platform::Task<> FlyCurses();
+
+  platform::Weak<UiFader> _fader;
+  platform::Weak<VxTextTemplate> _stageNumber;
+  platform::Weak<VxTextTemplate> _goal;                // takes cost, spins
+  platform::Weak<platform::Animator> _difficultyArea;  // its state is the difficulty
+  // The state of each is its level.
+  platform::Weak<platform::Animator> _stageTargetRow;
+  platform::Weak<platform::Animator> _stageSpinReductionRow;
+  platform::Weak<platform::Node> _cursesArea;
+  platform::Weak<platform::Node> _cursesParent;
+  platform::Template<EntityUIOptionController> _curseTile;
+  float _timeFlying = 0.5f;
+  platform::Weak<platform::Node> _rewardsArea;
+  platform::Weak<RewardRow> _rewards;
+  platform::Weak<platform::Button> _exitButton;
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
+};
+
+}  // namespace client

@@ -1,0 +1,105 @@
+#include "client/screens/modifiers/world_modifiers.h"
+
+#include "client/contracts/screens/stage_modifiers.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/state/tournament/tournament_context.h"
+#include "client/state/tournament/tournament_data.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/text/text.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/pause.h"
+#include "platform/async/answer.h"
+#include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+using RulesPopup = ModifiersContentSceneController;
+
+std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
+                                         const TournamentContext& tournamentContext,
+                                         const GameDataController& gameData) {
+  if (!gameData.IsInTournament()) return resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers();
+  std::vector<std::string> modifiers;
+  if (const auto tournament = tournamentContext.TournamentData().Value()) {
+    for (const auto& modifier : tournament->Modifiers) modifiers.push_back(modifier->Description());
+  }
+  return modifiers;
+}
+
+void ModifiersContentView::Describe(Description<ModifiersContentView>& type) {
+  type.Member<&ModifiersContentView::_row>("_row");
+}
+
+void ModifiersContentView::Show(const std::vector<std::string>& unparsedModifiers) {
+  const auto shown = GetNode().Children();
+  for (const Ref<Node>& row : std::vector(shown.begin(), shown.end())) row->Destroy();
+  GetNode().SetActive(!unparsedModifiers.empty());
+  for (const std::string& modifier : unparsedModifiers) {
+    _row.Instantiate(GetNode())
+        .GetInChildren<AlreadyLocalizedVxText>(Inactive::Include)
+        ->SetText(_descriptions->ParseDescription(modifier));
+  }
+}
+
+void RulesPopup::Describe(Description<RulesPopup>& type) {
+  type.Base<SceneController>()
+      .Member<&RulesPopup::_fader>("_fader")
+      .Member<&RulesPopup::_heroIcon>("_heroIcon")
+      .Member<&RulesPopup::_worldName>("_worldName")
+      .Member<&RulesPopup::_stageName>("_stageName")
+      .Member<&RulesPopup::_modifiers>("_modifiers")
+      .Member<&RulesPopup::_closeButton>("_closeButton");
+}
+
+void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData) {
+  _resourceProvider = resourceProvider;
+  _gameData = gameData;
+}
+
+Task<> RulesPopup::ShowUntilClose(std::vector<std::string> modifiers) {
+  _fader->DisplayImmediate();
+  _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
+  _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
+  _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, _gameData->WorldStagesCount());
+  _modifiers->Show(modifiers);
+
+  Answer<> close;
+  const Subscription listening = _closeButton->Clicked.Add([&close] { close.Give(); });
+  co_await close.Wait();
+  co_await UnlessClosed(RollUp(*_fader));
+}
+
+void GameModifiersController::Inject(const VarnholdResourceProvider& resourceProvider,
+                                     const TournamentContext& tournamentContext, const GameDataController& gameData,
+                                     ScenesController& scenes) {
+  _hasModifiers = !GetRunModifiers(resourceProvider, tournamentContext, gameData).empty();
+  _scenesController = scenes;
+}
+
+void GameModifiersController::Awake() {
+  GetNode()
+      .Get<Button>()
+      ->Clicked.Add([this] { ShowModifiersContentPopup(*_scenesController).Forget(); })
+      .AddTo(UntilDestroyed());
+  GetNode().SetActive(_hasModifiers);
+}
+
+Task<> ShowModifiersContentPopup(ScenesController& scenes) {
+  Scope& run = *TheScenes().Find(ConstToName(SceneConsts::Game));
+  std::vector<std::string> modifiers =
+      GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(), run.Get<GameDataController>());
+  if (modifiers.empty()) co_return;
+  const auto popup = co_await ShowSceneAs<RulesPopup>(scenes, SceneConsts::ModifiersContentPopup);
+  co_await popup->ShowUntilClose(std::move(modifiers));
+  co_await scenes.UnloadScene(SceneConsts::ModifiersContentPopup);
+}
+
+}  // namespace client

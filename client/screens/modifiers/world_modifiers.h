@@ -1,0 +1,76 @@
+// The special rules of a world, or of today's tournament: as a list, as a popup, and as the run's button for that.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/ui/scenes/scene_controller.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Button;
+class Image;
+}  // namespace platform
+
+namespace client {
+
+class AlreadyLocalizedVxText;
+class DescriptionParser;
+class GameDataController;
+class ScenesController;
+class TournamentContext;
+class UiFader;
+class VarnholdResourceProvider;
+class VxTextTemplate;
+
+// In the markup of descriptions.
+std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
+                                         const TournamentContext& tournamentContext,
+                                         const GameDataController& gameData);
+
+// A row for each rule, on vellum: `use: modifiers/list`. It hides itself where there are none.
+class ModifiersContentView final : public platform::Component {
+ public:
+  void Inject(DescriptionParser& descriptions) { _descriptions = descriptions; }
+  void Show(const std::vector<std::string>& unparsedModifiers);
+
+  static void Describe(platform::Description<ModifiersContentView>& type);
+
+ private:
+  platform::Template<> _row;
+  platform::Ptr<DescriptionParser> _descriptions;
+};
+
+class ModifiersContentSceneController final : public SceneController {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData);
+  platform::Task<> ShowUntilClose(std::vector<std::string> modifiers);
+
+  static void Describe(platform::Description<ModifiersContentSceneController>& type);
+
+ private:
+  platform::Weak<UiFader> _fader;
+  platform::Weak<platform::Image> _heroIcon;
+  platform::Weak<AlreadyLocalizedVxText> _worldName;
+  platform::Weak<VxTextTemplate> _stageName;  // takes the stage's number and how many there are
+  platform::Weak<ModifiersContentView> _modifiers;
+  platform::Weak<platform::Button> _closeButton;
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<GameDataController> _gameData;
+};
+
+// Beside a button, which it hides in a run without special rules.
+class GameModifiersController final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,
+              const GameDataController& gameData, ScenesController& scenes);
+
+ private:
+  void Awake() override;
+
+  bool _hasModifiers = false;
+  platform::Ptr<ScenesController> _scenesController;
+};
+
+}  // namespace client

@@ -1,0 +1,83 @@
+#include "client/screens/stage_end/map_item.h"
+
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/stage_completed_data.h"
+#include "client/utils/animation/awaitable_state.h"
+#include "client/utils/async/pause.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+StageEndMapItemModel StageEndMapItemModel::Create(const VarnholdResourceProvider& resourceProvider,
+                                                  const SpecialStageContext& specialStages,
+                                                  const StageCompletedData& completed,
+                                                  const GameDataController& gameData, std::int32_t stageIndex) {
+  const auto display = [](std::optional<SpecialStageDisplayType> type) {
+    return type ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*type) : nullptr;
+  };
+  const std::int32_t number = stageIndex + 1;
+  const bool isCurrent = number == completed.NewStageIndex;
+  const bool isRanked = !isCurrent && !gameData.IsInTournament();
+  StageEndMapItemModel model{.State = isCurrent ? StageEndMapItemStateType::Current : StageEndMapItemStateType::Next,
+                             .StageIndex = stageIndex,
+                             .IsBestScore = isRanked && number == completed.BestScoreStageIndexWithHero,
+                             .IsWorldLastStage = number == gameData.WorldStagesCount(),
+                             .SpecialStage = display(specialStages.GetEndEvent(stageIndex)),
+                             .Difficulty = display(specialStages.GetDifficulty(stageIndex))};
+
+  const auto milestone = gameData.StageCompletedNumberToMilestone().Find(number);
+  if (isCurrent) {
+    model.Chests = completed.StageEndRewards;
+  } else if (isRanked && milestone && number > completed.BestScoreStageIndexWithHero) {
+    model.Chests = ToClientRewards((*milestone)->MilestoneRewards, resourceProvider);
+  }
+  std::erase_if(model.Chests, [](const ClientRewardData& reward) { return !reward.ChestId; });
+  return model;
+}
+
+void StageEndMapItem::Describe(Description<StageEndMapItem>& type) {
+  type.Member<&StageEndMapItem::_animator>("_animator")
+      .Member<&StageEndMapItem::_stageNumber>("_stageNumber")
+      .Member<&StageEndMapItem::_specialStage>("_specialStage")
+      .Member<&StageEndMapItem::_specialStageName>("_specialStageName")
+      .Member<&StageEndMapItem::_specialStageIcon>("_specialStageIcon")
+      .Member<&StageEndMapItem::_stageDifficulty>("_stageDifficulty")
+      .Member<&StageEndMapItem::_bestScoreIcon>("_bestScoreIcon")
+      .Member<&StageEndMapItem::_lastStageOrnament>("_lastStageOrnament")
+      .Member<&StageEndMapItem::_rewardsContainer>("_rewardsContainer");
+}
+
+void StageEndMapItem::Show(const StageEndMapItemModel& model) {
+  SetState(model.State);
+  _stageNumber->SetText(std::to_string(model.StageIndex + 1));
+  _bestScoreIcon->SetActive(model.IsBestScore);
+  _lastStageOrnament->SetActive(model.IsWorldLastStage);
+  _specialStage->SetActive(static_cast<bool>(model.SpecialStage));
+  if (model.SpecialStage) {
+    _specialStageName->SetText(model.SpecialStage->RewardLocalizedName());
+    _specialStageIcon->SetPicture(model.SpecialStage->RewardIcon);
+  }
+  _stageDifficulty->GetNode().SetActive(static_cast<bool>(model.Difficulty));
+  if (model.Difficulty) _stageDifficulty->SetPicture(model.Difficulty->RewardIcon);
+  for (const ClientRewardData& chest : model.Chests)
+    _tileProvider->CreateRewardItemWithCharger(chest, *_rewardsContainer);
+}
+
+void StageEndMapItem::SetState(StageEndMapItemStateType state) {
+  _animator->SetInteger("StateAnimator", static_cast<std::int32_t>(state));
+}
+
+Task<> StageEndMapItem::PlayExitAnimation() {
+  SetState(StageEndMapItemStateType::ExitTransitionAnimation);
+  co_await *GetAwaitableFinishState(*_animator);
+}
+
+void StageEndMapItem::Skip() { _animator->SetSpeed(10); }
+
+}  // namespace client

@@ -1,0 +1,63 @@
+// One stop on the map: a stage's number, what follows it, how hard it is, and the chests that it brings.
+#pragma once
+
+#include <cstdint>
+
+#include "client/ui/rewards/reward_item_display.h"
+
+namespace platform {
+class Label;
+}
+
+namespace client {
+
+class GameDataController;
+class SpecialStageContext;
+struct SpecialStageDisplayData;
+struct StageCompletedData;
+
+enum class StageEndMapItemStateType : std::int32_t { Current = 1, Next, ExitTransitionAnimation };
+
+struct StageEndMapItemModel {
+  // Of the completed stage, or a later one.
+  static StageEndMapItemModel Create(const VarnholdResourceProvider& resourceProvider,
+                                     const SpecialStageContext& specialStages, const StageCompletedData& completed,
+                                     const GameDataController& gameData, std::int32_t stageIndex);
+
+  StageEndMapItemStateType State = StageEndMapItemStateType::Next;
+  std::int32_t StageIndex = 0;
+  bool IsBestScore = false;
+  bool IsWorldLastStage = false;
+  platform::Ptr<const SpecialStageDisplayData> SpecialStage = {};
+  platform::Ptr<const SpecialStageDisplayData> Difficulty = {};
+  ClientRewards Chests = {};
+};
+
+class StageEndMapItem final : public platform::Component {
+ public:
+  void Inject(const RewardItemDisplayPrefabsProvider& tileProvider) { _tileProvider = tileProvider; }
+
+  // While its node is active.
+  void Show(const StageEndMapItemModel& model);
+  platform::Task<> PlayExitAnimation();
+  void Skip();
+
+  static void Describe(platform::Description<StageEndMapItem>& type);
+
+ private:
+  void SetState(StageEndMapItemStateType state);
+
+  platform::Weak<platform::Animator> _animator;
+  platform::Weak<platform::Label> _stageNumber;
+  platform::Weak<platform::Node> _specialStage;
+  platform::Weak<platform::Label> _specialStageName;
+  platform::Weak<platform::Image> _specialStageIcon;
+  platform::Weak<platform::Image> _stageDifficulty;
+  platform::Weak<platform::Node> _bestScoreIcon;
+  platform::Weak<platform::Node> _lastStageOrnament;
+  platform::Weak<platform::Node> _rewardsContainer;
+
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
+};
+
+}  // namespace client

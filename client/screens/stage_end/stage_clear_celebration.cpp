@@ -1,0 +1,142 @@
+#include "client/screens/stage_end/stage_clear_celebration.h"
+
+#include <algorithm>
+
+#include "client/contracts/run/run_notifications.h"
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/stage/stage_completed_data.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/text/text.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/pause.h"
+#include "engine/config/game_config.h"
+#include "platform/async/task_extensions.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/layout.h"
+
+namespace client {
+
+using namespace platform;
+using Celebration = StageClearCelebration;
+
+namespace {
+constexpr float SecondsBetweenFlights = 0.1f;
+}
+
+void Celebration::Describe(Description<Celebration>& type) {
+  type.Member<&Celebration::_fader>("_fader")
+      .Member<&Celebration::_regularWorldText>("_regularWorldText")
+      .Member<&Celebration::_tournamentWorldText>("_tournamentWorldText")
+      .Member<&Celebration::_payment>("_payment")
+      .Member<&Celebration::_paymentText>("_paymentText")
+      .Member<&Celebration::_spareSpinsText>("_spareSpinsText")
+      .Member<&Celebration::_rewardsArea>("_rewardsArea")
+      .Member<&Celebration::_rewards>("_rewards")
+      .Member<&Celebration::_spinCount>("_spinCount")
+      .Member<&Celebration::_spinAmountText>("_spinAmountText")
+      .Member<&Celebration::_delayBeforeRewards>("_delayBeforeRewards")
+      .Member<&Celebration::_relativeAnimationBetweenTexts>("_relativeAnimationBetweenTexts")
+      .Member<&Celebration::_mrstExitTime>("_mrstExitTime");
+}
+
+void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+                         IDelayedHeroLevelUpCoordinator& levelUps) {
+  _resourceProvider = resourceProvider;
+  _gameData = gameData;
+  _delayedHeroLevelUpCoordinator = levelUps;
+}
+
+Task<> Celebration::Play(StageEndMapModel model) {
+  GetNode().SetActive(true);
+  _fader->DisplayImmediate();
+  ShowTexts(*model.StageCompletedData);
+  ShowRewards(*model.StageCompletedData);
+  co_await Pause(_delayBeforeRewards);
+  co_await ShowGainFromRemainingSpins();
+  co_await FlyRewards();
+  _gameData->MidRunShopCurrency().SyncVisualToData();
+  model.ReleasePlayerLevel();
+  co_await UnlessClosed(RollUp(*_fader));
+  GetNode().SetActive(false);
+  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
+}
+
+std::int64_t Celebration::SpinsToSpare() const {
+  // Where nothing lies between two stages, the run has the next one's spins already.
+  const bool hasNextStageBegun = _gameData->SpinsAmountDoneInThisStage().Value() == 0;
+  if (hasNextStageBegun || _gameData->IsInTutorial().Value()) return 0;
+  return std::max<std::int64_t>(0, _gameData->RemainingSpins().Value());
+}
+
+std::int64_t Celebration::PayForSpins(std::int64_t spins) const {
+  return spins * _resourceProvider->GetGameConfig().Data().MidRunShopTokensPerSpinRemaining;
+}
+
+void Celebration::ShowTexts(const StageCompletedData& data) {
+  _regularWorldText->GetNode().SetActive(!_gameData->IsInTournament());
+  _regularWorldText->SetParams(data.NewStageIndex, data.WorldIndex + 1);
+  _tournamentWorldText->GetNode().SetActive(_gameData->IsInTournament());
+  _tournamentWorldText->SetParams(data.NewStageIndex);
+  _spareSpinsText->GetNode().SetActive(SpinsToSpare() > 0);
+  _spareSpinsText->SetParams(SpinsToSpare());
+
+  const std::int64_t balance = _gameData->StageCurrency().Visual().Value();
+  const std::int64_t cost = _gameData->StageCost().Visual().Value();
+  _payment->SetActive(balance >= cost);
+  _paymentText->SetParams(balance, cost);
+}
+
+void Celebration::ShowRewards(const StageCompletedData& data) {
+  ClientRewards shown;
+  for (ClientRewardData reward : data.StageEndRewards) {
+    // The award includes what the spins bring, which gets a tile of its own.
+    if (reward.ClientRewardType == ClientRewardType::MidRunShopCurrency) reward.Amount -= PayForSpins(SpinsToSpare());
+    if (IsShownByCelebration(reward) && reward.Amount > 0) shown.push_back(reward);
+  }
+  _rewardsArea->SetActive(!shown.empty() || SpinsToSpare() > 0);
+  _rewards->Add(Aggregate(shown));
+}
+
+Task<> Celebration::ShowGainFromRemainingSpins() {
+  const std::int64_t spins = SpinsToSpare();
+  if (spins == 0) co_return;
+  const Weak<RewardItemDisplay> sum = _rewards->Add({ClientRewardType::MidRunShopCurrency, PayForSpins(1)});
+  RebuildLayout(GetNode());
+  _spinCount->SetActive(true);
+  _spinCount->SetPosition(sum->GetNode().WorldRect().Center());
+  Animator& rising = *_spinCount->Get<Animator>();
+  rising.SetSpeed(static_cast<float>(spins));
+  for (std::int64_t counted = 1; counted <= spins; ++counted) {
+    _spinAmountText->SetParams(spins - counted + 1);
+    rising.SetTrigger("TextFlyUp");
+    sum->Show({{ClientRewardType::MidRunShopCurrency, PayForSpins(counted)}}).Forget();
+    co_await Pause(_relativeAnimationBetweenTexts / static_cast<float>(spins));
+  }
+  co_await Pause(_mrstExitTime);
+}
+
+Task<> Celebration::FlyRewards() {
+  const RewardRow::Tiles tiles = _rewards->TakeTiles();
+  std::vector<Task<>> flights;
+  for (const ClientRewardType type : {ClientRewardType::MidRunShopCurrency, ClientRewardType::Experience}) {
+    for (const Weak<RewardItemDisplay>& tile : tiles) {
+      if (!tile || tile->RewardsData().front().ClientRewardType != type) continue;
+      flights.push_back(Fly(tile));
+      co_await Pause(SecondsBetweenFlights);
+    }
+  }
+  co_await UnlessClosed(WhenAll(std::move(flights)));
+}
+
+Task<> Celebration::Fly(Weak<RewardItemDisplay> tile) {
+  const ClientRewardData reward = tile->RewardsData().front();
+  co_await tile->FlyAndDestroy();
+  if (reward.ClientRewardType != ClientRewardType::MidRunShopCurrency) co_return;
+  VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
+  marks.SetOnlyVisual(std::min(marks.Visual().Value() + reward.Amount, marks.Data().Value()));
+}
+
+}  // namespace client

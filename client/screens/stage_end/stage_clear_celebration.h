@@ -1,0 +1,54 @@
+// The scroll that opens a stage's end. It turns the spins that were left into the shop's currency, flies that and the
+// experience to their counters, and lets a level-up be shown. It moves only shown values: the engine has paid already.
+#pragma once
+
+#include <cstdint>
+
+#include "client/contracts/screens/stage_end.h"
+#include "client/ui/rewards/reward_row.h"
+
+namespace client {
+
+class GameDataController;
+class IDelayedHeroLevelUpCoordinator;
+class UiFader;
+
+class StageClearCelebration final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+              IDelayedHeroLevelUpCoordinator& levelUps);
+
+  // Ends when it has rolled up, and a level-up has been seen.
+  platform::Task<> Play(StageEndMapModel model);
+
+  static void Describe(platform::Description<StageClearCelebration>& type);
+
+ private:
+  std::int64_t SpinsToSpare() const;
+  std::int64_t PayForSpins(std::int64_t spins) const;
+  void ShowTexts(const StageCompletedData& data);
+  void ShowRewards(const StageCompletedData& data);
+  platform::Task<> ShowGainFromRemainingSpins();
+  platform::Task<> FlyRewards();
+  platform::Task<> Fly(platform::Weak<RewardItemDisplay> tile);
+
+  platform::Weak<UiFader> _fader;
+  platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world
+  platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
+  platform::Weak<platform::Node> _payment;
+  platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
+  platform::Weak<VxTextTemplate> _spareSpinsText;
+  platform::Weak<platform::Node> _rewardsArea;
+  platform::Weak<RewardRow> _rewards;
+  platform::Weak<platform::Node> _spinCount;  // rises from the tile for each spin
+  platform::Weak<VxTextTemplate> _spinAmountText;
+  float _delayBeforeRewards = 1;
+  float _relativeAnimationBetweenTexts = 1;  // the whole count-down
+  float _mrstExitTime = 0.15f;
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
+};
+
+}  // namespace client

@@ -1,0 +1,176 @@
+#include "client/screens/stage_end/stage_end_map.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/run/machine/transition_context.h"
+#include "client/run/stage/stage_completed_data.h"
+#include "client/screens/stage_end/map_item.h"
+#include "client/screens/stage_end/stage_clear_celebration.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/text/text.h"
+#include "client/utils/animation/awaitable_state.h"
+#include "client/utils/async/pause.h"
+#include "engine/model/run/in_game_shop.h"
+#include "engine/model/run/input_states.h"
+#include "platform/motion/animator.h"
+#include "platform/motion/node_tweens.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/layout.h"
+
+namespace client {
+
+using namespace platform;
+using StageEndMap = StageEndMapSceneController;
+
+namespace {
+
+constexpr std::int32_t StopsOnTheMap = 4;
+constexpr float TrailMarkSpacing = 52;
+constexpr float LongestExit = 4;
+
+bool OpensAScreen(const InputState& state) {
+  using namespace engine;
+  return state.As<PreRelicPickInputState>() || state.As<ReplaceSymbolsInputState>() ||
+         state.As<InGameShopInputState>() || state.As<EntityPickInputState>() || state.As<QuestionMarkInputState>();
+}
+
+}  // namespace
+
+void StageEndMap::Describe(Description<StageEndMap>& type) {
+  type.Base<SceneController>()
+      .Member<&StageEndMap::_celebration>("_celebration")
+      .Member<&StageEndMap::_mapArea>("_mapArea")
+      .Member<&StageEndMap::_stageNumberArea>("_stageNumberArea")
+      .Member<&StageEndMap::_worldNumberArea>("_worldNumberArea")
+      .Member<&StageEndMap::_route>("_route")
+      .Member<&StageEndMap::_trail>("_trail")
+      .Member<&StageEndMap::_stop>("_stop")
+      .Member<&StageEndMap::_trailMark>("_trailMark")
+      .Member<&StageEndMap::_boat>("_boat")
+      .Member<&StageEndMap::_heroIcon>("_heroIcon")
+      .Member<&StageEndMap::_fastCloseButton>("_fastCloseButton")
+      .Member<&StageEndMap::_exitTransitionAnimation>("_exitTransitionAnimation")
+      .Member<&StageEndMap::_secondsToSail>("_secondsToSail")
+      .Member<&StageEndMap::_delayBeforeFakeFastCloseIfPlayerLevelUp>("_delayBeforeFakeFastCloseIfPlayerLevelUp")
+      .Member<&StageEndMap::_delayShowVictoryScreen>("_delayShowVictoryScreen")
+      .Member<&StageEndMap::_delayHideClose>("_delayHideClose");
+}
+
+void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+                         PlayerDataController& playerData, const SpecialStageContext& specialStages,
+                         IMainGameStateController& mainGameStateController, ScenesController& scenes,
+                         ScenesControllerTransitionContext& transitions) {
+  _resourceProvider = resourceProvider;
+  _gameData = gameData;
+  _playerData = playerData;
+  _specialStageContext = specialStages;
+  _mainGameStateController = mainGameStateController;
+  _scenesController = scenes;
+  _transitionContext = transitions;
+}
+
+Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
+  const std::int32_t levelBefore = _playerData->PlayerLevelIndex().Visual().Value();
+  co_await _celebration->Play(model);
+  ShowMap(*model.StageCompletedData);
+
+  // Whoever has just tapped through a level-up isn't asked again.
+  if (_playerData->PlayerLevelIndex().Visual().Value() != levelBefore) {
+    _fastCloseButton->GetNode().SetActive(false);
+    co_await Pause(_delayBeforeFakeFastCloseIfPlayerLevelUp);
+  } else {
+    _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
+    co_await _fastClose.Wait();
+  }
+  co_await SailOn();
+  _fastCloseButton->GetNode().SetActive(false);
+}
+
+void StageEndMap::OnFastCloseButtonClicked() {
+  if (_fastClose.Give()) return;
+  _transitionContext->SetMapIsSkip(true);
+  _stops.front()->Skip();
+}
+
+void StageEndMap::ShowMap(const StageCompletedData& data) {
+  _mapArea->GetNode().SetActive(true);
+  _heroIcon->SetPicture(_resourceProvider->GetHero(data.Hero).Sprite());
+  LayOutStops(data);
+  const bool goesOn = _stops.size() > 1;
+  _stageNumberArea->GetNode().SetActive(goesOn);
+  _stageNumberArea->SetParams(data.NewStageIndex + 1);
+  _worldNumberArea->GetNode().SetActive(!goesOn);
+  _worldNumberArea->SetParams(data.WorldIndex + 1);
+}
+
+// From side to side, each stage on the same side on every map.
+void StageEndMap::LayOutStops(const StageCompletedData& data) {
+  const std::int32_t first = data.NewStageIndex - 1;
+  const auto left = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - first;
+  const std::int32_t count = _gameData->IsInTournament() ? StopsOnTheMap : std::clamp(left, 1, StopsOnTheMap);
+  RebuildLayout(GetNode());
+  const Vector2 room = _route->Size();
+  const auto placeOf = [&](std::int32_t stop) {
+    const float side = count == 1 ? 0 : (first + stop) % 2 == 0 ? -0.5f : 0.5f;
+    const float rise = (static_cast<float>(stop) - static_cast<float>(count - 1) / 2) / (StopsOnTheMap - 1);
+    return Vector2{side * room.X, rise * room.Y};
+  };
+  for (std::int32_t stop = 0; stop < count; ++stop) {
+    StageEndMapItem& item = _stop.Instantiate(*_trail->Parent());
+    item.GetNode().SetAnchoredPosition(placeOf(stop));
+    item.Show(StageEndMapItemModel::Create(*_resourceProvider, *_specialStageContext, data, *_gameData, first + stop));
+    _stops.emplace_back(item);
+    if (stop > 0) LayTrail(placeOf(stop - 1), placeOf(stop));
+  }
+  _boat->SetAnchoredPosition(placeOf(0));
+}
+
+void StageEndMap::LayTrail(Vector2 from, Vector2 to) {
+  const float marks = std::round(std::hypot(to.X - from.X, to.Y - from.Y) / TrailMarkSpacing);
+  for (float mark = 1; mark < marks; ++mark)
+    _trailMark.Instantiate(*_trail).SetAnchoredPosition(Lerp(from, to, mark / marks));
+}
+
+Task<> StageEndMap::SailOn() {
+  if (_stops.size() == 1) return Task<>::CompletedTask();
+  const Vector2 nextStop = _stops[1]->GetNode().AnchoredPosition();
+  return UnlessClosed(TweenAnchoredPosition(*_boat, nextStop, _secondsToSail).SetEase(Ease::InOutSine).Wait());
+}
+
+Task<> StageEndMap::PlayExitAnimation(bool isVictory) {
+  Hold mapIsUp = _transitionContext->AcquireMapExitAnimation();
+  if (isVictory) {
+    _mapArea->SetBool("PlayLastStageAnimation", true);
+    co_await AwaitFirstValue(_transitionContext->FinishedShowingVictoryScreen());
+  } else if (OpensAScreen(co_await AwaitNextValue(_mainGameStateController->NextInputState()))) {
+    co_await PlayExitTransition(std::move(mapIsUp));
+  }
+  _scenesController->UnloadScene(SceneConsts::StageEndMap).Forget();
+}
+
+Task<> StageEndMap::PlayExitTransition(Hold mapIsUp) {
+  co_await UnlessClosed(AwaitWithTimeLimit(_stops.front()->PlayExitAnimation(), LongestExit, /*logIfTimeout=*/false));
+  _exitTransitionAnimation->GetNode().SetActive(true);
+  const Task<> finished = GetAwaitableFinishState(*_exitTransitionAnimation)->GetTaskPostLastUpdate();
+  co_await Pause(_delayHideClose);
+  mapIsUp.Dispose();
+  _mapArea->GetNode().Parent()->SetActive(false);
+  co_await finished;
+}
+
+Task<Weak<IStageEndMap>> ShowEndStageMap(ScenesController& scenes, StageEndMapModel model) {
+  const auto map = co_await ShowSceneAs<StageEndMap>(scenes, SceneConsts::StageEndMap);
+  co_await map->ShowUntilClose(std::move(model));
+  co_return Weak<StageEndMap>(*map);
+}
+
+}  // namespace client

@@ -1,0 +1,79 @@
+// The scene between two stages: the celebration, and then the stages ahead as stops across the water, along which the
+// hero's boat sails on.
+#pragma once
+
+#include <vector>
+
+#include "client/contracts/screens/stage_end.h"
+#include "client/ui/scenes/scene_controller.h"
+#include "platform/async/answer.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Animator;
+class Button;
+class Image;
+}  // namespace platform
+
+namespace client {
+
+class GameDataController;
+class IMainGameStateController;
+class PlayerDataController;
+class ScenesControllerTransitionContext;
+class SpecialStageContext;
+class StageClearCelebration;
+class StageEndMapItem;
+class VarnholdResourceProvider;
+class VxTextTemplate;
+
+class StageEndMapSceneController final : public SceneController, public IStageEndMap {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+              PlayerDataController& playerData, const SpecialStageContext& specialStages,
+              IMainGameStateController& mainGameStateController, ScenesController& scenes,
+              ScenesControllerTransitionContext& transitions);
+
+  platform::Task<> ShowUntilClose(StageEndMapModel model);
+  platform::Task<> PlayExitAnimation(bool isVictory) override;
+  float DelayShowVictoryScreen() const override { return _delayShowVictoryScreen; }
+
+  static void Describe(platform::Description<StageEndMapSceneController>& type);
+
+ private:
+  void ShowMap(const StageCompletedData& data);
+  void LayOutStops(const StageCompletedData& data);
+  void LayTrail(platform::Vector2 from, platform::Vector2 to);
+  void OnFastCloseButtonClicked();
+  platform::Task<> SailOn();
+  platform::Task<> PlayExitTransition(platform::Hold mapIsUp);
+
+  platform::Weak<StageClearCelebration> _celebration;
+  platform::Weak<platform::Animator> _mapArea;
+  platform::Weak<VxTextTemplate> _stageNumberArea;  // takes the next stage
+  platform::Weak<VxTextTemplate> _worldNumberArea;  // after the last one, in its place
+  platform::Weak<platform::Node> _route;            // its lowest stop is the completed stage
+  platform::Weak<platform::Node> _trail;
+  platform::Template<StageEndMapItem> _stop;
+  platform::Template<> _trailMark;
+  platform::Weak<platform::Node> _boat;
+  platform::Weak<platform::Image> _heroIcon;
+  platform::Weak<platform::Button> _fastCloseButton;
+  platform::Weak<platform::Animator> _exitTransitionAnimation;
+  float _secondsToSail = 2;
+  float _delayBeforeFakeFastCloseIfPlayerLevelUp = 1.5f;
+  float _delayShowVictoryScreen = 6;
+  float _delayHideClose = 0.3f;
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<const SpecialStageContext> _specialStageContext;
+  platform::Ptr<IMainGameStateController> _mainGameStateController;
+  platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<ScenesControllerTransitionContext> _transitionContext;
+  std::vector<platform::Weak<StageEndMapItem>> _stops;  // never empty once the map is shown
+  platform::Answer<> _fastClose;
+};
+
+}  // namespace client

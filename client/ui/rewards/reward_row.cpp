@@ -1,0 +1,99 @@
+#include "client/ui/rewards/reward_row.h"
+
+#include <algorithm>
+
+#include "client/analytics/events/data_movement.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/utils/async/pause.h"
+#include "platform/async/task_extensions.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+void RewardRow::Describe(Description<RewardRow>& type) {
+  type.Member<&RewardRow::_rewardArea>("_rewardArea")
+      .Member<&RewardRow::_doubleEffect>("_doubleEffect")
+      .Member<&RewardRow::_tilesThatFit>("_tilesThatFit")
+      .Member<&RewardRow::_delayBeforeDoublingEffect>("_delayBeforeDoublingEffect")
+      .Member<&RewardRow::_delayDoubleEffectDuration>("_delayDoubleEffectDuration")
+      .Member<&RewardRow::_delayBetweenItems>("_delayBetweenItems")
+      .Member<&RewardRow::_delayBeforeFly>("_delayBeforeFly");
+}
+
+void RewardRow::Inject(const RewardItemDisplayPrefabsProvider& tileProvider, IMetaEngineBridge& engineBridge) {
+  _tileProvider = tileProvider;
+  _engineBridge = engineBridge;
+}
+
+Weak<RewardItemDisplay> RewardRow::Add(ClientRewardData reward) {
+  _rewardItems.push_back(_tileProvider->CreateRewardItemWithCharger(std::move(reward), *_rewardArea));
+  Fit();
+  return _rewardItems.back();
+}
+
+void RewardRow::Add(std::span<const ClientRewardData> rewards) {
+  for (const ClientRewardData& reward : rewards) Add(reward);
+}
+
+void RewardRow::Fit() const {
+  const float scale = std::min(1.0f, static_cast<float>(_tilesThatFit) / static_cast<float>(_rewardItems.size()));
+  _rewardArea->SetLocalScale({scale, scale, 1});
+}
+
+void RewardRow::Loosen(RewardItemDisplay& tile) const { tile.GetNode().SetParent(GetNode(), Keep::WorldPlacement); }
+
+RewardRow::Tiles RewardRow::TakeTiles() {
+  for (const Weak<RewardItemDisplay>& tile : _rewardItems) Loosen(*tile);
+  return std::exchange(_rewardItems, {});
+}
+
+Task<> RewardRow::FlyRewards(bool flyOnlyNotDoubleAble) {
+  Tiles leaving;
+  for (const Weak<RewardItemDisplay>& tile : std::exchange(_rewardItems, {})) {
+    const bool stays = flyOnlyNotDoubleAble && IsDuplicable(tile->RewardsData().front().ClientRewardType);
+    (stays ? _rewardItems : leaving).push_back(tile);
+    if (!stays) Loosen(*tile);
+  }
+  std::vector<Task<>> flights;
+  for (const Weak<RewardItemDisplay>& tile : leaving) flights.push_back(tile->FlyAndDestroy());
+  return UnlessClosed(WhenAll(std::move(flights)));
+}
+
+ClientRewards RewardRow::Rewards() const {
+  ClientRewards rewards;
+  for (const Weak<RewardItemDisplay>& tile : _rewardItems) rewards.push_back(tile->RewardsData().front());
+  return rewards;
+}
+
+Task<> RewardRow::MultiplyRewards() {
+  co_await Pause(_delayBeforeDoublingEffect);
+  _doubleEffect->SetActive(true);
+  co_await Pause(_delayDoubleEffectDuration);
+  _doubleEffect->SetActive(false);
+
+  const ClientRewards rewards = Rewards();
+  const auto request = _engineBridge->ClientTrustAddPlayerResources(
+      GetMetaGameResources(rewards), {AnalyticPlayerDataMovementSourceType::PlayerLevelUpDoubleCurrenciesUsingAd});
+  co_await UnlessClosed(request);
+  if (!IsValidResponse(request.Result()->Result)) co_return;
+
+  for (; !_rewardItems.empty(); _rewardItems.pop_back()) {
+    _rewardItems.back()->GetNode().Destroy();
+    co_await Pause(_delayBetweenItems);
+  }
+  for (ClientRewardData reward : rewards) {
+    RewardShowOptions options;
+    if (IsDuplicable(reward.ClientRewardType)) {
+      reward.Amount *= 2;
+      options = {.MultiplyAmountStart = 0.5f, .MultiplyAmountEnd = 1};
+    }
+    _rewardItems.push_back(_tileProvider->CreateRewardItem(reward, *_rewardArea, options));
+    co_await Pause(_delayBetweenItems);
+  }
+  co_await Pause(_delayBeforeFly);
+}
+
+}  // namespace client

@@ -1,0 +1,52 @@
+// The tiles of rewards side by side, which fly to their places when they are told to: `use: rewards/row`. Before that,
+// an advert may double the currencies among them.
+#pragma once
+
+#include <vector>
+
+#include "client/ui/rewards/reward_item_display.h"
+
+namespace client {
+
+class IMetaEngineBridge;
+
+class RewardRow final : public platform::Component {
+ public:
+  using Tiles = std::vector<platform::Weak<RewardItemDisplay>>;
+
+  void Inject(const RewardItemDisplayPrefabsProvider& tileProvider, IMetaEngineBridge& engineBridge);
+
+  // After those that it has. An empty row is as high as a full one.
+  platform::Weak<RewardItemDisplay> Add(ClientRewardData reward);
+  void Add(std::span<const ClientRewardData> rewards);
+
+  // All together. Ends when they have arrived and are gone.
+  platform::Task<> FlyRewards(bool flyOnlyNotDoubleAble = false);
+  // For whoever flies them by themselves. They stay where they are, but no longer make way for each other.
+  Tiles TakeTiles();
+
+  // Has the engine grant the row's currencies once more, and shows the sums. The mirrors hear of it with the next
+  // answer. After a refusal the tiles stay as they were.
+  platform::Task<> MultiplyRewards();
+
+  static void Describe(platform::Description<RewardRow>& type);
+
+ private:
+  ClientRewards Rewards() const;
+  void Loosen(RewardItemDisplay& tile) const;
+  void Fit() const;
+
+  platform::Weak<platform::Node> _rewardArea;
+  platform::Weak<platform::Node> _doubleEffect;
+  std::int32_t _tilesThatFit = 3;  // more are made smaller
+  float _delayBeforeDoublingEffect = 1.5f;
+  float _delayDoubleEffectDuration = 2;
+  float _delayBetweenItems = 0.1f;
+  float _delayBeforeFly = 0.4f;
+
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
+  platform::Ptr<IMetaEngineBridge> _engineBridge;
+  Tiles _rewardItems;
+};
+
+}  // namespace client

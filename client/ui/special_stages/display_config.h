@@ -1,0 +1,72 @@
+// What can set a stage apart from the others, and how each such thing is shown: data/special_stages.yaml.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+
+#include "engine/model/enumerations/entity_types.h"
+#include "platform/core/described.h"
+#include "platform/core/enumeration.h"
+#include "platform/core/ordered_map.h"
+#include "platform/core/ref.h"
+
+namespace client {
+
+enum class SpecialStageDisplayType : std::int32_t {
+  NewHighScore = 0,
+  MidRunShop = 4,
+  CommonChest = 100,
+  RareChest,
+  EpicChest,
+  LegendaryChest,
+  HardStage = 200,
+  ExtremeStage,
+  RelicPicker = 300,
+  QuestionMark = 400,
+  StageEndSymbolUpgrade = 500,
+  ForcedRarePick = 600,
+  ForcedEpicPick = 610,
+  ForcedLegendaryPick = 620,
+  PickSymbolUpgrade = 700,
+};
+constexpr auto ValuesOf(SpecialStageDisplayType) {
+  using enum SpecialStageDisplayType;
+  return platform::Enumeration<NewHighScore, MidRunShop, CommonChest, RareChest, EpicChest, LegendaryChest, HardStage,
+                               ExtremeStage, RelicPicker, QuestionMark, StageEndSymbolUpgrade, ForcedRarePick,
+                               ForcedEpicPick, ForcedLegendaryPick, PickSymbolUpgrade>;
+}
+
+SpecialStageDisplayType GetSpecialStageChestDisplayType(engine::RarityType rarityType);
+// A pick that is sure to be common is nothing special.
+std::optional<SpecialStageDisplayType> GetForcedPickerRarityDisplayType(engine::RarityType rarityType);
+
+struct SpecialStageDisplayData {
+  std::string RewardLocalizedName() const;
+  std::string RewardLocalizedDescription() const;
+
+  std::string Terms;  // the group that has its Name and Description
+  std::string RewardIcon;
+  std::int32_t Weight = 0;  // where one icon has to stand for several
+
+  static void Describe(platform::Description<SpecialStageDisplayData>& type);
+};
+
+class SpecialStageDisplayConfig final : public platform::Object {
+ public:
+  static platform::Ref<const SpecialStageDisplayConfig> Load();
+
+  // A missing one is reported.
+  platform::Ptr<const SpecialStageDisplayData> GetSpecialStageDisplayData(SpecialStageDisplayType type) const;
+  // Of equals the first.
+  platform::Ptr<const SpecialStageDisplayData> GetHighestWeightSpecialStageDisplayData(
+      std::span<const SpecialStageDisplayType> types) const;
+
+  static void Describe(platform::Description<SpecialStageDisplayConfig>& type);
+
+ private:
+  platform::OrderedMap<SpecialStageDisplayType, SpecialStageDisplayData> _specialStageDisplayTypeToData;
+};
+
+}  // namespace client
