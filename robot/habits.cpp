@@ -10,6 +10,8 @@ std::span<const Habit> Habits() {
       {"StageEndMap", {"fastCloseButton"}},
       {"ModifiersContentPopup", {"closeButton"}},
       {"DifficultyStageModifiers", {"exitButton"}},
+      {"EntityInfoPopup", {"confirm", "close"}},
+      {"SymbolPickFromInventoryPopup", {"confirmButton", "entity_tile"}},
       {"PickerRVOffer", {"decline"}},
       {"Picker", {"option1", "option2", "option3"}},
       {"GoblinScreens", {"chase", "firstAppearCloseButton", "infoPopupCloseButton", "letGo", "goOn", "collect"}},

@@ -16,7 +16,10 @@
 #include "client/run/stage/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/connection/module.h"
+#include "client/screens/inventory/module.h"
+#include "client/screens/item_info/module.h"
 #include "client/screens/level_up/module.h"
+#include "client/screens/library/module.h"
 #include "client/screens/modifiers/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/relic_popups/relic_popups.h"
@@ -76,6 +79,9 @@ void RegisterGameComponents() {
   // screens/, notifications/
   RegisterRelicPopups();
   RegisterPicker();
+  RegisterItemInformation();
+  RegisterInventory();
+  RegisterLibrary();
   RegisterRewardScreens();
   RegisterStageEndScreens();
   RegisterModifierScreens();

@@ -4,6 +4,7 @@
 #include "client/integration/module.h"
 #include "client/reporting/module.h"
 #include "client/screens/connection/module.h"
+#include "client/screens/item_info/module.h"
 #include "client/startup/composition.h"
 #include "client/state/adverts/module.h"
 #include "client/state/bars/module.h"
@@ -64,6 +65,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallItemPresentation(global);
   InstallFlights(global);
   InstallRewards(global);
+  InstallItemInformation(global);
   InstallConnectionScreens(global);
 
   AppendObservers(global);

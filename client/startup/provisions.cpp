@@ -5,8 +5,6 @@
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/commercial_break.h"
 #include "client/contracts/screens/consecutive_login.h"
-#include "client/contracts/screens/entity_info.h"
-#include "client/contracts/screens/inventory.h"
 #include "client/contracts/screens/shop.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/resource_provider.h"
@@ -15,7 +13,6 @@
 #include "client/state/liveops/contracts.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
-#include "client/ui/tiles/information_model.h"
 #include "platform/container/scope.h"
 
 namespace client {
@@ -66,13 +63,6 @@ class NoPopups final : public IInGameNotificationCoordinator,
 platform::Task<bool> ShowHeroUnlockedTournament(ScenesController&, engine::HeroType) { co_return false; }
 platform::Task<> ShowConsecutiveLoginEffectIfDue(ScenesController&, ConsecutiveLoginEffectType) { co_return; }
 platform::Task<> ShowConsecutiveLoginPopUp(ScenesController&) { co_return; }
-platform::Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesController&, ShowEntityInformationModel,
-                                                                         std::function<void(bool)>) {
-  co_return ShowEntityInformationCloseActionType::Exit;
-}
-
-platform::Task<> ShowEntityUpgradePopup(ScenesController&, ShowEntityInformationModel) { co_return; }
-void ShowInventoryPanel() {}
 platform::Task<> ShowInterstitialAds() { co_return; }
 platform::Task<> ShowShopAndCloseNavBarScenes(ScenesController&, AnalyticsOffersExposureSourceType, ShopSectionType) {
   co_return;

@@ -13,6 +13,8 @@
 #include "client/run/relics/module.h"
 #include "client/run/stage/module.h"
 #include "client/screens/bars/module.h"
+#include "client/screens/inventory/module.h"
+#include "client/screens/item_info/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/settings/module.h"
 #include "client/startup/composition.h"
@@ -35,10 +37,12 @@ void InstallRun(platform::Scope& run) {
   InstallStage(run);
   InstallPlayback(run);
   InstallGoblin(run);
+  InstallBoardInformation(run);
 
   // What answers the engine's questions.
   InstallRunRelics(run);
   InstallPicker(run);
+  InstallInventory(run);
 
   // What comes between.
   InstallBars(run);

@@ -1,4 +1,7 @@
 #include "client/ui/module.h"
+#include "client/ui/relics/relic_tile.h"
+#include "client/ui/tiles/library_button.h"
+#include "client/ui/tiles/tile_list.h"
 #include "client/ui/windows/rolling_popup.h"
 
 #include "client/contracts/meta_engine_bridge.h"
@@ -97,6 +100,9 @@ void RegisterToolkit() {
   // overlays/
   RegisterComponents<BlurTextureGenerator, TutorialBubbleController, DelayObjectsSetActive>();
 
+  // relics/
+  RegisterComponents<EquipmentItemController, EquipmentItemView>();
+
   // reward_icons/
   platform::RegisterTypes<RewardIcons>();
   // progress/
@@ -122,7 +128,7 @@ void RegisterToolkit() {
                      TextCounterAnimation, ShowSubText, TextParticle, TextParticleSystem>();
 
   // tiles/
-  RegisterComponents<EntityUIOptionController, EntityUIOptionView>();
+  RegisterComponents<EntityUIOptionController, EntityUIOptionView, EntityTileList, LibraryButtonController>();
 
   // toasts/
   RegisterComponents<ToastSceneController, ToastsController, ToastsView, ToastUI, ToastUIWithText, WipeEffect>();

@@ -13,9 +13,12 @@ class EntityBoosterAsset;
 class ScenesController;
 struct ShowEntityInformationModel;
 
+// What the player is choosing a symbol for.
+enum class ShowConfirmationType : std::int32_t { Duplicate, Boost, Upgrade, Transform, Remove };
 enum class ShowEntityInformationCloseActionType : std::int32_t { Exit, Confirm };
 
-// Until it is closed. `onUpgradedViewChosen` hears the player switch between a symbol's two forms.
+// Until it is closed; a relic's has only to open. While a symbol's is open, another takes its place until it is closed
+// in turn. `onUpgradedViewChosen` hears the player switch between a symbol's two forms.
 platform::Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(
     ScenesController& scenes, ShowEntityInformationModel model, std::function<void(bool)> onUpgradedViewChosen = {});
 

@@ -119,7 +119,7 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   const std::string lockedReason = tile.IsLocked() ? tile.EntityLockedVisualData->LockedReason : "";
   _specialEffectsText->SetText(
       lockedReason.empty() ? _parser->GetItemDescription(asset.Id(), isUpgraded, model.AllowDisplayRelicUpgradeNumbers)
-                           : lockedReason);
+                           : _parser->ParseDescription(lockedReason));
   if (_boosterUiController) _boosterUiController->Show(tile.IsLocked() ? nullptr : BoosterOf(tile));
 
   if (_givesText) {

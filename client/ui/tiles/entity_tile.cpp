@@ -53,6 +53,7 @@ Task<> EntityUIOptionView::SetDataInternal() {
   ShowPart(_optionalSelectIcon, model.AdditionalParams.IsSelected);
   ShowPart(_optionalBackgroundForGenericPool,
            model.AdditionalParams.ShowBackgroundForGenericPool && !model.Asset().Hero());
+  ShowPart(_removeMark, model.AdditionalParams.IsMarkedForRemoval);
   ShowPart(_symbolUpgradedView, model.IsUpgraded());
   return Task<>::CompletedTask();
 }
@@ -70,6 +71,8 @@ void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
 void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
   const std::int32_t counter = model.HasInstance() ? model.Entity->EntityInstance()->Counter : 0;
   ShowBadge(_counterText, counter > 0 ? std::to_string(counter) : "");
+  const std::int32_t count = model.AdditionalParams.Count;
+  ShowBadge(_countText, count > 1 ? "×" + std::to_string(count) : "");
 
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText && !model.IsLocked();
@@ -100,10 +103,12 @@ void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& typ
       .Member<&View::_symbolUpgradedView>("_symbolUpgradedView")
       .Member<&View::_baseWorth>("_baseWorth")
       .Member<&View::_counterText>("_counterText")
+      .Member<&View::_countText>("_countText")
+      .Member<&View::_removeMark>("_removeMark")
       .Member<&View::_lockReason>("_lockReason");
   for (const char* const part :
        {"_frame", "_booster", "_nameText", "_optionalBackgroundForGenericPool", "_optionalSelectIcon",
-        "_symbolUpgradedView", "_baseWorth", "_counterText", "_lockReason"}) {
+        "_symbolUpgradedView", "_baseWorth", "_counterText", "_countText", "_removeMark", "_lockReason"}) {
     type.Tagged(Optional{part});
   }
 }

@@ -5,6 +5,8 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/ui/text/terms/run.h"
+#include "client/ui/text/terms/words.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/run/loot_goblin_config.h"
@@ -16,6 +18,13 @@
 namespace client {
 
 using platform::Task;
+
+std::string TitleOf(ShowConfirmationType type) {
+  namespace Words = ScriptLocalization::Code;
+  constexpr Term titles[] = {Words::Duplicate, Words::Boost, Words::Upgrade_Selection_Title, Words::Transform,
+                             Words::Remove};
+  return titles[static_cast<std::size_t>(type)]();
+}
 
 platform::Guid ShowEntityInformationModelFactory::GoblinGuid() const {
   const engine::LootGoblinConfig& config = *_resourceProvider.GetGameConfig().Data().LootGoblinConfig;

@@ -1,6 +1,7 @@
 // What a popup or a card tells of one symbol or relic, or of a cell of the board.
 #pragma once
 
+#include "client/contracts/screens/entity_info.h"
 #include "client/ui/tiles/tile_model.h"
 #include "engine/model/entity/entity_dto.h"
 #include "engine/model/primitives/vector2.h"
@@ -13,8 +14,8 @@ namespace client {
 
 class SpinContext;
 
-// What the player is choosing a symbol for.
-enum class ShowConfirmationType : std::int32_t { Duplicate, Boost, Upgrade, Transform };
+// "Duplicate", in the player's language.
+std::string TitleOf(ShowConfirmationType type);
 
 struct ShowEntityInformationModel {
   // Empty for a cell of which only the history is known.

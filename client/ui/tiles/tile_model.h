@@ -21,6 +21,8 @@ struct EntityUIOptionModelAdditionalParams {
   std::int64_t PostAmount = 0;
   bool ShowUpgradeOptionOnInfoShown = true;
   bool HideBaseValueText = false;
+  std::int32_t Count = 0;  // how many it stands for; shown from two on
+  bool IsMarkedForRemoval = false;
 };
 
 struct EntityUIOptionModel {

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+
+#include "platform/async/task.h"
+
+namespace engine {
+enum class HeroType : std::int32_t;
+}
+
+namespace client {
+
+class ScenesController;
+
+// Every symbol that the hero can be offered. Ends when it is closed.
+platform::Task<> ShowLibrary(ScenesController& scenes, engine::HeroType hero);
+
+}  // namespace client

@@ -1,0 +1,30 @@
+// The popup in which the player chooses among the symbols of the open run.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "client/contracts/screens/entity_info.h"
+#include "engine/model/entity/instance_id.h"
+
+namespace client {
+
+class SpinContext;
+
+struct SelectFromInventoryModel {
+  client::ShowConfirmationType ShowConfirmationType{};
+  std::int32_t SelectionAmount = 1;
+  std::vector<engine::InstanceId> Options = {};
+  bool CanSelectPartialAmount = false;  // but one at least
+  bool CanCancelWithoutSelecting = false;
+};
+
+// In the order in which they were chosen; nothing if the player has cancelled.
+using SelectedSymbols = std::optional<std::vector<engine::InstanceId>>;
+
+platform::Task<SelectedSymbols> ShowSymbolSelectionPopup(ScenesController& scenes, SelectFromInventoryModel model);
+
+// The options for a boost: those that can take a booster and have none yet.
+std::vector<engine::InstanceId> GetBoostableSymbols(const SpinContext& spinContext);
+
+}  // namespace client

@@ -1,0 +1,84 @@
+#include "client/screens/inventory/inventory_entries.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/dto/game_dto.h"
+#include "engine/model/context/context_providers.h"
+#include "platform/core/log.h"
+
+namespace client {
+
+namespace {
+
+struct SymbolStack {
+  platform::Ref<const SymbolInstance> First;
+  std::int32_t BaseWorth;
+  std::size_t Appearance;
+  std::int32_t Count = 0;
+
+  bool Takes(const SymbolInstance& symbol) const {
+    return &symbol.Asset == &First->Asset && symbol.Counter == First->Counter && symbol.BoosterId == First->BoosterId &&
+           symbol.IsUpgraded == First->IsUpgraded;
+  }
+  auto Rank() const {
+    return std::tuple(First->Asset.Rarity(), BaseWorth, -std::max(First->Counter, 0), First->Asset.Id().ToString(),
+                      Appearance);
+  }
+};
+
+EntityUIOptionModel InventoryTile(OptionalEntityInstance entity, std::int32_t count) {
+  return {.Entity = std::move(entity), .AdditionalParams = {.Count = count}, .ShowInformationWhenClicked = false};
+}
+
+}  // namespace
+
+std::vector<EntityUIOptionModel> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
+                                                 const VarnholdResourceProvider& resourceProvider,
+                                                 const engine::GameContextProvider& gameContextProvider,
+                                                 bool onlyRemovable) {
+  const engine::GameContext context = gameContextProvider.GetGameContext(nullptr, nullptr);
+  std::vector<SymbolStack> stacks;
+  for (const auto& entity : inventory.Symbols) {
+    if (!entity) continue;
+    const platform::Ref<const SymbolInstance> symbol = spinContext.GetSymbol(entity->InstanceId);
+    if (!symbol) {
+      // While a spin is played back, the board has yet to hear of the newest.
+      platform::Log::Warning("Unable to show item " + entity->ToString() + " in inventory");
+      continue;
+    }
+    if (onlyRemovable && symbol->Asset.Data().RemovalType != engine::SymbolRemovalType::Default) continue;
+    auto stack = std::ranges::find_if(stacks, [&](const SymbolStack& other) { return other.Takes(*symbol); });
+    if (stack == stacks.end())
+      stack = stacks.insert(stack, {symbol, symbol->Asset.BaseWorth(context, symbol->IsUpgraded), stacks.size()});
+    ++stack->Count;
+  }
+  std::ranges::sort(stacks, {}, &SymbolStack::Rank);
+
+  std::vector<EntityUIOptionModel> tiles;
+  if (const auto empty = std::ranges::count_if(inventory.Symbols, [](const auto& entity) { return !entity; })) {
+    tiles.push_back(
+        InventoryTile(OptionalEntityInstance(resourceProvider.EmptySymbol()), static_cast<std::int32_t>(empty)));
+    tiles.back().AdditionalParams.HideBaseValueText = true;
+  }
+  for (const SymbolStack& stack : stacks)
+    tiles.push_back(InventoryTile(OptionalEntityInstance(stack.First), stack.Count));
+  return tiles;
+}
+
+std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory,
+                                                 const SpinContext& spinContext) {
+  std::vector<EntityUIOptionModel> tiles;
+  for (const auto& entity : inventory.ActiveEquipment) {
+    if (const auto relic = spinContext.GetEquipment(entity->InstanceId)) {
+      tiles.push_back(InventoryTile(OptionalEntityInstance(relic), 0));
+    }
+  }
+  return tiles;
+}
+
+}  // namespace client

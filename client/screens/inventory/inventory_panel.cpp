@@ -1,0 +1,171 @@
+#include "client/screens/inventory/inventory_panel.h"
+
+#include "client/contracts/screens/entity_info.h"
+#include "client/contracts/screens/inventory.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/board/slot_machine.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/screens/inventory/inventory_entries.h"
+#include "client/screens/inventory/remove_tokens.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/information/symbol_count_warning.h"
+#include "client/ui/text/text.h"
+#include "client/ui/tiles/information_model.h"
+#include "client/ui/tiles/library_button.h"
+#include "client/ui/tiles/tile_list.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "engine/model/run/input_states.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using platform::Operation;
+using platform::Task;
+
+void ShowInventoryPanel() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/false); }
+
+void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvider,
+                                   const engine::GameContextProvider& gameContextProvider, GameDataController& gameData,
+                                   SpinContext& spinContext, RemoveTokenController& removeTokens,
+                                   IMainGameStateController& gameState, SlotMachine& slotMachine,
+                                   ShowEntityInformationModelFactory& informationFactory,
+                                   ScenesController& scenesController) {
+  _resourceProvider = resourceProvider;
+  _gameContextProvider = gameContextProvider;
+  _gameData = gameData;
+  _spinContext = spinContext;
+  _removeTokens = removeTokens;
+  _gameState = gameState;
+  _slotMachine = slotMachine;
+  _informationFactory = informationFactory;
+  _scenesController = scenesController;
+}
+
+void InventoryUIController::InternalInit() {
+  _symbols->Clicked.Add([this](std::size_t i) { OnClickedItem(_symbolTiles.at(i)).Forget(); }).AddTo(UntilDestroyed());
+  _relics->Clicked.Add([this](std::size_t i) { OnClickedItem(_relicTiles.at(i)).Forget(); }).AddTo(UntilDestroyed());
+}
+
+void InventoryUIController::ShowFromInventory(bool removeMode) {
+  _whileShown.DisposeItemsAndClear();
+  _isRemoveMode = removeMode;
+  _popup->Display().Forget();
+  _library->SetHero(_gameData->CurrentHero()).Forget();
+  _removeTokens->Tokens().Subscribe([this](const RemoveTokens&) { Sync(); }).AddTo(_whileShown);
+  _removeTokens->SymbolRemoved.Add([this](auto, auto) { Sync(); }).AddTo(_whileShown);
+}
+
+Task<> InventoryUIController::Close() {
+  _whileShown.DisposeItemsAndClear();
+  return RollUp(*_popup);
+}
+
+bool InventoryUIController::CanRemove() const {
+  // A question mark has counted on the symbols that there are.
+  return _removeTokens->Tokens().Value().Amount > 0 &&
+         !platform::Is<engine::QuestionMarkInputState>(_gameState->NextInputState().Value());
+}
+
+void InventoryUIController::SetRemoveMode(bool isRemoveMode) {
+  _isRemoveMode = isRemoveMode;
+  Sync();
+}
+
+void InventoryUIController::Sync() {
+  _isRemoveMode = _isRemoveMode && CanRemove();
+  for (const auto& node : _inRegularMode) node->SetActive(!_isRemoveMode);
+  for (const auto& node : _inRemoveMode) node->SetActive(_isRemoveMode);
+  SyncTiles();
+  SyncButtons();
+  SyncSymbolCountText();
+}
+
+void InventoryUIController::SyncTiles() {
+  const engine::InventoryDTO& inventory = _gameData->Inventory().Value();
+  _symbolTiles = GetSymbolStacks(inventory, *_spinContext, *_resourceProvider, *_gameContextProvider, _isRemoveMode);
+  for (EntityUIOptionModel& tile : _symbolTiles) {
+    tile.AdditionalParams.IsMarkedForRemoval = _isRemoveMode && tile.HasInstance();
+  }
+  _symbols->Show(_symbolTiles);
+
+  _relicTiles = GetActiveRelics(inventory, *_spinContext);
+  _relicSection->SetActive(!_isRemoveMode && !_relicTiles.empty());
+  if (_relicSection->IsActiveSelf()) _relics->Show(_relicTiles);
+}
+
+void InventoryUIController::SyncButtons() {
+  const RemoveTokens& tokens = _removeTokens->Tokens().Value();
+  _watchRewardVideo->SetActive(tokens.IsAdOffered());
+  _switchToRemove->GetNode().SetActive(!_isRemoveMode && !tokens.IsAdOffered());
+  _switchToRemove->SetInteractable(CanRemove());
+  for (const auto& count : _removeTokenCounts) count->SetParams(tokens.Amount);
+}
+
+void InventoryUIController::SyncSymbolCountText() {
+  const auto& symbols = _gameData->Inventory().Value().Symbols;
+  const auto count = static_cast<std::int32_t>(std::ranges::count_if(symbols, [](const auto& slot) { return !!slot; }));
+  _symbolCountWarning->SetData({count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()});
+  _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
+}
+
+Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }
+
+Task<> InventoryUIController::OnClickedWatchRewardVideo() {
+  if (co_await _removeTokens->TryGetTokensForAd() && !IsDestroyed()) SetRemoveMode(true);
+}
+
+Task<> InventoryUIController::OnClickedItem(EntityUIOptionModel tile) {
+  const auto instance = tile.Entity->EntityInstance();
+  if (_isRemoveMode) {
+    if (instance) co_await _removeTokens->TryRemoveSymbol(instance->InstanceId);
+  } else if (platform::Is<SymbolInstance>(instance)) {
+    co_await ShowEntityInfoPopup(*_scenesController,
+                                 co_await _informationFactory->Create(*_spinContext, instance->InstanceId,
+                                                                      /*withDestroyed=*/false,
+                                                                      /*showAsUnlockedAlways=*/true));
+  } else {
+    co_await ShowEntityInfoPopup(*_scenesController, _informationFactory->Create(tile));
+  }
+}
+
+void InventoryUIController::Describe(platform::Description<InventoryUIController>& type) {
+  using Panel = InventoryUIController;
+  type.Base<SingletonBase>()
+      .Member<&Panel::_popup>("_popup")
+      .Member<&Panel::_symbols>("_symbols")
+      .Member<&Panel::_relics>("_relics")
+      .Member<&Panel::_relicSection>("_relicSection")
+      .Member<&Panel::_inRegularMode>("_inRegularMode")
+      .Member<&Panel::_inRemoveMode>("_inRemoveMode")
+      .Member<&Panel::_switchToRemove>("_switchToRemove")
+      .Member<&Panel::_watchRewardVideo>("_watchRewardVideo")
+      .Member<&Panel::_removeTokenCounts>("_removeTokenCounts")
+      .Member<&Panel::_library>("_library")
+      .Member<&Panel::_symbolCount>("_symbolCount")
+      .Member<&Panel::_symbolCountWarning>("_symbolCountWarning")
+      .Tagged(Operation::Of<&Panel::Close>("Close"))
+      .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>("OnSymbolCountWarningButtonClicked"))
+      .Tagged(Operation::Of<&Panel::OnClickedSwitchToRemove>("OnClickedSwitchToRemove"))
+      .Tagged(Operation::Of<&Panel::ReturnToInventory>("ReturnToInventory"))
+      .Tagged(Operation::Of<&Panel::OnClickedWatchRewardVideo>("OnClickedWatchRewardVideo"));
+}
+
+void InventoryButton::Start() {
+  const auto sync = [this](const RemoveTokens& tokens) {
+    _hasRemoveTokens->SetActive(tokens.Amount > 0);
+    _rewardVideoActive->SetActive(tokens.IsAdOffered());
+    _removeTokenAmountText->SetParams(tokens.Amount);
+  };
+  _removeTokens->Tokens().Subscribe(sync).AddTo(UntilDestroyed());
+}
+
+void InventoryButton::Describe(platform::Description<InventoryButton>& type) {
+  type.Member<&InventoryButton::_hasRemoveTokens>("_hasRemoveTokens")
+      .Member<&InventoryButton::_rewardVideoActive>("_rewardVideoActive")
+      .Member<&InventoryButton::_removeTokenAmountText>("_removeTokenAmountText")
+      .Tagged(Operation::Of<&InventoryButton::OnClickedButton>("OnClickedButton"));
+}
+
+}  // namespace client

@@ -1,0 +1,100 @@
+// What the player has in this run, and the place to remove symbols from it: templates/inventory/panel.yaml. It is part
+// of the run's scene, and lies over the pickers and the shop.
+#pragma once
+
+#include "client/ui/tiles/tile_model.h"
+#include "client/utils/scene/singleton.h"
+
+namespace platform {
+class Button;
+}
+
+namespace client {
+
+class EntityTileList;
+class GameDataController;
+class IMainGameStateController;
+class LibraryButtonController;
+class RemoveTokenController;
+class ScenesController;
+class ShowEntityInformationModelFactory;
+class SlotMachine;
+class SpinContext;
+class SymbolCountWarningController;
+class UiFader;
+class VxTextTemplate;
+
+class InventoryUIController final : public VxSingleton<InventoryUIController> {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
+              GameDataController& gameData, SpinContext& spinContext, RemoveTokenController& removeTokens,
+              IMainGameStateController& gameState, SlotMachine& slotMachine,
+              ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController);
+
+  // Remove mode lasts only while there is a token to spend.
+  void ShowFromInventory(bool removeMode);
+  platform::Task<> Close();
+
+  static void Describe(platform::Description<InventoryUIController>& type);
+
+ private:
+  void InternalInit() override;
+  bool CanRemove() const;
+  void Sync();
+  void SyncTiles();
+  void SyncButtons();
+  void SyncSymbolCountText();
+  void SetRemoveMode(bool isRemoveMode);
+  void OnClickedSwitchToRemove() { SetRemoveMode(true); }
+  void ReturnToInventory() { SetRemoveMode(false); }
+  platform::Task<> OnSymbolCountWarningButtonClicked();
+  platform::Task<> OnClickedWatchRewardVideo();
+  platform::Task<> OnClickedItem(EntityUIOptionModel tile);
+
+  platform::Weak<UiFader> _popup;
+  platform::Weak<EntityTileList> _symbols;
+  platform::Weak<EntityTileList> _relics;
+  platform::Weak<platform::Node> _relicSection;
+  std::vector<platform::Weak<platform::Node>> _inRegularMode;
+  std::vector<platform::Weak<platform::Node>> _inRemoveMode;
+  platform::Weak<platform::Button> _switchToRemove;
+  platform::Weak<platform::Node> _watchRewardVideo;
+  std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
+  platform::Weak<LibraryButtonController> _library;
+  platform::Weak<VxTextTemplate> _symbolCount;
+  platform::Weak<SymbolCountWarningController> _symbolCountWarning;
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<SpinContext> _spinContext;
+  platform::Ptr<RemoveTokenController> _removeTokens;
+  platform::Ptr<IMainGameStateController> _gameState;
+  platform::Ptr<SlotMachine> _slotMachine;
+  platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
+  platform::Ptr<ScenesController> _scenesController;
+
+  bool _isRemoveMode = false;
+  std::vector<EntityUIOptionModel> _symbolTiles;
+  std::vector<EntityUIOptionModel> _relicTiles;
+  platform::DisposalList _whileShown;
+};
+
+// Opens the panel, and shows the remove tokens that wait there, or that an advert would bring some.
+class InventoryButton final : public platform::Component {
+ public:
+  void Inject(RemoveTokenController& removeTokens) { _removeTokens = removeTokens; }
+
+  static void Describe(platform::Description<InventoryButton>& type);
+
+ private:
+  void Start() override;
+  void OnClickedButton() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/false); }
+
+  platform::Ptr<RemoveTokenController> _removeTokens;
+  platform::Weak<platform::Node> _hasRemoveTokens;
+  platform::Weak<platform::Node> _rewardVideoActive;
+  platform::Weak<VxTextTemplate> _removeTokenAmountText;
+};
+
+}  // namespace client

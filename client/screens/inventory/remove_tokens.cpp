@@ -1,0 +1,62 @@
+#include "client/screens/inventory/remove_tokens.h"
+
+#include <fmt/format.h>
+
+#include "client/analytics/events/analytics_event.h"
+#include "client/analytics/events/run.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/state/adverts/ads_manager.h"
+#include "engine/model/enumerations/run_types.h"
+
+namespace client {
+
+void RemoveTokenController::Initialize() {
+  const auto onReady = [this](bool isReady) {
+    _isAdReady = isReady;
+    Sync();
+  };
+  _ads.ObserveReady(AdsManager::RemoveSymbolPlacement).Subscribe(onReady).AddTo(_subscriptions);
+  _gameData.LastGameDto().Subscribe([this](const auto&) { Sync(); }).AddTo(_subscriptions);
+}
+
+void RemoveTokenController::Sync() {
+  const engine::GameDTO& game = *_gameData.LastGameDto().Value();
+  const bool isAllowed = _gameData.GetFeature(engine::FeatureType::Remove);
+  _tokens.Set({.IsAllowed = isAllowed,
+               .Amount = isAllowed ? game.Inventory.RemoveTokens : 0,
+               .HasAd = _isAdReady && game.InGameRvData.IsRemoveTokensRvAvailable});
+}
+
+platform::Task<> RemoveTokenController::TryRemoveSymbol(engine::InstanceId instanceId) {
+  const platform::Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(instanceId);
+  if (!symbol || _singleExecutionGate.IsAcquired()) co_return;
+  const platform::Hold gate = co_await _singleExecutionGate.Acquire();
+
+  const auto response = co_await _engineBridge.RemoveSymbol(instanceId);
+  if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) {
+    platform::Log::Error(
+        fmt::format("Unable to remove symbol {}, {}", symbol->ToString(), platform::ToString(response->Result)));
+    co_return;
+  }
+  _gameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr).Dispose();
+  SymbolRemoved.SafeInvoke(instanceId, symbol->Asset.Id());
+  SafeSendAnalytics([&] { SendAnalytics(_analyticsEventProvider, RemovedEntityAnalyticsEvent{symbol->Asset.Id()}); });
+}
+
+platform::Task<bool> RemoveTokenController::TryGetTokensForAd() {
+  if (_singleExecutionGate.IsAcquired()) co_return false;
+  const platform::Hold gate = co_await _singleExecutionGate.Acquire();
+  // The manager tells the player of a failure, and reports it.
+  if ((co_await _ads.ShowAd(AdsManager::RemoveSymbolPlacement)).Result != AdShowResult::Completed) co_return false;
+
+  const auto response = co_await _engineBridge.GetRemoveTokensFromRewardVideo();
+  if (!IsValidResponse(response->Result)) co_return false;
+  _gameData.SetNewGameData(response->Game).Dispose();
+  co_return true;
+}
+
+}  // namespace client

@@ -1,0 +1,69 @@
+// Spends the run's remove tokens, and gets more of them for an advert. A service of the run.
+#pragma once
+
+#include "client/utils/data/single_execution_gate.h"
+#include "engine/model/entity/instance_id.h"
+#include "platform/async/lifetime.h"
+#include "platform/container/container.h"
+#include "platform/reactive/event.h"
+#include "platform/reactive/property.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace client {
+
+class AdsManager;
+class GameDataController;
+class GameEngineBridge;
+class SpinContext;
+
+struct RemoveTokens {
+  bool IsAllowed = false;  // the run plays with them
+  std::int32_t Amount = 0;
+  bool HasAd = false;
+
+  bool IsAdOffered() const { return IsAllowed && Amount < 1 && HasAd; }
+  bool operator==(const RemoveTokens&) const = default;
+};
+
+class RemoveTokenController final : public platform::Scoped,
+                                    public platform::IInitializable,
+                                    public platform::IDisposable {
+ public:
+  RemoveTokenController(GameEngineBridge& engineBridge, SpinContext& spinContext, GameDataController& gameData,
+                        AdsManager& ads, engine::IAnalyticsEventProvider& analyticsEventProvider)
+      : _engineBridge(engineBridge),
+        _spinContext(spinContext),
+        _gameData(gameData),
+        _ads(ads),
+        _analyticsEventProvider(analyticsEventProvider) {}
+  void Initialize() override;
+  void Dispose() override { _subscriptions.Dispose(); }
+
+  const platform::ReadOnlyReactiveProperty<RemoveTokens>& Tokens() const { return _tokens; }
+
+  // Both are dropped while another is under way.
+  platform::Task<> TryRemoveSymbol(engine::InstanceId instanceId);
+  platform::Task<bool> TryGetTokensForAd();
+
+  // With its asset's id, when the mirrors have followed.
+  platform::Event<engine::InstanceId, platform::Guid> SymbolRemoved;
+
+ private:
+  void Sync();
+
+  GameEngineBridge& _engineBridge;
+  SpinContext& _spinContext;
+  GameDataController& _gameData;
+  AdsManager& _ads;
+  engine::IAnalyticsEventProvider& _analyticsEventProvider;
+
+  platform::ReactiveProperty<RemoveTokens> _tokens;
+  bool _isAdReady = false;
+  SingleExecutionGate _singleExecutionGate;
+  platform::DisposalList _subscriptions;
+};
+
+}  // namespace client

@@ -1,0 +1,62 @@
+#include "client/screens/inventory/selection_handlers.h"
+
+#include "client/contracts/run/question_mark_follow_up.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/inventory/transitions.h"
+#include "client/run/machine/transition_context.h"
+
+namespace client {
+
+using platform::Ref;
+using platform::Task;
+
+namespace {
+
+ShowConfirmationType PurposeOf(engine::ReplacementStrategyType strategy) {
+  switch (strategy) {
+    case engine::ReplacementStrategyType::UpgradeSymbol:
+      return ShowConfirmationType::Upgrade;
+    case engine::ReplacementStrategyType::RemoveOnly:
+      return ShowConfirmationType::Remove;
+    default:
+      return ShowConfirmationType::Transform;
+  }
+}
+
+}  // namespace
+
+Task<InputState> SymbolSelectionStateHandler::Handle(InputState state) {
+  const auto duplication = state.As<const engine::DuplicateSymbolInstanceInputState>();
+  const Response response =
+      co_await (duplication ? Duplicate(duplication) : Replace(state.As<const engine::ReplaceSymbolsInputState>()));
+  if (!IsValidResponse(response->Result)) co_return nullptr;
+
+  const InventoryTransitionCollector transitions(_spinContext);
+  _gameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr).Dispose();
+  if (_questionMarks) co_await _questionMarks->TryHandleDelayQuestionMarkData(transitions);
+  co_return response->InputState;
+}
+
+auto SymbolSelectionStateHandler::Duplicate(Ref<const engine::DuplicateSymbolInstanceInputState> state)
+    -> Task<Response> {
+  const SelectedSymbols chosen =
+      co_await ShowSymbolSelectionPopup(_scenes, {ShowConfirmationType::Duplicate, 1, state->EntityIds});
+  co_return co_await _engineBridge.DuplicateSymbol(chosen.value().at(0));
+}
+
+auto SymbolSelectionStateHandler::Replace(Ref<const engine::ReplaceSymbolsInputState> state) -> Task<Response> {
+  SelectFromInventoryModel model{PurposeOf(state->ReplacementStrategyType), state->AmountToReplace};
+  for (const engine::InstanceId id : state->SupportedEntityIds) model.Options.push_back(id);
+  if (_questionMarks && model.ShowConfirmationType == ShowConfirmationType::Upgrade &&
+      _transitionContext.ShouldPlayTransitionAnimation()) {
+    co_await _questionMarks->HandleStageEndSymbolUpgradeReplace();
+  }
+  const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_scenes, std::move(model));
+  engine::ReplaceSymbolsRequest request;
+  for (const engine::InstanceId id : chosen.value()) request.SymbolsToReplace.Add(id);
+  co_return co_await _engineBridge.ReplaceSymbols(std::move(request));
+}
+
+}  // namespace client

@@ -1,0 +1,50 @@
+// Answers the engine when it waits for symbols to be copied or replaced. Neither can be declined.
+#pragma once
+
+#include "client/contracts/screens/symbol_selection.h"
+#include "client/run/machine/game_state_handler.h"
+#include "engine/model/run/input_states.h"
+#include "platform/async/lifetime.h"
+
+namespace engine {
+struct BaseGameResponse;
+}
+
+namespace client {
+
+class GameDataController;
+class GameEngineBridge;
+class IQuestionMarkFollowUp;
+class ScenesControllerTransitionContext;
+
+class SymbolSelectionStateHandler final
+    : public platform::Scoped,
+      public GameStateHandler<engine::DuplicateSymbolInstanceInputState, engine::ReplaceSymbolsInputState> {
+ public:
+  SymbolSelectionStateHandler(GameEngineBridge& engineBridge, GameDataController& gameData, SpinContext& spinContext,
+                              ScenesController& scenes, ScenesControllerTransitionContext& transitionContext,
+                              platform::Ptr<IQuestionMarkFollowUp> questionMarks)
+      : _engineBridge(engineBridge),
+        _gameData(gameData),
+        _spinContext(spinContext),
+        _scenes(scenes),
+        _transitionContext(transitionContext),
+        _questionMarks(questionMarks) {}
+
+  platform::Task<InputState> Handle(InputState state) override;
+
+ private:
+  using Response = platform::Ref<const engine::BaseGameResponse>;
+
+  platform::Task<Response> Duplicate(platform::Ref<const engine::DuplicateSymbolInstanceInputState> state);
+  platform::Task<Response> Replace(platform::Ref<const engine::ReplaceSymbolsInputState> state);
+
+  GameEngineBridge& _engineBridge;
+  GameDataController& _gameData;
+  SpinContext& _spinContext;
+  ScenesController& _scenes;
+  ScenesControllerTransitionContext& _transitionContext;
+  platform::Ptr<IQuestionMarkFollowUp> _questionMarks;
+};
+
+}  // namespace client

@@ -1,0 +1,132 @@
+#include "client/screens/inventory/symbol_selection.h"
+
+#include <map>
+
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/text/terms/run.h"
+#include "client/ui/text/text.h"
+#include "client/ui/tiles/information_model.h"
+#include "client/ui/tiles/tile_list.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using platform::Task;
+using Selection = SelectWithConfirmationFromInventoryUIController;
+
+namespace {
+
+engine::InstanceId IdOf(const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->InstanceId; }
+
+}  // namespace
+
+Task<SelectedSymbols> ShowSymbolSelectionPopup(ScenesController& scenes, SelectFromInventoryModel model) {
+  const auto root = co_await ShowSceneAs<SceneController>(scenes, SceneConsts::SymbolPickFromInventoryPopup);
+  const SelectedSymbols selected = co_await root->GetNode().GetInChildren<Selection>()->Ask(std::move(model));
+  co_await scenes.UnloadScene(SceneConsts::SymbolPickFromInventoryPopup);
+  co_return selected;
+}
+
+std::vector<engine::InstanceId> GetBoostableSymbols(const SpinContext& spinContext) {
+  std::vector<engine::InstanceId> boostable;
+  for (const auto& [id, symbol] : spinContext.Symbols()) {
+    if (symbol->Asset.Data().IsBoostable && !symbol->BoosterId) boostable.push_back(id);
+  }
+  return boostable;
+}
+
+void Selection::Inject(const SpinContext& spinContext, ShowEntityInformationModelFactory& informationFactory,
+                       ScenesController& scenesController) {
+  _spinContext = spinContext;
+  _informationFactory = informationFactory;
+  _scenesController = scenesController;
+}
+
+Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
+  _model = std::move(model);
+  std::multimap<engine::RarityType, OptionalEntityInstance, std::greater<>> rarestFirst;
+  for (const engine::InstanceId id : _model.Options) {
+    const auto symbol = _spinContext->GetEntity(id);
+    rarestFirst.emplace(symbol->RarityType(), OptionalEntityInstance(symbol));
+  }
+  for (const auto& [rarity, symbol] : rarestFirst)
+    _tiles.push_back({.Entity = symbol, .ShowInformationWhenClicked = false});
+  // With fewer to choose from, the player could never answer.
+  _model.SelectionAmount = std::min(_model.SelectionAmount, static_cast<std::int32_t>(_tiles.size()));
+  if (_tiles.empty()) co_return _selectedEntities;
+
+  _options->Clicked.Add([this](std::size_t index) { TrySelect(index).Forget(); }).AddTo(UntilDestroyed());
+  ShowQuestion();
+  _fader->Display().Forget();
+  const SelectedSymbols selected = co_await _response.Wait();
+  co_await RollUp(*_fader);
+  co_return selected;
+}
+
+void Selection::ShowQuestion() {
+  const std::string title = TitleOf(_model.ShowConfirmationType);
+  _titleText->SetText(title);
+  _actionText->SetText(ScriptLocalization::Code::Selection_Description_Template(title));
+  _confirmationArea->SetActive(_model.SelectionAmount > 1);
+  _exitButton->SetActive(_model.CanCancelWithoutSelecting);
+  Sync();
+}
+
+void Selection::Sync() {
+  for (EntityUIOptionModel& tile : _tiles) {
+    tile.AdditionalParams.IsSelected = std::ranges::count(_selectedEntities, IdOf(tile)) != 0;
+  }
+  _options->Show(_tiles);
+  _confirmButton->SetInteractable(IsSelectedAmountAllowed());
+  _selectedAmountText->SetParams(_selectedEntities.size(), _model.SelectionAmount);
+}
+
+Task<> Selection::TrySelect(std::size_t index) {
+  const EntityUIOptionModel tile = _tiles.at(index);
+  if (std::erase(_selectedEntities, IdOf(tile)) != 0) co_return Sync();
+  if (std::ssize(_selectedEntities) >= _model.SelectionAmount) co_return;
+  _selectedEntities.push_back(IdOf(tile));
+  Sync();
+
+  ShowEntityInformationModel information = _informationFactory->Create(tile);
+  information.ShowInUpgradedState |= _model.ShowConfirmationType == ShowConfirmationType::Upgrade;
+  information.SelectionScreenContextType = _model.ShowConfirmationType;
+  const auto action = co_await ShowEntityInfoPopup(*_scenesController, information);
+  if (IsDestroyed()) co_return;
+  if (action == ShowEntityInformationCloseActionType::Exit) {
+    std::erase(_selectedEntities, IdOf(tile));
+    Sync();
+  } else if (_model.SelectionAmount == 1) {
+    TryConfirm();
+  }
+}
+
+bool Selection::IsSelectedAmountAllowed() const {
+  return std::ssize(_selectedEntities) >= (_model.CanSelectPartialAmount ? 1 : _model.SelectionAmount);
+}
+
+void Selection::TryConfirm() {
+  if (IsSelectedAmountAllowed()) _response.Give(_selectedEntities);
+}
+
+void Selection::Describe(platform::Description<Selection>& type) {
+  type.Member<&Selection::_fader>("_fader")
+      .Member<&Selection::_titleText>("_titleText")
+      .Member<&Selection::_actionText>("_actionText")
+      .Member<&Selection::_options>("_options")
+      .Member<&Selection::_confirmationArea>("_confirmationArea")
+      .Member<&Selection::_selectedAmountText>("_selectedAmountText")
+      .Member<&Selection::_confirmButton>("_confirmButton")
+      .Member<&Selection::_exitButton>("_exitButton")
+      .Tagged(platform::Operation::Of<&Selection::TryConfirm>("TryConfirm"))
+      .Tagged(platform::Operation::Of<&Selection::Cancel>("Cancel"));
+}
+
+}  // namespace client

@@ -1,0 +1,58 @@
+// The scene SymbolPickFromInventoryPopup. A tap on a symbol asks for confirmation in its information; where only one is
+// wanted, that is the answer.
+#pragma once
+
+#include "client/contracts/screens/symbol_selection.h"
+#include "client/ui/tiles/tile_model.h"
+#include "platform/async/answer.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Button;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class EntityTileList;
+class ShowEntityInformationModelFactory;
+class UiFader;
+class VxTextTemplate;
+
+class SelectWithConfirmationFromInventoryUIController final : public platform::Component {
+ public:
+  void Inject(const SpinContext& spinContext, ShowEntityInformationModelFactory& informationFactory,
+              ScenesController& scenesController);
+
+  platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model);
+
+  static void Describe(platform::Description<SelectWithConfirmationFromInventoryUIController>& type);
+
+ private:
+  void ShowQuestion();
+  void Sync();
+  platform::Task<> TrySelect(std::size_t index);
+  bool IsSelectedAmountAllowed() const;
+  void TryConfirm();
+  void Cancel() { _response.Give(std::nullopt); }
+
+  platform::Weak<UiFader> _fader;
+  platform::Weak<platform::Label> _titleText;
+  platform::Weak<platform::Label> _actionText;
+  platform::Weak<EntityTileList> _options;
+  platform::Weak<platform::Node> _confirmationArea;
+  platform::Weak<VxTextTemplate> _selectedAmountText;
+  platform::Weak<platform::Button> _confirmButton;
+  platform::Weak<platform::Node> _exitButton;
+
+  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
+  platform::Ptr<ScenesController> _scenesController;
+
+  SelectFromInventoryModel _model;
+  std::vector<EntityUIOptionModel> _tiles;
+  std::vector<engine::InstanceId> _selectedEntities;
+  platform::Answer<SelectedSymbols> _response;
+};
+
+}  // namespace client

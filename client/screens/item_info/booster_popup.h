@@ -1,0 +1,32 @@
+// The scene BoosterPopup: by how much the player's rewards are multiplied, and for how long still.
+#pragma once
+
+#include "platform/async/answer.h"
+#include "platform/scene/component.h"
+
+namespace client {
+
+class BoosterClientData;
+class ScenesController;
+class VxTextTemplate;
+
+// Ends when it is closed.
+platform::Task<> ShowBoosterPopup(ScenesController& scenes);
+
+class BoosterPopupController final : public platform::Component {
+ public:
+  void Inject(const BoosterClientData& booster) { _booster = booster; }
+  platform::Task<> Show();
+
+  static void Describe(platform::Description<BoosterPopupController>& type);
+
+ private:
+  void Close() { _closeClicked.Give(); }
+
+  platform::Ptr<const BoosterClientData> _booster;
+  platform::Weak<VxTextTemplate> _boostStrengthTemplate;
+  platform::Weak<VxTextTemplate> _boostTimeTextTemplate;
+  platform::Answer<> _closeClicked;
+};
+
+}  // namespace client

@@ -1,0 +1,134 @@
+#include "client/screens/item_info/entity_info_popup.h"
+
+#include "client/contracts/screens/goblin.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/screens/item_info/relic_info_popup.h"
+#include "client/ui/fader/game_event_system.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/history/slot_history.h"
+#include "client/ui/information/entity_information.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/async_task_utils.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using platform::Ref;
+using platform::Task;
+using enum ShowEntityInformationCloseActionType;
+
+namespace {
+
+Task<Ref<EntityInfoPopup>> LoadEntityInfoPopup(ScenesController& scenes) {
+  const auto root = co_await ShowSceneAs<SceneController>(scenes, SceneConsts::EntityInfoPopup);
+  co_return Ref(root->GetNode().GetInChildren<EntityInfoPopup>().Get());
+}
+
+}  // namespace
+
+Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesController& scenes,
+                                                               ShowEntityInformationModel model,
+                                                               std::function<void(bool)> onUpgradedViewChosen) {
+  const auto& tile = model.EntityUIOptionModel;
+  // One that is being chosen is confirmed like any other symbol.
+  if (model.IsGoblin && !model.SelectionScreenContextType && GameDataController::IsInGame()) {
+    co_await ShowGoblinExplanation(scenes);
+    co_return Exit;
+  }
+  if (tile && tile->Asset().EntityType() == engine::EntityType::Relic) {
+    co_await EquipmentItemInfoPopup::instance()->Show(*tile);
+    co_return Exit;
+  }
+  if (!tile && !HasHistory(model)) co_return Exit;
+  if (const auto open = scenes.GetLoadedSceneController(SceneConsts::EntityInfoPopup)) {
+    open->GetNode().GetInChildren<EntityInfoPopup>()->Digress(std::move(model));
+    co_return Exit;
+  }
+  const Ref<EntityInfoPopup> popup = co_await LoadEntityInfoPopup(scenes);
+  const auto action = co_await popup->TryShow(std::move(model), std::move(onUpgradedViewChosen));
+  co_await scenes.UnloadScene(SceneConsts::EntityInfoPopup);
+  co_return action;
+}
+
+Task<> ShowEntityUpgradePopup(ScenesController& scenes, ShowEntityInformationModel model) {
+  const Ref<EntityInfoPopup> popup = co_await LoadEntityInfoPopup(scenes);
+  co_await popup->ShowUpgrade(std::move(model));
+  co_await scenes.UnloadScene(SceneConsts::EntityInfoPopup);
+}
+
+Task<ShowEntityInformationCloseActionType> EntityInfoPopup::TryShow(ShowEntityInformationModel model,
+                                                                    std::function<void(bool)> onUpgradedViewChosen) {
+  if (onUpgradedViewChosen) {
+    _information->OnShowUpgradedViewRequest().Subscribe(onUpgradedViewChosen).AddTo(UntilDestroyed());
+  }
+  Open(model);
+  return WaitUntilClosed();
+}
+
+Task<> EntityInfoPopup::ShowUpgrade(ShowEntityInformationModel model) {
+  {
+    const platform::Hold unclosable = GameEventSystemSingleton::instance()->LockGameEventSystem();
+    model.ShowInUpgradedState = false;
+    Open(model);
+    _upgradeAnimator->SetTrigger("Show");
+    co_await DelaySeconds(_secondsToUpgrade, /*ignoreTimeScale=*/true);
+    if (IsDestroyed()) throw platform::ScopeClosed();
+    model.ShowInUpgradedState = true;
+    _trail.back() = model;
+    ShowLast();
+  }
+  co_await WaitUntilClosed();
+}
+
+void EntityInfoPopup::Open(const ShowEntityInformationModel& model) {
+  _information->ConfirmAction().Subscribe([this](auto...) { _closeClicked.Give(Confirm); }).AddTo(UntilDestroyed());
+  Digress(model);
+  _fader->Display().Forget();
+}
+
+void EntityInfoPopup::Digress(ShowEntityInformationModel model) {
+  _trail.push_back(std::move(model));
+  ShowLast();
+}
+
+void EntityInfoPopup::ShowLast() {
+  const ShowEntityInformationModel& model = _trail.back();
+  _information->SetData(model, /*andActivate=*/!_information->IsActive()).Forget();
+  _cellTitle->SetActive(!model.EntityUIOptionModel);
+  _historyArea->SetActive(HasHistory(model));
+  if (HasHistory(model)) _slotHistoryContainer->Set(*model.CellDto, model.SpinAmountUsed);
+  if (model.SelectionScreenContextType) _confirmText->SetText(TitleOf(*model.SelectionScreenContextType));
+}
+
+void EntityInfoPopup::OnCloseClicked() {
+  if (_trail.size() == 1) {
+    _closeClicked.Give(Exit);
+  } else {
+    _trail.pop_back();
+    ShowLast();
+  }
+}
+
+Task<ShowEntityInformationCloseActionType> EntityInfoPopup::WaitUntilClosed() {
+  const ShowEntityInformationCloseActionType action = co_await _closeClicked.Wait();
+  co_await RollUp(*_fader);
+  co_return action;
+}
+
+void EntityInfoPopup::Describe(platform::Description<EntityInfoPopup>& type) {
+  type.Member<&EntityInfoPopup::_fader>("_fader")
+      .Member<&EntityInfoPopup::_information>("_information")
+      .Member<&EntityInfoPopup::_confirmText>("_confirmText")
+      .Member<&EntityInfoPopup::_cellTitle>("_cellTitle")
+      .Member<&EntityInfoPopup::_slotHistoryContainer>("_slotHistoryContainer")
+      .Member<&EntityInfoPopup::_historyArea>("_historyArea")
+      .Member<&EntityInfoPopup::_upgradeAnimator>("_upgradeAnimator")
+      .Member<&EntityInfoPopup::_secondsToUpgrade>("_secondsToUpgrade")
+      .Tagged(platform::Operation::Of<&EntityInfoPopup::OnCloseClicked>("OnCloseClicked"));
+}
+
+}  // namespace client

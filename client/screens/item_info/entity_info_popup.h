@@ -1,0 +1,50 @@
+// The scene EntityInfoPopup: one symbol, or what happened in one cell of the board.
+#pragma once
+
+#include "client/contracts/screens/entity_info.h"
+#include "client/ui/tiles/information_model.h"
+#include "platform/async/answer.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Animator;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class ShowEntityInformationController;
+class SlotHistoryContainer;
+class UiFader;
+
+class EntityInfoPopup final : public platform::Component {
+ public:
+  // These end when the popup has rolled up.
+  platform::Task<ShowEntityInformationCloseActionType> TryShow(ShowEntityInformationModel model,
+                                                               std::function<void(bool)> onUpgradedViewChosen);
+  platform::Task<> ShowUpgrade(ShowEntityInformationModel model);
+  // Shows something that the description has named. Closing leads back.
+  void Digress(ShowEntityInformationModel model);
+
+  static void Describe(platform::Description<EntityInfoPopup>& type);
+
+ private:
+  void Open(const ShowEntityInformationModel& model);
+  platform::Task<ShowEntityInformationCloseActionType> WaitUntilClosed();
+  void ShowLast();
+  void OnCloseClicked();
+
+  platform::Weak<UiFader> _fader;
+  platform::Weak<ShowEntityInformationController> _information;
+  platform::Weak<platform::Label> _confirmText;
+  platform::Weak<platform::Node> _cellTitle;
+  platform::Weak<SlotHistoryContainer> _slotHistoryContainer;
+  platform::Weak<platform::Node> _historyArea;
+  platform::Weak<platform::Animator> _upgradeAnimator;
+  float _secondsToUpgrade = 0.7f;  // of that animation, until its flash hides the change
+
+  std::vector<ShowEntityInformationModel> _trail;
+  platform::Answer<ShowEntityInformationCloseActionType> _closeClicked;
+};
+
+}  // namespace client

@@ -1,0 +1,92 @@
+#include "client/screens/item_info/module.h"
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/notices.h"
+#include "client/contracts/run/board_surroundings.h"
+#include "client/contracts/screens/rewards.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/expiries.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/screens/item_info/booster_popup.h"
+#include "client/screens/item_info/entity_info_popup.h"
+#include "client/screens/item_info/item_tooltips.h"
+#include "client/screens/item_info/relic_info_popup.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "platform/container/scope.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+namespace {
+
+class CommonItemPopups final : public IBoosterToolTipProvider,
+                               public IRewardPackToolTip,
+                               public IEquipmentRewardInformation {
+ public:
+  CommonItemPopups(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext)
+      : _resourceProvider(resourceProvider), _equipmentContext(equipmentContext) {}
+
+  platform::Task<> Show(const EntityBoosterAsset& booster, platform::Vector2 screenPosition) override {
+    return ItemToolTips::instance()->ShowBooster(booster, screenPosition);
+  }
+  void ShowRewardPack(std::span<const ClientRewardData> rewards, platform::Vector2 screenPosition) override {
+    ItemToolTips::instance()->ShowRewardPack(rewards, screenPosition);
+  }
+  void ShowEquipment(platform::Guid typeId, bool allowUpgradeOption) override {
+    const auto* const owned = _equipmentContext.Owned().Find(typeId);
+    const auto relic =
+        owned ? OptionalEntityInstance(*owned) : OptionalEntityInstance(*_resourceProvider.GetEquipment(typeId));
+    EquipmentItemInfoPopup::instance()
+        ->Show({.Entity = relic, .AdditionalParams = {.ShowUpgradeOptionOnInfoShown = allowUpgradeOption}})
+        .Forget();
+  }
+
+ private:
+  const VarnholdResourceProvider& _resourceProvider;
+  const IEquipmentContext& _equipmentContext;
+};
+
+class BoardInformation final : public platform::Scoped, public IBoardInformation {
+ public:
+  BoardInformation(SpinContext& spinContext, ShowEntityInformationModelFactory& factory, ScenesController& scenes)
+      : _spinContext(spinContext), _factory(factory), _scenes(scenes) {}
+
+  platform::Task<> ShowSymbol(engine::InstanceId id, std::optional<engine::SimpleVector2Int> cell) override {
+    constexpr bool withDestroyed = true, showAsUnlockedAlways = true;
+    const auto model = cell ? _factory.Create(_spinContext, id, *cell, withDestroyed, showAsUnlockedAlways)
+                            : _factory.Create(_spinContext, id, withDestroyed, showAsUnlockedAlways);
+    co_await ShowEntityInfoPopup(_scenes, co_await model);
+  }
+  platform::Task<> ShowCellHistory(engine::SimpleVector2Int cell) override {
+    co_await ShowEntityInfoPopup(_scenes, _factory.Create(_spinContext, cell));
+  }
+  platform::Task<> ShowRelic(engine::InstanceId id) override {
+    return EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(_spinContext.GetEntity(id))});
+  }
+
+ private:
+  SpinContext& _spinContext;
+  ShowEntityInformationModelFactory& _factory;
+  ScenesController& _scenes;
+};
+
+}  // namespace
+
+void RegisterItemInformation() {
+  platform::RegisterComponents<EntityInfoPopup, EquipmentItemInfoPopup, ItemToolTips, BoosterPopupController>();
+}
+
+void InstallItemInformation(platform::Scope& global) {
+  global.RegisterAs<CommonItemPopups, IBoosterToolTipProvider, IRewardPackToolTip, IEquipmentRewardInformation>();
+}
+
+void InstallBoardInformation(platform::Scope& run) { run.Register<IBoardInformation, BoardInformation>(); }
+
+}  // namespace client

@@ -1,0 +1,215 @@
+#include "client/screens/item_info/relic_info_popup.h"
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/offers_exposure.h"
+#include "client/analytics/events/progression.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/notices.h"
+#include "client/contracts/screens/shop.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/run/animation/effects_controller.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/relics/relic_tile.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/currency.h"
+#include "client/ui/text/rarity.h"
+#include "client/ui/text/terms/failures.h"
+#include "client/ui/text/terms/words.h"
+#include "client/ui/text/text.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/async_task_utils.h"
+#include "client/utils/extensions/entity_extensions.h"
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/dto/equipment_dto.h"
+#include "engine/dto/responses/shop_responses.h"
+#include "engine/logic/systems/counter/starting_counter.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using platform::Operation;
+using platform::Ptr;
+using platform::Ref;
+using platform::Task;
+namespace Words = ScriptLocalization::Code;
+
+void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
+                                    PlayerDataController& playerData, ScenesController& scenesController,
+                                    IToastProvider& toastProvider, TopBarRequestsQueueController& topBar,
+                                    DescriptionParser& parser, AnalyticsHandlers& analytics) {
+  _equipmentContext = equipmentContext;
+  _metaEngineBridge = metaEngineBridge;
+  _playerData = playerData;
+  _scenesController = scenesController;
+  _toastProvider = toastProvider;
+  _topBar = topBar;
+  _parser = parser;
+  _analytics = analytics;
+}
+
+const EquipmentAsset& EquipmentItemInfoPopup::Asset() const {
+  return *platform::As<const EquipmentAsset>(_model.Asset());
+}
+
+Ref<const EquipmentInstance> EquipmentItemInfoPopup::Owned(const platform::Guid& id) const {
+  const auto* const owned = _equipmentContext->Owned().Find(id);
+  return owned ? *owned : nullptr;
+}
+
+Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model) {
+  _showDisposable.DisposeItemsAndClear();
+  _model = std::move(model);
+  const Task<> shown = _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
+  FollowWhileShown();
+  Sync();
+  return shown;
+}
+
+void EquipmentItemInfoPopup::FollowWhileShown() {
+  TopBarItems items{TopBarItemType::Coins, TopBarItemType::Gem};
+  if (!Asset().IsGenericItem()) items.insert(TopBarItemType::PlayerLevel);
+  _topBar->ShowResourcesOnly(items, SettingsIcon::Shown).AddTo(_showDisposable);
+
+  const auto onRelic = [this](const auto& replaced) {
+    if (replaced.Key == Asset().Id()) Sync();
+  };
+  _equipmentContext->Owned().ObserveReplace().Subscribe(onRelic).AddTo(_showDisposable);
+
+  const auto onScene = [this](const auto& scene) {
+    // An item that the description names is looked up on top of it.
+    if (scene.Value != SceneConsts::HeroLevelUp && scene.Value != SceneConsts::EntityInfoPopup) Hide();
+  };
+  _scenesController->OpenedScenesIndex().ObserveAdd().Subscribe(onScene).AddTo(_showDisposable);
+  _scenesController->OpenedScenesIndex().ObserveRemove().Subscribe(onScene).AddTo(_showDisposable);
+}
+
+void EquipmentItemInfoPopup::Hide() {
+  _showDisposable.DisposeItemsAndClear();
+  _lastSetNewPlayerValidate.Dispose();
+  RollUp(*_fader).Forget();
+}
+
+void EquipmentItemInfoPopup::Sync() {
+  const EquipmentAsset& asset = Asset();
+  const Ref<const EquipmentInstance> relic = Owned(asset.Id());
+  const EntityUIOptionModel tile{relic ? OptionalEntityInstance(relic) : OptionalEntityInstance(asset)};
+  _display->SetData(tile, /*andActivate=*/!_display->IsActive()).Forget();
+  _nameText->SetText(asset.Name());
+  _rarityText->SetText(EnumLocalization::GetTextWithStyle(asset.Rarity(), /*lightBg=*/true));
+  const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
+  _descriptionText->SetText(_parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel));
+  _notOwned->SetActive(!relic);
+
+  const Ptr<const EquipmentInstance> tapped = RelicOf(_model);
+  _inGameArea->SetActive(relic && tapped && tapped->IsInGame());
+  if (relic) _activeToggle->SetIsOnWithoutNotify(relic->IsInEffect());
+
+  const bool offersUpgrade = hasNextLevel && tapped && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
+  SyncLevelUpCost(offersUpgrade ? relic : nullptr);
+  SyncUpgradeCounterDropText(offersUpgrade ? relic : nullptr).Forget();
+}
+
+void EquipmentItemInfoPopup::SyncLevelUpCost(Ptr<const EquipmentInstance> relic) {
+  _upgradeButton->GetNode().SetActive(static_cast<bool>(relic));
+  _upgradeYouHaveText->GetNode().SetActive(relic && !IsUpgradable(*relic));
+  if (!relic) return;
+
+  const auto [replicas, coins] = *relic->LevelUpCost();
+  // Coins are in the way only once the copies are there.
+  const bool hasEnough =
+      !IsUpgradable(*relic) || _playerData->CanPay(engine::MetaGameResourceType::SoftCurrency, coins);
+  _upgradeCostText->SetText(replicas == 0 && coins == 0
+                                ? Words::Free()
+                                : GetCurrencyFormatted(coins, VisualResourceType::SoftCurrency, hasEnough));
+  _upgradeYouHaveText->SetParams(relic->ReplicasAmount(), replicas);
+  _upgradeButton->SetInteractable(IsUpgradable(*relic));
+}
+
+Task<> EquipmentItemInfoPopup::SyncUpgradeCounterDropText(Ptr<const EquipmentInstance> relic) {
+  const engine::RelicEntityMetadata& metadata = Asset().Data();
+  const auto refill = relic ? GetComponents<engine::SetCounterOnRelicLevelUpComponent>(metadata, false) : nullptr;
+  _upgradeCounterDropText->GetNode().SetActive(static_cast<bool>(refill));
+  if (!refill) co_return;
+  const std::int32_t counter = co_await _metaEngineBridge->GetEntityIntValueProvider(metadata, *refill->CounterValue);
+  if (_upgradeCounterDropText) _upgradeCounterDropText->SetParams(counter);
+}
+
+Task<> EquipmentItemInfoPopup::ChangeEquipmentState() {
+  const auto response = co_await _metaEngineBridge->ChangeEquipmentState(Asset().Id());
+  if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player);
+}
+
+void EquipmentItemInfoPopup::OnClickedUpgrade() {
+  const Ref<const EquipmentInstance> relic = Owned(Asset().Id());
+  if (!relic || !relic->LevelUpCost()) return;
+  if (_playerData->CanPay(engine::MetaGameResourceType::SoftCurrency, relic->LevelUpCost()->SoftCurrencyCost)) {
+    return TryUpgradeEquipment(relic).Forget();
+  }
+  _toastProvider->RequestToShowGeneralError(Words::Not_Enough_Tokens(),
+                                            Words::You_Dont_Have_Enough_Tokens_To_Upgrade_This_Item());
+  Hide();
+  ShowShopAndCloseNavBarScenes(*_scenesController, AnalyticsOffersExposureSourceType::PermaItemUpgrade,
+                               ShopSectionType::Soft)
+      .Forget();
+}
+
+Task<> EquipmentItemInfoPopup::TryUpgradeEquipment(Ref<const EquipmentInstance> relic) {
+  UpgradeEquipmentAnalyticsEvent report{
+      .Id = relic->Asset.Id(),
+      .Level = relic->EquipmentLevelIndex() + 1,
+      .RarityName = relic->RarityType(),
+      .HardCurrencyBefore = static_cast<std::int32_t>(_playerData->HardCurrency().Data().Value()),
+      .SoftCurrencyBefore = static_cast<std::int32_t>(_playerData->SoftCurrency().Data().Value())};
+  const auto response = co_await _metaEngineBridge->LevelUpEquipment(report.Id);
+  if (!response || !IsValidResponse(response->Result)) co_return;
+
+  _lastSetNewPlayerValidate = _playerData->SetNewPlayerData(response->Player, /*autoSetVisual=*/false);
+  report.HasEnoughReplicasForNextLevel = IsUpgradable(*Owned(report.Id));
+  _analytics->Send(report);
+
+  ++_playingUpgrades;
+  co_await ShowUpgradeEffectSequence();
+  if (--_playingUpgrades == 0) _lastSetNewPlayerValidate.Dispose();
+}
+
+Task<> EquipmentItemInfoPopup::ShowUpgradeEffectSequence() {
+  if (!_upgradeAnimator || !_upgradeAnimator->IsActiveAndEnabled()) co_return;
+  _upgradeAnimator->SetTrigger("PlayUpgradeAnimation");
+  if (const Ptr<EffectsController> effects = EffectsController::unsafeInstance()) {
+    effects->PlayFx(EffectType::SmallCoinBlast, _upgradeButton->GetNode().Position(), /*ignoreTimescale=*/true, 0.5f)
+        .Forget();
+  }
+  co_await DelaySeconds(_upgradeEffectSeconds, /*ignoreTimeScale=*/true);
+}
+
+void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPopup>& type) {
+  using Popup = EquipmentItemInfoPopup;
+  type.Base<SingletonBase>()
+      .Member<&Popup::_fader>("_fader")
+      .Member<&Popup::_display>("_display")
+      .Member<&Popup::_nameText>("_nameText")
+      .Member<&Popup::_rarityText>("_rarityText")
+      .Member<&Popup::_descriptionText>("_descriptionText")
+      .Member<&Popup::_notOwned>("_notOwned")
+      .Member<&Popup::_upgradeButton>("_upgradeButton")
+      .Member<&Popup::_upgradeCostText>("_upgradeCostText")
+      .Member<&Popup::_upgradeYouHaveText>("_upgradeYouHaveText")
+      .Member<&Popup::_upgradeCounterDropText>("_upgradeCounterDropText")
+      .Member<&Popup::_upgradeAnimator>("_upgradeAnimator")
+      .Member<&Popup::_upgradeEffectSeconds>("_upgradeEffectSeconds")
+      .Member<&Popup::_inGameArea>("_inGameArea")
+      .Member<&Popup::_activeToggle>("_activeToggle")
+      .Tagged(Operation::Of<&Popup::Hide>("Hide"))
+      .Tagged(Operation::Of<&Popup::OnClickedUpgrade>("OnClickedUpgrade"))
+      .Tagged(Operation::Of<&Popup::ChangeEquipmentState>("ChangeEquipmentState"));
+}
+
+}  // namespace client

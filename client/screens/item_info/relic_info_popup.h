@@ -1,0 +1,86 @@
+// One relic, owned or not: what it does now and at its next level, and the place to pay for that level. It stands in
+// the common scene, and goes when any other screen comes or goes.
+#pragma once
+
+#include "client/integration/mirrors/visual_resource.h"
+#include "client/ui/tiles/tile_model.h"
+#include "client/utils/scene/singleton.h"
+
+namespace platform {
+class Animator;
+class Button;
+class Label;
+class Toggle;
+}  // namespace platform
+
+namespace client {
+
+class AlreadyLocalizedVxText;
+class AnalyticsHandlers;
+class DescriptionParser;
+class EquipmentItemController;
+class IMetaEngineBridge;
+class IToastProvider;
+class PlayerDataController;
+class ScenesController;
+class TopBarRequestsQueueController;
+class UiFader;
+class VxTextTemplate;
+
+class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> {
+ public:
+  void Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
+              PlayerDataController& playerData, ScenesController& scenesController, IToastProvider& toastProvider,
+              TopBarRequestsQueueController& topBar, DescriptionParser& parser, AnalyticsHandlers& analytics);
+
+  // Ends when it has faded in. A relic that the player owns is shown at its level, whatever the model holds.
+  platform::Task<> Show(EntityUIOptionModel model);
+  void Hide();
+
+  static void Describe(platform::Description<EquipmentItemInfoPopup>& type);
+
+ private:
+  const EquipmentAsset& Asset() const;
+  // Absent for one that the player doesn't own.
+  platform::Ref<const EquipmentInstance> Owned(const platform::Guid& id) const;
+  void FollowWhileShown();
+  void Sync();
+  void SyncLevelUpCost(platform::Ptr<const EquipmentInstance> relic);
+  platform::Task<> SyncUpgradeCounterDropText(platform::Ptr<const EquipmentInstance> relic);
+
+  platform::Task<> ChangeEquipmentState();
+  void OnClickedUpgrade();
+  platform::Task<> TryUpgradeEquipment(platform::Ref<const EquipmentInstance> relic);
+  platform::Task<> ShowUpgradeEffectSequence();
+
+  platform::Weak<UiFader> _fader;
+  platform::Weak<EquipmentItemController> _display;
+  platform::Weak<platform::Label> _nameText;
+  platform::Weak<AlreadyLocalizedVxText> _rarityText;
+  platform::Weak<platform::Label> _descriptionText;
+  platform::Weak<platform::Node> _notOwned;
+  platform::Weak<platform::Button> _upgradeButton;
+  platform::Weak<platform::Label> _upgradeCostText;
+  platform::Weak<VxTextTemplate> _upgradeYouHaveText;
+  platform::Weak<VxTextTemplate> _upgradeCounterDropText;
+  platform::Weak<platform::Animator> _upgradeAnimator;
+  float _upgradeEffectSeconds = 0.6f;
+  platform::Weak<platform::Node> _inGameArea;
+  platform::Weak<platform::Toggle> _activeToggle;
+
+  platform::Ptr<const IEquipmentContext> _equipmentContext;
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<IToastProvider> _toastProvider;
+  platform::Ptr<TopBarRequestsQueueController> _topBar;
+  platform::Ptr<DescriptionParser> _parser;
+  platform::Ptr<AnalyticsHandlers> _analytics;
+
+  EntityUIOptionModel _model;
+  platform::DisposalList _showDisposable;
+  int _playingUpgrades = 0;
+  VisualValidation _lastSetNewPlayerValidate;
+};
+
+}  // namespace client

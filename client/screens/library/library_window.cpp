@@ -1,0 +1,120 @@
+#include "client/screens/library/library_window.h"
+
+#include <map>
+
+#include "client/contracts/screens/entity_info.h"
+#include "client/contracts/screens/library.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/text/rarity.h"
+#include "client/ui/text/text.h"
+#include "client/ui/tiles/information_model.h"
+#include "client/ui/tiles/library_button.h"
+#include "client/ui/tiles/tile_list.h"
+#include "client/ui/unlocks/unlock_display.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using platform::Task;
+
+Task<> ShowLibrary(ScenesController& scenes, engine::HeroType hero) {
+  const auto root = co_await ShowSceneAs<SceneController>(scenes, SceneConsts::Library);
+  co_await root->GetNode().GetInChildren<SymbolLibraryWindow>()->Show(hero);
+  co_await scenes.UnloadScene(SceneConsts::Library);
+}
+
+void SortForLibrary(std::vector<EntityUIOptionModel>& symbols) {
+  std::ranges::sort(symbols, {}, [](const EntityUIOptionModel& symbol) {
+    const std::int32_t target = symbol.IsLocked() ? symbol.EntityLockedVisualData->UnlockTarget.value_or(0) : 0;
+    return std::tuple(symbol.IsLocked(), !symbol.Asset().Hero(), target,
+                      std::string_view(symbol.Asset().NonLocalizedName()));
+  });
+}
+
+void SymbolLibraryWindow::Inject(const VarnholdResourceProvider& resourceProvider,
+                                 EntityUIOptionModelFactory& tileFactory,
+                                 ShowEntityInformationModelFactory& informationFactory,
+                                 ScenesController& scenesController, TopBarRequestsQueueController& topBar) {
+  _resourceProvider = resourceProvider;
+  _tileFactory = tileFactory;
+  _informationFactory = informationFactory;
+  _scenesController = scenesController;
+  _topBar = topBar;
+}
+
+Task<> SymbolLibraryWindow::Show(engine::HeroType hero) {
+  const platform::Hold topBar = _topBar->ShowSettingsOnly();
+  _heroIcon->SetPicture(_resourceProvider->GetHero(hero).Sprite());
+  _heroName->SetText(_resourceProvider->GetHero(hero).Name());
+  for (std::size_t tab = 0; tab < _tabs.size(); ++tab) {
+    _tabs[tab]->Clicked.Add([this, tab] { SetContent(static_cast<Content>(tab)); }).AddTo(UntilDestroyed());
+  }
+  SetContent(Content::Library);
+  CreateItems(co_await GetLibrarySymbols(*_resourceProvider, *_tileFactory, hero));
+
+  UiFader& fader = *GetNode().Get<UiFader>();
+  fader.Display().Forget();
+  co_await _closeClicked.Wait();
+  co_await RollUp(fader);
+}
+
+void SymbolLibraryWindow::CreateItems(std::vector<EntityUIOptionModel> symbols) {
+  _unlockedAmountText->SetParams(CountUnlocked(symbols), symbols.size());
+  SortForLibrary(symbols);
+  std::map<engine::RarityType, std::vector<EntityUIOptionModel>> groups;
+  for (EntityUIOptionModel& symbol : symbols) {
+    symbol.ShowInformationWhenClicked = false;
+    symbol.AdditionalParams.ShowBackgroundForGenericPool = true;
+    groups[symbol.Asset().Rarity()].push_back(symbol);
+  }
+  for (auto& [rarity, group] : groups) CreateRarityGroup(rarity, std::move(group));
+}
+
+void SymbolLibraryWindow::CreateRarityGroup(engine::RarityType rarity, std::vector<EntityUIOptionModel> symbols) {
+  platform::Node& group = _rarityGroup.Instantiate(*_symbolHolder);
+  group.GetInChildren<AlreadyLocalizedVxText>()->SetText(EnumLocalization::GetTextWithStyle(rarity, /*lightBg=*/true));
+  EntityTileList& tiles = *group.GetInChildren<EntityTileList>();
+  tiles.Show(symbols);
+  tiles.Clicked.Add([this, symbols](std::size_t index) { OnEntityClicked(symbols[index]); }).AddTo(UntilDestroyed());
+}
+
+void SymbolLibraryWindow::OnEntityClicked(const EntityUIOptionModel& symbol) {
+  const auto remember = [window = platform::Weak<SymbolLibraryWindow>(*this)](bool showAsUpgraded) {
+    if (window) window->_showAsUpgraded.Set(showAsUpgraded);
+  };
+  ShowEntityInfoPopup(*_scenesController, _informationFactory->Create(symbol, _showAsUpgraded.Value()), remember)
+      .Forget();
+}
+
+void SymbolLibraryWindow::SetContent(Content content) {
+  for (std::size_t page = 0; page < _pages.size(); ++page) {
+    const bool isCurrent = page == static_cast<std::size_t>(content);
+    _pages[page]->SetActive(isCurrent);
+    _tabs.at(page)->SetInteractable(!isCurrent);
+  }
+  if (content == Content::Unlocks) _unlocks->Sync().Forget();
+}
+
+void SymbolLibraryWindow::Describe(platform::Description<SymbolLibraryWindow>& type) {
+  using Window = SymbolLibraryWindow;
+  type.Member<&Window::_tabs>("_tabs")
+      .Member<&Window::_pages>("_pages")
+      .Member<&Window::_heroIcon>("_heroIcon")
+      .Member<&Window::_heroName>("_heroName")
+      .Member<&Window::_unlockedAmountText>("_unlockedAmountText")
+      .Member<&Window::_symbolHolder>("_symbolHolder")
+      .Member<&Window::_rarityGroup>("_rarityGroup")
+      .Member<&Window::_unlocks>("_unlocks")
+      .Tagged(platform::Operation::Of<&Window::Close>("Close"));
+}
+
+}  // namespace client

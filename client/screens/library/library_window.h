@@ -1,0 +1,67 @@
+// The scene Library: a hero's symbols by rarity, what is still to be unlocked, and the player's statistics.
+#pragma once
+
+#include "client/ui/tiles/tile_model.h"
+#include "client/utils/data/player_pref_field.h"
+#include "platform/async/answer.h"
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Button;
+class Image;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class ScenesController;
+class ShowEntityInformationModelFactory;
+class TopBarRequestsQueueController;
+class UnlockDisplayController;
+class VxTextTemplate;
+
+// Those that are unlocked first, and among them the hero's own; then by how soon they unlock, and by name.
+void SortForLibrary(std::vector<EntityUIOptionModel>& symbols);
+
+class SymbolLibraryWindow final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, EntityUIOptionModelFactory& tileFactory,
+              ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
+              TopBarRequestsQueueController& topBar);
+
+  // Ends when it has rolled up.
+  platform::Task<> Show(engine::HeroType hero);
+
+  static void Describe(platform::Description<SymbolLibraryWindow>& type);
+
+ private:
+  enum class Content : std::size_t { Library, Unlocks, Statistics };
+
+  void CreateItems(std::vector<EntityUIOptionModel> symbols);
+  void CreateRarityGroup(engine::RarityType rarity, std::vector<EntityUIOptionModel> symbols);
+  void OnEntityClicked(const EntityUIOptionModel& symbol);
+  void SetContent(Content content);
+  void Close() { _closeClicked.Give(); }
+
+  // Both in the order of Content.
+  std::vector<platform::Weak<platform::Button>> _tabs;
+  std::vector<platform::Weak<platform::Node>> _pages;
+  platform::Weak<platform::Image> _heroIcon;
+  platform::Weak<platform::Label> _heroName;
+  platform::Weak<VxTextTemplate> _unlockedAmountText;
+  platform::Weak<platform::Node> _symbolHolder;
+  platform::Template<> _rarityGroup;
+  platform::Weak<UnlockDisplayController> _unlocks;
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<EntityUIOptionModelFactory> _tileFactory;
+  platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
+  platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<TopBarRequestsQueueController> _topBar;
+
+  BooleanPlayerPrefField _showAsUpgraded{"ShowAsUpgraded"};
+  platform::Answer<> _closeClicked;
+};
+
+}  // namespace client

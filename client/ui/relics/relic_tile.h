@@ -1,0 +1,80 @@
+// A relic with its level and its copies towards the next: templates/tiles/relic_tile.yaml. One that the player doesn't
+// own, a model round a bare asset, shows only its picture and rarity.
+#pragma once
+
+#include "client/ui/controllers/controller.h"
+#include "client/ui/tiles/tile_model.h"
+
+namespace platform {
+class Button;
+class Image;
+class Label;
+class Slider;
+}  // namespace platform
+
+namespace client {
+
+class ScenesController;
+class ShowEntityInformationModelFactory;
+class VxTextTemplate;
+
+// Absent for a symbol, and for a relic that is only an asset.
+platform::Ptr<const EquipmentInstance> RelicOf(const EntityUIOptionModel& model);
+bool IsAtLastLevel(const EquipmentInstance& relic);
+// By its copies alone, whatever the florins.
+bool IsUpgradable(const EquipmentInstance& relic);
+
+class EquipmentItemView final : public View<EntityUIOptionModel> {
+ public:
+  platform::Button& Button() const { return *_clickedButton; }
+  platform::Task<> PurchaseAnimation(platform::CancellationToken token);
+
+  static void Describe(platform::Description<EquipmentItemView>& type);
+
+ private:
+  void HandleDataInternal() override;
+  void SetCounter(platform::Ptr<const EquipmentInstance> relic);
+  void SetLevelUpView(platform::Ptr<const EquipmentInstance> relic);
+  void SetReplicasAmount(std::int64_t replicasAmount, std::int64_t requiredReplicasAmount);
+
+  platform::Weak<platform::Button> _clickedButton;
+  platform::Weak<platform::Image> _icon;
+  platform::Weak<platform::Image> _frame;
+  platform::Weak<VxTextTemplate> _levelText;
+  platform::Weak<platform::Node> _levelContainer;
+  platform::Weak<platform::Label> _counterText;
+  platform::Weak<platform::Node> _counterContainer;
+  platform::Weak<platform::Slider> _replicasSlider;
+  platform::Weak<platform::Label> _replicasAmount;
+  platform::Weak<platform::Node> _isUpgradable;
+  platform::Weak<platform::Node> _maxLevelContainer;
+  platform::Weak<platform::Node> _isNotInEffectIndicator;
+  platform::Weak<platform::Label> _postReplicaAmountText;
+  float _textFlyingToSliderDuration = 0.2f;
+  float _sliderFillDuration = 0.2f;
+};
+
+class EquipmentItemController final : public MonoController<EntityUIOptionModel, EquipmentItemView> {
+ public:
+  void Inject(ShowEntityInformationModelFactory& modelFactory, ScenesController& scenesController);
+
+  const EntityUIOptionModel& GetData() const { return Data(); }
+  void SetShowInformationOnClick(bool showOnClick) { _showInformationOnClick = showOnClick; }
+  // Until its next data.
+  void SetFilteredOut(bool isFilteredOut);
+  // The copies that the model's PreAmount and PostAmount tell of fly into the bar. Cancelling jumps to the end.
+  platform::Task<> PurchaseAnimation(platform::CancellationToken token) { return GetView().PurchaseAnimation(token); }
+
+  platform::Event<const EntityUIOptionModel&> OnClicked;
+
+  static void Describe(platform::Description<EquipmentItemController>& type);
+
+ private:
+  void Awake() override;
+
+  bool _showInformationOnClick = true;
+  platform::Ptr<ShowEntityInformationModelFactory> _modelFactory;
+  platform::Ptr<ScenesController> _scenesController;
+};
+
+}  // namespace client

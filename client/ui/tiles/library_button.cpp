@@ -1,0 +1,46 @@
+#include "client/ui/tiles/library_button.h"
+
+#include "client/contracts/screens/library.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/ui/text/text.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+platform::Task<std::vector<EntityUIOptionModel>> GetLibrarySymbols(const VarnholdResourceProvider& resourceProvider,
+                                                                   EntityUIOptionModelFactory& tileFactory,
+                                                                   engine::HeroType hero) {
+  std::vector<EntityUIOptionModel> symbols;
+  for (const auto& symbol : resourceProvider.GetAllSymbols()) {
+    if (!symbol->VisualData().ShowEntityInLibrary || !IsBelongToHero(*symbol, /*orGeneric=*/true, hero)) continue;
+    symbols.push_back(co_await tileFactory.Create(OptionalEntityInstance(*symbol), /*showAsUnlockedAlways=*/false));
+  }
+  co_return symbols;
+}
+
+std::size_t CountUnlocked(const std::vector<EntityUIOptionModel>& symbols) {
+  return symbols.size() - static_cast<std::size_t>(std::ranges::count_if(symbols, &EntityUIOptionModel::IsLocked));
+}
+
+void LibraryButtonController::Inject(const VarnholdResourceProvider& resourceProvider,
+                                     EntityUIOptionModelFactory& tileFactory, ScenesController& scenesController) {
+  _resourceProvider = resourceProvider;
+  _tileFactory = tileFactory;
+  _scenesController = scenesController;
+}
+
+platform::Task<> LibraryButtonController::SetHero(engine::HeroType hero) {
+  _hero = hero;
+  const auto symbols = co_await GetLibrarySymbols(*_resourceProvider, *_tileFactory, hero);
+  if (_symbolsAndLibraryAmountText) _symbolsAndLibraryAmountText->SetParams(CountUnlocked(symbols), symbols.size());
+}
+
+platform::Task<> LibraryButtonController::OnGoToLibraryRequested() { return ShowLibrary(*_scenesController, _hero); }
+
+void LibraryButtonController::Describe(platform::Description<LibraryButtonController>& type) {
+  type.Member<&LibraryButtonController::_symbolsAndLibraryAmountText>("_symbolsAndLibraryAmountText")
+      .Tagged(platform::Operation::Of<&LibraryButtonController::OnGoToLibraryRequested>("OnGoToLibraryRequested"));
+}
+
+}  // namespace client

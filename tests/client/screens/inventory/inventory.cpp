@@ -1,0 +1,110 @@
+#include "client/integration/mirrors/game_data.h"
+#include "client/state/adverts/ads_manager.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/run/input_states.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "tests/client/support/save.h"
+#include "tests/client/support/tiles.h"
+
+namespace client {
+namespace {
+
+using engine::InstanceId;
+using testing::ElementsAre;
+using testing::UnorderedElementsAre;
+
+struct SatchelSave : Save {
+  explicit SatchelSave(std::int32_t removeTokens = 0, std::int32_t stagesCleared = 0) {
+    AtLevel(4).AfterStages(stagesCleared);
+    Game().Inventory.Symbols().clear();
+    Game().Inventory.RemoveTokens = removeTokens;
+    Ids = {Own("Heron"), Own("Pebble"), Own("Pebble", true), Own("Pebble"), Own("Fog")};
+  }
+  InstanceId Own(std::string_view name, bool isUpgraded = false) {
+    const engine::SymbolMetadataReferences symbol(IdOf(name), {}, isUpgraded);
+    return Get<engine::EntityFactory>().Create(Context(), symbol)->InstanceId();
+  }
+
+  std::vector<InstanceId> Ids;
+};
+
+std::vector<std::string> SatchelOf(GamePlayer& player) {
+  player.Tap("satchel");
+  player.Until([&] { return player.CanTap("library"); }, "the satchel is open");
+  std::vector<std::string> tiles = WordsOfShownTiles();
+  std::erase_if(tiles, [](const std::string& tile) { return tile.starts_with("Empty"); });
+  return tiles;
+}
+
+TEST(Inventory, StacksOnlySymbolsThatAreAlikeAndTellsOfATappedOne) {
+  GamePlayer player{SatchelSave()};
+  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble ×2", "Pebble+", "Heron"));
+  EXPECT_FALSE(player.CanTap("switchToRemove"));
+  TapTile(player, "Heron");
+  player.Tap("seeUpgraded");
+  player.Until("Heron+");
+}
+
+TEST(Inventory, EachTokenRemovesOneOfTheTappedStackAndTheLastEndsRemoveMode) {
+  GamePlayer player{SatchelSave(2)};
+  SatchelOf(player);
+  player.Tap("switchToRemove");
+  player.Wait(0.3f);
+  EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Fog")));
+  TapTile(player, "Pebble ×2");
+  EXPECT_TRUE(player.CanTap("switchToInventory"));
+  TapTile(player, "Pebble");
+  EXPECT_FALSE(player.CanTap("switchToInventory"));
+
+  player.Restart();
+  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
+}
+
+TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
+  GamePlayer player{SatchelSave(1, /*stagesCleared=*/2)};
+  if (!player.Get<AdsManager>().HasStarted().Value()) player.Get<AdsManager>().Start();
+  player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
+  SatchelOf(player);
+  player.Tap("switchToRemove");
+  TapTile(player, "Heron");
+  player.Tap("watchRewardVideo");
+  player.Until("Lighten it");
+  EXPECT_GT(player.Get<GameDataController>().Inventory().Value().RemoveTokens, 0);
+}
+
+TEST(SymbolSelection, ADuplicationIsConfirmedInTheSymbolsInformationAndCannotBeDeclined) {
+  SatchelSave save;
+  save.WaitFor<engine::DuplicateSymbolInstanceInputState>().EntityIds = {save.Ids[1], save.Ids[0]};
+  GamePlayer player(save);
+  player.Until("Duplicate");
+  EXPECT_FALSE(player.CanTap("close"));
+  EXPECT_THAT(WordsOfShownTiles(), ElementsAre("Heron", "Pebble"));
+
+  TapTile(player, "Pebble");
+  player.Tap("close");
+  TapTile(player, "Heron");
+  player.Tap("confirm");
+  EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Pebble ×2", "Pebble+", "Heron ×2"));
+}
+
+TEST(SymbolSelection, AnUpgradeOfTwoWaitsForBothAndTakesNoThird) {
+  SatchelSave save;
+  const std::vector options{save.Ids[0], save.Ids[1], save.Own("Frog")};
+  save.WaitFor(
+      platform::Make<engine::ReplaceSymbolsInputState>(options, 2, engine::ReplacementStrategyType::UpgradeSymbol));
+  GamePlayer player(save);
+  player.Until("Upgrade");
+  TapTile(player, "Heron");
+  player.Tap("confirm");
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.CanTap("confirmButton"));
+  TapTile(player, "Pebble");
+  player.Tap("confirm");
+  TapTile(player, "Frog");
+  player.Tap("confirmButton");
+  EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Frog", "Pebble", "Pebble+ ×2", "Heron+"));
+}
+
+}  // namespace
+}  // namespace client

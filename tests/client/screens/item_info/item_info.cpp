@@ -1,0 +1,122 @@
+#include "client/contracts/screens/entity_info.h"
+#include "client/contracts/screens/rewards.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/run/items/slot_item.h"
+#include "client/ui/descriptions/description_text.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/tiles/information_model.h"
+#include "engine/dto/equipment_dto.h"
+#include "platform/ui/label.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+#include "tests/support/loaded_content.h"
+
+namespace client {
+namespace {
+
+ShowEntityInformationModel InformationOf(GamePlayer& player, std::string_view file) {
+  const auto& asset = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), file);
+  return player.Get<ShowEntityInformationModelFactory>().Create({OptionalEntityInstance(asset)});
+}
+
+void TapPictureInDescription(GamePlayer& player, std::string_view name) {
+  player.Wait(0.5f);
+  platform::Label& label = *platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>();
+  const auto corners = label.GetNode().WorldCorners();
+  for (float y = corners[0].Y; y < corners[2].Y; y += 10) {
+    for (float x = corners[0].X; x < corners[2].X; x += 10) {
+      const auto picture = label.PictureAt({x, y});
+      if (picture && picture->Name == name) return player.Tap(picture->Place.Center());
+    }
+  }
+  FAIL() << name << " is not in " << label.Text();
+}
+
+TEST(ItemInformation, APictureInADescriptionLeadsToItsItemAndClosingLeadsBack) {
+  GamePlayer player;
+  const auto shown = ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "acorn"));
+  TapPictureInDescription(player, "willow");
+  player.Until("Willow");
+  player.Tap("close");
+  player.Until("Acorn");
+  player.Tap("close");
+  player.Until([&] { return shown.IsCompleted(); }, "the popup has closed");
+}
+
+TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
+  GamePlayer player;
+  player.Play(1);
+  const auto symbols = platform::Node::World().GetAllInChildren<SlotItem>();
+  const auto pebble =
+      std::ranges::find(symbols, "pebble", [](auto item) { return item->SymbolInstance().Asset.FileStem(); });
+  player.Tap((*pebble)->GetNode().WorldRect().Center());
+  player.Until("Pebble");
+  player.Wait(1);
+  EXPECT_TRUE(player.Sees("In the last spin"));
+}
+
+TEST(ItemInformation, AnUpgradeShowsTheSymbolBeforeAndAfter) {
+  GamePlayer player;
+  const auto shown = ShowEntityUpgradePopup(player.Get<ScenesController>(), InformationOf(player, "beacon"));
+  player.Until("Beacon");
+  EXPECT_FALSE(player.Sees("Beacon+"));
+  player.Until("Beacon+");
+  player.Wait(0.2f);
+  player.Tap("close");
+  player.Until([&] { return shown.IsCompleted(); }, "the popup has closed");
+}
+
+TEST(ItemInformation, ABoostersToolTipGoesAtTheNextTap) {
+  GamePlayer player;
+  const auto& mist = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllBoosters(), "marsh_mist");
+  const auto shown = player.Get<IBoosterToolTipProvider>().Show(mist, {900, 900});
+  player.Until("Marsh Mist");
+  player.Wait(0.3f);
+  player.Tap({900, 1000});
+  EXPECT_TRUE(shown.IsCompleted());
+  EXPECT_FALSE(player.Sees("Marsh Mist"));
+}
+
+struct RelicPopup : testing::Test {
+  void Open(std::int64_t replicas, std::int64_t coins) {
+    Save save;
+    Inkwell = save.IdOf("Inkwell");
+    save.Player().RelicData.Relics.Set(Inkwell, {.TypeId = Inkwell, .ReplicasAmount = replicas});
+    Player.emplace(save.WithCoins(coins));
+    Player->Get<IEquipmentRewardInformation>().ShowEquipment(Inkwell, /*allowUpgradeOption=*/true);
+    Player->Wait(0.5f);
+  }
+  const EquipmentInstance& Relic() { return **Player->Get<IEquipmentContext>().Owned().Find(Inkwell); }
+
+  std::optional<GamePlayer> Player;
+  platform::Guid Inkwell;
+};
+
+TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
+  Open(1000, 5000);
+  const std::int64_t left = 5000 - Relic().LevelUpCost()->SoftCurrencyCost;
+  Player->Tap("upgradeButton");
+  Player->Until("Lv 2");
+  Player->Wait(1);
+  EXPECT_EQ(Player->Get<PlayerDataController>().SoftCurrency().Visual().Value(), left);
+  EXPECT_THAT(platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->Words(),
+              testing::ContainsRegex("11% .*12%.*18 .*21"));
+}
+
+TEST_F(RelicPopup, WithoutCopiesThereIsNoUpgrade) {
+  Open(0, 5000);
+  EXPECT_FALSE(Player->CanTap("upgradeButton"));
+}
+
+TEST_F(RelicPopup, WithoutFlorinsItSaysSoAndCloses) {
+  Open(1000, 0);
+  Player->Tap("upgradeButton");
+  Player->Wait(1);
+  EXPECT_FALSE(Player->Sees("Inkwell"));
+  EXPECT_EQ(Relic().EquipmentLevelIndex(), 0);
+}
+
+}  // namespace
+}  // namespace client

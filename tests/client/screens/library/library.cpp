@@ -1,0 +1,55 @@
+#include "tests/client/support/save.h"
+#include "tests/client/support/tiles.h"
+
+namespace client {
+namespace {
+
+using testing::Contains;
+
+void OpenLibrary(GamePlayer& player) {
+  player.Tap("satchel");
+  player.Tap("library");
+  player.Until("The Scribe");
+}
+
+TEST(Library, ListsTheHerosSymbolsWithTheLockedOnesLastAndTellsWhy) {
+  GamePlayer player;
+  OpenLibrary(player);
+  player.Wait(0.5f);
+  EXPECT_THAT(WordsOfShownTiles(), testing::AllOf(Contains("Fine Print"), testing::Not(Contains("Lance"))));
+
+  const auto tiles = ShownTiles();
+  const auto punt = std::ranges::find(tiles, "Punt", [](auto tile) { return WordsOf(tile->GetData()); });
+  ASSERT_TRUE((*punt)->GetData().IsLocked());
+  const EntityUIOptionModel& next = punt[1]->GetData();
+  EXPECT_TRUE(next.IsLocked() || next.Asset().Rarity() > (*punt)->GetData().Asset().Rarity());
+  (*punt)->ShowEntityInformation().Forget();
+  player.Until("Reach level 3. (1/3)");
+  player.Wait(0.5f);
+}
+
+TEST(Library, RemembersThatTheUpgradedFormsWereWanted) {
+  GamePlayer player;
+  OpenLibrary(player);
+  TapTile(player, "Crust");
+  player.Tap("seeUpgraded");
+  player.Restart();
+  OpenLibrary(player);
+  TapTile(player, "Berry");
+  EXPECT_TRUE(player.Sees("Berry+"));
+}
+
+TEST(Library, TheBestSymbolIsTheOneThatHasEarnedMost) {
+  Save save;
+  save.Player().Progress.StatisticsTracker.EntitiesStatistics[save.IdOf("Pebble")].MaxSpinGain = 7;
+  save.Player().Progress.StatisticsTracker.EntitiesStatistics[save.IdOf("Heron")].MaxSpinGain = 1234;
+  GamePlayer player(save);
+  OpenLibrary(player);
+  player.Tap("unlocksTab");
+  player.Wait(0.5f);
+  player.Tap("statisticsTab");
+  player.Until("1,234");
+}
+
+}  // namespace
+}  // namespace client

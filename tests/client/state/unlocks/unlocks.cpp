@@ -1,0 +1,63 @@
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/state/unlocks/locked_reasons.h"
+#include "client/state/unlocks/unlock_progression.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+#include "tests/support/loaded_content.h"
+
+namespace client {
+namespace {
+
+using testing::HasSubstr;
+
+std::optional<EntityLockedVisualData> LockOf(GamePlayer& player, std::string_view symbol) {
+  const auto reason = player.Get<UnlockDataReasonProvider>().GetLockedReason(
+      AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllSymbols(), symbol));
+  player.Until([&] { return reason.IsCompleted(); }, "the engine has answered");
+  return reason.Result();
+}
+
+TEST(Unlocks, ANewcomerIsToldWhatStandsBetweenThemAndEachSymbol) {
+  GamePlayer player;
+  EXPECT_FALSE(LockOf(player, "pebble"));
+  EXPECT_THAT(*LockOf(player, "wreckers_fire"),
+              testing::FieldsAre(UnlockType::PlayerLevelContentType, 5, "Reach level [5]. (1/5)", 0.2f, true));
+  EXPECT_THAT(LockOf(player, "almoner")->LockedReason, HasSubstr("Play [3] runs"));
+  EXPECT_THAT(*LockOf(player, "lance"), testing::FieldsAre(UnlockType::HeroLockedClientLocker, std::nullopt,
+                                                           "Need to unlock The Knight first.", 0, false));
+  auto& parser = player.Get<DescriptionParser>();
+  EXPECT_THAT(parser.ParseDescription("<#punt>"), HasSubstr("tint"));
+  EXPECT_THAT(parser.ParseDescription("<#pebble>"), testing::Not(HasSubstr("tint")));
+}
+
+TEST(Unlocks, WhatALevelHasOpenedIsNoLongerLockedOrDark) {
+  GamePlayer player(Save().AtLevel(3));
+  EXPECT_FALSE(LockOf(player, "punt"));
+  EXPECT_FALSE(LockOf(player, "lance"));
+  EXPECT_THAT(player.Get<DescriptionParser>().ParseDescription("<#punt>"), testing::Not(HasSubstr("tint")));
+}
+
+TEST(Unlocks, LevelsListWhatOpensAtThemCountingFromZero) {
+  GamePlayer player;
+  const auto& levels = player.Get<UnlockProgressionRepository>();
+  const auto names = [](const HeroWorldUnlockModel& model) {
+    std::vector<std::string> files;
+    for (const auto symbol : model.SymbolsUnlocked) files.push_back(symbol->FileStem());
+    return files;
+  };
+  EXPECT_THAT(names(levels.GetModel(2)), testing::ElementsAre("punt"));
+  EXPECT_THAT(names(levels.GetLevelJumpModel(2, 4)), testing::ElementsAre("wreckers_fire"));
+  EXPECT_TRUE(levels.GetModel(levels.MaxLevel()).Rewards.empty());
+
+  const PlayerLevelRewardsAndUnlocksModel knights = levels.GetModel(3);
+  const auto singles = knights.SplitToSingleUnlocks();
+  ASSERT_EQ(singles.size(), 1 + knights.UnlockedFeatures.Count());
+  EXPECT_EQ(singles.front().HasNewHeroUnlocked->FileStem(), "knight");
+  EXPECT_TRUE(singles.front().Rewards.empty());
+  EXPECT_FALSE(knights.Rewards.empty());
+}
+
+}  // namespace
+}  // namespace client
