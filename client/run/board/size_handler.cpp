@@ -36,7 +36,10 @@ Task<> SlotMachineSizeHandler::SyncSize(SimpleVector2Int newSize) {
   if (IsDestroyed() || (_lastSize && newSize.x <= _lastSize->x && newSize.y <= _lastSize->y)) co_return;
   const std::optional<SimpleVector2Int> oldSize = std::exchange(_lastSize, newSize);
   const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  if (oldSize && newSize.x >= oldSize->x && newSize.y >= oldSize->y) co_return co_await ReSize(newSize, _reelGrowTime);
+  if (oldSize && newSize.x >= oldSize->x && newSize.y >= oldSize->y) {
+    _growSound.Play2D();
+    co_return co_await ReSize(newSize, _reelGrowTime);
+  }
   DestroyReels();
   co_await ReSize(newSize, 0);
   if (oldSize) Rebuilt.Invoke();
@@ -64,7 +67,8 @@ void SlotMachineSizeHandler::Describe(Description<SlotMachineSizeHandler>& type)
   type.Member<&Self::_reelTemplate>("_reelTemplate")
       .Member<&Self::_reelContainer>("_reelContainer")
       .Member<&Self::_reelViewContainer>("_reelViewContainer")
-      .Member<&Self::_reelGrowTime>("_reelGrowTime");
+      .Member<&Self::_reelGrowTime>("_reelGrowTime")
+      .Member<&Self::_growSound>("_growSound");
 }
 
 }  // namespace client

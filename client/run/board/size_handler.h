@@ -6,6 +6,7 @@
 #include <optional>
 #include <vector>
 
+#include "client/utils/audio/audio_clip_fx_pack.h"
 #include "client/utils/data/single_execution_gate.h"
 #include "engine/model/primitives/vector2.h"
 #include "platform/reactive/event.h"
@@ -43,6 +44,7 @@ class SlotMachineSizeHandler final : public platform::Component {
   platform::Weak<platform::Node> _reelContainer;
   platform::Weak<platform::Node> _reelViewContainer;
   float _reelGrowTime = 1;
+  AudioClipFxPack _growSound;
 
   platform::Ptr<TutorialGlobalData> _tutorialGlobalData;
   platform::Ptr<ScenesControllerTransitionContext> _transitionContext;

@@ -56,6 +56,8 @@ void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCe
   if (!cell || !_slotMachine->HasCell(*cell) || _settings->AnimationSpeed() > _speedDisableValue) return;
   GainsItemDisplay& view = _gainsItemDisplayPool->Spawn(GetNode());
   view.GetNode().SetPosition(_slotMachine->GetSlotIndexPosition(*cell));
+  const float scale = _slotMachine->GetSlotCellYSize() / view.GetNode().Size().Y;
+  view.GetNode().SetLocalScale({scale, scale, 1});
 
   const float now = Application::Loop().Seconds(Clock::Real);
   float& start = _lastCellGainTime[{cell->x, cell->y}];

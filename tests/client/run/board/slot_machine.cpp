@@ -118,6 +118,8 @@ TEST(SlotMachine, OpensWithTheRunsSymbolsOnIt) {
 TEST(SlotMachine, TapsAndANewWindowDuringASpinDoNoHarm) {
   GamePlayer player{BoardSave(Mixtures[0].Symbols, {3, 3})};
   player.Tap("spin");
+  player.Wait(0.02f);
+  EXPECT_GT(Node::World().Find("reelContainer/pivot")->AnchoredPosition().Y, 0) << "the reels start at once";
   const Vector2 button = Node::World().Find("spin")->Position();
   for (int tap = 0; tap < 3; ++tap) player.Tap(button);
   Node::World().SetSize({1080, 2400});

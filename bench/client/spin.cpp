@@ -1,0 +1,105 @@
+// Whole frames of the real game, logic and drawing, through spins of a busy board of 5 by 4. The first spin is left
+// out, since it draws most pictures for the first time. The frame of the tap holds the engine's spin.
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <filesystem>
+
+#include "app/sandboxed/sandboxed_game.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/board/slot_machine.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/data_access/game_data_access.h"
+#include "engine/model/run/game.h"
+#include "platform/async/application.h"
+#include "platform/scene/scenes.h"
+#include "platform/ui/renderer.h"
+#include "robot/autoplay.h"
+
+namespace bench {
+namespace {
+
+using namespace platform;
+
+// In place of the run's own symbols, in a stage that never ends.
+void SetABusyBoard() {
+  constexpr std::array Names{"Lily",    "Owl",   "Reed",   "Duck",   "Lantern", "Frog",     "Quill",      "Tally Stick",
+                             "Berry",   "Heron", "Pearl",  "Candle", "Minnow",  "Signpost", "Tavern Die", "Wisp",
+                             "Inkblot", "Snail", "Scroll", "Magpie", "Beacon",  "Swan"};
+  engine::IGameContainer& services = TheScenes().Global().Get<client::EngineHost>().Container();
+  auto& saved = services.GetInstance<engine::IGameDataAccess>();
+  engine::Game& game = *saved.GetCurrentlyActiveGame();
+  game.BoardSize = {5, 4};
+  game.StageData.Balance = -1'000'000;
+  client::GameDataController::Instance().Value()->StageCurrency().SetData(game.StageData.Balance);
+  game.StageData.RemainingStageSpins = 1000;
+  game.Inventory.Symbols().clear();
+  const engine::GameContext context =
+      services.GetInstance<engine::GameContextProvider>().GetGameContext(game, saved.GetPlayerState(), nullptr);
+  for (const auto& [id, entity] : services.GetInstance<engine::GameMetadataController>().AllEntities()) {
+    if (std::ranges::count(Names, entity->Name) == 0) continue;
+    services.GetInstance<engine::EntityFactory>().Create(context, engine::SymbolMetadataReferences(id, {}, false));
+  }
+}
+
+// Draws every frame, and keeps the times of those that belong to a spin.
+class FrameTimes {
+ public:
+  explicit FrameTimes(float density) : _density(density) {}
+
+  std::vector<double> Milliseconds;
+
+ private:
+  using Watch = std::chrono::steady_clock;
+
+  // Ahead of the frame's input, and after whatever the robot has done between the frames.
+  static Task<Watch::time_point> NextBeginning() {
+    co_await Application::Loop().Yield(FramePhase::Input);
+    co_return Watch::now();
+  }
+
+  void Draw() {
+    _renderer.Draw(_density);
+    const std::chrono::duration<double, std::milli> taken = Watch::now() - _begun.Result();
+    if (client::SlotMachine::instance()->IsMidSpin().Value()) Milliseconds.push_back(taken.count());
+    _begun = NextBeginning();
+  }
+
+  float _density;
+  Renderer _renderer;
+  Task<Watch::time_point> _begun = NextBeginning();
+  FrameStep _drawing = Application::Loop().EveryFrame(FramePhase::Drawing, [this] { Draw(); });
+};
+
+void BusySpinFrames(benchmark::State& state) {
+  const std::filesystem::path home =
+      std::filesystem::temp_directory_path() / ("quillmere_bench_" + std::to_string(getpid()));
+  std::filesystem::create_directories(home);
+  robot::Robot player(app::SandboxedGame(), {.Launch = {.Home = home}});
+  robot::Autoplay play(player);
+  play.Spins(0);
+  SetABusyBoard();
+  {
+    FrameTimes frames(static_cast<float>(state.range(0)) / Node::World().Size().X);
+    play.Spins(1);
+    std::vector<double>& times = frames.Milliseconds;
+    times.clear();
+    for (auto _ : state) play.Spins(1);
+    std::ranges::sort(times);
+    state.counters["frames"] = static_cast<double>(times.size());
+    state.counters["median_ms"] = times.at(times.size() / 2);
+    state.counters["p99_ms"] = times.at(times.size() * 99 / 100);
+    state.counters["worst_ms"] = times.back();
+  }
+  player.Quit();
+  std::filesystem::remove_all(home);
+}
+
+BENCHMARK(BusySpinFrames)->Arg(540)->Arg(1080)->Iterations(8)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace bench
