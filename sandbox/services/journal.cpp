@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "platform/core/log.h"
+#include "platform/core/exception.h"
 
 namespace sandbox {
 
@@ -18,6 +19,7 @@ Journal::Journal(const std::string& path) {
 }
 
 void Journal::Write(std::string_view call, std::initializer_list<Argument> arguments) {
+  if (FailingCalls.contains(call)) throw platform::Exception("The simulated service has failed");
   boost::json::object line;
   line["call"] = call;
   for (const auto& [name, value] : arguments) line[name] = value;

@@ -4,6 +4,7 @@
 
 #include <fstream>
 #include <initializer_list>
+#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -17,6 +18,9 @@ class Journal {
 
   // Appends to the file; without one, the lines are only kept.
   explicit Journal(const std::string& path = {});
+
+  // For tests: these calls throw instead, as a broken service would.
+  std::set<std::string, std::less<>> FailingCalls;
 
   void Write(std::string_view call, std::initializer_list<Argument> arguments = {});
   // Of this run of the program.

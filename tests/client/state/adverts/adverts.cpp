@@ -1,0 +1,69 @@
+#include "client/state/adverts/ads_manager.h"
+#include "platform/sound/audio_source.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "tests/client/support/journal.h"
+
+namespace client {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using Showing = sandbox::SimulatedAdverts::Outcome;
+
+struct Adverts : testing::Test {
+  Adverts() {
+    Player.Until([this] { return Ads.IsAdAvailableForRevive(); }, "a video is ready");
+  }
+  platform::Task<bool> Show() { return Ads.TryShowAd(AdsManager::LastChanceSpinPlacement); }
+
+  GamePlayer Player;
+  AdsManager& Ads = Player.Get<AdsManager>();
+  sandbox::SimulatedAdverts& Service = Player.Get<sandbox::SimulatedAdverts>();
+};
+
+TEST_F(Adverts, AVideoPlaysInSilenceAndThenTheNextIsReady) {
+  const auto show = Show();
+  Player.Until("Simulated advert");
+  EXPECT_TRUE(platform::TheMixer().IsPaused());
+  EXPECT_TRUE(Finish(Player, show));
+  EXPECT_FALSE(platform::TheMixer().IsPaused());
+  Player.Until([this] { return Ads.IsAdAvailableForRevive(); }, "another is ready");
+  EXPECT_FALSE(Player.Sees("Tap to continue"));
+  EXPECT_THAT(EventsSent(Player, "ad_seen"), ElementsAre(HasSubstr("PlacementKey='LastChanceSpin'")));
+}
+
+TEST_F(Adverts, OneThatFailsOrStaysSilentGivesControlBack) {
+  Player.ExpectError("GenericCrashlyticsException");
+  for (const Showing outcome : {Showing::Skip, Showing::Silence, Showing::Fail, Showing::Throw}) {
+    Service.Script = {outcome};
+    const auto show = Show();
+    if (outcome == Showing::Skip || outcome == Showing::Silence) {
+      Player.Wait(1);
+      Player.Tap("Tap to continue");
+    }
+    EXPECT_FALSE(Finish(Player, show));
+    EXPECT_FALSE(platform::TheMixer().IsPaused());
+    EXPECT_FALSE(Player.Sees("Tap to continue"));
+  }
+
+  Service.CappedPlacements = {AdsManager::LastChanceSpinPlacement};
+  Ads.SyncRewardedVideoPlacementStates();
+  EXPECT_FALSE(Show().Result());
+  EXPECT_TRUE(Ads.PlacementsReadyState().At(AdsManager::PickerRerollPlacement));
+}
+
+TEST_F(Adverts, ANewOneEndsTheOldAndKeepsTheGuardAndTheSilence) {
+  Player.ExpectError("GenericCrashlyticsException");
+  Service.Script = {Showing::Silence, Showing::Silence};
+  const auto first = Ads.ShowAd(AdsManager::PickerRerollPlacement);
+  const auto second = Show();
+  EXPECT_EQ(first.Result().Result, AdShowResult::Unknown);
+  EXPECT_TRUE(platform::TheMixer().IsPaused());
+  Player.Until("Tap to continue");
+
+  Player.Quit();
+  EXPECT_TRUE(second.IsEndedByClosing());
+}
+
+}  // namespace
+}  // namespace client
