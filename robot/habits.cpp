@@ -17,6 +17,8 @@ std::span<const Habit> Habits() {
       {"GoblinScreens", {"chase", "firstAppearCloseButton", "infoPopupCloseButton", "letGo", "goOn", "collect"}},
       {"HowToGetRelicPickerInfoPopup", {"accept"}},
       {"RelicPickerCommunicationsPopup", {"accept"}},
+      {"BoosterPackOpening", {"skipButton"}},
+      {"MidRunShop", {"tapToContinueButton", "exitShopButton"}},
       {"Game", {"spin"}},
   };
   return habits;

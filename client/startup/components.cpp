@@ -39,6 +39,9 @@
 #include "client/ui/rewards/module.h"
 #include "client/utils/module.h"
 #include "platform/scene/component_type.h"
+#include "client/run/shop_currency/module.h"
+#include "client/screens/boosters/module.h"
+#include "client/screens/mid_run_shop/module.h"
 
 namespace client {
 
@@ -75,6 +78,7 @@ void RegisterGameComponents() {
   RegisterRunHeader();
   RegisterGoblin();
   RegisterRunRelics();
+  RegisterShopCurrency();
 
   // screens/, notifications/
   RegisterRelicPopups();
@@ -82,6 +86,8 @@ void RegisterGameComponents() {
   RegisterItemInformation();
   RegisterInventory();
   RegisterLibrary();
+  RegisterMidRunShop();
+  RegisterBoosterScreens();
   RegisterRewardScreens();
   RegisterStageEndScreens();
   RegisterModifierScreens();

@@ -14,6 +14,7 @@
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "platform/container/scope.h"
+#include "client/contracts/screens/rate_us.h"
 
 namespace client {
 
@@ -64,6 +65,7 @@ platform::Task<bool> ShowHeroUnlockedTournament(ScenesController&, engine::HeroT
 platform::Task<> ShowConsecutiveLoginEffectIfDue(ScenesController&, ConsecutiveLoginEffectType) { co_return; }
 platform::Task<> ShowConsecutiveLoginPopUp(ScenesController&) { co_return; }
 platform::Task<> ShowInterstitialAds() { co_return; }
+platform::Task<> TryShowRateUs(ScenesController&) { co_return; }
 platform::Task<> ShowShopAndCloseNavBarScenes(ScenesController&, AnalyticsOffersExposureSourceType, ShopSectionType) {
   co_return;
 }

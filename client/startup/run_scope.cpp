@@ -19,6 +19,9 @@
 #include "client/screens/settings/module.h"
 #include "client/startup/composition.h"
 #include "platform/container/scope.h"
+#include "client/run/shop_currency/module.h"
+#include "client/screens/boosters/module.h"
+#include "client/screens/mid_run_shop/module.h"
 
 namespace client {
 
@@ -38,11 +41,14 @@ void InstallRun(platform::Scope& run) {
   InstallPlayback(run);
   InstallGoblin(run);
   InstallBoardInformation(run);
+  InstallShopCurrency(run);
 
   // What answers the engine's questions.
   InstallRunRelics(run);
   InstallPicker(run);
   InstallInventory(run);
+  InstallMidRunShop(run);
+  InstallBoosterScreens(run);
 
   // What comes between.
   InstallBars(run);

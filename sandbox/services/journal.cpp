@@ -5,8 +5,8 @@
 #include <boost/json/value.hpp>
 #include <filesystem>
 
-#include "platform/core/log.h"
 #include "platform/core/exception.h"
+#include "platform/core/log.h"
 
 namespace sandbox {
 

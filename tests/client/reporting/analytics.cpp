@@ -44,7 +44,8 @@ TEST(AnalyticsInTheGame, EventsOfARunCarryIt) {
   auto& provider = player.Get<engine::IAnalyticsEventProvider>();
   player.Get<AnalyticsManager>().OnGameEnded(provider, run, /*didFinishAllStages=*/true, /*fromMenu=*/false);
   player.Get<AnalyticsManager>().OnGameEnded(provider, run, /*didFinishAllStages=*/false, /*fromMenu=*/true);
-  EXPECT_THAT(EventsSent(player, "world_failed"), ElementsAre(ContainsRegex("MissingCoinPercentage=0\\.[0-9]+ FromMenu=1")));
+  EXPECT_THAT(EventsSent(player, "world_failed"),
+              ElementsAre(ContainsRegex("MissingCoinPercentage=0\\.[0-9]+ FromMenu=1")));
 }
 
 TEST(AnalyticsInTheGame, APauseOrTenIdleMinutesEndTheSession) {
@@ -96,8 +97,9 @@ TEST(SessionRecording, FollowsANewcomerWithTheirEventsAndErrors) {
   EXPECT_THAT(Journalled(player, {"TrackCustomEvent", R"(v2_first_spin_click)", R"(\"Stage\":0)"}), SizeIs(1));
   EXPECT_THAT(Journalled(player, {"TrackCustomEvent", "The reeds"}), ElementsAre(HasSubstr("on fire")));
 
-  EXPECT_EQ(SmartLookAnalyticsProvider::StringifyException("Error", "Oh", "  one\ntwo\n" + std::string(4000, ' ') + "cut"),
-            R"({"type":"Error","message":"Oh","stackTrace":"one two"})");
+  EXPECT_EQ(
+      SmartLookAnalyticsProvider::StringifyException("Error", "Oh", "  one\ntwo\n" + std::string(4000, ' ') + "cut"),
+      R"({"type":"Error","message":"Oh","stackTrace":"one two"})");
 }
 
 }  // namespace

@@ -37,10 +37,12 @@ TEST_F(CrashReports, CarryWhatWasStoredBeforeTheRequest) {
   const std::string runsBefore = GetRawData(SavedRecord::Games);
   Player.Tap("spin");
   Player.Until([&] { return GetRawData(SavedRecord::Games) != runsBefore; }, "the spin is stored");
-  ASSERT_EQ(ReportsAfter([] { Task<>::FromException(std::make_exception_ptr(Exception("Nobody asked"))).Forget(); }), 1);
+  ASSERT_EQ(ReportsAfter([] { Task<>::FromException(std::make_exception_ptr(Exception("Nobody asked"))).Forget(); }),
+            1);
 
   const auto posted = JsonUtil::Deserialize<OrderedMap<std::string, Value>>(Server.CrashReports()[0]);
-  const std::string blob = CompressionUtils::Unzip(CompressionUtils::Base64UrlDecode(std::get<std::string>(posted.At("_blob"))));
+  const std::string blob =
+      CompressionUtils::Unzip(CompressionUtils::Base64UrlDecode(std::get<std::string>(posted.At("_blob"))));
   ASSERT_THAT(blob, testing::StartsWith("Extra data2:"));
   UserReportExtraData snapshot;
   JsonUtil::PopulateObject(blob.substr(blob.find('{')), snapshot);
@@ -72,8 +74,11 @@ std::string NodeOf(const std::string& kind, const std::string& members) {
 
 TEST(VersionTrees, TheLaterDateCountsButTheWildcardsFilters) {
   RegisterNotationNodes();
-  const auto until = [](const std::string& year) { return NodeOf("DateTime", R"("Value": ")" + year + R"(-01-01T00:00:00Z")"); };
-  const std::string minors = R"("NotationNodes": {"x": )" + until("2030") + R"(, "4": )" + until("2040") + R"(, "5": )" + until("2020") + "}";
+  const auto until = [](const std::string& year) {
+    return NodeOf("DateTime", R"("Value": ")" + year + R"(-01-01T00:00:00Z")");
+  };
+  const std::string minors =
+      R"("NotationNodes": {"x": )" + until("2030") + R"(, "4": )" + until("2040") + R"(, "5": )" + until("2020") + "}";
   LinkedDateTimeNotationNodes dates;
   JsonUtil::PopulateObject(R"({"NotationNodes": {"1": )" + NodeOf("LinkedDateTime", minors) + "}}", dates);
   for (const auto& [version, year] : {std::pair("1.4.7", 2040), {"1.5", 2030}, {"1", 2030}, {"2.4", 1}})
@@ -83,7 +88,8 @@ TEST(VersionTrees, TheLaterDateCountsButTheWildcardsFilters) {
     return NodeOf("RemoteFilters", R"("Value": {"Filters": [{"LogFilter": [")" + text + R"("]}]})");
   };
   LinkedRemoteFiltersNotationNodes filters;
-  JsonUtil::PopulateObject(R"({"NotationNodes": {"1": )" + dropping("exact") + R"(, "x": )" + dropping("any") + "}}", filters);
+  JsonUtil::PopulateObject(R"({"NotationNodes": {"1": )" + dropping("exact") + R"(, "x": )" + dropping("any") + "}}",
+                           filters);
   EXPECT_EQ(filters.GetValue("1.4")->Filters.at(0).LogFilter.at(0), "any");
 }
 

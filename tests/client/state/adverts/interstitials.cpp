@@ -48,14 +48,17 @@ TEST(Interstitials, OverriddenProductsLastUntilTheNextStartAndTheRestForGood) {
   const TemporaryHome home;
   GamePlayer player({.Launch = {.Home = home.Path}});
   const auto interstitials = [&]() -> IInterstitialAdsContext& { return player.Get<IInterstitialAdsContext>(); };
-  const auto sold = [&](RemoveAdsType type) { return interstitials().GetAdsProductOption(type).GetPurchaseProductId(); };
+  const auto sold = [&](RemoveAdsType type) {
+    return interstitials().GetAdsProductOption(type).GetPurchaseProductId();
+  };
   const std::string both = sold(RemoveAdsType::RemoveBoth), videos = sold(RemoveAdsType::RemoveRewardedVideo);
 
   player.ExpectError("Tried to purchase com.tarnzel.quillmere.break_piggy_bank");
-  Finish(player, interstitials().SetInterstitialDataFromKinoa({.Interval = platform::TimeSpan::FromSeconds(77),
-                                                               .RemoveAds = {"com.tarnzel.quillmere.break_piggy_bank", ""},
-                                                               .RemoveBoth = {both, videos},
-                                                               .GemsAmount = 40}));
+  Finish(player,
+         interstitials().SetInterstitialDataFromKinoa({.Interval = platform::TimeSpan::FromSeconds(77),
+                                                       .RemoveAds = {"com.tarnzel.quillmere.break_piggy_bank", ""},
+                                                       .RemoveBoth = {both, videos},
+                                                       .GemsAmount = 40}));
   EXPECT_EQ(sold(RemoveAdsType::RemoveBoth), videos);
   EXPECT_EQ(sold(RemoveAdsType::RemoveRewardedVideo), videos);
   EXPECT_THAT(platform::PerApplication<platform::Preferences>().GetString("ProductOptionRemoveBothKey"),

@@ -25,7 +25,8 @@ TEST(LiveOpsMessage, FallsBackOnUntranslatedPicturesAndTakesOnlyBitmaps) {
       .TemplateKey = KinoaExternalConst::KinoaSpecialOfferKey,
       .Images = {{"button", image("http://a.b/btn_green_watch_ad.png")}, {"banner", image("http://a.b/banner")}},
       .Texts = {{"title", {"Sale", {{"color", "red"}}}}, {"title_color", {"blue"}}}};
-  const auto message = Make<KinoaMessageWrapper>(LiveOpsMessage{.Uuid = "1", .Data = data}, /*removeAdsWasPurchased=*/true);
+  const auto message =
+      Make<KinoaMessageWrapper>(LiveOpsMessage{.Uuid = "1", .Data = data}, /*removeAdsWasPurchased=*/true);
   EXPECT_EQ(message->Texts().At("title_color"), "red");
 
   ScriptedWeb web;
@@ -78,8 +79,9 @@ TEST(LiveOpsRewards, AreListedInTheirOwnOrderAndRefusedWhereTheyMakeNoSense) {
     listed.push_back(std::to_string(reward.Amount) + " " + ToString(reward.ClientRewardType) +
                      (reward.Rarity ? " " + ToString(*reward.Rarity) : ""));
   }
-  EXPECT_THAT(listed, testing::ElementsAre("3 SpinToken", "1 GuaranteedPicker Rare", "7 MidRunShopCurrency",
-                                           "50 HardCurrency", "2 EquipmentChest Common", "1 InGameResourceGainBooster"));
+  EXPECT_THAT(listed,
+              testing::ElementsAre("3 SpinToken", "1 GuaranteedPicker Rare", "7 MidRunShopCurrency", "50 HardCurrency",
+                                   "2 EquipmentChest Common", "1 InGameResourceGainBooster"));
 
   for (const Resources& senseless : {Resources{{"HardCurrency", 1}, {"HardCurrency", 2}},
                                      Resources{{"GuaranteedRarityPicker", 1, R"({"rarity": "[]"})"}},

@@ -1,0 +1,82 @@
+#include "client/run/shop_currency/gain_display.h"
+
+#include <algorithm>
+
+#include "client/integration/mirrors/game_data.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/text/text.h"
+#include "client/utils/async/async_task_utils.h"
+#include "platform/motion/tween.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+void MidRunShopGainDisplayController::Describe(Description<MidRunShopGainDisplayController>& type) {
+  using Self = MidRunShopGainDisplayController;
+  type.Base<Targetable>()
+      .Member<&Self::_animator>("_animator")
+      .Member<&Self::_midRunShopCurrencyText>("_midRunShopCurrencyText")
+      .Member<&Self::_entryDuration>("_entryDuration")
+      .Member<&Self::_delayBeforeTextAnimationStart>("_delayBeforeTextAnimationStart")
+      .Member<&Self::_midRunShopCurrencyTextDuration>("_midRunShopCurrencyTextDuration")
+      .Member<&Self::_delayBeforeExit>("_delayBeforeExit");
+}
+
+void MidRunShopGainDisplayController::Inject(GameDataController& gameData,
+                                             const RewardItemDisplayPrefabsProvider& rewardDisplays) {
+  _gameData = gameData;
+  _rewardItemDisplayPrefabsProvider = rewardDisplays;
+}
+
+void MidRunShopGainDisplayController::Start() {
+  _gameData->MidRunShopCurrency()
+      .Visual()
+      .Subscribe([this](std::int64_t marks) { _midRunShopCurrencyText->SetParams(marks); })
+      .AddTo(UntilDestroyed());
+}
+
+void MidRunShopGainDisplayController::SetViewActive(bool isActive) {
+  using enum MidRunShopCurrencyGainState;
+  if (isActive || _animator->State() == Enter) _animator->SetState(isActive ? Enter : Exit);
+}
+
+Task<> MidRunShopGainDisplayController::AddMidRunShopCurrency(std::int32_t amount, Vector2 from) {
+  const TaskSource<> countBegins;
+  ShowGain(amount, from, countBegins).Forget();
+  return countBegins.GetTask();
+}
+
+Task<> MidRunShopGainDisplayController::ShowGain(std::int32_t amount, Vector2 from, TaskSource<> countBegins) {
+  const bool wasShown = HasShowRequests().Value();
+  const Hold shown = ShowMidRunShopCurrency();
+  {
+    VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
+    const Hold block = marks.BlockVisualUpdate().Acquire();
+    _targetValue = (_pendingGains.IsUsed() ? _targetValue : marks.Visual().Value()) + amount;
+    const Hold pending = _pendingGains.Acquire();
+    if (!wasShown) co_await DelaySeconds(_entryDuration);
+
+    const auto tile =
+        _rewardItemDisplayPrefabsProvider->CreateRewardItem({ClientRewardType::MidRunShopCurrency, amount}, GetNode());
+    tile->GetNode().SetPosition(from);
+    tile->FlyAndDestroy({.HolderDuringFlight = GetNode(), .CancellationToken = DestroyToken()}).Forget();
+    co_await DelaySeconds(_delayBeforeTextAnimationStart);
+    countBegins.TrySetResult();
+    co_await CountUp();
+  }
+  co_await DelaySeconds(_delayBeforeExit);
+}
+
+Task<> MidRunShopGainDisplayController::CountUp() {
+  VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
+  const auto show = [this, &marks, from = marks.Visual().Value(), count = ++_newestCountUp](float progress) {
+    // Some may have been spent meanwhile.
+    const std::int64_t to = std::min(_targetValue, marks.Data().Value());
+    if (count == _newestCountUp) marks.SetOnlyVisual(from + static_cast<std::int64_t>(double{progress} * (to - from)));
+  };
+  co_await TweenValue(0.0f, 1.0f, _midRunShopCurrencyTextDuration, show).SetTarget(*this);
+}
+
+}  // namespace client

@@ -1,0 +1,51 @@
+// The run's marks, on a counter that comes in only while some are on their way to it or somebody holds it.
+#pragma once
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/ui/flights/targetable.h"
+#include "client/ui/states/state_animator.h"
+
+namespace client {
+
+class GameDataController;
+class RewardItemDisplayPrefabsProvider;
+class VxTextTemplate;
+
+enum class MidRunShopCurrencyGainState : std::int32_t { Default, Enter, Exit };
+constexpr auto ValuesOf(MidRunShopCurrencyGainState) {
+  using enum MidRunShopCurrencyGainState;
+  return platform::Enumeration<Default, Enter, Exit>;
+}
+class MidRunShopCurrencyGainAnimatorState final : public StateAnimator<MidRunShopCurrencyGainState> {};
+
+class MidRunShopGainDisplayController final : public Targetable, public IMidRunShopGainDisplayController {
+ public:
+  void Inject(GameDataController& gameData, const RewardItemDisplayPrefabsProvider& rewardDisplays);
+
+  // Ends when the count begins. Gains may overlap; the shown number is the counter's own until the last is counted.
+  platform::Task<> AddMidRunShopCurrency(std::int32_t amount, platform::Vector2 from) override;
+  platform::Hold ShowMidRunShopCurrency() { return ShowAcquire(); }
+
+  static void Describe(platform::Description<MidRunShopGainDisplayController>& type);
+
+ private:
+  void Start() override;
+  void SetViewActive(bool isActive) override;
+  platform::Task<> ShowGain(std::int32_t amount, platform::Vector2 from, platform::TaskSource<> countBegins);
+  platform::Task<> CountUp();
+
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardItemDisplayPrefabsProvider;
+  platform::Weak<MidRunShopCurrencyGainAnimatorState> _animator;
+  platform::Weak<VxTextTemplate> _midRunShopCurrencyText;
+  float _entryDuration = 0.2f;
+  float _delayBeforeTextAnimationStart = 0.32f;
+  float _midRunShopCurrencyTextDuration = 0.03f;
+  float _delayBeforeExit = 0.7f;
+
+  SharedResourceAccess _pendingGains;
+  std::int64_t _targetValue = 0;
+  std::int64_t _newestCountUp = 0;
+};
+
+}  // namespace client

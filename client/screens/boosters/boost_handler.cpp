@@ -1,0 +1,35 @@
+#include "client/screens/boosters/boost_handler.h"
+
+#include "client/contracts/run/question_mark_follow_up.h"
+#include "client/contracts/screens/booster_pack.h"
+#include "client/run/inventory/transitions.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+BoosterPackOpeningModel OpeningOf(const engine::BoostSymbolInstancesInputState& boost) {
+  if (boost.BoostRandomSymbols.empty()) return BoosterFromGameItemModel{boost.AmountToBoost};
+  return BoosterRandomSymbolsModel{boost.BoostRandomSymbols};
+}
+
+}  // namespace
+
+void BoostSymbolInstancesInputStateHandler::Inject(ScenesController& scenes, const SpinContext& spinContext,
+                                                   Ptr<IQuestionMarkFollowUp> questionMark) {
+  _scenes = scenes;
+  _spinContext = spinContext;
+  _questionMark = questionMark;
+}
+
+Task<InputState> BoostSymbolInstancesInputStateHandler::Handle(InputState state) {
+  const InventoryTransitionCollector transitions(*_spinContext);
+  const InputState next =
+      co_await ShowBoosterPackOpening(*_scenes, OpeningOf(*state.As<engine::BoostSymbolInstancesInputState>()));
+  if (next && _questionMark) co_await _questionMark->TryHandleDelayQuestionMarkData(transitions);
+  co_return next;
+}
+
+}  // namespace client

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "client/run/machine/game_state_handler.h"
+#include "engine/model/run/input_states.h"
+
+namespace client {
+
+class IQuestionMarkFollowUp;
+class ScenesController;
+class SpinContext;
+
+// An item or a question mark has boosters to give away.
+class BoostSymbolInstancesInputStateHandler final : public GameStateHandler<engine::BoostSymbolInstancesInputState>,
+                                                    public platform::Scoped {
+ public:
+  void Inject(ScenesController& scenes, const SpinContext& spinContext,
+              platform::Ptr<IQuestionMarkFollowUp> questionMark);
+  platform::Task<InputState> Handle(InputState state) override;
+
+ private:
+  platform::Ptr<ScenesController> _scenes;
+  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<IQuestionMarkFollowUp> _questionMark;
+};
+
+}  // namespace client

@@ -1,0 +1,58 @@
+#include "client/screens/boosters/boost_sequence.h"
+
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/tiles/entity_tile.h"
+#include "client/utils/animation/awaitable_state.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/motion/node_tweens.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<> ShowBoostSymbolOnGameBoard(ScenesController& scenes, BoostSymbolModel model) {
+  const auto sequence = co_await ShowSceneAs<BoostSymbolSequenceController>(scenes, SceneConsts::BoostSymbolOnGame);
+  try {
+    co_await sequence->PlaySequence(model);
+  } catch (const Exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
+  co_await scenes.UnloadScene(SceneConsts::BoostSymbolOnGame);
+}
+
+void BoostSymbolSequenceController::Describe(Description<BoostSymbolSequenceController>& type) {
+  using Self = BoostSymbolSequenceController;
+  type.Base<SceneController>()
+      .Member<&Self::_stateAnimator>("_stateAnimator")
+      .Member<&Self::_carrier>("_carrier")
+      .Member<&Self::_middleLocation>("_middleLocation")
+      .Member<&Self::_preBoosterSymbol>("_preBoosterSymbol")
+      .Member<&Self::_postBoosterSymbol>("_postBoosterSymbol")
+      .Member<&Self::_flyInDuration>("_flyInDuration")
+      .Member<&Self::_flyOutDuration>("_flyOutDuration");
+}
+
+Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {
+  using enum BoostSymbolSequenceState;
+  const auto tileWith = [&, symbol = _resourceProvider->GetSymbol(model.SymbolId)](std::optional<Guid> booster) {
+    return EntityUIOptionModel{.Entity = OptionalEntityInstance(*symbol, booster, model.IsUpgraded),
+                               .ShowInformationWhenClicked = false};
+  };
+  co_await _preBoosterSymbol->SetData(tileWith({}), /*andActivate=*/true);
+  _carrier->SetPosition(model.StartingScreenPosition);
+  _stateAnimator->SetState(model.IsFromInventory ? EntranceFromInventory : EntranceFromBoard);
+  co_await TweenPosition(*_carrier, _middleLocation->Position(), _flyInDuration);
+
+  co_await _preBoosterSymbol->Deactivate();
+  co_await _postBoosterSymbol->SetData(tileWith(model.BoosterId), /*andActivate=*/true);
+  _stateAnimator->SetState(Boost);
+  co_await GetAwaitableEnterState(_stateAnimator->Animator())->GetTaskPostLastUpdate();
+
+  _stateAnimator->SetState(model.IsFromInventory ? ExitFromInventory : ExitToBoard);
+  co_await TweenPosition(*_carrier, model.StartingScreenPosition, _flyOutDuration);
+}
+
+}  // namespace client

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "client/contracts/screens/boost_sequence.h"
+#include "client/ui/scenes/scene_controller.h"
+#include "client/ui/states/state_animator.h"
+
+namespace client {
+
+class EntityUIOptionController;
+class VarnholdResourceProvider;
+
+enum class BoostSymbolSequenceState : std::int32_t {
+  EntranceFromBoard,
+  ExitToBoard,
+  EntranceFromInventory,
+  ExitFromInventory,
+  Boost,
+};
+constexpr auto ValuesOf(BoostSymbolSequenceState) {
+  using enum BoostSymbolSequenceState;
+  return platform::Enumeration<EntranceFromBoard, ExitToBoard, EntranceFromInventory, ExitFromInventory, Boost>;
+}
+class BoostSymbolSequenceStateAnimator final : public StateAnimator<BoostSymbolSequenceState> {};
+
+// The root of its scene.
+class BoostSymbolSequenceController final : public SceneController {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  platform::Task<> PlaySequence(BoostSymbolModel model);
+  static void Describe(platform::Description<BoostSymbolSequenceController>& type);
+
+ private:
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Weak<BoostSymbolSequenceStateAnimator> _stateAnimator;
+  platform::Weak<platform::Node> _carrier;  // of both tiles
+  platform::Weak<platform::Node> _middleLocation;
+  platform::Weak<EntityUIOptionController> _preBoosterSymbol;
+  platform::Weak<EntityUIOptionController> _postBoosterSymbol;
+  float _flyInDuration = 0.8f;
+  float _flyOutDuration = 0.8f;
+};
+
+}  // namespace client

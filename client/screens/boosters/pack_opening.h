@@ -1,0 +1,55 @@
+#pragma once
+
+#include "client/contracts/screens/booster_pack.h"
+#include "client/contracts/screens/symbol_selection.h"
+#include "client/ui/scenes/scene_controller.h"
+#include "engine/model/entity/boosted_symbol.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+struct BaseGameResponse;
+}  // namespace engine
+
+namespace client {
+
+class BoosterPackOpeningView;
+class GameEngineBridge;
+class NavBarContext;
+class PlayerDataController;
+class SpinContext;
+class VarnholdResourceProvider;
+
+// The root of its scene, which stays out of sight until the engine has agreed.
+class BoosterPackOpeningController final : public SceneController {
+ public:
+  void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, const SpinContext& spinContext,
+              const VarnholdResourceProvider& resourceProvider, ScenesController& scenes, NavBarContext& navBarContext,
+              engine::IAnalyticsEventProvider& analyticsEventProvider);
+
+  platform::Task<platform::Ref<engine::IGameInputState>> Open(BoosterPackOpeningModel model);
+
+  static void Describe(platform::Description<BoosterPackOpeningController>& type);
+
+ private:
+  struct Boost {
+    platform::Ref<engine::BaseGameResponse> Response;
+    engine::BoostedSymbolList BoostedSymbols;
+  };
+
+  platform::Task<SelectedSymbols> GetSymbols(const BoosterPackOpeningModel& model);
+  platform::Task<Boost> BoostSymbols(const BoosterPackOpeningModel& model, std::vector<engine::InstanceId> symbols);
+  platform::Task<> PlayAnimation(const BoosterPackOpeningModel& model, engine::BoostedSymbolList boostedSymbols);
+  void SendPurchaseAnalytic(const BoosterPackOpeningModel& model, const engine::BoostedSymbolList& boostedSymbols,
+                            std::int64_t beforePurchaseHardCurrency) const;
+
+  platform::Ptr<GameEngineBridge> _gameEngineBridge;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<NavBarContext> _navBarContext;
+  platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
+  platform::Weak<BoosterPackOpeningView> _view;
+};
+
+}  // namespace client

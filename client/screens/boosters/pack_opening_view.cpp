@@ -1,0 +1,79 @@
+#include "client/screens/boosters/pack_opening_view.h"
+
+#include "client/contracts/screens/entity_info.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/ui/motion/awaitable_animation.h"
+#include "client/ui/tiles/entity_tile.h"
+#include "client/ui/tiles/information_model.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void BoosterPackOpeningView::Describe(Description<BoosterPackOpeningView>& type) {
+  using Self = BoosterPackOpeningView;
+  type.Member<&Self::_boosterPackStateAnimator>("_boosterPackStateAnimator")
+      .Member<&Self::_skipButton>("_skipButton")
+      .Member<&Self::_source>("_source")
+      .Member<&Self::_title>("_title")
+      .Member<&Self::_boosterIcon>("_boosterIcon")
+      .Member<&Self::_boosterName>("_boosterName")
+      .Member<&Self::_beforeBoosterSymbol>("_beforeBoosterSymbol")
+      .Member<&Self::_postBoosterSymbol>("_postBoosterSymbol");
+}
+
+void BoosterPackOpeningView::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
+                                    ShowEntityInformationModelFactory& informationFactory, ScenesController& scenes) {
+  _spinContext = spinContext;
+  _resourceProvider = resourceProvider;
+  _showEntityInformationModelFactory = informationFactory;
+  _scenesController = scenes;
+}
+
+void BoosterPackOpeningView::HandleDataInternal() {
+  _source->SetPicture(GetModel().Picture);
+  _title->SetText(GetModel().Title);
+}
+
+Task<> BoosterPackOpeningView::PlayEnterAnimation() {
+  return SetStateAndWait(BoosterPackAnimationStateType::Entrance, /*canBeSkipped=*/true);
+}
+
+Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boosted) {
+  using enum BoosterPackAnimationStateType;
+  const Ref<const SymbolInstance> symbol = _spinContext->GetSymbol(boosted.InstanceId);
+  if (!symbol) co_return CrashlyticsBridge::LogException("Symbol not found in spin context");
+
+  const auto tileWith = [&symbol](std::optional<Guid> booster) {
+    return EntityUIOptionModel{.Entity = OptionalEntityInstance(symbol->Asset, booster, symbol->IsUpgraded),
+                               .ShowInformationWhenClicked = false};
+  };
+  co_await _beforeBoosterSymbol->SetData(tileWith({}), /*andActivate=*/true);
+  co_await _postBoosterSymbol->SetData(tileWith(boosted.BoosterId), /*andActivate=*/true);
+  const EntityBoosterAsset& booster = *_resourceProvider->GetBooster(boosted.BoosterId);
+  _boosterIcon->SetPicture(booster.Icon());
+  _boosterName->SetText(booster.Name());
+
+  co_await SetStateAndWait(SymbolsSpin, /*canBeSkipped=*/true);
+  for (const auto phase : {PostSpinSymbolPreview, BoostSymbol, PostBoost}) co_await SetStateAndWait(phase, false);
+  _boosterPackStateAnimator->SetState(ShowSummary);
+  co_await ShowEntityInfoPopup(*_scenesController,
+                               _showEntityInformationModelFactory->Create(tileWith(boosted.BoosterId)));
+}
+
+Task<> BoosterPackOpeningView::SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped) {
+  CancellationSource skip;
+  const Subscription taps = _skipButton->Clicked.Add([&] { skip.Cancel(); });
+  _skipButton->SetInteractable(canBeSkipped);
+  _boosterPackStateAnimator->SetState(state);
+  co_await GetAwaitableSkippableState(_boosterPackStateAnimator->Animator(), state, skip.Token());
+}
+
+}  // namespace client

@@ -1,0 +1,75 @@
+// What is seen of boosts that the engine has made already. Each phase lasts as long as its clip; a tap cuts short the
+// entrance or a symbol's spin.
+#pragma once
+
+#include "client/ui/controllers/view.h"
+#include "client/ui/states/state_animator.h"
+#include "client/utils/animation/skippable_state.h"
+#include "engine/model/entity/boosted_symbol.h"
+
+namespace platform {
+class Button;
+class Image;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class EntityUIOptionController;
+class ScenesController;
+class ShowEntityInformationModelFactory;
+class SpinContext;
+class VarnholdResourceProvider;
+
+enum class BoosterPackAnimationStateType : std::int32_t {
+  Entrance,
+  SymbolsSpin,
+  PostSpinSymbolPreview,
+  BoostSymbol,
+  PostBoost,
+  ShowSummary,
+};
+constexpr auto ValuesOf(BoosterPackAnimationStateType) {
+  using enum BoosterPackAnimationStateType;
+  return platform::Enumeration<Entrance, SymbolsSpin, PostSpinSymbolPreview, BoostSymbol, PostBoost, ShowSummary>;
+}
+class BoosterPackStateAnimator final : public StateAnimator<BoosterPackAnimationStateType> {};
+class BoosterPackAnimationStateTypeAwaitableBehaviour final
+    : public SkippableAnimationState<BoosterPackAnimationStateType> {};
+
+// Where the boosters come out of.
+struct BoosterSource {
+  std::string Picture;
+  std::string Title;
+};
+
+class BoosterPackOpeningView final : public View<BoosterSource> {
+ public:
+  void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
+              ShowEntityInformationModelFactory& informationFactory, ScenesController& scenes);
+
+  platform::Task<> PlayEnterAnimation();
+  // Ends when the player has closed the symbol's information.
+  platform::Task<> PlaySymbolSpinAnimation(engine::BoostedSymbol boosted);
+
+  static void Describe(platform::Description<BoosterPackOpeningView>& type);
+
+ private:
+  void HandleDataInternal() override;
+  platform::Task<> SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped);
+
+  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
+  platform::Ptr<ScenesController> _scenesController;
+  platform::Weak<BoosterPackStateAnimator> _boosterPackStateAnimator;
+  platform::Weak<platform::Button> _skipButton;
+  platform::Weak<platform::Image> _source;
+  platform::Weak<platform::Label> _title;
+  platform::Weak<platform::Image> _boosterIcon;
+  platform::Weak<platform::Label> _boosterName;
+  platform::Weak<EntityUIOptionController> _beforeBoosterSymbol;
+  platform::Weak<EntityUIOptionController> _postBoosterSymbol;
+};
+
+}  // namespace client

@@ -1,0 +1,110 @@
+#include "client/screens/mid_run_shop/model.h"
+
+#include <algorithm>
+
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/config/run/in_game_shop_config.h"
+#include "engine/model/entity/entity_dto.h"
+#include "engine/model/entity/metadata_references.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+using Offers = engine::InGameShopInputState::Offers;
+
+MidRunShopOfferModel Priced(MidRunShopOfferType type, std::optional<Guid> id, const engine::InGameShopPrice& price) {
+  const bool isDiscounted = price.InGameShopCurrencyDiscountedPrice != price.InGameShopCurrencyOriginalPrice;
+  return {.OfferType = type,
+          .OfferID = id,
+          .RemainingMidRunShopCurrency = price.InGameShopCurrencyPrice,
+          .MidRunShopGemCost = price.HardCurrencyPrice,
+          .OriginalMidRunShopCurrencyCost = price.InGameShopCurrencyOriginalPrice,
+          .DiscountOriginalPrice = isDiscounted ? price.InGameShopCurrencyDiscountedPrice : std::nullopt};
+}
+
+// A sold slot keeps the place of what was in it, and what content doesn't know comes last.
+Offers ByRarity(Offers offers, FunctionRef<std::optional<engine::RarityType>(const Guid&)> rarityOf) {
+  std::ranges::stable_sort(offers, {}, [&rarityOf](const Ref<engine::IInGameShopOfferMetaData>& offer) {
+    const std::optional<engine::RarityType> rarity = rarityOf(offer->GetMetaDataId());
+    return std::pair(!rarity, rarity);
+  });
+  return offers;
+}
+
+MidRunShopOfferModel SymbolOffer(Ref<engine::IInGameShopOfferMetaData> slot, const VarnholdResourceProvider& resources) {
+  const auto offer = slot.As<engine::InGameEntityShopOffer>();
+  const Ptr<const SymbolAsset> asset = resources.GetSymbol(slot->GetMetaDataId());
+  if (!offer || !asset) return {MidRunShopOfferType::Symbols};
+  const engine::EntityMetadataReferencesDTO symbol = offer->MetadataReferences->ToDTO();
+  MidRunShopOfferModel model = Priced(MidRunShopOfferType::Symbols, offer->OfferId, offer->Price);
+  model.Entity.emplace(*asset, symbol.EntityBoosterId, symbol.IsUpgraded);
+  return model;
+}
+
+MidRunShopOfferModel PackOffer(Ref<engine::IInGameShopOfferMetaData> slot, const VarnholdResourceProvider& resources) {
+  const auto offer = slot.As<engine::InGameBoosterPackShopOffer>();
+  if (!offer) return {MidRunShopOfferType::BoosterPack};
+  MidRunShopOfferModel model = Priced(MidRunShopOfferType::BoosterPack, offer->OfferId, offer->Price);
+  model.BoosterPackAsset = resources.GetBoosterPack(offer->BoosterPackId);
+  model.IsAvailable = offer->IsAvailable;
+  if (model.BoosterPackAsset) return model;
+  CrashlyticsBridge::LogException(" MidRunShopBoosterPackOfferModel: could not find booster pack asset for guid: " +
+                                  offer->BoosterPackId.ToString());
+  return {MidRunShopOfferType::BoosterPack};
+}
+
+}  // namespace
+
+MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourceProvider& resourceProvider,
+                                        GameDataController& gameData, const engine::InGameShopInputState& input) {
+  MidRunShopModel model;
+  model.MidRunShopId = midRunShopId;
+  model.StageNumber = gameData.StageCompletedIndex().Data().Value() + 1;
+  if (gameData.IsInTournament()) model.TotalStageNumber = gameData.WorldStagesCount();
+
+  const auto rarityOfSymbol = [&](const Guid& id) {
+    const Ptr<const SymbolAsset> symbol = resourceProvider.GetSymbol(id);
+    return symbol ? std::optional(symbol->Rarity()) : std::nullopt;
+  };
+  const auto rarityOfPack = [&](const Guid& id) {
+    const Ptr<const BoosterPackAsset> pack = resourceProvider.GetBoosterPack(id);
+    return pack ? std::optional(pack->Data().Rarity) : std::nullopt;
+  };
+  for (const auto& slot : ByRarity(input.Symbols, rarityOfSymbol)) {
+    model.SymbolsOffer.push_back(SymbolOffer(slot, resourceProvider));
+  }
+  for (const auto& slot : ByRarity(input.BoosterPacks, rarityOfPack)) {
+    model.BoosterPackOffer.push_back(PackOffer(slot, resourceProvider));
+  }
+  const engine::InGameShopUpgradeSymbolInputStateData& upgrade = input.UpgradeSymbolData;
+  model.UpgradeSymbol = Priced(MidRunShopOfferType::SymbolUpgrade, {}, upgrade.Price.value_or(engine::InGameShopPrice()));
+  for (const engine::InstanceId& id : upgrade.SupportedEntities) model.UpgradeSymbol.SupportedEntities.push_back(id);
+
+  if (input.RerollPrice) {
+    model.OriginalRerollCostInMidRunShopCurrency = input.RerollPrice->InGameShopCurrencyOriginalPrice.value_or(0);
+    model.RerollCostInMidRunShopCurrency = input.RerollPrice->InGameShopCurrencyPrice;
+    model.RerollCostInHardCurrency = input.RerollPrice->HardCurrencyPrice;
+  }
+  model.RewardedVideoMRSTGainAmount =
+      resourceProvider.GetGameConfig().Data().InGameShopConfig->GetInGameCurrencyRewardAmountFromRv(input.RvWatched);
+  model.DiscountData = input.DiscountData;
+  return model;
+}
+
+MidRunShopOfferModel LimitedTo(MidRunShopOfferModel upgrade, const engine::InventoryDTO& inventory) {
+  std::erase_if(upgrade.SupportedEntities, [&inventory](engine::InstanceId id) {
+    return std::ranges::none_of(inventory.Symbols, [id](const auto& symbol) { return symbol && symbol->InstanceId == id; });
+  });
+  upgrade.IsAvailable = !upgrade.SupportedEntities.empty();
+  return upgrade;
+}
+
+}  // namespace client

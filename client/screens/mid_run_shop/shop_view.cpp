@@ -1,0 +1,115 @@
+#include "client/screens/mid_run_shop/shop_view.h"
+
+#include "client/contracts/screens/consecutive_login.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/screens/mid_run_shop/offer_view.h"
+#include "client/state/quests/consecutive_login_context.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/text/currency.h"
+#include "client/ui/text/terms/words.h"
+#include "client/ui/text/text.h"
+#include "client/utils/animation/awaitable_state.h"
+#include "engine/model/enumerations/run_types.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+
+void MidRunShopView::Describe(Description<MidRunShopView>& type) {
+  using Self = MidRunShopView;
+  type.Member<&Self::_symbolSlots>("_symbolSlots")
+      .Member<&Self::_boosterSlots>("_boosterSlots")
+      .Member<&Self::_upgradeSlot>("_upgradeSlot")
+      .Member<&Self::_exitShopButton>("_exitShopButton")
+      .Member<&Self::_rerollButton>("_rerollButton")
+      .Member<&Self::_inventoryButton>("_inventoryButton")
+      .Member<&Self::_tapToContinueButton>("_tapToContinueButton")
+      .Member<&Self::_openMidRunShopAnimator>("_openMidRunShopAnimator")
+      .Member<&Self::_midRunShopCurrencyAmountText>("_midRunShopCurrencyAmountText")
+      .Member<&Self::_stageText>("_stageText")
+      .Member<&Self::_rerollCostText>("_rerollCostText");
+}
+
+void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
+                            TutorialGlobalEvents& tutorialEvents, ScenesController& scenes) {
+  _gameData = gameData;
+  _playerData = playerData;
+  _tutorialGlobalEvents = tutorialEvents;
+  _scenesController = scenes;
+}
+
+Event<>& MidRunShopView::ExitShopAction() const { return _exitShopButton->Clicked; }
+Event<>& MidRunShopView::RerollAction() const { return _rerollButton->Clicked; }
+Event<>& MidRunShopView::InventoryAction() const { return _inventoryButton->Clicked; }
+
+void MidRunShopView::HandleDataInternal() {
+  const MidRunShopModel& shop = GetModel();
+  DisposalList& untilNextModel = UntilHandleDataDisposable();
+  _stageText->SetParams(shop.StageNumber, shop.TotalStageNumber ? " / " + std::to_string(*shop.TotalStageNumber) : "");
+  ShowOffers(_symbolSlots, shop.SymbolsOffer);
+  ShowOffers(_boosterSlots, shop.BoosterPackOffer);
+  ListenTo(*_upgradeSlot);
+
+  const auto showUpgrade = [this](const engine::InventoryDTO& inventory) {
+    _upgradeSlot->Show(LimitedTo(GetModel().UpgradeSymbol, inventory));
+  };
+  const auto showMarks = [this](std::int64_t marks) { _midRunShopCurrencyAmountText->SetParams(marks); };
+  _gameData->Inventory().Subscribe(showUpgrade).AddTo(untilNextModel);
+  _gameData->MidRunShopCurrency().Visual().Subscribe(showMarks).AddTo(untilNextModel);
+  _playerData->HardCurrency().Data().Subscribe([this](std::int64_t gems) { SyncRerollPrice(gems); }).AddTo(untilNextModel);
+
+  _openMidRunShopAnimator->SetBool("IsReopenFromMidRunShop", shop.IsReopenFromMidRunShop);
+  _tapToContinueButton->Clicked.Add([this] { OpenMidRunShop().Forget(); }).AddTo(untilNextModel);
+}
+
+void MidRunShopView::ShowOffers(const Slots& slots, std::span<const MidRunShopOfferModel> offers) {
+  for (std::size_t i = 0; i < slots.size(); ++i) {
+    slots[i]->GetNode().SetActive(i < offers.size());
+    if (i >= offers.size()) continue;
+    slots[i]->Show(offers[i]);
+    ListenTo(*slots[i]);
+  }
+}
+
+void MidRunShopView::ListenTo(MidRunShopOfferView& slot) {
+  slot.OnPurchase()
+      .Subscribe([this](const MidRunShopOfferModel& offer) { PurchaseAction.Invoke(offer); })
+      .AddTo(UntilHandleDataDisposable());
+}
+
+void MidRunShopView::SyncRerollPrice(std::int64_t gems) const {
+  using enum VisualResourceType;
+  const MidRunShopModel& shop = GetModel();
+  const std::optional<std::int32_t> marks = shop.RerollCostInMidRunShopCurrency;
+  const std::optional<std::int32_t> gemCost = shop.RerollCostInHardCurrency;
+  if (shop.OriginalRerollCostInMidRunShopCurrency == 0) {
+    _rerollCostText->SetParams(ScriptLocalization::Code::Free());
+  } else if (marks && gemCost) {
+    _rerollCostText->SetParams(GetCurrencyFormatted(*marks, MidRunShopCurrency) + "+" +
+                               GetCurrencyFormatted(*gemCost, HardCurrency, gems >= *gemCost));
+  } else {
+    _rerollCostText->SetParams(GetCurrencyFormatted(shop.OriginalRerollCostInMidRunShopCurrency, MidRunShopCurrency));
+  }
+}
+
+// A discount for the player's streak of days is taken off before their eyes.
+Task<> MidRunShopView::OpenMidRunShop() {
+  _tapToContinueButton->SetInteractable(false);
+  _openMidRunShopAnimator->SetTrigger("Tapped");
+  _tutorialGlobalEvents->OnMidRunShopOpened(GetModel());
+  const auto& discounts = GetModel().DiscountData;
+  if (!discounts || !discounts->PriceDiscounts.ContainsKey(engine::SourceType::ConsecutiveLogins)) co_return;
+
+  DisposalList originalPrices;
+  for (const Slots* slots : {&_symbolSlots, &_boosterSlots}) {
+    for (const Weak<MidRunShopOfferView>& slot : *slots) originalPrices.Add(slot->ShowOriginalOfferAndHoldView());
+  }
+  co_await GetAwaitableExitState(*_openMidRunShopAnimator)->GetTaskPostLastUpdate();
+  co_await ShowConsecutiveLoginEffectIfDue(*_scenesController, ConsecutiveLoginEffectType::MidRunShopDiscount);
+}
+
+}  // namespace client

@@ -1,0 +1,62 @@
+// The stall: its shelves, the player's marks and the price of a reroll. On a fresh visit a blind is down until it is
+// tapped.
+#pragma once
+
+#include "client/screens/mid_run_shop/model.h"
+#include "client/ui/controllers/view.h"
+
+namespace platform {
+class Animator;
+class Button;
+}  // namespace platform
+
+namespace client {
+
+class MidRunShopOfferView;
+class PlayerDataController;
+class ScenesController;
+class TutorialGlobalEvents;
+class VxTextTemplate;
+
+class MidRunShopView final : public View<MidRunShopModel> {
+ public:
+  void Inject(GameDataController& gameData, PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
+              ScenesController& scenes);
+
+  platform::Event<const MidRunShopOfferModel&> PurchaseAction;
+  platform::Event<>& ExitShopAction() const;
+  platform::Event<>& RerollAction() const;
+  platform::Event<>& InventoryAction() const;
+
+  static void Describe(platform::Description<MidRunShopView>& type);
+
+ private:
+  using Slots = std::vector<platform::Weak<MidRunShopOfferView>>;
+
+  bool DisableOnCreate() const override { return false; }
+  bool ControlObjectSetActive() const override { return false; }
+  void HandleDataInternal() override;
+  void ShowOffers(const Slots& slots, std::span<const MidRunShopOfferModel> offers);
+  void ListenTo(MidRunShopOfferView& slot);
+  void SyncRerollPrice(std::int64_t gems) const;
+  platform::Task<> OpenMidRunShop();
+
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
+  platform::Ptr<ScenesController> _scenesController;
+
+  Slots _symbolSlots;
+  Slots _boosterSlots;
+  platform::Weak<MidRunShopOfferView> _upgradeSlot;
+  platform::Weak<platform::Button> _exitShopButton;
+  platform::Weak<platform::Button> _rerollButton;
+  platform::Weak<platform::Button> _inventoryButton;
+  platform::Weak<platform::Button> _tapToContinueButton;
+  platform::Weak<platform::Animator> _openMidRunShopAnimator;
+  platform::Weak<VxTextTemplate> _midRunShopCurrencyAmountText;
+  platform::Weak<VxTextTemplate> _stageText;
+  platform::Weak<VxTextTemplate> _rerollCostText;
+};
+
+}  // namespace client

@@ -1,0 +1,42 @@
+#include "client/screens/mid_run_shop/state_handler.h"
+
+#include "client/contracts/screens/rate_us.h"
+#include "client/reporting/analytics_manager.h"
+#include "client/run/machine/transition_context.h"
+#include "client/screens/mid_run_shop/shop_controller.h"
+#include "client/utils/async/async_task_utils.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr float DelayBeforeMidRunShopShowAfterMap = 1.2f;
+
+}  // namespace
+
+Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
+  const engine::InGameShopInputState& shop = *state.As<engine::InGameShopInputState>();
+  if (!_isSameInputState) _clientMidRunShopId = Guid::New();
+  _analytics.OnMidRunShopOpen(_analyticsEventProvider, _clientMidRunShopId, shop);
+  MidRunShopModel model = MidRunShopModel::Create(_clientMidRunShopId, _resourceProvider, _gameData, shop);
+  model.IsReopenFromMidRunShop = _isSameInputState;
+  model.IsFirstTimeOpeningMidRunShop = _isFirstTimeSeeingShop.Value() && !_isSameInputState;
+  if (!_isSameInputState && _transitionContext.IsTransitioningFromStageEndMap.IsUsed()) co_await WaitForTheMap();
+
+  const InputState next = co_await ShowMidRunShop(_scenes, std::move(model));
+  _isSameInputState = Is<engine::InGameShopInputState>(next);
+  if (!_isSameInputState && _isFirstTimeSeeingShop.Value()) {
+    _isFirstTimeSeeingShop.Set(false);
+    co_await TryShowRateUs(_scenes);
+  }
+  co_return next;
+}
+
+Task<> MidRunShopStateHandler::WaitForTheMap() {
+  const Task<> delay = DelaySeconds(DelayBeforeMidRunShopShowAfterMap);
+  co_await WaitUntil([&] { return delay.IsCompleted() || _transitionContext.IsSkipMap().Value(); });
+}
+
+}  // namespace client

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "client/run/machine/game_state_handler.h"
+#include "client/utils/data/player_pref_field.h"
+#include "engine/model/run/in_game_shop.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace client {
+
+class AnalyticsManager;
+class GameDataController;
+class ScenesController;
+class ScenesControllerTransitionContext;
+class VarnholdResourceProvider;
+
+// A visit lasts through all the states of the shop that follow one another.
+class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopInputState>, public platform::Scoped {
+ public:
+  MidRunShopStateHandler(ScenesController& scenes, GameDataController& gameData,
+                         const VarnholdResourceProvider& resourceProvider,
+                         const ScenesControllerTransitionContext& transitionContext, AnalyticsManager& analytics,
+                         engine::IAnalyticsEventProvider& analyticsEventProvider)
+      : _scenes(scenes),
+        _gameData(gameData),
+        _resourceProvider(resourceProvider),
+        _transitionContext(transitionContext),
+        _analytics(analytics),
+        _analyticsEventProvider(analyticsEventProvider) {}
+
+  platform::Task<InputState> Handle(InputState state) override;
+
+ private:
+  platform::Task<> WaitForTheMap();
+
+  ScenesController& _scenes;
+  GameDataController& _gameData;
+  const VarnholdResourceProvider& _resourceProvider;
+  const ScenesControllerTransitionContext& _transitionContext;
+  AnalyticsManager& _analytics;
+  engine::IAnalyticsEventProvider& _analyticsEventProvider;
+
+  platform::Guid _clientMidRunShopId;
+  bool _isSameInputState = false;
+  BooleanPlayerPrefField _isFirstTimeSeeingShop{"IsFirstTimeSeeingShop", true};
+};
+
+}  // namespace client

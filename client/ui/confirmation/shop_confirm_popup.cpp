@@ -1,0 +1,97 @@
+#include "client/ui/confirmation/shop_confirm_popup.h"
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/state/store/gem_payment.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/information/booster_tile.h"
+#include "client/ui/text/rarity.h"
+#include "client/ui/tiles/entity_tile.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void ShopConfirmPopUpController::Describe(Description<ShopConfirmPopUpController>& type) {
+  using Self = ShopConfirmPopUpController;
+  type.Member<&Self::_titleText>("_titleText")
+      .Member<&Self::_image>("_image")
+      .Member<&Self::_entityTile>("_entityTile")
+      .Member<&Self::_boosterUiController>("_boosterUiController")
+      .Member<&Self::_rarityTag>("_rarityTag")
+      .Member<&Self::_rarityText>("_rarityText")
+      .Member<&Self::_infoBoxText>("_infoBoxText")
+      .Member<&Self::_originalPriceArea>("_originalPriceArea")
+      .Member<&Self::_originalPriceText>("_originalPriceText")
+      .Member<&Self::_confirmButton>("_confirmButton")
+      .Member<&Self::_onButtonText>("_onButtonText")
+      .Member<&Self::_closeButtons>("_closeButtons");
+}
+
+void ShopConfirmPopUpController::Inject(PlayerDataController& playerData, IAPManager& store,
+                                        IToastProvider& toastProvider, TutorialGlobalEvents& tutorialEvents,
+                                        const VarnholdResourceProvider& resourceProvider) {
+  _playerData = playerData;
+  _store = store;
+  _toastProvider = toastProvider;
+  _tutorialGlobalEvents = tutorialEvents;
+  _resourceProvider = resourceProvider;
+}
+
+Task<bool> ShopConfirmPopUpController::ShowConfirmPopUp(ShopConfirmPopupModel data) {
+  UiFader& fader = *GetNode().Get<UiFader>();
+  GetNode().SetActive(true);
+  fader.DisplayImmediate();
+  Fill(data);
+
+  bool canPay = co_await AwaitConfirmation();
+  if (canPay) {
+    canPay = co_await HandlePayWithGems(*_playerData, *_store, data.GemCost, _toastProvider,
+                                        data.AnalyticsOffersExposurePrepare);
+  }
+  _tutorialGlobalEvents->OnTutorialButtonClicked();
+  co_await RollUp(fader);
+  GetNode().SetActive(false);
+  co_return canPay;
+}
+
+Task<bool> ShopConfirmPopUpController::AwaitConfirmation() {
+  Subject<bool> answers;
+  DisposalList taps;
+  _confirmButton->Clicked.Add([&] { answers.OnNext(true); }).AddTo(taps);
+  for (const Weak<Button>& button : _closeButtons) button->Clicked.Add([&] { answers.OnNext(false); }).AddTo(taps);
+  co_return co_await AwaitFirstValue<bool>(answers);
+}
+
+void ShopConfirmPopUpController::Fill(const ShopConfirmPopupModel& data) const {
+  _titleText->SetText(data.Title);
+  _infoBoxText->SetText(data.InfoBoxText);
+  _onButtonText->SetText(data.TextOnButton);
+  _originalPriceArea->SetActive(data.OriginalPrice.has_value());
+  _originalPriceText->SetText(data.OriginalPrice.value_or(""));
+
+  _rarityTag->GetNode().SetActive(data.Rarity.has_value());
+  if (data.Rarity) {
+    _rarityTag->SetPicture("tag." + ColourOf(*data.Rarity));
+    _rarityText->SetText("<style=on-" + ColourOf(*data.Rarity) + ">" + EnumLocalization::GetText(*data.Rarity));
+  }
+
+  _image->GetNode().SetActive(!data.Entity);
+  if (data.Entity) {
+    _entityTile->SetData({.Entity = data.Entity, .ShowInformationWhenClicked = false}, /*andActivate=*/true).Forget();
+  } else {
+    _entityTile->DeactivateIfActive().Forget();
+    _image->SetPicture(data.Sprite);
+  }
+  const std::optional<Guid> booster = data.Entity ? data.Entity->BoosterId() : std::nullopt;
+  _boosterUiController->Show(booster ? _resourceProvider->GetBooster(*booster) : nullptr);
+}
+
+}  // namespace client
