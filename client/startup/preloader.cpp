@@ -33,6 +33,11 @@
 #include "platform/scene/component_type.h"
 #include "platform/text/localization.h"
 #include "platform/ui/label.h"
+#include "client/reporting/recording/record_controller.h"
+#include "client/reporting/crashes/user_report_controller.h"
+#include "client/analytics/debug/debug_config.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/store/iap_manager.h"
 
 namespace client {
 
@@ -82,11 +87,17 @@ Task<> PreloaderSceneController::Boot() {
 Task<> PreloaderSceneController::LoadGame() {
   const Hold whole = ExecutionTimeLogger::Create(Phase::PreloaderSceneControllerInternalInit);
   _isDevIndicator->SetActive(Get<engine::ApiClientSettings>().BaseUrl != Get<ServiceSettings>().PrdUrl);
+  DebugConfigController::instance()
+      ->AddButton("Send Bug Report", [this] { Get<UserReportController>().SendUserReport("Debug Panel").Forget(); })
+      .AddTo(UntilDestroyed());
   InitAnalytics();
   Get<DataLoader>().Load({.Folder = Get<ServiceSettings>().ContentFolder, .HasTutorial = HasTutorial});
 
   ActiveGameStatus run = co_await ResumeOrStartRun(co_await LogIn());
   if (Get<EngineHost>().Store().WasSaveDamaged()) co_await TellOfDamagedSave();
+  Get<SmartLookController>().TryToStartRecordingFromStart();
+  Get<AdsManager>().Start();
+  Get<IAPManager>().Start().Forget();
   SendPreloaderLoadedAnalyticsEvent();
   Get<TopBarRequestsQueueController>().SetDefaultTopBarItems();
 
@@ -111,6 +122,7 @@ Task<Ref<engine::LoginResponse>> PreloaderSceneController::LogIn() {
   ThrowIfRefused(*response, "the login");
   Get<TournamentContext>().Update(*response);
   Get<LoginContext>().Init(*response);
+  Get<SmartLookController>().RecordIfUserFirstTimePlaying().Forget();
   co_return response;
 }
 

@@ -14,6 +14,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 #include "platform/ui/canvas.h"
+#include "client/reporting/analytics_manager.h"
 
 namespace client {
 
@@ -39,6 +40,22 @@ class RenderGameController final : public IInitializable, public IDisposable {
   Subscription _disposable;
 };
 
+class SpinReporter final : public IInitializable, public IDisposable {
+ public:
+  SpinReporter(SlotMachine& slotMachine, AnalyticsManager& analytics)
+      : _slotMachine(slotMachine), _analytics(analytics) {}
+
+  void Initialize() override {
+    _spins = _slotMachine.SpinOccured.Add([this] { _analytics.OnSpinOccured(); });
+  }
+  void Dispose() override { _spins.Dispose(); }
+
+ private:
+  SlotMachine& _slotMachine;
+  AnalyticsManager& _analytics;
+  Subscription _spins;
+};
+
 }  // namespace
 
 void RegisterBoard() {
@@ -55,6 +72,7 @@ void InstallBoard(Scope& run) {
   run.Register<SlotItemsController>();
   run.Register<FakeSlotSpinResultCreator>();
   run.Register<RenderGameController>();
+  run.Register<SpinReporter>();
 }
 
 }  // namespace client
