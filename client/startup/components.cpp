@@ -13,13 +13,16 @@
 #include "client/run/machine/module.h"
 #include "client/run/panels/run_header.h"
 #include "client/run/relics/module.h"
+#include "client/run/shop_currency/module.h"
 #include "client/run/stage/module.h"
 #include "client/screens/bars/module.h"
+#include "client/screens/boosters/module.h"
 #include "client/screens/connection/module.h"
 #include "client/screens/inventory/module.h"
 #include "client/screens/item_info/module.h"
 #include "client/screens/level_up/module.h"
 #include "client/screens/library/module.h"
+#include "client/screens/mid_run_shop/module.h"
 #include "client/screens/modifiers/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/relic_popups/relic_popups.h"
@@ -39,9 +42,6 @@
 #include "client/ui/rewards/module.h"
 #include "client/utils/module.h"
 #include "platform/scene/component_type.h"
-#include "client/run/shop_currency/module.h"
-#include "client/screens/boosters/module.h"
-#include "client/screens/mid_run_shop/module.h"
 
 namespace client {
 

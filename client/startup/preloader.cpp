@@ -1,6 +1,7 @@
 #include "client/startup/preloader.h"
 
 #include "client/analytics/analytics_data.h"
+#include "client/analytics/debug/debug_config.h"
 #include "client/analytics/events/milestones.h"
 #include "client/analytics/events/sessions.h"
 #include "client/contracts/meta_engine_bridge.h"
@@ -15,8 +16,12 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/reporting/crashes/user_report_controller.h"
+#include "client/reporting/recording/record_controller.h"
 #include "client/startup/composition.h"
+#include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/store/iap_manager.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -33,11 +38,6 @@
 #include "platform/scene/component_type.h"
 #include "platform/text/localization.h"
 #include "platform/ui/label.h"
-#include "client/reporting/recording/record_controller.h"
-#include "client/reporting/crashes/user_report_controller.h"
-#include "client/analytics/debug/debug_config.h"
-#include "client/state/adverts/ads_manager.h"
-#include "client/state/store/iap_manager.h"
 
 namespace client {
 

@@ -5,6 +5,7 @@
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/commercial_break.h"
 #include "client/contracts/screens/consecutive_login.h"
+#include "client/contracts/screens/rate_us.h"
 #include "client/contracts/screens/shop.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/resource_provider.h"
@@ -14,7 +15,6 @@
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "platform/container/scope.h"
-#include "client/contracts/screens/rate_us.h"
 
 namespace client {
 

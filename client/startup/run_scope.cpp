@@ -11,17 +11,17 @@
 #include "client/run/machine/module.h"
 #include "client/run/playback/module.h"
 #include "client/run/relics/module.h"
+#include "client/run/shop_currency/module.h"
 #include "client/run/stage/module.h"
 #include "client/screens/bars/module.h"
+#include "client/screens/boosters/module.h"
 #include "client/screens/inventory/module.h"
 #include "client/screens/item_info/module.h"
+#include "client/screens/mid_run_shop/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/settings/module.h"
 #include "client/startup/composition.h"
 #include "platform/container/scope.h"
-#include "client/run/shop_currency/module.h"
-#include "client/screens/boosters/module.h"
-#include "client/screens/mid_run_shop/module.h"
 
 namespace client {
 

@@ -2,6 +2,7 @@
 
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/reporting/analytics_manager.h"
 #include "client/run/board/fake_spin.h"
 #include "client/run/board/reel_items.h"
 #include "client/run/board/size_handler.h"
@@ -14,7 +15,6 @@
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 #include "platform/ui/canvas.h"
-#include "client/reporting/analytics_manager.h"
 
 namespace client {
 

@@ -20,8 +20,7 @@ void MidRunShopGainDisplayController::Describe(Description<MidRunShopGainDisplay
       .Member<&Self::_midRunShopCurrencyText>("_midRunShopCurrencyText")
       .Member<&Self::_entryDuration>("_entryDuration")
       .Member<&Self::_delayBeforeTextAnimationStart>("_delayBeforeTextAnimationStart")
-      .Member<&Self::_midRunShopCurrencyTextDuration>("_midRunShopCurrencyTextDuration")
-      .Member<&Self::_delayBeforeExit>("_delayBeforeExit");
+      .Member<&Self::_midRunShopCurrencyTextDuration>("_midRunShopCurrencyTextDuration");
 }
 
 void MidRunShopGainDisplayController::Inject(GameDataController& gameData,
@@ -43,30 +42,28 @@ void MidRunShopGainDisplayController::SetViewActive(bool isActive) {
 }
 
 Task<> MidRunShopGainDisplayController::AddMidRunShopCurrency(std::int32_t amount, Vector2 from) {
-  const TaskSource<> countBegins;
-  ShowGain(amount, from, countBegins).Forget();
-  return countBegins.GetTask();
+  TaskSource<> countBegins;
+  const Task<> begun = countBegins.Task();
+  ShowGain(amount, from, std::move(countBegins)).Forget();
+  return begun;
 }
 
 Task<> MidRunShopGainDisplayController::ShowGain(std::int32_t amount, Vector2 from, TaskSource<> countBegins) {
   const bool wasShown = HasShowRequests().Value();
   const Hold shown = ShowMidRunShopCurrency();
-  {
-    VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
-    const Hold block = marks.BlockVisualUpdate().Acquire();
-    _targetValue = (_pendingGains.IsUsed() ? _targetValue : marks.Visual().Value()) + amount;
-    const Hold pending = _pendingGains.Acquire();
-    if (!wasShown) co_await DelaySeconds(_entryDuration);
+  VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
+  const Hold block = marks.BlockVisualUpdate().Acquire();
+  _targetValue = (_pendingGains.IsUsed() ? _targetValue : marks.Visual().Value()) + amount;
+  const Hold pending = _pendingGains.Acquire();
+  if (!wasShown) co_await DelaySeconds(_entryDuration);
 
-    const auto tile =
-        _rewardItemDisplayPrefabsProvider->CreateRewardItem({ClientRewardType::MidRunShopCurrency, amount}, GetNode());
-    tile->GetNode().SetPosition(from);
-    tile->FlyAndDestroy({.HolderDuringFlight = GetNode(), .CancellationToken = DestroyToken()}).Forget();
-    co_await DelaySeconds(_delayBeforeTextAnimationStart);
-    countBegins.TrySetResult();
-    co_await CountUp();
-  }
-  co_await DelaySeconds(_delayBeforeExit);
+  const auto tile =
+      _rewardItemDisplayPrefabsProvider->CreateRewardItem({ClientRewardType::MidRunShopCurrency, amount}, GetNode());
+  tile->GetNode().SetPosition(from);
+  tile->FlyAndDestroy({.HolderDuringFlight = GetNode(), .CancellationToken = DestroyToken()}).Forget();
+  co_await DelaySeconds(_delayBeforeTextAnimationStart);
+  countBegins.Complete();
+  co_await CountUp();
 }
 
 Task<> MidRunShopGainDisplayController::CountUp() {

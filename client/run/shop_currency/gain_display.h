@@ -41,7 +41,6 @@ class MidRunShopGainDisplayController final : public Targetable, public IMidRunS
   float _entryDuration = 0.2f;
   float _delayBeforeTextAnimationStart = 0.32f;
   float _midRunShopCurrencyTextDuration = 0.03f;
-  float _delayBeforeExit = 0.7f;
 
   SharedResourceAccess _pendingGains;
   std::int64_t _targetValue = 0;

@@ -11,7 +11,7 @@ void RegisterShopCurrency() {
 }
 
 void InstallShopCurrency(platform::Scope& run) {
-  const auto counter = run.Get<platform::Scene>().Find<MidRunShopGainDisplayController>();
+  auto& counter = run.Get<platform::Scene>().Find<MidRunShopGainDisplayController>();
   run.RegisterInstance(counter);
   run.RegisterInstance<IMidRunShopGainDisplayController>(counter);
 }

@@ -49,7 +49,7 @@ Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {
   co_await _preBoosterSymbol->Deactivate();
   co_await _postBoosterSymbol->SetData(tileWith(model.BoosterId), /*andActivate=*/true);
   _stateAnimator->SetState(Boost);
-  co_await GetAwaitableEnterState(_stateAnimator->Animator())->GetTaskPostLastUpdate();
+  co_await GetAwaitableFinishState(_stateAnimator->Animator())->GetTaskPostLastUpdate();
 
   _stateAnimator->SetState(model.IsFromInventory ? ExitFromInventory : ExitToBoard);
   co_await TweenPosition(*_carrier, model.StartingScreenPosition, _flyOutDuration);

@@ -2,6 +2,7 @@
 
 #include "client/analytics/events/analytics_event.h"
 #include "client/analytics/events/purchases.h"
+#include "client/analytics/events/run.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -14,6 +15,7 @@
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/words.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/config/entities/booster_pack.h"
 #include "engine/dto/responses/run_responses.h"
 #include "platform/scene/component_type.h"
 
@@ -94,7 +96,8 @@ Task<SelectedSymbols> BoosterPackOpeningController::GetSymbols(const BoosterPack
   if (const auto* random = std::get_if<BoosterRandomSymbolsModel>(&model)) co_return random->BoostedSymbols;
   const Ptr<const BoosterPackAsset> pack = PackOf(model);
   std::vector<engine::InstanceId> options = GetBoostableSymbols(*_spinContext);
-  if (options.empty() || (pack && pack->Data().Type == engine::BoosterPackType::Random)) co_return std::in_place;
+  if (options.empty() || (pack && pack->Data().Type == engine::BoosterPackType::Random))
+    co_return std::vector<engine::InstanceId>();
 
   const std::int32_t amount = pack ? pack->Data().BoostAmount : std::get<BoosterFromGameItemModel>(model).AmountToBoost;
   SelectFromInventoryModel selection{.ShowConfirmationType = ShowConfirmationType::Boost,

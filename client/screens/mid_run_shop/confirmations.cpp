@@ -7,6 +7,7 @@
 #include "client/ui/text/currency.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/words.h"
+#include "engine/config/entities/booster_pack.h"
 
 namespace client {
 

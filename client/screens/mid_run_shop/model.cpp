@@ -1,6 +1,7 @@
 #include "client/screens/mid_run_shop/model.h"
 
 #include <algorithm>
+#include <map>
 
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -8,6 +9,8 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/config/entities/booster_pack.h"
+#include "engine/config/game_config.h"
 #include "engine/config/run/in_game_shop_config.h"
 #include "engine/model/entity/entity_dto.h"
 #include "engine/model/entity/metadata_references.h"
@@ -32,14 +35,18 @@ MidRunShopOfferModel Priced(MidRunShopOfferType type, std::optional<Guid> id, co
 
 // A sold slot keeps the place of what was in it, and what content doesn't know comes last.
 Offers ByRarity(Offers offers, FunctionRef<std::optional<engine::RarityType>(const Guid&)> rarityOf) {
-  std::ranges::stable_sort(offers, {}, [&rarityOf](const Ref<engine::IInGameShopOfferMetaData>& offer) {
+  std::multimap<std::pair<bool, std::optional<engine::RarityType>>, Offers::value_type> sorted;
+  for (const auto& offer : offers) {
     const std::optional<engine::RarityType> rarity = rarityOf(offer->GetMetaDataId());
-    return std::pair(!rarity, rarity);
-  });
+    sorted.emplace(std::pair(!rarity, rarity), offer);
+  }
+  offers.clear();
+  for (const auto& [rank, offer] : sorted) offers.push_back(offer);
   return offers;
 }
 
-MidRunShopOfferModel SymbolOffer(Ref<engine::IInGameShopOfferMetaData> slot, const VarnholdResourceProvider& resources) {
+MidRunShopOfferModel SymbolOffer(Ref<engine::IInGameShopOfferMetaData> slot,
+                                 const VarnholdResourceProvider& resources) {
   const auto offer = slot.As<engine::InGameEntityShopOffer>();
   const Ptr<const SymbolAsset> asset = resources.GetSymbol(slot->GetMetaDataId());
   if (!offer || !asset) return {MidRunShopOfferType::Symbols};
@@ -85,7 +92,8 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
     model.BoosterPackOffer.push_back(PackOffer(slot, resourceProvider));
   }
   const engine::InGameShopUpgradeSymbolInputStateData& upgrade = input.UpgradeSymbolData;
-  model.UpgradeSymbol = Priced(MidRunShopOfferType::SymbolUpgrade, {}, upgrade.Price.value_or(engine::InGameShopPrice()));
+  model.UpgradeSymbol =
+      Priced(MidRunShopOfferType::SymbolUpgrade, {}, upgrade.Price.value_or(engine::InGameShopPrice()));
   for (const engine::InstanceId& id : upgrade.SupportedEntities) model.UpgradeSymbol.SupportedEntities.push_back(id);
 
   if (input.RerollPrice) {
@@ -101,7 +109,8 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
 
 MidRunShopOfferModel LimitedTo(MidRunShopOfferModel upgrade, const engine::InventoryDTO& inventory) {
   std::erase_if(upgrade.SupportedEntities, [&inventory](engine::InstanceId id) {
-    return std::ranges::none_of(inventory.Symbols, [id](const auto& symbol) { return symbol && symbol->InstanceId == id; });
+    return std::ranges::none_of(inventory.Symbols,
+                                [id](const auto& symbol) { return symbol && symbol->InstanceId == id; });
   });
   upgrade.IsAvailable = !upgrade.SupportedEntities.empty();
   return upgrade;

@@ -5,6 +5,10 @@
 #include "client/integration/mirrors/entity_instances.h"
 #include "engine/model/run/in_game_shop.h"
 
+namespace engine {
+struct InventoryDTO;
+}
+
 namespace client {
 
 class BoosterPackAsset;

@@ -33,10 +33,10 @@ std::pair<PriceViewType, std::string> PriceOf(const MidRunShopOfferModel& offer)
   using enum PriceViewType;
   if (offer.IsFree()) return {Free, ScriptLocalization::Code::Free()};
   if (offer.MidRunShopGemCost) {
-    return {offer.DiscountOriginalPrice ? AlternativePriceWithOriginalPriceWithDiscount
-                                        : AlternativePriceWithOriginalPrice,
-            InMarks(offer.RemainingMidRunShopCurrency) + "+" +
-                GetCurrencyFormatted(*offer.MidRunShopGemCost, VisualResourceType::HardCurrency)};
+    return {
+        offer.DiscountOriginalPrice ? AlternativePriceWithOriginalPriceWithDiscount : AlternativePriceWithOriginalPrice,
+        InMarks(offer.RemainingMidRunShopCurrency) + "+" +
+            GetCurrencyFormatted(*offer.MidRunShopGemCost, VisualResourceType::HardCurrency)};
   }
   if (offer.DiscountOriginalPrice) return {OnlyOriginalPriceWithDiscount, InMarks(offer.DiscountOriginalPrice)};
   return {OnlyOriginalPrice, InMarks(offer.OriginalMidRunShopCurrencyCost)};
@@ -87,7 +87,8 @@ void MidRunShopOfferView::ShowWare() const {
   if (_offer.Entity) {
     _nameText->SetText(_offer.Entity->BaseAsset().Name());
     _entityTile
-        ->SetData({.Entity = _offer.Entity, .AdditionalParams = {.HideBaseValueText = true},
+        ->SetData({.Entity = _offer.Entity,
+                   .AdditionalParams = {.HideBaseValueText = true},
                    .ShowInformationWhenClicked = false},
                   /*andActivate=*/true)
         .Forget();
@@ -101,7 +102,8 @@ void MidRunShopOfferView::ShowWare() const {
 
 void MidRunShopOfferView::SyncCostText() const {
   const std::string original = InMarks(_offer.OriginalMidRunShopCurrencyCost);
-  const auto [type, cost] = _showsOriginalOffer ? std::pair(PriceViewType::OnlyOriginalPrice, original) : PriceOf(_offer);
+  const auto [type, cost] =
+      _showsOriginalOffer ? std::pair(PriceViewType::OnlyOriginalPrice, original) : PriceOf(_offer);
   _priceViewAnimatorState->SetState(type);
   _costText->SetText(cost);
   _originalCostText->SetText(original);

@@ -4,6 +4,7 @@
 #include "client/screens/mid_run_shop/model.h"
 #include "client/ui/controllers/view.h"
 #include "client/ui/states/state_animator.h"
+#include "platform/reactive/subject.h"
 
 namespace platform {
 class Button;

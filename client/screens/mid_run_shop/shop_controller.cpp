@@ -2,7 +2,8 @@
 
 #include "client/analytics/events/analytics_event.h"
 #include "client/analytics/events/offers_exposure.h"
-#include "client/analytics/events/purchases.h"
+#include "client/analytics/events/run.h"
+#include "client/contracts/notices.h"
 #include "client/contracts/screens/booster_pack.h"
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/inventory.h"
@@ -15,6 +16,7 @@
 #include "client/run/shop_currency/gain_display.h"
 #include "client/screens/mid_run_shop/confirmations.h"
 #include "client/state/store/gem_payment.h"
+#include "client/state/store/iap_manager.h"
 #include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/tiles/information_model.h"
@@ -81,7 +83,9 @@ Task<InputState> MidRunShopController::ShowAndWaitForResponse(MidRunShopModel mo
 // Nobody listens during a move, so taps meanwhile are dropped.
 auto MidRunShopController::NextMove() -> Task<Move> {
   Subject<Move> moves;
-  const auto choose = [this, &moves](auto move) { return [=, this, &moves] { moves.OnNext(std::bind_front(move, this)); }; };
+  const auto choose = [this, &moves](auto move) {
+    return [=, this, &moves] { moves.OnNext(std::bind_front(move, this)); };
+  };
   DisposalList listening;
   _view->PurchaseAction
       .Add([&](const MidRunShopOfferModel& item) { moves.OnNext([this, item] { return TryPurchaseOffer(item); }); })

@@ -4,6 +4,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/mid_run_shop/offer_view.h"
+#include "client/state/bars/top_bar_requests.h"
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/text/currency.h"
@@ -35,16 +36,22 @@ void MidRunShopView::Describe(Description<MidRunShopView>& type) {
 }
 
 void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
-                            TutorialGlobalEvents& tutorialEvents, ScenesController& scenes) {
+                            TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
+                            TopBarRequestsQueueController& topBar) {
   _gameData = gameData;
   _playerData = playerData;
   _tutorialGlobalEvents = tutorialEvents;
   _scenesController = scenes;
+  _topBar = topBar;
 }
 
 Event<>& MidRunShopView::ExitShopAction() const { return _exitShopButton->Clicked; }
 Event<>& MidRunShopView::RerollAction() const { return _rerollButton->Clicked; }
 Event<>& MidRunShopView::InventoryAction() const { return _inventoryButton->Clicked; }
+
+void MidRunShopView::FirstSetDataInternal() {
+  _topBar->ShowResourcesOnly({TopBarItemType::Gem}, SettingsIcon::Shown).AddTo(UntilDestroyed());
+}
 
 void MidRunShopView::HandleDataInternal() {
   const MidRunShopModel& shop = GetModel();
@@ -60,7 +67,10 @@ void MidRunShopView::HandleDataInternal() {
   const auto showMarks = [this](std::int64_t marks) { _midRunShopCurrencyAmountText->SetParams(marks); };
   _gameData->Inventory().Subscribe(showUpgrade).AddTo(untilNextModel);
   _gameData->MidRunShopCurrency().Visual().Subscribe(showMarks).AddTo(untilNextModel);
-  _playerData->HardCurrency().Data().Subscribe([this](std::int64_t gems) { SyncRerollPrice(gems); }).AddTo(untilNextModel);
+  _playerData->HardCurrency()
+      .Data()
+      .Subscribe([this](std::int64_t gems) { SyncRerollPrice(gems); })
+      .AddTo(untilNextModel);
 
   _openMidRunShopAnimator->SetBool("IsReopenFromMidRunShop", shop.IsReopenFromMidRunShop);
   _tapToContinueButton->Clicked.Add([this] { OpenMidRunShop().Forget(); }).AddTo(untilNextModel);
@@ -102,7 +112,7 @@ Task<> MidRunShopView::OpenMidRunShop() {
   _openMidRunShopAnimator->SetTrigger("Tapped");
   _tutorialGlobalEvents->OnMidRunShopOpened(GetModel());
   const auto& discounts = GetModel().DiscountData;
-  if (!discounts || !discounts->PriceDiscounts.ContainsKey(engine::SourceType::ConsecutiveLogins)) co_return;
+  if (!discounts || !discounts->PriceDiscounts.Contains(engine::SourceType::ConsecutiveLogins)) co_return;
 
   DisposalList originalPrices;
   for (const Slots* slots : {&_symbolSlots, &_boosterSlots}) {

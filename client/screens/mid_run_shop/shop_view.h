@@ -15,13 +15,14 @@ namespace client {
 class MidRunShopOfferView;
 class PlayerDataController;
 class ScenesController;
+class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
 class VxTextTemplate;
 
 class MidRunShopView final : public View<MidRunShopModel> {
  public:
   void Inject(GameDataController& gameData, PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
-              ScenesController& scenes);
+              ScenesController& scenes, TopBarRequestsQueueController& topBar);
 
   platform::Event<const MidRunShopOfferModel&> PurchaseAction;
   platform::Event<>& ExitShopAction() const;
@@ -35,6 +36,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
 
   bool DisableOnCreate() const override { return false; }
   bool ControlObjectSetActive() const override { return false; }
+  void FirstSetDataInternal() override;
   void HandleDataInternal() override;
   void ShowOffers(const Slots& slots, std::span<const MidRunShopOfferModel> offers);
   void ListenTo(MidRunShopOfferView& slot);
@@ -45,6 +47,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<TopBarRequestsQueueController> _topBar;
 
   Slots _symbolSlots;
   Slots _boosterSlots;

@@ -44,7 +44,7 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
 
   platform::Guid _clientMidRunShopId;
   bool _isSameInputState = false;
-  BooleanPlayerPrefField _isFirstTimeSeeingShop{"IsFirstTimeSeeingShop", true};
+  BooleanPlayerPrefField _isFirstTimeSeeingShop{"IsFirstTimeSeeingShop", [] { return true; }};
 };
 
 }  // namespace client

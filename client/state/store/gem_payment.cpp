@@ -12,7 +12,7 @@ platform::Task<bool> HandlePayWithGems(PlayerDataController& playerData, IAPMana
                                        platform::Ref<AnalyticsOffersExposurePrepare> exposure) {
   const auto& gems = playerData.HardCurrency().Data();
   if (gems.Value() >= gemCost) {
-    exposure->Bought(/*usingIAP=*/false);
+    if (exposure) exposure->Bought(/*usingIAP=*/false);
     co_return true;
   }
   if (toastProvider) toastProvider->RequestToShowNotEnoughGems();

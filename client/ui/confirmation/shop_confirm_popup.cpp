@@ -1,8 +1,11 @@
 #include "client/ui/confirmation/shop_confirm_popup.h"
 
 #include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/notices.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/state/store/gem_payment.h"
+#include "client/state/store/iap_manager.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/booster_tile.h"

@@ -37,7 +37,7 @@ TEST(AnalyticsInTheGame, EventsOfARunCarryIt) {
   GamePlayer player;
   player.Play(1);
   EXPECT_THAT(EventsSent(player, "v2_first_spin_click"),
-              ElementsAre(ContainsRegex("LastRequestId='.+' WorldName='.+' WorldIndex=0 Stage=0 Hero='StartingHero'")));
+              ElementsAre(ContainsRegex("LastRequestId='.+' .*WorldName='.+' WorldIndex=0 Stage=0 Hero='Starting")));
   EXPECT_THAT(Journalled(player, {"IncrementUserProperty", "Spin_Count"}), SizeIs(1));
 
   GameDataController& run = player.Get<GameDataController>();

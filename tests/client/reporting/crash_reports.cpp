@@ -95,7 +95,7 @@ TEST(VersionTrees, TheLaterDateCountsButTheWildcardsFilters) {
 
 TEST_F(CrashReports, FiltersOfAnEarlierStartServeUntilAReadableFileComes) {
   Player.Until([&] { return Player.Get<LogFilterController>().IsFiltersListReady(); }, "the filters have come");
-  ScriptedWeb web;
+  engine::ScriptedWeb web;
   LogFilterController next(web, Player.Get<ServiceSettings>(), Player.Get<ClientTimeProvider>());
   next.Initialize();
   EXPECT_TRUE(next.IsFiltersListReady());

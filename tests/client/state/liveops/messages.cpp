@@ -29,7 +29,7 @@ TEST(LiveOpsMessage, FallsBackOnUntranslatedPicturesAndTakesOnlyBitmaps) {
       Make<KinoaMessageWrapper>(LiveOpsMessage{.Uuid = "1", .Data = data}, /*removeAdsWasPurchased=*/true);
   EXPECT_EQ(message->Texts().At("title_color"), "red");
 
-  ScriptedWeb web;
+  engine::ScriptedWeb web;
   const Task<> loading = message->Load(web, player.Get<IAPManager>());
   const std::string svg = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 4 4'/>";
   const std::tuple<std::string, int, std::string> exchanges[] = {
@@ -65,7 +65,8 @@ TEST(LiveOpsMessage, ExpiresOnceUnlessItIsDisposed) {
 
 TEST(LiveOpsRewards, AreListedInTheirOwnOrderAndRefusedWhereTheyMakeNoSense) {
   GamePlayer player;
-  const auto& chests = player.Get<ShopContext>().ShopOrderedPurchasableChestModels();
+  const ShopContext& shop = player.Get<ShopContext>();
+  const std::vector chests{shop.ChestIdToPurchasableChestModels().At(shop.FreeChestGuid())};
   const auto rewardsOf = [&](const Resources& resources) {
     return KinoaRewardsModel::Create(chests, {}, resources, /*midRunShopCurrency=*/7)->GetRewards();
   };

@@ -1,0 +1,219 @@
+#include "client/contracts/screens/boost_sequence.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/run/shop_currency/gain_display.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "engine/config/entities/booster_metadata.h"
+#include "engine/config/entities/booster_pack.h"
+#include "engine/logic/economy/in_game_shop_service.h"
+#include "engine/model/run/in_game_shop.h"
+#include "engine/model/run/input_states.h"
+#include "engine/model/run/modules.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "tests/client/run/board_save.h"
+#include "tests/client/support/journal.h"
+#include "tests/client/support/tiles.h"
+
+namespace client {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct ShopSave : BoardSave {
+  ShopSave(std::int32_t marks, std::int64_t gems) : BoardSave({"Heron", "Pebble"}, {3, 3}) {
+    const auto hard = engine::MetaGameResourceType::HardCurrency;
+    Player().Resources.TryToConsume(hard, Player().Resources.GetValueByType(hard));
+    WithGems(gems);
+    Game().Inventory.InGameCurrencyAmount = marks;
+    Get<engine::InGameShopService>().SetInGameShopInputState(Context(), 0, 0, 0);
+    Game().InputQueue.TryProgressToNextState();
+  }
+
+  ShopSave& Stocking(engine::BoosterPackType type, std::int32_t boostAmount) {
+    engine::InGameShopInputState& shop = *Awaited<engine::InGameShopInputState>();
+    const auto offer = shop.BoosterPacks.at(0).As<engine::InGameBoosterPackShopOffer>();
+    for (const auto& pack : Content.BoosterPacks) {
+      if (pack->Type == type && pack->BoostAmount == boostAmount) offer->BoosterPackId = pack->Id;
+    }
+    offer->Price.InGameShopCurrencyOriginalPrice = 30;
+    Get<engine::InGameShopService>().RegeneratePrices(Context(), shop);
+    return *this;
+  }
+};
+
+std::int64_t MarksOf(const GamePlayer& player) {
+  return player.Get<GameDataController>().MidRunShopCurrency().Visual().Value();
+}
+
+std::int64_t GemsOf(const GamePlayer& player) {
+  return player.Get<PlayerDataController>().HardCurrency().Data().Value();
+}
+
+// "Heron+ boosted"
+std::vector<std::string> SymbolsOf(const GamePlayer& player) {
+  std::vector<std::string> symbols;
+  for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) {
+    symbols.push_back(symbol->Asset.NonLocalizedName() + (symbol->IsUpgraded ? "+" : "") +
+                      (symbol->BoosterId ? " boosted" : ""));
+  }
+  return symbols;
+}
+
+void Buy(GamePlayer& player, const std::string& slot) {
+  player.Tap(slot);
+  player.Tap("confirmButton");
+}
+
+void UntilTheShopIsBack(GamePlayer& player) {
+  player.Wait(0.5f);
+  player.Until([&] { return player.CanTap("exitShopButton"); }, "the shop can be left");
+}
+
+TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
+  GamePlayer player{ShopSave(200, 0)};
+  player.Tap("tapToContinueButton");
+  player.Tap("symbol2");
+  player.Tap("close");
+  UntilTheShopIsBack(player);
+  EXPECT_EQ(MarksOf(player), 200);
+
+  Buy(player, "symbol2");
+  player.Until("Sold");
+  EXPECT_EQ(SymbolsOf(player).size(), 3);
+  EXPECT_THAT(EventsSent(player, "mdrs_buy"),
+              ElementsAre(HasSubstr("MidRunShopTokenPrice=" + std::to_string(200 - MarksOf(player)))));
+  EXPECT_FALSE(player.CanTap("symbol2"));
+
+  player.Restart();
+  player.Tap("tapToContinueButton");
+  player.Until("Sold");
+  player.Tap("Move on");
+  player.Tap("spin");
+}
+
+TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
+  GamePlayer player{ShopSave(2, 0)};
+  player.Tap("tapToContinueButton");
+  Buy(player, "symbol1");
+  player.Tap("Buy");
+  player.Until("Sold");
+  EXPECT_EQ(MarksOf(player), 0);
+
+  const std::int64_t gems = GemsOf(player);
+  player.Tap("rerollButton");
+  player.Until([&] { return !player.Sees("Sold"); }, "the shelves are full again");
+  EXPECT_LT(GemsOf(player), gems);
+}
+
+TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
+  ShopSave save(200, 0);
+  const auto discount = platform::Make<engine::InGameShopPriceDiscountModule>();
+  discount->AddDiscount(engine::SourceType::ConsecutiveLogins, 0.5f);
+  save.Game().GameModuleProvider.Add(discount, save.Debug);
+  GamePlayer player(save.Stocking(engine::BoosterPackType::Random, 2));
+  player.Tap("tapToContinueButton");
+  player.Tap("pack");
+  player.Until("Full price");
+  player.Tap("confirmButton");
+  player.Play(0);
+  EXPECT_EQ(MarksOf(player), 185);
+}
+
+TEST(MidRunShop, AdvertsPayMarksUntilTheShopAllowsNoMore) {
+  GamePlayer player{ShopSave(0, 0)};
+  using Outcome = sandbox::SimulatedAdverts::Outcome;
+  player.Get<sandbox::SimulatedAdverts>().Script = {Outcome::Watch, Outcome::Watch};
+  player.Tap("tapToContinueButton");
+  for (const std::int64_t marks : {15, 38}) {
+    player.Tap("advert");
+    player.Until([&] { return MarksOf(player) == marks; }, "the advert has paid");
+  }
+  UntilTheShopIsBack(player);
+  EXPECT_FALSE(player.CanTap("advert"));
+}
+
+TEST(MidRunShop, UpgradesTheChosenSymbol) {
+  GamePlayer player{ShopSave(200, 0)};
+  player.Tap("tapToContinueButton");
+  Buy(player, "upgrade");
+  TapTile(player, "Heron");
+  player.Tap("confirm");
+  player.Play(0);
+  EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron+", "Pebble"));
+}
+
+TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 2)};
+  player.Tap("tapToContinueButton");
+  player.Tap("pack");
+  player.Tap("confirmButton");
+  player.Tap("close");
+  UntilTheShopIsBack(player);
+  EXPECT_EQ(MarksOf(player), 200);
+
+  Buy(player, "pack");
+  TapTile(player, "Pebble");
+  player.Tap("confirm");
+  player.Tap("confirmButton");
+  player.Play(0);
+  EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron", "Pebble boosted"));
+  EXPECT_EQ(MarksOf(player), 170);
+  EXPECT_EQ(EventsSent(player, "mdrs_buy").size(), 1);
+}
+
+TEST(MidRunShop, ARandomPackShowsEachSymbolThatItBoosts) {
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
+  player.Tap("tapToContinueButton");
+  Buy(player, "pack");
+  player.Play(0);
+  EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron boosted", "Pebble boosted"));
+}
+
+TEST(Boosters, AreGivenToTheSymbolsThatTheEngineOrThePlayerHasChosen) {
+  for (const bool isRandom : {true, false}) {
+    BoardSave save({"Heron"}, {3, 3});
+    auto& boost = save.WaitFor<engine::BoostSymbolInstancesInputState>();
+    boost.AmountToBoost = 1;
+    boost.BoosterIds = {save.Content.EntityBoosters.at(0)->Id};
+    const engine::InstanceId pebble = save.Own("Pebble");
+    if (isRandom) boost.BoostRandomSymbols = {pebble};
+    GamePlayer player(save);
+    if (!isRandom) TapTile(player, "Pebble");
+    player.Play(0);
+    EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron", "Pebble boosted"));
+  }
+}
+
+TEST(Boosters, OneThatComesFromTheBoardIsShownOnItsSymbol) {
+  BoardSave save({"Heron"}, {3, 3});
+  GamePlayer player(save);
+  const BoostSymbolModel heron{.SymbolId = save.IdOf("Heron"),
+                               .BoosterId = save.Content.EntityBoosters.at(0)->Id,
+                               .StartingScreenPosition = {300, 700}};
+  const platform::Task<> shown = ShowBoostSymbolOnGameBoard(player.Get<ScenesController>(), heron);
+  player.Until([] { return !ShownTiles().empty() && ShownTiles().back()->GetData().BoosterId(); }, "it is boosted");
+  player.Until([&] { return shown.IsCompleted(); }, "it is back");
+  EXPECT_TRUE(player.CanTap("spin"));
+}
+
+TEST(ShopCurrencyCounter, OverlappingGainsEndOnTheBalance) {
+  GamePlayer player;
+  VisualResource<std::int64_t>& marks = player.Get<GameDataController>().MidRunShopCurrency();
+  platform::Hold spin = marks.BlockVisualUpdate().Acquire();
+  marks.SetData(30);
+  auto& counter = player.Get<MidRunShopGainDisplayController>();
+  counter.AddMidRunShopCurrency(10, {400, 900}).Forget();
+  player.Wait(0.1f);
+  const platform::Task<> second = counter.AddMidRunShopCurrency(20, {700, 900});
+  spin.Dispose();
+  EXPECT_EQ(MarksOf(player), 0);
+  player.Until([&] { return !counter.HasShowRequests().Value(); }, "the counter has left");
+  EXPECT_TRUE(second.IsCompleted());
+  EXPECT_EQ(MarksOf(player), 30);
+}
+
+}  // namespace
+}  // namespace client
