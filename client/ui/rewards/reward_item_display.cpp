@@ -14,6 +14,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -59,6 +60,8 @@ void RewardItemDisplay::Inject(const RewardIconResourceProvider& rewardIconProvi
 void RewardItemDisplay::Awake() {
   _clickArea->Clicked.Add([this] { OnClick(); }).AddTo(UntilDestroyed());
 }
+
+void RewardItemDisplay::LetterForVellum() const { _text->VxText().TextRenderer().SetStyle("heading on-vellum"); }
 
 void RewardItemDisplay::OnClick() const {
   if (_isRewardPack) {

@@ -56,6 +56,9 @@ class RewardItemDisplay final : public platform::Component {
   // It shows at once; the task is that of its effects. A later Show takes over from them.
   platform::Task<> Show(ClientRewards rewardsData, RewardShowOptions options = {});
 
+  // Ink in place of the outlined lettering that reads anywhere.
+  void LetterForVellum() const;
+
   // Each reward to its own target, one after another.
   platform::Task<Arrival> FlyToTarget(Flight flight = {});
   platform::Task<> FlyAndDestroy(Flight flight = {});

@@ -16,6 +16,7 @@ using namespace platform;
 void RewardRow::Describe(Description<RewardRow>& type) {
   type.Member<&RewardRow::_rewardArea>("_rewardArea")
       .Member<&RewardRow::_doubleEffect>("_doubleEffect")
+      .Member<&RewardRow::_isOnVellum>("_isOnVellum")
       .Member<&RewardRow::_tilesThatFit>("_tilesThatFit")
       .Member<&RewardRow::_delayBeforeDoublingEffect>("_delayBeforeDoublingEffect")
       .Member<&RewardRow::_delayDoubleEffectDuration>("_delayDoubleEffectDuration")
@@ -29,8 +30,7 @@ void RewardRow::Inject(const RewardItemDisplayPrefabsProvider& tileProvider, IMe
 }
 
 Weak<RewardItemDisplay> RewardRow::Add(ClientRewardData reward) {
-  _rewardItems.push_back(_tileProvider->CreateRewardItemWithCharger(std::move(reward), *_rewardArea));
-  Fit();
+  Adopt(_tileProvider->CreateRewardItemWithCharger(std::move(reward), *_rewardArea));
   return _rewardItems.back();
 }
 
@@ -38,7 +38,9 @@ void RewardRow::Add(std::span<const ClientRewardData> rewards) {
   for (const ClientRewardData& reward : rewards) Add(reward);
 }
 
-void RewardRow::Fit() const {
+void RewardRow::Adopt(Weak<RewardItemDisplay> tile) {
+  if (_isOnVellum) tile->LetterForVellum();
+  _rewardItems.push_back(tile);
   const float scale = std::min(1.0f, static_cast<float>(_tilesThatFit) / static_cast<float>(_rewardItems.size()));
   _rewardArea->SetLocalScale({scale, scale, 1});
 }
@@ -90,7 +92,7 @@ Task<> RewardRow::MultiplyRewards() {
       reward.Amount *= 2;
       options = {.MultiplyAmountStart = 0.5f, .MultiplyAmountEnd = 1};
     }
-    _rewardItems.push_back(_tileProvider->CreateRewardItem(reward, *_rewardArea, options));
+    Adopt(_tileProvider->CreateRewardItem(reward, *_rewardArea, options));
     co_await Pause(_delayBetweenItems);
   }
   co_await Pause(_delayBeforeFly);

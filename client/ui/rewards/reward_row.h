@@ -34,10 +34,11 @@ class RewardRow final : public platform::Component {
  private:
   ClientRewards Rewards() const;
   void Loosen(RewardItemDisplay& tile) const;
-  void Fit() const;
+  void Adopt(platform::Weak<RewardItemDisplay> tile);
 
   platform::Weak<platform::Node> _rewardArea;
   platform::Weak<platform::Node> _doubleEffect;
+  bool _isOnVellum = true;
   std::int32_t _tilesThatFit = 3;  // more are made smaller
   float _delayBeforeDoublingEffect = 1.5f;
   float _delayDoubleEffectDuration = 2;

@@ -1,0 +1,92 @@
+#include <gmock/gmock.h>
+
+#include "client/analytics/events/data_movement.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/account/player_profile_context.h"
+#include "client/integration/account/profile_pictures.h"
+#include "client/integration/account/time_travel.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/bridge/reward_guesser.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "engine/meta/online/name_generator.h"
+#include "sandbox/server/stand_in_server.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+using engine::MetaGameResourceType;
+
+template <class T>
+T Finish(GamePlayer& player, platform::Task<T> task) {
+  player.Until([&] { return task.IsCompleted(); }, "the engine answers");
+  return task.Result();
+}
+
+auto AddGems(GamePlayer& player, std::int64_t gems) {
+  platform::OrderedMap<MetaGameResourceType, std::int64_t> resources;
+  resources.Set(MetaGameResourceType::HardCurrency, gems);
+  return player.Get<IMetaEngineBridge>().ClientTrustAddPlayerResources(
+      resources, {AnalyticPlayerDataMovementSourceType::PlayerLevelUpDoubleCurrenciesUsingAd});
+}
+
+TEST(Bridge, RequestsAreAnsweredInTheirOrderAndWhatTheyChangedCanBeToldAndIsStored) {
+  GamePlayer player(Save().WithGems(100));
+  const auto first = AddGems(player, 1);
+  const auto between = player.Get<GameEngineBridge>().RequestRefreshGameState();
+  const auto last = Finish(player, AddGems(player, 20));
+  ASSERT_TRUE(first.IsCompleted() && between.IsCompleted());
+
+  const std::vector<ClientRewardData> told =
+      GuessReward(*between.Result()->Player, *last->Player, *between.Result()->Game, nullptr);
+  ASSERT_EQ(told.size(), 1u);
+  EXPECT_EQ(told[0].ClientRewardType, ClientRewardType::HardCurrency);
+  EXPECT_EQ(told[0].Amount, 20);
+
+  player.Restart();
+  EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Data().Value(), 121);
+}
+
+TEST(Bridge, ARefusalChangesNoMirrorAndTheRunGoesOn) {
+  GamePlayer player;
+  player.ExpectError("");
+  const auto before = player.Get<GameDataController>().LastGameDto().Value();
+  const auto refused = Finish(player, player.Get<GameEngineBridge>().WatchRvInGameShop());
+  EXPECT_NE(refused->Result, engine::ResponseResultType::Ok);
+  EXPECT_EQ(player.Get<GameDataController>().LastGameDto().Value(), before);
+  player.Play(1);
+}
+
+TEST(Bridge, AProfileIsCreatedOnceAndChangedAfterThat) {
+  GamePlayer player;
+  PlayerProfileContext& profile = player.Get<PlayerProfileContext>();
+  const platform::Guid picture = player.Get<ProfilePictures>().GetRandomPlayerProfilePictureId({});
+  EXPECT_FALSE(profile.HasRealServerProfile().Value());
+  for (const char* const name : {"Dragon", "Peacock"}) {
+    EXPECT_TRUE(Finish(player, profile.TryCreateOrChangePlayerProfileInServer(
+                                   {name, engine::NameGenerator::GetRandomTitle()}, picture)));
+    Finish(player, profile.TryGetProfileFromServer());
+    EXPECT_THAT(profile.ProfileData().Value()->Name, testing::HasSubstr(name));
+  }
+  EXPECT_TRUE(profile.HasRealServerProfile().Value());
+}
+
+TEST(Bridge, TimeTravelMovesTheClockOnlyIfTheServerFollows) {
+  GamePlayer player;
+  player.ExpectError("");
+  const auto hoursAhead = [&, start = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime()] {
+    return (player.Get<ClientTimeProvider>().GetCurrentUtcDateTime() - start).TotalHours();
+  };
+  Finish(player, player.Get<TimeTravel>().SetLocalAndRemoteServerOffset(platform::TimeSpan::FromHours(30)));
+  EXPECT_NEAR(hoursAhead(), 30, 0.1);
+
+  player.Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Refusing);
+  Finish(player, player.Get<TimeTravel>().SetLocalAndRemoteServerOffset(platform::TimeSpan::FromHours(60)));
+  EXPECT_NEAR(hoursAhead(), 30, 0.1);
+}
+
+}  // namespace
+}  // namespace client

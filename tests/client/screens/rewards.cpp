@@ -1,0 +1,65 @@
+#include "client/contracts/screens/rewards.h"
+
+#include <gmock/gmock.h>
+
+#include "client/contracts/screens/unlock_sequence.h"
+#include "client/state/unlocks/unlock_progression.h"
+#include "client/ui/progress/progress_bar_model.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "tests/client/support/game_player.h"
+
+namespace client {
+namespace {
+
+using enum ClientRewardType;
+using testing::ElementsAre;
+
+std::size_t TilesAnywhere() {
+  return platform::Node::World().GetAllInChildren<RewardItemDisplay>(platform::Inactive::Include).size();
+}
+
+TEST(Rewards, AddUpByKindAndChestsByWhichTheyAre) {
+  const platform::Guid basket = platform::Guid::New(), trunk = platform::Guid::New();
+  const ClientRewards rewards{{EquipmentChest, 1, {}, basket}, {SoftCurrency, 5},      {Equipment, 1, basket},
+                              {EquipmentChest, 2, {}, trunk},  {Equipment, 1, basket}, {SoftCurrency, 7},
+                              {EquipmentChest, 3, {}, basket}};
+  std::vector<std::pair<ClientRewardType, std::int64_t>> sums;
+  for (const ClientRewardData& sum : Aggregate(rewards)) sums.emplace_back(sum.ClientRewardType, sum.Amount);
+  using testing::Pair;
+  EXPECT_THAT(sums, ElementsAre(Pair(SoftCurrency, 12), Pair(EquipmentChest, 4), Pair(EquipmentChest, 2),
+                                Pair(Equipment, 1), Pair(Equipment, 1)));
+}
+
+TEST(Rewards, ABarFillsEachLevelThatItPasses) {
+  const auto model = ProgressBarModel::Create({1, 4}, {3, 2}, {}, [](std::int32_t level) { return 10 * level; });
+  using Item = ProgressBarModelItem;
+  EXPECT_THAT(model.ProgressBarItems, ElementsAre(Item{1, 4, 10, 10}, Item{2, 0, 20, 20}, Item{3, 0, 2, 30}));
+}
+
+TEST(Rewards, ASummaryLeavesNothingBehindAlsoOfWhatFliesNowhere) {
+  GamePlayer player;
+  const std::size_t tiles = TilesAnywhere();
+  const platform::Task<> summary = ShowGenericRewardDisplayPopup(
+      player.Get<ScenesController>(), {{HardCurrency, 10}, {RemoveInterstitialAds, 1}, {RerollToken, 2}});
+  player.Until([&] { return TilesAnywhere() == tiles + 3; }, "all are shown");
+  player.Until([&] { return summary.IsCompleted(); }, "all have flown");
+  player.Wait(0.1f);
+  EXPECT_EQ(TilesAnywhere(), tiles);
+}
+
+TEST(Rewards, UnlockedFeaturesArePresentedOneForEachTap) {
+  GamePlayer player;
+  UnlockEntitiesAndFeaturesSequenceModel unlocked;
+  for (const auto& feature : platform::NamedValues<UnlockFeaturesType>()) unlocked.Features.Add(feature.Value);
+  const platform::Task<> sequence = ShowUnlockSequence(player.Get<ScenesController>(), unlocked);
+  for ([[maybe_unused]] const UnlockFeaturesType feature : unlocked.Features) {
+    EXPECT_FALSE(sequence.IsCompleted());
+    player.Tap("Continue");
+    player.Wait(1);
+  }
+  EXPECT_TRUE(sequence.IsCompleted());
+}
+
+}  // namespace
+}  // namespace client

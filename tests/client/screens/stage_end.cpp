@@ -1,0 +1,79 @@
+#include <gmock/gmock.h>
+
+#include "client/contracts/screens/hero_level_up.h"
+#include "client/contracts/screens/stage_modifiers.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/run/special_stages/special_stage_context.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+using testing::Contains;
+
+TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
+  GamePlayer player(Save().WithTheStagePaid());
+  GameDataController& game = player.Get<GameDataController>();
+  VisualResource<std::int64_t>& experience = player.Get<PlayerDataController>().PlayerExperience();
+  std::vector<std::int64_t> shownMarks;
+  const platform::Subscription watching =
+      game.MidRunShopCurrency().Visual().Subscribe([&](std::int64_t marks) { shownMarks.push_back(marks); });
+
+  player.Tap("spin");
+  player.Until("Stage cleared!");
+  EXPECT_GT(experience.Data().Value(), 0) << "the milestone has been claimed";
+  EXPECT_EQ(experience.Visual().Value(), 0);
+  EXPECT_EQ(shownMarks.size(), 1u);
+
+  player.Until("On to Stage 2");
+  EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
+  ASSERT_EQ(shownMarks.size(), 3u) << "once for the stage and once for the spins";
+  EXPECT_TRUE(std::ranges::is_sorted(shownMarks));
+  EXPECT_EQ(shownMarks.back(), game.MidRunShopCurrency().Data().Value());
+
+  player.Tap("Sail on");
+  player.Tap("option1");
+  player.Tap("Cast off");
+  player.Until([&] { return player.CanTap("spin"); }, "the board waits");
+  EXPECT_TRUE(player.Sees("Stage 2"));
+  EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController(SceneConsts::StageEndMap));
+}
+
+TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
+  GamePlayer player(Save().AfterStages(5));
+  EXPECT_THAT(player.Get<SpecialStageContext>().SpecialStageDisplayTypes().Value(),
+              Contains(SpecialStageDisplayType::HardStage));
+
+  const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
+  player.Until("With you for this stage");
+  EXPECT_TRUE(player.Sees("×3"));
+  player.Tap("Cast off");
+  player.Until([&] { return popup.IsCompleted(); }, "it has closed");
+}
+
+TEST(StageEnd, AWorldWithoutSpecialRulesHasNeitherButtonNorPopup) {
+  GamePlayer player;
+  EXPECT_FALSE(player.CanTap("modifiers"));
+  EXPECT_TRUE(ShowModifiersContentPopup(player.Get<ScenesController>()).IsCompleted());
+}
+
+TEST(StageEnd, TheRunMayGoAtAnyMomentOfIt) {
+  for (const float seconds : {0.5f, 1.5f, 2.4f, 4.0f}) {
+    SCOPED_TRACE(seconds);
+    GamePlayer player(Save().WithTheStagePaid());
+    player.Tap("spin");
+    player.Until("Stage cleared!");
+    player.Wait(seconds);
+    const platform::Task<> unloaded = player.Get<ScenesController>().UnloadGame();
+    player.Until([&] { return unloaded.IsCompleted(); }, "the run has gone");
+    player.Wait(3);
+  }
+}
+
+}  // namespace
+}  // namespace client
