@@ -15,6 +15,7 @@ std::span<const Habit> Habits() {
       {"PickerRVOffer", {"decline"}},
       {"Picker", {"option1", "option2", "option3"}},
       {"GoblinScreens", {"chase", "firstAppearCloseButton", "infoPopupCloseButton", "letGo", "goOn", "collect"}},
+      {"QuestionMarkEvent", {"accept", "option"}},
       {"HowToGetRelicPickerInfoPopup", {"accept"}},
       {"RelicPickerCommunicationsPopup", {"accept"}},
       {"BoosterPackOpening", {"skipButton"}},

@@ -14,6 +14,7 @@
 #include "client/run/panels/run_header.h"
 #include "client/run/relics/module.h"
 #include "client/run/shop_currency/module.h"
+#include "client/run/special_stages/module.h"
 #include "client/run/stage/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/boosters/module.h"
@@ -25,6 +26,7 @@
 #include "client/screens/mid_run_shop/module.h"
 #include "client/screens/modifiers/module.h"
 #include "client/screens/picker/module.h"
+#include "client/screens/question_mark/module.h"
 #include "client/screens/relic_popups/relic_popups.h"
 #include "client/screens/rewards/module.h"
 #include "client/screens/settings/module.h"
@@ -79,9 +81,11 @@ void RegisterGameComponents() {
   RegisterGoblin();
   RegisterRunRelics();
   RegisterShopCurrency();
+  RegisterSpecialStages();
 
   // screens/, notifications/
   RegisterRelicPopups();
+  RegisterQuestionMark();
   RegisterPicker();
   RegisterItemInformation();
   RegisterInventory();

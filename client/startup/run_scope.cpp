@@ -19,6 +19,7 @@
 #include "client/screens/item_info/module.h"
 #include "client/screens/mid_run_shop/module.h"
 #include "client/screens/picker/module.h"
+#include "client/screens/question_mark/module.h"
 #include "client/screens/settings/module.h"
 #include "client/startup/composition.h"
 #include "platform/container/scope.h"
@@ -45,6 +46,7 @@ void InstallRun(platform::Scope& run) {
 
   // What answers the engine's questions.
   InstallRunRelics(run);
+  InstallQuestionMark(run);
   InstallPicker(run);
   InstallInventory(run);
   InstallMidRunShop(run);

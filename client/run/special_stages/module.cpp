@@ -1,0 +1,14 @@
+#include "client/run/special_stages/module.h"
+
+#include "client/run/special_stages/display_window.h"
+#include "client/run/special_stages/stage_icons.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterSpecialStages() {
+  platform::RegisterComponents<SpecialStageController, SpecialStageIconController, SpecialStageIconView,
+                               SpecialStageToolTipController, SpecialStageDisplayController, SpecialStageDisplayView>();
+}
+
+}  // namespace client

@@ -1,0 +1,104 @@
+#include "client/run/special_stages/stage_icons.h"
+
+#include <algorithm>
+
+#include "client/contracts/screens/stage_modifiers.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void SpecialStageIconView::Describe(Description<SpecialStageIconView>& type) {
+  using Self = SpecialStageIconView;
+  type.Member<&Self::_specialStageDisplayTypesAllowed>("_specialStageDisplayTypesAllowed")
+      .Member<&Self::_specialStageDisplayTypesNotAllowed>("_specialStageDisplayTypesNotAllowed")
+      .Member<&Self::_specialStageIconButton>("_specialStageIconButton")
+      .Member<&Self::_specialStageIconImage>("_specialStageIconImage")
+      .Member<&Self::_multipleRewardsIconArea>("_multipleRewardsIconArea");
+}
+
+Task<> SpecialStageIconView::Activate() {
+  _specialStageIconClickAction.ExecuteWhenButtonClicked(*_specialStageIconButton).AddTo(UntilDeactivated());
+  return View::Activate();
+}
+
+void SpecialStageIconView::HandleDataInternal() {
+  SpecialStageContext::Types types = GetModel();
+  std::erase_if(types, [this](SpecialStageDisplayType type) {
+    const auto& allowed = _specialStageDisplayTypesAllowed;
+    return (!allowed.empty() && std::ranges::count(allowed, type) == 0) ||
+           std::ranges::count(_specialStageDisplayTypesNotAllowed, type) != 0;
+  });
+  const auto shown = SpecialStageDisplayConfig::Load()->GetHighestWeightSpecialStageDisplayData(types);
+  _specialStageIconButton->GetNode().SetActive(static_cast<bool>(shown));
+  _multipleRewardsIconArea->SetActive(types.size() > 1);
+  if (shown) _specialStageIconImage->SetPicture(shown->RewardIcon);
+}
+
+void SpecialStageToolTipController::Describe(Description<SpecialStageToolTipController>& type) {
+  type.Base<TaskWindow>()
+      .Member<&SpecialStageToolTipController::_row>("_row")
+      .Member<&SpecialStageToolTipController::_parent>("_parent");
+}
+
+Task<> SpecialStageToolTipController::Show(SpecialStageContext::Types types) {
+  while (!_parent->Children().empty()) _parent->Child(0).DestroyNow();
+  for (const SpecialStageDisplayType type : types) {
+    const auto data = SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type);
+    if (!data) continue;
+    const Node& row = _row.Instantiate(*_parent);
+    row.Find("rewardImage")->Get<Image>()->SetPicture(data->RewardIcon);
+    row.Find("infoText")->Get<Label>()->SetText(data->RewardLocalizedDescription());
+  }
+  return TaskWindow::Show();
+}
+
+void SpecialStageController::Describe(Description<SpecialStageController>& type) {
+  type.Member<&SpecialStageController::_iconController>("_iconController")
+      .Member<&SpecialStageController::_iconControllerRight>("_iconControllerRight")
+      .Member<&SpecialStageController::_toolTipController>("_toolTipController");
+}
+
+void SpecialStageController::Inject(const SpecialStageContext& context, const GameDataController& gameData,
+                                    ScenesController& scenes) {
+  _context = context;
+  _gameData = gameData;
+  _scenesController = scenes;
+}
+
+void SpecialStageController::Start() {
+  _context->SpecialStageDisplayTypes()
+      .Subscribe([this](const SpecialStageContext::Types& types) { SetIconControllerData(types); })
+      .AddTo(UntilDestroyed());
+  _iconController->SpecialStageIconClickAction().Subscribe([this] { TellMore(true).Forget(); }).AddTo(UntilDestroyed());
+  _iconControllerRight->SpecialStageIconClickAction()
+      .Subscribe([this] { TellMore(false).Forget(); })
+      .AddTo(UntilDestroyed());
+}
+
+void SpecialStageController::SetIconControllerData(const SpecialStageContext::Types& types) {
+  _iconController->SetData(types, /*andActivate=*/true).Forget();
+  if (!_gameData->IsInTutorial().Value()) _iconControllerRight->SetData(types, /*andActivate=*/true).Forget();
+}
+
+Task<> SpecialStageController::TellMore(bool ofDifficulty) {
+  if (std::exchange(_isTelling, true)) co_return;
+  const Hold telling([this] { _isTelling = false; });
+  const SpecialStageContext::Types types = _context->SpecialStageDisplayTypes().Value();
+  const bool isHard = std::ranges::any_of(types, [](SpecialStageDisplayType type) {
+    return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;
+  });
+  if (isHard) {
+    co_await ShowStageModifiersPopup(*_scenesController);
+  } else if (!ofDifficulty) {
+    co_await _toolTipController->Show(types);
+  }
+}
+
+}  // namespace client

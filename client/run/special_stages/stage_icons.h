@@ -1,0 +1,73 @@
+// Two icons in the run's header say what is special about the stage: one that it is hard, the other what it leads to.
+// A tap on either tells more.
+#pragma once
+
+#include "client/run/special_stages/special_stage_context.h"
+#include "client/ui/controllers/controller.h"
+#include "client/ui/windows/task_window.h"
+#include "client/utils/reactive/reactive_action.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Animator;
+class Image;
+}  // namespace platform
+
+namespace client {
+
+class ScenesController;
+
+// The weightiest of the types that it is allowed to show; hidden without one.
+class SpecialStageIconView final : public View<SpecialStageContext::Types> {
+ public:
+  platform::Observable<> SpecialStageIconClickAction() const { return _specialStageIconClickAction; }
+  platform::Task<> Activate() override;
+  static void Describe(platform::Description<SpecialStageIconView>& type);
+
+ private:
+  void HandleDataInternal() override;
+
+  SpecialStageContext::Types _specialStageDisplayTypesAllowed;  // empty for all
+  SpecialStageContext::Types _specialStageDisplayTypesNotAllowed;
+  platform::Weak<platform::Button> _specialStageIconButton;
+  platform::Weak<platform::Image> _specialStageIconImage;
+  platform::Weak<platform::Node> _multipleRewardsIconArea;
+  ReactiveAction _specialStageIconClickAction;
+};
+
+class SpecialStageIconController final : public MonoController<SpecialStageContext::Types, SpecialStageIconView> {
+ public:
+  platform::Observable<> SpecialStageIconClickAction() const { return GetView().SpecialStageIconClickAction(); }
+};
+
+// A row for each thing that the stage holds.
+class SpecialStageToolTipController final : public TaskWindow {
+ public:
+  platform::Task<> Show(SpecialStageContext::Types types);
+  static void Describe(platform::Description<SpecialStageToolTipController>& type);
+
+ private:
+  platform::Template<> _row;
+  platform::Weak<platform::Node> _parent;
+};
+
+class SpecialStageController final : public platform::Component {
+ public:
+  void Inject(const SpecialStageContext& context, const GameDataController& gameData, ScenesController& scenes);
+  static void Describe(platform::Description<SpecialStageController>& type);
+
+ private:
+  void Start() override;
+  void SetIconControllerData(const SpecialStageContext::Types& types);
+  platform::Task<> TellMore(bool ofDifficulty);
+
+  platform::Weak<SpecialStageIconController> _iconController;
+  platform::Weak<SpecialStageIconController> _iconControllerRight;
+  platform::Weak<SpecialStageToolTipController> _toolTipController;
+  platform::Ptr<const SpecialStageContext> _context;
+  platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<ScenesController> _scenesController;
+  bool _isTelling = false;
+};
+
+}  // namespace client

@@ -1,0 +1,82 @@
+#include "client/screens/question_mark/event_model.h"
+
+#include <fmt/format.h>
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/assets/question_mark_asset.h"
+#include "client/ui/text/terms/run.h"
+#include "client/ui/text/terms/words.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/text/format.h"
+
+namespace client {
+
+namespace Code = ScriptLocalization::Code;
+
+namespace {
+
+std::string FilledText(const QuestionMarkOptionMetadataClient& option,
+                       const QuestionMarkOptionClientViewGetter& getter) {
+  const std::string text = option.OptionText();
+  if (text.find('{') == text.npos) return text;
+  try {
+    const std::vector<std::string> values = getter.GetClientViewData(option.EngineMetadata());
+    const std::vector<platform::FormatArgument> arguments(values.begin(), values.end());
+    return platform::FormatWith(text, arguments);
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+    return text;
+  }
+}
+
+}  // namespace
+
+QuestionMarkEventOptionModel QuestionMarkEventOptionModel::CreateAdOption(engine::QuestionMarkRvOptionType kind) {
+  const bool claimsAll = kind == engine::QuestionMarkRvOptionType::RvClaimAll;
+  return {.OptionIndex = AdvertIndex,
+          .QuestionMarkRvOptionType = kind,
+          .TranslatedResponseText =
+              claimsAll ? Code::QuestionMarkCollectAllTheRewards() : Code::QuestionMarkDoubleTheReward(),
+          .TranslatedResponseButtonText = Code::Collect()};
+}
+
+QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& asset, bool hasRvOption,
+                                                      IMetaEngineBridge& metaEngineBridge,
+                                                      const QuestionMarkOptionClientViewGetter& viewGetter) {
+  const std::vector<bool> eligibility =
+      metaEngineBridge.IsQuestionOptionIsEligible(asset.Data().Id).Result().Body.value().QuestionMarkEligibility;
+  QuestionMarkEventModel event{asset.Image(), asset.QuestionMarkTitle(), asset.QuestionMarkDescription()};
+  if (hasRvOption) event.QuestionMarkRvOptionType = asset.Data().RvOptionType;
+
+  for (const QuestionMarkOptionMetadataClient& option : asset.Options()) {
+    const std::size_t index = event.QuestionMarkEventOptions.size();
+    if (index >= eligibility.size()) {
+      throw platform::Exception(
+          fmt::format("Option {0} is out of range Of Eligibility options {1}", index, eligibility.size()));
+    }
+    QuestionMarkEventOptionModel model{.OptionIndex = static_cast<std::int32_t>(index),
+                                       .TranslatedText = FilledText(option, viewGetter),
+                                       .SkipSummary = option.SkipSummaryScreen()};
+    if (!model.SkipSummary) {
+      model.TranslatedResponseText = option.OptionsResponseText();
+      model.TranslatedResponseButtonText = option.OptionsResponseButtonText();
+    }
+    if (!eligibility[index]) {
+      model.CurrencyRequirements = viewGetter.CheckIfQuestionMarkOptionRequirePay(option.EngineMetadata());
+      model.Status = model.CurrencyRequirements.empty() ? QuestionMarkEventOptionType::UnAvailable
+                                                        : QuestionMarkEventOptionType::UnavailableDueToCurrency;
+    }
+    event.QuestionMarkEventOptions.push_back(std::move(model));
+  }
+  return event;
+}
+
+std::optional<QuestionMarkEventOptionModel> QuestionMarkEventModel::OptionAt(std::int32_t optionIndex) const {
+  if (optionIndex == QuestionMarkEventOptionModel::AdvertIndex) {
+    return QuestionMarkEventOptionModel::CreateAdOption(QuestionMarkRvOptionType);
+  }
+  if (optionIndex < 0 || optionIndex >= std::ssize(QuestionMarkEventOptions)) return std::nullopt;
+  return QuestionMarkEventOptions[static_cast<std::size_t>(optionIndex)];
+}
+
+}  // namespace client

@@ -1,0 +1,49 @@
+// A question mark as it is shown: its story, and its options with the engine's word on which can be taken.
+#pragma once
+
+#include <optional>
+
+#include "client/screens/question_mark/option_view_getter.h"
+#include "engine/config/run/question_mark.h"
+
+namespace client {
+
+class QuestionMarkAsset;
+
+enum class QuestionMarkEventOptionType : std::int32_t { Available, UnavailableDueToCurrency, UnAvailable };
+constexpr auto ValuesOf(QuestionMarkEventOptionType) {
+  using enum QuestionMarkEventOptionType;
+  return platform::Enumeration<Available, UnavailableDueToCurrency, UnAvailable>;
+}
+
+struct QuestionMarkEventOptionModel {
+  static constexpr std::int32_t AdvertIndex = 999;
+
+  static QuestionMarkEventOptionModel CreateAdOption(engine::QuestionMarkRvOptionType kind);
+
+  std::int32_t OptionIndex = 0;
+  engine::QuestionMarkRvOptionType QuestionMarkRvOptionType = engine::QuestionMarkRvOptionType::None;
+  QuestionMarkEventOptionType Status = QuestionMarkEventOptionType::Available;
+  std::vector<CurrencyRequirement> CurrencyRequirements = {};  // of one that isn't available
+  std::string TranslatedText = {};
+  std::string TranslatedResponseText = {};
+  std::string TranslatedResponseButtonText = {};
+  bool SkipSummary = false;
+};
+
+struct QuestionMarkEventModel {
+  // For the question that the run waits at. Throws if the engine doesn't answer for all of its options.
+  static QuestionMarkEventModel Create(const QuestionMarkAsset& asset, bool hasRvOption,
+                                       IMetaEngineBridge& metaEngineBridge,
+                                       const QuestionMarkOptionClientViewGetter& viewGetter);
+  // Also the advert's.
+  std::optional<QuestionMarkEventOptionModel> OptionAt(std::int32_t optionIndex) const;
+
+  std::string EventImage;
+  std::string LocalizedTitleText;
+  std::string LocalizedDescriptionText;
+  std::vector<QuestionMarkEventOptionModel> QuestionMarkEventOptions = {};
+  engine::QuestionMarkRvOptionType QuestionMarkRvOptionType = engine::QuestionMarkRvOptionType::None;
+};
+
+}  // namespace client

@@ -1,0 +1,247 @@
+#include "client/screens/question_mark/event_screen.h"
+
+#include <fmt/format.h>
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/notices.h"
+#include "client/contracts/screens/shop.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/run/inventory/transitions.h"
+#include "client/run/machine/transition_context.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/store/gem_payment.h"
+#include "client/state/store/iap_manager.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/text.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/async_task_utils.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+using engine::QuestionMarkRvOptionType;
+
+// ---- The view
+
+void QuestionMarkEventView::Describe(Description<QuestionMarkEventView>& type) {
+  using Self = QuestionMarkEventView;
+  type.Member<&Self::_eventOfferArea>("_eventOfferArea")
+      .Member<&Self::_eventSummaryArea>("_eventSummaryArea")
+      .Member<&Self::_eventImage>("_eventImage")
+      .Member<&Self::_eventTitleText>("_eventTitleText")
+      .Member<&Self::_eventDescriptionText>("_eventDescriptionText")
+      .Member<&Self::_eventExitDescriptionText>("_eventExitDescriptionText")
+      .Member<&Self::_eventExitButtonText>("_eventExitButtonText")
+      .Member<&Self::_continueButton>("_continueButton")
+      .Member<&Self::_transitionArea>("_transitionArea")
+      .Member<&Self::_symbolTransitionAnimationController>("_symbolTransitionAnimationController")
+      .Member<&Self::_delayBetweenAnimations>("_delayBetweenAnimations")
+      .Member<&Self::_delayBetweenRemovedSymbolsToAddedSymbols>("_delayBetweenRemovedSymbolsToAddedSymbols");
+}
+
+void QuestionMarkEventView::HandleDataInternal() {
+  _eventImage->SetPicture(GetModel().EventImage);
+  _eventTitleText->SetText(GetModel().LocalizedTitleText);
+  _eventDescriptionText->SetText(GetModel().LocalizedDescriptionText);
+}
+
+Task<> QuestionMarkEventView::ShowSummaryScreen(QuestionMarkEventOptionModel selectedOption,
+                                                std::vector<SymbolTransitionAnimationModel> transitions) {
+  _eventOfferArea->SetActive(false);
+  _eventSummaryArea->SetActive(true);
+  _transitionArea->SetActive(!transitions.empty());
+  _eventExitDescriptionText->SetText(selectedOption.TranslatedResponseText);
+  _eventExitButtonText->SetText(selectedOption.TranslatedResponseButtonText);
+
+  _continueButton->SetInteractable(false);
+  co_await PlaySymbolsAnimations(std::move(transitions));
+  _continueButton->SetInteractable(true);
+  ReactiveAction goesOn;
+  const Subscription listening = goesOn.ExecuteWhenButtonClicked(*_continueButton);
+  co_await AwaitFirstValue(goesOn);
+}
+
+Task<> QuestionMarkEventView::PlaySymbolsAnimations(std::vector<SymbolTransitionAnimationModel> transitions) {
+  using enum SymbolTransitionAnimationType;
+  for (const SymbolTransitionAnimationType kind : {RemovedFromInventory, AddedToInventory}) {
+    bool hasPlayed = false;
+    for (const SymbolTransitionAnimationModel& transition : transitions) {
+      if (transition.AnimationType != kind) continue;
+      hasPlayed = true;
+      _symbolTransitionAnimationController->PlayAnimation(transition).Forget();
+      co_await DelaySeconds(_delayBetweenAnimations, DestroyToken());
+    }
+    if (hasPlayed && kind == RemovedFromInventory) {
+      co_await DelaySeconds(_delayBetweenRemovedSymbolsToAddedSymbols, DestroyToken());
+    }
+  }
+}
+
+// ---- The controller
+
+void QuestionMarkEventController::Describe(Description<QuestionMarkEventController>& type) {
+  using Self = QuestionMarkEventController;
+  type.Base<ControllerOfView>()
+      .Member<&Self::_optionControllers>("_optionControllers")
+      .Member<&Self::_optionClaimAllController>("_optionClaimAllController")
+      .Member<&Self::_optionClaimDoubleController>("_optionClaimDoubleController")
+      .Member<&Self::_rewardArea>("_rewardArea")
+      .Member<&Self::_doubleEffect>("_doubleEffect")
+      .Member<&Self::_delayBeforeShowingDoubleEffect>("_delayBeforeShowingDoubleEffect")
+      .Member<&Self::_delayDoubleEffectDuration>("_delayDoubleEffectDuration");
+}
+
+void QuestionMarkEventController::Inject(IToastProvider& toastProvider, engine::IAnalyticsEventProvider& analytics,
+                                         ScenesController& scenes, PlayerDataController& playerData, IAPManager& store,
+                                         const RewardItemDisplayPrefabsProvider& rewardTiles) {
+  _toastProvider = toastProvider;
+  _analyticsEventProvider = analytics;
+  _scenesController = scenes;
+  _playerData = playerData;
+  _store = store;
+  _rewardItemDisplayPrefabs = rewardTiles;
+}
+
+Task<> QuestionMarkEventController::ActivateInternal() {
+  std::vector<Weak<QuestionMarkEventOptionController>> slots = _optionControllers;
+  slots.insert(slots.end(), {_optionClaimAllController, _optionClaimDoubleController});
+  for (const auto& slot : slots) {
+    slot->OptionSelected()
+        .Subscribe([this](const QuestionMarkEventOptionModel& option) { HandleChoice(option).Forget(); })
+        .AddTo(UntilDeactivated());
+  }
+  return MonoControllerWithResponse::ActivateInternal();
+}
+
+Task<> QuestionMarkEventController::HandleDataInternal() {
+  const auto show = [](QuestionMarkEventOptionController& slot, QuestionMarkEventOptionModel option) {
+    return slot.SetData(std::move(option), /*andActivate=*/!slot.IsActive());
+  };
+  for (const QuestionMarkEventOptionModel& option : Data().QuestionMarkEventOptions) {
+    co_await show(*_optionControllers.at(static_cast<std::size_t>(option.OptionIndex)), option);
+  }
+  const QuestionMarkRvOptionType advert = Data().QuestionMarkRvOptionType;
+  if (advert == QuestionMarkRvOptionType::None) co_return;
+  co_await show(
+      advert == QuestionMarkRvOptionType::RvClaimAll ? *_optionClaimAllController : *_optionClaimDoubleController,
+      QuestionMarkEventOptionModel::CreateAdOption(advert));
+}
+
+Task<> QuestionMarkEventController::HandleChoice(QuestionMarkEventOptionModel option) {
+  if (_isOfferingCurrency) co_return;
+  if (option.Status == QuestionMarkEventOptionType::UnavailableDueToCurrency) co_return co_await OfferCurrency(option);
+  Response.OnNext(option.OptionIndex);
+}
+
+// A purchase changes the player, and the option comes back as one that can be taken.
+Task<> QuestionMarkEventController::OfferCurrency(QuestionMarkEventOptionModel option) {
+  constexpr auto Source = AnalyticsOffersExposureSourceType::QuestionMarkEvent;
+  const CurrencyRequirement cost = option.CurrencyRequirements.front();
+  if (cost.ResourceType == engine::MetaGameResourceType::SoftCurrency) {
+    co_return ShowShopAndCloseNavBarScenes(*_scenesController, Source, ShopSectionType::Soft).Forget();
+  }
+  _isOfferingCurrency = true;
+  const Hold offering([this] { _isOfferingCurrency = false; });
+  const AnalyticsOffersExposureEvent offer(Source, option.TranslatedText,
+                                           AnalyticsOffersExposureOfferType::HardCurrency);
+  co_await HandlePayWithGems(*_playerData, *_store, cost.CurrencyAmount, _toastProvider,
+                             Make<AnalyticsOffersExposurePrepare>(*_analyticsEventProvider, offer));
+}
+
+Task<> QuestionMarkEventController::ShowSummaryScreen(QuestionMarkResult result) {
+  const std::optional<QuestionMarkEventOptionModel> option = Data().OptionAt(result.ChosenIndex);
+  if (!option) {
+    co_return CrashlyticsBridge::LogException(fmt::format(
+        "Index {0} not found in  Data.QuestionMarkEventOptions, the  Data.QuestionMarkEventOptions.Count: {1}",
+        result.ChosenIndex, Data().QuestionMarkEventOptions.size()));
+  }
+  if (option->SkipSummary) co_return;
+
+  _rewardArea->SetActive(!result.Rewards.empty());
+  const Task<> goesOn = GetView().ShowSummaryScreen(*option, std::move(result.Transitions));
+  const Tiles tiles = option->QuestionMarkRvOptionType == QuestionMarkRvOptionType::RvClaimDouble
+                          ? co_await ShowDoubling(result.Rewards)
+                          : _rewardItemDisplayPrefabs->CreateRewardItems(result.Rewards, *_rewardArea);
+  co_await goesOn;
+
+  std::vector<Task<>> flights;
+  for (const auto& tile : tiles) {
+    if (tile)
+      flights.push_back(tile->FlyAndDestroy({.HolderDuringFlight = _rewardArea, .CancellationToken = DestroyToken()}));
+  }
+  co_await WhenAll(std::move(flights));
+}
+
+Task<QuestionMarkEventController::Tiles> QuestionMarkEventController::ShowDoubling(ClientRewards rewards) {
+  Tiles tiles;
+  for (ClientRewardData half : rewards) {
+    half.Amount /= 2;
+    tiles.push_back(_rewardItemDisplayPrefabs->CreateRewardItem(half, *_rewardArea));
+  }
+  co_await DelaySeconds(_delayBeforeShowingDoubleEffect, DestroyToken());
+  _doubleEffect->SetActive(true);
+  co_await DelaySeconds(_delayDoubleEffectDuration, DestroyToken());
+  _doubleEffect->SetActive(false);
+
+  for (const auto& tile : std::exchange(tiles, {})) {
+    if (tile) tile->GetNode().DestroyNow();
+  }
+  for (const ClientRewardData& reward : rewards) {
+    const RewardShowOptions countsUp{.MultiplyAmountStart = 0.5f, .MultiplyAmountEnd = 1.0f};
+    tiles.push_back(_rewardItemDisplayPrefabs->CreateRewardItem(reward, *_rewardArea, countsUp));
+  }
+  co_return tiles;
+}
+
+// ---- The scene
+
+void QuestionMarkEventSceneController::Describe(Description<QuestionMarkEventSceneController>& type) {
+  using Self = QuestionMarkEventSceneController;
+  type.Base<SceneController>()
+      .Member<&Self::_questionMarkEventController>("_questionMarkEventController")
+      .Member<&Self::_scenesControllerTransitionAffect>("_scenesControllerTransitionAffect");
+}
+
+void QuestionMarkEventSceneController::Inject(const ScenesControllerTransitionContext& transition,
+                                              TopBarRequestsQueueController& topBar, AudioLinkManager& audioLink) {
+  _scenesControllerTransitionContext = transition;
+  _topBarRequestController = topBar;
+  _audioLink = audioLink;
+}
+
+Task<> QuestionMarkEventSceneController::ActivateInternal() {
+  if (_scenesControllerTransitionContext->ShouldPlayTransitionAnimation()) {
+    _scenesControllerTransitionAffect->ShowControllerTransitionEffect();
+  }
+  co_await SceneController::ActivateInternal();
+  _topBarRequestController
+      ->ShowPlayerLevelWithProgressBar(TopBarRequestsQueueController::DefaultTopBarItemsToShow, SettingsIcon::Shown,
+                                       /*isInTutorial=*/false)
+      .AddTo(UntilDeactivated());
+  _audioLink->PlayAndHold(AudioLinkType::QuestionMarkMusicLoop).AddTo(UntilDeactivated());
+}
+
+Task<> QuestionMarkEventSceneController::SetQuestionMarkEventData(QuestionMarkEventModel model) {
+  return _questionMarkEventController->SetData(std::move(model),
+                                               /*andActivate=*/!_questionMarkEventController->IsActive());
+}
+
+Task<std::int32_t> QuestionMarkEventSceneController::ShowEventScreen() {
+  return AwaitFirstValue(_questionMarkEventController->ControllerResponse());
+}
+
+Task<> QuestionMarkEventSceneController::ShowResultScreen(QuestionMarkResult result) {
+  return _questionMarkEventController->ShowSummaryScreen(std::move(result));
+}
+
+Task<> QuestionMarkEventSceneController::RollUpScreen() {
+  return RollUp(*_questionMarkEventController->GetNode().Get<UiFader>());
+}
+
+}  // namespace client

@@ -1,0 +1,117 @@
+// Tells a question mark's story, takes the player's choice, and then tells what came of it. It sends nothing to the
+// engine.
+#pragma once
+
+#include "client/screens/question_mark/option.h"
+#include "client/ui/controllers/response.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/scenes/scene_controller.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace client {
+
+class AudioLinkManager;
+class IAPManager;
+class InventorySymbolsTransitionAnimationController;
+class IToastProvider;
+class ScenesController;
+class ScenesControllerTransitionAffect;
+class ScenesControllerTransitionContext;
+struct SymbolTransitionAnimationModel;
+class TopBarRequestsQueueController;
+
+// What a choice has brought.
+struct QuestionMarkResult {
+  std::int32_t ChosenIndex = 0;
+  ClientRewards Rewards;
+  std::vector<SymbolTransitionAnimationModel> Transitions;
+};
+
+class QuestionMarkEventView final : public View<QuestionMarkEventModel> {
+ public:
+  // Ends when the symbols have come and gone, and the player goes on.
+  platform::Task<> ShowSummaryScreen(QuestionMarkEventOptionModel selectedOption,
+                                     std::vector<SymbolTransitionAnimationModel> transitions);
+  static void Describe(platform::Description<QuestionMarkEventView>& type);
+
+ private:
+  void HandleDataInternal() override;
+  platform::Task<> PlaySymbolsAnimations(std::vector<SymbolTransitionAnimationModel> transitions);
+
+  platform::Weak<platform::Node> _eventOfferArea;
+  platform::Weak<platform::Node> _eventSummaryArea;
+  platform::Weak<platform::Image> _eventImage;
+  platform::Weak<AlreadyLocalizedVxText> _eventTitleText;
+  platform::Weak<AlreadyLocalizedVxText> _eventDescriptionText;
+  platform::Weak<AlreadyLocalizedVxText> _eventExitDescriptionText;
+  platform::Weak<AlreadyLocalizedVxText> _eventExitButtonText;
+  platform::Weak<platform::Button> _continueButton;
+  platform::Weak<platform::Node> _transitionArea;
+  platform::Weak<InventorySymbolsTransitionAnimationController> _symbolTransitionAnimationController;
+  float _delayBetweenAnimations = 0.3f;
+  float _delayBetweenRemovedSymbolsToAddedSymbols = 0.5f;
+};
+
+// Responds with the index of the option that was taken.
+class QuestionMarkEventController final
+    : public MonoControllerWithResponse<QuestionMarkEventModel, QuestionMarkEventView, std::int32_t> {
+ public:
+  void Inject(IToastProvider& toastProvider, engine::IAnalyticsEventProvider& analytics, ScenesController& scenes,
+              PlayerDataController& playerData, IAPManager& store, const RewardItemDisplayPrefabsProvider& rewardTiles);
+  // Ends when the summary is closed and its rewards have flown.
+  platform::Task<> ShowSummaryScreen(QuestionMarkResult result);
+  static void Describe(platform::Description<QuestionMarkEventController>& type);
+
+ private:
+  using Tiles = std::vector<RewardItemDisplayPrefabsProvider::Tile>;
+
+  platform::Task<> ActivateInternal() override;
+  platform::Task<> HandleDataInternal() override;
+  platform::Task<> HandleChoice(QuestionMarkEventOptionModel option);
+  platform::Task<> OfferCurrency(QuestionMarkEventOptionModel option);
+  platform::Task<Tiles> ShowDoubling(ClientRewards rewards);
+
+  std::vector<platform::Weak<QuestionMarkEventOptionController>> _optionControllers;
+  platform::Weak<QuestionMarkEventOptionController> _optionClaimAllController;
+  platform::Weak<QuestionMarkEventOptionController> _optionClaimDoubleController;
+  platform::Weak<platform::Node> _rewardArea;
+  platform::Weak<platform::Node> _doubleEffect;
+  float _delayBeforeShowingDoubleEffect = 1;
+  float _delayDoubleEffectDuration = 2;
+
+  platform::Ptr<IToastProvider> _toastProvider;
+  platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
+  platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<IAPManager> _store;
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardItemDisplayPrefabs;
+  bool _isOfferingCurrency = false;
+};
+
+class QuestionMarkEventSceneController final : public SceneController {
+ public:
+  void Inject(const ScenesControllerTransitionContext& transition, TopBarRequestsQueueController& topBar,
+              AudioLinkManager& audioLink);
+
+  // Also while the player is choosing.
+  platform::Task<> SetQuestionMarkEventData(QuestionMarkEventModel model);
+  platform::Task<std::int32_t> ShowEventScreen();
+  platform::Task<> ShowResultScreen(QuestionMarkResult result);
+  platform::Task<> RollUpScreen();
+
+  static void Describe(platform::Description<QuestionMarkEventSceneController>& type);
+
+ private:
+  platform::Task<> ActivateInternal() override;
+
+  platform::Weak<QuestionMarkEventController> _questionMarkEventController;
+  platform::Weak<ScenesControllerTransitionAffect> _scenesControllerTransitionAffect;
+  platform::Ptr<const ScenesControllerTransitionContext> _scenesControllerTransitionContext;
+  platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
+  platform::Ptr<AudioLinkManager> _audioLink;
+};
+
+}  // namespace client

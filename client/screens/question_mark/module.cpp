@@ -1,0 +1,22 @@
+#include "client/screens/question_mark/module.h"
+
+#include "client/screens/question_mark/event_screen.h"
+#include "client/screens/question_mark/state_handler.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterQuestionMark() {
+  platform::RegisterComponents<QuestionMarkEventSceneController, QuestionMarkEventController, QuestionMarkEventView,
+                               QuestionMarkEventOptionController, QuestionMarkEventOptionView,
+                               QuestionMarkEventOptionStateAnimator>();
+}
+
+void InstallQuestionMark(platform::Scope& run) {
+  run.Register<QuestionMarkOptionClientViewGetter>();
+  run.Register<QuestionMarkInputStateHandler::Needs>();
+  run.Register<IQuestionMarkFollowUp, QuestionMarkInputStateHandler>();
+  run.Append<IGameStateHandler, QuestionMarkInputStateHandler>();
+}
+
+}  // namespace client

@@ -1,0 +1,47 @@
+#include "client/screens/question_mark/option.h"
+
+#include "client/state/adverts/ads_manager.h"
+#include "client/ui/buttons/rewarded_video_button.h"
+#include "client/ui/text/text.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+
+void QuestionMarkEventOptionView::Describe(Description<QuestionMarkEventOptionView>& type) {
+  type.Member<&QuestionMarkEventOptionView::_selectButton>("_selectButton")
+      .Member<&QuestionMarkEventOptionView::_alreadyLocalizedText>("_alreadyLocalizedText")
+      .Member<&QuestionMarkEventOptionView::_stateAnimator>("_stateAnimator")
+      .Tagged(Optional{"_alreadyLocalizedText"})
+      .Tagged(Optional{"_stateAnimator"});
+}
+
+Task<> QuestionMarkEventOptionView::Activate() {
+  _buttonClickedAction.ExecuteWhenButtonClicked(*_selectButton).AddTo(UntilDeactivated());
+  return View::Activate();
+}
+
+void QuestionMarkEventOptionView::HandleDataInternal() {
+  // One that lacks only gems or coins leads to where those are sold.
+  _selectButton->SetInteractable(GetModel().Status != QuestionMarkEventOptionType::UnAvailable);
+  if (_stateAnimator) _stateAnimator->SetState(GetModel().Status);
+  if (_alreadyLocalizedText) _alreadyLocalizedText->SetText(GetModel().TranslatedText);
+}
+
+Task<> QuestionMarkEventOptionController::ActivateInternal() {
+  GetView().ButtonClickedAction().Subscribe([this] { Select().Forget(); }).AddTo(UntilDeactivated());
+  return MonoController::ActivateInternal();
+}
+
+Task<> QuestionMarkEventOptionController::Select() {
+  using enum engine::QuestionMarkRvOptionType;
+  const QuestionMarkEventOptionModel option = Data();
+  const auto advert = option.QuestionMarkRvOptionType;
+  if (advert == None || co_await WatchRewardedVideo(*_ads, advert == RvClaimAll ? "QM_claim_all" : "QM_double")) {
+    _optionSelected.OnNext(option);
+  }
+}
+
+}  // namespace client

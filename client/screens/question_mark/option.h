@@ -1,0 +1,47 @@
+// The button of one option.
+#pragma once
+
+#include "client/screens/question_mark/event_model.h"
+#include "client/ui/controllers/controller.h"
+#include "client/ui/states/state_animator.h"
+#include "client/utils/reactive/reactive_action.h"
+
+namespace client {
+
+class AdsManager;
+class AlreadyLocalizedVxText;
+
+class QuestionMarkEventOptionStateAnimator final : public StateAnimator<QuestionMarkEventOptionType> {};
+
+class QuestionMarkEventOptionView final : public View<QuestionMarkEventOptionModel> {
+ public:
+  platform::Observable<> ButtonClickedAction() const { return _buttonClickedAction; }
+  platform::Task<> Activate() override;
+  static void Describe(platform::Description<QuestionMarkEventOptionView>& type);
+
+ private:
+  void HandleDataInternal() override;
+
+  platform::Weak<platform::Button> _selectButton;
+  // An advert's has neither, and keeps its authored words.
+  platform::Weak<AlreadyLocalizedVxText> _alreadyLocalizedText;
+  platform::Weak<QuestionMarkEventOptionStateAnimator> _stateAnimator;
+  ReactiveAction _buttonClickedAction;
+};
+
+class QuestionMarkEventOptionController final
+    : public MonoController<QuestionMarkEventOptionModel, QuestionMarkEventOptionView> {
+ public:
+  void Inject(AdsManager& ads) { _ads = ads; }
+  // For an advert's, once that has been watched.
+  platform::Observable<QuestionMarkEventOptionModel> OptionSelected() const { return _optionSelected; }
+
+ private:
+  platform::Task<> ActivateInternal() override;
+  platform::Task<> Select();
+
+  platform::Ptr<AdsManager> _ads;
+  platform::Subject<QuestionMarkEventOptionModel> _optionSelected;
+};
+
+}  // namespace client

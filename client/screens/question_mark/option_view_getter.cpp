@@ -1,0 +1,79 @@
+#include "client/screens/question_mark/option_view_getter.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "engine/config/run/question_mark_actions.h"
+#include "engine/config/run/question_mark_options.h"
+#include "engine/logic/nodes/actions/payments.h"
+#include "engine/logic/nodes/actions/run_state.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+using GameActions = std::vector<Ptr<const engine::IGameLogicAction>>;
+
+void CollectGameActions(const engine::IQuestionMarkAction& action, GameActions& found) {
+  if (const auto single = As<const engine::GameActionQuestionMarkAction>(action)) found.push_back(single->ToPerform);
+  if (const auto compound = As<const engine::CompoundQuestionMarkAction>(action)) {
+    for (const auto& part : compound->Actions) CollectGameActions(*part, found);
+  }
+}
+
+GameActions GameActionsOf(const engine::IQuestionMarkOptionMetadata& option) {
+  GameActions found;
+  if (const auto plain = As<const engine::QuestionMarkOptionMetadata>(option))
+    CollectGameActions(*plain->ToPerform, found);
+  return found;
+}
+
+// Queries are answered at once.
+template <class T>
+T ValueOf(IMetaEngineBridge& metaEngine, const Ref<const engine::IValueProvider<T>>& provider) {
+  return metaEngine.GetValueProviderValue<T>({provider}).Result().Body.value().Value;
+}
+
+}  // namespace
+
+std::vector<std::string> QuestionMarkOptionClientViewGetter::GetClientViewData(const Option& option) const {
+  std::vector<std::string> values;
+  for (const auto action : GameActionsOf(option)) {
+    if (const auto multiply = As<const engine::MultiplyBalanceAction>(action)) {
+      const auto balance = static_cast<float>(_gameData.StageCurrency().Data().Value());
+      values.push_back(fmt::format("{:.0f}", std::ceil(balance * (1 - multiply->NewBalanceRatio))));
+    } else if (const auto add = As<const engine::AddStageBalanceAction>(action)) {
+      values.push_back(std::to_string(ValueOf(_metaEngine, add->AmountToAdd)));
+    }
+  }
+  return values;
+}
+
+std::vector<CurrencyRequirement> QuestionMarkOptionClientViewGetter::CheckIfQuestionMarkOptionRequirePay(
+    const Option& option) const {
+  std::vector<CurrencyRequirement> costs;
+  for (const auto action : GameActionsOf(option)) {
+    const auto add = As<const engine::AddCurrencyAction>(action);
+    const std::int32_t amount = add ? ValueOf(_metaEngine, add->AmountToAdd) : 0;
+    if (amount < 0) costs.push_back({ValueOf(_metaEngine, add->CurrencyType), -amount});
+  }
+  return costs;
+}
+
+Task<ClientRewards> QuestionMarkOptionClientViewGetter::GetRewardsMetaData(const Option& option) const {
+  ClientRewards rewards;
+  for (const auto action : GameActionsOf(option)) {
+    for (ClientRewardData& reward :
+         co_await GetClientRewardsFromGameLogicAction(_metaEngine, *action, _resourceProvider)) {
+      rewards.push_back(std::move(reward));
+    }
+  }
+  co_return rewards;
+}
+
+}  // namespace client

@@ -1,0 +1,42 @@
+// What the screen needs to know of an option and the engine doesn't say outright, found by walking its actions in their
+// order. Options that combine others have nothing of their own to show.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "client/integration/rewards/client_rewards.h"
+
+namespace engine {
+class IQuestionMarkOptionMetadata;
+}
+
+namespace client {
+
+struct CurrencyRequirement {
+  engine::MetaGameResourceType ResourceType{};
+  std::int32_t CurrencyAmount = 0;  // positive
+};
+
+class QuestionMarkOptionClientViewGetter {
+ public:
+  using Option = engine::IQuestionMarkOptionMetadata;
+
+  QuestionMarkOptionClientViewGetter(IMetaEngineBridge& metaEngine, GameDataController& gameData,
+                                     const VarnholdResourceProvider& resourceProvider)
+      : _metaEngine(metaEngine), _gameData(gameData), _resourceProvider(resourceProvider) {}
+
+  // The numbers for {0}, {1}… in its text: what it would take from or add to the stage's balance now.
+  std::vector<std::string> GetClientViewData(const Option& option) const;
+  // The gems and coins that it costs, whether or not the player has them.
+  std::vector<CurrencyRequirement> CheckIfQuestionMarkOptionRequirePay(const Option& option) const;
+  platform::Task<ClientRewards> GetRewardsMetaData(const Option& option) const;
+
+ private:
+  IMetaEngineBridge& _metaEngine;
+  GameDataController& _gameData;
+  const VarnholdResourceProvider& _resourceProvider;
+};
+
+}  // namespace client

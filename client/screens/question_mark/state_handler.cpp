@@ -1,0 +1,115 @@
+#include "client/screens/question_mark/state_handler.h"
+
+#include "client/analytics/events/run.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/question_mark_asset.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/inventory/transitions.h"
+#include "client/run/stage/curses.h"
+#include "client/screens/question_mark/event_screen.h"
+#include "client/ui/scenes/popups.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+bool AsksForSymbols(const InputState& state) {
+  return state.As<engine::ReplaceSymbolsInputState>() || state.As<engine::DuplicateSymbolInstanceInputState>() ||
+         state.As<engine::BoostSymbolInstancesInputState>();
+}
+
+}  // namespace
+
+Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
+  const auto question = state.As<engine::QuestionMarkInputState>();
+  const QuestionMarkAsset& asset = *_needs.Resources.GetQuestionMarkAsset(question->QuestionMarkMetadataId);
+  _questionMarkDelayedData.reset();
+  const Screen screen = co_await ShowQuestionMarkEvent();
+  const InputState next = co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption));
+  co_await HideQuestionMarkEvent(screen);
+  co_return next;
+}
+
+Task<> QuestionMarkInputStateHandler::HandleStageEndSymbolUpgradeReplace() {
+  const Screen screen = co_await ShowQuestionMarkEvent();
+  co_await Ask(screen, _needs.Resources.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset(), /*hasRvOption=*/false);
+  co_await HideQuestionMarkEvent(screen);
+}
+
+Task<> QuestionMarkInputStateHandler::TryHandleDelayQuestionMarkData(const InventoryTransitionCollector& transitions) {
+  const std::optional<QuestionMarkDelayedData> choice = std::exchange(_questionMarkDelayedData, std::nullopt);
+  if (!choice || choice->PreviousModel.OptionAt(choice->Index)->SkipSummary) co_return;
+  const Screen screen = co_await ShowQuestionMarkEvent();
+  co_await screen->SetQuestionMarkEventData(choice->PreviousModel);
+  co_await screen->ShowResultScreen(ResultOf(choice->Index, {}, transitions));
+  co_await HideQuestionMarkEvent(screen);
+}
+
+Task<QuestionMarkInputStateHandler::Screen> QuestionMarkInputStateHandler::ShowQuestionMarkEvent() {
+  return ShowSceneAs<QuestionMarkEventSceneController>(_needs.Scenes, SceneConsts::QuestionMarkEvent);
+}
+
+Task<> QuestionMarkInputStateHandler::HideQuestionMarkEvent(Screen screen) {
+  co_await screen->RollUpScreen();
+  co_await _needs.Scenes.UnloadScene(SceneConsts::QuestionMarkEvent, /*logError=*/false);
+}
+
+Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputStateHandler::Ask(
+    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption) {
+  QuestionMarkEventModel model;
+  // Gems that are bought meanwhile may open an option.
+  const Subscription following = _needs.PlayerData.LastPlayerDto().Subscribe([&](const auto&) {
+    if (!_needs.PlayerData.ActiveGame().Value()) return;
+    model = QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
+    screen->SetQuestionMarkEventData(model).Forget();
+  });
+  const std::int32_t index = co_await screen->ShowEventScreen();
+  co_return {model, index};
+}
+
+Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const QuestionMarkAsset& asset,
+                                                       QuestionMarkDelayedData choice) {
+  const InventoryTransitionCollector transitions(_needs.SpinContext);
+  const auto [response, rewards] = co_await _needs.Bridge.PerformQuestionMarkChoice({choice.Index});
+  if (screen->IsDestroyed()) throw ScopeClosed();
+  if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_return nullptr;
+
+  QuestionMarkAnalyticsEvent report{asset.Data().Id, {}, choice.Index};
+  for (const auto& option : choice.PreviousModel.QuestionMarkEventOptions)
+    report.Options.push_back(option.TranslatedText);
+  SendAnalytics(_needs.Analytics, std::move(report));
+  _needs.PlayerData.SetNewPlayerData(response->Player, response->Game);
+
+  // The next stage may begin with a choice of symbols that has nothing to do with the option.
+  const bool goesOn =
+      choice.Index != QuestionMarkEventOptionModel::AdvertIndex && AsksForSymbols(response->InputState) &&
+      IsGeneratingSelectionInputState(asset.Options().at(static_cast<std::size_t>(choice.Index)).EngineMetadata());
+  if (goesOn) {
+    _questionMarkDelayedData = std::move(choice);
+  } else {
+    co_await screen->ShowResultScreen(ResultOf(choice.Index, rewards, transitions));
+  }
+  co_return response->InputState;
+}
+
+QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, ClientRewards rewards,
+                                                           const InventoryTransitionCollector& transitions) const {
+  QuestionMarkResult result{index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
+  // The stage that has begun meanwhile brings its curses, and has a screen of its own for them.
+  const auto curses = GetCurses(*_needs.Resources.GetWorldAsset(_needs.GameData.WorldId()),
+                                _needs.GameData.StageCompletedIndex().Data().Value());
+  std::erase_if(result.Transitions, [&curses](const SymbolTransitionAnimationModel& one) {
+    return one.AnimationType == SymbolTransitionAnimationType::AddedToInventory &&
+           curses.Contains(one.SymbolInstance->Asset.Id());
+  });
+  return result;
+}
+
+}  // namespace client

@@ -1,0 +1,62 @@
+// Puts a question mark to the player and sends their choice. Where that leads on to a choice of symbols, the end of the
+// story waits for it.
+#pragma once
+
+#include "client/contracts/run/question_mark_follow_up.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/screens/question_mark/event_model.h"
+#include "engine/model/run/input_states.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace client {
+
+class GameEngineBridge;
+class QuestionMarkEventSceneController;
+struct QuestionMarkResult;
+class ScenesController;
+class SpinContext;
+
+class QuestionMarkInputStateHandler final : public GameStateHandler<engine::QuestionMarkInputState>,
+                                            public IQuestionMarkFollowUp {
+ public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    ScenesController& Scenes;
+    IMetaEngineBridge& MetaBridge;
+    const QuestionMarkOptionClientViewGetter& ViewGetter;
+    PlayerDataController& PlayerData;
+    GameDataController& GameData;
+    const client::SpinContext& SpinContext;
+    GameEngineBridge& Bridge;
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+
+  explicit QuestionMarkInputStateHandler(const Needs& needs) : _needs(needs) {}
+
+  platform::Task<InputState> Handle(InputState state) override;
+  platform::Task<> TryHandleDelayQuestionMarkData(const InventoryTransitionCollector& transitions) override;
+  platform::Task<> HandleStageEndSymbolUpgradeReplace() override;
+
+ private:
+  using Screen = platform::Ref<QuestionMarkEventSceneController>;
+  // A choice whose result is yet to be shown.
+  struct QuestionMarkDelayedData {
+    QuestionMarkEventModel PreviousModel;
+    std::int32_t Index;
+  };
+
+  platform::Task<Screen> ShowQuestionMarkEvent();
+  platform::Task<> HideQuestionMarkEvent(Screen screen);
+  platform::Task<QuestionMarkDelayedData> Ask(Screen screen, const QuestionMarkAsset& asset, bool hasRvOption);
+  platform::Task<InputState> Answer(Screen screen, const QuestionMarkAsset& asset, QuestionMarkDelayedData choice);
+  QuestionMarkResult ResultOf(std::int32_t index, ClientRewards rewards,
+                              const InventoryTransitionCollector& transitions) const;
+
+  const Needs _needs;
+  std::optional<QuestionMarkDelayedData> _questionMarkDelayedData;
+};
+
+}  // namespace client

@@ -1,0 +1,95 @@
+#include "engine/config/run/question_mark.h"
+#include "client/infra/content/assets/question_mark_asset.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "client/run/machine/game_state_handler.h"
+#include "platform/core/files.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+
+namespace {
+
+using platform::TheScenes;
+
+Save& AtQuestion(Save&& save, const std::string& file, bool hasAdvert = false) {
+  const std::string text = platform::ReadFile(platform::SourcePath("content/question_marks/" + file + ".json"));
+  auto& state = save.WaitFor<engine::QuestionMarkInputState>();
+  for (const auto& question : save.Content.QuestionMarkEvents) {
+    if (text.find("\"Id\": \"" + question->Id.ToString()) != text.npos) state.QuestionMarkMetadataId = question->Id;
+  }
+  state.HasRvOption = hasAdvert;
+  return save;
+}
+
+std::int64_t GemsShown(const GamePlayer& player) {
+  return player.Get<PlayerDataController>().HardCurrency().Visual().Value();
+}
+
+std::ptrdiff_t Symbols(const GamePlayer& player) {
+  const auto& symbols = player.Get<GameDataController>().Inventory().Value().Symbols;
+  return std::ranges::count_if(symbols, [](const auto& symbol) { return static_cast<bool>(symbol); });
+}
+
+TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
+  GamePlayer player(AtQuestion(Save(), "stranded_pilgrim"));
+  player.Until("Take his beads");
+  player.Restart();
+  player.Tap("Take his beads");
+  player.Tap("accept");
+  player.Play(0);
+  EXPECT_EQ(GemsShown(player), 3);
+}
+
+TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
+  using enum sandbox::SimulatedAdverts::Outcome;
+  GamePlayer player(AtQuestion(Save(), "eel_wifes_gift", /*hasAdvert=*/true));
+  player.Get<sandbox::SimulatedAdverts>().Script = {Skip, Watch};
+  player.Tap("Take it twice over");
+  player.Tap("Tap to continue");
+  player.Tap("Take it twice over");
+  player.Tap("Collect");
+  player.Play(0);
+  EXPECT_EQ(GemsShown(player), 6);
+}
+
+TEST(QuestionMark, WhatCannotBePaidIsNotSent) {
+  GamePlayer player(AtQuestion(Save(), "night_market"));
+  player.Tap("boosted symbols");
+  player.Tap("Epic symbols");
+  player.Until("Not enough gems");
+  EXPECT_TRUE(TheScenes().IsLoaded("QuestionMarkEvent"));
+}
+
+TEST(QuestionMark, ShowsTheSymbolsThatComeAndGo) {
+  GamePlayer player(AtQuestion(Save(), "still_pool"));
+  const auto before = Symbols(player);
+  player.Tap("Lose 2 random symbols");
+  player.Play(0);
+  EXPECT_EQ(Symbols(player), before - 1);
+}
+
+// By chance's choice, through whatever it leads to.
+TEST(QuestionMark, EveryOneCanBeAnswered) {
+  GamePlayer player(Save().WithGems(500).AfterStages(1));
+  for (const auto& asset : player.Get<VarnholdResourceProvider>().GetAllQuestionMarks()) {
+    SCOPED_TRACE(asset->QuestionMarkTitle());
+    player.Play(0);
+    const auto question = platform::Make<engine::QuestionMarkInputState>();
+    question->QuestionMarkMetadataId = asset->Data().Id;
+    auto& queue = player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->InputQueue;
+    queue.AddNewInputState(question, /*isFirst=*/true);
+    player.Get<IMainGameStateController>().InterruptPreSpinInputState(question);
+    player.Until(asset->QuestionMarkTitle());
+  }
+  player.Play(0);
+}
+
+}  // namespace
+
+}  // namespace client
