@@ -29,6 +29,7 @@ std::span<const std::string_view> Detours() {
   static const std::vector<std::string_view> detours{
       "tap relicPickerInfoButton\nlook\ntap accept",
       "tap slotButton\nlook\ntap accept",
+      "tap satchel\nlook\ntap library\nlook\ntap close\nwait 0.5\ntap close",
   };
   return detours;
 }

@@ -96,9 +96,7 @@ Task<> SymbolBoostedEventHandler::HandleInternal(Ref<const engine::SymbolBoosted
     co_return CrashlyticsBridge::LogException(Format(
         "Not found entity for SymbolBoostedEvent, instanceId Given To Boost: {0}", event->BoostedSymbolId.ToString()));
   }
-  if (_flow) co_return co_await _flow->ShowSymbolBoostAnimationOnBoardOrInventory(symbol, event->BoosterId);
-  context.ReplaceSymbolType(symbol->InstanceId, Make<SymbolInstance>(symbol->InstanceId, symbol->Counter, symbol->Asset,
-                                                                     event->BoosterId, symbol->IsUpgraded));
+  co_await _flow.ShowSymbolBoostAnimationOnBoardOrInventory(symbol, event->BoosterId);
 }
 
 }  // namespace client

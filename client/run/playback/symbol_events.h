@@ -77,12 +77,12 @@ class CounterChangedEventHandler final : public BaseSpinEventHandler<engine::Cou
 
 class SymbolBoostedEventHandler final : public BaseSpinEventHandler<engine::SymbolBoostedEvent> {
  public:
-  explicit SymbolBoostedEventHandler(platform::Ptr<ISymbolBoostFlow> flow) : _flow(flow) {}
+  explicit SymbolBoostedEventHandler(ISymbolBoostFlow& flow) : _flow(flow) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::SymbolBoostedEvent> event, SpinContext& context) override;
 
-  platform::Ptr<ISymbolBoostFlow> _flow;
+  ISymbolBoostFlow& _flow;
 };
 
 }  // namespace client

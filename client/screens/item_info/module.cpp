@@ -14,6 +14,7 @@
 #include "client/screens/item_info/booster_popup.h"
 #include "client/screens/item_info/entity_info_popup.h"
 #include "client/screens/item_info/item_tooltips.h"
+#include "client/screens/item_info/next_slot_banner.h"
 #include "client/screens/item_info/relic_info_popup.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -80,7 +81,8 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
 }  // namespace
 
 void RegisterItemInformation() {
-  platform::RegisterComponents<EntityInfoPopup, EquipmentItemInfoPopup, ItemToolTips, BoosterPopupController>();
+  platform::RegisterComponents<EntityInfoPopup, EquipmentItemInfoPopup, NextSlotBanner, ItemToolTips,
+                               BoosterPopupController>();
 }
 
 void InstallItemInformation(platform::Scope& global) {

@@ -11,6 +11,7 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/animation/effects_controller.h"
+#include "client/screens/item_info/next_slot_banner.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
@@ -69,6 +70,7 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model) {
   _model = std::move(model);
   const Task<> shown = _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
   FollowWhileShown();
+  _nextSlot->Show(Asset().Data().HeroType).Forget();
   Sync();
   return shown;
 }
@@ -77,6 +79,8 @@ void EquipmentItemInfoPopup::FollowWhileShown() {
   TopBarItems items{TopBarItemType::Coins, TopBarItemType::Gem};
   if (!Asset().IsGenericItem()) items.insert(TopBarItemType::PlayerLevel);
   _topBar->ShowResourcesOnly(items, SettingsIcon::Shown).AddTo(_showDisposable);
+
+  _nextSlot->ShopClicked().Subscribe([this] { GoToShop(ShopSectionType::Chests); }).AddTo(_showDisposable);
 
   const auto onRelic = [this](const auto& replaced) {
     if (replaced.Key == Asset().Id()) Sync();
@@ -147,6 +151,12 @@ Task<> EquipmentItemInfoPopup::ChangeEquipmentState() {
   if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player);
 }
 
+void EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {
+  Hide();
+  ShowShopAndCloseNavBarScenes(*_scenesController, AnalyticsOffersExposureSourceType::PermaItemUpgrade, section)
+      .Forget();
+}
+
 void EquipmentItemInfoPopup::OnClickedUpgrade() {
   const Ref<const EquipmentInstance> relic = Owned(Asset().Id());
   if (!relic || !relic->LevelUpCost()) return;
@@ -155,10 +165,7 @@ void EquipmentItemInfoPopup::OnClickedUpgrade() {
   }
   _toastProvider->RequestToShowGeneralError(Words::Not_Enough_Tokens(),
                                             Words::You_Dont_Have_Enough_Tokens_To_Upgrade_This_Item());
-  Hide();
-  ShowShopAndCloseNavBarScenes(*_scenesController, AnalyticsOffersExposureSourceType::PermaItemUpgrade,
-                               ShopSectionType::Soft)
-      .Forget();
+  GoToShop(ShopSectionType::Soft);
 }
 
 Task<> EquipmentItemInfoPopup::TryUpgradeEquipment(Ref<const EquipmentInstance> relic) {
@@ -207,6 +214,7 @@ void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPop
       .Member<&Popup::_upgradeEffectSeconds>("_upgradeEffectSeconds")
       .Member<&Popup::_inGameArea>("_inGameArea")
       .Member<&Popup::_activeToggle>("_activeToggle")
+      .Member<&Popup::_nextSlot>("_nextSlot")
       .Tagged(Operation::Of<&Popup::Hide>("Hide"))
       .Tagged(Operation::Of<&Popup::OnClickedUpgrade>("OnClickedUpgrade"))
       .Tagged(Operation::Of<&Popup::ChangeEquipmentState>("ChangeEquipmentState"));

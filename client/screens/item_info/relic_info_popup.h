@@ -21,11 +21,13 @@ class DescriptionParser;
 class EquipmentItemController;
 class IMetaEngineBridge;
 class IToastProvider;
+class NextSlotBanner;
 class PlayerDataController;
 class ScenesController;
 class TopBarRequestsQueueController;
 class UiFader;
 class VxTextTemplate;
+enum class ShopSectionType : std::int32_t;
 
 class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> {
  public:
@@ -49,6 +51,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Task<> SyncUpgradeCounterDropText(platform::Ptr<const EquipmentInstance> relic);
 
   platform::Task<> ChangeEquipmentState();
+  void GoToShop(ShopSectionType section);
   void OnClickedUpgrade();
   platform::Task<> TryUpgradeEquipment(platform::Ref<const EquipmentInstance> relic);
   platform::Task<> ShowUpgradeEffectSequence();
@@ -67,6 +70,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   float _upgradeEffectSeconds = 0.6f;
   platform::Weak<platform::Node> _inGameArea;
   platform::Weak<platform::Toggle> _activeToggle;
+  platform::Weak<NextSlotBanner> _nextSlot;
 
   platform::Ptr<const IEquipmentContext> _equipmentContext;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;

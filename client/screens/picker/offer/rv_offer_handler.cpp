@@ -83,8 +83,7 @@ Task<> PickerRVOfferStateHandler::PlayPostAnimation(PickerRVOfferModel model) {
     co_return co_await _flyHandler.FlyDelayedItem();
   }
   _flyHandler.ShowDelayedItem();
-  if (_boostFlow)
-    co_await _boostFlow->ShowSymbolBoostAnimationOnBoardOrInventory(symbol, *model.SymbolInstance->BoosterId);
+  co_await _boostFlow.ShowSymbolBoostAnimationOnBoardOrInventory(symbol, *model.SymbolInstance->BoosterId);
 }
 
 }  // namespace client

@@ -23,7 +23,7 @@ class PickerRVOfferStateHandler final
   PickerRVOfferStateHandler(GameEngineBridge& engine, PlayerDataController& playerData, const SpinContext& spinContext,
                             ScenesController& scenes, engine::IAnalyticsEventProvider& analytics,
                             PickerFlyHandler& flyHandler, ShowEntityInformationModelFactory& modelFactory,
-                            platform::Ptr<ISymbolBoostFlow> boostFlow)
+                            ISymbolBoostFlow& boostFlow)
       : _engine(engine),
         _playerData(playerData),
         _spinContext(spinContext),
@@ -49,7 +49,7 @@ class PickerRVOfferStateHandler final
   engine::IAnalyticsEventProvider& _analytics;
   PickerFlyHandler& _flyHandler;
   ShowEntityInformationModelFactory& _modelFactory;
-  platform::Ptr<ISymbolBoostFlow> _boostFlow;
+  ISymbolBoostFlow& _boostFlow;
 };
 
 }  // namespace client

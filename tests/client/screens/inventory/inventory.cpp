@@ -1,5 +1,4 @@
 #include "client/integration/mirrors/game_data.h"
-#include "client/state/adverts/ads_manager.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/run/input_states.h"
@@ -63,7 +62,6 @@ TEST(Inventory, EachTokenRemovesOneOfTheTappedStackAndTheLastEndsRemoveMode) {
 
 TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
   GamePlayer player{SatchelSave(1, /*stagesCleared=*/2)};
-  if (!player.Get<AdsManager>().HasStarted().Value()) player.Get<AdsManager>().Start();
   player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
   SatchelOf(player);
   player.Tap("switchToRemove");

@@ -4,7 +4,9 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/items/slot_item.h"
+#include "client/screens/item_info/booster_popup.h"
 #include "client/ui/descriptions/description_text.h"
+#include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/tiles/information_model.h"
 #include "engine/dto/equipment_dto.h"
@@ -77,6 +79,26 @@ TEST(ItemInformation, ABoostersToolTipGoesAtTheNextTap) {
   player.Tap({900, 1000});
   EXPECT_TRUE(shown.IsCompleted());
   EXPECT_FALSE(player.Sees("Marsh Mist"));
+}
+
+TEST(ItemInformation, APacksToolTipListsWhatIsInIt) {
+  GamePlayer player;
+  const std::vector<ClientRewardData> pack{{ClientRewardType::HardCurrency, 35}, {ClientRewardType::SoftCurrency, 420}};
+  player.Get<IRewardPackToolTip>().ShowRewardPack(pack, {200, 900});
+  player.Wait(0.5f);
+  EXPECT_TRUE(player.Sees("420"));
+  player.Tap({900, 1400});
+  EXPECT_FALSE(player.Sees("420"));
+}
+
+TEST(ItemInformation, TheRewardBoosterCountsItsTimeDown) {
+  Save save;
+  save.Player().BoostersData.HasInGameRewardBoosterUntil = save.Clock.Now + platform::TimeSpan::FromHours(5.5);
+  GamePlayer player(save);
+  const auto shown = ShowBoosterPopup(player.Get<ScenesController>());
+  player.Until("5h28m55s left");
+  player.Tap("close");
+  player.Until([&] { return shown.IsCompleted(); }, "the popup has closed");
 }
 
 struct RelicPopup : testing::Test {
