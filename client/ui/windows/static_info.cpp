@@ -15,7 +15,7 @@ void DisplayStaticInfoView::Describe(platform::Description<DisplayStaticInfoView
 }
 
 platform::Task<> DisplayStaticInfoController::ActivateInternal() {
-  GetView().CloseClicked().SubscribeOnce([this] { OnCloseClicked(); }).AddTo(UntilDeactivated());
+  GetView().CloseClicked().Subscribe([this] { OnCloseClicked(); }).AddTo(UntilDeactivated());
   return MonoController::ActivateInternal();
 }
 

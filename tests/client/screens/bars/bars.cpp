@@ -1,0 +1,134 @@
+#include "client/state/bars/nav_bar_context.h"
+#include "client/state/bars/return_back.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/scenes/navigation_tab.h"
+#include "client/ui/scenes/scene_controller.h"
+#include "platform/scene/assets.h"
+#include "sandbox/services/journal.h"
+#include "tests/client/support/changed_player.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+TEST(TopBar, ANewcomerSeesNoCurrencies) {
+  GamePlayer player(Save().WithGems(4321));
+  player.Wait(1);
+  EXPECT_FALSE(player.Sees("4,321"));
+  EXPECT_TRUE(player.CanTap("topBarSettingButton"));
+}
+
+TEST(TopBar, ShowsWhatTheNewestRequestAsksForAndWaitsForHeldAmounts) {
+  GamePlayer player(Save().AtLevel(2).WithGems(4321).WithCoins(8765));
+  player.Until("8,765");
+  {
+    const auto picker =
+        player.Get<TopBarRequestsQueueController>().ShowResourcesOnly({TopBarItemType::Gem}, SettingsIcon::Hidden);
+    player.Wait(0.1f);
+    EXPECT_TRUE(player.Sees("4,321"));
+    EXPECT_FALSE(player.Sees("8,765"));
+    EXPECT_FALSE(player.CanTap("topBarSettingButton"));
+  }
+  auto& gems = player.Get<PlayerDataController>().HardCurrency();
+  const platform::Hold flight = gems.BlockVisualUpdate().Acquire();
+  gems.SetData(5000);
+  player.Wait(1);
+  EXPECT_TRUE(player.Sees("4,321"));
+  gems.SyncVisualToData();
+  player.Until("5,000");
+}
+
+struct BareTab final : INavigationTab {
+  BareTab(NavigationButtonType type, SceneConsts scene) : Button(type), Number(scene) {}
+  NavigationButtonType Type() const override { return Button; }
+  SceneConsts Scene() const override { return Number; }
+  platform::Task<> Show() override { return platform::TheScenes().Global().Get<ScenesController>().Show(Number); }
+
+  NavigationButtonType Button;
+  SceneConsts Number;
+};
+
+// The real bar, with two empty screens behind it.
+struct NavigationTabsTest : testing::Test {
+  NavigationTabsTest() {
+    platform::TheAssets().Add("scenes/bare/equipment.yaml", "number: 10\nroot: {SceneController: }");
+    platform::TheAssets().Add("scenes/bare/player_progress_map_window.yaml", "number: 26\nroot: {SceneController: }");
+    Await(Scenes().UnloadScene(SceneConsts::NavigationBar));
+    Await(Scenes().LoadScene(SceneConsts::NavigationBar, {[this](platform::Scope& scope) {
+                               scope.AppendInstance<INavigationTab>(Map);
+                               scope.AppendInstance<INavigationTab>(Relics);
+                             }}));
+  }
+  void Await(platform::Task<> task) {
+    Player.Until([&] { return task.IsCompleted(); }, "the bar has changed");
+    task.Result();
+  }
+  ScenesController& Scenes() { return Player.Get<ScenesController>(); }
+  bool IsOpen(const BareTab& tab) {
+    Player.Wait(0.5f);
+    return Scenes().OpenedScenesIndex().Contains(tab.Number);
+  }
+
+  BareTab Map{NavigationButtonType::PlayerProgressionMap, SceneConsts::PlayerProgressMapWindow};
+  BareTab Relics{NavigationButtonType::Equipment, SceneConsts::Equipment};
+  GamePlayer Player{Save().AtLevel(2)};
+};
+
+TEST_F(NavigationTabsTest, OneIsOpenAtATimeAndTheReturnButtonClosesIt) {
+  int returns = 0;
+  const auto counting = Player.Get<TutorialGlobalEvents>().NavBarBackButtonClicked().Subscribe([&] { ++returns; });
+  Player.Tap("mapTab");
+  EXPECT_TRUE(IsOpen(Map));
+  Player.Tap("relicsTab");
+  EXPECT_TRUE(IsOpen(Relics));
+  EXPECT_FALSE(IsOpen(Map));
+  EXPECT_FALSE(Player.CanTap("mapTab"));
+
+  Player.Tap("Relics");
+  EXPECT_FALSE(IsOpen(Relics));
+  EXPECT_EQ(returns, 1);
+  Player.Tap("mapTab");
+  Player.Wait(0.5f);
+  Player.Tap("mapTab");
+  EXPECT_FALSE(IsOpen(Map));
+
+  std::string reports;
+  for (const std::string& line : Player.Get<sandbox::Journal>().Lines()) reports += line;
+  EXPECT_THAT(reports, testing::HasSubstr("OpenedTab='Equipment' PreviousOpenedTab='PlayerProgressMap'"));
+}
+
+TEST_F(NavigationTabsTest, AScreensOwnWayBackComesFirst) {
+  Player.Tap("relicsTab");
+  ASSERT_TRUE(IsOpen(Relics));
+  platform::Hold page;
+  page = Player.Get<NavigationBarReturnBackHandler>().Request(
+      ReturnBackButtonModel::CreateReturnBack("page", [&page] { page.Dispose(); }));
+  Player.Tap("Back");
+  EXPECT_TRUE(IsOpen(Relics));
+  Player.Tap("Relics");
+  EXPECT_FALSE(IsOpen(Relics));
+}
+
+TEST_F(NavigationTabsTest, LockedBlockedAndFoldedTabsTakeNoTaps) {
+  const auto canTap = [this](std::string_view name) {
+    Player.Wait(1);
+    return Player.CanTap(name);
+  };
+  EXPECT_FALSE(canTap("tournamentTab"));
+  {
+    const platform::Hold pack = Player.Get<NavBarContext>().BlockNavBar();
+    EXPECT_FALSE(canTap("relicsTab"));
+  }
+  EXPECT_TRUE(canTap("relicsTab"));
+
+  const platform::Hold pick = Player.Get<MinimizeNavigationBarController>().MinimizeNavbar();
+  EXPECT_FALSE(canTap("relicsTab"));
+  Player.Tap("shortCutNavBar");
+  Player.Tap("relicsTab");
+  Player.Tap("returnBackButton");
+  EXPECT_TRUE(canTap("shortCutNavBar"));
+}
+
+}  // namespace
+}  // namespace client

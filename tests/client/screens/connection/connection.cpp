@@ -1,0 +1,35 @@
+#include "client/contracts/online_popups.h"
+#include "client/integration/mirrors/notifications.h"
+#include "engine/model/notifications/account.h"
+#include "tests/client/support/game_player.h"
+
+namespace client {
+namespace {
+
+TEST(SyncIcon, FollowsWhatTheEngineSaidLast) {
+  GamePlayer player;
+  auto& notifications = player.Get<EngineNotificationsContainer>();
+  const auto isShownAfter = [&](platform::Ref<engine::INotification> notification) {
+    notifications.AddNotifications({notification});
+    EXPECT_FALSE(notifications.Notifications().Contains(notification));
+    player.Wait(1);
+    return player.CanTap("outOfSyncButton");
+  };
+  EXPECT_TRUE(isShownAfter(platform::Make<engine::OutOfSyncNotification>()));
+  EXPECT_FALSE(isShownAfter(platform::Make<engine::SyncedWithServerNotification>()));
+}
+
+TEST(NoInternetPopup, OpensOnceHoweverOftenItIsAskedFor) {
+  GamePlayer player;
+  for (int round = 0; round < 2; ++round) {
+    player.Get<INoInternetPopup>().ShowNoInternetPopup();
+    player.Get<INoInternetPopup>().ShowNoInternetPopup();
+    player.Until("No connection");
+    player.Tap("Continue");
+    player.Until([] { return !platform::TheScenes().IsLoaded("NoInternetPopup"); }, "the popup has gone");
+    player.Wait(0.5f);
+  }
+}
+
+}  // namespace
+}  // namespace client

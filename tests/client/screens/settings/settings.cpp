@@ -1,0 +1,82 @@
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/machine/spin_events.h"
+#include "client/state/settings/game_settings.h"
+#include "platform/async/application.h"
+#include "robot/sight.h"
+#include "tests/client/support/game_player.h"
+
+namespace client {
+namespace {
+
+GameSettings SettingsOf(GamePlayer& player) {
+  return player.Get<GameSettingsController>().ActiveGameSettings().Value();
+}
+
+void SlideToTheEnd(GamePlayer& player, std::string_view slider) {
+  player.Until([&] { return player.CanTap(slider); }, "the slider is there");
+  player.Wait(0.5f);
+  const platform::Vector2 middle = robot::FindTappable(slider)->Point;
+  player.Drag(middle, {1070, middle.Y});
+}
+
+TEST(Menu, SettingsAndLanguageOutlastALaunch) {
+  GamePlayer player;
+  player.Tap("topBarSettingButton");
+  player.Tap("vibrate");
+  SlideToTheEnd(player, "musicVolume");
+  player.Tap("Language");
+  player.Tap("Español");
+  player.Tap("close");
+  player.Until("Música");
+
+  player.Restart();
+  EXPECT_FALSE(SettingsOf(player).VibrationsEnabled);
+  EXPECT_EQ(SettingsOf(player).MusicVolume, 1);
+  player.Tap("topBarSettingButton");
+  player.Until("Ajustes");
+}
+
+TEST(Menu, StartsANewRunAndServesThatToo) {
+  GamePlayer player;
+  for (int run = 0; run < 2; ++run) {
+    const platform::Weak<GameDataController> before = player.Get<GameDataController>();
+    player.Tap("topBarSettingButton");
+    player.Tap("New Run");
+    player.Until([&] { return !before && player.CanTap("spin"); }, "another run waits for its spin");
+    EXPECT_FALSE(player.Sees("Music"));
+  }
+}
+
+TEST(SpeedReminder, ComesAfterQuickTapsDuringAnimationsAndNotAgainSoon) {
+  GamePlayer player;
+  player.Wait(1);
+  const auto tapAway = [&](float pause) {
+    for (int tap = 0; tap < 6; ++tap) {
+      player.Tap({540, 1500});
+      player.Wait(pause);
+    }
+    player.Wait(0.3f);
+    return player.Sees("In a hurry?");
+  };
+  EXPECT_FALSE(tapAway(0.1f));
+  const platform::Hold animation = player.Get<AnimationSpeedRageContext>().ListenToRageGate.Acquire();
+  EXPECT_FALSE(tapAway(0.6f));
+  player.Wait(2);
+  ASSERT_TRUE(tapAway(0.05f));
+
+  player.Tap(robot::FindTappable("Continue")->Point);
+  player.Wait(1);
+  EXPECT_LT(platform::Application::Loop().TimeScale(), 0.001);
+  player.Tap("Continue");
+  player.Wait(1);
+  EXPECT_EQ(platform::Application::Loop().TimeScale(), 1);
+  EXPECT_FALSE(tapAway(0.05f));
+
+  player.Skip(1);
+  ASSERT_TRUE(tapAway(0.05f));
+  SlideToTheEnd(player, "animationSpeed");
+  EXPECT_EQ(SettingsOf(player).AnimationSpeed, 1);
+}
+
+}  // namespace
+}  // namespace client
