@@ -19,6 +19,7 @@
 #include "client/screens/bars/module.h"
 #include "client/screens/boosters/module.h"
 #include "client/screens/connection/module.h"
+#include "client/screens/hero_unlocked/module.h"
 #include "client/screens/inventory/module.h"
 #include "client/screens/item_info/module.h"
 #include "client/screens/level_up/module.h"
@@ -28,7 +29,9 @@
 #include "client/screens/picker/module.h"
 #include "client/screens/question_mark/module.h"
 #include "client/screens/relic_popups/relic_popups.h"
+#include "client/screens/revive/module.h"
 #include "client/screens/rewards/module.h"
+#include "client/screens/run_end/module.h"
 #include "client/screens/settings/module.h"
 #include "client/screens/stage_end/module.h"
 #include "client/startup/composition.h"
@@ -99,6 +102,9 @@ void RegisterGameComponents() {
   RegisterBars();
   RegisterSettingsScreens();
   RegisterConnectionScreens();
+  RegisterRunEnd();
+  RegisterHeroUnlocked();
+  RegisterRevive();
 
   // startup/
   platform::RegisterTypes<ServiceSettings>();

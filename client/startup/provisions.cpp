@@ -2,7 +2,6 @@
 // goes with the arrival of its feature, and this file with the last.
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/online_popups.h"
-#include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/commercial_break.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/rate_us.h"
@@ -48,17 +47,6 @@ class NoLiveOperations final : public IKinoaController, public IKinoaMessagesCon
   Inbox _inbox;
 };
 
-class NoPopups final : public IInGameNotificationCoordinator,
-                       public IGameEngineNotificationHandler,
-                       public IDelayedHeroLevelUpCoordinator {
-  platform::Task<> HandleInGamePopups(PopupMoment) override { co_return; }
-  platform::Hold BlockImmediateNotifications() override { return {}; }
-  platform::Task<> CheckAndHandleGameEngineNotification() override { co_return; }
-  platform::Task<> HandleAllStagesClearedClientNotification() override { co_return; }
-  platform::Task<> TryShowHeroLevelUpNotification(bool) override { co_return; }
-  void DelayHeroLevelUpNotification() override {}
-};
-
 }  // namespace
 
 platform::Task<bool> ShowHeroUnlockedTournament(ScenesController&, engine::HeroType) { co_return false; }
@@ -77,9 +65,6 @@ void InstallGlobalProvisions(platform::Scope& global) {
   global.Register<ICloudSavePopup, KeepsTheLocalSave>();
 }
 
-void InstallRunProvisions(platform::Scope& run) {
-  run.RegisterAs<NoPopups, IInGameNotificationCoordinator, IGameEngineNotificationHandler,
-                 IDelayedHeroLevelUpCoordinator>();
-}
+void InstallRunProvisions(platform::Scope&) {}
 
 }  // namespace client

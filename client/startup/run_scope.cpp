@@ -1,5 +1,6 @@
 #include "client/integration/mirrors/module.h"
 #include "client/integration/module.h"
+#include "client/notifications/module.h"
 #include "client/reporting/module.h"
 #include "client/run/animation/module.h"
 #include "client/run/board/module.h"
@@ -20,6 +21,7 @@
 #include "client/screens/mid_run_shop/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/question_mark/module.h"
+#include "client/screens/run_end/module.h"
 #include "client/screens/settings/module.h"
 #include "client/startup/composition.h"
 #include "platform/container/scope.h"
@@ -51,8 +53,10 @@ void InstallRun(platform::Scope& run) {
   InstallInventory(run);
   InstallMidRunShop(run);
   InstallBoosterScreens(run);
+  InstallRunEnd(run);
 
   // What comes between.
+  InstallNotifications(run);
   InstallBars(run);
   InstallSpeedReminder(run);
 

@@ -1,8 +1,10 @@
 // The moments at which a run lets popups come between.
 #pragma once
 
+#include <cstdint>
+
 #include "platform/async/task.h"
-#include "platform/reactive/subscription.h"
+#include "platform/reactive/property.h"
 
 namespace client {
 
@@ -11,6 +13,22 @@ struct PopupMoment {
   bool IsNewGameStart = false;
   bool DidStartFromAppLaunch = false;
   bool IsTournamentRestart = false;
+};
+
+enum class PopupTurn : std::uint8_t {
+  First,
+  Entrance,  // only when a run is entered, and never the tutorial's
+  Last,
+};
+
+// One kind of popup that the player may be owed. Those of a turn come in the order in which they are appended to the
+// run's scope.
+class IPopupStep {
+ public:
+  virtual ~IPopupStep() = default;
+  virtual PopupTurn Turn() const = 0;
+  // Ends when its popup has gone, or at once.
+  virtual platform::Task<> TryShow(PopupMoment moment) = 0;
 };
 
 class IInGameNotificationCoordinator {
@@ -33,6 +51,8 @@ class IDelayedHeroLevelUpCoordinator {
   virtual ~IDelayedHeroLevelUpCoordinator() = default;
   virtual platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) = 0;
   virtual void DelayHeroLevelUpNotification() = 0;
+  // From each delay until a level-up has been shown.
+  virtual platform::ReadOnlyReactiveProperty<bool> IsDelayingDisplay() const = 0;
 };
 
 }  // namespace client

@@ -1,5 +1,6 @@
 #include "client/screens/bars/navigation_button.h"
 
+#include "client/contracts/run/run_notifications.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -23,11 +24,13 @@ void NavigationButton::Describe(platform::Description<NavigationButton>& type) {
 }
 
 void NavigationButton::Inject(TabStatuses& statuses, NavigationTabs tabs, GameDataController& gameData,
-                              NavBarContext& navBar, VarnholdResourceProvider& resourceProvider) {
+                              NavBarContext& navBar, IDelayedHeroLevelUpCoordinator& levelUps,
+                              VarnholdResourceProvider& resourceProvider) {
   _statuses = statuses;
   _hasScreen = static_cast<bool>(FindTab(tabs, _type));
   _gameData = gameData;
   _navBar = navBar;
+  _levelUps = levelUps;
   _resourceProvider = resourceProvider;
 }
 
@@ -36,16 +39,17 @@ const platform::Event<>& NavigationButton::Clicked() const { return _button->Cli
 void NavigationButton::Awake() {
   using platform::CombineLatest;
   const TabStatus status = _statuses->Of(_type);
-  const auto isUnlocked = status.IsUnlocked.Select([this](bool isReached) { return isReached && _hasScreen; });
+  status.IsUnlocked.Subscribe([this](bool isReached) { _isUnlocked.Set(isReached && _hasScreen); })
+      .AddTo(UntilDestroyed());
 
-  CombineLatest([](bool unlocked, bool inTutorial, bool blocked,
-                   bool selected) { return std::pair(unlocked && !inTutorial && !blocked, selected); },
-                isUnlocked, _gameData->IsInTutorial(), _navBar->BlockNavBarState(), _isSelected)
-      .Subscribe([this](const std::pair<bool, bool>& state) { OnProgressChange(state.first, state.second); })
+  OnProgressChange(/*isLevelUpDelayed=*/false);
+  MergeWithoutReturnValue(_isUnlocked, _gameData->IsInTutorial(), _navBar->BlockNavBarState(), _isSelected,
+                          _levelUps->IsDelayingDisplay())
+      .Subscribe([this] { OnProgressChange(_levelUps->IsDelayingDisplay().Value()); })
       .AddTo(UntilDestroyed());
 
   const auto showsBadge =
-      CombineLatest([](bool unlocked, bool selected) { return unlocked && !selected; }, isUnlocked, _isSelected);
+      CombineLatest([](bool unlocked, bool selected) { return unlocked && !selected; }, _isUnlocked, _isSelected);
   const auto orNone = []<class T>(bool shows, const T& badge) { return shows ? badge : T(); };
   CombineLatest(orNone, showsBadge, status.Count)
       .Subscribe([this](auto count) { ShowCount(count); })
@@ -55,9 +59,14 @@ void NavigationButton::Awake() {
       .AddTo(UntilDestroyed());
 }
 
-void NavigationButton::OnProgressChange(bool isOpen, bool isSelected) {
+void NavigationButton::OnProgressChange(bool isLevelUpDelayed) {
   using enum LockedFeature;
-  _stateAnimator->SetState(!isOpen ? Locked : isSelected ? Selected : Unlocked);
+  if (!_isUnlocked.Value()) return _stateAnimator->SetState(Locked);
+  // What a new level has opened stays locked until that level has been celebrated.
+  if (!isLevelUpDelayed || _lastLockedFeatureState != Locked)
+    _lastLockedFeatureState = _isSelected.Value() ? Selected : Unlocked;
+  const bool isBlocked = _gameData->IsInTutorial().Value() || _navBar->BlockNavBarState().Value();
+  _stateAnimator->SetState(isBlocked ? Locked : _lastLockedFeatureState);
 }
 
 void NavigationButton::ShowCount(std::int32_t count) {

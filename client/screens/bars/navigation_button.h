@@ -16,6 +16,7 @@ class Label;
 namespace client {
 
 class GameDataController;
+class IDelayedHeroLevelUpCoordinator;
 class NavBarContext;
 class TabStatuses;
 class VarnholdResourceProvider;
@@ -23,7 +24,7 @@ class VarnholdResourceProvider;
 class NavigationButton final : public platform::Component {
  public:
   void Inject(TabStatuses& statuses, NavigationTabs tabs, GameDataController& gameData, NavBarContext& navBar,
-              VarnholdResourceProvider& resourceProvider);
+              IDelayedHeroLevelUpCoordinator& levelUps, VarnholdResourceProvider& resourceProvider);
 
   NavigationButtonType Type() const { return _type; }
   const platform::Event<>& Clicked() const;
@@ -34,7 +35,7 @@ class NavigationButton final : public platform::Component {
 
  private:
   void Awake() override;
-  void OnProgressChange(bool isOpen, bool isSelected);
+  void OnProgressChange(bool isLevelUpDelayed);
   void ShowCount(std::int32_t count);
   void ShowHero(std::optional<engine::HeroType> hero);
 
@@ -50,8 +51,11 @@ class NavigationButton final : public platform::Component {
   bool _hasScreen = false;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<NavBarContext> _navBar;
+  platform::Ptr<IDelayedHeroLevelUpCoordinator> _levelUps;
   platform::Ptr<VarnholdResourceProvider> _resourceProvider;
   platform::ReactiveProperty<bool> _isSelected;
+  platform::ReactiveProperty<bool> _isUnlocked;
+  LockedFeature _lastLockedFeatureState = LockedFeature::Locked;
 };
 
 }  // namespace client

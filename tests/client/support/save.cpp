@@ -22,6 +22,12 @@ Save::Save(HeroType hero) {
 }
 
 Save& Save::AtLevel(std::int32_t level) {
+  JustRisenTo(level);
+  Player().ClaimableNotifications.clear();
+  return *this;
+}
+
+Save& Save::JustRisenTo(std::int32_t level) {
   const auto resources = Player().Resources;
   // The login works the level out from the stages cleared. The first hero's last, whose run the test will play.
   for (const HeroType hero : {HeroType::CrimeWorld, HeroType::Knight, HeroType::StartingHero}) {
@@ -47,6 +53,8 @@ Save& Save::AfterStages(std::int32_t stages, std::uint32_t seed) {
   RandomPlayer player(*this, seed);
   player.PlayStages(stages);
   while (!Awaited<PreSpinInputState>()) player.SendARequest();
+  LogIn();  // which awards the levels
+  Player().ClaimableNotifications.clear();
   return *this;
 }
 

@@ -21,6 +21,8 @@ class Save : public engine::LobbyBench {
   }
   // At least, counted from 0, by stages that other heroes have cleared.
   Save& AtLevel(std::int32_t level);
+  // The same, with the level-ups still to be celebrated.
+  Save& JustRisenTo(std::int32_t level);
   Save& OwningEveryRelic();
   // By random play, which stops before a spin.
   Save& AfterStages(std::int32_t stages, std::uint32_t seed = 1);

@@ -1,0 +1,100 @@
+#include "client/notifications/coordinator.h"
+
+#include "client/integration/mirrors/game_data.h"
+#include "client/notifications/immediate_notifications.h"
+#include "client/run/machine/spin_events.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/async/task_extensions.h"
+#include "platform/core/log.h"
+#include "platform/reactive/await.h"
+
+namespace client {
+namespace {
+
+using Coordinator = InGameNotificationCoordinatorController;
+using platform::Task;
+
+constexpr const char* CoordinatorClosed = "Closed InGameNotificationCoordinatorController";
+
+}  // namespace
+
+void Coordinator::Inject(ImmediateNotificationHandler& immediateNotificationHandler,
+                         std::span<IPopupStep* const> steps) {
+  _immediateNotificationHandler = immediateNotificationHandler;
+  _steps = steps;
+}
+
+void Coordinator::Initialize() {
+  _occasions = MergeWithoutReturnValue(_notificationContainer.ImmediateNotifications().ObserveAnyChange(),
+                                       _scenesController.IsAnyNavBarSceneOpened(), _tutorialGlobalData.IsInTutorial(),
+                                       _blockImmediateNotifications.OnSharedResourceAccessStatusChange())
+                   .Subscribe([this] { TryShowNotifications().Forget(); });
+}
+
+void Coordinator::Dispose() {
+  _occasions.Dispose();
+  _cancellationTokenSource.Cancel();
+}
+
+Task<> Coordinator::HandleInGamePopups(PopupMoment moment) {
+  try {
+    if ((_isBusy.Value() && !moment.IsGameEntrance) || _spinEventsController.IsPlayingEvents().Value()) {
+      platform::Log::Warning("InGameNotificationCoordinatorController is busy. not supposed to be called again.");
+      while (_isBusy.Value() && !moment.IsGameEntrance) co_await platform::WhenFalse(_isBusy);
+    }
+    co_await ShowWhatIsDue(moment);
+    co_await TryShowNotifications();
+  } catch (const platform::CancelledException&) {
+    platform::Log::Warning(CoordinatorClosed);
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
+  if (_cancellationTokenSource.IsCancelled()) throw platform::ScopeClosed();
+}
+
+platform::Hold Coordinator::BecomeBusy() {
+  _isBusy.Set(true);
+  return platform::Hold([this] { _isBusy.Set(false); });
+}
+
+Task<> Coordinator::ShowWhatIsDue(PopupMoment moment) {
+  const platform::Hold busy = BecomeBusy();
+  co_await RunSteps(PopupTurn::First, moment);
+  if (moment.IsGameEntrance && !_gameData.IsInTutorial().Value()) co_await HandleEntrancePopups(moment);
+  co_await RunSteps(PopupTurn::Last, moment);
+}
+
+// A failure here costs only the rest of the greetings.
+Task<> Coordinator::HandleEntrancePopups(PopupMoment moment) {
+  try {
+    co_await RunSteps(PopupTurn::Entrance, moment);
+  } catch (const platform::CancelledException&) {
+    platform::Log::Warning(CoordinatorClosed);
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
+}
+
+Task<> Coordinator::RunSteps(PopupTurn turn, PopupMoment moment) {
+  for (IPopupStep* const step : _steps) {
+    if (step->Turn() != turn || _cancellationTokenSource.IsCancelled()) continue;
+    co_await platform::AbandonOn(step->TryShow(moment), _cancellationTokenSource.Token());
+  }
+}
+
+bool Coordinator::MayShowNotifications() const {
+  return !_isBusy.Value() && !_scenesController.IsAnyNavBarSceneOpened().Value() &&
+         !_spinEventsController.IsPlayingEvents().Value() && !_tutorialGlobalData.IsInTutorial().Value() &&
+         !_blockImmediateNotifications.IsUsed() && !_cancellationTokenSource.IsCancelled();
+}
+
+Task<> Coordinator::TryShowNotifications() {
+  if (!MayShowNotifications()) co_return;
+  const platform::Hold busy = BecomeBusy();
+  const platform::CancellationToken token = _cancellationTokenSource.Token();
+  co_await platform::AbandonOn(_immediateNotificationHandler->HandleImmediateNotifications(token), token);
+}
+
+}  // namespace client

@@ -1,0 +1,72 @@
+#include "client/notifications/engine_notifications.h"
+
+#include "client/analytics/events/offers.h"
+#include "client/contracts/run/goblin_arrival.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/reporting/analytics_manager.h"
+#include "client/run/special_stages/special_stage_context.h"
+#include "client/screens/run_end/run_finished_flow.h"
+#include "client/state/store/free_chest_controller.h"
+#include "engine/model/notifications/equipment.h"
+#include "engine/model/notifications/run.h"
+
+namespace client {
+namespace {
+
+class GoblinAppearedClientNotification final : public IImmediateNotification {
+ public:
+  explicit GoblinAppearedClientNotification(IGoblinArrival& arrival) : _arrival(arrival) {}
+
+  platform::Task<bool> Handle(ScenesController&, InputState) override {
+    if (_arrival) co_await _arrival->Play();
+    co_return true;
+  }
+
+ private:
+  platform::Weak<IGoblinArrival> _arrival;
+};
+
+}  // namespace
+
+void GameEngineNotificationHandler::Dispose() {
+  _isDisposed = true;
+  for (const auto& goblin : _goblins) _notifications.RemoveImmediateNotification(goblin);
+}
+
+template <class T>
+platform::Ref<T> GameEngineNotificationHandler::TakeIf(const platform::Ref<engine::INotification>& notification) {
+  const platform::Ref<T> match = notification.As<T>();
+  if (match) _notifications.RemoveNotification(notification);
+  return match;
+}
+
+platform::Task<> GameEngineNotificationHandler::CheckAndHandleGameEngineNotification() {
+  const auto waiting = _notifications.Notifications().Items();
+  for (const auto& notification : waiting) {
+    if (TakeIf<AllStagesClearedClientNotification>(notification)) {
+      co_await HandleAllStagesClearedClientNotification();
+    } else if (TakeIf<engine::NewFreeChestNotification>(notification)) {
+      _freeChest.RefreshEngineData();
+    } else if (TakeIf<engine::LootGoblinAppearedNotification>(notification)) {
+      HandleGoblinAppearedNotification();
+    } else if (const auto stage = TakeIf<engine::NewStageStartedNotification>(notification)) {
+      _specialStages.TryPlaySpecialStage(stage->StageIndex);
+    }
+    if (_isDisposed) co_return;
+  }
+}
+
+platform::Task<> GameEngineNotificationHandler::HandleAllStagesClearedClientNotification() {
+  if (_gameData.IsInChallenge()) co_return;
+  _analytics.OnAllStagesFinished(_runAnalytics);
+  co_await _runFinished.ShowRunFinished();
+}
+
+void GameEngineNotificationHandler::HandleGoblinAppearedNotification() {
+  SendAnalytics(_runAnalytics, GoblinAppearEvent{});
+  if (!_goblinArrival) return;
+  _goblins.push_back(platform::Make<GoblinAppearedClientNotification>(*_goblinArrival));
+  _notifications.AddImmediateNotification(_goblins.back());
+}
+
+}  // namespace client

@@ -1,0 +1,62 @@
+// Acts on what the engine has told of the run, between two of its states: a cleared world, a new stage, a goblin, a
+// free chest. All else stays in the container.
+#pragma once
+
+#include <vector>
+
+#include "client/contracts/run/run_notifications.h"
+#include "client/integration/mirrors/notifications.h"
+#include "platform/container/container.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace client {
+
+class AnalyticsManager;
+class FreeChestController;
+class GameDataController;
+class IGoblinArrival;
+class RunFinishedFlow;
+class SpecialStageContext;
+
+class GameEngineNotificationHandler final : public IGameEngineNotificationHandler, public platform::IDisposable {
+ public:
+  GameEngineNotificationHandler(EngineNotificationsContainer& notifications, const GameDataController& gameData,
+                                AnalyticsManager& analytics, engine::IAnalyticsEventProvider& runAnalytics,
+                                SpecialStageContext& specialStages, FreeChestController& freeChest,
+                                RunFinishedFlow& runFinished, platform::Ptr<IGoblinArrival> goblinArrival)
+      : _notifications(notifications),
+        _gameData(gameData),
+        _analytics(analytics),
+        _runAnalytics(runAnalytics),
+        _specialStages(specialStages),
+        _freeChest(freeChest),
+        _runFinished(runFinished),
+        _goblinArrival(goblinArrival) {}
+  void Dispose() override;
+
+  // Each leaves the container before it is acted on. Those that come meanwhile wait for the next time.
+  platform::Task<> CheckAndHandleGameEngineNotification() override;
+  platform::Task<> HandleAllStagesClearedClientNotification() override;
+
+ private:
+  template <class T>
+  platform::Ref<T> TakeIf(const platform::Ref<engine::INotification>& notification);
+  void HandleGoblinAppearedNotification();
+
+  EngineNotificationsContainer& _notifications;
+  const GameDataController& _gameData;
+  AnalyticsManager& _analytics;
+  engine::IAnalyticsEventProvider& _runAnalytics;
+  SpecialStageContext& _specialStages;
+  FreeChestController& _freeChest;
+  RunFinishedFlow& _runFinished;
+  platform::Ptr<IGoblinArrival> _goblinArrival;
+
+  std::vector<platform::Ref<IImmediateNotification>> _goblins;  // they go with the run, shown or not
+  bool _isDisposed = false;
+};
+
+}  // namespace client

@@ -1,0 +1,40 @@
+#include "client/notifications/game_sync.h"
+
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "engine/dto/responses/run_responses.h"
+#include "engine/model/notifications/run.h"
+#include "engine/model/run/input_states.h"
+#include "platform/reactive/await.h"
+
+namespace client {
+
+void GameSyncNotificationHandler::Initialize() {
+  _additions = _engineNotifications.Notifications().ObserveAdd().Subscribe([this](const auto& added) {
+    if (_gameData.IsInTutorial().Value() || !platform::Is<engine::RefreshStateNotification>(*added.Value)) return;
+    _engineNotifications.RemoveNotification(added.Value);
+    RefreshGameState().Forget();
+  });
+}
+
+platform::Task<> GameSyncNotificationHandler::RefreshGameState() {
+  std::exchange(_waiting, {}).Cancel();
+  co_await platform::WhenFalse(_scenesController.IsAnyNavBarSceneOpened(), _waiting.Token());
+  const auto response = co_await _gameEngineBridge.RequestRefreshGameState();
+  const bool isRunGone = !_additions;
+  if (isRunGone || !IsValidResponse(response->Result)) co_return;
+  _playerData.SetNewPlayerData(response->Player, response->Game);
+
+  const InputState next = response->InputState;
+  const bool isPick = next.As<engine::EntityPickInputState>() || next.As<engine::PreRelicPickInputState>();
+  // A spin that has begun meanwhile leads to the pick by itself.
+  if (isPick && _gameStateController.IsWaitingForSpinClick().Value())
+    _gameStateController.InterruptPreSpinInputState(next);
+}
+
+}  // namespace client

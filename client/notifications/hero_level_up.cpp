@@ -1,0 +1,117 @@
+#include "client/notifications/hero_level_up.h"
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/screens/hero_level_up.h"
+#include "client/contracts/screens/rate_us.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/reporting/analytics_manager.h"
+#include "client/screens/hero_unlocked/hero_unlocked.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/dto/responses/claim_responses.h"
+#include "engine/model/notifications/progress.h"
+#include "platform/async/application.h"
+
+namespace client {
+namespace {
+
+using LevelUpHandler = HeroLevelUpNotificationHandler;
+
+class HeroUnlockClientNotification final : public IImmediateNotification {
+ public:
+  HeroUnlockClientNotification(const VarnholdResourceProvider& resourceProvider, const HeroesData& heroesData)
+      : _resourceProvider(resourceProvider), _heroesData(heroesData) {}
+
+  platform::Task<bool> Handle(ScenesController& scenesController, InputState) override {
+    co_await ShowHeroUnlocked(scenesController, {_resourceProvider.GetHero(_heroesData.GetHighestUnlockedHero())});
+    co_return true;
+  }
+
+ private:
+  const VarnholdResourceProvider& _resourceProvider;
+  const HeroesData& _heroesData;
+};
+
+}  // namespace
+
+void LevelUpHandler::Initialize() {
+  _notificationsContainer.ClaimableNotifications()
+      .ObserveAddIncludeCurrent([this](const auto& added) {
+        if (!_isDelayed && platform::Is<engine::HeroLevelUpNotification>(*added.Value)) ShowNewLevelUps().Forget();
+      })
+      .AddTo(_disposable);
+  _scenesController.OpenedScenesIndex()
+      .ObserveAdd()
+      .Subscribe([this](const auto& opened) {
+        if (opened.Value == SceneConsts::HeroCenter || opened.Value == SceneConsts::TournamentCenter)
+          QueueHeroUnlockedPopup();
+      })
+      .AddTo(_disposable);
+  QueueHeroUnlockedPopup();
+}
+
+void LevelUpHandler::DelayHeroLevelUpNotification() {
+  _isDelayed = true;
+  _isDelayingDisplay.Set(true);
+}
+
+// They stay in the container until they have been paid.
+LevelUpHandler::LevelUps LevelUpHandler::Collected() const {
+  LevelUps levelUps;
+  for (const auto& [id, notification] : _notificationsContainer.ClaimableNotifications()) {
+    if (const auto levelUp = notification.As<engine::HeroLevelUpNotification>()) levelUps.push_back(levelUp);
+  }
+  return levelUps;
+}
+
+// A frame later, so that all of one answer share a screen.
+platform::Task<> LevelUpHandler::ShowNewLevelUps() {
+  co_await platform::Application::Loop().NextFrame(platform::Lifetime::Current()->Token());
+  co_await TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true);
+}
+
+platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDelayed) {
+  if (_isDelayed && checkIsDelayed) co_return;
+  const platform::Hold turn = co_await _displayGate.Acquire();
+  const LevelUps levelUps = Collected();
+  if (levelUps.empty() || platform::Lifetime::Current()->IsClosed()) co_return;
+
+  const platform::Hold finished([this] { _isDelayingDisplay.Set(false); });
+  const bool didTakeDoubleReward = co_await ShowScreen(levelUps);
+  co_await Acknowledge(levelUps);
+  co_await TryShowRateUs(_scenesController);
+  _analytics.OnPlayerLevelUp(didTakeDoubleReward);
+}
+
+platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {
+  try {
+    const auto model = HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, levelUps).value();
+    if (model.HasNewHeroUnlocked) _hasHeroUnlocked.Set(true);
+    co_return co_await ShowHeroLevelUp(_scenesController, model);
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
+  co_return false;
+}
+
+platform::Task<> LevelUpHandler::Acknowledge(LevelUps levelUps) {
+  platform::Ref<engine::ClaimLevelUpNotificationResponse> last;
+  for (const auto& levelUp : levelUps) {
+    last = co_await _metaEngineBridge.AcknowledgeHeroLevelUp(*levelUp);
+    _notificationsContainer.RemoveNotification(levelUp->Id);
+  }
+  if (IsValidResponse(last->Result)) _playerData.SetNewPlayerData(last->Player);
+}
+
+void LevelUpHandler::QueueHeroUnlockedPopup() {
+  if (!_hasHeroUnlocked.Value()) return;
+  _hasHeroUnlocked.Set(false);
+  _notificationsContainer.AddImmediateNotification(
+      platform::Make<HeroUnlockClientNotification>(_resourceProvider, _heroesData));
+}
+
+}  // namespace client

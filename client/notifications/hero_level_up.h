@@ -1,0 +1,81 @@
+// Collects the player's level-ups, shows them together when the run allows, and has the engine pay them. Once the run
+// has delayed them, only a completed stage asks for them again.
+//
+// A hero who was unlocked on the way is presented at the next run's start, or when the heroes or tournaments are
+// opened.
+#pragma once
+
+#include <vector>
+
+#include "client/contracts/run/run_notifications.h"
+#include "client/utils/data/player_pref_field.h"
+#include "client/utils/data/single_execution_gate.h"
+#include "platform/container/container.h"
+
+namespace engine {
+struct HeroLevelUpNotification;
+}
+
+namespace client {
+
+class AnalyticsManager;
+class EngineNotificationsContainer;
+class HeroesData;
+class IMetaEngineBridge;
+class PlayerDataController;
+class ScenesController;
+class UnlockProgressionRepository;
+class VarnholdResourceProvider;
+
+class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinator,
+                                             public platform::IInitializable,
+                                             public platform::IDisposable {
+ public:
+  HeroLevelUpNotificationHandler(const VarnholdResourceProvider& resourceProvider,
+                                 const UnlockProgressionRepository& unlockRepository,
+                                 ScenesController& scenesController,
+                                 EngineNotificationsContainer& notificationsContainer,
+                                 IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
+                                 const HeroesData& heroesData, AnalyticsManager& analytics)
+      : _resourceProvider(resourceProvider),
+        _unlockRepository(unlockRepository),
+        _scenesController(scenesController),
+        _notificationsContainer(notificationsContainer),
+        _metaEngineBridge(metaEngineBridge),
+        _playerData(playerData),
+        _heroesData(heroesData),
+        _analytics(analytics) {}
+  void Initialize() override;
+  void Dispose() override { _disposable.Dispose(); }
+
+  void DelayHeroLevelUpNotification() override;
+  // One display at a time. A screen that fails is reported, and the level-ups are paid all the same.
+  platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) override;
+  platform::ReadOnlyReactiveProperty<bool> IsDelayingDisplay() const override { return _isDelayingDisplay; }
+
+ private:
+  using LevelUps = std::vector<platform::Ref<engine::HeroLevelUpNotification>>;
+
+  LevelUps Collected() const;
+  platform::Task<> ShowNewLevelUps();
+  platform::Task<bool> ShowScreen(LevelUps levelUps);
+  platform::Task<> Acknowledge(LevelUps levelUps);
+  void QueueHeroUnlockedPopup();
+
+  const VarnholdResourceProvider& _resourceProvider;
+  const UnlockProgressionRepository& _unlockRepository;
+  ScenesController& _scenesController;
+  EngineNotificationsContainer& _notificationsContainer;
+  IMetaEngineBridge& _metaEngineBridge;
+  PlayerDataController& _playerData;
+  const HeroesData& _heroesData;
+  AnalyticsManager& _analytics;
+
+  SingleExecutionGate _displayGate;
+  bool _isDelayed = false;
+  platform::ReactiveProperty<bool> _isDelayingDisplay;
+  BooleanPlayerPrefField _hasHeroUnlocked{"HasHeroUnlocked"};
+  platform::DisposalList _disposable;
+};
+
+}  // namespace client

@@ -1,0 +1,12 @@
+#include "client/notifications/modifiers_overview.h"
+
+#include "client/contracts/screens/stage_modifiers.h"
+
+namespace client {
+
+platform::Task<> ModifiersOverviewStep::TryShow(PopupMoment moment) {
+  if (moment.DidStartFromAppLaunch || moment.IsTournamentRestart) co_return;
+  co_await ShowModifiersContentPopup(_scenes);
+}
+
+}  // namespace client

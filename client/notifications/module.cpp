@@ -1,0 +1,37 @@
+#include "client/notifications/module.h"
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/run/goblin_arrival.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/notifications/coordinator.h"
+#include "client/notifications/engine_notifications.h"
+#include "client/notifications/game_sync.h"
+#include "client/notifications/hero_level_up.h"
+#include "client/notifications/immediate_notifications.h"
+#include "client/notifications/modifiers_overview.h"
+#include "client/reporting/analytics_manager.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/run/machine/spin_events.h"
+#include "client/run/special_stages/special_stage_context.h"
+#include "client/screens/run_end/run_finished_flow.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/store/free_chest_controller.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/state/unlocks/unlock_progression.h"
+#include "platform/container/scope.h"
+
+namespace client {
+
+void InstallNotifications(platform::Scope& run) {
+  run.Register<ImmediateNotificationHandler>();
+  run.RegisterAs<InGameNotificationCoordinatorController, IInGameNotificationCoordinator>();
+  run.Append<IPopupStep, ModifiersOverviewStep>();
+  run.Register<IGameEngineNotificationHandler, GameEngineNotificationHandler>();
+  run.Register<IDelayedHeroLevelUpCoordinator, HeroLevelUpNotificationHandler>();
+  run.Register<GameSyncNotificationHandler>();
+}
+
+}  // namespace client

@@ -1,0 +1,57 @@
+// For a component that shows something for each notification of one kind. It takes them out of the container one at a
+// time and in order, those that were waiting too; one that fails is gone, and doesn't hold up the next.
+#pragma once
+
+#include "client/integration/mirrors/notifications.h"
+#include "client/utils/data/single_execution_gate.h"
+#include "client/utils/scene/auto_initializable.h"
+#include "platform/scene/component.h"
+
+namespace client {
+
+template <class TNotificationType>
+class NotificationHandlerBase : public platform::Component, public IAutoInitializable {
+ public:
+  void Inject(EngineNotificationsContainer& container) { _engineNotificationsContainer = container; }
+
+  void Initialize() override {
+    if (!HandleFromReactiveNotification()) return;
+    const auto& notifications = _engineNotificationsContainer->Notifications();
+    _additions = notifications.ObserveAdd().Subscribe([this](const auto& added) { NotificationAdded(*added.Value); });
+    for (const auto& waiting : std::vector(notifications.Items())) NotificationAdded(*waiting);
+  }
+  void Dispose() override { _additions.Dispose(); }
+
+  // The first of its kind, if there is any.
+  platform::Task<> Handle() {
+    const platform::Hold turn = co_await _gate.Acquire();
+    if (IsDestroyed()) co_return;
+    if (const auto notification = TakeFirst()) co_await HandleNotificationInternal(notification);
+  }
+
+ protected:
+  // Otherwise only a call of Handle takes one.
+  virtual bool HandleFromReactiveNotification() const { return false; }
+  virtual platform::Task<> HandleNotificationInternal(platform::Ref<TNotificationType> notification) = 0;
+
+ private:
+  void NotificationAdded(const engine::INotification& notification) {
+    if (platform::Is<TNotificationType>(notification)) Handle().Forget();
+  }
+
+  platform::Ref<TNotificationType> TakeFirst() {
+    for (const auto& waiting : _engineNotificationsContainer->Notifications()) {
+      if (const auto notification = waiting.template As<TNotificationType>()) {
+        _engineNotificationsContainer->RemoveNotification(notification);
+        return notification;
+      }
+    }
+    return nullptr;
+  }
+
+  platform::Ptr<EngineNotificationsContainer> _engineNotificationsContainer;
+  SingleExecutionGate _gate;
+  platform::Subscription _additions;
+};
+
+}  // namespace client

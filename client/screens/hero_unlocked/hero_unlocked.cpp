@@ -1,0 +1,52 @@
+#include "client/screens/hero_unlocked/hero_unlocked.h"
+
+#include "client/infra/content/assets/world_assets.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "engine/config/worlds/hero_metadata.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+platform::Task<> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel model) {
+  return ShowAndWaitForCloseScene<HeroUnlockedController>(scenes, SceneConsts::HeroUnlocked, model);
+}
+
+void HeroUnlockedController::Describe(platform::Description<HeroUnlockedController>& type) {
+  type.Base<ControllerOfView>()
+      .Member<&HeroUnlockedController::_heroImage>("_heroImage")
+      .Member<&HeroUnlockedController::_heroNameText>("_heroNameText")
+      .Member<&HeroUnlockedController::_heroDescription>("_heroDescription")
+      .Member<&HeroUnlockedController::_openChest>("_openChest");
+}
+
+void HeroUnlockedController::Inject(TopBarRequestsQueueController& topBar,
+                                    platform::Ptr<IHeroGiftChestScreen> chestScreen) {
+  _topBar = topBar;
+  _chestScreen = chestScreen;
+}
+
+platform::Task<> HeroUnlockedController::SetData(HeroUnlockedModel model, bool andActivate) {
+  _heroImage->SetPicture(model.HeroAsset->Sprite());
+  _heroNameText->SetText(model.HeroAsset->Name());
+  _heroDescription->SetText(model.HeroAsset->Description());
+  _chestId = model.HeroAsset->Data().UnlockChestId;
+  _openChest->GetNode().SetActive(_chestId && _chestScreen);
+  if (andActivate) co_await Activate();
+}
+
+platform::Task<> HeroUnlockedController::ActivateInternal() {
+  _openChest->Clicked.Add([this] { OnChestClicked().Forget(); }).AddTo(UntilDeactivated());
+  _topBar->HideAll().AddTo(UntilDeactivated());
+  return DisplayStaticInfoController::ActivateInternal();
+}
+
+platform::Task<> HeroUnlockedController::OnChestClicked() {
+  co_await Deactivate();
+  // Not awaited: it is no business of this scene, which is going.
+  _chestScreen->OpenGiftChest(*_chestId).Forget();
+}
+
+}  // namespace client

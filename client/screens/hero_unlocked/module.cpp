@@ -1,0 +1,10 @@
+#include "client/screens/hero_unlocked/module.h"
+
+#include "client/screens/hero_unlocked/hero_unlocked.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterHeroUnlocked() { platform::RegisterComponents<HeroUnlockedSceneController, HeroUnlockedController>(); }
+
+}  // namespace client

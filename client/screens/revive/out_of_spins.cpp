@@ -1,0 +1,170 @@
+#include "client/screens/revive/out_of_spins.h"
+
+#include <algorithm>
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/notices.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/reporting/analytics_manager.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/shop/shop_context.h"
+#include "client/state/store/gem_payment.h"
+#include "client/state/store/iap_manager.h"
+#include "client/state/tournament/tournament_context.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/text/terms/words.h"
+#include "client/ui/text/text.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "engine/dto/progress_dto.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using platform::Task;
+using ExposureSource = AnalyticsOffersExposureSourceType;
+
+Task<GameOverInputResultType> ShowOutOfSpinsPopup(ScenesController& scenes, GameOverData gameOverData) {
+  const auto root = co_await ShowSceneAs<OutOfSpinsSceneController>(scenes, SceneConsts::OutOfSpins);
+  const GameOverInputResultType result = co_await root->ShowUntilResult(std::move(gameOverData));
+  scenes.UnloadScene(SceneConsts::OutOfSpins).Forget();
+  co_return result;
+}
+
+void OutOfSpinsSceneController::Describe(platform::Description<OutOfSpinsSceneController>& type) {
+  type.Base<SceneController>().Member<&OutOfSpinsSceneController::_view>("_view");
+}
+
+void OutOfSpinsSceneController::Inject(GameDataController& gameData, TournamentContext& tournament,
+                                       TopBarRequestsQueueController& topBar) {
+  _gameData = gameData;
+  _tournament = tournament;
+  _topBar = topBar;
+}
+
+Task<GameOverInputResultType> OutOfSpinsSceneController::ShowUntilResult(GameOverData gameOverData) {
+  const platform::Hold topBar = RequestTopBar();
+  co_return co_await _view->ShowGameOver(std::move(gameOverData));
+}
+
+platform::Hold OutOfSpinsSceneController::RequestTopBar() {
+  using enum TopBarItemType;
+  if (!_gameData->IsInTournament())
+    return _topBar->ShowPlayerLevelWithProgressBar({Gem, PlayerLevel}, SettingsIcon::Shown, false);
+  return _topBar->ShowTournament({Tournament}, SettingsIcon::Shown,
+                                 _tournament->TournamentOfflineData().Value()->SecondsToNextTournament());
+}
+
+void OutOfSpinsView::Describe(platform::Description<OutOfSpinsView>& type) {
+  type.Member<&OutOfSpinsView::_fader>("_fader")
+      .Member<&OutOfSpinsView::_advertOffer>("_advertOffer")
+      .Member<&OutOfSpinsView::_gemOffer>("_gemOffer")
+      .Member<&OutOfSpinsView::_kinoaOffer>("_kinoaOffer")
+      .Member<&OutOfSpinsView::_bestScoreArea>("_bestScoreArea")
+      .Member<&OutOfSpinsView::_currentScoreText>("_currentScoreText")
+      .Member<&OutOfSpinsView::_missingCoinsText>("_missingCoinsText")
+      .Member<&OutOfSpinsView::_closeButton>("_closeButton");
+}
+
+void OutOfSpinsView::Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,
+                            engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
+                            AdsManager& adverts, IAPManager& store, ShopContext& shop, IKinoaController& liveOps) {
+  _playerData = playerData;
+  _gameData = gameData;
+  _toasts = toasts;
+  _runAnalytics = runAnalytics;
+  _analytics = analytics;
+  _adverts = adverts;
+  _store = store;
+  _shop = shop;
+  _liveOps = liveOps;
+}
+
+Task<GameOverInputResultType> OutOfSpinsView::ShowGameOver(GameOverData gameOverData) {
+  const platform::Hold reporting([this] {
+    for (const Exposure& exposure : _exposures) exposure->Dispose();
+  });
+  _fader->DisplayImmediate();
+  OfferGems(gameOverData);
+  // A run that is resumed at launch gets here before the adverts have loaded.
+  const auto isAdvertReady = _adverts->ObserveReady(AdsManager::LastChanceSpinPlacement);
+  const platform::Subscription advert = gameOverData.AllowAds
+                                            ? platform::WhenTrue(isAdvertReady, [&] { OfferAdvert(gameOverData); })
+                                            : platform::Subscription();
+  if (gameOverData.ReviveOfferFromKinoa) TryShowKinoaReviveOffer(gameOverData.ReviveOfferFromKinoa).Forget();
+  SyncScore();
+  _closeButton->Clicked.Add([this] { GameOver(); }).AddTo(UntilDestroyed());
+
+  const GameOverInputResultType result = co_await _answer.Wait();
+  co_await RollUp(*_fader);
+  co_return result;
+}
+
+OutOfSpinsView::Exposure OutOfSpinsView::Expose(AnalyticsOffersExposureEvent event) {
+  return _exposures.emplace_back(platform::Make<AnalyticsOffersExposurePrepare>(*_runAnalytics, std::move(event)));
+}
+
+void OutOfSpinsView::Offer(ReviveOfferController& panel, const ReviveOfferViewModel& offer,
+                           GameOverInputResultType result, Payment pay) {
+  panel.Show(offer);
+  panel.BuyButtonClicked().Add([this, result, pay] { Buy(result, pay).Forget(); }).AddTo(UntilDestroyed());
+}
+
+void OutOfSpinsView::OfferGems(const GameOverData& data) {
+  const std::int32_t cost = data.GemsRevivedCost.value();
+  const Exposure exposure = Expose(
+      {ExposureSource::ReviveWithGems, "", platform::ToString(AnalyticsOffersExposureOfferType::HardCurrency), cost});
+  Offer(*_gemOffer, {std::to_string(cost), GetRewards(data.ReviveOfferFromHardCurrency)},
+        GameOverInputResultType::PayWithGemsRequest,
+        [this, cost, exposure] { return HandlePayWithGems(*_playerData, *_store, cost, _toasts, exposure); });
+}
+
+void OutOfSpinsView::OfferAdvert(const GameOverData& data) {
+  Expose({ExposureSource::ReviveAd, "", AnalyticsOffersExposureOfferType::Ads});
+  Offer(*_advertOffer, {ScriptLocalization::Code::Free(), GetRewards(data.ReviveOfferFromAds)},
+        GameOverInputResultType::AdWatched, [this] { return WatchAdvert(); });
+}
+
+Task<bool> OutOfSpinsView::WatchAdvert() {
+  const bool didWatch = co_await _adverts->TryShowAd(AdsManager::LastChanceSpinPlacement);
+  if (didWatch) _analytics->OnLastSpinShownAd(*_gameData);
+  co_return didWatch;
+}
+
+Task<> OutOfSpinsView::TryShowKinoaReviveOffer(IKinoaMessagesController::Message message) {
+  const auto offer = co_await KinoaReviveOfferViewModel::Create(*_store, *_shop, std::move(message));
+  if (!offer || _answer.IsGiven() || IsDestroyed()) co_return;
+  const Exposure exposure = Expose({ExposureSource::ReviveOffer, offer->StoreProduct.Id});
+  Offer(*_kinoaOffer, *offer, GameOverInputResultType::BoughtReviveSpecialOffer, [this, offer, exposure] {
+    return _liveOps->TryBuyProduct(offer->StoreProduct, offer->KinoaRewardsModel, exposure);
+  });
+}
+
+Task<> OutOfSpinsView::Buy(GameOverInputResultType result, Payment pay) {
+  if (_buying || _answer.IsGiven()) co_return;
+  _buying = result;
+  const platform::Hold buying([this] { _buying.reset(); });
+  if (co_await pay()) _answer.Give(result);
+}
+
+// Not while money may be changing hands, or the player would pay for a run that has ended.
+void OutOfSpinsView::GameOver() {
+  if (!_buying || _buying == GameOverInputResultType::AdWatched) _answer.Give(GameOverInputResultType::GameOverRequest);
+}
+
+void OutOfSpinsView::SyncScore() {
+  const std::int64_t current = _gameData->StageCompletedIndex().Data().Value() + 1;
+  std::int64_t best = 0;
+  for (const auto& [hero, statistics] : _playerData->Progress().Value()->StatisticsTracker.HeroStatistics) {
+    best = std::max<std::int64_t>(best, statistics.WorldStatisticsTracker.BestStageNumber);
+  }
+  _bestScoreArea->SetActive(best < current);
+  _currentScoreText->SetParams(current, _gameData->WorldStagesCount());
+  _missingCoinsText->SetParams(_gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value());
+}
+
+}  // namespace client

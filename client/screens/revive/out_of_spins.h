@@ -1,0 +1,99 @@
+// Asks a player who is out of spins whether the run is to go on: for an advert, for gems, or by an offer of the store.
+// It revives nothing and spends no gems; it only makes sure that the player has done their part.
+#pragma once
+
+#include <vector>
+
+#include "client/screens/revive/revive_offer.h"
+#include "client/ui/scenes/scene_controller.h"
+#include "platform/async/answer.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace client {
+
+class AdsManager;
+class AnalyticsManager;
+class AnalyticsOffersExposurePrepare;
+class GameDataController;
+class IToastProvider;
+class PlayerDataController;
+class ScenesController;
+class TopBarRequestsQueueController;
+class TournamentContext;
+class UiFader;
+class VxTextTemplate;
+struct AnalyticsOffersExposureEvent;
+
+platform::Task<GameOverInputResultType> ShowOutOfSpinsPopup(ScenesController& scenes, GameOverData gameOverData);
+
+class OutOfSpinsView final : public platform::Component {
+ public:
+  void Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,
+              engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics, AdsManager& adverts,
+              IAPManager& store, ShopContext& shop, IKinoaController& liveOps);
+
+  // Once. Each offer that is shown is reported once, bought or not.
+  platform::Task<GameOverInputResultType> ShowGameOver(GameOverData gameOverData);
+
+  static void Describe(platform::Description<OutOfSpinsView>& type);
+
+ private:
+  using Exposure = platform::Ref<AnalyticsOffersExposurePrepare>;
+  using Payment = std::function<platform::Task<bool>()>;
+
+  Exposure Expose(AnalyticsOffersExposureEvent event);
+  void Offer(ReviveOfferController& panel, const ReviveOfferViewModel& offer, GameOverInputResultType result,
+             Payment pay);
+  void OfferGems(const GameOverData& data);
+  void OfferAdvert(const GameOverData& data);
+  platform::Task<> TryShowKinoaReviveOffer(IKinoaMessagesController::Message message);
+  platform::Task<bool> WatchAdvert();
+  platform::Task<> Buy(GameOverInputResultType result, Payment pay);
+  void GameOver();
+  void SyncScore();
+
+  platform::Weak<UiFader> _fader;
+  platform::Weak<ReviveOfferController> _advertOffer;
+  platform::Weak<ReviveOfferController> _gemOffer;
+  platform::Weak<ReviveOfferController> _kinoaOffer;
+  platform::Weak<platform::Node> _bestScoreArea;
+  platform::Weak<VxTextTemplate> _currentScoreText;
+  platform::Weak<VxTextTemplate> _missingCoinsText;
+  platform::Weak<platform::Button> _closeButton;
+
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<IToastProvider> _toasts;
+  platform::Ptr<engine::IAnalyticsEventProvider> _runAnalytics;
+  platform::Ptr<AnalyticsManager> _analytics;
+  platform::Ptr<AdsManager> _adverts;
+  platform::Ptr<IAPManager> _store;
+  platform::Ptr<ShopContext> _shop;
+  platform::Ptr<IKinoaController> _liveOps;
+
+  platform::Answer<GameOverInputResultType> _answer;
+  std::optional<GameOverInputResultType> _buying;
+  std::vector<Exposure> _exposures;
+};
+
+class OutOfSpinsSceneController final : public SceneController {
+ public:
+  void Inject(GameDataController& gameData, TournamentContext& tournament, TopBarRequestsQueueController& topBar);
+  platform::Task<GameOverInputResultType> ShowUntilResult(GameOverData gameOverData);
+
+  static void Describe(platform::Description<OutOfSpinsSceneController>& type);
+
+ private:
+  platform::Hold RequestTopBar();
+
+  platform::Weak<OutOfSpinsView> _view;
+
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<TournamentContext> _tournament;
+  platform::Ptr<TopBarRequestsQueueController> _topBar;
+};
+
+}  // namespace client

@@ -1,0 +1,32 @@
+#include "client/screens/revive/revive_offer.h"
+
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+void ReviveOfferController::Describe(platform::Description<ReviveOfferController>& type) {
+  type.Member<&ReviveOfferController::_priceText>("_priceText")
+      .Member<&ReviveOfferController::_buyButton>("_buyButton")
+      .Member<&ReviveOfferController::_rewardsContainer>("_rewardsContainer")
+      .Member<&ReviveOfferController::_plusIcon>("_plusIcon");
+}
+
+const platform::Event<>& ReviveOfferController::BuyButtonClicked() const { return _buyButton->Clicked; }
+
+void ReviveOfferController::Show(const ReviveOfferViewModel& offer) {
+  GetNode().SetActive(true);
+  _priceText->SetText(offer.Price);
+  if (offer.Rewards.empty()) {
+    CrashlyticsBridge::LogException(" " + GetNode().Name() + " : No rewards to present, not suppose to happend");
+  }
+  for (const ClientRewardData& reward : offer.Rewards) {
+    if (&reward != &offer.Rewards.front()) _plusIcon.Instantiate(*_rewardsContainer);
+    _tiles->CreateRewardItem(reward, *_rewardsContainer);
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,37 @@
+// One way to go on: what it gives, and a button with its price. It is hidden until it has an offer.
+#pragma once
+
+#include "client/screens/revive/game_over_data.h"
+#include "platform/reactive/event.h"
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Button;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class RewardItemDisplayPrefabsProvider;
+
+class ReviveOfferController final : public platform::Component {
+ public:
+  void Inject(RewardItemDisplayPrefabsProvider& tiles) { _tiles = tiles; }
+
+  void Show(const ReviveOfferViewModel& offer);
+  void Hide() { GetNode().SetActive(false); }
+  const platform::Event<>& BuyButtonClicked() const;
+
+  static void Describe(platform::Description<ReviveOfferController>& type);
+
+ private:
+  platform::Weak<platform::Label> _priceText;
+  platform::Weak<platform::Button> _buyButton;
+  platform::Weak<platform::Node> _rewardsContainer;
+  platform::Template<> _plusIcon;
+
+  platform::Ptr<RewardItemDisplayPrefabsProvider> _tiles;
+};
+
+}  // namespace client

@@ -1,0 +1,61 @@
+#include "client/screens/run_end/run_ended_model.h"
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/shop/shop_context.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/config/worlds/world.h"
+#include "engine/dto/player_dto.h"
+
+namespace client {
+
+RunEndedModel RunEndedModelFactory::Create() const {
+  HeroVisualModel& hero = _heroesData.GetCurrentHeroVisualModel();
+  const engine::WorldMetadata& world = _resourceProvider.GetWorld(_gameData.WorldId());
+  const std::int64_t stage = _gameData.StageCompletedIndex().Data().Value();
+  return {.RunEndedScreenType =
+              stage < world.TargetStagesToComplete ? RunEndedScreenType::Defeat : RunEndedScreenType::Victory,
+          .HeroImage = hero.HeroAsset.Sprite(),
+          .WorldIndex = hero.LastUnlockedWorldIndex().Visual().Value(),
+          .BestStage = _playerData.Progress().Value()->HeroesData.At(hero.Hero).LastUnlockedStage.value_or(0),
+          .CurrentStage = static_cast<std::int32_t>(stage),
+          .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
+          .CurrentStageCost = _gameData.StageCost().Visual().Value(),
+          .RelicsToUpgrade = HasRelicsToUpgrade(),
+          .HasChestsToOpen = HasChestsToOpen(),
+          .IsInTutorial = _gameData.IsInTutorial().Value(),
+          .Rewards = FinalRewardsOf(world)};
+}
+
+bool RunEndedModelFactory::HasRelicsToUpgrade() const {
+  return FindTab(_tabs, NavigationButtonType::Equipment) && _equipmentContext.IsFeatureUnlocked().Value() &&
+         _equipmentContext.TotalUpgradeableEquipmentAmount().Value() > 0;
+}
+
+bool RunEndedModelFactory::HasChestsToOpen() const {
+  const auto& shop = _playerData.PremiumShopDto().Value();
+  if (!shop || !_shopContext.IsFeatureUnlocked().Value()) return false;
+  for (const auto& [chest, amount] : shop->ChestAmountByType) {
+    if (amount > 0) return true;
+  }
+  return shop->FreeChestsAmount > 0;
+}
+
+ClientRewards RunEndedModelFactory::FinalRewardsOf(const engine::WorldMetadata& world) const {
+  const auto* const milestone = world.StageCompletedNumberToMilestoneReward.Find(world.TargetStagesToComplete);
+  if (!milestone || !(*milestone)->Rewards) return {};
+  try {
+    const auto answer = _metaEngineBridge.GetConcreteReward({(*milestone)->Rewards}).Result();
+    return ToClientRewards(answer.Body.value().ConcreteRewardsData, _resourceProvider);
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+    return {};
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,83 @@
+// How a run has ended, for the screen that closes it.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "client/integration/rewards/client_rewards.h"
+#include "client/ui/scenes/navigation_tab.h"
+
+namespace engine {
+class WorldMetadata;
+}
+
+namespace client {
+
+class HeroesData;
+class IEquipmentContext;
+class ShopContext;
+
+enum class RunEndedScreenType : std::int32_t { Victory, Defeat };
+constexpr auto ValuesOf(RunEndedScreenType) {
+  return platform::Enumeration<RunEndedScreenType::Victory, RunEndedScreenType::Defeat>;
+}
+
+// Where the player wants to go next.
+enum class WorldClearedResponseType : std::int32_t {
+  PlayNormalGame,
+  PlayTournamentGame,
+  OpenHeroCenter,
+  OpenShop,
+  OpenEquipment
+};
+
+// Worlds and stages count from 0.
+struct RunEndedModel {
+  client::RunEndedScreenType RunEndedScreenType{};
+  std::string HeroImage;
+  std::int32_t WorldIndex = 0;
+  std::int32_t BestStage = 0;
+  std::int32_t CurrentStage = 0;
+  std::int64_t InGameCurrency = 0;
+  std::int64_t CurrentStageCost = 0;
+  bool RelicsToUpgrade = false;
+  bool HasChestsToOpen = false;
+  bool IsInTutorial = false;
+  ClientRewards Rewards;  // of the world's last stage, cleared or not; the screen grants none of them
+
+  bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
+};
+
+class RunEndedModelFactory {
+ public:
+  RunEndedModelFactory(const HeroesData& heroesData, const VarnholdResourceProvider& resourceProvider,
+                       const PlayerDataController& playerData, const ShopContext& shopContext,
+                       const IEquipmentContext& equipmentContext, GameDataController& gameData,
+                       IMetaEngineBridge& metaEngineBridge, NavigationTabs tabs)
+      : _heroesData(heroesData),
+        _resourceProvider(resourceProvider),
+        _playerData(playerData),
+        _shopContext(shopContext),
+        _equipmentContext(equipmentContext),
+        _gameData(gameData),
+        _metaEngineBridge(metaEngineBridge),
+        _tabs(tabs) {}
+
+  RunEndedModel Create() const;
+
+ private:
+  bool HasRelicsToUpgrade() const;
+  bool HasChestsToOpen() const;
+  ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;
+
+  const HeroesData& _heroesData;
+  const VarnholdResourceProvider& _resourceProvider;
+  const PlayerDataController& _playerData;
+  const ShopContext& _shopContext;
+  const IEquipmentContext& _equipmentContext;
+  GameDataController& _gameData;
+  IMetaEngineBridge& _metaEngineBridge;
+  NavigationTabs _tabs;
+};
+
+}  // namespace client

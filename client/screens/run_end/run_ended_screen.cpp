@@ -1,0 +1,68 @@
+#include "client/screens/run_end/run_ended_screen.h"
+
+#include "client/ui/rewards/reward_row.h"
+#include "client/utils/async/pause.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/async/application.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using platform::Task;
+
+Task<WorldClearedResponseType> ShowRunFinishedScreen(ScenesController& scenes, RunEndedModel model) {
+  return ShowAndWaitForResponseAndCloseScene<RunEndedScreenController>(scenes, SceneConsts::EndRunScreen,
+                                                                       std::move(model));
+}
+
+void RunEndedScreenController::Describe(platform::Description<RunEndedScreenController>& type) {
+  using C = RunEndedScreenController;
+  type.Base<ControllerOfView>()
+      .Member<&C::_rewardsHolder>("_rewardsHolder")
+
+      .Member<&C::_delayBeforeClose>("_delayBeforeClose")
+      .Member<&C::_delayBeforeNonDuplicableFly>("_delayBeforeNonDuplicableFly");
+}
+
+Task<> RunEndedScreenController::SetData(RunEndedModel data, bool andActivate) {
+  co_await MonoControllerWithResponse::SetData(std::move(data), andActivate);
+  PlayAndRespond().Forget();
+}
+
+Task<> RunEndedScreenController::ActivateInternal() {
+  _audioLink->PlayAndHold(Data().IsVictory() ? AudioLinkType::VictoryMusicLoop : AudioLinkType::DefeatMusicLoop)
+      .AddTo(UntilDeactivated());
+  return MonoControllerWithResponse::ActivateInternal();
+}
+
+Task<> RunEndedScreenController::PlayAndRespond() {
+  // Nobody listens for the answer until the activation is over.
+  co_await platform::Application::Loop().NextFrame(DestroyToken());
+  auto destination = WorldClearedResponseType::PlayNormalGame;
+  try {
+    if (Data().IsVictory()) {
+      co_await PlayWorldCompletedSequence();
+    } else {
+      destination = (co_await GetView().AwaitUserInput()).Destination;
+    }
+  } catch (const std::exception& error) {
+    if (!IsDestroyed()) CrashlyticsBridge::LogException(error);
+  }
+  if (!IsDestroyed()) Response.OnNext(destination);
+}
+
+Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
+  _rewardsHolder->Add(Data().Rewards);
+  co_await Pause(_delayBeforeNonDuplicableFly);
+  co_await _rewardsHolder->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
+
+  GetView().ShowButtons();
+  const RunEndedScreenView::Choice choice = co_await GetView().AwaitUserInput();
+  GetView().HideButtons();
+  if (choice.DidWatchAdvert) co_await _rewardsHolder->MultiplyRewards();
+  co_await _rewardsHolder->FlyRewards();
+  co_await Pause(_delayBeforeClose);
+}
+
+}  // namespace client

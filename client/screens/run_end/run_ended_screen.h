@@ -1,0 +1,38 @@
+// Closes a run. After a defeat the player says where to go; after a victory the world's rewards fly to their places,
+// and an advert doubles the currencies among them. Whatever fails on the way, it answers.
+#pragma once
+
+#include "client/screens/run_end/run_ended_view.h"
+#include "client/ui/controllers/response.h"
+#include "client/ui/scenes/popups.h"
+
+namespace client {
+
+class AudioLinkManager;
+class RewardRow;
+
+platform::Task<WorldClearedResponseType> ShowRunFinishedScreen(ScenesController& scenes, RunEndedModel model);
+
+class RunEndedScreenController final
+    : public MonoControllerWithResponse<RunEndedModel, RunEndedScreenView, WorldClearedResponseType> {
+ public:
+  void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
+  platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
+
+  static void Describe(platform::Description<RunEndedScreenController>& type);
+
+ private:
+  platform::Task<> ActivateInternal() override;
+  platform::Task<> PlayAndRespond();
+  platform::Task<> PlayWorldCompletedSequence();
+
+  platform::Weak<RewardRow> _rewardsHolder;
+  float _delayBeforeClose = 1;
+  float _delayBeforeNonDuplicableFly = 0.5f;
+
+  platform::Ptr<AudioLinkManager> _audioLink;
+};
+
+class RunEndedSceneController final : public RespondingPopupRoot<RunEndedScreenController> {};
+
+}  // namespace client

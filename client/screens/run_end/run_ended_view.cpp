@@ -1,0 +1,96 @@
+#include "client/screens/run_end/run_ended_view.h"
+
+#include "client/state/adverts/ads_manager.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/text/text.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "platform/core/log.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/input/slider.h"
+
+namespace client {
+
+void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
+  using V = RunEndedScreenView;
+  type.Member<&V::_fader>("_fader")
+      .Member<&V::_runEndedStateAnimator>("_runEndedStateAnimator")
+      .Member<&V::_heroImage>("_heroImage")
+      .Member<&V::_worldText>("_worldText")
+      .Member<&V::_stageNumberText>("_stageNumberText")
+      .Member<&V::_bestStageNumberText>("_bestStageNumberText")
+      .Member<&V::_stageCurrencyText>("_stageCurrencyText")
+      .Member<&V::_stageProgressSlider>("_stageProgressSlider")
+      .Member<&V::_rewardsArea>("_rewardsArea")
+      .Member<&V::_continueButton>("_continueButton")
+      .Member<&V::_watchAdForDoubleRewardsButton>("_watchAdForDoubleRewardsButton")
+      .Member<&V::_goToShopButton>("_goToShopButton")
+      .Member<&V::_goToRelicScreenButton>("_goToRelicScreenButton")
+      .Member<&V::_tutorialStageCurrencyText>("_tutorialStageCurrencyText")
+      .Member<&V::_tutorialStageCurrencyGoalText>("_tutorialStageCurrencyGoalText")
+      .Member<&V::_objectsToHideOnTutorialDefeat>("_objectsToHideOnTutorialDefeat")
+      .Member<&V::_objectsToHideOnTutorialVictory>("_objectsToHideOnTutorialVictory");
+}
+
+platform::Task<> RunEndedScreenView::SetDataInternal() {
+  const RunEndedModel& run = GetModel();
+  _heroImage->SetPicture(run.HeroImage);
+  _worldText->SetParams(run.WorldIndex + 1);
+  _bestStageNumberText->SetParams(run.BestStage + 1);
+  _stageNumberText->SetParams(run.CurrentStage + 1);
+  _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);
+  _stageProgressSlider->SetValue(
+      static_cast<float>(static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost)));
+  _runEndedStateAnimator->SetState(run.RunEndedScreenType);
+
+  const bool showsRewards = !run.Rewards.empty() && !run.IsInTutorial;
+  _rewardsArea->SetActive(showsRewards);
+  _watchAdForDoubleRewardsButton->GetNode().SetActive(run.IsVictory() && !run.Rewards.empty());
+  _goToRelicScreenButton->GetNode().SetActive(run.RelicsToUpgrade && !run.IsVictory());
+  _goToShopButton->GetNode().SetActive(run.HasChestsToOpen && !run.IsVictory());
+  SyncTutorialView();
+  co_return;
+}
+
+void RunEndedScreenView::SyncTutorialView() {
+  const RunEndedModel& run = GetModel();
+  _stageCurrencyText->GetNode().SetActive(!run.IsInTutorial);
+  _tutorialStageCurrencyText->GetNode().SetActive(run.IsInTutorial);
+  _tutorialStageCurrencyGoalText->GetNode().SetActive(run.IsInTutorial);
+  if (!run.IsInTutorial) return;
+  _tutorialStageCurrencyText->SetParams(run.InGameCurrency);
+  _tutorialStageCurrencyGoalText->SetParams(run.CurrentStageCost);
+  for (const auto& node : run.IsVictory() ? _objectsToHideOnTutorialVictory : _objectsToHideOnTutorialDefeat)
+    node->SetActive(false);
+}
+
+platform::Task<> RunEndedScreenView::Activate() {
+  co_await View::Activate();
+  _fader->DisplayImmediate();
+  ChooseOnClick(*_continueButton, WorldClearedResponseType::PlayNormalGame);
+  ChooseOnClick(*_goToShopButton, WorldClearedResponseType::OpenShop);
+  ChooseOnClick(*_goToRelicScreenButton, WorldClearedResponseType::OpenEquipment);
+  _watchAdForDoubleRewardsButton->Clicked.Add([this] { WatchRV().Forget(); }).AddTo(UntilDeactivated());
+}
+
+platform::Task<> RunEndedScreenView::Deactivate() {
+  if (_fader) co_await RollUp(*_fader);
+  co_await View::Deactivate();
+}
+
+void RunEndedScreenView::ChooseOnClick(platform::Button& button, WorldClearedResponseType destination) {
+  button.Clicked.Add([this, destination] { _choice.Give({destination}); }).AddTo(UntilDeactivated());
+}
+
+platform::Task<> RunEndedScreenView::WatchRV() {
+  if (std::exchange(_isWatching, true)) co_return;
+  const platform::Hold watching([this] { _isWatching = false; });
+  if (co_await _adverts->TryShowAd(AdsManager::WorldClearRewardsMultiplayer)) {
+    _choice.Give({.DidWatchAdvert = true});
+  } else {
+    platform::Log::Warning("RunEndedScreenView: failed to show ad", this);
+  }
+}
+
+}  // namespace client

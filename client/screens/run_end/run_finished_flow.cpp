@@ -1,0 +1,49 @@
+#include "client/screens/run_end/run_finished_flow.h"
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/run/game_controller.h"
+#include "client/contracts/screens/shop.h"
+#include "client/contracts/screens/unlock_sequence.h"
+#include "client/run/machine/transition_context.h"
+#include "client/screens/run_end/run_ended_screen.h"
+#include "client/state/tournament/tournament_context.h"
+#include "client/ui/fader/game_event_system.h"
+
+namespace client {
+
+platform::Task<> RunFinishedFlow::ShowRunFinished() {
+  const RunEndedModel model = _models.Create();
+  co_await ShowRunFinishedScreen(_scenes, model);
+  if (!model.IsVictory()) co_return co_await _gameController.StartNewGame({.ToHandleGameOver = true});
+  _transition.OnFinishedShowingVictoryScreen();
+  co_await ShowUnlocks();
+  co_await MoveOn(WorldClearedResponseType::PlayNormalGame);
+}
+
+platform::Task<> RunFinishedFlow::HandleNormalGame() {
+  const RunEndedModel model = _models.Create();
+  const WorldClearedResponseType destination = co_await ShowRunFinishedScreen(_scenes, model);
+  if (model.IsVictory()) co_await ShowUnlocks();
+  co_await MoveOn(destination);
+}
+
+platform::Task<> RunFinishedFlow::ShowUnlocks() {
+  return ShowUnlockSequence(
+      _scenes, UnlockEntitiesAndFeaturesSequenceModel::CreateForWorldEnded(_gameData, _unlocks, _resourceProvider));
+}
+
+platform::Task<> RunFinishedFlow::MoveOn(WorldClearedResponseType destination) {
+  const UnlockedTournamentAnswer invitation = co_await _tournament.TryShowUnlockedTournamentPopup(_scenes);
+  const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  if (invitation.IsAccepted)
+    co_return co_await _gameController.StartNewTournament(/*toHandleGameOver=*/true, *invitation.Hero);
+
+  co_await _gameController.StartNewGame({.ToHandleGameOver = true});
+  if (destination == WorldClearedResponseType::OpenShop) {
+    ShowShopAndCloseNavBarScenes(_scenes, AnalyticsOffersExposureSourceType::GameOverGoTo).Forget();
+  } else if (destination == WorldClearedResponseType::OpenEquipment) {
+    FindTab(_tabs, NavigationButtonType::Equipment)->Show().Forget();
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,51 @@
+// From the end of one run to the start of the next: the closing screen, what a victory has unlocked, an invitation to
+// the tournament, and the place where the player wants to go. The run's scene has closed when either flow ends.
+#pragma once
+
+#include "client/screens/run_end/run_ended_model.h"
+#include "platform/async/task.h"
+
+namespace client {
+
+class IGameController;
+class ScenesControllerTransitionContext;
+class TournamentContext;
+class UnlockProgressionRepository;
+
+class RunFinishedFlow {
+ public:
+  RunFinishedFlow(const RunEndedModelFactory& models, const GameDataController& gameData,
+                  const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlocks,
+                  ScenesController& scenes, IGameController& gameController, TournamentContext& tournament,
+                  ScenesControllerTransitionContext& transition, NavigationTabs tabs)
+      : _models(models),
+        _gameData(gameData),
+        _resourceProvider(resourceProvider),
+        _unlocks(unlocks),
+        _scenes(scenes),
+        _gameController(gameController),
+        _tournament(tournament),
+        _transition(transition),
+        _tabs(tabs) {}
+
+  // When every stage has been cleared.
+  platform::Task<> ShowRunFinished();
+  // When the game is over, and the player doesn't go on.
+  platform::Task<> HandleNormalGame();
+
+ private:
+  platform::Task<> ShowUnlocks();
+  platform::Task<> MoveOn(WorldClearedResponseType destination);
+
+  const RunEndedModelFactory& _models;
+  const GameDataController& _gameData;
+  const VarnholdResourceProvider& _resourceProvider;
+  const UnlockProgressionRepository& _unlocks;
+  ScenesController& _scenes;
+  IGameController& _gameController;
+  TournamentContext& _tournament;
+  ScenesControllerTransitionContext& _transition;
+  NavigationTabs _tabs;
+};
+
+}  // namespace client

@@ -1,0 +1,129 @@
+#include "client/contracts/run/run_notifications.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "client/notifications/notification_handler.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "engine/model/notifications/run.h"
+#include "engine/model/run/game.h"
+#include "engine/model/run/input_states.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+#include "tests/support/small_scene.h"
+
+namespace client {
+namespace {
+
+using platform::Make;
+using platform::Task;
+using testing::ElementsAre;
+
+struct StageAnnouncer final : NotificationHandlerBase<engine::NewStageStartedNotification> {
+  bool HandleFromReactiveNotification() const override { return true; }
+  Task<> HandleNotificationInternal(platform::Ref<engine::NewStageStartedNotification> stage) override {
+    Begun.push_back(stage->StageIndex);
+    co_await platform::Application::Loop().NextFrame();
+    if (stage->StageIndex == 1) throw platform::Exception("torn banner");
+  }
+  std::vector<int> Begun;
+};
+
+using NotificationHandlers = platform::SmallScene;
+
+TEST_F(NotificationHandlers, TakeTheirOwnKindInTurnAndOutliveAFailure) {
+  int failures = 0;
+  const auto former = platform::SetUnobservedTaskHandler([&](std::exception_ptr) { ++failures; });
+  EngineNotificationsContainer container;
+  const auto stage = [](int index) { return Make<engine::NewStageStartedNotification>(index); };
+  container.AddNotifications({stage(1), Make<engine::RefreshStateNotification>(), stage(2)});
+  const auto announcer = Make<StageAnnouncer>();
+  Load("  name: top").Attach(announcer);
+  announcer->Inject(container);
+  announcer->Initialize();
+  container.AddNotifications({stage(3)});
+  EXPECT_THAT(announcer->Begun, ElementsAre(1));
+  platform::RunFrames(4);
+  EXPECT_THAT(announcer->Begun, ElementsAre(1, 2, 3));
+  EXPECT_EQ(container.Notifications().Count(), 1);
+  EXPECT_EQ(failures, 1);
+  platform::SetUnobservedTaskHandler(former);
+}
+
+struct ScriptedPopup final : IImmediateNotification {
+  explicit ScriptedPopup(std::function<bool()> show) : Show(std::move(show)) {}
+  Task<bool> Handle(ScenesController&, InputState) override { co_return Show(); }
+  std::function<bool()> Show;
+};
+
+TEST(ImmediateNotifications, WaitWhileBlockedAndOnlyThoseThatAskToStayDo) {
+  GamePlayer player;
+  player.Until([&] { return player.CanTap("spin"); }, "the entrance is over");
+  auto& container = player.Get<EngineNotificationsContainer>();
+  std::string shown;
+  const auto queue = [&](char name, std::optional<bool> isDone) {
+    container.AddImmediateNotification(Make<ScriptedPopup>([&shown, name, isDone] {
+      shown += name;
+      return isDone ? *isDone : throw platform::Exception("torn scroll");
+    }));
+  };
+  platform::Hold celebration = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
+  queue('a', std::nullopt);
+  queue('b', false);
+  queue('c', true);
+  player.Wait(1);
+  EXPECT_EQ(shown, "");
+
+  player.ExpectError("Exception: torn scroll");
+  celebration.Dispose();
+  player.Wait(1);
+  EXPECT_EQ(shown, "abc");
+  EXPECT_EQ(container.ImmediateNotifications().Count(), 1);
+  player.Play(1);
+  EXPECT_THAT(shown, testing::StartsWith("abcb"));
+  container.RemoveImmediateNotification(container.ImmediateNotifications()[0]);
+}
+
+TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHeroNextTime) {
+  GamePlayer player(Save().JustRisenTo(3));
+  int screens = 0;
+  const auto coins = [&] { return player.Get<PlayerDataController>().SoftCurrency().Data().Value(); };
+  const std::int64_t before = coins();
+  {
+    const auto& opened = player.Get<ScenesController>().OpenedScenesIndex();
+    const auto counting = opened.ObserveRemove().Subscribe(
+        [&](const auto& closed) { screens += closed.Value == SceneConsts::HeroLevelUp; });
+    player.Play(1);
+  }
+  EXPECT_EQ(screens, 1);
+  const std::int64_t paid = coins();
+  EXPECT_GT(paid, before);
+
+  player.Restart();
+  player.Until("A new hero!");
+  player.Play(1);
+  EXPECT_EQ(coins(), paid);
+  player.Restart();
+  player.Wait(2);
+  EXPECT_TRUE(player.CanTap("spin"));
+}
+
+TEST(GameSync, APickThatTheEngineAddsBreaksIntoTheWaitForASpin) {
+  GamePlayer player;
+  player.Until([&] { return player.CanTap("spin"); }, "the run waits for a spin");
+  auto& store = player.Get<EngineHost>().Store();
+  const auto run = store.GetCurrentlyActiveGame();
+  run->InputQueue = {};
+  run->InputQueue.AddNewInputState(Make<engine::PreRelicPickInputState>(), /*isFirst=*/true);
+  store.SetGameState(run);
+
+  const auto next = player.Get<IMainGameStateController>().NextInputState();
+  bool isInterrupted = false;
+  const auto watching = next.Skip(1).Subscribe(
+      [&](const InputState& state) { isInterrupted = isInterrupted || state.As<engine::PreRelicPickInputState>(); });
+  player.Get<EngineNotificationsContainer>().AddNotifications({Make<engine::RefreshStateNotification>()});
+  player.Until([&] { return isInterrupted; }, "the run has gone to the pick");
+}
+
+}  // namespace
+}  // namespace client

@@ -1,0 +1,94 @@
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "engine/dto/progress_dto.h"
+#include "sandbox/services/journal.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+using OpenRun = platform::Weak<GameDataController>;
+
+std::int64_t GemsOf(GamePlayer& player) { return player.Get<PlayerDataController>().HardCurrency().Data().Value(); }
+std::int64_t SpinsLeft(GamePlayer& player) { return player.Get<GameDataController>().RemainingSpins().Value(); }
+
+void UntilAnotherRun(GamePlayer& player, const OpenRun& ended) {
+  player.Until([&] { return !ended && GameDataController::IsInGame(); }, "another run has begun");
+  player.Play(1);
+}
+
+int CountReports(GamePlayer& player, const std::string& text) {
+  return std::ranges::count_if(player.Get<sandbox::Journal>().Lines(),
+                               [&](const std::string& line) { return line.find(text) != std::string::npos; });
+}
+
+void ClearTheWorld(Save& save) { save.Game().GameSessionData.StagesCompleted = 10; }
+
+TEST(OutOfSpins, GemsBuyThreeSpinsAndAPick) {
+  GamePlayer player(Save().WithGems(100).OutOfSpins());
+  const std::int64_t gems = GemsOf(player);
+  player.Tap("30");
+  player.Until([&] { return player.CanTap("option1"); }, "the pick has come");
+  EXPECT_EQ(GemsOf(player), gems - 30);
+  EXPECT_EQ(SpinsLeft(player), 3);
+}
+
+TEST(OutOfSpins, OnlyAnAdvertThatIsWatchedBuysSpins) {
+  using Outcome = sandbox::SimulatedAdverts::Outcome;
+  GamePlayer player(Save().OutOfSpins());
+  player.Get<sandbox::SimulatedAdverts>().Script = {Outcome::Skip, Outcome::Watch};
+  player.Tap("Free");
+  player.ExpectError("GenericCrashlyticsException: Showing ad Failed");
+  player.Tap("Tap to continue");
+  player.Wait(2);
+  EXPECT_EQ(SpinsLeft(player), 0);
+  player.Tap("Free");
+  player.Until([&] { return player.CanTap("spin"); }, "the run goes on");
+  EXPECT_EQ(SpinsLeft(player), 2);
+}
+
+TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
+  GamePlayer player(Save().OutOfSpins());
+  player.Until("Keep going?");
+  player.Restart();
+  const OpenRun run = player.Get<GameDataController>();
+  player.Tap("Give up");
+  player.Until("The run is over");
+  EXPECT_FALSE(player.Sees("Rewards"));
+  player.Tap("Continue");
+  UntilAnotherRun(player, run);
+}
+
+TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
+  GamePlayer player(Save().OutOfSpins());
+  const OpenRun run = player.Get<GameDataController>();
+  player.Until("Keep going?");
+  const auto runsEnded = [&] {
+    return player.Get<PlayerDataController>().Progress().Value()->StatisticsTracker.GamesPlayed;
+  };
+  const auto before = runsEnded();
+  player.Tap("topBarSettingButton");
+  player.Tap("New Run");
+  UntilAnotherRun(player, run);
+  EXPECT_EQ(runsEnded(), before + 1);
+}
+
+TEST(Victory, AnAdvertPaysTheCurrenciesOnceMore) {
+  const auto gemsAfter = [](std::string_view choice) {
+    GamePlayer player(Save().Then(ClearTheWorld));
+    const OpenRun run = player.Get<GameDataController>();
+    player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
+    player.Until("World cleared!");
+    player.Tap(choice);
+    player.Play(1);
+    EXPECT_FALSE(run);
+    EXPECT_GE(CountReports(player, "world_cleared"), 1);
+    return GemsOf(player) + player.Get<PlayerDataController>().SoftCurrency().Data().Value();
+  };
+  EXPECT_GT(gemsAfter("Double them"), gemsAfter("Continue"));
+}
+
+}  // namespace
+}  // namespace client
