@@ -172,6 +172,22 @@ TEST(MidRunShop, ARandomPackShowsEachSymbolThatItBoosts) {
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron boosted", "Pebble boosted"));
 }
 
+TEST(MidRunShop, FollowsAStageThatHasPaidItsMarks) {
+  Save save;
+  save.AtLevel(6);
+  save(save.Api.EndGame({}));
+  save.StartRun(engine::HeroType::StartingHero);
+  save.Game().StageData.Balance = 1'000'000;
+  GamePlayer player(save);
+  robot::Autoplay(player).Until([&] { return player.Sees("Tap to open"); });
+  player.Tap("tapToContinueButton");
+  player.Wait(1);
+  player.Shot("/tmp/sv-1.png");
+  EXPECT_GT(MarksOf(player), 0);
+  EXPECT_EQ(MarksOf(player), player.Get<GameDataController>().MidRunShopCurrency().Data().Value());
+  player.Play(0);
+}
+
 TEST(Boosters, AreGivenToTheSymbolsThatTheEngineOrThePlayerHasChosen) {
   for (const bool isRandom : {true, false}) {
     BoardSave save({"Heron"}, {3, 3});
