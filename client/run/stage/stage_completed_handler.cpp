@@ -81,6 +81,8 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   Hold requestDelayChestFTUE = _tutorialGlobalEvents.RequestDelayChestFTUE();
   VisualResource<std::int64_t>& marks = _gameData.MidRunShopCurrency();
   const Hold shopCurrency = ThenShowData(marks.BlockVisualUpdate().Acquire(), marks);
+  // The spin holds these back, and knows nothing of what the milestones bring.
+  const Hold currencies = ThenShowData({}, _playerData.HardCurrency(), _playerData.SoftCurrency());
   Hold playerLevel = ThenShowData(HoldPlayerLevelVisual(_playerData), _playerData.PlayerExperienceToLevelUp(),
                                   _playerData.PlayerLevelIndex(), _playerData.PlayerExperience());
 

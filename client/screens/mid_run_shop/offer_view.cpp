@@ -7,6 +7,7 @@
 #include "client/ui/text/terms/words.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -31,7 +32,7 @@ MidRunShopOfferStateType StateOf(const MidRunShopOfferModel& offer) {
 // How it is shown, and what the button says.
 std::pair<PriceViewType, std::string> PriceOf(const MidRunShopOfferModel& offer) {
   using enum PriceViewType;
-  if (offer.IsFree()) return {Free, ScriptLocalization::Code::Free()};
+  if (offer.IsFree()) return {Free, TheLocalization().Find(ScriptLocalization::Code::Free.Key, "English").value()};
   if (offer.MidRunShopGemCost) {
     return {
         offer.DiscountOriginalPrice ? AlternativePriceWithOriginalPriceWithDiscount : AlternativePriceWithOriginalPrice,

@@ -177,12 +177,8 @@ TEST(MidRunShop, FollowsAStageThatHasPaidItsMarks) {
   save.AtLevel(6);
   save(save.Api.EndGame({}));
   save.StartRun(engine::HeroType::StartingHero);
-  save.Game().StageData.Balance = 1'000'000;
-  GamePlayer player(save);
+  GamePlayer player(save.AfterStages(1).WithTheStagePaid());
   robot::Autoplay(player).Until([&] { return player.Sees("Tap to open"); });
-  player.Tap("tapToContinueButton");
-  player.Wait(1);
-  player.Shot("/tmp/sv-1.png");
   EXPECT_GT(MarksOf(player), 0);
   EXPECT_EQ(MarksOf(player), player.Get<GameDataController>().MidRunShopCurrency().Data().Value());
   player.Play(0);
