@@ -63,11 +63,20 @@ function(add_folder_library name)
 endfunction()
 
 # A test program of its own for each layer, so that work on one does not wait for the others to build.
-# add_test_suite(engine FOLDERS tests/engine LINK engine) makes engine_tests, which `./test engine` runs.
+# add_test_suite(engine FOLDERS tests/engine LINK engine) makes engine_tests, which `./test engine` runs. With
+# SHARDS, so many processes share its tests.
 function(add_test_suite name)
-  cmake_parse_arguments(PARSE_ARGV 1 its "" "" "FOLDERS;LINK;RUN_WITH")
+  cmake_parse_arguments(PARSE_ARGV 1 its "" "SHARDS" "FOLDERS;LINK;RUN_WITH")
   folder_units(units ${its_FOLDERS})
   add_executable(${name}_tests ${units})
   target_link_libraries(${name}_tests PRIVATE ${its_LINK} test_settings GTest::gmock_main)
-  add_test(NAME ${name} COMMAND ${its_RUN_WITH} $<TARGET_FILE:${name}_tests> --gtest_brief=1)
+  set(command ${its_RUN_WITH} $<TARGET_FILE:${name}_tests> --gtest_brief=1)
+  if(NOT its_SHARDS)
+    add_test(NAME ${name} COMMAND ${command})
+    return()
+  endif()
+  math(EXPR last "${its_SHARDS} - 1")
+  foreach(shard RANGE ${last})
+    add_test(NAME ${name}_${shard} COMMAND env GTEST_TOTAL_SHARDS=${its_SHARDS} GTEST_SHARD_INDEX=${shard} ${command})
+  endforeach()
 endfunction()

@@ -33,6 +33,14 @@ int StartingHeight() {
   return std::clamp(room.h * 9 / 10, 480, 1920) / 16 * 16;
 }
 
+bool TryStartVideo() {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+  // Without a display the library falls back on drawing to nowhere.
+  if (std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen" || SDL_getenv("SDL_VIDEODRIVER")) return true;
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  return false;
+}
+
 }  // namespace
 
 ScreenFit ScreenFit::Of(int pixelWidth, int pixelHeight) {
@@ -49,16 +57,17 @@ Vector2 ScreenFit::ToPlane(Vector2 pixel) const {
          Density;
 }
 
+bool Window::HasDisplay() {
+  if (!TryStartVideo()) return false;
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  return true;
+}
+
 Window::Window(const std::string& title) {
   // Frames are drawn in memory, and without a graphics card OpenGL takes longer to show one than we take to draw it.
   SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw Exception(std::string("No display: ") + SDL_GetError());
-  // Without a display the library falls back on drawing to nowhere.
-  if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")) {
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    throw Exception("No display");
-  }
+  if (!TryStartVideo()) throw Exception("No display");
   const int height = StartingHeight();
   _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, height * 9 / 16, height,
                              SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);

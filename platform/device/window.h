@@ -56,6 +56,8 @@ struct WindowEvent {
 
 class Window {
  public:
+  static bool HasDisplay();
+
   // As high as suits the display. Throws Exception where there is none.
   explicit Window(const std::string& title);
   Window(const Window&) = delete;

@@ -1,15 +1,15 @@
 // Every recording in this folder is a test. They guard the rules, so they play on the copy of content beside them,
-// which rebalancing leaves alone. `./play --content tests/replays/content --record tests/replays/NAME.json` makes one;
-// after a change to the rules that is meant to change runs, `tools/record_replays` plays them all anew.
-#include <sstream>
+// which rebalancing leaves alone. A new one needs only a hero, a seed and the answers that matter to it:
+// `tools/record_replays` plays each on to its end, as it does after a change to the rules that is meant to change runs.
+#include <cstdlib>
 
-#include "client/terminal/terminal_run.h"
 #include "engine/config/loading/content_folder.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
+#include "tests/replays/replay.h"
 #include "tests/support/api_bench.h"
 
-namespace client {
+namespace engine {
 
 namespace {
 
@@ -18,27 +18,30 @@ const std::string Folder = platform::SourcePath("tests/replays/");
 class Replays : public testing::TestWithParam<std::string> {};
 
 TEST_P(Replays, ComeToTheSame) {
+  const std::string file = Folder + GetParam();
+  const bool isRecording = std::getenv("RECORD_REPLAYS");
   Replay recorded;
-  ASSERT_TRUE(platform::ReadJson(platform::ReadFile(Folder + GetParam()), recorded).empty());
+  ASSERT_TRUE(platform::ReadJson(platform::ReadFile(file), recorded).empty());
   std::size_t next = 0;
   const auto asRecorded = [&](const Question& question) -> platform::Ptr<const Answer> {
-    if (next == recorded.Answers.size()) return nullptr;
-    const auto answer = std::ranges::find(question.Answers, recorded.Answers[next++], &Answer::Text);
-    return answer == question.Answers.end() ? nullptr : &*answer;
+    const std::string text = next < recorded.Answers.size() ? recorded.Answers[next++] : "";
+    const auto answer = std::ranges::find(question.Answers, text, &Answer::Text);
+    if (answer != question.Answers.end()) return &*answer;
+    return isRecording ? &question.MostAppealing() : nullptr;
   };
 
-  engine::ApiBench bench;
-  bench.Clock.Now = TimeOfEveryRun;
-  bench.Content = engine::ContentFolder::Read(Folder + "content").Data;
+  ApiBench bench;
+  bench.Clock.Now = platform::DateTime::Utc(2024, 2, 28, 12, 0);  // offers and cooldowns go by the clock
+  bench.Content = ContentFolder::Read(Folder + "content").Data;
   bench.Load();
-  std::ostringstream story;
-  const Replay played = PlayRun(bench.Services, recorded.Hero, recorded.Seed, asRecorded, story);
-  EXPECT_EQ(platform::WriteJson(played), platform::WriteJson(recorded));
+  const std::string played = platform::WriteJson(PlayRun(bench.Services, recorded.Hero, recorded.Seed, asRecorded));
   EXPECT_THAT(bench.TakeProblems(), testing::Each(testing::StartsWith("Warning:")));
+  if (isRecording) return platform::ReplaceFile(file, played + '\n');
+  EXPECT_EQ(played, platform::WriteJson(recorded));
 }
 
 INSTANTIATE_TEST_SUITE_P(Recorded, Replays, testing::ValuesIn(platform::ListFiles(Folder, ".json")));
 
 }  // namespace
 
-}  // namespace client
+}  // namespace engine

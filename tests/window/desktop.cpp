@@ -3,8 +3,7 @@
 
 #include <cstdlib>
 
-#include "client/showcase/showcase.h"
-#include "platform/scene/scenes.h"
+#include "app/sandboxed/sandboxed_game.h"
 #include "robot/sight.h"
 #include "tests/support/recorded_log.h"
 
@@ -36,13 +35,14 @@ struct RealWindow : testing::Test {
   const RecordedLog Logged;
   // No such driver exists, so the game has to do without sound.
   const int Silenced = setenv("SDL_AUDIODRIVER", "none", 1);
-  Desktop Game{client::Showcase(), {}};
+  Desktop Game{app::SandboxedGame(), {}};
 };
 
-TEST_F(RealWindow, TakesTheMouseAndPlaysWithoutASoundDevice) {
-  Click("Popup");
-  Click("Pay the fare");
-  Until([] { return TheScenes().IsLoaded("ShowcaseReward"); });
+TEST_F(RealWindow, SpinsByTheMouseWithoutASoundDevice) {
+  Click("Spin");
+  Click("Skip");
+  Click("Spin");
+  Until([] { return std::ranges::count(robot::VisibleTexts(), "Spins: 2") > 0; });
   EXPECT_THAT(Logged.Errors, testing::IsEmpty());
 }
 

@@ -51,6 +51,8 @@ TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
   GamePlayer player(AtQuestion(Save(), "eel_wifes_gift", /*hasAdvert=*/true));
   player.Get<sandbox::SimulatedAdverts>().Script = {Skip, Watch};
   player.Tap("Take it twice over");
+  player.ExpectError("GenericCrashlyticsException: Showing ad Failed");
+  player.ExpectError("Show Ad Result: Failed");
   player.Tap("Tap to continue");
   player.Tap("Take it twice over");
   player.Tap("Collect");

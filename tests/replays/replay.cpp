@@ -1,8 +1,5 @@
-#include "client/terminal/terminal_run.h"
+#include "tests/replays/replay.h"
 
-#include <fmt/format.h>
-
-#include "client/terminal/narrator.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/tutorial/tutorial_config.h"
@@ -11,9 +8,7 @@
 #include "engine/model/player/player.h"
 #include "platform/core/description.h"
 
-namespace client {
-
-using namespace engine;
+namespace engine {
 
 namespace {
 
@@ -28,16 +23,14 @@ platform::Ref<Player> SeasonedPlayer(const GameMetadataController& content) {
 
 }  // namespace
 
-Replay PlayRun(IGameContainer& engine, HeroType hero, std::int32_t seed, const Chooser& choose, std::ostream& out) {
-  const auto& content = engine.GetInstance<GameMetadataController>();
-  engine.GetInstance<IGameDataAccess>().SetPlayerState(SeasonedPlayer(content));
-  RunClient run(engine, hero, seed);
+Replay PlayRun(IGameContainer& services, HeroType hero, std::int32_t seed, const Chooser& choose) {
+  const auto& content = services.GetInstance<GameMetadataController>();
+  services.GetInstance<IGameDataAccess>().SetPlayerState(SeasonedPlayer(content));
+  RunClient run(services, hero, seed);
   Questions questions(run, content);
-  Narrator narrator(run, content, out);
   Replay replay;
   replay.Hero = hero;
   replay.Seed = seed;
-  out << fmt::format("Quillmere, seed {}\n", seed);
 
   while (!run.Game().WorldData.IsEndlessMode) {
     const Question question = questions.Next();
@@ -45,18 +38,12 @@ Replay PlayRun(IGameContainer& engine, HeroType hero, std::int32_t seed, const C
     if (!answer) break;
     replay.Answers.push_back(answer->Text);
     answer->Give();
-    const std::optional<SpinOutcome> spin = questions.TakeSpin();
-    if (spin) replay.Balances.push_back(spin->Stage.Balance);
-    if (!question.Text.empty()) out << fmt::format("  > {}\n", answer->Text);
-    narrator.Tell(answer->Text, spin);
   }
 
+  replay.Balances = questions.Balances();
   replay.StagesCompleted = run.Game().GameSessionData.StagesCompleted;
   replay.DidWin = run.Game().WorldData.IsEndlessMode;
-  replay.FinalSeed = engine.GetInstance<IRandomProvider>().GetSeed();
-  out << fmt::format("\n{} Stages completed: {}, spins: {}.\n",
-                     replay.DidWin ? "The world is cleared!" : "The run is over.", replay.StagesCompleted,
-                     replay.Balances.size());
+  replay.FinalSeed = services.GetInstance<IRandomProvider>().GetSeed();
   return replay;
 }
 
@@ -71,4 +58,4 @@ void Replay::Describe(platform::Description<Replay>& type) {
       .Member<&Replay::FinalSeed>("FinalSeed");
 }
 
-}  // namespace client
+}  // namespace engine

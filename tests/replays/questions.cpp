@@ -1,9 +1,8 @@
-#include "client/terminal/questions.h"
+#include "tests/replays/questions.h"
 
 #include <fmt/format.h>
 
-#include "client/terminal/effects.h"
-#include "client/terminal/names.h"
+#include "engine/config/game_metadata_controller.h"
 #include "engine/config/run/eligible_symbols.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
@@ -13,9 +12,8 @@
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
 
-namespace client {
+namespace engine {
 
-using namespace engine;
 using platform::As;
 
 namespace {
@@ -30,7 +28,7 @@ constexpr int BetterThanCommon = RarityStep + 5;
 const Answer& Question::MostAppealing() const { return *std::ranges::max_element(Answers, {}, &Answer::Appeal); }
 
 template <class Response, class Request>
-Answer Questions::Sending(std::string text, int appeal, engine::Reply<Response> (GameApi::*operation)(Request),
+Answer Questions::Sending(std::string text, int appeal, Reply<Response> (GameApi::*operation)(Request),
                           Request request) {
   return {std::move(text), appeal, [this, operation, request] { _run.Send((_run.Api.*operation)(request)); }};
 }
@@ -49,12 +47,12 @@ Question Questions::Next() {
   }
   if (platform::Is<GameOverInputState>(state)) return {};
   if (platform::Is<LootGoblinEscapingInputState>(state)) {
-    return {"", {Sending("Let the goblin escape", 0, &GameApi::LetEscapingLootGoblinEscape)}};
+    return {{Sending("Let the goblin escape", 0, &GameApi::LetEscapingLootGoblinEscape)}};
   }
   // There are no adverts to watch here.
   if (platform::Is<BasePostPickerRvOfferInputState>(state))
-    return {"", {Sending("Go on", 0, &GameApi::HandlePostSymbolPickRvOffer)}};
-  return {"", {Sending("Go on", 0, &GameApi::ProcessPreRelicPickState)}};
+    return {{Sending("Go on", 0, &GameApi::HandlePostSymbolPickRvOffer)}};
+  return {{Sending("Go on", 0, &GameApi::ProcessPreRelicPickState)}};
 }
 
 Question Questions::Ask(const PreSpinInputState& state) {
@@ -64,8 +62,8 @@ Question Questions::Ask(const PreSpinInputState& state) {
   }
   Question question;
   for (const std::int32_t stake : state.SpinInvestmentOptions) {
-    question.Answers.push_back(
-        {stake == 1 ? "Spin" : fmt::format("Spin for {}", stake), 0, [this, stake] { _spin = _run.Spin(stake); }});
+    question.Answers.push_back({stake == 1 ? "Spin" : fmt::format("Spin for {}", stake), 0,
+                                [this, stake] { _balances.push_back(_run.Spin(stake)); }});
   }
   for (const Relic& relic : _run.Game().Inventory.GetRelics()) {
     if (!CanBeManuallyActivated(*_content.GetAnyEntityById(relic.TypeId()))) continue;
@@ -75,14 +73,14 @@ Question Questions::Ask(const PreSpinInputState& state) {
   const Game& game = _run.Game();
   if (game.IsFeatureActive(FeatureType::Remove) && game.Inventory.RemoveTokens > 0 &&
       !GetRemovableSymbols(_run.Context()).empty()) {
-    question.Answers.push_back({fmt::format("Remove a symbol ({} left)", Counted(game.Inventory.RemoveTokens, "token")),
+    question.Answers.push_back({fmt::format("Remove a symbol ({} left)", game.Inventory.RemoveTokens),
                                 IsCrowded() ? 1 : Never, [this] { _isRemoving = true; }});
   }
   return question;
 }
 
 Question Questions::Ask(const EntityPickInputState& state) {
-  Question question{state.PickMetadata->EntityType() == EntityType::Relic ? "A relic:" : "A symbol:", {}};
+  Question question;
   for (std::int32_t index = 0; const auto& option : state.EntityMetadataReferencesList) {
     const RarityType rarity = _content.GetAnyEntityById(option->EntityId())->Rarity;
     question.Answers.push_back(Sending(fmt::format("Take {} ({})", NameOf(*option), platform::NameOf(rarity)),
@@ -102,12 +100,12 @@ Question Questions::Ask(const EntityPickInputState& state) {
 }
 
 Question Questions::Ask(const QuestionMarkInputState& state) {
-  Question question{"Someone on the road has an offer:", {}};
+  Question question;
   for (std::int32_t index = 0;
        const auto& option : _content.GetQuestionMarkEventById(state.QuestionMarkMetadataId)->Options) {
     if (option->IsChoiceEligible(_run.Context())) {
       question.Answers.push_back(
-          Sending(DescribeOption(*option, _content), 0, &GameApi::PerformQuestionMarkChoice, {index}));
+          Sending(fmt::format("Choose option {}", index + 1), 0, &GameApi::PerformQuestionMarkChoice, {index}));
     }
     ++index;
   }
@@ -116,7 +114,7 @@ Question Questions::Ask(const QuestionMarkInputState& state) {
 }
 
 Question Questions::Ask(const InGameShopInputState& state) {
-  Question question{fmt::format("The shop; you have {} marks:", _run.Game().Inventory.InGameCurrencyAmount), {}};
+  Question question;
   const std::int64_t gems = _run.Context().Player()->Resources.GetValueByType(MetaGameResourceType::HardCurrency);
   for (const auto& slot : state.Symbols) {
     const auto offer = slot.As<const InGameEntityShopOffer>();
@@ -158,7 +156,7 @@ Question Questions::Ask(const BoostSymbolInstancesInputState& state) {
 
 Question Questions::AskForSymbols(std::string_view verb, const std::vector<InstanceId>& candidates, std::int32_t amount,
                                   int liking, GiveSymbols give) {
-  Question question{"Which symbol?", {}};
+  Question question;
   for (const InstanceId id : candidates) {
     const auto symbol = _run.Game().Inventory.GetSymbolByInstanceId(id);
     if (amount <= 0 || !symbol || std::ranges::count(_chosen, id) > 0) continue;
@@ -170,16 +168,19 @@ Question Questions::AskForSymbols(std::string_view verb, const std::vector<Insta
   }
   if (!question.Answers.empty()) return question;
   // None is asked for, or an earlier answer has taken some. Those that are gone make up the number.
-  return {"", {{"Go on", 0, [this, candidates, amount, give] {
-                  for (const InstanceId id : candidates) {
-                    if (std::ssize(_chosen) < amount && std::ranges::count(_chosen, id) == 0) _chosen.push_back(id);
-                  }
-                  give(std::exchange(_chosen, {}));
-                }}}};
+  return {{{"Go on", 0, [this, candidates, amount, give] {
+              for (const InstanceId id : candidates) {
+                if (std::ssize(_chosen) < amount && std::ranges::count(_chosen, id) == 0) _chosen.push_back(id);
+              }
+              give(std::exchange(_chosen, {}));
+            }}}};
 }
 
+// "Heron", "Heron+" when upgraded, "Heron*" with a booster.
 std::string Questions::NameOf(const IEntityMetadataReferences& entity) const {
-  return client::NameOf(_content, entity.ToDTO());
+  const EntityMetadataReferencesDTO traits = entity.ToDTO();
+  return _content.GetAnyEntityById(traits.EntityId)->Name + (traits.IsUpgraded ? "+" : "") +
+         (traits.EntityBoosterId ? "*" : "");
 }
 
 int Questions::WorthOf(const IEntityMetadataReferences& entity) const {
@@ -195,4 +196,4 @@ bool Questions::IsCrowded() const {
          game.BoardSize.x * game.BoardSize.y;
 }
 
-}  // namespace client
+}  // namespace engine

@@ -1,19 +1,15 @@
-#include "client/terminal/run_client.h"
+#include "tests/replays/run_client.h"
 
 #include <cmath>
 
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/hero_metadata.h"
-#include "engine/config/worlds/world.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/model/context/context_providers.h"
-#include "engine/model/events/game_events.h"
 #include "engine/model/player/player.h"
 
-namespace client {
-
-using namespace engine;
+namespace engine {
 
 namespace {
 
@@ -38,23 +34,12 @@ RunClient::RunClient(IGameContainer& services, HeroType hero, std::int32_t seed)
   Send(Api.SetActiveGameToHeroGame({hero}));
 }
 
-SpinOutcome RunClient::Spin(std::int32_t stake) {
-  SpinOutcome spin;
-  spin.Stage = Game().StageData;
-  spin.StageCost = GetStageMetadata(Context())->GetModifiedCost(Context());
+std::int64_t RunClient::Spin(std::int32_t stake) {
+  const std::int64_t before = Game().StageData.Balance;
   const auto response = Send(Api.Spin({stake}));
-  spin.PreSpinBoard = response->PreSpinBoard;
-  spin.PostSpinBoard = response->PostSpinBoard;
-  spin.Gain = GainOf(spin.PostSpinBoard);
-  if (Game().StageData.CurrentStageSpinNumber > 0) {
-    spin.Stage = Game().StageData;
-  } else {
-    // The stage had no event at its end, and the next has begun already.
-    spin.Stage.Balance = SafeLongAddition(spin.Stage.Balance, spin.Gain);
-    spin.Stage.CurrentStageSpinNumber += stake;
-    spin.Stage.RemainingStageSpins -= stake;
-  }
-  return spin;
+  // Where a stage has no event at its end, the next has begun already.
+  const bool isSameStage = Game().StageData.CurrentStageSpinNumber > 0;
+  return isSameStage ? Game().StageData.Balance : SafeLongAddition(before, GainOf(response->PostSpinBoard));
 }
 
 GameContext RunClient::Context() const {
@@ -65,9 +50,6 @@ void RunClient::Accept(const IResponse& response) {
   if (response.Result != ResponseResultType::Ok && response.Result != ResponseResultType::OkSameInputState) {
     throw platform::Exception("The engine has answered " + platform::ToString(response.Result));
   }
-  if (const auto* const run = dynamic_cast<const RunView*>(&response)) {
-    _events.insert(_events.end(), run->Events.Items().begin(), run->Events.Items().end());
-  }
 }
 
-}  // namespace client
+}  // namespace engine

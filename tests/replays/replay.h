@@ -1,19 +1,18 @@
-// A whole run in words: it is told as it goes, and asks whoever plays it.
+// A whole run, written down.
 #pragma once
 
 #include <functional>
-#include <ostream>
 #include <string>
 #include <vector>
 
-#include "client/terminal/questions.h"
 #include "platform/core/described.h"
+#include "tests/replays/questions.h"
 
-namespace client {
+namespace engine {
 
 // A run follows from content, its hero, its seed and its answers; the rest is what it came to.
 struct Replay {
-  engine::HeroType Hero = engine::HeroType::StartingHero;
+  HeroType Hero = HeroType::StartingHero;
   std::int32_t Seed = 0;
   std::vector<std::string> Answers;
 
@@ -25,15 +24,10 @@ struct Replay {
   static void Describe(platform::Description<Replay>& type);
 };
 
-// Offers and cooldowns go by the clock. For a seed to give the same run however long its player thinks, it stands
-// still.
-inline const platform::DateTime TimeOfEveryRun = platform::DateTime::Utc(2024, 2, 28, 12, 0);
-
 // Gives one of the question's answers, or none to stop playing.
 using Chooser = std::function<platform::Ptr<const Answer>(const Question&)>;
 
 // Until the world is cleared or the run is lost. The player is past the tutorial and owns every relic.
-Replay PlayRun(engine::IGameContainer& engine, engine::HeroType hero, std::int32_t seed, const Chooser& choose,
-               std::ostream& out);
+Replay PlayRun(IGameContainer& services, HeroType hero, std::int32_t seed, const Chooser& choose);
 
-}  // namespace client
+}  // namespace engine

@@ -1,0 +1,38 @@
+// One run, and requests that are waited for on the spot. It reads the run itself where the game would keep what the
+// answers show.
+#pragma once
+
+#include "engine/api/game_api.h"
+#include "engine/model/context/game_context.h"
+#include "engine/model/run/game.h"
+#include "platform/async/main_loop.h"
+
+namespace engine {
+
+class RunClient {
+ public:
+  // Logs the stored player in, raises them to the level that unlocks the hero, and begins the hero's run.
+  RunClient(IGameContainer& services, HeroType hero, std::int32_t seed);
+
+  GameApi Api;
+
+  // Throws for a refusal: only what the run accepts is offered.
+  template <class Response>
+  platform::Ref<Response> Send(Reply<Response> request) {
+    const platform::Ref<Response> response = _services.GetInstance<platform::MainLoop>().RunUntil(std::move(request));
+    Accept(*response);
+    return response;
+  }
+  // The stage's balance with this spin counted.
+  std::int64_t Spin(std::int32_t stake);
+
+  GameContext Context() const;
+  const engine::Game& Game() const { return *Context().Game(); }
+
+ private:
+  static void Accept(const IResponse& response);
+
+  IGameContainer& _services;
+};
+
+}  // namespace engine
