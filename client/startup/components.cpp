@@ -20,6 +20,7 @@
 #include "client/screens/boosters/module.h"
 #include "client/screens/connection/module.h"
 #include "client/screens/hero_unlocked/module.h"
+#include "client/screens/heroes/module.h"
 #include "client/screens/inventory/module.h"
 #include "client/screens/item_info/module.h"
 #include "client/screens/level_up/module.h"
@@ -99,6 +100,7 @@ void RegisterGameComponents() {
   RegisterStageEndScreens();
   RegisterModifierScreens();
   RegisterLevelUpScreen();
+  RegisterHeroScreens();
   RegisterBars();
   RegisterSettingsScreens();
   RegisterConnectionScreens();

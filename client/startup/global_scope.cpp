@@ -4,6 +4,7 @@
 #include "client/integration/module.h"
 #include "client/reporting/module.h"
 #include "client/screens/connection/module.h"
+#include "client/screens/heroes/module.h"
 #include "client/screens/item_info/module.h"
 #include "client/startup/composition.h"
 #include "client/state/adverts/module.h"
@@ -67,6 +68,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallRewards(global);
   InstallItemInformation(global);
   InstallConnectionScreens(global);
+  InstallHeroCenterTab(global);
 
   AppendObservers(global);
   InstallGlobalProvisions(global);

@@ -50,6 +50,8 @@ class NoLiveOperations final : public IKinoaController, public IKinoaMessagesCon
 }  // namespace
 
 platform::Task<bool> ShowHeroUnlockedTournament(ScenesController&, engine::HeroType) { co_return false; }
+platform::Task<> ShowRegistrationPopup(ScenesController&, bool) { co_return; }
+platform::Task<> ShowTournamentLeaderboard(ScenesController&, engine::HeroType, bool) { co_return; }
 platform::Task<> ShowConsecutiveLoginEffectIfDue(ScenesController&, ConsecutiveLoginEffectType) { co_return; }
 platform::Task<> ShowConsecutiveLoginPopUp(ScenesController&) { co_return; }
 platform::Task<> ShowInterstitialAds() { co_return; }

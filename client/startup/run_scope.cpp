@@ -16,6 +16,7 @@
 #include "client/run/stage/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/boosters/module.h"
+#include "client/screens/heroes/module.h"
 #include "client/screens/inventory/module.h"
 #include "client/screens/item_info/module.h"
 #include "client/screens/mid_run_shop/module.h"
@@ -59,6 +60,7 @@ void InstallRun(platform::Scope& run) {
   InstallNotifications(run);
   InstallBars(run);
   InstallSpeedReminder(run);
+  InstallHeroCenter(run);
 
   InstallRunProvisions(run);
   InstallRunControls(run);

@@ -12,6 +12,8 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/adverts/ads_manager.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/heroes/heroes_visual_context.h"
 #include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/controllers/other_forms.h"
 #include "client/ui/descriptions/description_markup.h"
@@ -20,6 +22,8 @@
 #include "client/ui/descriptions/special_icons.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/heroes/hero_tabs.h"
+#include "client/ui/heroes/hero_xp_bar.h"
 #include "client/ui/history/slot_history.h"
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/information/entity_information.h"
@@ -41,6 +45,7 @@
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scroll/pooled_scroll.h"
 #include "client/ui/scroll/scroll_components.h"
+#include "client/ui/scroll/snap_scroll.h"
 #include "client/ui/states/color_shift.h"
 #include "client/ui/states/dynamic_view.h"
 #include "client/ui/states/locked_state.h"
@@ -78,6 +83,9 @@ void RegisterToolkit() {
 
   // fader/
   RegisterComponents<GameEventSystemSingleton, UiFader, WhiteFader, PlayAudioOnUiFaderShow>();
+
+  // heroes/
+  RegisterComponents<HeroTabScrollerController, HeroTabScrollerItemView, HeroXPView>();
 
   // information/
   RegisterComponents<ShowEntityInformationController, ShowEntityInformationView, BoosterUiController,
@@ -117,7 +125,7 @@ void RegisterToolkit() {
 
   // scroll/
   RegisterComponents<ScrollRectCuller, ScrollRectCullerItem, ScrollRectExtended, ScrollRectEnableResetter,
-                     ClickableScrollRectItem, PooledScroll>();
+                     ClickableScrollRectItem, PooledScroll, SnapScrollController>();
 
   // states/
   RegisterComponents<GenericLockedUnlockedStateAnimator, LockedFeaturesStateAnimator, QuestRerollAnimatorState,

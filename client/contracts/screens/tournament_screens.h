@@ -10,4 +10,8 @@ class ScenesController;
 // Tells that a hero may now enter tournaments. True if the player wants to play one at once.
 platform::Task<bool> ShowHeroUnlockedTournament(ScenesController& scenes, engine::HeroType hero);
 
+// Each ends when it has closed.
+platform::Task<> ShowRegistrationPopup(ScenesController& scenes, bool showWelcomeToTournamentTitle);
+platform::Task<> ShowTournamentLeaderboard(ScenesController& scenes, engine::HeroType hero, bool refresh);
+
 }  // namespace client

@@ -8,7 +8,6 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/screens/picker/modifiers.h"
-#include "client/state/adverts/ads_manager.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
@@ -121,7 +120,6 @@ TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
     save.Game().GameSessionData.StagesCompleted = 2;
     save.Game().GameSessionData.RerollTokensUsed = 1;
   }));
-  player.Get<AdsManager>().Start();
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Fail, SimulatedAdverts::Outcome::Watch};
   player.ExpectError("GenericCrashlyticsException: Showing ad");
   player.ExpectError("Show Ad Result: Failed");
@@ -201,7 +199,6 @@ TEST_P(OfferAfterPick, UpgradesOnlyForAnAdvertAndLeavesTheSymbolInSight) {
     upgrade->TargetSymbolInstanceId = save.Game().Inventory.GenerateNextInstanceId() + 1;
     save.Game().InputQueue.AddNewInputState(upgrade, /*isFirst=*/false);
   }));
-  player.Get<AdsManager>().Start();
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
   player.Tap("Heron");
   player.Until("Heron+");

@@ -1,0 +1,88 @@
+#include "client/screens/heroes/hero_center.h"
+
+#include "client/integration/mirrors/game_data.h"
+#include "client/screens/heroes/hero_page.h"
+#include "client/state/bars/return_back.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/heroes/heroes_visual_context.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/text/terms/words.h"
+#include "client/utils/animation/awaitable_state.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr const char* HeroCenterKey = "HeroCenter";
+
+Task<> OpenHeroCenter(ScenesController& scenes, HeroCenterModel model) {
+  const auto center = co_await ShowSceneAs<HeroCenterController>(scenes, SceneConsts::HeroCenter);
+  center->Open(model);
+}
+
+}  // namespace
+
+Task<> ShowHeroCenterUntilClose(ScenesController& scenes, HeroCenterModel model) {
+  co_await OpenHeroCenter(scenes, model);
+  co_await scenes.WaitUntilSceneIsUnloaded(SceneConsts::HeroCenter);
+}
+
+Task<> HeroCenterTab::Show() { return OpenHeroCenter(_scenes, {.ShowNavBar = true}); }
+
+void HeroCenterInstaller::InstallBindings(Scope& scope) {
+  HeroesVisualContext::CreateAndInstall(scope, {.InitialHero = scope.Get<GameDataController>().CurrentHero()});
+}
+
+void HeroCenterController::Describe(Description<HeroCenterController>& type) {
+  type.Base<SceneController>()
+      .Member<&HeroCenterController::_heroSelection>("_heroSelection")
+      .Member<&HeroCenterController::_heroPage>("_heroPage")
+      .Member<&HeroCenterController::_heroCenterSceneAnimator>("_heroCenterSceneAnimator");
+}
+
+void HeroCenterController::Inject(TopBarRequestsQueueController& topBar, NavigationBarReturnBackHandler& returnBack,
+                                  const HeroesVisualContext& heroesVisualContext, ScenesController& scenes) {
+  _topBar = topBar;
+  _returnBack = returnBack;
+  _heroesVisualContext = heroesVisualContext;
+  _scenes = scenes;
+}
+
+void HeroCenterController::Open(HeroCenterModel model) {
+  _model = model;
+  _topBar->ShowPlayerLevelWithProgressBar({TopBarItemType::PlayerLevel}, SettingsIcon::Shown, /*isInTutorial=*/false)
+      .AddTo(UntilDeactivated());
+  Hold([this] { _returnBackButtonDisposable.DisposeItemsAndClear(); }).AddTo(UntilDeactivated());
+  ShowHeroSelections();
+}
+
+void HeroCenterController::ShowHeroSelections() {
+  _heroPage->Hide();
+  _heroSelection->SetActive(true);
+  const std::string name(ScriptLocalization::Code::Hero_Center.Key);
+  RequestReturnBack(_model.ShowNavBar ? ReturnBackButtonModel::CreateNavBarSceneOpen(HeroCenterKey, name,
+                                                                                     [this] { Close().Forget(); })
+                                      : ReturnBackButtonModel::CreateHideNavBar(HeroCenterKey));
+}
+
+void HeroCenterController::ShowHeroPage() {
+  _heroSelection->SetActive(false);
+  _heroPage->Show(_heroesVisualContext->VisualSelectedHero().Value());
+  RequestReturnBack(ReturnBackButtonModel::CreateReturnBack(HeroCenterKey, [this] { ShowHeroSelections(); }));
+}
+
+void HeroCenterController::RequestReturnBack(ReturnBackButtonModel button) {
+  _returnBackButtonDisposable.DisposeItemsAndClear();
+  _returnBack->Request(std::move(button)).AddTo(_returnBackButtonDisposable);
+}
+
+Task<> HeroCenterController::Close() {
+  _heroCenterSceneAnimator->SetTrigger("Exit");
+  co_await *GetAwaitableExitState(*_heroCenterSceneAnimator);
+  co_await _scenes->UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
+}
+
+}  // namespace client

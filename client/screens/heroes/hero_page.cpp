@@ -1,0 +1,77 @@
+#include "client/screens/heroes/hero_page.h"
+
+#include "client/infra/content/assets/world_assets.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/screens/heroes/play_button.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/tournament/tournament_context.h"
+#include "client/ui/text/text.h"
+#include "client/ui/tiles/library_button.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/slider.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void HeroPageController::Describe(Description<HeroPageController>& type) {
+  type.Member<&HeroPageController::_heroNameText>("_heroNameText")
+      .Member<&HeroPageController::_heroImage>("_heroImage")
+      .Member<&HeroPageController::_heroLogo>("_heroLogo")
+      .Member<&HeroPageController::_heroBackground>("_heroBackground")
+      .Member<&HeroPageController::_availableArea>("_availableArea")
+      .Member<&HeroPageController::_lockedArea>("_lockedArea")
+      .Member<&HeroPageController::_heroLevelUnlockText>("_heroLevelUnlockText")
+      .Member<&HeroPageController::_levelText>("_levelText")
+      .Member<&HeroPageController::_expereinceText>("_expereinceText")
+      .Member<&HeroPageController::_slider>("_slider")
+      .Member<&HeroPageController::_libraryButtonController>("_libraryButtonController")
+      .Member<&HeroPageController::_standardPlayButton>("_standardPlayButton")
+      .Member<&HeroPageController::_tournamentPlayButton>("_tournamentPlayButton");
+}
+
+void HeroPageController::Inject(const HeroesData& heroesData, PlayerDataController& playerData,
+                                TournamentContext& tournamentContext) {
+  _heroesData = heroesData;
+  _playerData = playerData;
+  _tournamentContext = tournamentContext;
+}
+
+void HeroPageController::Show(engine::HeroType hero) {
+  Hide();
+  GetNode().SetActive(true);
+  HeroVisualModel& model = *_heroesData->HeroVisualModels().At(hero);
+  _heroNameText->SetText(model.HeroAsset.Name());
+  _heroImage->SetPicture(model.HeroAsset.Sprite());
+  _heroLogo->SetPicture(model.HeroAsset.HeroLogo());
+  _heroBackground->SetPicture(model.HeroAsset.BackgroundSprite());
+  _heroLevelUnlockText->SetParams(model.LevelToUnlockIndex + 1);
+  _libraryButtonController->SetHero(hero).Forget();
+  _standardPlayButton->SetHero(hero);
+  _tournamentPlayButton->SetHero(hero);
+
+  model.IsUnLocked()
+      .Visual()
+      .Subscribe([this](bool isUnlocked) {
+        _availableArea->SetActive(isUnlocked);
+        _lockedArea->SetActive(!isUnlocked);
+      })
+      .AddTo(UntilDisabled());
+  MergeWithoutReturnValue(_playerData->PlayerLevelIndex().Visual(), _playerData->PlayerExperience().Visual(),
+                          _playerData->PlayerExperienceToLevelUp().Visual())
+      .Subscribe([this] { SyncExperience(); })
+      .AddTo(UntilDisabled());
+  _tournamentContext->RefreshTournamentData(/*withLoadingScreen=*/false, /*withInternetFailedToast=*/false).Forget();
+}
+
+void HeroPageController::SyncExperience() const {
+  const std::int64_t experience = _playerData->PlayerExperience().Visual().Value();
+  const std::int64_t needed = _playerData->PlayerExperienceToLevelUp().Visual().Value();
+  _levelText->SetText(std::to_string(_playerData->PlayerLevelIndex().Visual().Value() + 1));
+  _expereinceText->SetParams(experience, needed);
+  _slider->SetValue(static_cast<float>(experience) / static_cast<float>(needed));
+}
+
+}  // namespace client

@@ -1,0 +1,168 @@
+#include "client/screens/heroes/hero_selection.h"
+
+#include <algorithm>
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/asset_queries.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/screens/heroes/play_button.h"
+#include "client/screens/modifiers/world_modifiers.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/heroes/heroes_visual_context.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/scroll/snap_scroll.h"
+#include "client/ui/text/text.h"
+#include "client/ui/tiles/library_button.h"
+#include "engine/config/worlds/hero_metadata.h"
+#include "engine/config/worlds/world.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/slider.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+using engine::HeroType;
+
+void HeroSelectionPageController::Describe(Description<HeroSelectionPageController>& type) {
+  using This = HeroSelectionPageController;
+  type.Member<&This::_heroSelectionPageAnimator>("_heroSelectionPageAnimator")
+      .Member<&This::_portrait>("_portrait")
+      .Member<&This::_heroName>("_heroName")
+      .Member<&This::_heroDescription>("_heroDescription")
+      .Member<&This::_lockReasonText>("_lockReasonText")
+      .Member<&This::_worldIndex>("_worldIndex")
+      .Member<&This::_bestStageText>("_bestStageText")
+      .Member<&This::_bestStageBar>("_bestStageBar")
+      .Member<&This::_completedWorld>("_completedWorld")
+      .Member<&This::_rewardsButtonArea>("_rewardsButtonArea")
+      .Member<&This::_rewardsArea>("_rewardsArea")
+      .Member<&This::_rewardsHolder>("_rewardsHolder")
+      .Member<&This::_showModifiersButton>("_showModifiersButton")
+      .Member<&This::_heroRelicCount>("_heroRelicCount")
+      .Member<&This::_libraryButtonController>("_libraryButtonController")
+      .Tagged(Operation::Of<&This::OnPageTapped>("OnPageTapped"))
+      .Tagged(Operation::Of<&This::OnRelicsTapped>("OnRelicsTapped"))
+      .Tagged(Operation::Of<&This::OnModifiersTapped>("OnModifiersTapped"))
+      .Tagged(Operation::Of<&This::ToggleRewards>("ToggleRewards"));
+}
+
+void HeroSelectionPageController::Inject(const VarnholdResourceProvider& resourceProvider,
+                                         HeroesVisualContext& heroesVisualContext,
+                                         const RewardItemDisplayPrefabsProvider& rewardTiles,
+                                         IMetaEngineBridge& metaEngineBridge, NavigationTabs tabs) {
+  _resourceProvider = resourceProvider;
+  _heroesVisualContext = heroesVisualContext;
+  _rewardTiles = rewardTiles;
+  _metaEngineBridge = metaEngineBridge;
+  _tabs = tabs;
+}
+
+void HeroSelectionPageController::SetData(HeroVisualModel& hero) {
+  _hero = hero;
+  _world = GetHeroWorld(*_resourceProvider, hero);
+  GetNode().SetName(hero.HeroAsset.FileStem());
+  _portrait->SetPicture(hero.HeroAsset.Sprite());
+  _heroName->SetText(hero.HeroAsset.Name());
+  _heroDescription->SetText(hero.HeroAsset.Description());
+  _lockReasonText->SetParams(hero.LevelToUnlockIndex + 1);
+  _showModifiersButton->SetActive(!_world->Modifiers().empty());
+  _libraryButtonController->SetHero(hero.Hero).Forget();
+  ShowProgress();
+
+  hero.RelicsCount()
+      .Subscribe([this](std::int32_t count) { _heroRelicCount->SetParams(count, _hero->MaxRelicsCount()); })
+      .AddTo(UntilDestroyed());
+  _heroesVisualContext->VisualSelectedHero().Subscribe([this] { SyncFocus(); }).AddTo(UntilDestroyed());
+}
+
+void HeroSelectionPageController::SyncFocus() const {
+  using enum HeroSelectionPageType;
+  const bool isFocused = _heroesVisualContext->VisualSelectedHero().Value() == _hero->Hero;
+  const bool isUnlocked = _hero->IsUnLocked().Visual().Value();
+  _heroSelectionPageAnimator->SetState(isUnlocked ? (isFocused ? Focused : Unfocused)
+                                                  : (isFocused ? LockedFocus : LockedNotFocus));
+  _rewardsArea->SetActive(false);
+}
+
+void HeroSelectionPageController::ShowProgress() {
+  const auto lastWorld = static_cast<std::int32_t>(_hero->HeroAsset.Data().WorldIds.size()) - 1;
+  const std::int32_t world = _hero->LastUnlockedWorldIndex().Data().Value();
+  const std::int32_t cleared = _hero->LastUnlockedStage().Data().Value().value_or(0);
+  const std::int32_t stages = _world->Data().TargetStagesToComplete;
+
+  _worldIndex->SetParams(std::min(world, lastWorld) + 1, _world->Name());
+  _bestStageText->SetParams(std::min(cleared + 1, stages), stages);
+  _bestStageBar->SetValue(static_cast<float>(cleared) / static_cast<float>(stages));
+
+  const bool isCompleted = world >= lastWorld && cleared >= stages;
+  _completedWorld->SetActive(isCompleted);
+  _rewardsButtonArea->SetActive(!isCompleted);
+  if (!isCompleted) SyncRewards().Forget();
+}
+
+Task<> HeroSelectionPageController::SyncRewards() {
+  const engine::ConcreteRewards rewards = co_await GetWorldFinishRewards(*_world, *_metaEngineBridge);
+  if (!IsDestroyed()) _rewardTiles->CreateRewardItems(ToClientRewards(rewards, *_resourceProvider), *_rewardsHolder);
+}
+
+void HeroSelectionPageController::OnPageTapped() {
+  _rewardsArea->SetActive(false);
+  _heroesVisualContext->ChangeToVisualHero(_hero->Hero);
+}
+
+void HeroSelectionPageController::OnRelicsTapped() {
+  if (const Ptr<INavigationTab> relics = FindTab(_tabs, NavigationButtonType::Equipment)) relics->Show().Forget();
+}
+
+void HeroSelectionPageController::OnModifiersTapped() { ModifiersRequested.SafeInvoke(*_world); }
+
+void HeroesSelectionController::Describe(Description<HeroesSelectionController>& type) {
+  type.Member<&HeroesSelectionController::_page>("_page")
+      .Member<&HeroesSelectionController::_snapScrollController>("_snapScrollController")
+      .Member<&HeroesSelectionController::_previous>("_previous")
+      .Member<&HeroesSelectionController::_next>("_next")
+      .Member<&HeroesSelectionController::_standardPlayButton>("_standardPlayButton")
+      .Member<&HeroesSelectionController::_modifiersArea>("_modifiersArea")
+      .Member<&HeroesSelectionController::_modifiersContent>("_modifiersContent");
+}
+
+void HeroesSelectionController::Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext) {
+  _heroesData = heroesData;
+  _heroesVisualContext = heroesVisualContext;
+}
+
+void HeroesSelectionController::Awake() {
+  for (const HeroesData::Model& hero : _heroesData->OrderedVisualModels()) AddPage(*hero);
+
+  const auto& shown = _heroesVisualContext->VisualSelectedHero();
+  _snapScrollController->JumpToPage(_heroesData->HeroTypeToIndex(shown.Value()));
+  shown.Subscribe([this](HeroType hero) { ShowHero(hero); }).AddTo(UntilDestroyed());
+  _snapScrollController->CurrentPage()
+      .Subscribe([this](int page) { _heroesVisualContext->ChangeToVisualHero(_heroesData->IndexToHeroType(page)); })
+      .AddTo(UntilDestroyed());
+}
+
+void HeroesSelectionController::AddPage(HeroVisualModel& hero) {
+  HeroSelectionPageController& page = _page.Instantiate(_snapScrollController->GetNode());
+  page.SetData(hero);
+  page.ModifiersRequested
+      .Add([this](const WorldAsset& world) {
+        _modifiersArea->Show().Forget();
+        _modifiersContent->Show(world.Modifiers());
+      })
+      .AddTo(UntilDestroyed());
+  _snapScrollController->AddScrollItem(page.GetNode());
+}
+
+void HeroesSelectionController::ShowHero(HeroType hero) const {
+  const std::int32_t page = _heroesData->HeroTypeToIndex(hero);
+  _snapScrollController->SetPage(page);
+  _previous->SetActive(page > 0);
+  _next->SetActive(_heroesData->HasNextHero(hero));
+  _standardPlayButton->SetHero(hero);
+}
+
+}  // namespace client

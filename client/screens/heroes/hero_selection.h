@@ -1,0 +1,115 @@
+// A page for each hero, to swipe through. The one in the middle is the scene's hero, whose play button stands below.
+#pragma once
+
+#include <vector>
+
+#include "client/ui/scenes/navigation_tab.h"
+#include "client/ui/states/state_animator.h"
+#include "engine/model/enumerations/run_types.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Button;
+class Image;
+class Label;
+class Slider;
+}  // namespace platform
+
+namespace client {
+
+class HeroesData;
+class HeroesVisualContext;
+class HeroVisualModel;
+class IMetaEngineBridge;
+class LibraryButtonController;
+class ModifiersContentView;
+class PlayButtonController;
+class RewardItemDisplayPrefabsProvider;
+class SnapScrollController;
+class TaskWindow;
+class VarnholdResourceProvider;
+class VxTextTemplate;
+class WorldAsset;
+
+enum class HeroSelectionPageType : std::int32_t { LockedNotFocus, Focused, Unfocused, LockedFocus };
+constexpr auto ValuesOf(HeroSelectionPageType) {
+  using enum HeroSelectionPageType;
+  return platform::Enumeration<LockedNotFocus, Focused, Unfocused, LockedFocus>;
+}
+
+class HeroSelectionPageAnimator final : public StateAnimator<HeroSelectionPageType> {};
+
+// Who the hero is, how far they have come in which world, and what that world holds.
+class HeroSelectionPageController final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, HeroesVisualContext& heroesVisualContext,
+              const RewardItemDisplayPrefabsProvider& rewardTiles, IMetaEngineBridge& metaEngineBridge,
+              NavigationTabs tabs);
+
+  // Once.
+  void SetData(HeroVisualModel& hero);
+  // The player asks for the special rules of the hero's world.
+  platform::Event<const WorldAsset&> ModifiersRequested;
+
+  static void Describe(platform::Description<HeroSelectionPageController>& type);
+
+ private:
+  void SyncFocus() const;
+  void ShowProgress();
+  platform::Task<> SyncRewards();
+
+  void OnPageTapped();
+  void OnRelicsTapped();
+  void OnModifiersTapped();
+  void ToggleRewards() { _rewardsArea->SetActive(!_rewardsArea->IsActiveSelf()); }
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<HeroesVisualContext> _heroesVisualContext;
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  NavigationTabs _tabs;
+
+  platform::Weak<HeroSelectionPageAnimator> _heroSelectionPageAnimator;
+  platform::Weak<platform::Image> _portrait;
+  platform::Weak<platform::Label> _heroName;
+  platform::Weak<platform::Label> _heroDescription;
+  platform::Weak<VxTextTemplate> _lockReasonText;
+  platform::Weak<VxTextTemplate> _worldIndex;     // takes its number and its name
+  platform::Weak<VxTextTemplate> _bestStageText;  // takes the stage and how many there are
+  platform::Weak<platform::Slider> _bestStageBar;
+  platform::Weak<platform::Node> _completedWorld;
+  platform::Weak<platform::Node> _rewardsButtonArea;
+  platform::Weak<platform::Node> _rewardsArea;
+  platform::Weak<platform::Node> _rewardsHolder;
+  platform::Weak<platform::Node> _showModifiersButton;
+  platform::Weak<VxTextTemplate> _heroRelicCount;
+  platform::Weak<LibraryButtonController> _libraryButtonController;
+
+  platform::Ptr<HeroVisualModel> _hero;
+  platform::Ptr<const WorldAsset> _world;
+};
+
+class HeroesSelectionController final : public platform::Component {
+ public:
+  void Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext);
+
+  static void Describe(platform::Description<HeroesSelectionController>& type);
+
+ private:
+  void Awake() override;
+  void AddPage(HeroVisualModel& hero);
+  void ShowHero(engine::HeroType hero) const;
+
+  platform::Ptr<const HeroesData> _heroesData;
+  platform::Ptr<HeroesVisualContext> _heroesVisualContext;
+
+  platform::Template<HeroSelectionPageController> _page;
+  platform::Weak<SnapScrollController> _snapScrollController;
+  platform::Weak<platform::Node> _previous;
+  platform::Weak<platform::Node> _next;
+  platform::Weak<PlayButtonController> _standardPlayButton;
+  platform::Weak<TaskWindow> _modifiersArea;
+  platform::Weak<ModifiersContentView> _modifiersContent;
+};
+
+}  // namespace client

@@ -1,0 +1,33 @@
+#include "client/screens/heroes/lobby.h"
+
+#include "client/ui/flights/targetable.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+void LobbySceneController::Describe(Description<LobbySceneController>& type) {
+  type.Base<SceneController>().Member<&LobbySceneController::_canvasesForStopRendering>("_canvasesForStopRendering");
+}
+
+void LobbySceneController::Awake() {
+  SceneController::Awake();
+  KeepCountersInSight();
+  _hideSharedResource.OnSharedResourceAccessStatusChange()
+      .Subscribe([this](bool shouldHide) {
+        for (const Weak<CanvasGroup>& canvas : _canvasesForStopRendering) canvas->SetAlpha(shouldHide ? 0 : 1);
+      })
+      .AddTo(UntilDestroyed());
+}
+
+void LobbySceneController::KeepCountersInSight() {
+  using enum TargetableType;
+  for (const TargetableType type : {HardCurrency, SoftCurrency, HeroExperience, Energy}) {
+    // No bar shows energy.
+    const Weak<Targetable> counter = _targetableProvider->GeFlyTarget(type, /*logError=*/type != Energy);
+    if (counter) counter->ShowAcquire().AddTo(UntilDestroyed());
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,29 @@
+// A hall outside any run, in which the player's counters stay in sight. The game starts in a run, and never comes here.
+#pragma once
+
+#include "client/ui/scenes/scene_controller.h"
+#include "client/utils/data/shared_resource_access.h"
+
+namespace client {
+
+class TargetableProviderHolder;
+
+class LobbySceneController final : public SceneController {
+ public:
+  void Inject(const TargetableProviderHolder& targetableProvider) { _targetableProvider = targetableProvider; }
+
+  // It is not drawn while any of these holds lasts.
+  platform::Hold RequestHide() { return _hideSharedResource.Acquire(); }
+
+  static void Describe(platform::Description<LobbySceneController>& type);
+
+ private:
+  void Awake() override;
+  void KeepCountersInSight();
+
+  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
+  std::vector<platform::Weak<platform::CanvasGroup>> _canvasesForStopRendering;
+  SharedResourceAccess _hideSharedResource;
+};
+
+}  // namespace client

@@ -1,0 +1,30 @@
+#include "client/screens/heroes/module.h"
+
+#include "client/infra/content/resource_provider.h"
+#include "client/screens/heroes/hero_center.h"
+#include "client/screens/heroes/hero_page.h"
+#include "client/screens/heroes/hero_selection.h"
+#include "client/screens/heroes/lobby.h"
+#include "client/screens/heroes/play_requests.h"
+#include "client/screens/heroes/world_unlocked.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/unlocks/unlock_progression.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterHeroScreens() {
+  platform::RegisterComponents<HeroCenterInstaller, HeroCenterController, HeroesSelectionController,
+                               HeroSelectionPageController, HeroSelectionPageAnimator, HeroPageController,
+                               PlayButtonController, StartNewGameConfirmation>();
+  platform::RegisterComponents<LobbySceneController, WorldUnlockedUi>();
+}
+
+void InstallHeroCenterTab(platform::Scope& global) { global.Append<INavigationTab, HeroCenterTab>(); }
+
+void InstallHeroCenter(platform::Scope& run) {
+  run.Register<PlayButtonModelFactory>();
+  run.Register<HeroPlayRequests>();
+}
+
+}  // namespace client

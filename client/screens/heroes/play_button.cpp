@@ -1,0 +1,132 @@
+#include "client/screens/heroes/play_button.h"
+
+#include <algorithm>
+
+#include "client/integration/account/player_profile_context.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/screens/heroes/play_requests.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/tournament/tournament_context.h"
+#include "client/ui/text/terms/words.h"
+#include "client/ui/text/text.h"
+#include "client/ui/tooltips/tooltip.h"
+#include "client/utils/time/time_texts.h"
+#include "engine/dto/player_dto.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+using enum HeroPlayOptionType;
+
+namespace {
+
+std::string GetButtonText(const PlayButtonModel& model) {
+  namespace Code = ScriptLocalization::Code;
+  if (model.ShowRegister) return Code::Tournament();
+  if (model.OptionType == StartNewGame) return model.IsTournament() ? Code::Tournament() : Code::Play();
+  return model.OptionType == Restart ? Code::Restart() : Code::Continue();
+}
+
+}  // namespace
+
+PlayButtonModel PlayButtonModelFactory::Create(engine::HeroType hero, engine::GameModeType mode) const {
+  PlayButtonModel model{hero, mode};
+  if (!_heroesData.HeroVisualModels().At(hero)->IsUnLocked().Visual().Value()) return model;
+
+  Decide(model);
+  model.ToShowConfirmationPopUpOnPlay =
+      model.OptionType == Restart && _gameData.StageCompletedIndex().Data().Value() > 0;
+  if (const auto profile = _playerProfileContext.ProfileData().Value(); profile && model.OptionType != StartNewGame) {
+    model.ProfileImage = profile->Icon;
+  }
+  if (const auto tournament = _tournamentContext.TournamentData().Value()) model.RankIndex = tournament->MyRankIndex();
+  if (model.IsTournament())
+    model.TimeLeft = _tournamentContext.TournamentOfflineData().Value()->SecondsToNextTournament();
+  return model;
+}
+
+void PlayButtonModelFactory::Decide(PlayButtonModel& model) const {
+  const engine::GameRunsOverviewDTO& runs = _playerData.LastPlayerDto().Value()->GameRunsOverviewDto;
+  const auto run = runs.GetGameOverview(model.Hero, model.GameModeType);
+  model.OptionType = run ? Continue : StartNewGame;
+
+  if (run && runs.GetCurrentlyActiveGameOverview() == engine::HeroAndGameMode{model.Hero, model.GameModeType}) {
+    model.ShouldOnlyHideScreen = run->AmountOfStagesCompleted == 0;
+    if (!model.ShouldOnlyHideScreen) model.OptionType = Restart;
+  } else if (model.IsTournament()) {
+    model.ShowRegister = !_playerProfileContext.HasRealServerProfile().Value();
+    if (!_tournamentContext.IsTournamentUnlockedForHero(model.Hero)) model.OptionType = Locked;
+  }
+}
+
+Observable<> PlayButtonModelFactory::Changes() const {
+  return MergeWithoutReturnValue(_playerData.LastPlayerDto(), _playerProfileContext.HasRealServerProfile().Skip(1),
+                                 _tournamentContext.TournamentData().Skip(1),
+                                 _tournamentContext.TournamentOfflineData().Skip(1));
+}
+
+Task<bool> StartNewGameConfirmation::Show(const Node& from) {
+  const Task<bool> answer = YesCancelTaskWindow::Show();
+  GetNode().Get<ToolTipPlacement>()->SetToolTipPosition(from.WorldRect().At({0.5f, 1}));
+  return answer;
+}
+
+void PlayButtonController::Describe(Description<PlayButtonController>& type) {
+  type.Member<&PlayButtonController::_gameModeType>("_gameModeType")
+      .Member<&PlayButtonController::_playButtonText>("_playButtonText")
+      .Member<&PlayButtonController::_confirmation>("_confirmation")
+      .Member<&PlayButtonController::_timerText>("_timerText")
+      .Member<&PlayButtonController::_rankText>("_rankText")
+      .Member<&PlayButtonController::_profileImage>("_profileImage")
+      .Tagged(Optional{"_timerText"})
+      .Tagged(Optional{"_rankText"})
+      .Tagged(Optional{"_profileImage"})
+      .Tagged(Operation::Of<&PlayButtonController::OnClicked>("OnClicked"));
+}
+
+void PlayButtonController::Inject(const PlayButtonModelFactory& models, HeroPlayRequests& requests) {
+  _models = models;
+  _requests = requests;
+}
+
+void PlayButtonController::SetHero(engine::HeroType hero) {
+  _changes = _models->Changes().Subscribe([this, hero] {
+    if (!IsDestroyed()) Show(_models->Create(hero, _gameModeType));
+  });
+}
+
+void PlayButtonController::Show(PlayButtonModel model) {
+  _model = std::move(model);
+  GetNode().SetActive(_model.OptionType != Locked);
+  _playButtonText->SetText(GetButtonText(_model));
+  if (_model.IsTournament()) SyncTournament();
+}
+
+void PlayButtonController::SyncTournament() {
+  _profileImage->GetNode().SetActive(!_model.ProfileImage.empty());
+  if (!_model.ProfileImage.empty()) _profileImage->SetPicture(_model.ProfileImage);
+  _rankText->GetNode().SetActive(_model.RankIndex.has_value());
+  _rankText->SetParams(_model.RankIndex.value_or(0) + 1);
+
+  _countdown.Dispose();
+  if (!_model.TimeLeft) return;
+  _countdown = _model.TimeLeft->Subscribe([timer = _timerText](std::int32_t seconds) {
+    const TimeSpan left = TimeSpan::FromSeconds(std::max(seconds, 0));
+    if (timer) timer->SetText(GetTimeSpanString(left, {.UseLetter = false, .UseTwoDigit = true}));
+  });
+}
+
+Task<> PlayButtonController::OnClicked() {
+  if (std::exchange(_isBusy, true)) co_return;
+  const Hold busy([this] { _isBusy = false; });
+  const PlayButtonModel pressed = _model;
+  if (pressed.ToShowConfirmationPopUpOnPlay && !co_await _confirmation->Show(GetNode())) co_return;
+  _requests->OnPlayHeroRequested(pressed).Forget();
+}
+
+}  // namespace client

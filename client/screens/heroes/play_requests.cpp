@@ -1,0 +1,64 @@
+#include "client/screens/heroes/play_requests.h"
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/notices.h"
+#include "client/contracts/run/game_controller.h"
+#include "client/contracts/screens/shop.h"
+#include "client/contracts/screens/tournament_screens.h"
+#include "client/integration/account/player_profile_context.h"
+#include "client/screens/run_end/run_ended_screen.h"
+#include "client/state/tournament/tournament_context.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
+  if (std::exchange(_isBusy, true)) co_return;
+  const Hold busy([this] { _isBusy = false; });
+  if (playMode.ShouldOnlyHideScreen) co_return co_await _scenes.UnloadScene(SceneConsts::HeroCenter);
+  if (playMode.IsTournament() && !co_await IsReadyForTournament(playMode)) co_return;
+
+  NewGame game{.ToHandleGameOver = playMode.OptionType == HeroPlayOptionType::Restart,
+               .Hero = playMode.Hero,
+               .ToStartTournament = playMode.IsTournament(),
+               .IsRestartFromHeroCenterRestart = true};
+  const UnlockedTournamentAnswer invitation = co_await _tournamentContext.TryShowUnlockedTournamentPopup(_scenes);
+  if (invitation.IsAccepted) {
+    game.Hero = invitation.Hero;
+    game.ToStartTournament = true;
+  }
+
+  co_await _scenes.UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
+  auto destination = WorldClearedResponseType::PlayNormalGame;
+  if (game.ToHandleGameOver) destination = co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
+  co_await _gameController.StartNewGame(game);
+  GoOnTo(destination);
+}
+
+Task<bool> HeroPlayRequests::IsReadyForTournament(PlayButtonModel playMode) {
+  if (playMode.ShowRegister) {
+    co_await ShowRegistrationPopup(_scenes, /*showWelcomeToTournamentTitle=*/true);
+    if (!_playerProfileContext.HasRealServerProfile().Value()) co_return false;
+  }
+  const bool isFresh =
+      co_await _tournamentContext.RefreshTournamentData(/*withLoadingScreen=*/true, /*withInternetFailedToast=*/false);
+  const Ref<const TournamentHeroData> tournament = _tournamentContext.TournamentData().Value();
+  if (!isFresh || !tournament) {
+    _toastProvider.RequestToShowNoInternetConnection();
+    co_return false;
+  }
+  if (tournament->MyRankIndex()) co_return true;
+  co_await ShowTournamentLeaderboard(_scenes, playMode.Hero, /*refresh=*/false);
+  co_return false;
+}
+
+void HeroPlayRequests::GoOnTo(WorldClearedResponseType destination) const {
+  if (destination == WorldClearedResponseType::OpenShop) {
+    ShowShopAndCloseNavBarScenes(_scenes, AnalyticsOffersExposureSourceType::GameOverGoTo).Forget();
+  } else if (destination == WorldClearedResponseType::OpenEquipment) {
+    FindTab(_tabs, NavigationButtonType::Equipment)->Show().Forget();
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,99 @@
+#include "client/ui/heroes/hero_tabs.h"
+
+#include "client/infra/content/assets/world_assets.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/heroes/heroes_visual_context.h"
+#include "client/ui/scroll/snap_scroll.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+using engine::HeroType;
+
+void HeroTabScrollerItemView::Describe(Description<HeroTabScrollerItemView>& type) {
+  type.Member<&HeroTabScrollerItemView::_image>("_image")
+      .Member<&HeroTabScrollerItemView::_name>("_name")
+      .Member<&HeroTabScrollerItemView::_nameLocked>("_nameLocked")
+      .Member<&HeroTabScrollerItemView::_lockedArea>("_lockedArea")
+      .Member<&HeroTabScrollerItemView::_focusedArea>("_focusedArea");
+}
+
+void HeroTabScrollerItemView::SetData(Ptr<HeroVisualModel> hero, bool showHeroName) const {
+  const bool isUnlocked = !hero || hero->IsUnLocked().Data().Value();
+  if (hero) _image->SetPicture(hero->HeroAsset.Sprite());
+  _image->SetTint(isUnlocked ? "" : "locked");
+  _lockedArea->SetActive(!isUnlocked);
+  _name->SetText(hero ? hero->HeroAsset.Name() : HeroVisualModel::GenericHeroName());
+  _name->GetNode().SetActive(showHeroName && isUnlocked);
+  _nameLocked->SetActive(showHeroName && !isUnlocked);
+}
+
+void HeroTabScrollerController::Describe(Description<HeroTabScrollerController>& type) {
+  type.Member<&HeroTabScrollerController::_snapScrollController>("_snapScrollController")
+      .Member<&HeroTabScrollerController::_tab>("_tab")
+      .Member<&HeroTabScrollerController::_addGenericOption>("_addGenericOption")
+      .Member<&HeroTabScrollerController::_showOnlyUnlock>("_showOnlyUnlock")
+      .Member<&HeroTabScrollerController::_showHeroName>("_showHeroName");
+}
+
+void HeroTabScrollerController::Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext) {
+  _heroesData = heroesData;
+  _heroesVisualContext = heroesVisualContext;
+  if (_addGenericOption != heroesVisualContext.IsNullable()) {
+    CrashlyticsBridge::LogException("Trying to initialize HeroesVisualContext without binding it");
+  }
+}
+
+const ReadOnlyReactiveProperty<bool>& HeroTabScrollerController::IsScrolling() const {
+  return _snapScrollController->IsScrolling();
+}
+
+void HeroTabScrollerController::OnEnable() {
+  _tabs.clear();
+  _snapScrollController->ClearPages();
+  if (_addGenericOption) AddHero(nullptr);
+  for (const HeroesData::Model& hero : _heroesData->OrderedVisualModels()) {
+    if (!_showOnlyUnlock) {
+      AddHero(hero);
+    } else {
+      WhenTrue(hero->IsUnLocked().Visual(), [this, hero] { AddHero(hero); }).AddTo(UntilDisabled());
+    }
+  }
+
+  const auto& shown = _heroesVisualContext->NullableVisualSelectedHero();
+  SetViewToHero(shown.Value(), /*atOnce=*/true);
+  shown.Skip(1).Subscribe([this](std::optional<HeroType> hero) { SetViewToHero(hero, false); }).AddTo(UntilDisabled());
+  _snapScrollController->CurrentPage()
+      .Skip(1)
+      .Subscribe([this](int page) { _heroesVisualContext->ChangeToVisualHero(_tabs.at(page).Hero); })
+      .AddTo(UntilDisabled());
+}
+
+void HeroTabScrollerController::AddHero(Ptr<HeroVisualModel> hero) {
+  const auto type = hero ? std::optional(hero->Hero) : std::nullopt;
+  HeroTabScrollerItemView& view = _tab.Instantiate(_snapScrollController->GetNode());
+  view.SetData(hero, _showHeroName);
+  view.SetFocused(false);
+  view.GetNode()
+      .Get<Button>()
+      ->Clicked.Add([this, type] { _heroesVisualContext->ChangeToVisualHero(type); })
+      .AddTo(UntilDisabled());
+  _snapScrollController->AddScrollItem(view.GetNode());
+  _tabs.push_back({type, view});
+}
+
+void HeroTabScrollerController::SetViewToHero(std::optional<HeroType> hero, bool atOnce) const {
+  for (int page = 0; page < std::ssize(_tabs); ++page) {
+    const bool isIt = _tabs[page].Hero == hero;
+    _tabs[page].View->SetFocused(isIt);
+    if (isIt) atOnce ? _snapScrollController->JumpToPage(page) : _snapScrollController->SetPage(page);
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,73 @@
+// A strip with a tab for each hero, which shows and changes the hero of its scene's HeroesVisualContext:
+// `use: heroes/tabs`. With `addGenericOption` it begins with a tab for all heroes, and needs a nullable context.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/model/enumerations/run_types.h"
+#include "platform/reactive/property.h"
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Button;
+class Image;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class HeroesData;
+class HeroesVisualContext;
+class HeroVisualModel;
+class SnapScrollController;
+
+class HeroTabScrollerItemView final : public platform::Component {
+ public:
+  // Without a hero it stands for all of them, and keeps the picture that it was authored with.
+  void SetData(platform::Ptr<HeroVisualModel> hero, bool showHeroName) const;
+  void SetFocused(bool isFocused) const { _focusedArea->SetActive(isFocused); }
+
+  static void Describe(platform::Description<HeroTabScrollerItemView>& type);
+
+ private:
+  platform::Weak<platform::Image> _image;
+  platform::Weak<platform::Label> _name;
+  platform::Weak<platform::Node> _nameLocked;
+  platform::Weak<platform::Node> _lockedArea;
+  platform::Weak<platform::Node> _focusedArea;
+};
+
+// Its tabs are made whenever it is shown.
+class HeroTabScrollerController final : public platform::Component {
+ public:
+  void Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext);
+
+  const platform::ReadOnlyReactiveProperty<bool>& IsScrolling() const;
+
+  static void Describe(platform::Description<HeroTabScrollerController>& type);
+
+ private:
+  struct Tab {
+    std::optional<engine::HeroType> Hero;
+    platform::Weak<HeroTabScrollerItemView> View;
+  };
+
+  void OnEnable() override;
+  void AddHero(platform::Ptr<HeroVisualModel> hero);
+  void SetViewToHero(std::optional<engine::HeroType> hero, bool atOnce) const;
+
+  platform::Ptr<const HeroesData> _heroesData;
+  platform::Ptr<HeroesVisualContext> _heroesVisualContext;
+
+  platform::Weak<SnapScrollController> _snapScrollController;
+  platform::Template<HeroTabScrollerItemView> _tab;
+  bool _addGenericOption = false;
+  bool _showOnlyUnlock = false;  // a hero who is unlocked later joins at the end
+  bool _showHeroName = true;
+
+  std::vector<Tab> _tabs;
+};
+
+}  // namespace client

@@ -1,0 +1,44 @@
+// A hero's picture beside a bar of experience, which is hidden while there is no hero: `use: heroes/xp_bar`. The
+// numbers are its owner's to give.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "engine/model/enumerations/run_types.h"
+#include "platform/reactive/observable.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Image;
+class Slider;
+}  // namespace platform
+
+namespace client {
+
+class VarnholdResourceProvider;
+class VxTextTemplate;
+
+class HeroXPView final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+
+  void Follow(const platform::Observable<std::optional<engine::HeroType>>& selectedHero);
+  void SyncHeroBarText(std::int32_t experience, std::int32_t levelIndex, std::int32_t maxExperience) const;
+
+  static void Describe(platform::Description<HeroXPView>& type);
+
+ private:
+  void OnDestroy() override { _following.Dispose(); }
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+
+  platform::Weak<platform::Image> _heroImage;
+  platform::Weak<platform::Slider> _fillArea;
+  platform::Weak<VxTextTemplate> _heroExperience;
+  platform::Weak<VxTextTemplate> _heroLevel;
+
+  platform::Subscription _following;
+};
+
+}  // namespace client

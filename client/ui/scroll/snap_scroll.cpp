@@ -1,0 +1,99 @@
+#include "client/ui/scroll/snap_scroll.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+// In pages: how far a drag must go to turn one, and how far it can pull beyond the ends.
+constexpr float DragThatTurnsAPage = 0.12f;
+constexpr float SlackAtTheEnds = 0.2f;
+
+}  // namespace
+
+void SnapScrollController::Describe(Description<SnapScrollController>& type) {
+  type.Member<&SnapScrollController::_spacing>("_spacing")
+      .Member<&SnapScrollController::_minScale>("_minScale")
+      .Member<&SnapScrollController::_snapSeconds>("_snapSeconds")
+      .Tagged(Operation::Of<&SnapScrollController::NextPage>("NextPage"))
+      .Tagged(Operation::Of<&SnapScrollController::PreviousPage>("PreviousPage"));
+}
+
+void SnapScrollController::AddScrollItem(Node& page) {
+  page.SetParent(GetNode());
+  _scrollItems.emplace_back(page);
+  MoveTo(_position);
+}
+
+void SnapScrollController::ClearPages() {
+  for (const Weak<Node>& page : std::exchange(_scrollItems, {})) {
+    page->SetActive(false);
+    page->Destroy();
+  }
+}
+
+void SnapScrollController::SetPage(int page) {
+  page = Clamped(page);
+  if (!IsActiveAndEnabled() || _position == static_cast<float>(page)) return JumpToPage(page);
+  _snap.Kill();
+  _snap = TweenValue(_position, static_cast<float>(page), _snapSeconds, [this](float position) { MoveTo(position); })
+              .SetClock(Clock::Real)
+              .SetTarget(*this)
+              .OnComplete([this] { _isScrolling.Set(false); });
+  _isScrolling.Set(true);
+  _currentPage.Set(page);
+}
+
+void SnapScrollController::JumpToPage(int page) {
+  _snap.Kill();
+  MoveTo(static_cast<float>(Clamped(page)));
+  _isScrolling.Set(false);
+  _currentPage.Set(Clamped(page));
+}
+
+bool SnapScrollController::TakesDrag(Vector2 direction) const { return std::abs(direction.X) > std::abs(direction.Y); }
+
+void SnapScrollController::OnBeginDrag(const PointerEvent&) {
+  _snap.Kill();
+  _positionAtGrip = _position;
+  _isScrolling.Set(true);
+}
+
+void SnapScrollController::OnDrag(const PointerEvent& event) {
+  const float position = _positionAtGrip + (event.PressPosition.X - event.Position.X) / _spacing;
+  MoveTo(std::clamp(position, -SlackAtTheEnds, static_cast<float>(Clamped(PageCount())) + SlackAtTheEnds));
+}
+
+void SnapScrollController::OnEndDrag(const PointerEvent&) {
+  const float lead = std::copysign(0.5f - DragThatTurnsAPage, _position - _positionAtGrip);
+  SetPage(static_cast<int>(std::lround(_position + lead)));
+}
+
+bool SnapScrollController::OnScroll(Vector2 notches) {
+  const float turn = notches.X - notches.Y;
+  if (turn != 0 && !_isScrolling.Value()) turn > 0 ? NextPage() : PreviousPage();
+  return true;
+}
+
+int SnapScrollController::Clamped(int page) const { return std::max(std::min(page, PageCount() - 1), 0); }
+
+void SnapScrollController::MoveTo(float position) {
+  _position = position;
+  const auto count = static_cast<float>(PageCount());
+  for (int i = 0; i < PageCount(); ++i) {
+    const float pagesAway = static_cast<float>(i) - position;
+    // Pages are at their smallest when they are 2/n of the whole way off.
+    const float distance = count > 1 ? std::min(std::abs(pagesAway) / (count - 1) * count / 2, 1.0f) : 0;
+    const float scale = std::lerp(1.0f, _minScale, distance);
+    _scrollItems[i]->SetAnchoredPosition({pagesAway * _spacing, 0});
+    _scrollItems[i]->SetLocalScale({scale, scale, 1});
+  }
+}
+
+}  // namespace client

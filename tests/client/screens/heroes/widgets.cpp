@@ -1,0 +1,83 @@
+// What no screen shows as yet, set into the running game.
+#include <fmt/format.h>
+
+#include "client/integration/mirrors/player_data.h"
+#include "client/screens/heroes/lobby.h"
+#include "client/screens/heroes/world_unlocked.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/heroes/heroes_visual_context.h"
+#include "client/ui/heroes/hero_tabs.h"
+#include "client/ui/heroes/hero_xp_bar.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+using namespace platform;
+
+Node& TopOf(std::string_view scene) { return *TheScenes().Find(scene)->TopNodes().front(); }
+
+TEST(HeroTabs, ATapOrASwipeChangesTheScenesHero) {
+  GamePlayer player(Save().AtLevel(4));
+  player.Tap("heroesTab");
+  player.Until("Choose your hero");
+  const Node& strip = Template<HeroTabScrollerController>("heroes/tabs").Instantiate(TopOf("HeroCenter")).GetNode();
+  player.Wait(0.5f);
+  const auto& shown = TheScenes().Find("HeroCenter")->Get<HeroesVisualContext>().VisualSelectedHero();
+  const HeroesData& heroes = player.Get<HeroesData>();
+
+  const Vector2 middle = strip.WorldRect().Center();
+  player.Tap(middle + Vector2{225, 0});
+  player.Wait(1);
+  EXPECT_EQ(shown.Value(), heroes.IndexToHeroType(1));
+  player.Drag(middle, middle + Vector2{225, 0}, 0.6f);
+  player.Wait(1);
+  EXPECT_EQ(shown.Value(), heroes.IndexToHeroType(0));
+}
+
+TEST(HeroXPBar, ShowsOnlyWhileThereIsAHero) {
+  GamePlayer player;
+  ReactiveProperty<std::optional<engine::HeroType>> hero;
+  HeroXPView& bar = Template<HeroXPView>("heroes/xp_bar").Instantiate(TopOf("TopBar"));
+  bar.Follow(hero);
+  EXPECT_FALSE(bar.GetNode().IsActiveSelf());
+  hero.Set(engine::HeroType::StartingHero);
+  bar.SyncHeroBarText(3, 6, 9);
+  player.Until("Level 7");
+}
+
+TEST(Lobby, ShowsAgainWhenTheLastHideRequestEnds) {
+  GamePlayer player;
+  auto& lobby = TheScenes().LoadNow("Lobby").Find<LobbySceneController>();
+  const CanvasGroup& canvas = *lobby.GetNode().Get<CanvasGroup>();
+  Hold first = lobby.RequestHide(), second = lobby.RequestHide();
+  first.Dispose();
+  EXPECT_EQ(canvas.Alpha(), 0);
+  second.Dispose();
+  EXPECT_EQ(canvas.Alpha(), 1);
+}
+
+TEST(WorldUnlocked, FillsTheBarHeroAfterHeroAndOnlyThenLetsThePlayerCollect) {
+  GamePlayer player;
+  const auto& heroes = player.Get<HeroesData>().OrderedVisualModels();
+  const std::int64_t second = heroes[1]->LevelToUnlockIndex, third = heroes[2]->LevelToUnlockIndex;
+  WorldUnlockedUi& window = Template<WorldUnlockedUi>("heroes/world_unlocked").Instantiate(TopOf("Game"));
+  const Task<> shown = window.TryDisplay({.DidWin = true,
+                                          .MetaResourcesAwarded = {{engine::MetaGameResourceType::HardCurrency, 25}},
+                                          .CurrentPlayedHero = engine::HeroType::StartingHero,
+                                          .EndStarsCount = second + 1,
+                                          .IsFirstTimeFinishingThisWorld = true});
+  player.Until(fmt::format("0/{}", second));
+  player.Wait(0.5f);
+  player.Tap({540, 400});
+  player.Until(fmt::format("1/{}", third - second));
+  player.Wait(2);
+  ASSERT_FALSE(shown.IsCompleted());
+  player.Tap({540, 400});
+  player.Until([&] { return shown.IsCompleted(); }, "the rewards' flight");
+  player.Play(1);
+}
+
+}  // namespace
+}  // namespace client
