@@ -4,6 +4,7 @@
 
 #include "client/screens/mid_run_shop/model.h"
 #include "client/ui/controllers/view.h"
+#include "platform/reactive/event.h"
 
 namespace platform {
 class Animator;
