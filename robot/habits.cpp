@@ -5,6 +5,9 @@ namespace robot {
 std::span<const Habit> Habits() {
   static const std::vector<Habit> habits{
       {"Preloader", {"accept"}},
+      {"GachaLevelUpPopup", {"continueButton"}},
+      {"GachaLevelInfoPopup", {"close"}},
+      {"GatchaScreen", {"openNextButton", "collectButton", "closeButton", "screenButton"}},
       {"UnlockSequenceScreen", {"continueButton"}},
       {"HeroLevelUp", {"tapToContinueButton"}},
       {"StageEndMap", {"fastCloseButton"}},

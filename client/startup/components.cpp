@@ -18,6 +18,7 @@
 #include "client/run/stage/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/boosters/module.h"
+#include "client/screens/chests/module.h"
 #include "client/screens/connection/module.h"
 #include "client/screens/hero_unlocked/module.h"
 #include "client/screens/heroes/module.h"
@@ -101,6 +102,7 @@ void RegisterGameComponents() {
   RegisterModifierScreens();
   RegisterLevelUpScreen();
   RegisterHeroScreens();
+  RegisterChestScreens();
   RegisterBars();
   RegisterSettingsScreens();
   RegisterConnectionScreens();

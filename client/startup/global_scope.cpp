@@ -3,6 +3,7 @@
 #include "client/integration/mirrors/module.h"
 #include "client/integration/module.h"
 #include "client/reporting/module.h"
+#include "client/screens/chests/module.h"
 #include "client/screens/connection/module.h"
 #include "client/screens/heroes/module.h"
 #include "client/screens/item_info/module.h"
@@ -66,6 +67,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallItemPresentation(global);
   InstallFlights(global);
   InstallRewards(global);
+  InstallChestScreens(global);
   InstallItemInformation(global);
   InstallConnectionScreens(global);
   InstallHeroCenterTab(global);

@@ -8,6 +8,7 @@
 #include "client/contracts/screens/stage_end.h"
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/machine/game_state_handler.h"
@@ -15,7 +16,6 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/stage_progress_bar.h"
-#include "client/state/bars/top_bar_requests.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
@@ -32,15 +32,6 @@ using namespace platform;
 namespace {
 
 constexpr float TransitionFromMapSeconds = 1;
-
-// A hold after which the shown values catch up without complaint.
-template <class... Resources>
-Hold ThenShowData(Hold block, Resources&... resources) {
-  DisposalList steps;
-  steps.Add(Hold([&resources...] { (resources.SyncVisualToData(), ...); }));
-  steps.Add(std::move(block));
-  return std::move(steps).AsSubscription();
-}
 
 }  // namespace
 
@@ -79,12 +70,11 @@ void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
 Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
   const Hold music = _audioLink.PlayAndHold(AudioLinkType::StageCompleteMusicLoop);
   Hold requestDelayChestFTUE = _tutorialGlobalEvents.RequestDelayChestFTUE();
-  VisualResource<std::int64_t>& marks = _gameData.MidRunShopCurrency();
-  const Hold shopCurrency = ThenShowData(marks.BlockVisualUpdate().Acquire(), marks);
   // The spin holds these back, and knows nothing of what the milestones bring.
-  const Hold currencies = ThenShowData({}, _playerData.HardCurrency(), _playerData.SoftCurrency());
-  Hold playerLevel = ThenShowData(HoldPlayerLevelVisual(_playerData), _playerData.PlayerExperienceToLevelUp(),
-                                  _playerData.PlayerLevelIndex(), _playerData.PlayerExperience());
+  const Hold currencies = HoldShownValues(_playerData.HardCurrency(), _playerData.SoftCurrency());
+  const Hold shopCurrency = HoldShownValues(_gameData.MidRunShopCurrency());
+  Hold playerLevel = HoldShownValues(_playerData.PlayerExperienceToLevelUp(), _playerData.PlayerLevelIndex(),
+                                     _playerData.PlayerExperience());
 
   const Task<Data> creation = CreateStageCompletedData(std::move(event));
   co_await UnlessClosed(creation);

@@ -13,18 +13,13 @@
 #include "engine/meta/online/name_generator.h"
 #include "sandbox/server/stand_in_server.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
 namespace client {
 namespace {
 
 using engine::MetaGameResourceType;
-
-template <class T>
-T Finish(GamePlayer& player, platform::Task<T> task) {
-  player.Until([&] { return task.IsCompleted(); }, "the engine answers");
-  return task.Result();
-}
 
 auto AddGems(GamePlayer& player, std::int64_t gems) {
   platform::OrderedMap<MetaGameResourceType, std::int64_t> resources;

@@ -75,5 +75,31 @@ TEST(StageEnd, TheRunMayGoAtAnyMomentOfIt) {
   }
 }
 
+TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
+  using enum sandbox::SimulatedAdverts::Outcome;
+  GamePlayer player(Save().AtLevel(3));
+  player.ExpectError("");
+  player.Get<sandbox::SimulatedAdverts>().Script = {Skip, Watch};
+  const auto gemsInTheEngine = [&] {
+    const auto refresh = player.Get<GameEngineBridge>().RequestRefreshGameState();
+    player.Until([&] { return refresh.IsCompleted(); }, "the engine answers");
+    player.Get<PlayerDataController>().SetNewPlayerData(refresh.Result()->Player);
+    return player.Get<PlayerDataController>().HardCurrency().Data().Value();
+  };
+  const std::int64_t gems = gemsInTheEngine();
+
+  const platform::Task<bool> doubled =
+      ShowHeroLevelUp(player.Get<ScenesController>(), {2, 4, {}, {{ClientRewardType::HardCurrency, 7}}});
+  player.Tap("Double it");
+  player.Wait(1);
+  player.Tap("Tap to continue");
+  EXPECT_FALSE(doubled.IsCompleted());
+  player.Tap("Double it");
+  player.Until([&] { return doubled.IsCompleted(); }, "it has closed");
+
+  EXPECT_TRUE(doubled.Result());
+  EXPECT_EQ(gemsInTheEngine(), gems + 7);
+}
+
 }  // namespace
 }  // namespace client

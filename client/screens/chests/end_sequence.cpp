@@ -1,0 +1,123 @@
+#include "client/screens/chests/end_sequence.h"
+
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/screens/chests/level_popups.h"
+#include "client/ui/chests/gacha_progress_bar.h"
+#include "client/ui/relic_slots/info_banner.h"
+#include "client/ui/rewards/rewards_summary_window.h"
+#include "client/ui/text/text.h"
+#include "client/utils/async/pause.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+using EndSequence = GachaEndInputSequence;
+
+void EndSequence::Describe(Description<EndSequence>& type) {
+  type.Member<&EndSequence::_rewardsSummaryWindow>("_rewardsSummaryWindow")
+      .Member<&EndSequence::_summaryElementsContainer>("_summaryElementsContainer")
+      .Member<&EndSequence::_progress>("_progress")
+      .Member<&EndSequence::_relicSlotInfoBannerController>("_relicSlotInfoBannerController")
+      .Member<&EndSequence::_gachaProgressBarController>("_gachaProgressBarController")
+      .Member<&EndSequence::_inputs>("_inputs")
+      .Member<&EndSequence::_priceText>("_priceText")
+      .Member<&EndSequence::_chestAmountText>("_chestAmountText")
+      .Member<&EndSequence::_closeButtons>("_closeButtons")
+      .Member<&EndSequence::_tryBuyAnotherChestButton>("_tryBuyAnotherChestButton")
+      .Member<&EndSequence::_openAnotherChestButton>("_openAnotherChestButton")
+      .Member<&EndSequence::_tryWatchAdButton>("_tryWatchAdButton")
+      .Member<&EndSequence::_playNewHeroButton>("_playNewHeroButton")
+      .Member<&EndSequence::_fakeNavBarAnimator>("_fakeNavBarAnimator");
+}
+
+void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
+                         ScenesController& scenes, AudioLinkManager& audioLink) {
+  _resourceProvider = resourceProvider;
+  _relicMetaContext = relicMetaContext;
+  _scenesController = scenes;
+  _audioLink = audioLink;
+}
+
+Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening) {
+  GetNode().SetActive(true);
+  MakeRoomFor(opening->Rewards.size());
+  _allShown.Reset();
+  const Task<> summary =
+      _rewardsSummaryWindow->ShowSummary(opening->Rewards, /*showInfoOnClick=*/true, [this] { _allShown.Give(); });
+  co_await _allShown.Wait();
+  co_await PlayProgress(opening);
+  const GatchaEndActionResult result = co_await ShowUserInputs(opening);
+
+  _progress->SetActive(false);
+  _fakeNavBarAnimator->SetBool("Show", true);
+  _audioLink->PlaySound(AudioLinkType::GachaCardCollect);
+  _rewardsSummaryWindow->SkipWait();
+  co_await UnlessClosed(summary);
+  GetNode().SetActive(false);
+  co_return result;
+}
+
+// Six fit at their full size, and twelve at two thirds of it.
+void EndSequence::MakeRoomFor(std::size_t rewards) const {
+  const float scale = rewards <= 6 ? 1 : 0.68f;
+  _summaryElementsContainer->SetLocalScale({scale, scale, 1});
+  _summaryElementsContainer->SetSize(_summaryElementsContainer->Parent()->Size() / scale);
+}
+
+ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) const {
+  const RelicSlotMetaData& first = *opening.NextRelicSlot.Metadata;
+  const HeroKey hero = first.KeyFor(opening.NextRelicSlot.Hero);
+  const auto relicsNeeded = [slots = _relicMetaContext, &first](std::int32_t index) -> std::optional<std::int32_t> {
+    const auto slot = slots->TryGetRelicSlotMetaData(first.IsHeroSpecific, index);
+    return slot ? std::optional(slot->AmountOfRelicsNeededToUnlocked) : std::nullopt;
+  };
+  // To the slot that is the next now, or else to the last one's end.
+  const std::int32_t relics = _relicMetaContext->RelicAmount(hero);
+  std::int32_t last = first.SlotIndex;
+  while (relics >= relicsNeeded(last) && relicsNeeded(last + 1)) ++last;
+  return ProgressBarModel::CreateRelicSlotProgress({first.SlotIndex, opening.PreRelicAmount},
+                                                   {last, std::min(relics, *relicsNeeded(last))}, relicsNeeded);
+}
+
+Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
+  const auto [slot, hero] = opening->NextRelicSlot;
+  _progress->SetActive(true);
+  if (slot) {
+    const Ptr<const HeroAsset> heroAsset = hero ? Ptr<const HeroAsset>(_resourceProvider->GetHero(*hero)) : nullptr;
+    co_await UnlessClosed(_relicSlotInfoBannerController->PlayRelicSlotInfoBannerSequence(
+        heroAsset, *slot, RelicSlotProgress(*opening), DestroyToken()));
+  } else {
+    co_await _relicSlotInfoBannerController->DeactivateIfActive();
+  }
+  co_await UnlessClosed(_gachaProgressBarController->SlideToDataValues(
+      [scenes = _scenesController](std::int32_t levelIndex) { return ShowGachaLevelUpPopup(*scenes, levelIndex); }));
+  opening->ChestExperience.Dispose();
+}
+
+Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> opening) {
+  _priceText->SetParams(opening->NextPrice.value_or(0));
+  _chestAmountText->SetParams(opening->AmountOfSameChestType);
+  _inputs->SetInteger("StateAnimator", static_cast<std::int32_t>(opening->GetGatchaActionInput()));
+
+  using enum GatchaEndActionResult;
+  Answer<GatchaEndActionResult> choice;
+  DisposalList taps;
+  const auto offer = [&](Button& button, GatchaEndActionResult result) {
+    button.Clicked.Add([&choice, result] { choice.Give(result); }).AddTo(taps);
+  };
+  for (const Weak<Button>& button : _closeButtons) offer(*button, Exit);
+  offer(*_tryBuyAnotherChestButton, TryBuyAnother);
+  offer(*_openAnotherChestButton, OpenAnotherChest);
+  offer(*_tryWatchAdButton, WatchAd);
+  offer(*_playNewHeroButton, PlayNewHero);
+  const GatchaEndActionResult result = co_await choice.Wait();
+  _inputs->SetInteger("StateAnimator", static_cast<std::int32_t>(GatchaActionInputType::Hide));
+  co_return result;
+}
+
+}  // namespace client

@@ -1,0 +1,64 @@
+// After the reveal: all rewards side by side, the way to the next relic slot and to the shop's next level, and the
+// player's choice. The rewards fly when that is made.
+#pragma once
+
+#include <vector>
+
+#include "client/screens/chests/gatcha_open_model.h"
+#include "client/ui/progress/progress_bar_model.h"
+#include "platform/async/answer.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Animator;
+class Button;
+}  // namespace platform
+
+namespace client {
+
+class AudioLinkManager;
+class GachaProgressBarController;
+class RelicSlotInfoBannerController;
+class RewardsSummaryWindow;
+class ScenesController;
+class VxTextTemplate;
+
+class GachaEndInputSequence final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
+              ScenesController& scenes, AudioLinkManager& audioLink);
+
+  // Its node is shown for that long.
+  platform::Task<GatchaEndActionResult> ShowEndSequence(platform::Ref<GatchaOpenModel> opening);
+
+  static void Describe(platform::Description<GachaEndInputSequence>& type);
+
+ private:
+  void MakeRoomFor(std::size_t rewards) const;
+  ProgressBarModel RelicSlotProgress(const GatchaOpenModel& opening) const;
+  platform::Task<> PlayProgress(platform::Ref<GatchaOpenModel> opening);
+  platform::Task<GatchaEndActionResult> ShowUserInputs(platform::Ref<GatchaOpenModel> opening);
+
+  platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
+  platform::Weak<platform::Node> _summaryElementsContainer;
+  platform::Weak<platform::Node> _progress;
+  platform::Weak<RelicSlotInfoBannerController> _relicSlotInfoBannerController;
+  platform::Weak<GachaProgressBarController> _gachaProgressBarController;
+  platform::Weak<platform::Animator> _inputs;  // its state is what is offered
+  platform::Weak<VxTextTemplate> _priceText;
+  platform::Weak<VxTextTemplate> _chestAmountText;
+  std::vector<platform::Weak<platform::Button>> _closeButtons;
+  platform::Weak<platform::Button> _tryBuyAnotherChestButton;
+  platform::Weak<platform::Button> _openAnotherChestButton;
+  platform::Weak<platform::Button> _tryWatchAdButton;
+  platform::Weak<platform::Button> _playNewHeroButton;
+  platform::Weak<platform::Animator> _fakeNavBarAnimator;  // where relics land, since the real bar is covered
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const RelicMetaContext> _relicMetaContext;
+  platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Answer<> _allShown;
+};
+
+}  // namespace client

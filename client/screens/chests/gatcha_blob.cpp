@@ -1,0 +1,59 @@
+#include "client/screens/chests/gatcha_blob.h"
+
+#include "client/infra/content/asset_queries.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void GatchaBlob::Describe(Description<GatchaBlob>& type) {
+  type.Member<&GatchaBlob::_animator>("_animator")
+      .Member<&GatchaBlob::_openBlobButton>("_openBlobButton")
+      .Member<&GatchaBlob::_rewardItemDisplay>("_rewardItemDisplay")
+      .Member<&GatchaBlob::_relicName>("_relicName")
+      .Member<&GatchaBlob::_halo>("_halo")
+      .Member<&GatchaBlob::_haloColors>("_haloColors")
+      .Member<&GatchaBlob::_openBlobParticles>("_openBlobParticles")
+      .Member<&GatchaBlob::_softCurrencyParticle>("_softCurrencyParticle");
+}
+
+void GatchaBlob::Inject(const VarnholdResourceProvider& resourceProvider, AudioLinkManager& audioLink) {
+  _resourceProvider = resourceProvider;
+  _audioLink = audioLink;
+}
+
+void GatchaBlob::Show(ClientRewardData reward) {
+  if (reward.ClientRewardType == ClientRewardType::Equipment) {
+    const auto rarity = static_cast<std::size_t>(GetRarityType(*reward.ConcreteRewardData, *_resourceProvider));
+    _halo->SetColor(_haloColors.at(rarity));
+    _particles = _openBlobParticles.at(rarity);
+    const EquipmentAsset& relic = *_resourceProvider->GetEquipment(reward.TypeId.value());
+    _relicName->SetText(relic.Name());
+    _isGeneric = IsGenericAsset(relic);
+  } else if (IsDuplicable(reward.ClientRewardType)) {
+    _particles = _softCurrencyParticle;
+  }
+  _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = true}).Forget();
+  _openBlobButton->Clicked.Add([this] { Open(); }).AddTo(UntilDestroyed());
+}
+
+void GatchaBlob::Open() {
+  if (std::exchange(_isBlobOpen, true)) return;
+  if (_particles) _particles->SetActive(true);
+  _audioLink->PlaySound(_isGeneric ? AudioLinkType::GachaBlobOpenOmni : AudioLinkType::GachaBlobOpen);
+  _animator->SetTrigger("Open");
+  Opened.SafeInvoke();
+}
+
+void GatchaBlob::Disappear() { _animator->SetTrigger("Disappear"); }
+
+}  // namespace client

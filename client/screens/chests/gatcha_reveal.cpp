@@ -1,0 +1,151 @@
+#include "client/screens/chests/gatcha_reveal.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/screens/chests/gatcha_blob.h"
+#include "client/utils/async/pause.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "platform/async/answer.h"
+#include "platform/async/task_extensions.h"
+#include "platform/motion/animator.h"
+#include "platform/motion/node_tweens.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr std::size_t MaxAmountOfBlobs = 3;
+constexpr float HurriedSpeed = 6;
+constexpr float PauseBetweenSteps = 0.1f;
+constexpr float ArchHeight = 90;  // by which the middle bubble floats above its neighbours
+
+// For as long as the hold lasts.
+Hold Reveal(Weak<Node> node) {
+  node->SetActive(true);
+  return Hold([node] {
+    if (node) node->SetActive(false);
+  });
+}
+
+}  // namespace
+
+void GatchaReveal::Describe(Description<GatchaReveal>& type) {
+  using Self = GatchaReveal;
+  type.Member<&Self::_animator>("_animator")
+      .Member<&Self::_chestImages>("_chestImages")
+      .Member<&Self::_chestName>("_chestName")
+      .Member<&Self::_remainingRewardsAmountText>("_remainingRewardsAmountText")
+      .Member<&Self::_chest>("_chest")
+      .Member<&Self::_blobArea>("_blobArea")
+      .Member<&Self::_blob>("_blob")
+      .Member<&Self::_blobSpacing>("_blobSpacing")
+      .Member<&Self::_blobFlightTime>("_blobFlightTime")
+      .Member<&Self::_blobDisappearTime>("_blobDisappearTime")
+      .Member<&Self::_screenButton>("_screenButton")
+      .Member<&Self::_openPrompt>("_openPrompt")
+      .Member<&Self::_continuePrompt>("_continuePrompt")
+      .Member<&Self::_openNextButton>("_openNextButton")
+      .Member<&Self::_skipToSummaryButton>("_skipToSummaryButton");
+}
+
+Task<> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards) {
+  const Hold shown = Reveal(GetNode());
+  for (const Weak<Image>& half : _chestImages) half->SetPicture(chest.Icon());
+  _chestName->SetText(chest.Name());
+  ShowRemaining(std::ssize(rewards));
+  co_await PlayChest("appearing");
+  co_await WaitForPlayerClick(_openPrompt);
+
+  const Hold music = _audioLink->PlayAndHold(AudioLinkType::GachaChestOpenMusicLoop);
+  co_await PlayChest("firstOpening");
+
+  CancellationSource skip;
+  const Hold skippable = Reveal(_skipToSummaryButton->GetNode());
+  const Subscription skipping = _skipToSummaryButton->Clicked.Add([skip]() mutable { skip.Cancel(); });
+  const Hold tidy([this] { RemoveBlobs(); });
+  co_await IgnoreCancellation(RevealAll(std::move(rewards), skip.Token()));
+}
+
+Task<> GatchaReveal::RevealAll(ClientRewards rewards, Token skipped) {
+  for (std::span<const ClientRewardData> left = rewards; !left.empty();) {
+    const std::size_t count = std::min(MaxAmountOfBlobs, left.size());
+    co_await RevealBatch(left.first(count), skipped);
+    left = left.subspan(count);
+    if (!left.empty()) co_await PlayChest("reopening", skipped);
+  }
+}
+
+Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, Token skipped) {
+  float place = -static_cast<float>(rewards.size() - 1) / 2;
+  for (const ClientRewardData& reward : rewards) {
+    Present(reward, place++);
+    co_await UnlessClosed(DelaySeconds(PauseBetweenSteps, skipped));
+  }
+  co_await UnlessClosed(DelaySeconds(_blobFlightTime, skipped));
+  {
+    const Hold offered = Reveal(_openNextButton->GetNode());
+    const Subscription openingAll = _openNextButton->Clicked.Add([this] {
+      for (const Weak<GatchaBlob>& blob : _shownBlobs) blob->Open();
+    });
+    co_await WaitUntil(
+        [this] { return std::ranges::all_of(_shownBlobs, [](const auto& blob) { return blob->IsBlobOpen(); }); },
+        skipped);
+  }
+  co_await WaitForPlayerClick(_continuePrompt, skipped);
+  for (const Weak<GatchaBlob>& blob : _shownBlobs) blob->Disappear();
+  co_await UnlessClosed(DelaySeconds(_blobDisappearTime + PauseBetweenSteps, skipped));
+  RemoveBlobs();
+}
+
+// `place` counts from the middle.
+void GatchaReveal::Present(const ClientRewardData& reward, float place) {
+  GatchaBlob& blob = _blob.Instantiate(*_blobArea);
+  _shownBlobs.emplace_back(blob);
+  blob.Show(reward);
+  blob.Opened.Add([this, &blob] { OnOpened(blob); }).Detach();
+  blob.GetNode().SetPosition(_chest->WorldRect().Center());
+  TweenAnchoredPosition(blob.GetNode(), {place * _blobSpacing, -std::abs(place) * ArchHeight}, _blobFlightTime)
+      .SetEase(Ease::OutBack);
+}
+
+void GatchaReveal::OnOpened(const GatchaBlob& blob) {
+  ShowRemaining(_remainingRewardsAmount - 1);
+  if (blob.IsGeneric()) _animator->Play("shaking");
+}
+
+void GatchaReveal::ShowRemaining(std::int64_t amount) {
+  _remainingRewardsAmount = amount;
+  _remainingRewardsAmountText->SetText(std::to_string(amount));
+}
+
+void GatchaReveal::RemoveBlobs() {
+  for (const Weak<GatchaBlob>& blob : std::exchange(_shownBlobs, {})) {
+    if (blob) blob->GetNode().Destroy();
+  }
+}
+
+// Until the state gives way to the next.
+Task<> GatchaReveal::PlayChest(std::string state, Token skipped) {
+  _animator->SetSpeed(1);
+  _animator->Play(state);
+  const Subscription hurrying = _screenButton->Clicked.Add([this] { _animator->SetSpeed(HurriedSpeed); });
+  co_await WaitUntil([&] { return _animator->CurrentState().Name != state; }, skipped);
+  _animator->SetSpeed(1);
+}
+
+Task<> GatchaReveal::WaitForPlayerClick(Weak<Node> prompt, Token skipped) {
+  const Hold asking = Reveal(prompt);
+  Answer<> tap;
+  const Subscription listening = _screenButton->Clicked.Add([&tap] { tap.Give(); });
+  co_await AbandonOn(tap.Wait(), skipped);
+}
+
+}  // namespace client

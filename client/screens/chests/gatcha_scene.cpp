@@ -1,0 +1,124 @@
+#include "client/screens/chests/gatcha_scene.h"
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/run/game_controller.h"
+#include "client/contracts/screens/chests.h"
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/screens/chests/end_sequence.h"
+#include "client/screens/chests/gatcha_reveal.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/heroes/heroes_data.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/scenes/popups.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
+
+namespace client {
+
+using namespace platform;
+using GatchaScene = GatchaSceneController;
+
+namespace {
+
+void StartRunWithNewHero() {
+  Scope& run = *TheScenes().Find(ConstToName(SceneConsts::Game));
+  run.Get<IGameController>()
+      .StartNewGame({.ToHandleGameOver = true,
+                     .Hero = run.Get<HeroesData>().GetHighestUnlockedHero(),
+                     .IsRestartFromHeroCenterRestart = true})
+      .Forget();
+}
+
+}  // namespace
+
+void GatchaScene::Describe(Description<GatchaScene>& type) {
+  type.Base<SceneController>()
+      .Member<&GatchaScene::_screen>("_screen")
+      .Member<&GatchaScene::_reveal>("_reveal")
+      .Member<&GatchaScene::_endSequence>("_endSequence");
+}
+
+void GatchaScene::Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
+                         TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
+                         AudioLinkManager& audioLink, AdsManager& adsManager,
+                         engine::IAnalyticsEventProvider& analytics) {
+  _resourceProvider = resourceProvider;
+  _purchaseChestHandler = purchaseChestHandler;
+  _topBarRequestController = topBar;
+  _tutorialGlobalEvents = tutorialEvents;
+  _audioLink = audioLink;
+  _adsManager = adsManager;
+  _analyticsEventProvider = analytics;
+}
+
+Task<std::optional<GatchaEndActionResult>> GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFree,
+                                                                     bool isHeroChest) {
+  try {
+    Opening first = co_await _purchaseChestHandler->TryPurchaseChest(*_resourceProvider->GetRelicChestAsset(chestId),
+                                                                     onlyIfHasFree, isHeroChest);
+    if (!first) co_return std::nullopt;
+    _topBarRequestController->ShowResourcesOnly({TopBarItemType::Gem, TopBarItemType::Coins}, SettingsIcon::Shown)
+        .AddTo(UntilDestroyed());
+    _audioLink->PlayAndHold(AudioLinkType::GachaScreenMusicLoop).AddTo(UntilDestroyed());
+    _screen->SetActive(true);
+    co_return co_await OpenOneAfterAnother(std::move(first));
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
+  co_return _screen->IsActive() ? std::optional(GatchaEndActionResult::Exit) : std::nullopt;
+}
+
+Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
+  GatchaEndActionResult choice{};
+  while (opening) {
+    const Exposure exposure = ExposeNextChest(*opening);
+    const Hold whateverHappens([opening, exposure] {
+      opening->Coins.Dispose();
+      opening->ChestExperience.Dispose();
+      if (exposure) exposure->Dispose();
+    });
+    co_await _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards);
+    choice = co_await _endSequence->ShowEndSequence(opening);
+    opening->Coins.Dispose();
+    opening = co_await NextChest(choice, opening, exposure);
+  }
+  co_return choice;
+}
+
+// There is no offer while the player has more of them.
+GatchaScene::Exposure GatchaScene::ExposeNextChest(const GatchaOpenModel& opening) const {
+  if (opening.HasAnotherChestToOpen()) return nullptr;
+  const std::string name = opening.ChestData->NonLocalizedName();
+  return Make<AnalyticsOffersExposurePrepare>(
+      *_analyticsEventProvider,
+      AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::ChestOpenWindowDiscountChest, name, name,
+                                   opening.NextPrice.value_or(opening.OriginalPrice)));
+}
+
+Task<GatchaScene::Opening> GatchaScene::NextChest(GatchaEndActionResult choice, Opening last, Exposure exposure) {
+  using enum GatchaEndActionResult;
+  if (choice == TryBuyAnother) co_return co_await _purchaseChestHandler->TryPurchaseDiscountedChest(last, exposure);
+  if (choice == OpenAnotherChest || (choice == WatchAd && co_await _adsManager->TryShowAd(AdvertPlacement))) {
+    co_return co_await _purchaseChestHandler->TryPurchaseChest(*last->ChestData, last->IsExitForced,
+                                                               /*isHeroUnlockedGiftChest=*/false);
+  }
+  if (last->IsExitForced && last->FirstTimeOpenFreeUpgradePermaItemId) {
+    _tutorialGlobalEvents->OnFirstChestOpenedFinished(*last->FirstTimeOpenFreeUpgradePermaItemId);
+  }
+  co_return nullptr;
+}
+
+Task<bool> ShowGatchaScene(ScenesController& scenes, Guid chestId, bool onlyIfHasFree, bool isHeroUnlockedGiftChest) {
+  if (scenes.GetLoadedSceneController(SceneConsts::GatchaScreen)) co_return false;
+  const auto scene = co_await ShowSceneAs<GatchaScene>(scenes, SceneConsts::GatchaScreen);
+  const auto lastChoice = co_await scene->TryOpenChest(chestId, onlyIfHasFree, isHeroUnlockedGiftChest);
+  co_await scenes.UnloadScene(SceneConsts::GatchaScreen);
+  if (lastChoice == GatchaEndActionResult::PlayNewHero) StartRunWithNewHero();
+  co_return lastChoice.has_value();
+}
+
+}  // namespace client

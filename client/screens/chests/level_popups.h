@@ -1,0 +1,64 @@
+// The popups about the shop's level.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/ui/scenes/scene_controller.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Button;
+}
+
+namespace client {
+
+class GachaLevelInfoView;
+class RelicChestAsset;
+class ScenesController;
+class ShopContext;
+class UiFader;
+class VarnholdResourceProvider;
+class VxTextTemplate;
+
+platform::Task<> ShowGachaLevelUpPopup(ScenesController& scenes, std::int32_t levelIndex);
+
+// The root of a popup that names a level, and waits to be closed.
+class GachaLevelPopup : public SceneController {
+ public:
+  platform::Task<> ShowUntilClose(std::int32_t levelNumber);
+
+  static void Describe(platform::Description<GachaLevelPopup>& type);
+
+ protected:
+  virtual void ShowLevel(std::int32_t levelNumber);
+
+ private:
+  platform::Weak<UiFader> _fader;
+  platform::Weak<VxTextTemplate> _levelText;
+  std::vector<platform::Weak<platform::Button>> _closeButtons;
+};
+
+// With what each chest holds at that level: the common chests, the best first, then the heroes', then the free one.
+class GachaLevelInfoPopup final : public GachaLevelPopup {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, const ShopContext& shopContext);
+
+  static void Describe(platform::Description<GachaLevelInfoPopup>& type);
+
+ private:
+  void ShowLevel(std::int32_t levelNumber) override;
+  void PreviousLevel() { ShowLevel(_gachaLevelNumber - 1); }
+  void NextLevel() { ShowLevel(_gachaLevelNumber + 1); }
+
+  platform::Weak<platform::Node> _rows;
+  platform::Template<GachaLevelInfoView> _row;
+  platform::Weak<platform::Button> _leftButton;
+  platform::Weak<platform::Button> _rightButton;
+
+  std::vector<platform::Ptr<const RelicChestAsset>> _chests;
+  std::int32_t _lastLevelNumber = 1;
+  std::int32_t _gachaLevelNumber = 1;
+};
+
+}  // namespace client

@@ -1,0 +1,169 @@
+#include "client/screens/chests/purchase_chest_handler.h"
+
+#include <fmt/format.h>
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/notices.h"
+#include "client/contracts/screens/shop.h"
+#include "client/events/event_bus.h"
+#include "client/events/game_events.h"
+#include "client/infra/connectivity/has_internet_cached.h"
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/held_visuals.h"
+#include "client/state/chests/chest_stock.h"
+#include "client/state/chests/gacha_level.h"
+#include "client/state/shop/shop_context.h"
+#include "client/state/store/iap_manager.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/terms/term.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/config/shop/relic_chest.h"
+#include "engine/dto/responses/shop_responses.h"
+#include "engine/model/notifications/equipment.h"
+
+namespace client {
+
+using namespace platform;
+using Opening = PurchaseChestHandler::Opening;
+
+namespace {
+
+// Of the lesson about relics: its chest has been opened.
+constexpr int ShowSpecialSummaryStep = 10;
+
+std::optional<Guid> GetFtueDiscountedPermaItemId(const engine::IResponse& response) {
+  for (const auto& notification : response.Notifications().Items()) {
+    if (const auto first = notification.As<engine::FirstPermaItemChestOpened>()) return first->FreePermaItemUpgradeGuid;
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+PurchaseChestHandler::PurchaseChestHandler(const VarnholdResourceProvider& resourceProvider,
+                                           IMetaEngineBridge& engineBridge, PlayerDataController& playerData,
+                                           TutorialGlobalEvents& tutorialEvents, const TutorialGlobalData& tutorialData,
+                                           GachaLevelContext& gachaLevelContext, const HasInternetCached& hasInternet,
+                                           const RelicMetaContext& relicMetaContext, const ShopContext& shopContext,
+                                           IAPManager& store, IToastProvider& toastProvider, ScenesController& scenes)
+    : _resourceProvider(resourceProvider),
+      _engineBridge(engineBridge),
+      _playerData(playerData),
+      _tutorialGlobalEvents(tutorialEvents),
+      _tutorialGlobalData(tutorialData),
+      _gachaLevelContext(gachaLevelContext),
+      _hasInternetCached(hasInternet),
+      _relicMetaContext(relicMetaContext),
+      _shopContext(shopContext),
+      _store(store),
+      _toastProvider(toastProvider),
+      _scenesController(scenes) {}
+
+std::int64_t PurchaseChestHandler::Gems() const { return _playerData.HardCurrency().Data().Value(); }
+
+Task<Opening> PurchaseChestHandler::TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
+                                                     bool isHeroUnlockedGiftChest) {
+  const bool isOwned = ChestsInStock(_playerData, chest.Id()) > 0;
+  if (!isOwned && (onlyIfHasFree || !CanBuy(chest))) co_return nullptr;
+  const Opening opening =
+      co_await Open(chest, isOwned ? 0 : _shopContext.ChestIdToPurchasableChestModels().At(chest.Id()).Price);
+  if (!opening) co_return nullptr;
+
+  if (opening->FirstTimeOpenFreeUpgradePermaItemId) {
+    _tutorialGlobalEvents.OnFirstTimeChestOpened();
+    opening->Rewards = Aggregate(opening->Rewards);
+  }
+  if (onlyIfHasFree) opening->AmountOfSameChestType = 0;
+  opening->IsExitForced = IsTutorialsChest(chest.Id());
+  opening->ShowPlayNewHero = isHeroUnlockedGiftChest;
+  co_return opening;
+}
+
+bool PurchaseChestHandler::CanBuy(const RelicChestAsset& chest) {
+  if (chest.Id() == _shopContext.FreeChestGuid()) return false;
+  const auto offer = _shopContext.ChestIdToPurchasableChestModels().Find(chest.Id());
+  if (!offer) {
+    CrashlyticsBridge::LogException(fmt::format("Attempted to purchase a chest that is not purchasable {} {}",
+                                                chest.Id().ToString(), chest.NonLocalizedName()));
+    return false;
+  }
+  if (Gems() >= offer->Price) return true;
+  _toastProvider.RequestToShowGeneralError(Term{"Code/Not Enough Gems"}(), "");
+  if (_scenesController.GetLoadedSceneController(SceneConsts::Shop)) {
+    ShowShopAndCloseNavBarScenes(_scenesController, AnalyticsOffersExposureSourceType::StoreTab, ShopSectionType::Gems)
+        .Forget();
+  }
+  return false;
+}
+
+bool PurchaseChestHandler::IsTutorialsChest(const Guid& chestId) const {
+  const auto step = _tutorialGlobalData.TutorialFeatureState().At(TutorialFeatureType::ShowPermaItems);
+  return step == ShowSpecialSummaryStep || _tutorialGlobalData.TutorialFailRunChestId == chestId;
+}
+
+Task<Opening> PurchaseChestHandler::TryPurchaseDiscountedChest(Opening previous, Exposure exposure) {
+  const std::optional<std::int32_t> price = previous->NextPrice;
+  if (!price || !co_await SeeToGems(*price, std::move(exposure))) co_return nullptr;
+  co_return co_await Open(*previous->ChestData, *price);
+}
+
+Task<bool> PurchaseChestHandler::SeeToGems(std::int32_t price, Exposure exposure) {
+  if (Gems() >= price) {
+    if (exposure) exposure->Bought(/*usingIAP=*/false);
+    co_return true;
+  }
+  if (!_hasInternetCached.HasInternetConnection().Value()) {
+    _toastProvider.RequestToShowGeneralError(Term{"Code/Error"}(), Term{"Code/No Internet Connection"}());
+    co_return false;
+  }
+  co_return co_await _store.PurchaseClosestMissingAmountOfGems(Gems(), price, std::move(exposure)) && Gems() >= price;
+}
+
+// For nothing, it is one of the stock.
+Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int32_t price) {
+  const auto opening = Make<GatchaOpenModel>();
+  opening->NextRelicSlot = _relicMetaContext.TryGetNextRelicSlotMetaDataToUnlockFromAllHeros(chest.IsHeroChest());
+  if (const auto& [slot, hero] = opening->NextRelicSlot; slot) {
+    opening->PreRelicAmount = _relicMetaContext.GetOwnedAmountOfRelics(*slot, hero);
+  }
+  const auto offer = _shopContext.ChestIdToPurchasableChestModels().Find(chest.Id());
+  const auto gemsBefore = static_cast<std::int32_t>(Gems());
+
+  Ref<engine::OpenEquipmentChestResponse> response;
+  if (price == 0) {
+    response = co_await _engineBridge.OpenEquipmentChest(chest.Id());
+    if (offer) opening->NextPrice = offer->Price;
+  } else {
+    const auto purchase = co_await _engineBridge.BuyEquipmentChest(chest.Id(), price);
+    opening->NextPrice = purchase->NextPrice;
+    response = purchase;
+  }
+  if (!IsValidResponse(response->Result)) co_return nullptr;
+
+  EventBus::Raise(ChestPurchasedEvent{{}, chest, price, gemsBefore, response->Rewards});
+  Apply(*response, *opening);
+  opening->ChestData = chest;
+  opening->OriginalPrice = price;
+  opening->FirstTimeOpenFreeUpgradePermaItemId = GetFtueDiscountedPermaItemId(*response);
+  opening->Rewards = ToClientRewards(response->Rewards, _resourceProvider);
+  opening->AmountOfSameChestType = ChestsInStock(_playerData, chest.Id());
+  opening->IsFreeChest = chest.Id() == _shopContext.FreeChestGuid();
+  opening->IsPurchasable = static_cast<bool>(offer);
+  co_return opening->Rewards.empty() ? nullptr : opening;
+}
+
+void PurchaseChestHandler::Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening) {
+  opening.Coins = HoldShownValues(_playerData.SoftCurrency());
+  opening.ChestExperience = HoldShownValues(_gachaLevelContext.GachaLevelIndex(), _gachaLevelContext.GachaExperience());
+  if (response.GameDto) {
+    _playerData.SetNewPlayerData(response.Player, response.GameDto);
+  } else {
+    _playerData.SetNewPlayerData(response.Player);
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,109 @@
+#include "client/ui/chests/chest_confirm_popup.h"
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/visual_resource_type.h"
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/state/chests/chest_stock.h"
+#include "client/state/chests/gacha_level.h"
+#include "client/state/shop/shop_context.h"
+#include "client/state/store/free_chest_controller.h"
+#include "client/state/store/gem_payment.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/chests/chest_contents.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/text/currency.h"
+#include "client/ui/text/terms/words.h"
+#include "client/ui/text/text.h"
+#include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/pause.h"
+#include "client/utils/time/time_texts.h"
+#include "engine/config/shop/relic_chest.h"
+#include "platform/async/answer.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void ChestConfirmPopup::Describe(Description<ChestConfirmPopup>& type) {
+  using Self = ChestConfirmPopup;
+  type.Member<&Self::_titleText>("_titleText")
+      .Member<&Self::_image>("_image")
+      .Member<&Self::_description>("_description")
+      .Member<&Self::_contents>("_contents")
+      .Member<&Self::_gachaEXPText>("_gachaEXPText")
+      .Member<&Self::_amountText>("_amountText")
+      .Member<&Self::_confirmButton>("_confirmButton")
+      .Member<&Self::_onButtonText>("_onButtonText")
+      .Member<&Self::_watchAdArea>("_watchAdArea")
+      .Member<&Self::_closeButtons>("_closeButtons");
+}
+
+void ChestConfirmPopup::Inject(PlayerDataController& playerData, IAPManager& store, IToastProvider& toastProvider,
+                               TutorialGlobalEvents& tutorialEvents, const ShopContext& shopContext,
+                               GachaLevelContext& levelContext, const FreeChestController& freeChest) {
+  _playerData = playerData;
+  _store = store;
+  _toastProvider = toastProvider;
+  _tutorialGlobalEvents = tutorialEvents;
+  _shopContext = shopContext;
+  _levelContext = levelContext;
+  _freeChest = freeChest;
+}
+
+Task<bool> ChestConfirmPopup::ShowConfirmPopUp(PurchasableChestModel chest,
+                                               Ref<AnalyticsOffersExposurePrepare> exposure) {
+  UiFader& fader = *GetNode().Get<UiFader>();
+  GetNode().SetActive(true);
+  fader.DisplayImmediate();
+  const RelicChestAsset& asset = *chest.ChestAsset;
+  _titleText->SetText(asset.Name());
+  _image->SetPicture(asset.Icon());
+  _description->SetText(asset.DescriptionText());
+  _contents->Show(GachaLevelInfoModel::Create(_levelContext->GachaLevelIndex().Data().Value(), asset));
+  _gachaEXPText->GetNode().SetActive(asset.Data().XpForOpening > 0);
+  _gachaEXPText->SetParams(asset.Data().XpForOpening);
+
+  bool canOpen = co_await AwaitConfirmation(chest);
+  if (canOpen && ChestsInStock(*_playerData, chest.ChestId()) == 0) {
+    canOpen = co_await HandlePayWithGems(*_playerData, *_store, chest.Price, _toastProvider, std::move(exposure));
+  }
+  _tutorialGlobalEvents->OnTutorialButtonClicked();
+  if (IsDestroyed()) throw ScopeClosed();
+  co_await UnlessClosed(RollUp(fader));
+  GetNode().SetActive(false);
+  co_return canOpen;
+}
+
+Task<bool> ChestConfirmPopup::AwaitConfirmation(PurchasableChestModel chest) {
+  Answer<bool> answer;
+  DisposalList listening;
+  const auto showStock = [&](const auto&) { ShowStock(chest); };
+  _playerData->PremiumShopDto().Subscribe(showStock).AddTo(listening);
+  _freeChest->FreeChestCooldown().Subscribe(showStock).AddTo(listening);
+  _confirmButton->Clicked.Add([&] { answer.Give(true); }).AddTo(listening);
+  for (const Weak<Button>& button : _closeButtons) button->Clicked.Add([&] { answer.Give(false); }).AddTo(listening);
+  co_return co_await answer.Wait();
+}
+
+void ChestConfirmPopup::ShowStock(const PurchasableChestModel& chest) const {
+  const std::int64_t amount = ChestsInStock(*_playerData, chest.ChestId());
+  const bool isFreeChest = chest.ChestId() == _shopContext->FreeChestGuid();
+  const std::optional<std::int32_t> wait = _freeChest->FreeChestCooldown().Value();
+  _amountText->GetNode().SetActive(amount > 0);
+  _amountText->SetParams(amount);
+  _watchAdArea->SetActive(isFreeChest && amount > 0 && !_shopContext->IsFirstTimeOpeningRvGift().Value());
+  _confirmButton->SetInteractable(amount > 0 || !isFreeChest);
+  if (amount == 0 && !isFreeChest) {
+    _onButtonText->SetText(std::to_string(chest.Price) + GetCurrencyIcon(VisualResourceType::HardCurrency));
+  } else if (amount == 0 && wait) {
+    _onButtonText->SetText(Term{"Chests/Next In"}(TimeParseUtil::GetFormattedString(TimeSpan::FromSeconds(*wait))));
+  } else {
+    _onButtonText->SetText(ScriptLocalization::Code::Free());
+  }
+}
+
+}  // namespace client

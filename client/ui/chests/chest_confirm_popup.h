@@ -1,0 +1,66 @@
+// Shows what a chest may hold before it is opened, and sees to it that the player has the gems. It opens nothing
+// itself, and shows no advert. A shop holds its own: `use: chests/confirmation`.
+#pragma once
+
+#include <vector>
+
+#include "client/state/store/purchasable_chest.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Button;
+class Image;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class AnalyticsOffersExposurePrepare;
+class FreeChestController;
+class GachaLevelContext;
+class GachaLevelInfoView;
+class IAPManager;
+class IToastProvider;
+class PlayerDataController;
+class ShopContext;
+class TutorialGlobalEvents;
+class VxTextTemplate;
+
+class ChestConfirmPopup final : public platform::Component {
+ public:
+  void Inject(PlayerDataController& playerData, IAPManager& store, IToastProvider& toastProvider,
+              TutorialGlobalEvents& tutorialEvents, const ShopContext& shopContext, GachaLevelContext& levelContext,
+              const FreeChestController& freeChest);
+
+  // True when the player has confirmed, and has the chest or the gems for it. Ends when the popup is gone. It follows
+  // the player's stock and the wait for the free chest meanwhile.
+  platform::Task<bool> ShowConfirmPopUp(PurchasableChestModel chest,
+                                        platform::Ref<AnalyticsOffersExposurePrepare> exposure = {});
+
+  static void Describe(platform::Description<ChestConfirmPopup>& type);
+
+ private:
+  platform::Task<bool> AwaitConfirmation(PurchasableChestModel chest);
+  void ShowStock(const PurchasableChestModel& chest) const;
+
+  platform::Weak<platform::Label> _titleText;
+  platform::Weak<platform::Image> _image;
+  platform::Weak<platform::Label> _description;
+  platform::Weak<GachaLevelInfoView> _contents;
+  platform::Weak<VxTextTemplate> _gachaEXPText;
+  platform::Weak<VxTextTemplate> _amountText;
+  platform::Weak<platform::Button> _confirmButton;
+  platform::Weak<platform::Label> _onButtonText;
+  platform::Weak<platform::Node> _watchAdArea;
+  std::vector<platform::Weak<platform::Button>> _closeButtons;
+
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<IAPManager> _store;
+  platform::Ptr<IToastProvider> _toastProvider;
+  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
+  platform::Ptr<const ShopContext> _shopContext;
+  platform::Ptr<GachaLevelContext> _levelContext;
+  platform::Ptr<const FreeChestController> _freeChest;
+};
+
+}  // namespace client

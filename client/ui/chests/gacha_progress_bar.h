@@ -1,0 +1,43 @@
+// The shop's level and the experience towards the next: `use: chests/level_bar`. A tap opens the chances.
+#pragma once
+
+#include "client/ui/progress/progress_bar_model.h"
+#include "platform/scene/component.h"
+
+namespace client {
+
+class GachaLevelContext;
+class ProgressBarController;
+class ScenesController;
+class VarnholdResourceProvider;
+
+// The index of the shop's last level.
+std::int32_t LastGachaLevelIndex(const VarnholdResourceProvider& resourceProvider);
+
+// Whenever it is enabled, it starts from the shown values.
+class GachaProgressBarController final : public platform::Component {
+ public:
+  void Inject(GachaLevelContext& gachaLevelContext, const VarnholdResourceProvider& resourceProvider,
+              ScenesController& scenes);
+
+  // It waits for the callback at each level that it reaches.
+  platform::Task<> SlideToDataValues(ProgressBarModel::LevelUp levelUpCallback = {});
+
+  static void Describe(platform::Description<GachaProgressBarController>& type);
+
+ private:
+  void OnEnable() override;
+  platform::Task<> SlideAfterTheAnswer();
+  ProgressBarModel::LevelTest IsMaxLevel() const;
+  ProgressBarModel::MaxOfLevel LevelToMax() const;
+
+  platform::Weak<ProgressBarController> _progressBarController;
+  platform::Weak<platform::Node> _lastLevel;  // covers the numbers
+  bool _follows = true;                       // it slides by itself when the shown values move
+
+  platform::Ptr<GachaLevelContext> _gachaLevelContext;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<ScenesController> _scenesController;
+};
+
+}  // namespace client

@@ -1,0 +1,144 @@
+#include "client/contracts/screens/chests.h"
+
+#include <gmock/gmock.h>
+
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/state/chests/chest_stock.h"
+#include "client/state/chests/gacha_level.h"
+#include "client/state/shop/shop_context.h"
+#include "client/ui/chests/chest_confirm_popup.h"
+#include "client/ui/chests/chest_contents.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "platform/scene/template.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+struct ChestPlayer : GamePlayer {
+  explicit ChestPlayer(Save& save) : GamePlayer(save) {}
+
+  PlayerDataController& Data() const { return Get<PlayerDataController>(); }
+  PurchasableChestModel Trunk() const { return Get<ShopContext>().ShopOrderedPurchasableChestModels().front(); }
+  platform::Guid Basket() const { return Get<ShopContext>().FreeChestGuid(); }
+  platform::Task<bool> Open(platform::Guid chest, bool onlyIfHasFree = false, bool isHeroGift = false) {
+    return ShowGatchaScene(Get<ScenesController>(), chest, onlyIfHasFree, isHeroGift);
+  }
+  void Unlock() {
+    Until("Tap to open");
+    Tap({540, 1000});
+  }
+  void SkipToTheEnd() {
+    Unlock();
+    Tap("Skip");
+  }
+  void ExpectNothingHeldBack() const {
+    EXPECT_EQ(Data().SoftCurrency().Visual().Value(), Data().SoftCurrency().Data().Value());
+    auto& experience = Get<GachaLevelContext>().GachaExperience();
+    EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
+  }
+};
+
+TEST(Chests, EachIsPaidOnceAtARisingPriceAndRevealedAfreshAfterASkip) {
+  ChestPlayer player(Save().WithGems(300));
+  const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
+  player.Wait(0.5f);
+  EXPECT_FALSE(Finish(player, player.Open(player.Trunk().ChestId()))) << "a second tap on its tile";
+  EXPECT_GT(player.Data().SoftCurrency().Data().Value(), 0);
+  EXPECT_EQ(player.Data().SoftCurrency().Visual().Value(), 0) << "that would spoil the surprise";
+  player.SkipToTheEnd();
+  player.Tap("tryBuyAnotherChestButton");
+
+  player.Unlock();
+  player.Tap("openBlobButton");
+  EXPECT_FALSE(player.Sees("Tap to go on"));
+  player.Tap("Open all");
+  player.Until("Tap to go on");
+  player.Tap("Skip");
+  player.Tap("closeButton");
+
+  EXPECT_TRUE(Finish(player, opened));
+  EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - 80 - 100);
+  player.ExpectNothingHeldBack();
+  EXPECT_EQ(EventsSent(player, "offers_exposure").size(), 2u) << "one bought and one declined";
+
+  const platform::Task<bool> again = player.Open(player.Trunk().ChestId());
+  player.Until("Tap to open");
+  EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 300 - 80 - 100 - 80) << "the shop's price again";
+}
+
+TEST(Chests, NothingIsShownOrPaidWithoutTheMeans) {
+  ChestPlayer player(Save().WithGems(79));
+  EXPECT_FALSE(Finish(player, player.Open(player.Trunk().ChestId())));
+  player.Until("You don't have enough gems.");
+  EXPECT_FALSE(Finish(player, player.Open(player.Trunk().ChestId(), /*onlyIfHasFree=*/true)));
+  EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 79);
+  EXPECT_TRUE(player.CanTap("spin"));
+}
+
+TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
+  Save save;
+  save.AtLevel(3);
+  for (auto& [chest, amount] : save.Player().PremiumShopData.ChestAmountByType) amount = 2;
+  ChestPlayer player(save);
+  player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
+  ASSERT_EQ(ChestsInStock(player.Data(), player.Basket()), 2);
+
+  const platform::Task<bool> opened = player.Open(player.Basket());
+  player.SkipToTheEnd();
+  player.Tap("tryWatchAdButton");
+  player.SkipToTheEnd();
+  player.Until("The next one is still on its way.");
+  player.Tap("collectButton");
+  EXPECT_TRUE(Finish(player, opened));
+  EXPECT_FALSE(Finish(player, player.Open(player.Basket())));
+
+  ChestConfirmPopup& popup = platform::Template<ChestConfirmPopup>("chests/confirmation")
+                                 .Instantiate(platform::Node::World(), platform::TheScenes().Global());
+  const auto confirmed =
+      popup.ShowConfirmPopUp(player.Get<ShopContext>().ChestIdToPurchasableChestModels().At(player.Basket()));
+  player.Until("Next in");
+  EXPECT_FALSE(player.CanTap("confirmButton"));
+  player.Pause();
+  player.Skip(4.1);
+  player.Resume();
+  player.Tap("confirmButton");
+  EXPECT_TRUE(Finish(player, confirmed));
+}
+
+TEST(Chests, ANewLevelOfTheShopIsAnnouncedBeforeTheChoice) {
+  Save save;
+  save.WithGems(500).Player().PremiumShopData.XpData.Xp = 99;
+  ChestPlayer player(save);
+  const platform::Task<bool> opened = player.Open(player.Basket());
+  player.SkipToTheEnd();
+  player.Until("Shop level 2");
+  EXPECT_FALSE(player.Sees("collectButton"));
+  player.Tap("Continue");
+  player.Tap("gachaProgressBarController");
+  player.Tap("leftButton");
+  player.Until("Shop level 1");
+  EXPECT_FALSE(player.CanTap("leftButton"));
+  player.Tap("close");
+  player.Tap("collectButton");
+  EXPECT_TRUE(Finish(player, opened));
+  player.ExpectNothingHeldBack();
+}
+
+TEST(Chests, TheChancesAreThoseOfContent) {
+  ChestPlayer player(Save().WithGems(0));
+  const auto basket =
+      GachaLevelInfoModel::Create(0, *player.Get<VarnholdResourceProvider>().GetRelicChestAsset(player.Basket()));
+  EXPECT_EQ(basket.RelicsAmountText, "1 - 2");
+  EXPECT_EQ(basket.TokensAmount, "40");
+  EXPECT_EQ(basket.GemsAmount, "");
+  ASSERT_EQ(basket.GachaInfoPerRarity.size(), 2u);
+  EXPECT_FLOAT_EQ(basket.GachaInfoPerRarity.at(engine::RarityType::Rare).Percentage, 0.15f);
+  EXPECT_EQ(basket.GachaInfoPerRarity.at(engine::RarityType::Rare).Replications, "1 - 3");
+}
+
+}  // namespace
+}  // namespace client
