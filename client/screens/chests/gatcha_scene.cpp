@@ -14,6 +14,7 @@
 #include "client/ui/scenes/popups.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/async/application.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 
@@ -31,6 +32,15 @@ void StartRunWithNewHero() {
                      .Hero = run.Get<HeroesData>().GetHighestUnlockedHero(),
                      .IsRestartFromHeroCenterRestart = true})
       .Forget();
+}
+
+Task<bool> ShowAndUnload(ScenesController& scenes, Guid chestId, bool onlyIfHasFree, bool isHeroUnlockedGiftChest) {
+  if (scenes.GetLoadedSceneController(SceneConsts::GatchaScreen)) co_return false;
+  const auto scene = co_await ShowSceneAs<GatchaScene>(scenes, SceneConsts::GatchaScreen);
+  const auto lastChoice = co_await scene->TryOpenChest(chestId, onlyIfHasFree, isHeroUnlockedGiftChest);
+  co_await scenes.UnloadScene(SceneConsts::GatchaScreen);
+  if (lastChoice == GatchaEndActionResult::PlayNewHero) StartRunWithNewHero();
+  co_return lastChoice.has_value();
 }
 
 }  // namespace
@@ -113,12 +123,9 @@ Task<GatchaScene::Opening> GatchaScene::NextChest(GatchaEndActionResult choice, 
 }
 
 Task<bool> ShowGatchaScene(ScenesController& scenes, Guid chestId, bool onlyIfHasFree, bool isHeroUnlockedGiftChest) {
-  if (scenes.GetLoadedSceneController(SceneConsts::GatchaScreen)) co_return false;
-  const auto scene = co_await ShowSceneAs<GatchaScene>(scenes, SceneConsts::GatchaScreen);
-  const auto lastChoice = co_await scene->TryOpenChest(chestId, onlyIfHasFree, isHeroUnlockedGiftChest);
-  co_await scenes.UnloadScene(SceneConsts::GatchaScreen);
-  if (lastChoice == GatchaEndActionResult::PlayNewHero) StartRunWithNewHero();
-  co_return lastChoice.has_value();
+  // The caller's scene may go meanwhile.
+  const Lifetime::Entered application(Application::GetLifetime());
+  return ShowAndUnload(scenes, chestId, onlyIfHasFree, isHeroUnlockedGiftChest);
 }
 
 }  // namespace client

@@ -1,5 +1,6 @@
 #include "client/screens/hero_unlocked/hero_unlocked.h"
 
+#include "client/contracts/screens/chests.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "engine/config/worlds/hero_metadata.h"
@@ -22,10 +23,9 @@ void HeroUnlockedController::Describe(platform::Description<HeroUnlockedControll
       .Member<&HeroUnlockedController::_openChest>("_openChest");
 }
 
-void HeroUnlockedController::Inject(TopBarRequestsQueueController& topBar,
-                                    platform::Ptr<IHeroGiftChestScreen> chestScreen) {
+void HeroUnlockedController::Inject(TopBarRequestsQueueController& topBar, ScenesController& scenes) {
   _topBar = topBar;
-  _chestScreen = chestScreen;
+  _scenesController = scenes;
 }
 
 platform::Task<> HeroUnlockedController::SetData(HeroUnlockedModel model, bool andActivate) {
@@ -33,7 +33,7 @@ platform::Task<> HeroUnlockedController::SetData(HeroUnlockedModel model, bool a
   _heroNameText->SetText(model.HeroAsset->Name());
   _heroDescription->SetText(model.HeroAsset->Description());
   _chestId = model.HeroAsset->Data().UnlockChestId;
-  _openChest->GetNode().SetActive(_chestId && _chestScreen);
+  _openChest->GetNode().SetActive(_chestId.has_value());
   if (andActivate) co_await Activate();
 }
 
@@ -46,7 +46,7 @@ platform::Task<> HeroUnlockedController::ActivateInternal() {
 platform::Task<> HeroUnlockedController::OnChestClicked() {
   co_await Deactivate();
   // Not awaited: it is no business of this scene, which is going.
-  _chestScreen->OpenGiftChest(*_chestId).Forget();
+  ShowGatchaScene(*_scenesController, *_chestId, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true).Forget();
 }
 
 }  // namespace client

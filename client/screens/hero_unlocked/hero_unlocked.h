@@ -22,18 +22,11 @@ struct HeroUnlockedModel {
 // Ends when the player has closed it.
 platform::Task<> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel model);
 
-// Whoever opens chests binds this in the application's scope. Without it the chest stays in the player's stock.
-class IHeroGiftChestScreen {
- public:
-  virtual ~IHeroGiftChestScreen() = default;
-  virtual platform::Task<> OpenGiftChest(platform::Guid chestId) = 0;
-};
-
 class HeroUnlockedController final : public DisplayStaticInfoController {
  public:
   using Model = HeroUnlockedModel;
 
-  void Inject(TopBarRequestsQueueController& topBar, platform::Ptr<IHeroGiftChestScreen> chestScreen);
+  void Inject(TopBarRequestsQueueController& topBar, ScenesController& scenes);
   platform::Task<> SetData(HeroUnlockedModel model, bool andActivate);
 
   static void Describe(platform::Description<HeroUnlockedController>& type);
@@ -48,7 +41,7 @@ class HeroUnlockedController final : public DisplayStaticInfoController {
   platform::Weak<platform::Button> _openChest;
 
   platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<IHeroGiftChestScreen> _chestScreen;
+  platform::Ptr<ScenesController> _scenesController;
   std::optional<platform::Guid> _chestId;
 };
 

@@ -4,6 +4,7 @@
 
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
 #include "client/state/shop/shop_context.h"
@@ -24,8 +25,8 @@ struct ChestPlayer : GamePlayer {
   PlayerDataController& Data() const { return Get<PlayerDataController>(); }
   PurchasableChestModel Trunk() const { return Get<ShopContext>().ShopOrderedPurchasableChestModels().front(); }
   platform::Guid Basket() const { return Get<ShopContext>().FreeChestGuid(); }
-  platform::Task<bool> Open(platform::Guid chest, bool onlyIfHasFree = false, bool isHeroGift = false) {
-    return ShowGatchaScene(Get<ScenesController>(), chest, onlyIfHasFree, isHeroGift);
+  platform::Task<bool> Open(platform::Guid chest, bool onlyIfHasFree = false) {
+    return ShowGatchaScene(Get<ScenesController>(), chest, onlyIfHasFree);
   }
   void Unlock() {
     Until("Tap to open");
@@ -126,6 +127,23 @@ TEST(Chests, ANewLevelOfTheShopIsAnnouncedBeforeTheChoice) {
   player.Tap("collectButton");
   EXPECT_TRUE(Finish(player, opened));
   player.ExpectNothingHeldBack();
+}
+
+TEST(Chests, ANewHerosGiftLeadsIntoARunWithThem) {
+  ChestPlayer player(Save().JustRisenTo(3));
+  player.Until("Level up!");
+  player.Play(1);
+  player.Restart();
+  player.Tap("openChest");
+  player.SkipToTheEnd();
+  player.Tap("playNewHeroButton");
+  player.Until(
+      [&] {
+        const auto run = GameDataController::Instance().Value();
+        return run && run->CurrentHero() == engine::HeroType::Knight;
+      },
+      "the knight's run is open");
+  player.Play(1);
 }
 
 TEST(Chests, TheChancesAreThoseOfContent) {
