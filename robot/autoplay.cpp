@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <iostream>
+#include <ranges>
 #include <set>
 #include <sstream>
 
@@ -31,7 +32,10 @@ std::optional<Autoplay::Move> Autoplay::FindMove() {
     const Ptr<Scene> scene = TheScenes().Find(habit.Scene);
     if (!scene) continue;
     for (const std::string_view name : habit.Taps) {
-      std::vector<Tappable> choices = TappablesNamed(*scene, name);
+      std::vector<Tappable> choices;
+      for (const auto either : std::views::split(name, '|')) {
+        std::ranges::move(TappablesNamed(*scene, {either.begin(), either.end()}), std::back_inserter(choices));
+      }
       if (!choices.empty()) return Move{*scene, std::string(name), std::move(choices)};
     }
   }
@@ -53,15 +57,17 @@ Autoplay::Move Autoplay::AwaitMove() {
 }
 
 void Autoplay::Make(const Move& move) {
-  if (move.IsSpin()) ReportStage();
+  if (_report) Report(move);
+  _tapsSinceSpin = move.IsSpin() ? 0 : _tapsSinceSpin + 1;
+  if (_tapsSinceSpin > 150) throw Failure("The robot goes round in circles at " + move.Node + "\n" + DescribeScreen());
   if (BeforeTap) BeforeTap(*move.Scene);
   _robot.Tap(move.Choices[_robot.Draw(move.Choices.size())].Point);
 }
 
-void Autoplay::ReportStage() {
-  if (!_report) return;
+void Autoplay::Report(const Move& move) {
   for (const std::string& text : VisibleTexts()) {
-    if (text.starts_with("Stage ") && std::exchange(_stage, text) != text) *_report << text << std::endl;
+    const bool isNews = move.IsSpin() ? text.starts_with("Stage ") : std::ranges::count(Headlines(), text) > 0;
+    if (isNews && std::exchange(_lastNews, text) != text) *_report << "  " << text << std::endl;
   }
 }
 
@@ -75,8 +81,18 @@ void Autoplay::Runs(int count) {
     if (_report) *_report << "Run " << run << std::endl;
     const Weak<Scene> played = TheScenes().Find("Game");
     Until([&played] { return !played; });
+    if (run < count) RunErrands();
   }
   Spins(0);
+}
+
+void Autoplay::RunErrands() {
+  for (const std::string_view errand : Errands()) {
+    Spins(0);
+    if (!_robot.CanTap(errand)) continue;
+    _robot.Tap(errand);
+    _robot.Wait(1);
+  }
 }
 
 void Autoplay::Until(const std::function<bool()>& condition) {

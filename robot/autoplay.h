@@ -1,4 +1,5 @@
-// Plays on by itself, by the habits of habits.h. It fails when none of them has applied for a minute.
+// Plays on by itself, by the habits of habits.h. It fails when none of them has applied for a minute, or they
+// lead to no spin.
 #pragma once
 
 #include <functional>
@@ -40,11 +41,13 @@ class Autoplay {
   static std::optional<Move> FindMove();
   Move AwaitMove();
   void Make(const Move& move);
-  void ReportStage();
+  void RunErrands();
+  void Report(const Move& move);
 
   Robot& _robot;
   platform::Ptr<std::ostream> _report;
-  std::string _stage;
+  std::string _lastNews;
+  int _tapsSinceSpin = 0;
 };
 
 // A picture of every scene that a run and the detours come by, named "70-Picker.png".

@@ -17,9 +17,10 @@ std::span<const Habit> Habits() {
       {"SymbolPickFromInventoryPopup", {"confirmButton", "entity_tile"}},
       {"HeroUnlocked", {"accept"}},
       {"EndRunScreen", {"continueButton"}},
-      {"OutOfSpins", {"closeButton"}},
+      {"OutOfSpins", {"advertOffer", "closeButton"}},
+      {"HeroCenter", {"next|previous|play"}},
       {"PickerRVOffer", {"decline"}},
-      {"Picker", {"option1", "option2", "option3"}},
+      {"Picker", {"Legendary", "Epic", "Rare", "option1|option2|option3"}},
       {"GoblinScreens", {"chase", "firstAppearCloseButton", "infoPopupCloseButton", "letGo", "goOn", "collect"}},
       {"QuestionMarkEvent", {"accept", "option"}},
       {"HowToGetRelicPickerInfoPopup", {"accept"}},
@@ -29,6 +30,17 @@ std::span<const Habit> Habits() {
       {"Game", {"spin"}},
   };
   return habits;
+}
+
+std::span<const std::string_view> Headlines() {
+  static const std::vector<std::string_view> headlines{"Level up!",    "A new hero!",    "Choose your hero",
+                                                       "Out of spins", "World cleared!", "The run is over"};
+  return headlines;
+}
+
+std::span<const std::string_view> Errands() {
+  static const std::vector<std::string_view> errands{"heroesTab"};
+  return errands;
 }
 
 std::span<const std::string_view> Detours() {

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <sstream>
 
+#include "platform/core/function_ref.h"
 #include "platform/scene/scenes.h"
 #include "platform/text/characters.h"
 #include "platform/ui/backdrop.h"
@@ -48,20 +49,25 @@ bool SaysAmongOthers(std::string_view text, std::string_view words) {
   return false;
 }
 
-// A tap on that node which reaches a handler above or below it, nearest to the middle first.
-std::optional<Tappable> Reach(const Node& node, bool mustBeItself = false) {
+// A tap on that node, nearest to the middle first, which reaches a handler that is wanted.
+std::optional<Tappable> Reach(const Node& node, FunctionRef<bool(const Node& handler)> isWanted) {
   const Rect area = node.WorldRect().Intersection(Node::World().WorldRect());
   if (area.IsEmpty()) return std::nullopt;
   for (const float y : {0.5f, 0.85f, 0.15f, 0.97f, 0.03f}) {
     for (const float x : {0.5f, 0.15f, 0.85f}) {
       const Vector2 point = area.At({x, y});
       const Ptr<Node> target = Pointer::TargetAt(point);
-      if (!target || !Pointer::IsInteractable(*target)) continue;
-      if (mustBeItself ? target.Get() == &node : node.IsWithin(*target) || target->IsWithin(node))
-        return Tappable{target, {}, point};
+      if (target && Pointer::IsInteractable(*target) && isWanted(*target)) return Tappable{target, {}, point};
     }
   }
   return std::nullopt;
+}
+
+// A card is tapped beside the links on it.
+std::optional<Tappable> Reach(const Node& node) {
+  const auto itself = Reach(node, [&node](const Node& handler) { return &handler == &node; });
+  if (itself) return itself;
+  return Reach(node, [&node](const Node& handler) { return node.IsWithin(handler) || handler.IsWithin(node); });
 }
 
 void CollectNamed(const Node& node, std::string_view name, std::vector<const Node*>& found) {
@@ -88,7 +94,7 @@ std::vector<Tappable> Tappables() {
   for (const Ptr<IPointerHandler> handler : Node::World().GetAllInChildren<IPointerHandler>()) {
     const Node& node = As<Component>(handler)->GetNode();
     if (!all.empty() && all.back().Node.Get() == &node) continue;
-    std::optional<Tappable> tappable = Reach(node, /*mustBeItself=*/true);
+    std::optional<Tappable> tappable = Reach(node, [&node](const Node& target) { return &target == &node; });
     if (!tappable) continue;
     for (const VisibleText& text : texts) {
       if (text.Node.IsWithin(node)) tappable->Words += (tappable->Words.empty() ? "" : " ") + text.Words;
@@ -117,7 +123,13 @@ std::optional<Tappable> FindTappable(std::string_view words) {
 
 std::vector<Tappable> TappablesNamed(const Scene& scene, std::string_view name) {
   std::vector<const Node*> named;
-  for (const Ptr<Node> top : scene.TopNodes()) CollectNamed(*top, name, named);
+  for (const Ptr<Node> top : scene.TopNodes()) {
+    CollectNamed(*top, name, named);
+    if (!std::isupper(static_cast<unsigned char>(name.front()))) continue;
+    for (const Ptr<Label> label : top->GetAllInChildren<Label>()) {
+      if (label->Words() == name) named.push_back(&label->GetNode());
+    }
+  }
   std::vector<Tappable> all;
   for (const Node* const node : named) {
     if (std::optional<Tappable> tappable = Reach(*node)) all.push_back(std::move(*tappable));

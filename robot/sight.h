@@ -30,7 +30,7 @@ std::vector<Tappable> Tappables();
 // The frontmost that says exactly this; else the one with a node of that name; else one that says it among other words.
 std::optional<Tappable> FindTappable(std::string_view words);
 
-// Of the scene's nodes with that name.
+// Of the scene's nodes with that name or, if it begins with a capital, that text.
 std::vector<Tappable> TappablesNamed(const platform::Scene& scene, std::string_view name);
 
 // Open scenes, texts, tappables and locks, for a person to read.
