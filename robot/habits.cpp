@@ -28,6 +28,7 @@ std::span<const Habit> Habits() {
       {"BoosterPackOpening", {"skipButton"}},
       {"MidRunShop", {"tapToContinueButton", "exitShopButton"}},
       {"Game", {"spin"}},
+      {"NavigationBar", {"returnBackButton"}},
   };
   return habits;
 }
@@ -47,6 +48,8 @@ std::span<const std::string_view> Detours() {
   static const std::vector<std::string_view> detours{
       "tap relicPickerInfoButton\nlook\ntap accept",
       "tap slotButton\nlook\ntap accept",
+      "tap Shop\nlook\ntap returnBackButton",
+      "tap Relics\nlook\ntap returnBackButton",
       "tap satchel\nlook\ntap library\nlook\ntap close\nwait 0.5\ntap close",
   };
   return detours;

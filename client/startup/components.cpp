@@ -20,6 +20,7 @@
 #include "client/screens/boosters/module.h"
 #include "client/screens/chests/module.h"
 #include "client/screens/connection/module.h"
+#include "client/screens/equipment/module.h"
 #include "client/screens/hero_unlocked/module.h"
 #include "client/screens/heroes/module.h"
 #include "client/screens/inventory/module.h"
@@ -35,6 +36,7 @@
 #include "client/screens/rewards/module.h"
 #include "client/screens/run_end/module.h"
 #include "client/screens/settings/module.h"
+#include "client/screens/shop/module.h"
 #include "client/screens/stage_end/module.h"
 #include "client/startup/composition.h"
 #include "client/startup/game_installer.h"
@@ -95,6 +97,8 @@ void RegisterGameComponents() {
   RegisterItemInformation();
   RegisterInventory();
   RegisterLibrary();
+  RegisterShopScreen();
+  RegisterEquipmentScreen();
   RegisterMidRunShop();
   RegisterBoosterScreens();
   RegisterRewardScreens();

@@ -5,8 +5,10 @@
 #include "client/reporting/module.h"
 #include "client/screens/chests/module.h"
 #include "client/screens/connection/module.h"
+#include "client/screens/equipment/module.h"
 #include "client/screens/heroes/module.h"
 #include "client/screens/item_info/module.h"
+#include "client/screens/shop/module.h"
 #include "client/startup/composition.h"
 #include "client/state/adverts/module.h"
 #include "client/state/bars/module.h"
@@ -69,6 +71,8 @@ void InstallGlobal(platform::Scope& global) {
   InstallRewards(global);
   InstallChestScreens(global);
   InstallItemInformation(global);
+  InstallShopScreen(global);
+  InstallEquipmentScreen(global);
   InstallConnectionScreens(global);
   InstallHeroCenterTab(global);
 

@@ -1,18 +1,12 @@
 // What the game does in place of features that aren't built yet: they are locked or hidden, or decline at once. Each
 // goes with the arrival of its feature, and this file with the last.
-#include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/online_popups.h"
 #include "client/contracts/screens/commercial_break.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/rate_us.h"
-#include "client/contracts/screens/shop.h"
 #include "client/contracts/screens/tournament_screens.h"
-#include "client/infra/content/resource_provider.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/startup/composition.h"
 #include "client/state/liveops/contracts.h"
-#include "client/state/shop/shop_context.h"
-#include "client/state/tutorial/tutorial_global_events.h"
 #include "platform/container/scope.h"
 
 namespace client {
@@ -21,15 +15,6 @@ namespace {
 
 class KeepsTheLocalSave final : public ICloudSavePopup {
   void ShowCloudSavePopup(platform::Ref<const engine::RemoteSaveSyncRequiredNotification>) override {}
-};
-
-// Screens link to the shop as soon as it is open to the player, and there is none yet.
-class ClosedShop final : public ShopContext {
- public:
-  using ShopContext::ShopContext;
-
- private:
-  bool IsShopTabUnlocked() const override { return false; }
 };
 
 class NoLiveOperations final : public IKinoaController, public IKinoaMessagesController {
@@ -56,13 +41,9 @@ platform::Task<> ShowConsecutiveLoginEffectIfDue(ScenesController&, ConsecutiveL
 platform::Task<> ShowConsecutiveLoginPopUp(ScenesController&) { co_return; }
 platform::Task<> ShowInterstitialAds() { co_return; }
 platform::Task<> TryShowRateUs(ScenesController&) { co_return; }
-platform::Task<> ShowShopAndCloseNavBarScenes(ScenesController&, AnalyticsOffersExposureSourceType, ShopSectionType) {
-  co_return;
-}
 const bool HasTutorial = false;
 
 void InstallGlobalProvisions(platform::Scope& global) {
-  global.Register<ShopContext, ClosedShop>();
   global.RegisterAs<NoLiveOperations, IKinoaController, IKinoaMessagesController>();
   global.Register<ICloudSavePopup, KeepsTheLocalSave>();
 }

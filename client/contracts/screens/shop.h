@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "platform/async/task.h"
 #include "platform/core/enumeration.h"
@@ -16,8 +17,10 @@ constexpr auto ValuesOf(ShopSectionType) {
   return platform::Enumeration<Regular, Gems, Soft, Chests, PermaItems, RemoveAds>;
 }
 
-// The other tabs close. A shop that is open already only moves to the section.
+// The other tabs close. A shop that is open already only moves to the section, which takes
+// `overrideSpeed` seconds.
 platform::Task<> ShowShopAndCloseNavBarScenes(ScenesController& scenes, AnalyticsOffersExposureSourceType source,
-                                              ShopSectionType section = ShopSectionType::Regular);
+                                              ShopSectionType section = ShopSectionType::Regular,
+                                              std::optional<float> overrideSpeed = {});
 
 }  // namespace client

@@ -5,6 +5,7 @@
 #include "engine/model/entity/instance_id.h"
 #include "platform/async/lifetime.h"
 #include "platform/container/container.h"
+#include "platform/core/guid.h"
 #include "platform/reactive/event.h"
 #include "platform/reactive/property.h"
 

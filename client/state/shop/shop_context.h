@@ -24,7 +24,7 @@ class PlayerDataController;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 
-class ShopContext : public platform::IInitializable, public platform::IDisposable {
+class ShopContext final : public platform::IInitializable, public platform::IDisposable {
  public:
   template <class T>
   using Property = platform::ReadOnlyReactiveProperty<T>;
@@ -56,10 +56,8 @@ class ShopContext : public platform::IInitializable, public platform::IDisposabl
   const Chests<platform::Guid>& ChestIdToPurchasableChestModels() const { return _chestsById; }
   const Chests<engine::RarityType>& FakeRarityToPurchasableChestModels() const { return _chestsByRarity; }
 
- protected:
-  virtual bool IsShopTabUnlocked() const;
-
  private:
+  bool IsShopTabUnlocked() const;
   void ListChests();
   void AddPurchasableChest(const PurchasableChestModel& model);
   void Refresh(const engine::PremiumShopDTO& shop);

@@ -6,6 +6,7 @@
 
 #include "client/ui/text/text.h"
 #include "client/utils/data/shared_resource_access.h"
+#include "platform/core/guid.h"
 #include "platform/ui/input/pointer.h"
 
 namespace platform {

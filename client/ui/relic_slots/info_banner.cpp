@@ -53,7 +53,8 @@ void RelicSlotInfoBannerView::SetDescriptionText(std::int32_t amount) {
   const std::string open =
       fmt::format("<color=#{:02X}{:02X}{:02X}{:02X}>", byte(colour.R), byte(colour.G), byte(colour.B), byte(colour.A));
   const std::string kind =
-      GetModel().Hero ? open + GetModel().Hero->Name() + "</color>" : RelicKindName(isHeroSpecific);
+      GetModel().Hero ? Format(ScriptLocalization::Code::Relics_Of_Hero(), open + GetModel().Hero->Name() + "</color>")
+                      : RelicKindName(isHeroSpecific);
   _descriptionText->SetText(Format(ScriptLocalization::Code::Get_Relics_ToUnlockText(), open + "<b>", amount, kind));
 }
 

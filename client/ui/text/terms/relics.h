@@ -18,6 +18,7 @@ inline constexpr Term Guaranteed{"Code/Guaranteed"};
 // Takes count, kind, rarity.
 inline constexpr Term Relic_Luck_Content_Locker_Reason{"Code/Relic_Luck_Content_Locker_Reason"};
 inline constexpr Term HeroRelics{"Code/HeroRelics"};
+inline constexpr Term Relics_Of_Hero{"Code/Relics_Of_Hero"};
 inline constexpr Term GenericRelics{"Code/GenericRelics"};
 inline constexpr Term PermaItems{"Code/Perma_Items"};
 // Takes stage, kind.

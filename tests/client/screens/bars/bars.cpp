@@ -49,29 +49,26 @@ struct BareTab final : INavigationTab {
   SceneConsts Number;
 };
 
-// The real bar, with two empty screens behind it.
+// The real bar, with an empty screen in place of the map.
 struct NavigationTabsTest : testing::Test {
   NavigationTabsTest() {
-    platform::TheAssets().Add("scenes/bare/equipment.yaml", "number: 10\nroot: {SceneController: }");
     platform::TheAssets().Add("scenes/bare/player_progress_map_window.yaml", "number: 26\nroot: {SceneController: }");
     Await(Scenes().UnloadScene(SceneConsts::NavigationBar));
-    Await(Scenes().LoadScene(SceneConsts::NavigationBar, {[this](platform::Scope& scope) {
-                               scope.AppendInstance<INavigationTab>(Map);
-                               scope.AppendInstance<INavigationTab>(Relics);
-                             }}));
+    Await(Scenes().LoadScene(SceneConsts::NavigationBar,
+                             {[this](platform::Scope& scope) { scope.AppendInstance<INavigationTab>(Map); }}));
   }
   void Await(platform::Task<> task) {
     Player.Until([&] { return task.IsCompleted(); }, "the bar has changed");
     task.Result();
   }
   ScenesController& Scenes() { return Player.Get<ScenesController>(); }
-  bool IsOpen(const BareTab& tab) {
+  bool IsOpen(SceneConsts scene) {
     Player.Wait(0.5f);
-    return Scenes().OpenedScenesIndex().Contains(tab.Number);
+    return Scenes().OpenedScenesIndex().Contains(scene);
   }
 
   BareTab Map{NavigationButtonType::PlayerProgressionMap, SceneConsts::PlayerProgressMapWindow};
-  BareTab Relics{NavigationButtonType::Equipment, SceneConsts::Equipment};
+  static constexpr SceneConsts Relics = SceneConsts::Equipment;
   GamePlayer Player{Save().AtLevel(2)};
 };
 
@@ -79,10 +76,10 @@ TEST_F(NavigationTabsTest, OneIsOpenAtATimeAndTheReturnButtonClosesIt) {
   int returns = 0;
   const auto counting = Player.Get<TutorialGlobalEvents>().NavBarBackButtonClicked().Subscribe([&] { ++returns; });
   Player.Tap("mapTab");
-  EXPECT_TRUE(IsOpen(Map));
+  EXPECT_TRUE(IsOpen(Map.Number));
   Player.Tap("relicsTab");
   EXPECT_TRUE(IsOpen(Relics));
-  EXPECT_FALSE(IsOpen(Map));
+  EXPECT_FALSE(IsOpen(Map.Number));
   EXPECT_FALSE(Player.CanTap("mapTab"));
 
   Player.Tap("Relics");
@@ -91,7 +88,7 @@ TEST_F(NavigationTabsTest, OneIsOpenAtATimeAndTheReturnButtonClosesIt) {
   Player.Tap("mapTab");
   Player.Wait(0.5f);
   Player.Tap("mapTab");
-  EXPECT_FALSE(IsOpen(Map));
+  EXPECT_FALSE(IsOpen(Map.Number));
 
   std::string reports;
   for (const std::string& line : Player.Get<sandbox::Journal>().Lines()) reports += line;

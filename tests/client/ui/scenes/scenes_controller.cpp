@@ -24,7 +24,7 @@ struct Navigation : ToolkitScene {
     const std::string toll =
         "{monoController: toll, addBlurBGWhenSceneActivated: true}, children: [{name: toll, TollController: , "
         "TollView: }]}";
-    TheAssets().Add("scenes/shop.yaml", "number: 5\nroot: {TollQuestion: " + toll);
+    TheAssets().Add("scenes/market/shop.yaml", "number: 5\nroot: {TollQuestion: " + toll);
     TheAssets().Add("scenes/picker.yaml", "number: 70\nroot: {TollNotice: " + toll);
     TheAssets().Add("scenes/lobby.yaml", "number: 8\nroot: {name: headless}");
     TheScenes().StartGlobal([this](Scope& scope) {

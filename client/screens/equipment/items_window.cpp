@@ -1,0 +1,115 @@
+#include "client/screens/equipment/items_window.h"
+
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/state/heroes/heroes_visual_context.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/ui/relics/relic_tile.h"
+#include "client/ui/scroll/scroll_components.h"
+#include "client/ui/text/rarity.h"
+#include "client/ui/text/text.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using platform::Node;
+using platform::Ref;
+
+void EquipmentItemsWindow::Inject(const HeroesVisualContext& heroesVisualContext,
+                                  const IEquipmentContext& equipmentContext,
+                                  const VarnholdResourceProvider& resourceProvider, TutorialGlobalData& tutorial) {
+  _heroesVisualContext = heroesVisualContext;
+  _equipmentContext = equipmentContext;
+  _resourceProvider = resourceProvider;
+  _tutorial = tutorial;
+}
+
+void EquipmentItemsWindow::Start() {
+  _heroesVisualContext->NullableVisualSelectedHero()
+      .Subscribe([this] {
+        ShowPage();
+        _scrollRect->StopMovement();
+        _scrollRect->Content().SetAnchoredPosition({});
+      })
+      .AddTo(UntilDestroyed());
+  const OwnedEquipment& owned = _equipmentContext->Owned();
+  platform::MergeWithoutReturnValue(owned.ObserveAdd(), owned.ObserveRemove())
+      .Subscribe([this] { ShowPage(); })
+      .AddTo(UntilDestroyed());
+  owned.ObserveReplace().Subscribe([this](const auto& relic) { UpdateTile(relic.NewValue); }).AddTo(UntilDestroyed());
+  _tutorial->SetEquipmentWindow(*this);
+}
+
+platform::Hold EquipmentItemsWindow::DisableScrollRect() {
+  _scrollRect->EnableScrolling(false);
+  return platform::Hold([scrollRect = _scrollRect] {
+    if (scrollRect) scrollRect->EnableScrolling(true);
+  });
+}
+
+void EquipmentItemsWindow::ShowPage() {
+  Relics owned, notOwned;
+  for (const auto& relic : _resourceProvider->GetAllEquipments()) {
+    if (relic->Hero() != _heroesVisualContext->NullableVisualSelectedHero().Value()) continue;
+    (_equipmentContext->Owned().Find(relic->Id()) ? owned : notOwned).push_back(*relic);
+  }
+  _foundText->SetParams(std::ssize(owned), std::ssize(owned) + std::ssize(notOwned));
+  ShowOwned(owned);
+  ShowNotOwned(notOwned);
+}
+
+void EquipmentItemsWindow::ShowOwned(const Relics& relics) {
+  for (const auto& [id, tile] : std::exchange(_ownedEquipments, {})) tile->GetNode().Destroy();
+
+  std::vector<Ref<const EquipmentInstance>> instances;
+  for (const auto relic : relics) instances.push_back(_equipmentContext->Owned().At(relic->Id()));
+  std::ranges::sort(instances, {}, [this](const Ref<const EquipmentInstance>& relic) {
+    return std::tuple(relic->Asset.Id() != _tutorial->TutorialFreePermaItem, -static_cast<int>(relic->RarityType()),
+                      -relic->EquipmentLevelIndex(), relic->Asset.Id());
+  });
+  for (const Ref<const EquipmentInstance>& relic : instances) {
+    EquipmentItemController& tile = _ownedDisplayPrefab.Instantiate(*_ownedContainer);
+    tile.GetNode().SetName(relic->Asset.FileStem());
+    _ownedEquipments.emplace(relic->Asset.Id(), tile);
+    UpdateTile(relic);
+  }
+  _shopFakeItemContainer->SetParent(*_ownedContainer);
+}
+
+void EquipmentItemsWindow::ShowNotOwned(const Relics& relics) {
+  for (const Ref<Node>& group : _notOwnedContainer->Children()) group->Destroy();
+
+  std::map<engine::RarityType, Relics> byRarity;
+  for (const auto relic : relics) byRarity[relic->Rarity()].push_back(relic);
+  for (const auto& [rarity, members] : byRarity) {
+    Node& group = _notOwnedGroupPrefab.Instantiate(*_notOwnedContainer);
+    group.Find("label")->Get<AlreadyLocalizedVxText>()->SetText(
+        EnumLocalization::GetTextWithStyle(rarity, /*lightBg=*/true));
+    for (const auto relic : members) {
+      EquipmentItemController& tile = _notOwnedDisplayPrefab.Instantiate(*group.Find("tiles"));
+      tile.GetNode().SetName(relic->FileStem());
+      tile.SetData({OptionalEntityInstance(*relic)}, /*andActivate=*/true).Forget();
+    }
+  }
+}
+
+void EquipmentItemsWindow::UpdateTile(Ref<const EquipmentInstance> relic) const {
+  const auto found = _ownedEquipments.find(relic->Asset.Id());
+  if (found == _ownedEquipments.end()) return;
+  EquipmentItemController& tile = *found->second;
+  tile.SetData({OptionalEntityInstance(relic)}, /*andActivate=*/!tile.IsActive()).Forget();
+}
+
+void EquipmentItemsWindow::Describe(platform::Description<EquipmentItemsWindow>& type) {
+  using Window = EquipmentItemsWindow;
+  type.Member<&Window::_ownedDisplayPrefab>("_ownedDisplayPrefab")
+      .Member<&Window::_notOwnedDisplayPrefab>("_notOwnedDisplayPrefab")
+      .Member<&Window::_notOwnedGroupPrefab>("_notOwnedGroupPrefab")
+      .Member<&Window::_ownedContainer>("_ownedContainer")
+      .Member<&Window::_notOwnedContainer>("_notOwnedContainer")
+      .Member<&Window::_shopFakeItemContainer>("_shopFakeItemContainer")
+      .Member<&Window::_foundText>("_foundText")
+      .Member<&Window::_scrollRect>("_scrollRect");
+}
+
+}  // namespace client

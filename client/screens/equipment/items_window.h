@@ -1,0 +1,59 @@
+// The relics of the hero in view, or those of every hero: first what the player owns, the best in front, and then by
+// rarity what is still to be found.
+#pragma once
+
+#include <map>
+
+#include "client/integration/mirrors/owned_equipment.h"
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
+
+namespace client {
+
+class EquipmentAsset;
+class EquipmentItemController;
+class HeroesVisualContext;
+class ScrollRectExtended;
+class TutorialGlobalData;
+class VarnholdResourceProvider;
+class VxTextTemplate;
+
+class EquipmentItemsWindow final : public platform::Component {
+ public:
+  using Tiles = std::map<EquipmentMetaGuidId, platform::Weak<EquipmentItemController>>;
+
+  void Inject(const HeroesVisualContext& heroesVisualContext, const IEquipmentContext& equipmentContext,
+              const VarnholdResourceProvider& resourceProvider, TutorialGlobalData& tutorial);
+
+  // Of the page in view.
+  const Tiles& OwnedEquipments() const { return _ownedEquipments; }
+  platform::Hold DisableScrollRect();
+
+  static void Describe(platform::Description<EquipmentItemsWindow>& type);
+
+ private:
+  using Relics = std::vector<platform::Ptr<const EquipmentAsset>>;
+
+  void Start() override;
+  void ShowPage();
+  void ShowOwned(const Relics& relics);
+  void ShowNotOwned(const Relics& relics);
+  void UpdateTile(platform::Ref<const EquipmentInstance> relic) const;
+
+  platform::Template<EquipmentItemController> _ownedDisplayPrefab;
+  platform::Template<EquipmentItemController> _notOwnedDisplayPrefab;
+  platform::Template<> _notOwnedGroupPrefab;  // with the nodes `label` and `tiles`
+  platform::Weak<platform::Node> _ownedContainer;
+  platform::Weak<platform::Node> _notOwnedContainer;
+  platform::Weak<platform::Node> _shopFakeItemContainer;  // stays last among the owned
+  platform::Weak<VxTextTemplate> _foundText;
+  platform::Weak<ScrollRectExtended> _scrollRect;
+
+  platform::Ptr<const HeroesVisualContext> _heroesVisualContext;
+  platform::Ptr<const IEquipmentContext> _equipmentContext;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<TutorialGlobalData> _tutorial;
+  Tiles _ownedEquipments;
+};
+
+}  // namespace client

@@ -1,0 +1,118 @@
+#include "client/screens/shop/chest_offers.h"
+
+#include "client/contracts/screens/chests.h"
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/shop/shop_context.h"
+#include "client/state/store/free_chest_controller.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/chests/chest_confirm_popup.h"
+#include "client/ui/text/terms/words.h"
+#include "engine/config/shop/relic_shop.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
+
+namespace client {
+
+using platform::Guid;
+using platform::Task;
+
+void ChestsSection::Inject(const ShopContext& shopContext, const FreeChestController& freeChest, AdsManager& ads,
+                           TutorialGlobalEvents& tutorialEvents, ScenesController& scenes) {
+  _shopContext = shopContext;
+  _freeChest = freeChest;
+  _ads = ads;
+  _tutorialEvents = tutorialEvents;
+  _scenes = scenes;
+}
+
+void ChestsSection::Start() {
+  ShopSection::Start();
+  _freeChest->FreeChestCooldown().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
+  _shopContext->IsFirstTimeOpeningRvGift().Skip(1).Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
+}
+
+void ChestsSection::Refresh() {
+  const std::vector<PurchasableChestModel> chests = GetShopPurchaseableChests();
+  const auto& tiles = _shelf->Wares(1 + chests.size());
+  BindFreeChest(*tiles.front());
+  for (std::size_t i = 0; i < chests.size(); ++i) BindChest(*tiles[1 + i], chests[i]);
+}
+
+std::vector<PurchasableChestModel> ChestsSection::GetShopPurchaseableChests() const {
+  std::vector<PurchasableChestModel> chests = _shopContext->ShopOrderedPurchasableChestModels();
+  const Guid firstId = Shop().Metadata->RelicChestFtueConfig.FtueChestId;
+  if (AmountOf(firstId) < 1) return chests;
+
+  const RelicChestAsset& first = *_resourceProvider->GetRelicChestAsset(firstId);
+  const auto like = std::ranges::find_if(chests, [&](const PurchasableChestModel& chest) {
+    return chest.ChestAsset->FakeClientRarity() == first.FakeClientRarity() &&
+           chest.ChestAsset->IsHeroChest() == first.IsHeroChest();
+  });
+  (like == chests.end() ? chests.emplace_back() : *like) = {platform::Ref(&first)};
+  return chests;
+}
+
+std::int64_t ChestsSection::AmountOf(const Guid& chest) const {
+  const std::int64_t* const amount = Shop().ChestAmountByType.Find(chest);
+  return amount ? *amount : 0;
+}
+
+void ChestsSection::BindChest(ShopItemUi& tile, const PurchasableChestModel& chest) {
+  const std::int64_t owned = AmountOf(chest.ChestId());
+  tile.Bind(
+      {.Title = chest.ChestAsset->Name(),
+       .Sprite = chest.ChestAsset->Icon(),
+       .Price = owned > 0 ? platform::TheLocalization().Translate("Shop/Open") : GemPriceText(chest.Price),
+       .Owned = owned},
+      [this, chest, owned] { return owned > 0 ? Open(chest.ChestId()) : AskAndOpen(chest); },
+      [this, chest] { return AskAndOpen(chest); });
+}
+
+void ChestsSection::BindFreeChest(ShopItemUi& tile) {
+  const PurchasableChestModel chest = _shopContext->ChestIdToPurchasableChestModels().At(_shopContext->FreeChestGuid());
+  const std::int64_t owned = AmountOf(chest.ChestId());
+  const auto ask = [this, chest] {
+    const Task<> asked = AskAndOpen(chest);
+    _tutorialEvents->OnTutorialButtonClicked();
+    return asked;
+  };
+  tile.Bind({.Title = chest.ChestAsset->Name(),
+             .Sprite = chest.ChestAsset->Icon(),
+             .Price = ScriptLocalization::Code::Free(),
+             .Owned = owned,
+             .CostsAnAdvert = !_shopContext->IsFirstTimeOpeningRvGift().Value(),
+             .CanBeBought = owned > 0},
+            ask, ask);
+  _freeChestTile = tile;
+  ShowFreeChestCountdown();
+}
+
+void ChestsSection::ShowFreeChestCountdown() const {
+  const bool isFull = AmountOf(_shopContext->FreeChestGuid()) >= Shop().Metadata->FreeRelicChestConfig.MaxStockAmount;
+  _freeChestTile->ShowCountdown(isFull ? std::nullopt : _freeChest->FreeChestCooldown().Value());
+}
+
+Task<> ChestsSection::AskAndOpen(PurchasableChestModel chest) {
+  if (co_await _chestConfirmation->ShowConfirmPopUp(chest)) co_await Open(chest.ChestId());
+}
+
+Task<> ChestsSection::Open(Guid chest) {
+  if (std::exchange(_busy, true)) co_return;
+  const platform::Hold busy([this] { _busy = false; });
+  if (chest == _shopContext->FreeChestGuid()) {
+    const bool needsAnAdvert = !_shopContext->IsFirstTimeOpeningRvGift().Value();
+    if (needsAnAdvert && !co_await _ads->TryShowAd(AdsManager::RewardedVideoPlacement)) co_return;
+    if (IsDestroyed()) co_return;
+    _tutorialEvents->OnClaimRvGift();
+  }
+  co_await ShowGatchaScene(*_scenes, chest, /*onlyIfHasFree=*/false);
+}
+
+void ChestsSection::Describe(platform::Description<ChestsSection>& type) {
+  type.Base<ShopSection>().Member<&ChestsSection::_shelf>("_shelf").Member<&ChestsSection::_chestConfirmation>(
+      "_chestConfirmation");
+}
+
+}  // namespace client

@@ -1,0 +1,46 @@
+// The chest that comes for free, and those that gems buy. One that the player owns opens at a tap.
+#pragma once
+
+#include "client/screens/shop/shop_section.h"
+#include "client/state/store/purchasable_chest.h"
+
+namespace client {
+
+class ChestConfirmPopup;
+class FreeChestController;
+class ScenesController;
+class ShopContext;
+class TutorialGlobalEvents;
+
+class ChestsSection final : public ShopSection {
+ public:
+  void Inject(const ShopContext& shopContext, const FreeChestController& freeChest, AdsManager& ads,
+              TutorialGlobalEvents& tutorialEvents, ScenesController& scenes);
+
+  static void Describe(platform::Description<ChestsSection>& type);
+
+ private:
+  void Start() override;
+  void Refresh() override;
+  // A first chest that has yet to be opened takes the place of its like.
+  std::vector<PurchasableChestModel> GetShopPurchaseableChests() const;
+  std::int64_t AmountOf(const platform::Guid& chest) const;
+  void BindChest(ShopItemUi& tile, const PurchasableChestModel& chest);
+  void BindFreeChest(ShopItemUi& tile);
+  void ShowFreeChestCountdown() const;
+  platform::Task<> AskAndOpen(PurchasableChestModel chest);
+  platform::Task<> Open(platform::Guid chest);
+
+  platform::Weak<ShopShelf> _shelf;
+  platform::Weak<ChestConfirmPopup> _chestConfirmation;
+
+  platform::Ptr<const ShopContext> _shopContext;
+  platform::Ptr<const FreeChestController> _freeChest;
+  platform::Ptr<AdsManager> _ads;
+  platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
+  platform::Ptr<ScenesController> _scenes;
+  platform::Weak<ShopItemUi> _freeChestTile;
+  bool _busy = false;
+};
+
+}  // namespace client

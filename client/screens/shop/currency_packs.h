@@ -1,0 +1,64 @@
+// Florins for gems, and gems for money or an advert. A pack's picture is pictures/bundles/ and its file's name.
+#pragma once
+
+#include "client/contracts/visual_resource_type.h"
+#include "client/screens/shop/shop_section.h"
+#include "client/utils/time/timer.h"
+
+namespace client {
+
+class ClientTimeProvider;
+class PermaItemShopController;
+class ShopConfirmPopUpController;
+
+class CurrencySection : public ShopSection {
+ public:
+  void Inject(const PermaItemShopController& packs, const ShopVisit& visit, engine::IAnalyticsEventProvider& analytics);
+
+  static void Describe(platform::Description<CurrencySection>& type);
+
+ protected:
+  ShopItemLook LookOf(const engine::PremiumShopBundleDTO& pack, VisualResourceType currency, std::string price) const;
+  ShopPurchases::Exposure PrepareExposure(AnalyticsOffersExposureOfferType offerType) const;
+
+  platform::Weak<ShopShelf> _shelf;
+  platform::Ptr<const PermaItemShopController> _packs;
+
+ private:
+  platform::Ptr<const ShopVisit> _visit;
+  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+};
+
+class SoftCurrencySection final : public CurrencySection {
+ public:
+  static void Describe(platform::Description<SoftCurrencySection>& type);
+
+ private:
+  void Refresh() override;
+  platform::Task<> Buy(platform::Weak<ShopItemUi> tile, engine::PremiumShopBundleDTO pack);
+
+  platform::Weak<ShopConfirmPopUpController> _confirmation;
+};
+
+class GemsSection final : public CurrencySection {
+ public:
+  void Inject(IAPManager& store, const ClientTimeProvider& timeProvider);
+
+  static void Describe(platform::Description<GemsSection>& type);
+
+ private:
+  void Start() override;
+  void Refresh() override;
+  // The store's, or else the last that it has ever told.
+  std::string PriceTextOf(const engine::PremiumShopBundleDTO& pack) const;
+  platform::Task<> Buy(platform::Weak<ShopItemUi> tile, engine::PremiumShopBundleDTO pack);
+  void BindFreeGems(ShopItemUi& tile);
+  platform::Task<> ClaimFreeGems(platform::Weak<ShopItemUi> tile, std::int32_t gems);
+  void RestorePurchases();
+
+  platform::Ptr<IAPManager> _store;
+  platform::Ptr<const ClientTimeProvider> _timeProvider;
+  Timer _freeGemTimer;
+};
+
+}  // namespace client

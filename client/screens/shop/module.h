@@ -1,0 +1,12 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void RegisterShopScreen();
+void InstallShopScreen(platform::Scope& global);
+
+}  // namespace client

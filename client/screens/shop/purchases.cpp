@@ -1,0 +1,123 @@
+#include "client/screens/shop/purchases.h"
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/progression.h"
+#include "client/analytics/events/purchases.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/notices.h"
+#include "client/infra/connectivity/has_internet_cached.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/chests/shop_packs.h"
+#include "client/state/store/iap_manager.h"
+#include "engine/dto/responses/account_responses.h"
+#include "engine/dto/responses/shop_responses.h"
+#include "engine/model/requests/shop_requests.h"
+
+namespace client {
+
+using platform::Hold;
+using platform::Task;
+
+ShopPurchases::ShopPurchases(IMetaEngineBridge& engineBridge, PlayerDataController& playerData, IAPManager& store,
+                             AdsManager& ads, HasInternetCached& internet, IToastProvider& toastProvider,
+                             AnalyticsHandlers& analytics, const VarnholdResourceProvider& resourceProvider)
+    : _engineBridge(engineBridge),
+      _playerData(playerData),
+      _store(store),
+      _ads(ads),
+      _internet(internet),
+      _toastProvider(toastProvider),
+      _analytics(analytics),
+      _resourceProvider(resourceProvider) {}
+
+Task<bool> ShopPurchases::BuyGemPack(engine::PremiumShopBundleDTO pack, Exposure exposure) {
+  const auto turn = TakeTurn();
+  if (!turn) co_return false;
+  co_return (co_await _store.Purchase(pack.IapId.value(), exposure)).has_value();
+}
+
+Task<bool> ShopPurchases::BuySoftCurrencyPack(engine::PremiumShopBundleDTO pack) {
+  const auto turn = TakeTurn();
+  if (!turn) co_return false;
+  if (Gems() < pack.Price) {
+    _toastProvider.RequestToShowNotEnoughGems();
+    co_return false;
+  }
+  const BuyCoinsAnalyticsEvent report{
+      .CoinBalance = static_cast<std::int32_t>(_playerData.SoftCurrency().Data().Value()),
+      .GemBalance = Gems(),
+      .CoinAmount = static_cast<std::int32_t>(TotalAmountOf(pack)),
+      .GemCost = pack.Price};
+  if (!Apply(*co_await _engineBridge.BuyPremiumBundleWithHardCurrency({{pack.Id}}))) co_return false;
+  _analytics.Send(report);
+  co_return true;
+}
+
+Task<bool> ShopPurchases::TryClaimFreeGems(Exposure exposure) {
+  const auto turn = TakeTurn();
+  if (!turn || !co_await _ads.TryShowAd(AdsManager::FreeGemRvPlacement)) co_return false;
+  if (!Apply(*co_await _engineBridge.TryClaimFreeGemsForRv())) co_return false;
+  exposure->Send();
+  co_return true;
+}
+
+Task<bool> ShopPurchases::BuyEquipment(engine::IndividualEquipmentDTO offer) {
+  const auto turn = TakeTurn();
+  if (!turn || !IsOnOffer(offer)) co_return false;
+  const std::int32_t gemsBefore = Gems();
+  const auto response = co_await _engineBridge.BuyIndividualEquipment({offer.Id});
+  if (!IsValidResponse(response->Result)) co_return false;
+
+  _playerData.SetNewPlayerData(response->Player, response->GameDto);
+  _analytics.Send(EquipmentPurchasedAnalyticsEvent{.Id = offer.Id,
+                                                   .InGame = GameDataController::IsInGame(),
+                                                   .RarityTypeName = _resourceProvider.GetEquipment(offer.Id)->Rarity(),
+                                                   .Duplicates = offer.ReplicasReward,
+                                                   .GemCost = gemsBefore - Gems(),
+                                                   .GemBalance = gemsBefore});
+  co_return true;
+}
+
+Task<bool> ShopPurchases::RerollEquipmentOffers() {
+  const auto turn = TakeTurn();
+  if (!turn) co_return false;
+  if (!_internet.HasInternetConnection().Value()) {
+    _toastProvider.RequestToShowNoInternetConnection();
+    co_return false;
+  }
+  if (!co_await _ads.TryShowAd(AdsManager::RefreshPremaItems)) co_return false;
+  co_return Apply(*co_await _engineBridge.RefreshIndividualEquipmentsInShop());
+}
+
+Task<> ShopPurchases::RefreshPlayerData() {
+  co_await _playerData.AwaitPlayerDataLock();
+  Apply(*co_await _engineBridge.RefreshPlayerData());
+}
+
+std::optional<Hold> ShopPurchases::TakeTurn() {
+  if (std::exchange(_isBusy, true)) return std::nullopt;
+  return Hold([this] { _isBusy = false; });
+}
+
+bool ShopPurchases::IsOnOffer(const engine::IndividualEquipmentDTO& offer) const {
+  return std::ranges::any_of(_playerData.PremiumShopDto().Value()->IndividualEquipments, [&](const auto& current) {
+    return current.Id == offer.Id && current.hardCurrencyPrice == offer.hardCurrencyPrice;
+  });
+}
+
+std::int32_t ShopPurchases::Gems() const {
+  return static_cast<std::int32_t>(_playerData.HardCurrency().Data().Value());
+}
+
+bool ShopPurchases::Apply(const engine::BaseNonGameResponse& response) {
+  if (!IsValidResponse(response.Result)) return false;
+  _playerData.SetNewPlayerData(response.Player);
+  return true;
+}
+
+}  // namespace client

@@ -1,0 +1,139 @@
+#include "client/screens/shop/relic_offers.h"
+
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/run/animation/effects_controller.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/ui/confirmation/shop_confirm_popup.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/text/terms/failures.h"
+#include "client/ui/text/terms/words.h"
+#include "client/ui/text/text.h"
+#include "client/utils/async/pause.h"
+#include "client/utils/time/time_texts.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using platform::Task;
+
+namespace {
+
+// So that the engine's day has surely changed too.
+constexpr std::int32_t SecondsPastMidnight = 10;
+
+std::string CopiesText(const engine::IndividualEquipmentDTO& offer) {
+  return "×" + std::to_string(offer.ReplicasReward);
+}
+
+}  // namespace
+
+void RelicOffersSection::Inject(const IEquipmentContext& equipmentContext, const ClientTimeProvider& timeProvider,
+                                AdsManager& ads, DescriptionParser& parser) {
+  _equipmentContext = equipmentContext;
+  _timeProvider = timeProvider;
+  _ads = ads;
+  _parser = parser;
+}
+
+void RelicOffersSection::Start() {
+  ShopSection::Start();
+  _ads->ObserveReady(AdsManager::RefreshPremaItems).Subscribe([this] { RefreshRerollState(); }).AddTo(UntilDestroyed());
+  platform::Hold([this] { _timer.Dispose(); }).AddTo(UntilDestroyed());
+}
+
+void RelicOffersSection::Refresh() {
+  Relics generic, ofHeroes;
+  for (const auto relic : RelicsOfTheDay()) (relic->IsGenericItem() ? generic : ofHeroes).push_back(relic);
+  Fill(*_genericShelf, generic);
+  Fill(*_heroShelf, ofHeroes);
+  RefreshRerollState();
+  StartNewTicker();
+}
+
+RelicOffersSection::Relics RelicOffersSection::RelicsOfTheDay() const {
+  Relics relics;
+  for (const auto& offer : Shop().IndividualEquipments) relics.push_back(_resourceProvider->GetEquipment(offer.Id));
+  for (const platform::Guid& id : Shop().BoughtIndividualEquipments) {
+    if (const auto relic = _resourceProvider->GetEquipment(id)) relics.push_back(relic);
+  }
+  std::ranges::sort(relics, {}, [](const auto relic) { return std::pair(relic->Rarity(), relic->Id()); });
+  return relics;
+}
+
+void RelicOffersSection::Fill(ShopShelf& shelf, const Relics& relics) {
+  const auto& tiles = shelf.Wares(relics.size());
+  for (std::size_t i = 0; i < relics.size(); ++i) Bind(*tiles[i], *relics[i]);
+}
+
+void RelicOffersSection::Bind(ShopItemUi& tile, const EquipmentAsset& relic) {
+  ShopItemLook look{.Title = relic.Name(), .Sprite = relic.Sprite(), .Rarity = relic.Rarity()};
+  if (relic.Hero()) look.HeroSprite = _resourceProvider->GetHero(*relic.Hero()).Sprite();
+
+  const auto offer = std::ranges::find(Shop().IndividualEquipments, relic.Id(), &engine::IndividualEquipmentDTO::Id);
+  look.IsSoldOut = offer == Shop().IndividualEquipments.end();
+  if (look.IsSoldOut) return tile.Bind(look, {});
+
+  look.Amount = CopiesText(*offer);
+  look.Price = GemPriceText(offer->hardCurrencyPrice);
+  look.IsNew = !_equipmentContext->Owned().Find(relic.Id());
+  tile.Bind(look, [this, &tile, offer = *offer] { return Buy(tile, offer); });
+}
+
+Task<> RelicOffersSection::Buy(platform::Weak<ShopItemUi> tile, engine::IndividualEquipmentDTO offer) {
+  const EquipmentAsset& relic = *_resourceProvider->GetEquipment(offer.Id);
+  const ShopConfirmPopupModel question{
+      .Title = relic.Name() + " " + CopiesText(offer),
+      .Entity = OptionalEntityInstance(relic),
+      .Rarity = relic.Rarity(),
+      .InfoBoxText = _parser->GetItemDescription(offer.Id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false),
+      .TextOnButton = GemPriceText(offer.hardCurrencyPrice),
+      .GemCost = offer.hardCurrencyPrice};
+  if (!co_await _confirmation->ShowConfirmPopUp(question)) co_return;
+  if (co_await _purchases->BuyEquipment(offer) && tile)
+    tile->FlyRewardA2B({ClientRewardType::Equipment, offer.ReplicasReward, offer.Id}, EffectType::None);
+}
+
+void RelicOffersSection::RefreshRerollState() const {
+  namespace Words = ScriptLocalization::Code;
+  const bool isReady = _ads->PlacementsReadyState().At(AdsManager::RefreshPremaItems);
+  const bool isUsed = Shop().DidForceIndividualEquipmentsRefresh;
+  _rerollItemText->SetText(isUsed    ? Words::Not_Available()
+                           : isReady ? Words::REFRESH_NOW()
+                                     : Words::ADS_NOT_AVAILABLE());
+  _rerollItems->SetInteractable(isReady && !isUsed);
+}
+
+void RelicOffersSection::StartNewTicker() {
+  const platform::TimeSpan left = Shop().LastIndividualEquipmentsRefreshDate + platform::TimeSpan::FromDays(1) -
+                                  _timeProvider->GetCurrentUtcDateTime();
+  _timer = Timer::StartNewTimer(
+      static_cast<std::int32_t>(left.TotalSeconds()) + SecondsPastMidnight,
+      [this](std::int32_t seconds) {
+        _dailyShopTimerText->SetParams(TimeParseUtil::GetFormattedTime(std::max(seconds, 0)));
+      },
+      /*ignoreTimescale=*/true, [this] { OnDailyRefreshTime().Forget(); });
+}
+
+Task<> RelicOffersSection::OnDailyRefreshTime() {
+  co_await Pause(1);
+  co_await _purchases->RefreshPlayerData();
+}
+
+void RelicOffersSection::Describe(platform::Description<RelicOffersSection>& type) {
+  type.Base<ShopSection>()
+      .Member<&RelicOffersSection::_confirmation>("_confirmation")
+      .Member<&RelicOffersSection::_genericShelf>("_genericShelf")
+      .Member<&RelicOffersSection::_heroShelf>("_heroShelf")
+      .Member<&RelicOffersSection::_dailyShopTimerText>("_dailyShopTimerText")
+      .Member<&RelicOffersSection::_rerollItems>("_rerollItems")
+      .Member<&RelicOffersSection::_rerollItemText>("_rerollItemText")
+      .Tagged(platform::Operation::Of<&RelicOffersSection::Reroll>("Reroll"));
+}
+
+}  // namespace client

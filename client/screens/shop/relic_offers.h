@@ -1,0 +1,51 @@
+// The day's relics. One that has been bought keeps its place until the next are drawn, at midnight or for an advert.
+#pragma once
+
+#include "client/screens/shop/shop_section.h"
+#include "client/utils/time/timer.h"
+
+namespace client {
+
+class ClientTimeProvider;
+class DescriptionParser;
+class EquipmentAsset;
+class IEquipmentContext;
+class ShopConfirmPopUpController;
+class VxTextTemplate;
+
+class RelicOffersSection final : public ShopSection {
+ public:
+  void Inject(const IEquipmentContext& equipmentContext, const ClientTimeProvider& timeProvider, AdsManager& ads,
+              DescriptionParser& parser);
+
+  static void Describe(platform::Description<RelicOffersSection>& type);
+
+ private:
+  using Relics = std::vector<platform::Ptr<const EquipmentAsset>>;
+
+  void Start() override;
+  void Refresh() override;
+  Relics RelicsOfTheDay() const;
+  void Fill(ShopShelf& shelf, const Relics& relics);
+  void Bind(ShopItemUi& tile, const EquipmentAsset& relic);
+  platform::Task<> Buy(platform::Weak<ShopItemUi> tile, engine::IndividualEquipmentDTO offer);
+  void RefreshRerollState() const;
+  void Reroll() { _purchases->RerollEquipmentOffers().Forget(); }
+  void StartNewTicker();
+  platform::Task<> OnDailyRefreshTime();
+
+  platform::Weak<ShopConfirmPopUpController> _confirmation;
+  platform::Weak<ShopShelf> _genericShelf;
+  platform::Weak<ShopShelf> _heroShelf;
+  platform::Weak<VxTextTemplate> _dailyShopTimerText;
+  platform::Weak<platform::Button> _rerollItems;
+  platform::Weak<platform::Label> _rerollItemText;
+
+  platform::Ptr<const IEquipmentContext> _equipmentContext;
+  platform::Ptr<const ClientTimeProvider> _timeProvider;
+  platform::Ptr<AdsManager> _ads;
+  platform::Ptr<DescriptionParser> _parser;
+  Timer _timer;
+};
+
+}  // namespace client

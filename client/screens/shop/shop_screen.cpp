@@ -1,0 +1,120 @@
+#include "client/screens/shop/shop_screen.h"
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/infra/connectivity/has_internet_cached.h"
+#include "client/screens/shop/shop_section.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/shop/shop_context.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/ui/fader/game_event_system.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/scroll/scroll_components.h"
+#include "client/ui/scroll/scroll_utils.h"
+#include "platform/motion/tween.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/layout.h"
+
+namespace client {
+
+using platform::Node;
+using platform::Task;
+
+namespace {
+
+// The steps at which a lesson points at a chest.
+constexpr int ChestLessonStep = 30;
+constexpr int GiftLessonStep = 20;
+
+Task<> ShowShop(ScenesController& scenes, AnalyticsOffersExposureSourceType source, ShopSectionType section,
+                std::optional<float> overrideSpeed) {
+  platform::ExtraBindings bindings{.Early = [source](platform::Scope& shop) { shop.RegisterValue(ShopVisit{source}); }};
+  const auto shop = co_await ShowSceneAs<PurchasesUI>(scenes, SceneConsts::Shop, bindings, /*mayBeLoaded=*/true);
+  shop->MoveToShopSection(section, overrideSpeed).Forget();
+}
+
+}  // namespace
+
+Task<> ShowShopAndCloseNavBarScenes(ScenesController& scenes, AnalyticsOffersExposureSourceType source,
+                                    ShopSectionType section, std::optional<float> overrideSpeed) {
+  const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  // The others stay until it covers them.
+  co_await ShowShop(scenes, source, section, overrideSpeed);
+  for (const auto& [scene, tab] : ScenesController::NavigationScenesDictionary()) {
+    if (scene != SceneConsts::Shop) co_await scenes.UnloadScene(scene, /*logError=*/false);
+  }
+}
+
+Task<> ShopTab::Show() {
+  return ShowShopAndCloseNavBarScenes(_scenes, AnalyticsOffersExposureSourceType::StoreTab, ShopSectionType::Regular);
+}
+
+void PurchasesUI::Inject(const ShopVisit& visit, ShopContext& shopContext, TopBarRequestsQueueController& topBar,
+                         HasInternetCached& internet, const TutorialGlobalData& tutorial,
+                         AnalyticsHandlers& analytics) {
+  _visit = visit;
+  _shopContext = shopContext;
+  _topBar = topBar;
+  _internet = internet;
+  _tutorial = tutorial;
+  _analytics = analytics;
+}
+
+void PurchasesUI::Start() {
+  _topBar->ShowResourcesOnly({TopBarItemType::Coins, TopBarItemType::Gem}, SettingsIcon::Shown).AddTo(UntilDestroyed());
+  if (!_internet->HasInternetConnection().Value()) _internet->CheckInternetConnectionNoCache().Forget();
+  _shopContext->SetHourlyGiftsSeen();
+
+  for (const auto& [section, button] : _shopSectionToButton)
+    button->Clicked.Add([this, section] { MoveToShopSection(section).Forget(); }).AddTo(UntilDestroyed());
+  _scrollRect->DragBegan.Add([this] { CancelScroll(); }).AddTo(UntilDestroyed());
+  _tutorial->TutorialFeatureState()
+      .ObserveReplace()
+      .Subscribe([this] { OnTutorialFeatureStateChange(); })
+      .AddTo(UntilDestroyed());
+
+  const AnalyticsOffersExposureEvent visit(_visit->Source, "", AnalyticsOffersExposureEvent::ShopName);
+  platform::Hold([analytics = _analytics, visit] { analytics->Send(visit); }).AddTo(UntilDestroyed());
+}
+
+Task<> PurchasesUI::MoveToShopSection(ShopSectionType section, std::optional<float> overrideSpeed) {
+  const auto* const anchor = _shopSectionPositions.Find(section);
+  if (!anchor) co_return;
+  // The shelves of a shop that has just opened are filled by then.
+  co_await platform::Application::Loop().NextFrame();
+  if (IsDestroyed()) co_return;
+
+  CancelScroll();
+  _scrollRect->StopMovement();
+  Node& content = _scrollRect->Content();
+  const auto step = [&content](float y) { content.SetAnchoredPosition({content.AnchoredPosition().X, y}); };
+  const float seconds = overrideSpeed.value_or(_scrollSpeed);
+  platform::TweenValue(content.AnchoredPosition().Y, PositionThatShows(**anchor), seconds, step)
+      .SetClock(platform::Clock::Real)
+      .SetTarget(content);
+}
+
+void PurchasesUI::CancelScroll() const { platform::KillTweensOf(_scrollRect->Content()); }
+
+float PurchasesUI::PositionThatShows(const Node& section) const {
+  platform::SettleLayout();
+  const Node& content = _scrollRect->Content();
+  const float top = -LocalPositionWithinAncestor(content, section).Y - section.LocalRect().Max().Y;
+  return std::max(0.f, std::min(top, content.Size().Y - _scrollRect->Viewport().Size().Y));
+}
+
+void PurchasesUI::OnTutorialFeatureStateChange() const {
+  const auto& steps = _tutorial->TutorialFeatureState();
+  _scrollRect->EnableScrolling(steps.At(TutorialFeatureType::ShowChest) != ChestLessonStep &&
+                               steps.At(TutorialFeatureType::ShowRvGift) != GiftLessonStep);
+}
+
+void PurchasesUI::Describe(platform::Description<PurchasesUI>& type) {
+  type.Base<SceneController>()
+      .Member<&PurchasesUI::_scrollRect>("_scrollRect")
+      .Member<&PurchasesUI::_scrollSpeed>("_scrollSpeed")
+      .Member<&PurchasesUI::_shopSectionPositions>("_shopSectionPositions")
+      .Member<&PurchasesUI::_shopSectionToButton>("_shopSectionToButton");
+}
+
+}  // namespace client

@@ -1,0 +1,31 @@
+// A part of the shop's scroll. It shows its wares anew after every answer of the engine.
+#pragma once
+
+#include "client/screens/shop/purchases.h"
+#include "client/screens/shop/shop_item.h"
+
+namespace client {
+
+// How the player has come into the shop; bound in its scene.
+struct ShopVisit {
+  AnalyticsOffersExposureSourceType Source;
+};
+
+class ShopSection : public platform::Component {
+ public:
+  void Inject(ShopPurchases& purchases, PlayerDataController& playerData,
+              const VarnholdResourceProvider& resourceProvider);
+
+  static void Describe(platform::Description<ShopSection>&) {}
+
+ protected:
+  void Start() override;
+  virtual void Refresh() = 0;
+  const engine::PremiumShopDTO& Shop() const;
+
+  platform::Ptr<ShopPurchases> _purchases;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+};
+
+}  // namespace client

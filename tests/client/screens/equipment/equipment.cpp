@@ -1,0 +1,40 @@
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/ui/relics/relic_tile.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+std::vector<std::string> OwnedInView() {
+  std::vector<std::string> names;
+  for (const auto tile : platform::Node::World().Find("ownedContainer")->GetAllInChildren<EquipmentItemController>())
+    names.push_back(tile->GetData().Asset().Name());
+  return names;
+}
+
+TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
+  Save save;
+  save.AtLevel(2).WithCoins(5000);
+  for (const auto& [name, level] : {std::pair{"Creel", 0}, {"Old Boots", 1}, {"Spyglass", 0}, {"Bookmark", 0}}) {
+    const platform::Guid id = save.IdOf(name);
+    save.Player().RelicData.Relics.Set(id, {.TypeId = id, .ReplicasAmount = 100, .Level = level});
+  }
+  GamePlayer player(save);
+  player.Tap("Relics");
+  player.Until("Found: 1 of 6");
+  EXPECT_THAT(OwnedInView(), testing::ElementsAre("Bookmark"));
+
+  player.Tap("All Heroes");
+  player.Wait(0.5f);
+  EXPECT_THAT(OwnedInView(), testing::ElementsAre("Spyglass", "Old Boots", "Creel"));
+  player.Tap("old_boots");
+  player.Tap("upgradeButton");
+  player.Wait(1);
+  player.Tap("close");
+  player.Wait(0.5f);
+  EXPECT_TRUE(player.Sees("Lv 3"));
+}
+
+}  // namespace
+}  // namespace client

@@ -1,0 +1,209 @@
+#include "client/contracts/screens/shop.h"
+
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/screens/shop/purchases.h"
+#include "client/state/shop/shop_context.h"
+#include "client/ui/relics/relic_tile.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "engine/config/shop/premium_shop.h"
+#include "engine/config/shop/relic_shop.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "sandbox/services/simulated_store.h"
+#include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+using sandbox::SimulatedAdverts;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::SizeIs;
+
+void SeeTheChestOpened(GamePlayer& player) {
+  const auto isOpening = [&] {
+    return player.Get<ScenesController>().OpenedScenesIndex().Contains(SceneConsts::GatchaScreen);
+  };
+  player.Until(isOpening, "a chest opens");
+  robot::Autoplay(player).Until([&] { return !isOpening(); });
+}
+
+struct Shop : testing::Test {
+  void Enter(ShopSectionType section, std::int64_t gems = 500) {
+    Player.emplace(Saved.AtLevel(4).WithGems(gems));
+    GemsAtEntrance = Data().HardCurrency().Data().Value();
+    Finish(*Player, ShowShopAndCloseNavBarScenes(Player->Get<ScenesController>(),
+                                                 AnalyticsOffersExposureSourceType::TopBar, section));
+    Player->Wait(1);
+  }
+  PlayerDataController& Data() { return Player->Get<PlayerDataController>(); }
+  std::vector<engine::IndividualEquipmentDTO> Offers() { return Data().PremiumShopDto().Value()->IndividualEquipments; }
+  void TapWare(const std::string& name) {
+    Player->Tap(name);
+    Player->Wait(0.5f);
+  }
+  void StayAwayFor(float hours) {
+    Player->Pause();
+    Player->Wait(hours * 3600);
+    Player->Resume();
+  }
+  std::string NameOf(const engine::IndividualEquipmentDTO& offer) {
+    return Player->Get<VarnholdResourceProvider>().GetEquipment(offer.Id)->Name();
+  }
+  // As the top bar has it, when all has settled.
+  std::int64_t GemsGained() {
+    Player->Wait(2);
+    EXPECT_EQ(Data().HardCurrency().Visual().Value(), Data().HardCurrency().Data().Value());
+    return Data().HardCurrency().Visual().Value() - GemsAtEntrance;
+  }
+
+  Save Saved;
+  std::optional<GamePlayer> Player;
+  std::int64_t GemsAtEntrance = 0;
+};
+
+TEST_F(Shop, ARelicIsPaidOnceAndStaysOnItsShelfAsSold) {
+  Enter(ShopSectionType::PermaItems);
+  const auto offer = Offers().front();
+  TapWare(NameOf(offer));
+  Player->Tap("close");
+  TapWare(NameOf(offer));
+  Player->Tap("confirmButton");
+  Player->Until("Sold");
+  EXPECT_FALSE(Player->CanTap(NameOf(offer)));
+  EXPECT_FALSE(Finish(*Player, Player->Get<ShopPurchases>().BuyEquipment(offer)));
+
+  EXPECT_EQ(GemsGained(), -offer.hardCurrencyPrice);
+  EXPECT_TRUE(Player->Get<IEquipmentContext>().Owned().Find(offer.Id));
+  EXPECT_THAT(EventsSent(*Player, "buy_equipment"),
+              ElementsAre(HasSubstr("GemCost=" + std::to_string(offer.hardCurrencyPrice))));
+}
+
+TEST_F(Shop, MidnightBringsNewRelicsAndAnOpenQuestionBuysNoneOfThem) {
+  Enter(ShopSectionType::PermaItems);
+  const auto offer = Offers().front();
+  TapWare(NameOf(offer));
+  const auto day = Data().PremiumShopDto().Value()->LastIndividualEquipmentsRefreshDate;
+  StayAwayFor(14);
+  Player->Until([&] { return Data().PremiumShopDto().Value()->LastIndividualEquipmentsRefreshDate > day; }, "midnight");
+  ASSERT_EQ(std::ranges::count(Offers(), offer.Id, &engine::IndividualEquipmentDTO::Id), 0);
+
+  Player->Tap("confirmButton");
+  EXPECT_EQ(GemsGained(), 0);
+}
+
+TEST_F(Shop, AnAdvertDrawsOtherRelicsOnceADay) {
+  Enter(ShopSectionType::PermaItems);
+  Player->Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
+  Player->Tap("rerollItems");
+  Player->Until("Not available");
+  EXPECT_FALSE(Player->CanTap("rerollItems"));
+  for (const auto& offer : Offers()) EXPECT_TRUE(Player->Sees(NameOf(offer)));
+}
+
+TEST_F(Shop, FlorinsThatCostMoreThanThePlayerHasLeadThroughTheStore) {
+  Enter(ShopSectionType::Soft, /*gems=*/0);
+  const std::int64_t florins = Data().SoftCurrency().Data().Value();
+  TapWare("Barrel of Florins");
+  Player->Tap("confirmButton");
+  Player->Tap("Buy");
+  Player->Until([&] { return Data().SoftCurrency().Visual().Value() == florins + 11'000; }, "the florins are there");
+  EXPECT_EQ(GemsGained(), 550 - 500);
+  EXPECT_THAT(EventsSent(*Player, "buy_coins"), SizeIs(1));
+}
+
+TEST_F(Shop, GemsArriveAlsoWhenTheShopHasClosedDuringTheAdvert) {
+  Enter(ShopSectionType::Gems);
+  Player->Tap("Ferryman's Tip");
+  Finish(*Player, Player->Get<ScenesController>().UnloadScene(SceneConsts::Shop));
+  Player->Wait(SimulatedAdverts::Seconds + 1);
+  EXPECT_EQ(GemsGained(), 10);
+}
+
+TEST_F(Shop, FreeGemsComeBackAfterTheirWait) {
+  Enter(ShopSectionType::Gems);
+  Player->Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
+  TapWare("Ferryman's Tip");
+  Player->Until("01:59:55");
+  EXPECT_FALSE(Player->CanTap("Ferryman's Tip"));
+  StayAwayFor(2);
+  Player->Until([&] { return Player->CanTap("Ferryman's Tip"); }, "the gems are free again");
+}
+
+TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {
+  const auto& chests = Saved.Get<engine::GameMetadataController>().GameConfig().PremiumShopConfig->RelicShopConfig;
+  Saved.Player().PremiumShopData.ChestAmountByType.Set(chests->RelicChestFtueConfig.FtueChestId, 1);
+  Enter(ShopSectionType::Chests);
+  EXPECT_FALSE(Player->Sees("Ferry Trunk"));
+  Player->Tap("Welcome Parcel");
+  SeeTheChestOpened(*Player);
+  EXPECT_EQ(GemsGained(), 0);
+
+  TapWare("Ferry Trunk");
+  Player->Tap("confirmButton");
+  SeeTheChestOpened(*Player);
+  EXPECT_EQ(GemsGained(), -80);
+}
+
+TEST_F(Shop, OnlyTheFirstFreeChestNeedsNoAdvert) {
+  Enter(ShopSectionType::Chests);
+  for (const std::size_t adverts : {0, 1}) {
+    Player->Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
+    Player->Until([&] { return Player->CanTap("Reed Basket"); }, "a free chest waits");
+    TapWare("Reed Basket");
+    Player->Tap("confirmButton");
+    SeeTheChestOpened(*Player);
+    EXPECT_THAT(Player->Get<SimulatedAdverts>().Script, SizeIs(1 - adverts));
+    StayAwayFor(4);
+  }
+}
+
+TEST_F(Shop, OnlyAPackThatIsPaidForBringsGems) {
+  Enter(ShopSectionType::Gems);
+  Player->Tap("$4.99");
+  Player->Tap("Cancel");
+  EXPECT_EQ(GemsGained(), 0);
+  Player->Tap("$4.99");
+  Player->Tap("Buy");
+  EXPECT_EQ(GemsGained(), 550);
+}
+
+TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
+  GamePlayer player;
+  robot::Autoplay autoplay(player);
+  while (!player.Get<ShopContext>().IsFeatureUnlocked().Value()) autoplay.Spins(1);
+  const IEquipmentContext& relics = player.Get<IEquipmentContext>();
+  const auto open = [&](std::string_view chest) {
+    player.Tap(chest);
+    player.Tap("confirmButton");
+    SeeTheChestOpened(player);
+  };
+
+  player.Tap("Shop");
+  open("Reed Basket");
+  player.Tap("toGems");
+  player.Tap("Creel of Gems");
+  player.Tap("Buy");
+  player.Tap("toChests");
+  while (relics.TotalUpgradeableEquipmentAmount().Value() == 0 || relics.Owned().Count() < 3) open("Ferry Trunk");
+  player.Tap("returnBackButton");
+
+  player.Tap("Relics");
+  player.Tap("All Heroes");
+  const auto ready =
+      std::ranges::find_if(relics.Owned(), [](const auto& relic) { return IsUpgradable(*relic.second); });
+  player.Tap(ready->second->Asset.FileStem());
+  player.Tap("upgradeButton");
+  player.Until("Lv 2");
+  player.Tap("close");
+
+  autoplay.Until([&] { return GameDataController::IsInGame() && player.Get<SpinContext>().Equipments().Count() > 0; });
+}
+
+}  // namespace
+}  // namespace client
