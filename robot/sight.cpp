@@ -72,7 +72,8 @@ std::optional<Tappable> Reach(const Node& node) {
 
 void CollectNamed(const Node& node, std::string_view name, std::vector<const Node*>& found) {
   if (!node.IsActive()) return;
-  if (node.Name() == name) found.push_back(&node);
+  const std::string_view its = node.Name();
+  if (its == name || its.substr(0, its.find("(Clone)")) == name) found.push_back(&node);
   for (const Ref<Node>& child : node.Children()) CollectNamed(*child, name, found);
 }
 

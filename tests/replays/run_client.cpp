@@ -1,29 +1,14 @@
 #include "tests/replays/run_client.h"
 
-#include <cmath>
-
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/hero_metadata.h"
+#include "engine/dto/board_gain.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/player/player.h"
 
 namespace engine {
-
-namespace {
-
-std::int64_t GainOf(const BoardDTO& board) {
-  std::int64_t sum = 0;
-  for (const CellDTO& cell : board.Cells) sum = SafeLongAddition(sum, cell.Gains.CalculatedResult);
-  for (const auto& relic : board.Equipment) {
-    if (relic) sum = SafeLongAddition(sum, relic->Gains.CalculatedResult);
-  }
-  const float gain = std::ceil(static_cast<float>(sum) * board.EntireBoardMultiplier);
-  return SafeLongMultiplication(CutToWhole<std::int64_t>(gain), board.SpinAmountInvested);
-}
-
-}  // namespace
 
 RunClient::RunClient(IGameContainer& services, HeroType hero, std::int32_t seed) : Api(services), _services(services) {
   // The login draws too: the day's quests and offers.

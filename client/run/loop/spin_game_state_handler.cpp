@@ -1,7 +1,6 @@
 #include "client/run/loop/spin_game_state_handler.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "client/analytics/analytics_data.h"
 #include "client/analytics/events/milestones.h"
@@ -11,6 +10,7 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/slot_items_controller.h"
@@ -24,7 +24,7 @@
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/time/game_time.h"
-#include "engine/foundations/math_utils.h"
+#include "engine/dto/board_gain.h"
 #include "platform/reactive/await.h"
 #include "platform/reactive/signal_bus.h"
 
@@ -34,20 +34,10 @@ using namespace platform;
 
 namespace {
 
-// As the engine adds it up. The answer has no balance to tell it by when the next stage has begun.
-std::int64_t GainOf(const engine::BoardDTO& board) {
-  std::int64_t sum = 0;
-  for (const engine::CellDTO& cell : board.Cells) sum = engine::SafeLongAddition(sum, cell.Gains.CalculatedResult);
-  for (const auto& relic : board.Equipment) {
-    if (relic) sum = engine::SafeLongAddition(sum, relic->Gains.CalculatedResult);
-  }
-  const float gain = std::ceil(static_cast<float>(sum) * board.EntireBoardMultiplier);
-  return engine::SafeLongMultiplication(engine::CutToWhole<std::int64_t>(gain), board.SpinAmountInvested);
-}
+bool CompletesStage(const Ref<const engine::IGameEvent>& event) { return Is<engine::StageCompletedEvent>(*event); }
 
 void InsertStageTargetReachedClientEvent(std::vector<Ref<const engine::IGameEvent>>& events) {
-  const auto completesStage = [](const auto& event) { return Is<engine::StageCompletedEvent>(*event); };
-  events.insert(std::ranges::find_if(events, completesStage), Make<StageCostReachedClientEvent>());
+  events.insert(std::ranges::find_if(events, CompletesStage), Make<StageCostReachedClientEvent>());
 }
 
 }  // namespace
@@ -121,8 +111,12 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   const Hold showStage([&game] { game.StageCompletedIndex().SyncVisualToData(); });
   const Hold gems = _needs.PlayerData.HardCurrency().BlockVisualUpdate().Acquire();
   const Hold coins = _needs.PlayerData.SoftCurrency().BlockVisualUpdate().Acquire();
-  const Hold balance = game.StageCurrency().BlockVisualUpdate().Acquire();
-  const Hold cost = game.StageCost().BlockVisualUpdate().Acquire();
+  // Where nothing is asked at a stage's end, the answer has the next stage's numbers already, and nobody counts to
+  // those.
+  const bool endsStage = std::ranges::any_of(response->Events.Items(), CompletesStage);
+  const Hold balance =
+      endsStage ? HoldShownValues(game.StageCurrency()) : game.StageCurrency().BlockVisualUpdate().Acquire();
+  const Hold cost = HoldShownValues(game.StageCost());
 
   _needs.PlayerData.SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
   game.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr,

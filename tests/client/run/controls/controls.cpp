@@ -1,0 +1,45 @@
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/controls/multiple_spins.h"
+#include "engine/config/worlds/world.h"
+#include "tests/client/run/board_save.h"
+#include "tests/client/support/game_player.h"
+
+namespace client {
+
+namespace {
+
+std::int64_t SpinsLeft(const GamePlayer& player) { return player.Get<GameDataController>().RemainingSpins().Value(); }
+
+TEST(Stake, CostsAsManySpinsAndIsLoweredWhenTheyRunShort) {
+  BoardSave save({"Pebble"}, {3, 3});
+  save.AtLevel(4).Game().StageData.RemainingStageSpins = 6;
+  GamePlayer player(save);
+  player.Play(1);
+  const auto stake = player.Get<MultipleSpinsContext>().CurrentSpinAmountNumber();
+  player.Tap("stake");
+  ASSERT_EQ(stake.Value(), 2);
+  player.Play(2);
+  EXPECT_EQ(SpinsLeft(player), 1);
+  EXPECT_EQ(stake.Value(), 1);
+}
+
+TEST(AutoSpin, SpinsAndSkipsUntilItIsStopped) {
+  BoardSave save({"Pebble"}, {3, 3});
+  save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 6;
+  save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - 20;
+  GamePlayer player(save);
+  player.Play(0);
+  player.Tap("Auto");
+  player.Tap("accept");
+  player.Until([&] { return SpinsLeft(player) <= 46; }, "four spins are made");
+  player.Tap(platform::Node::World().Find("stop")->Position());
+  player.Wait(5);
+  const std::int64_t left = SpinsLeft(player);
+  EXPECT_GE(left, 45);
+  player.Play(1);
+  EXPECT_EQ(SpinsLeft(player), left - 1);
+}
+
+}  // namespace
+
+}  // namespace client

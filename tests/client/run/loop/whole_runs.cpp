@@ -1,0 +1,76 @@
+#include <sstream>
+
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "engine/config/worlds/world.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+
+namespace {
+
+using testing::HasSubstr;
+
+engine::Game& EnginesRun(const GamePlayer& player) {
+  return *player.Get<EngineHost>().Store().GetCurrentlyActiveGame();
+}
+
+void ExpectShownAsTheEngineHasIt(const GamePlayer& player) {
+  auto& game = player.Get<GameDataController>();
+  const engine::Game& run = EnginesRun(player);
+  EXPECT_EQ(game.StageCurrency().Visual().Value(), run.StageData.Balance);
+  EXPECT_EQ(game.RemainingSpins().Value(), run.StageData.RemainingStageSpins);
+  EXPECT_EQ(game.MidRunShopCurrency().Visual().Value(), run.Inventory.InGameCurrencyAmount);
+  EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(),
+            player.Get<EngineHost>().Store().GetPlayerState()->Resources.GetValueByType(
+                engine::MetaGameResourceType::HardCurrency));
+}
+
+// By tapping, from the first spin to the board of the next run. `beforeSpin` may lend fate a hand.
+std::string PlayARun(GamePlayer& player, const std::function<void(engine::Game&)>& beforeSpin) {
+  std::ostringstream report;
+  robot::Autoplay autoplay(player, &report);
+  autoplay.BeforeTap = [&](const platform::Scene& scene) {
+    if (scene.Name() != "Game") return;
+    ExpectShownAsTheEngineHasIt(player);
+    beforeSpin(EnginesRun(player));
+  };
+  autoplay.Runs(1);
+  EXPECT_EQ(EnginesRun(player).GameSessionData.StagesCompleted, 0);
+  return report.str();
+}
+
+TEST(WholeRun, ANewcomerLoses) {
+  GamePlayer player;
+  EXPECT_THAT(PlayARun(player, [](engine::Game&) {}),
+              testing::AllOf(HasSubstr("Level up!"), HasSubstr("Out of spins"), HasSubstr("The run is over")));
+}
+
+TEST(WholeRun, AWorldIsCleared) {
+  GamePlayer player(Save().OwningEveryRelic());
+  const auto payTheStage = [&player](engine::Game& run) {
+    auto& shown = player.Get<GameDataController>();
+    run.StageData.Balance = shown.StageCost().Data().Value() - 1;
+    shown.StageCurrency().SetData(run.StageData.Balance);
+  };
+  EXPECT_THAT(PlayARun(player, payTheStage), HasSubstr("World cleared!"));
+}
+
+TEST(RunLoop, ASpinThatIsRefusedLeavesNoDeadBoard) {
+  GamePlayer player;
+  player.Play(0);
+  // Behind the screen's back, the run has come to wait for something else.
+  const auto question = platform::Make<engine::PreRelicPickInputState>();
+  EnginesRun(player).InputQueue.AddNewInputState(question, /*isFirst=*/true);
+  player.ExpectError("");
+  player.Tap("spin");
+  player.Play(1);
+  EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 4);
+}
+
+}  // namespace
+
+}  // namespace client
