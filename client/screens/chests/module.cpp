@@ -3,6 +3,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
 #include "client/infra/connectivity/has_internet_cached.h"
+#include "client/screens/chests/card_window.h"
 #include "client/screens/chests/end_sequence.h"
 #include "client/screens/chests/gatcha_blob.h"
 #include "client/screens/chests/gatcha_reveal.h"
@@ -18,8 +19,8 @@ namespace client {
 
 void RegisterChestScreens() {
   platform::RegisterComponents<GatchaSceneController, GatchaReveal, GatchaBlob, GachaEndInputSequence, GachaLevelPopup,
-                               GachaLevelInfoPopup, GachaLevelInfoView, GachaProgressBarController,
-                               ChestConfirmPopup>();
+                               GachaLevelInfoPopup, GachaLevelInfoView, GachaProgressBarController, ChestConfirmPopup,
+                               ChestOpenWindow>();
 }
 
 void InstallChestScreens(platform::Scope& global) { global.Register<PurchaseChestHandler>(); }

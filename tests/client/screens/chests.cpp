@@ -5,11 +5,13 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/screens/chests/card_window.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/chests/chest_confirm_popup.h"
 #include "client/ui/chests/chest_contents.h"
+#include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/template.h"
 #include "sandbox/services/simulated_adverts.h"
@@ -42,6 +44,23 @@ struct ChestPlayer : GamePlayer {
     EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
   }
 };
+
+TEST(Chests, TheCardWindowGoesOnToASecondChestAndHoldsNothingBack) {
+  ChestPlayer player(Save().WithGems(300));
+  const auto first = player.Get<PurchaseChestHandler>().TryPurchaseChest(*player.Trunk().ChestAsset, false, false);
+  const ChestOpenWindow::Opening opening = Finish(player, first);
+  platform::Node& stage =
+      player.Get<ScenesController>().GetLoadedSceneController(SceneConsts::NavigationBar)->GetNode();
+  const auto shown = platform::Template<ChestOpenWindow>("chests/card_window").Instantiate(stage).Show(opening);
+  const std::int64_t gems = player.Data().HardCurrency().Data().Value();
+  for (const char* const choice : {"getMoreChestButton", "continueButton"}) {
+    for (player.Wait(2); player.CanTap("screenButton"); player.Wait(1)) player.Tap("screenButton");
+    player.Tap(choice);
+  }
+  player.Until([&] { return shown.IsCompleted(); }, "the window has closed");
+  EXPECT_EQ(player.Data().HardCurrency().Data().Value(), gems - *opening->NextPrice);
+  player.ExpectNothingHeldBack();
+}
 
 TEST(Chests, EachIsPaidOnceAtARisingPriceAndRevealedAfreshAfterASkip) {
   ChestPlayer player(Save().WithGems(300));

@@ -1,0 +1,66 @@
+// A plainer way to open a chest than its own screen's, for a screen that has to stay where it is: `use:
+// chests/card_window`. The rewards come out one card for each tap, line up, and another chest is offered beside them.
+#pragma once
+
+#include "client/screens/chests/purchase_chest_handler.h"
+#include "platform/scene/component.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace platform {
+class Animator;
+class Button;
+class Image;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class RewardItemDisplay;
+class RewardsSummaryWindow;
+class VxTextTemplate;
+
+class ChestOpenWindow final : public platform::Component {
+ public:
+  using Opening = PurchaseChestHandler::Opening;
+
+  void Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
+              TutorialGlobalEvents& tutorialEvents, engine::IAnalyticsEventProvider& analytics);
+
+  // Until the rewards of the last chest that the player goes on to buy have flown.
+  platform::Task<> Show(Opening opening);
+
+  static void Describe(platform::Description<ChestOpenWindow>& type);
+
+ private:
+  platform::Task<> ShowCards(Opening opening);
+  platform::Task<> ShowCurrentCard(ClientRewardData reward);
+  platform::Task<Opening> ShowSummary(Opening opening);
+  platform::Task<Opening> TryShowDiscountChest(Opening opening);
+  platform::Task<bool> AskForAnother(std::optional<std::int32_t> price, std::int32_t originalPrice);
+  platform::Task<> WaitForTap() const;
+
+  platform::Weak<platform::Button> _screenButton;
+  platform::Weak<platform::Animator> _chestAnimator;
+  platform::Weak<platform::Image> _chestImage;
+  platform::Weak<platform::Label> _rewardAmountRemainingText;
+  platform::Weak<platform::Animator> _itemAnimation;
+  platform::Weak<RewardItemDisplay> _currentReward;
+  platform::Weak<platform::Label> _nameText;
+  platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
+  platform::Weak<platform::Node> _moreChestArea;
+  platform::Weak<VxTextTemplate> _moreChestNewPrice;
+  platform::Weak<VxTextTemplate> _moreChestOldPrice;
+  platform::Weak<platform::Button> _getMoreChestButton;
+  platform::Weak<platform::Button> _continueButton;
+  float _skipTimeMultiplier = 5;
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<PurchaseChestHandler> _purchaseChestHandler;
+  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
+  platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
+};
+
+}  // namespace client
