@@ -3,6 +3,7 @@
 #include "client/utils/animation/animator_helpers.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/animation/camera_shake.h"
+#include "client/utils/animation/position_shake.h"
 #include "client/utils/animation/simple_animations.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/audio/play_audio.h"
@@ -25,7 +26,8 @@ void RegisterClientUtilities() {
   RegisterMarks<AnimatorOneBehaviourAwaitableStateMachineBehaviour>("");
   RegisterComponents<EnableAwareAnimator, SkeletonResetOnEnable, ScalePulsator, PendulumAnimationController,
                      BounceAnimationController, PulseAnimationController, Rotator, RotatorController, Tilter,
-                     TilterController, TilterAnimator, RandomPointsInCircleProvider, rotation::CameraShake>();
+                     TilterController, TilterAnimator, RandomPointsInCircleProvider, rotation::CameraShake,
+                     CameraShake>();
 
   // audio/
   RegisterTypes<AudioLinkData, AudioClipFxPackContainer>();

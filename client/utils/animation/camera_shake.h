@@ -1,5 +1,5 @@
-// Jitters its node's rotation, less in each frame. Files call it RotationShake: the rewards have a CameraShake of their
-// own, which moves a position.
+// Jitters its node's rotation, less in each frame. Files call it RotationShake: their CameraShake is that of
+// position_shake.h.
 #pragma once
 
 #include "client/utils/scene/singleton.h"

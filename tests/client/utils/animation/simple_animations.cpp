@@ -1,6 +1,7 @@
 #include "client/utils/animation/simple_animations.h"
 
 #include "client/utils/animation/camera_shake.h"
+#include "client/utils/animation/position_shake.h"
 #include "client/utils/module.h"
 #include "tests/support/small_scene.h"
 
@@ -62,6 +63,18 @@ TEST_F(SimpleAnimations, AShakeEndsWhereTheFirstBeganEvenIfAnotherFollowsAtOnce)
   }
   platform::RunFrames();
   EXPECT_EQ(Root->LocalRotation(), platform::Vector3(0, 0, 10));
+}
+
+TEST_F(SimpleAnimations, AShakenPositionComesBackAlsoFromAShakeWithinAShake) {
+  CameraShake& shake = *Load("  CameraShake:").Get<CameraShake>();
+  const platform::Vector2 rest = Root->Position();
+  for (int again = 0; again < 2; ++again) {
+    shake.ShakeCamera(20, 0.25f);
+    platform::RunFrames(2);
+    EXPECT_NE(Root->Position(), rest);
+  }
+  platform::RunFrames(4);
+  EXPECT_EQ(Root->Position(), rest);
 }
 
 TEST_F(SimpleAnimations, WithNothingToDoTheyWarnAndGo) {
