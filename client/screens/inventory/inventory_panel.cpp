@@ -168,4 +168,8 @@ void InventoryButton::Describe(platform::Description<InventoryButton>& type) {
       .Tagged(Operation::Of<&InventoryButton::OnClickedButton>("OnClickedButton"));
 }
 
+void FakeInventoryButton::Start() {
+  GetNode().Get<platform::Button>()->Clicked.Add(&ShowInventoryPanel).AddTo(UntilDestroyed());
+}
+
 }  // namespace client

@@ -97,4 +97,13 @@ class InventoryButton final : public platform::Component {
   platform::Weak<VxTextTemplate> _removeTokenAmountText;
 };
 
+// Beside a Button, on a screen that covers the real one: it opens the satchel too, but shows no tokens.
+class FakeInventoryButton final : public platform::Component {
+ public:
+  static void Describe(platform::Description<FakeInventoryButton>&) {}
+
+ private:
+  void Start() override;
+};
+
 }  // namespace client

@@ -27,7 +27,8 @@
 namespace client {
 
 void RegisterInventory() {
-  platform::RegisterComponents<InventoryUIController, InventoryButton, InventorySymbolsTransitionAnimationController,
+  platform::RegisterComponents<InventoryUIController, InventoryButton, FakeInventoryButton,
+                               InventorySymbolsTransitionAnimationController,
                                SelectWithConfirmationFromInventoryUIController>();
 }
 

@@ -15,8 +15,6 @@ namespace client {
 
 namespace {
 
-using platform::TheScenes;
-
 Save& AtQuestion(Save&& save, const std::string& file, bool hasAdvert = false) {
   const std::string text = platform::ReadFile(platform::SourcePath("content/question_marks/" + file + ".json"));
   auto& state = save.WaitFor<engine::QuestionMarkInputState>();
@@ -60,17 +58,25 @@ TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
   EXPECT_EQ(GemsShown(player), 6);
 }
 
-TEST(QuestionMark, WhatCannotBePaidIsNotSent) {
+TEST(QuestionMark, WhatCannotBePaidIsNotSentUntilItsGemsAreBought) {
   GamePlayer player(AtQuestion(Save(), "night_market"));
   player.Tap("boosted symbols");
   player.Tap("Epic symbols");
   player.Until("Not enough gems");
-  EXPECT_TRUE(TheScenes().IsLoaded("QuestionMarkEvent"));
+  player.Tap("Buy");
+  player.Wait(4);
+  const std::int64_t bought = GemsShown(player);
+  player.Tap("Epic symbols");
+  player.Play(0);
+  EXPECT_LT(GemsShown(player), bought);
 }
 
 TEST(QuestionMark, ShowsTheSymbolsThatComeAndGo) {
   GamePlayer player(AtQuestion(Save(), "still_pool"));
   const auto before = Symbols(player);
+  player.Tap("eventInventory");
+  player.Until("Symbols: " + std::to_string(before));
+  player.Tap("close");
   player.Tap("Lose 2 random symbols");
   player.Play(0);
   EXPECT_EQ(Symbols(player), before - 1);
