@@ -28,6 +28,17 @@ void ItemToolTips::ShowRewardPack(std::span<const ClientRewardData> rewards, pla
   Open(*_packTip, screenPosition);
 }
 
+platform::Task<bool> ItemToolTips::ShowRerollQuest(platform::Vector2 screenPosition) {
+  Open(*_rerollQuestTip, screenPosition);
+  co_await _closed.Wait();
+  co_return std::exchange(_wantsReroll, false);
+}
+
+void ItemToolTips::TryRerollQuest() {
+  _wantsReroll = true;
+  Close();
+}
+
 void ItemToolTips::Open(ToolTipPlacement& tip, platform::Vector2 screenPosition) {
   _closed.Reset();
   _clickArea->SetActive(true);
@@ -39,6 +50,7 @@ void ItemToolTips::Close() {
   _clickArea->SetActive(false);
   _boosterTip->GetNode().SetActive(false);
   _packTip->GetNode().SetActive(false);
+  _rerollQuestTip->GetNode().SetActive(false);
   _closed.Give();
 }
 
@@ -50,6 +62,8 @@ void ItemToolTips::Describe(platform::Description<ItemToolTips>& type) {
       .Member<&ItemToolTips::_rarityDescription>("_rarityDescription")
       .Member<&ItemToolTips::_packTip>("_packTip")
       .Member<&ItemToolTips::_rewards>("_rewards")
+      .Member<&ItemToolTips::_rerollQuestTip>("_rerollQuestTip")
+      .Tagged(platform::Operation::Of<&ItemToolTips::TryRerollQuest>("TryRerollQuest"))
       .Tagged(platform::Operation::Of<&ItemToolTips::Close>("Close"));
 }
 

@@ -1,5 +1,5 @@
-// What a booster in a description does, and what a pack of rewards holds. They stand in the common scene, over all
-// screens, and the next tap anywhere closes them.
+// What a booster in a description does, what a pack of rewards holds, and whether to change a quest for another. They
+// stand in the common scene, over all screens, and the next tap anywhere closes them.
 #pragma once
 
 #include <span>
@@ -22,12 +22,15 @@ class ItemToolTips final : public VxSingleton<ItemToolTips> {
   // Ends when it has closed.
   platform::Task<> ShowBooster(const EntityBoosterAsset& booster, platform::Vector2 screenPosition);
   void ShowRewardPack(std::span<const ClientRewardData> rewards, platform::Vector2 screenPosition);
+  // False when the player taps anywhere but on its button.
+  platform::Task<bool> ShowRerollQuest(platform::Vector2 screenPosition);
 
   static void Describe(platform::Description<ItemToolTips>& type);
 
  private:
   void Open(ToolTipPlacement& tip, platform::Vector2 screenPosition);
   void Close();
+  void TryRerollQuest();
 
   platform::Weak<platform::Node> _clickArea;
   platform::Weak<ToolTipPlacement> _boosterTip;
@@ -35,8 +38,10 @@ class ItemToolTips final : public VxSingleton<ItemToolTips> {
   platform::Weak<AlreadyLocalizedVxText> _rarityDescription;
   platform::Weak<ToolTipPlacement> _packTip;
   platform::Weak<platform::Node> _rewards;
+  platform::Weak<ToolTipPlacement> _rerollQuestTip;
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
   platform::Answer<> _closed;
+  bool _wantsReroll = false;
 };
 
 }  // namespace client

@@ -5,6 +5,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/items/slot_item.h"
 #include "client/screens/item_info/booster_popup.h"
+#include "client/screens/item_info/item_tooltips.h"
 #include "client/ui/descriptions/description_text.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -12,6 +13,7 @@
 #include "engine/dto/equipment_dto.h"
 #include "platform/ui/label.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 #include "tests/support/loaded_content.h"
 
@@ -79,6 +81,15 @@ TEST(ItemInformation, ABoostersToolTipGoesAtTheNextTap) {
   player.Tap({900, 1000});
   EXPECT_TRUE(shown.IsCompleted());
   EXPECT_FALSE(player.Sees("Marsh Mist"));
+}
+
+TEST(ItemInformation, AQuestsToolTipSaysYesOnlyForItsButton) {
+  GamePlayer player;
+  for (const bool rerolls : {true, false}) {
+    const platform::Task<bool> answer = ItemToolTips::instance()->ShowRerollQuest({540, 400});
+    player.Tap(rerolls ? "rerollQuest" : "clickArea");
+    EXPECT_EQ(Finish(player, answer), rerolls);
+  }
 }
 
 TEST(ItemInformation, APacksToolTipListsWhatIsInIt) {
