@@ -1,0 +1,36 @@
+#include "client/run/special_stages/display_window.h"
+#include "client/run/special_stages/special_stage_context.h"
+#include "client/ui/scenes/scene_controller.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "platform/scene/template.h"
+#include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+TEST(SpecialStages, TheIconTellsWhatTheStageEndsWith) {
+  GamePlayer player(Save().AtLevel(6).AfterStages(1));
+  const auto& types = player.Get<SpecialStageContext>().SpecialStageDisplayTypes().Value();
+  ASSERT_FALSE(types.empty());
+  player.Tap("stageIcon");
+  for (const SpecialStageDisplayType type : types) {
+    player.Until(SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type)->RewardLocalizedDescription());
+  }
+}
+
+TEST(SpecialStages, TheWindowWaitsForATapUnlessItMayBeSkipped) {
+  GamePlayer player;
+  platform::Node& top = player.Get<ScenesController>().GetLoadedSceneController(SceneConsts::NavigationBar)->GetNode();
+  auto& window = platform::Template<SpecialStageDisplayController>("run/special_stage_window").Instantiate(top);
+  Finish(player, window.SetData({"Best stage", "trophy", /*IsAnimationIsSkipped=*/true}, /*andActivate=*/true));
+
+  const platform::Task<> shown = window.SetData({"Best stage", "trophy"}, /*andActivate=*/true);
+  player.Wait(4);
+  EXPECT_FALSE(shown.IsCompleted());
+  player.Tap("skipButton");
+  Finish(player, shown);
+}
+
+}  // namespace
+}  // namespace client
