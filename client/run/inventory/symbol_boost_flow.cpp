@@ -9,6 +9,15 @@
 
 namespace client {
 
+namespace {
+
+platform::Vector2 PlaceOfTheSatchel(const TargetableProviderHolder& targets) {
+  const platform::Weak<Targetable> satchel = targets.GeFlyTarget(TargetableType::Inventory);
+  return satchel ? satchel->ScreenPosition() : platform::Node::World().WorldRect().Center();
+}
+
+}  // namespace
+
 platform::Task<> SymbolBoostFlow::ShowSymbolBoostAnimationOnBoardOrInventory(platform::Ref<const SymbolInstance> symbol,
                                                                              platform::Guid boosterId) {
   const auto showFrom = [&](platform::Vector2 position, bool isFromInventory) {
@@ -16,8 +25,7 @@ platform::Task<> SymbolBoostFlow::ShowSymbolBoostAnimationOnBoardOrInventory(pla
                                       {symbol->Asset.Id(), boosterId, symbol->IsUpgraded, isFromInventory, position});
   };
   const platform::Ptr<SlotItem> item = _slotItems.Get(symbol->InstanceId);
-  if (!item || !item->IsInReel())
-    co_return co_await showFrom(_targets.GeFlyTarget(TargetableType::Inventory)->ScreenPosition(), true);
+  if (!item || !item->IsInReel()) co_return co_await showFrom(PlaceOfTheSatchel(_targets), true);
 
   const platform::Hold hidden = item->Hide();
   co_await showFrom(item->GetNode().WorldRect().Center(), false);

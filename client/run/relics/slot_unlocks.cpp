@@ -43,7 +43,7 @@ Task<> UnlockRelicSlotNotificationAnimation::Play(std::optional<std::string> her
   GetNode().SetActive(true);
   _animator->SetBool("IsHeroSlotUnlocked", heroPicture.has_value());
   co_await *GetAwaitableExitState(*_animator);
-  GetNode().SetActive(false);
+  if (!IsDestroyed()) GetNode().SetActive(false);
 }
 
 class UnlockRelicSlotCoordinator::UnlockRelicSlotNotification final : public IImmediateNotification {
