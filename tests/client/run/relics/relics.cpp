@@ -3,10 +3,12 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/run/items/special_item.h"
 #include "client/run/relics/relic_panel.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "platform/device/preferences.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
 namespace client {
@@ -62,6 +64,26 @@ TEST(RelicSlots, ALockedOneSaysHowManyAreMissing) {
   player.Until("Chests hold relics");
   player.Tap("Continue");
   player.Play(1);
+}
+
+TEST(RelicSlots, ALockedOneLeadsToTheChestsOnceTheShopIsOpen) {
+  GamePlayer player(Save().AtLevel(6));
+  player.Tap("slotButton");
+  player.Tap("getRelicsCTA");
+  player.Until([] { return platform::TheScenes().IsLoaded("Shop"); }, "the shop is open");
+  EXPECT_THAT(EventsSent(player, "pre_relic_popup_exposure_event"),
+              testing::ElementsAre(testing::HasSubstr("GoToShop")));
+}
+
+TEST(RelicSlots, ARelicIsSwitchedOffInItsPopup) {
+  GamePlayer player(Save().OwningEveryRelic().Then([](Save& save) { save.WaitFor<engine::PreRelicPickInputState>(); }));
+  player.Play(0);
+  const auto [id, relic] = *player.Get<SpinContext>().Equipments().begin();
+  player.Tap(player.Get<RelicPanelController>().GetSpecialItemIfExist(id)->GetNode().WorldRect().Center());
+  player.Tap("activeToggle");
+  player.Wait(1);
+  player.Restart();
+  EXPECT_FALSE(player.Get<SpinContext>().GetEquipment(id)->IsInEffect());
 }
 
 TEST(RelicSlots, APickedRelicStandsInItsSlotAlsoAfterARestart) {

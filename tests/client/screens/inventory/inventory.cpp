@@ -76,6 +76,8 @@ TEST(SymbolSelection, ADuplicationIsConfirmedInTheSymbolsInformationAndCannotBeD
   save.WaitFor<engine::DuplicateSymbolInstanceInputState>().EntityIds = {save.Ids[1], save.Ids[0]};
   GamePlayer player(save);
   player.Until("Duplicate");
+  player.Restart();
+  player.Until("Duplicate");
   EXPECT_FALSE(player.CanTap("close"));
   EXPECT_THAT(WordsOfShownTiles(), ElementsAre("Heron", "Pebble"));
 

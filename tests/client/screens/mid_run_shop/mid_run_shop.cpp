@@ -1,7 +1,9 @@
 #include "client/contracts/screens/boost_sequence.h"
+#include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/shop_currency/gain_display.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -141,8 +143,29 @@ TEST(MidRunShop, UpgradesTheChosenSymbol) {
   Buy(player, "upgrade");
   TapTile(player, "Heron");
   player.Tap("confirm");
+  player.Until([&] { return player.CanTap("close") && !player.CanTap("confirm") && player.Sees("Heron+"); },
+               "the upgrade has been shown");
   player.Play(0);
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron+", "Pebble"));
+}
+
+TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
+  player.Tap("tapToContinueButton");
+  player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.InGameCurrencyAmount = 0;
+  player.ExpectError("GenericCrashlyticsException");
+  for (const char* const slot : {"symbol1", "pack"}) {
+    Buy(player, slot);
+    UntilTheShopIsBack(player);
+  }
+  player.Tap("rerollButton");
+  Buy(player, "upgrade");
+  TapTile(player, "Heron");
+  player.Tap("confirm");
+  UntilTheShopIsBack(player);
+  EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron", "Pebble"));
+  EXPECT_THAT(EventsSent(player, "mdrs_buy"), testing::IsEmpty());
+  player.Play(0);
 }
 
 TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
@@ -170,6 +193,18 @@ TEST(MidRunShop, ARandomPackShowsEachSymbolThatItBoosts) {
   Buy(player, "pack");
   player.Play(0);
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron boosted", "Pebble boosted"));
+}
+
+TEST(MidRunShop, APackThatWasBeingOpenedAsTheGameClosedIsHadAndPaidOnce) {
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
+  player.Tap("tapToContinueButton");
+  Buy(player, "pack");
+  player.Tap("skipButton");
+  player.Restart();
+  player.Tap("tapToContinueButton");
+  player.Until("Sold");
+  EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron boosted", "Pebble boosted"));
+  EXPECT_EQ(MarksOf(player), 170);
 }
 
 TEST(MidRunShop, FollowsAStageThatHasPaidItsMarks) {

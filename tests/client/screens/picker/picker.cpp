@@ -189,6 +189,55 @@ TEST(RelicPicker, SaysHowManyRelicsARerollLacks) {
   EXPECT_EQ(GemsOf(player), 100);
 }
 
+TEST(RelicPicker, MissingGemsAreOfferedInTheStoreAndThenPayForTheReroll) {
+  GamePlayer player(Save().OwningEveryRelic().Then(OfferRelics));
+  player.Until("Choose a relic");
+  player.Wait(0.6f);
+  player.Tap("rerollRelics");
+  player.Tap("Buy");
+  player.Until([&] { return GemsOf(player) > 0; }, "the gems have come");
+  const std::int64_t bought = GemsOf(player);
+  player.Wait(4);
+  player.Tap("rerollRelics");
+  player.Until([&] { return GemsOf(player) == bought - 10; }, "the reroll is paid");
+  player.Play(0);
+  EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), bought - 10);
+}
+
+TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
+  GamePlayer player(Save().WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
+    save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
+    save.Game().GameLuckData.RelicPickerLuckPoints = 4;
+  }));
+  player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
+  player.Until("Luck 1");
+  player.Tap("rerollForAdvert");
+  player.Until("Luck 2");
+  player.Wait(2);
+  EXPECT_FALSE(player.CanTap("rerollForAdvert"));
+  EXPECT_EQ(GemsOf(player), 100);
+  player.Tap("relicLuck");
+  player.Until("34%");
+}
+
+TEST(Picker, AnAdvertBoostsWhatWasPickedAlsoAfterARestart) {
+  GamePlayer player(Save().Then([](Save& save) {
+    OfferSymbols(save, {"Heron", "Moon"});
+    const auto boost = Make<engine::PostPickerBoostRvOfferInputState>();
+    boost->TargetSymbolInstanceId = save.Game().Inventory.GenerateNextInstanceId() + 1;
+    boost->PickedBoosterId = save.Content.EntityBoosters[0]->Id;
+    save.Game().InputQueue.AddNewInputState(boost, /*isFirst=*/false);
+  }));
+  player.Tap("Heron");
+  player.Until([&] { return player.CanTap("watch"); }, "the boost is offered");
+  player.Restart();
+  player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
+  player.Tap("watch");
+  UntilTheBoard(player);
+  EXPECT_TRUE(NewestSymbol(player)->BoosterId);
+  EXPECT_TRUE(IsInSight(player, *NewestSymbol(player)));
+}
+
 struct OfferAfterPick : testing::TestWithParam<bool> {};
 
 TEST_P(OfferAfterPick, UpgradesOnlyForAnAdvertAndLeavesTheSymbolInSight) {
