@@ -15,6 +15,8 @@ std::span<const Habit> Habits() {
       {"DifficultyStageModifiers", {"exitButton"}},
       {"EntityInfoPopup", {"confirm", "close"}},
       {"SymbolPickFromInventoryPopup", {"confirmButton", "entity_tile"}},
+      {"DailyQuests", {"noThanksButton", "claimAllButton", "close"}},
+      {"Achievements", {"claimButton", "close"}},
       {"HeroUnlocked", {"accept"}},
       {"EndRunScreen", {"continueButton"}},
       {"OutOfSpins", {"advertOffer", "closeButton"}},

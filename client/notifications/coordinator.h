@@ -42,7 +42,7 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
   // A step that fails is reported, and ends the flow. Only the closing of the scene reaches the caller.
   platform::Task<> HandleInGamePopups(PopupMoment moment) override;
   platform::Hold BlockImmediateNotifications() override { return _blockImmediateNotifications.Acquire(); }
-  platform::ReadOnlyReactiveProperty<bool> IsBusy() const { return _isBusy; }
+  platform::ReadOnlyReactiveProperty<bool> IsBusy() const override { return _isBusy; }
 
  private:
   platform::Hold BecomeBusy();

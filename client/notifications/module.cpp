@@ -6,24 +6,38 @@
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/notifications/achievements.h"
 #include "client/notifications/coordinator.h"
 #include "client/notifications/engine_notifications.h"
 #include "client/notifications/game_sync.h"
 #include "client/notifications/hero_level_up.h"
 #include "client/notifications/immediate_notifications.h"
+#include "client/notifications/login_rewards.h"
 #include "client/notifications/modifiers_overview.h"
+#include "client/notifications/quests.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/spin_events.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/state/heroes/heroes_data.h"
+#include "client/state/quests/achievement_context.h"
+#include "client/state/quests/quests_content.h"
 #include "client/state/store/free_chest_controller.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/unlocks/unlock_progression.h"
+#include "client/ui/toasts/toast_provider.h"
 #include "platform/container/scope.h"
+#include "platform/scene/component_type.h"
 
 namespace client {
+
+void RegisterNotifications() { platform::RegisterComponents<AchievementCompletedNotificationHandler>(); }
+
+void InstallGlobalNotifications(platform::Scope& global) {
+  global.Register<QuestNotificationHandler>();
+  global.Register<FacebookLoginRewardsNotificationHandler>();
+}
 
 void InstallNotifications(platform::Scope& run) {
   run.Register<ImmediateNotificationHandler>();

@@ -6,6 +6,8 @@ class Scope;
 
 namespace client {
 
+void RegisterNotifications();
+void InstallGlobalNotifications(platform::Scope& global);
 void InstallNotifications(platform::Scope& run);
 
 }  // namespace client

@@ -3,6 +3,7 @@
 #include "client/infra/conditions/conditions.h"
 #include "client/infra/content/module.h"
 #include "client/integration/module.h"
+#include "client/notifications/module.h"
 #include "client/reporting/module.h"
 #include "client/run/animation/module.h"
 #include "client/run/board/module.h"
@@ -16,6 +17,7 @@
 #include "client/run/shop_currency/module.h"
 #include "client/run/special_stages/module.h"
 #include "client/run/stage/module.h"
+#include "client/screens/achievements/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/boosters/module.h"
 #include "client/screens/chests/module.h"
@@ -31,6 +33,7 @@
 #include "client/screens/modifiers/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/question_mark/module.h"
+#include "client/screens/quests/module.h"
 #include "client/screens/relic_popups/relic_popups.h"
 #include "client/screens/revive/module.h"
 #include "client/screens/rewards/module.h"
@@ -113,6 +116,9 @@ void RegisterGameComponents() {
   RegisterRunEnd();
   RegisterHeroUnlocked();
   RegisterRevive();
+  RegisterQuestScreens();
+  RegisterAchievementScreens();
+  RegisterNotifications();
 
   // startup/
   platform::RegisterTypes<ServiceSettings>();

@@ -2,6 +2,7 @@
 #include "client/infra/content/module.h"
 #include "client/integration/mirrors/module.h"
 #include "client/integration/module.h"
+#include "client/notifications/module.h"
 #include "client/reporting/module.h"
 #include "client/screens/chests/module.h"
 #include "client/screens/connection/module.h"
@@ -74,6 +75,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallShopScreen(global);
   InstallEquipmentScreen(global);
   InstallConnectionScreens(global);
+  InstallGlobalNotifications(global);
   InstallHeroCenterTab(global);
 
   AppendObservers(global);

@@ -22,6 +22,7 @@
 #include "client/screens/mid_run_shop/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/question_mark/module.h"
+#include "client/screens/quests/module.h"
 #include "client/screens/run_end/module.h"
 #include "client/screens/settings/module.h"
 #include "client/startup/composition.h"
@@ -58,6 +59,7 @@ void InstallRun(platform::Scope& run) {
 
   // What comes between.
   InstallNotifications(run);
+  InstallQuestScreens(run);
   InstallBars(run);
   InstallSpeedReminder(run);
   InstallHeroCenter(run);

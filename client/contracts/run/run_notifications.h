@@ -36,6 +36,7 @@ class IInGameNotificationCoordinator {
   virtual ~IInGameNotificationCoordinator() = default;
   virtual platform::Task<> HandleInGamePopups(PopupMoment moment) = 0;
   virtual platform::Hold BlockImmediateNotifications() = 0;
+  virtual platform::ReadOnlyReactiveProperty<bool> IsBusy() const = 0;
 };
 
 class IGameEngineNotificationHandler {

@@ -2,6 +2,7 @@
 // whoever has waited looks one up again.
 #pragma once
 
+#include "client/run/items/slot_item.h"
 #include "engine/model/entity/instance_id.h"
 #include "platform/core/ordered_map.h"
 #include "platform/reactive/subscription.h"
@@ -9,9 +10,7 @@
 
 namespace client {
 
-class EmptySlotItem;
 class GameDataController;
-class SlotItem;
 class SlotMachine;
 class SpinContext;
 class SymbolInstance;

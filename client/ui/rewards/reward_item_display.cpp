@@ -61,7 +61,13 @@ void RewardItemDisplay::Awake() {
   _clickArea->Clicked.Add([this] { OnClick(); }).AddTo(UntilDestroyed());
 }
 
-void RewardItemDisplay::LetterForVellum() const { _text->VxText().TextRenderer().SetStyle("heading on-vellum"); }
+void RewardItemDisplay::LetterForVellum() const {
+  _text->VxText().TextRenderer().SetStyle("heading on-vellum");
+  // A name in a rarity's colour needs the darker one.
+  std::string text = _text->ReactiveText().Value();
+  if (!text.starts_with(R"(<vxstyle="rarity-text-)") || text.find("-light-bg") != text.npos) return;
+  _text->SetText(text.insert(text.find(R"(">)"), "-light-bg"));
+}
 
 void RewardItemDisplay::OnClick() const {
   if (_isRewardPack) {

@@ -2,6 +2,8 @@
 
 #include "client/integration/store/player_prefs_game_access.h"
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/game_config.h"
+#include "engine/config/progress/quests_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "tests/support/random_player.h"
@@ -71,7 +73,24 @@ Save& Save::OutOfSpins() {
   return *this;
 }
 
+Save& Save::WithQuestsUnderWay() {
+  _hasQuestsUnderWay = true;
+  if (!Player().QuestsData) AtLevel(4);
+  return *this;
+}
+
+void Save::PutTheQuestsToRest() {
+  auto& quests = Player().QuestsData;
+  if (!quests) return;
+  for (const auto& quest : quests->GetAllActiveQuests()) {
+    quest->CurrentProgress = quest->Target;
+    quests->ChangeQuestStateToClaimAble(*quest, Clock, Debug);
+  }
+  quests->Claim(Context(), *Get<GameMetadataController>().GameConfig().QuestsConfig);
+}
+
 void Save::Write() {
+  if (!_hasQuestsUnderWay) PutTheQuestsToRest();
   PlayerPrefsGameAccess store(Clock, Get<IGameMetadataController>(), Debug);
   store.SetPlayerState(Get<IGameDataAccess>().GetPlayerState());
   for (const auto& game : Get<IGameDataAccess>().GetAllGames()) store.SetGameState(game);

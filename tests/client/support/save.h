@@ -31,6 +31,9 @@ class Save : public engine::LobbyBench {
   // The last spin has been made in vain.
   Save& OutOfSpins();
 
+  // Otherwise they have all been claimed, so that neither their window nor their toasts come between.
+  Save& WithQuestsUnderWay();
+
   template <class Change>
   Save& Then(Change change) {
     change(*this);
@@ -39,6 +42,11 @@ class Save : public engine::LobbyBench {
 
   // Into the running application's preferences.
   void Write();
+
+ private:
+  void PutTheQuestsToRest();
+
+  bool _hasQuestsUnderWay = false;
 };
 
 }  // namespace client

@@ -3,7 +3,6 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/animation/animation_context.h"
 #include "client/run/items/slot_item.h"
-#include "client/state/store/iap_manager.h"
 #include "engine/config/run/loot_goblin_config.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/run/board_save.h"
@@ -67,7 +66,6 @@ TEST(Goblin, WhenCaughtPaysItsLoot) {
 TEST(Goblin, StaysForSpinsThatAreBought) {
   GamePlayer player(GoblinSave().Escaping());
   player.Get<sandbox::SimulatedStore>().Script = {Purchase::Buy};
-  if (IAPManager& store = player.Get<IAPManager>(); !store.CanPurchase().Value()) store.Start().Forget();
   player.Until("+3 spins");
   player.Tap("buy");
   player.Until([&] { return player.CanTap("spin"); }, "the stage goes on");
@@ -79,7 +77,6 @@ TEST(Goblin, EscapesAfterARefusalOrACancelledPurchase) {
   for (const char* const button : {"letGo", "buy"}) {
     GamePlayer player(GoblinSave().Escaping());
     player.Get<sandbox::SimulatedStore>().Script = {Purchase::Cancel};
-    if (IAPManager& store = player.Get<IAPManager>(); !store.CanPurchase().Value()) store.Start().Forget();
     player.Tap(button);
     player.Until("It got away");
     player.Tap("goOn");

@@ -88,10 +88,14 @@ TEST_F(Shop, MidnightBringsNewRelicsAndAnOpenQuestionBuysNoneOfThem) {
   Enter(ShopSectionType::PermaItems);
   const auto offer = Offers().front();
   TapWare(NameOf(offer));
-  const auto day = Data().PremiumShopDto().Value()->LastIndividualEquipmentsRefreshDate;
-  StayAwayFor(14);
-  Player->Until([&] { return Data().PremiumShopDto().Value()->LastIndividualEquipmentsRefreshDate > day; }, "midnight");
-  ASSERT_EQ(std::ranges::count(Offers(), offer.Id, &engine::IndividualEquipmentDTO::Id), 0);
+  const auto day = [&] { return Data().PremiumShopDto().Value()->LastIndividualEquipmentsRefreshDate; };
+  // Chance may offer it again.
+  for (int nights = 0; std::ranges::count(Offers(), offer.Id, &engine::IndividualEquipmentDTO::Id) > 0; ++nights) {
+    ASSERT_LT(nights, 9);
+    const auto before = day();
+    StayAwayFor(24);
+    Player->Until([&] { return day() > before; }, "midnight");
+  }
 
   Player->Tap("confirmButton");
   EXPECT_EQ(GemsGained(), 0);

@@ -46,11 +46,12 @@ TEST(QuestState, AsksForItsWindowOnceAndNotDuringASpin) {
   GamePlayer player(Save().AtLevel(7));
   QuestsContentController& quests = player.Get<QuestsContentController>();
   EXPECT_TRUE(quests.IsFeatureUnlocked().Value());
-  EXPECT_EQ(quests.DidFinishedAllQuests().Value(), false);
-  AnswerWith(player, [](PlayerDTO& dto) {
-    dto.DailyQuests->Quests = {platform::Make<engine::ClaimableQuestDTO>(platform::Guid(), 5)};
-  });
   EXPECT_EQ(quests.DidFinishedAllQuests().Value(), true);
+  AnswerWith(player, [](PlayerDTO& dto) {
+    dto.DailyQuests->Quests = {platform::Make<engine::ClaimableQuestDTO>(platform::Guid(), 5),
+                               platform::Make<engine::ActiveQuestDTO>(platform::Guid(), 4, 5)};
+  });
+  EXPECT_EQ(quests.DidFinishedAllQuests().Value(), false);
   EXPECT_TRUE(quests.HasAnyQuestReward().Value());
 
   platform::Hold spin = quests.BlockQuests();

@@ -1,0 +1,59 @@
+#include "client/notifications/achievements.h"
+
+#include "client/infra/content/assets/progress_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/state/quests/achievement_context.h"
+#include "client/ui/toasts/progress_toasts.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+class AchievementCompletedImmediateNotificationHandler final : public IImmediateNotification {
+ public:
+  AchievementCompletedImmediateNotificationHandler(Guid id, const AchievementContext& achievements,
+                                                   const VarnholdResourceProvider& resourceProvider,
+                                                   ToastProvider& toasts)
+      : _id(id), _achievements(achievements), _resourceProvider(resourceProvider), _toasts(toasts) {}
+
+  Task<bool> Handle(ScenesController&, InputState) override {
+    const Ptr<const AchievementAsset> asset = _resourceProvider.GetAchievementAsset(_id);
+    const auto entry = _achievements.AchievementDtos().Find(_id);
+    if (!asset || !entry) throw Exception("The player has no achievement " + _id.ToString());
+    // The last tier may have been claimed meanwhile.
+    const auto lastTier = static_cast<std::int32_t>(asset->Tiers().size()) - 1;
+    _toasts.RequestToShowToast(
+        CreateAchievementCompletedToast(*asset, std::min(entry->Dto.UnclaimedLevelIndex + 1, lastTier)));
+    co_return true;
+  }
+
+ private:
+  Guid _id;
+  const AchievementContext& _achievements;
+  const VarnholdResourceProvider& _resourceProvider;
+  ToastProvider& _toasts;
+};
+
+}  // namespace
+
+void AchievementCompletedNotificationHandler::Inject(EngineNotificationsContainer& notifications,
+                                                     const AchievementContext& achievements,
+                                                     const VarnholdResourceProvider& resourceProvider,
+                                                     ToastProvider& toasts) {
+  NotificationHandlerBase::Inject(notifications);
+  _notifications = notifications;
+  _achievements = achievements;
+  _resourceProvider = resourceProvider;
+  _toasts = toasts;
+}
+
+Task<> AchievementCompletedNotificationHandler::HandleNotificationInternal(
+    Ref<engine::AchievementCompletedNotification> completed) {
+  _notifications->AddImmediateNotification(Make<AchievementCompletedImmediateNotificationHandler>(
+      completed->Id, *_achievements, *_resourceProvider, *_toasts));
+  co_return;
+}
+
+}  // namespace client

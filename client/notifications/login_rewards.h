@@ -1,0 +1,42 @@
+// Claims and shows the gift for linking an account, at the run's next moment for a popup. A refused claim shows
+// nothing, and isn't tried again in this launch. One for the application.
+#pragma once
+
+#include "client/integration/mirrors/notifications.h"
+#include "platform/container/container.h"
+
+namespace engine {
+struct FacebookLoginRewardsNotification;
+}
+
+namespace client {
+
+class IMetaEngineBridge;
+class PlayerDataController;
+class VarnholdResourceProvider;
+
+class FacebookLoginRewardsNotificationHandler final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  FacebookLoginRewardsNotificationHandler(EngineNotificationsContainer& notifications,
+                                          IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
+                                          const VarnholdResourceProvider& resourceProvider)
+      : _notifications(notifications),
+        _metaEngineBridge(metaEngineBridge),
+        _playerData(playerData),
+        _resourceProvider(resourceProvider) {}
+  void Initialize() override;
+  void Dispose() override { _additions.Dispose(); }
+
+  platform::Task<> Handle(platform::Ref<engine::FacebookLoginRewardsNotification> gift, ScenesController& scenes);
+
+ private:
+  void OnClaimableAdd(const platform::Ref<engine::IClaimableNotification>& notification);
+
+  EngineNotificationsContainer& _notifications;
+  IMetaEngineBridge& _metaEngineBridge;
+  PlayerDataController& _playerData;
+  const VarnholdResourceProvider& _resourceProvider;
+  platform::Subscription _additions;
+};
+
+}  // namespace client

@@ -1,0 +1,76 @@
+#include "client/notifications/quests.h"
+
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/quests/quests_content.h"
+#include "client/ui/toasts/progress_toasts.h"
+#include "engine/dto/quests_dto.h"
+#include "engine/model/notifications/progress.h"
+#include "platform/core/log.h"
+#include "platform/text/localization.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+class ShowQuestsRefreshedImmediateNotification final : public IImmediateNotification {
+ public:
+  explicit ShowQuestsRefreshedImmediateNotification(QuestsContentController& quests) : _quests(quests) {}
+
+  Task<bool> Handle(ScenesController&, InputState) override {
+    co_await _quests.ShowQuestsWhenAvailable();
+    co_return true;
+  }
+
+ private:
+  QuestsContentController& _quests;
+};
+
+}  // namespace
+
+void QuestNotificationHandler::Initialize() {
+  _notifications.Notifications()
+      .ObserveAdd()
+      .Subscribe([this](const auto& added) { OnNotificationAdded(*added.Value); })
+      .AddTo(_subscriptions);
+  _playerData.Quests().Subscribe([this](const auto&) { OnNewPlayer(); }).AddTo(_subscriptions);
+}
+
+void QuestNotificationHandler::OnNotificationAdded(const engine::INotification& notification) {
+  if (Is<engine::QuestsRefreshedNotification>(notification)) _wereRenewed = true;
+  if (const auto progress = As<const engine::QuestProgressNotification>(notification))
+    _progressed.push_back(progress->QuestId);
+  if (const auto completed = As<const engine::QuestCompletedNotification>(notification)) {
+    _toasts.RequestToShowToast(
+        CreateQuestCompletedToast(_resourceProvider.GetDailyQuest(completed->QuestId),
+                                  TheLocalization().Translate("Code/Quest Completed title template")));
+  }
+}
+
+void QuestNotificationHandler::OnNewPlayer() {
+  if (!_playerData.Quests().Value()) return;
+  for (const Guid& questId : std::exchange(_progressed, {})) ShowProgress(questId);
+  if (std::exchange(_wereRenewed, false)) SyncRenewedQuests();
+}
+
+void QuestNotificationHandler::ShowProgress(Guid questId) const {
+  for (const auto& quest : _playerData.Quests().Value()->Quests) {
+    if (quest->Id != questId) continue;
+    return _toasts.RequestToShowToast(CreateQuestProgressToast(_resourceProvider.GetDailyQuest(questId),
+                                                               GetQuestCurrentProgress(*quest), quest->Target));
+  }
+  Log::Error("Unable to find quest state " + questId.ToString());
+}
+
+void QuestNotificationHandler::SyncRenewedQuests() const {
+  const Ref<const engine::QuestsDTO> quests = _playerData.Quests().Value();
+  const auto reached = std::ranges::count_if(quests->RewardTrackEntries, [&](const engine::RewardTrackEntryDTO& entry) {
+    return entry.CompletionAmount <= quests->AccumulatedRewardTrackPoints;
+  });
+  if (reached + _quests.ClaimableRewardAmount().Value() >= std::ssize(quests->RewardTrackEntries))
+    _notifications.AddImmediateNotification(Make<ShowQuestsRefreshedImmediateNotification>(_quests));
+}
+
+}  // namespace client

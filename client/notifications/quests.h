@@ -1,0 +1,46 @@
+// Tells the player by toasts how their quests get on, and asks for the quests' window once the end of their track is
+// within reach. It leaves the notifications where they are, for others to read. One for the application.
+#pragma once
+
+#include "client/integration/mirrors/notifications.h"
+#include "platform/container/container.h"
+
+namespace client {
+
+class PlayerDataController;
+class QuestsContentController;
+class ToastProvider;
+class VarnholdResourceProvider;
+
+class QuestNotificationHandler final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  QuestNotificationHandler(EngineNotificationsContainer& notifications, const PlayerDataController& playerData,
+                           QuestsContentController& quests, const VarnholdResourceProvider& resourceProvider,
+                           ToastProvider& toasts)
+      : _notifications(notifications),
+        _playerData(playerData),
+        _quests(quests),
+        _resourceProvider(resourceProvider),
+        _toasts(toasts) {}
+  void Initialize() override;
+  void Dispose() override { _subscriptions.Dispose(); }
+
+ private:
+  void OnNotificationAdded(const engine::INotification& notification);
+  void OnNewPlayer();
+  void ShowProgress(platform::Guid questId) const;
+  void SyncRenewedQuests() const;
+
+  EngineNotificationsContainer& _notifications;
+  const PlayerDataController& _playerData;
+  QuestsContentController& _quests;
+  const VarnholdResourceProvider& _resourceProvider;
+  ToastProvider& _toasts;
+
+  // An answer's notifications come before its player, who has the numbers.
+  std::vector<platform::Guid> _progressed;
+  bool _wereRenewed = false;
+  platform::DisposalList _subscriptions;
+};
+
+}  // namespace client

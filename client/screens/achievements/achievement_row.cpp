@@ -1,0 +1,86 @@
+#include "client/screens/achievements/achievement_row.h"
+
+#include "client/ui/descriptions/description_parser.h"
+#include "platform/async/task_extensions.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+using enum AchievementRowViewState;
+
+AchievementRowModel AchievementRowModel::Create(AchievementClientDto entry, std::int32_t maxAchievementLevel) {
+  const bool isFinished = !entry.IsClaimable() && entry.Dto.CurrentLevelIndex >= maxAchievementLevel;
+  return {std::move(entry), isFinished};
+}
+
+float AchievementRowModel::Ratio() const {
+  if (Entry.TargetProgress == 0) return Entry.Dto.CurrentProgress > 0 ? 1 : -1;
+  return static_cast<float>(Entry.Dto.CurrentProgress) / static_cast<float>(Entry.TargetProgress);
+}
+
+bool AchievementRowModel::StandsBefore(const AchievementRowModel& other) const {
+  const auto merits = [](const AchievementRowModel& row) {
+    return std::tuple(row.Entry.IsClaimable(), row.HasFinishedMaxLevelAndClaimed, row.Ratio(),
+                      row.Entry.Dto.CurrentLevelIndex);
+  };
+  return merits(*this) != merits(other) ? merits(*this) > merits(other) : Entry.Dto.Id < other.Entry.Dto.Id;
+}
+
+void AchievementRowView::Inject(const RewardItemDisplayPrefabsProvider& tiles,
+                                const VarnholdResourceProvider& resourceProvider,
+                                DescriptionParser& descriptionParser) {
+  _tileProvider = tiles;
+  _resourceProvider = resourceProvider;
+  _descriptionParser = descriptionParser;
+}
+
+void AchievementRowView::Awake() {
+  _claimButton->Clicked
+      .Add([this] {
+        if (_stateAnimator->State() != Claimable) return;
+        _stateAnimator->SetState(ClaimAnimationPlaying);
+        ClaimClicked.Invoke();
+      })
+      .AddTo(UntilDestroyed());
+}
+
+void AchievementRowView::Show(const AchievementRowModel& model) {
+  const AchievementClientDto& entry = model.Entry;
+  _medalImage->SetPicture(entry.Icon);
+  for (std::int32_t tier = 0; const Weak<Node>& mark : _tierMarks)
+    mark->SetActive(tier++ < entry.Dto.CurrentLevelIndex);
+  _medalName->SetText(entry.Name);
+  _descriptionText->SetText(_descriptionParser->ParseDescription(entry.Description));
+  _progressText->SetParams(entry.Dto.CurrentProgress, entry.TargetProgress);
+  _progressSlider->SetValue(model.Ratio());
+  _stateAnimator->SetState(model.HasFinishedMaxLevelAndClaimed ? MaxedOutAndClaimed
+                           : entry.IsClaimable()               ? Claimable
+                                                               : InProgress);
+
+  for (const Weak<RewardItemDisplay>& tile : _tiles) tile->GetNode().Destroy();
+  _tiles = _tileProvider->CreateRewardItems(ToClientRewards(entry.Rewards, *_resourceProvider), *_rewardsHolder);
+  for (const Weak<RewardItemDisplay>& tile : _tiles) tile->LetterForVellum();
+}
+
+Task<> AchievementRowView::FlyRewards(Node& holderDuringFlight) {
+  std::vector<Task<>> flights;
+  for (const Weak<RewardItemDisplay>& tile : std::exchange(_tiles, {}))
+    flights.push_back(tile->FlyAndDestroy({.HolderDuringFlight = holderDuringFlight}));
+  return WhenAll(std::move(flights));
+}
+
+void AchievementRowView::Describe(Description<AchievementRowView>& type) {
+  using Self = AchievementRowView;
+  type.Member<&Self::_medalImage>("_medalImage")
+      .Member<&Self::_tierMarks>("_tierMarks")
+      .Member<&Self::_medalName>("_medalName")
+      .Member<&Self::_descriptionText>("_descriptionText")
+      .Member<&Self::_progressText>("_progressText")
+      .Member<&Self::_progressSlider>("_progressSlider")
+      .Member<&Self::_rewardsHolder>("_rewardsHolder")
+      .Member<&Self::_claimButton>("_claimButton")
+      .Member<&Self::_stateAnimator>("_stateAnimator");
+}
+
+}  // namespace client

@@ -1,0 +1,69 @@
+// One achievement: how far it is to its next tier and what that pays, or the button that claims it, or that it is done.
+#pragma once
+
+#include <functional>
+
+#include "client/state/quests/achievement_context.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/states/state_animator.h"
+#include "client/ui/text/text.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/input/slider.h"
+
+namespace client {
+
+class DescriptionParser;
+
+enum class AchievementRowViewState : std::int32_t { InProgress, Claimable, MaxedOutAndClaimed, ClaimAnimationPlaying };
+constexpr auto ValuesOf(AchievementRowViewState) {
+  using enum AchievementRowViewState;
+  return platform::Enumeration<InProgress, Claimable, MaxedOutAndClaimed, ClaimAnimationPlaying>;
+}
+
+class AchievementRowStateAnimator final : public StateAnimator<AchievementRowViewState> {};
+
+struct AchievementRowModel {
+  AchievementClientDto Entry;
+  bool HasFinishedMaxLevelAndClaimed = false;
+
+  static AchievementRowModel Create(AchievementClientDto entry, std::int32_t maxAchievementLevel);
+  // Without a target it is 1 for any progress, and below 0 for none.
+  float Ratio() const;
+  // The claimable, then the finished, then the nearest to their target, then the higher tiers.
+  bool StandsBefore(const AchievementRowModel& other) const;
+};
+
+class AchievementRowView final : public platform::Component {
+ public:
+  void Inject(const RewardItemDisplayPrefabsProvider& tiles, const VarnholdResourceProvider& resourceProvider,
+              DescriptionParser& descriptionParser);
+
+  void Show(const AchievementRowModel& model);
+  // Once for each Show.
+  platform::Event<> ClaimClicked;
+  // The tiles leave the row at once, and are gone when this ends.
+  platform::Task<> FlyRewards(platform::Node& holderDuringFlight);
+
+  static void Describe(platform::Description<AchievementRowView>& type);
+
+ private:
+  void Awake() override;
+
+  platform::Weak<platform::Image> _medalImage;
+  std::vector<platform::Weak<platform::Node>> _tierMarks;
+  platform::Weak<AlreadyLocalizedVxText> _medalName;
+  platform::Weak<AlreadyLocalizedVxText> _descriptionText;
+  platform::Weak<VxTextTemplate> _progressText;
+  platform::Weak<platform::Slider> _progressSlider;
+  platform::Weak<platform::Node> _rewardsHolder;
+  platform::Weak<platform::Button> _claimButton;
+  platform::Weak<AchievementRowStateAnimator> _stateAnimator;
+
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<DescriptionParser> _descriptionParser;
+  std::vector<platform::Weak<RewardItemDisplay>> _tiles;
+};
+
+}  // namespace client

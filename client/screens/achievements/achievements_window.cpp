@@ -1,0 +1,90 @@
+#include "client/screens/achievements/achievements_window.h"
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/rewards/held_currencies.h"
+#include "engine/config/game_config.h"
+#include "engine/config/progress/achievements.h"
+#include "engine/dto/responses/claim_responses.h"
+#include "engine/model/requests/claim_requests.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<> ShowAchievements(ScenesController& scenes) {
+  co_await ShowAndWaitForCloseScene<DisplayStaticInfoController>(scenes, SceneConsts::Achievements, {}, nullptr);
+}
+
+void AchievementWindowController::Inject(const AchievementContext& achievements,
+                                         const VarnholdResourceProvider& resourceProvider,
+                                         IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData) {
+  _achievements = achievements;
+  _resourceProvider = resourceProvider;
+  _metaEngineBridge = metaEngineBridge;
+  _playerData = playerData;
+}
+
+void AchievementWindowController::Start() {
+  const AchievementContext::Entries& entries = _achievements->AchievementDtos();
+  entries.ObserveAdd().Subscribe([this](const auto&) { RebuildRows(); }).AddTo(UntilDestroyed());
+  entries.ObserveReplace().Subscribe([this](const auto& change) { ShowRow(change.Key); }).AddTo(UntilDestroyed());
+  RebuildRows();
+}
+
+AchievementRowModel AchievementWindowController::ModelOf(const AchievementClientDto& entry) const {
+  return AchievementRowModel::Create(entry,
+                                     _resourceProvider->GetGameConfig().Data().AchievementsConfig->MaxAchievementLevel);
+}
+
+void AchievementWindowController::RebuildRows() {
+  std::vector<AchievementRowModel> models;
+  for (const auto& [id, entry] : _achievements->AchievementDtos()) models.push_back(ModelOf(entry));
+  std::ranges::sort(models, &AchievementRowModel::StandsBefore);
+  for (int place = 0; const AchievementRowModel& model : models) {
+    const Guid id = model.Entry.Dto.Id;
+    Weak<AchievementRowView>& row = _rows[id];
+    if (!row) {
+      row = _rowTemplate.Instantiate(*_rowsContainer);
+      row->ClaimClicked.Add([this, id] { Claim(id).Forget(); }).AddTo(UntilDestroyed());
+    }
+    row->GetNode().SetSiblingIndex(place++);
+    row->Show(model);
+  }
+}
+
+void AchievementWindowController::ShowRow(Guid id) const {
+  _rows.at(id)->Show(ModelOf(*_achievements->AchievementDtos().Find(id)));
+}
+
+Task<> AchievementWindowController::Claim(Guid id) {
+  const auto response = co_await _metaEngineBridge->ClaimAchievementReward({id});
+  if (!IsValidResponse(response->Result)) co_return IsDestroyed() ? void() : ShowRow(id);
+  const auto counters = HoldCurrencies(ToClientRewards(response->Rewards, *_resourceProvider), *_playerData);
+  const Task<> flights = IsDestroyed() ? Task<>::CompletedTask() : _rows.at(id)->FlyRewards(GetNode());
+  _playerData->SetNewPlayerData(response->Player, true);
+  co_await flights;
+}
+
+void AchievementWindowController::Describe(Description<AchievementWindowController>& type) {
+  type.Member<&AchievementWindowController::_rowTemplate>("_rowTemplate")
+      .Member<&AchievementWindowController::_rowsContainer>("_rowsContainer");
+}
+
+void AchievementButtonController::Inject(const AchievementContext& achievements, ScenesController& scenes) {
+  _achievements = achievements;
+  _scenes = scenes;
+}
+
+void AchievementButtonController::Start() {
+  ShowCountOf(_achievements->NotificationCount());
+  _achievements->IsFeatureUnlocked()
+      .Subscribe([this](bool isUnlocked) { SetState(isUnlocked ? LockedFeature::PlayUnlock : LockedFeature::Locked); })
+      .AddTo(UntilDestroyed());
+}
+
+}  // namespace client

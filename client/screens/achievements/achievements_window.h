@@ -1,0 +1,56 @@
+// Every achievement in a list, those with a reward first, and the button that opens it. Rows keep their places while it
+// is open, unless there is a new one. A claim that has begun is seen through, even if the window goes.
+#pragma once
+
+#include <map>
+
+#include "client/screens/achievements/achievement_row.h"
+#include "client/ui/buttons/feature_button.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/windows/static_info.h"
+#include "platform/scene/template.h"
+
+namespace client {
+
+// Ends when the player has closed it.
+platform::Task<> ShowAchievements(ScenesController& scenes);
+
+class AchievementSceneController final : public PopupRoot<DisplayStaticInfoController> {};
+
+class AchievementWindowController final : public platform::Component {
+ public:
+  void Inject(const AchievementContext& achievements, const VarnholdResourceProvider& resourceProvider,
+              IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData);
+
+  static void Describe(platform::Description<AchievementWindowController>& type);
+
+ private:
+  void Start() override;
+  AchievementRowModel ModelOf(const AchievementClientDto& entry) const;
+  void RebuildRows();
+  void ShowRow(platform::Guid id) const;
+  platform::Task<> Claim(platform::Guid id);
+
+  platform::Template<AchievementRowView> _rowTemplate;
+  platform::Weak<platform::Node> _rowsContainer;
+
+  platform::Ptr<const AchievementContext> _achievements;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<PlayerDataController> _playerData;
+  std::map<platform::Guid, platform::Weak<AchievementRowView>> _rows;
+};
+
+class AchievementButtonController final : public FeatureButton {
+ public:
+  void Inject(const AchievementContext& achievements, ScenesController& scenes);
+
+ private:
+  void Start() override;
+  platform::Task<> Open() override { return ShowAchievements(*_scenes); }
+
+  platform::Ptr<const AchievementContext> _achievements;
+  platform::Ptr<ScenesController> _scenes;
+};
+
+}  // namespace client

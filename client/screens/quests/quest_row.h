@@ -1,0 +1,48 @@
+// One quest: what it asks and how far it is, or how long until another takes its place.
+#pragma once
+
+#include "client/ui/states/state_animator.h"
+#include "client/ui/text/text.h"
+#include "client/utils/time/timer.h"
+#include "platform/ui/input/slider.h"
+
+namespace engine {
+class GameContextProvider;
+struct QuestDTO;
+}  // namespace engine
+
+namespace client {
+
+class ClientTimeProvider;
+class DailyQuestAsset;
+class DescriptionParser;
+class VarnholdResourceProvider;
+
+class QuestItemView final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
+              DescriptionParser& descriptionParser, engine::GameContextProvider& gameContextProvider);
+
+  // `refreshQuest` is called when the time for the next quest has come, which may be at once.
+  void Show(const engine::QuestDTO& quest, std::function<void()> refreshQuest);
+
+  static void Describe(platform::Description<QuestItemView>& type);
+
+ private:
+  void OnDestroy() override { _countdown.Dispose(); }
+  std::string IconsOf(const DailyQuestAsset& asset) const;
+
+  platform::Weak<AlreadyLocalizedVxText> _questName;
+  platform::Weak<AlreadyLocalizedVxText> _objectiveText;
+  platform::Weak<platform::Slider> _progressSlider;
+  platform::Weak<AlreadyLocalizedVxText> _timeToNextQuest;
+  platform::Weak<QuestRerollAnimatorState> _stateAnimator;
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const ClientTimeProvider> _timeProvider;
+  platform::Ptr<DescriptionParser> _descriptionParser;
+  platform::Ptr<engine::GameContextProvider> _gameContextProvider;
+  Timer _countdown;
+};
+
+}  // namespace client

@@ -1,0 +1,54 @@
+#include "client/screens/quests/quests_popup.h"
+
+#include "client/integration/mirrors/game_data.h"
+#include "client/screens/quests/quests_window.h"
+#include "client/state/quests/quests_content.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<> ShowQuestsWindow(ScenesController& scenes) {
+  if (scenes.GetLoadedSceneController(SceneConsts::DailyQuests))
+    co_return co_await scenes.WaitUntilSceneIsUnloaded(SceneConsts::DailyQuests);
+  co_await ShowAndWaitForCloseScene<DisplayStaticInfoController>(scenes, SceneConsts::DailyQuests, {}, nullptr);
+}
+
+void QuestsSceneController::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData) {
+  _metaEngineBridge = metaEngineBridge;
+  _playerData = playerData;
+}
+
+Task<> QuestsSceneController::OverrideSetData() { return RefreshQuests(*_metaEngineBridge, *_playerData); }
+
+Task<> QuestShowerCoordinator::TryShow(PopupMoment moment) {
+  const Ref<const engine::QuestsDTO> quests = _quests.DisplayQuestDto().Value();
+  if (!quests || quests->Quests.empty()) co_return;
+  const auto isUnclaimed = [](const auto& quest) { return !Is<engine::ClaimedQuestDTO>(*quest); };
+  if (!(moment.DidStartFromAppLaunch ? std::ranges::any_of(quests->Quests, isUnclaimed) : _quests.NeedToShow.Value()))
+    co_return;
+  _quests.NeedToShow.Set(false);
+  co_await ShowQuestsWindow(_scenes);
+}
+
+void DailyQuestsButton::Inject(ScenesController& scenes, const QuestsContentController& quests,
+                               const GameDataController& gameData, const IInGameNotificationCoordinator& coordinator) {
+  _scenes = scenes;
+  _quests = quests;
+  _gameData = gameData;
+  _coordinator = coordinator;
+}
+
+void DailyQuestsButton::Start() {
+  ShowCountOf(_quests->ClaimableRewardAmount());
+  for (const auto& flag : {_quests->IsFeatureUnlocked(), _coordinator->IsBusy()})
+    flag.Subscribe([this](bool) { OnDataOrLobbyBusyChanged(); }).AddTo(UntilDestroyed());
+}
+
+void DailyQuestsButton::OnDataOrLobbyBusyChanged() {
+  if (!_quests->IsFeatureUnlocked().Value()) return SetState(LockedFeature::Locked);
+  const bool waits = _coordinator->IsBusy().Value() && !_gameData->IsInChallenge();
+  SetState(waits ? LockedFeature::Unlocked : LockedFeature::PlayUnlock);
+}
+
+}  // namespace client

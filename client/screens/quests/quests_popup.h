@@ -1,0 +1,60 @@
+// The quests' window as a popup over the run, and the two things that open it: its button, and the run itself.
+#pragma once
+
+#include "client/contracts/run/run_notifications.h"
+#include "client/ui/buttons/feature_button.h"
+#include "client/ui/scenes/popups.h"
+#include "client/ui/windows/static_info.h"
+
+namespace client {
+
+class GameDataController;
+class IMetaEngineBridge;
+class PlayerDataController;
+class QuestsContentController;
+
+// Ends when the player has closed it, also if it was open already.
+platform::Task<> ShowQuestsWindow(ScenesController& scenes);
+
+class QuestsSceneController final : public PopupRoot<DisplayStaticInfoController> {
+ public:
+  void Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData);
+  platform::Task<> OverrideSetData() override;
+
+ private:
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<PlayerDataController> _playerData;
+};
+
+// Opens it at a launch unless every quest has been claimed, and later whenever the quests ask for it.
+class QuestShowerCoordinator final : public IPopupStep {
+ public:
+  QuestShowerCoordinator(ScenesController& scenes, QuestsContentController& quests)
+      : _scenes(scenes), _quests(quests) {}
+
+  PopupTurn Turn() const override { return PopupTurn::Last; }
+  platform::Task<> TryShow(PopupMoment moment) override;
+
+ private:
+  ScenesController& _scenes;
+  QuestsContentController& _quests;
+};
+
+// It saves its first appearance for a moment without popups.
+class DailyQuestsButton final : public FeatureButton {
+ public:
+  void Inject(ScenesController& scenes, const QuestsContentController& quests, const GameDataController& gameData,
+              const IInGameNotificationCoordinator& coordinator);
+
+ private:
+  void Start() override;
+  platform::Task<> Open() override { return ShowQuestsWindow(*_scenes); }
+  void OnDataOrLobbyBusyChanged();
+
+  platform::Ptr<ScenesController> _scenes;
+  platform::Ptr<const QuestsContentController> _quests;
+  platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<const IInGameNotificationCoordinator> _coordinator;
+};
+
+}  // namespace client

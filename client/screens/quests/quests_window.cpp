@@ -1,0 +1,119 @@
+#include "client/screens/quests/quests_window.h"
+
+#include "client/analytics/events/analytics_event.h"
+#include "client/analytics/events/progression.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/rewards/held_currencies.h"
+#include "client/state/quests/quests_content.h"
+#include "engine/config/game_config.h"
+#include "engine/config/progress/quests_config.h"
+#include "engine/dto/responses/account_responses.h"
+#include "engine/dto/responses/claim_responses.h"
+#include "engine/model/context/context_providers.h"
+#include "platform/async/application.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<> RefreshQuests(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData) {
+  const auto response = co_await metaEngineBridge.RefreshPlayerData();
+  if (IsValidResponse(response->Result)) playerData.SetNewPlayerData(response->Player, true);
+}
+
+void QuestsWindow::Inject(const QuestsContentController& quests, IMetaEngineBridge& metaEngineBridge,
+                          PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
+                          engine::GameContextProvider& gameContextProvider,
+                          engine::IAnalyticsEventProvider& analytics) {
+  _quests = quests;
+  _metaEngineBridge = metaEngineBridge;
+  _playerData = playerData;
+  _resourceProvider = resourceProvider;
+  _gameContextProvider = gameContextProvider;
+  _analytics = analytics;
+}
+
+void QuestsWindow::Start() {
+  _claimAllButton->Clicked.Add([this] { ClaimAllQuestsButtonOnClick().Forget(); }).AddTo(UntilDestroyed());
+  _quests->DisplayQuestDto()
+      .Subscribe(
+          [this](const Ref<const engine::QuestsDTO>& quests) { SyncQuestPage(quests ? *quests : engine::QuestsDTO{}); })
+      .AddTo(UntilDestroyed());
+}
+
+void QuestsWindow::SyncQuestPage(const engine::QuestsDTO& quests) {
+  const auto track = QuestRewardTrackModel::Create(quests);
+  _rewardTrack->Show(track);
+  SetQuests(quests);
+  _streak->Show({.StreakCount = quests.StreakAmount,
+                 .TimeLeft = quests.StreakResetTime,
+                 .StreakRewards = StreakRewards(),
+                 .ObjectivesLeft = std::ssize(track.Models) - track.CountCompleted()});
+  _claimAllButton->GetNode().SetActive(std::ranges::any_of(track.Models, &QuestRewardTrackObjectiveModel::IsClaimable));
+}
+
+void QuestsWindow::SetQuests(const engine::QuestsDTO& quests) {
+  const auto sorted = SortQuests(quests);
+  for (; _rows.size() > sorted.size(); _rows.pop_back()) _rows.back()->GetNode().Destroy();
+  while (_rows.size() < sorted.size()) _rows.emplace_back(_rowTemplate.Instantiate(*_dailyQuestsContainer));
+  for (std::size_t i = 0; i < sorted.size(); ++i) _rows[i]->Show(*sorted[i], [this] { RenewQuests().Forget(); });
+}
+
+ClientRewards QuestsWindow::StreakRewards() const {
+  const auto context = _gameContextProvider->GetGameContext(nullptr, nullptr);
+  ClientRewards rewards;
+  for (const auto& bonus : _resourceProvider->GetGameConfig().Data().QuestsConfig->BonusPerStreakLevel())
+    rewards.push_back(ToClientReward(bonus->CreateConcreteRewards(context).at(0), *_resourceProvider));
+  return rewards;
+}
+
+Task<> QuestsWindow::RenewQuests() {
+  if (std::exchange(_isRenewing, true)) co_return;
+  const Hold renewing([this] { _isRenewing = false; });
+  co_await Application::Loop().NextFrame();  // out of the mirror's announcement, and once for all rows
+  co_await RefreshQuests(*_metaEngineBridge, *_playerData);
+}
+
+Task<> QuestsWindow::ClaimAllQuestsButtonOnClick() {
+  if (std::exchange(_isClaiming, true)) co_return;
+  const Hold claiming([this] { _isClaiming = false; });
+  AnnounceClaims(*_quests->DisplayQuestDto().Value());
+
+  const auto response = co_await _metaEngineBridge->ClaimQuestRewardTrack();
+  if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_return;
+  const ClientRewards rewards = Aggregate(ToClientRewards(response->Rewards, *_resourceProvider));
+  const auto counters = HoldCurrencies(rewards, *_playerData);
+  _playerData->SetNewPlayerData(response->Player, true);
+  if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(rewards);
+}
+
+void QuestsWindow::AnnounceClaims(const engine::QuestsDTO& quests) const {
+  const auto track = QuestRewardTrackModel::Create(quests);
+  std::size_t objective = 0;
+  for (const auto& quest : quests.Quests) {
+    if (!Is<engine::ClaimableQuestDTO>(*quest)) continue;
+    while (objective < track.Models.size() && !track.Models[objective].IsClaimable()) ++objective;
+    if (objective == track.Models.size()) break;
+    const QuestRewardTrackObjectiveModel& model = track.Models[objective];
+    const ClaimDailyQuestAnalyticsEvent claim{quest->Id, model.Reward->Amount(), model.CompletedAmount,
+                                              quests.StreakAmount};
+    _rewardTrack->OnClaimSuccess(objective++);
+    SafeSendAnalytics([&] { SendAnalytics(*_analytics, claim); });
+  }
+}
+
+void QuestsWindow::Describe(Description<QuestsWindow>& type) {
+  type.Member<&QuestsWindow::_rowTemplate>("_rowTemplate")
+      .Member<&QuestsWindow::_dailyQuestsContainer>("_dailyQuestsContainer")
+      .Member<&QuestsWindow::_rewardTrack>("_rewardTrack")
+      .Member<&QuestsWindow::_streak>("_streak")
+      .Member<&QuestsWindow::_claimAllButton>("_claimAllButton")
+      .Member<&QuestsWindow::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+}
+
+}  // namespace client

@@ -1,0 +1,54 @@
+// The player's quests, their track of rewards and the streak, kept up to date, and the one button that claims them all.
+// Without quests it is empty. A claim that has begun is seen through, even if the window goes. A screen gets one by
+// `use: quests/page`, with a `use: quests/overlays` that covers the screen.
+#pragma once
+
+#include "client/screens/quests/quest_row.h"
+#include "client/screens/quests/reward_track.h"
+#include "client/screens/quests/streak.h"
+#include "client/ui/rewards/rewards_summary_window.h"
+
+namespace client {
+
+class QuestsContentController;
+
+// Has the engine renew the quests whose time has come. A refusal is reported, and changes nothing.
+platform::Task<> RefreshQuests(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData);
+
+class QuestsWindow final : public platform::Component {
+ public:
+  void Inject(const QuestsContentController& quests, IMetaEngineBridge& metaEngineBridge,
+              PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
+              engine::GameContextProvider& gameContextProvider, engine::IAnalyticsEventProvider& analytics);
+
+  static void Describe(platform::Description<QuestsWindow>& type);
+
+ private:
+  void Start() override;
+  void SyncQuestPage(const engine::QuestsDTO& quests);
+  void SetQuests(const engine::QuestsDTO& quests);
+  ClientRewards StreakRewards() const;
+  platform::Task<> RenewQuests();
+  platform::Task<> ClaimAllQuestsButtonOnClick();
+  // Pairs the finished quests with the rewards that they have reached, in order.
+  void AnnounceClaims(const engine::QuestsDTO& quests) const;
+
+  platform::Template<QuestItemView> _rowTemplate;
+  platform::Weak<platform::Node> _dailyQuestsContainer;
+  platform::Weak<QuestRewardTrackView> _rewardTrack;
+  platform::Weak<QuestStreakController> _streak;
+  platform::Weak<platform::Button> _claimAllButton;
+  platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
+
+  platform::Ptr<const QuestsContentController> _quests;
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<engine::GameContextProvider> _gameContextProvider;
+  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+  std::vector<platform::Weak<QuestItemView>> _rows;
+  bool _isRenewing = false;
+  bool _isClaiming = false;
+};
+
+}  // namespace client

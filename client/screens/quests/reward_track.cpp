@@ -1,0 +1,45 @@
+#include "client/screens/quests/reward_track.h"
+
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+void QuestRewardTrackObjectiveView::Show(const QuestRewardTrackObjectiveModel& model) {
+  _rewardItemDisplay
+      ->Show({ToClientReward(model.Reward, *_resourceProvider)}, {.AlreadySetInData = false, .ShowOnClick = true})
+      .Forget();
+  _rewardItemDisplay->LetterForVellum();
+  using enum QuestRewardTrackStateType;
+  _stateAnimator->SetState(model.IsClaimed ? Claimed : model.IsCompleted ? ReadyToBeClaimed : NotClaimed);
+}
+
+void QuestRewardTrackObjectiveView::Describe(Description<QuestRewardTrackObjectiveView>& type) {
+  using Self = QuestRewardTrackObjectiveView;
+  type.Member<&Self::_rewardItemDisplay>("_rewardItemDisplay")
+      .Member<&Self::_stateAnimator>("_stateAnimator")
+      .Member<&Self::_particleArea>("_particleArea")
+      .Member<&Self::_claimParticles>("_claimParticles");
+}
+
+void QuestRewardTrackView::Show(const QuestRewardTrackModel& model) {
+  for (std::size_t i = 0; i < _objectives.size(); ++i) {
+    _objectives[i]->GetNode().SetActive(i < model.Models.size());
+    if (i < model.Models.size()) _objectives[i]->Show(model.Models[i]);
+  }
+  _rewardsAmount->SetParams(model.CountCompleted(), std::ssize(model.Models));
+  _slider->SetValue(model.Completion);
+}
+
+void QuestRewardTrackView::OnClaimSuccess(std::size_t objective) const {
+  if (objective < _objectives.size()) _objectives[objective]->OnClaimSuccess();
+}
+
+void QuestRewardTrackView::Describe(Description<QuestRewardTrackView>& type) {
+  type.Member<&QuestRewardTrackView::_objectives>("_objectives")
+      .Member<&QuestRewardTrackView::_rewardsAmount>("_rewardsAmount")
+      .Member<&QuestRewardTrackView::_slider>("_slider");
+}
+
+}  // namespace client

@@ -1,0 +1,71 @@
+// How many tracks in a row the player has finished, the bonus for that and the time to finish the next. When that is
+// up, the streak is kept for an advert or let go; a short one goes without a word.
+#pragma once
+
+#include "client/screens/quests/quest_models.h"
+#include "client/ui/fader/ui_fader.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/text/text.h"
+#include "client/utils/time/timer.h"
+#include "platform/ui/input/button.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace client {
+
+class AdsManager;
+
+// One length of the streak, and its bonus.
+class QuestStreakRewardItemView final : public platform::Component {
+ public:
+  void Show(ClientRewardData reward, std::int32_t streakNumber, bool isInForce);
+
+  static void Describe(platform::Description<QuestStreakRewardItemView>& type);
+
+ private:
+  platform::Weak<RewardItemDisplay> _rewardItemDisplay;
+  platform::Weak<VxTextTemplate> _streakNumberText;
+  platform::Weak<platform::Node> _inForce;
+};
+
+class QuestStreakController final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
+              PlayerDataController& playerData, AdsManager& ads, engine::IAnalyticsEventProvider& analytics);
+
+  void Show(QuestStreakModel model);
+
+  static void Describe(platform::Description<QuestStreakController>& type);
+
+ private:
+  void Awake() override;
+  void OnDestroy() override { _timer.Dispose(); }
+  void ShowBonuses() const;
+  void OnLapsed();
+  platform::Task<> Resolve(bool watchAd);
+
+  platform::Weak<AlreadyLocalizedVxText> _levelText;
+  // Each of these is the only one of its list to be shown: without a streak, with one, and with the longest.
+  std::vector<platform::Weak<VxTextTemplate>> _bonusTexts;
+  std::vector<platform::Weak<VxTextTemplate>> _infoTexts;
+  std::vector<platform::Weak<QuestStreakRewardItemView>> _rewardItems;
+  platform::Weak<platform::Node> _timerArea;
+  platform::Weak<AlreadyLocalizedVxText> _timerText;
+  platform::Weak<UiFader> _resetPopup;
+  platform::Weak<RewardItemDisplay> _resetReward;
+  platform::Weak<platform::Button> _watchAdButton;
+  platform::Weak<platform::Button> _noThanksButton;
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<AdsManager> _ads;
+  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+  QuestStreakModel _model;
+  Timer _timer;
+  bool _isResolving = false;
+};
+
+}  // namespace client

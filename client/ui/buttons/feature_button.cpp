@@ -1,0 +1,34 @@
+#include "client/ui/buttons/feature_button.h"
+
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+void FeatureButton::Awake() {
+  _button->Clicked.Add([this] { OnClicked().Forget(); }).AddTo(UntilDestroyed());
+}
+
+void FeatureButton::ShowCountOf(const ReadOnlyReactiveProperty<std::int32_t>& rewards) {
+  rewards
+      .Subscribe([this](std::int32_t count) {
+        _badge->SetActive(count > 0);
+        _countText->SetText(std::to_string(count));
+      })
+      .AddTo(UntilDestroyed());
+}
+
+Task<> FeatureButton::OnClicked() {
+  if (std::exchange(_isOpen, true)) co_return;
+  const Hold open([this] { _isOpen = false; });
+  co_await Open();
+}
+
+void FeatureButton::Describe(Description<FeatureButton>& type) {
+  type.Member<&FeatureButton::_button>("_button")
+      .Member<&FeatureButton::_badge>("_badge")
+      .Member<&FeatureButton::_countText>("_countText");
+}
+
+}  // namespace client

@@ -1,0 +1,244 @@
+#include <fmt/format.h>
+
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "client/screens/achievements/achievement_row.h"
+#include "client/screens/quests/quest_models.h"
+#include "engine/config/online/server_communication_config.h"
+#include "engine/model/notifications/account.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
+#include "tests/support/recorded_debug.h"
+
+namespace client {
+namespace {
+
+using namespace platform;
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+Guid Numbered(int number) { return *Guid::Parse(fmt::format("00000000-0000-0000-0000-{:012}", number)); }
+
+const Guid SpinQuest = *Guid::Parse("e974ccd0-1c84-5ffb-afcf-f9034c3a9514");
+const Guid SpinAchievement = *Guid::Parse("dbaa36ba-cb59-5f4e-bfcc-c6b5dcab21da");
+
+void Complete(engine::QuestsPlayerData& quests, engine::ActiveQuestState& quest, const engine::ITimeUtils& clock) {
+  engine::RecordedDebug debug;
+  quest.CurrentProgress = quest.Target;
+  quests.ChangeQuestStateToClaimAble(quest, clock, debug);
+}
+
+bool IsOpen() { return TheScenes().IsLoaded("DailyQuests"); }
+
+// Its window has greeted it at the launch, and is open.
+class QuestPlayer : public GamePlayer {
+ public:
+  explicit QuestPlayer(Save& save) : GamePlayer(save.WithQuestsUnderWay()) { Until("Daily Quests"); }
+
+  engine::Player& Saved() const { return *Get<EngineHost>().Store().GetPlayerState(); }
+  const engine::QuestsDTO& Quests() const { return *Get<PlayerDataController>().Quests().Value(); }
+  std::int64_t ShownCoins() const { return Get<PlayerDataController>().SoftCurrency().Visual().Value(); }
+
+  void Close() {
+    Tap("close");
+    Until([] { return !IsOpen(); }, "the quests have closed");
+  }
+
+  // So many hours later, and with so many of the quests done.
+  void ComeBack(double hours, std::size_t done) {
+    Close();
+    Skip(hours);
+    Tap("questsButton");
+    Wait(0.4f);
+    if (done == 0) return;
+    Close();
+    engine::QuestsPlayerData& quests = *Saved().QuestsData;
+    for (std::size_t i = 0; i < done; ++i)
+      Complete(quests, *quests.GetAllActiveQuests().at(0), Get<ClientTimeProvider>());
+    Tap("questsButton");
+  }
+
+  void ClaimAll() {
+    const std::int64_t before = ShownCoins();
+    Tap("Claim all");
+    Wait(0.2f);
+    EXPECT_EQ(ShownCoins(), before) << "before they have flown";
+    const auto& coins = Get<PlayerDataController>().SoftCurrency();
+    Until([&] { return CanTap("close") && ShownCoins() == coins.Data().Value(); }, "the rewards have arrived");
+  }
+};
+
+TEST(QuestList, BeginsWithWhatIsNearestToItsEnd) {
+  const auto in = [](int seconds) { return DateTimeOffset{DateTime::Utc(2027, 1, 1).AddSeconds(seconds), {}}; };
+  const engine::QuestsDTO quests{
+      .Quests = {Make<engine::ClaimedQuestDTO>(Numbered(7), 10, in(60)),
+                 Make<engine::ActiveQuestDTO>(Numbered(3), 2, 10), Make<engine::ClaimableQuestDTO>(Numbered(5), 10),
+                 Make<engine::ActiveQuestDTO>(Numbered(2), 9, 10), Make<engine::ActiveQuestDTO>(Numbered(4), 1, 5),
+                 Make<engine::ClaimedQuestDTO>(Numbered(6), 10, in(30)),
+                 Make<engine::ActiveQuestDTO>(Numbered(1), 0, 0)},
+      .RewardTrackEntries = {},
+      .StreakResetTime = {}};
+  int place = 0;
+  for (const auto& quest : SortQuests(quests)) EXPECT_EQ(quest->Id, Numbered(++place));
+  EXPECT_EQ(place, 7);
+}
+
+TEST(QuestTrack, CountsTheQuestsThatWaitAsReached) {
+  const engine::QuestsDTO quests{.Quests = {Make<engine::ClaimableQuestDTO>(Numbered(1), 10)},
+                                 .RewardTrackEntries = {{6, {nullptr}}, {2, {nullptr}}, {4, {nullptr}}},
+                                 .AccumulatedRewardTrackPoints = 3,
+                                 .StreakResetTime = {}};
+  const auto track = QuestRewardTrackModel::Create(quests);
+  std::string states;
+  for (const auto& objective : track.Models) states += objective.IsClaimed ? 'x' : objective.IsClaimable() ? '!' : '.';
+  EXPECT_EQ(states, "x!.");
+  EXPECT_EQ(track.CountCompleted(), 2);
+  EXPECT_FLOAT_EQ(track.Completion, 4.f / 6);
+}
+
+TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
+  Save save;
+  QuestPlayer player(save);
+  EXPECT_FALSE(player.Sees("Claim all"));
+
+  // Five quests fill the track: 150 coins, and five times the streak's bonus.
+  const std::int64_t bonuses[] = {0, 10, 20, 35, 35};
+  for (std::int32_t streak = 0; const std::int64_t bonus : bonuses) {
+    const std::int64_t coins = player.ShownCoins();
+    player.ComeBack(streak == 0 ? 0 : 14, 3);
+    player.ClaimAll();
+    EXPECT_TRUE(player.Sees("New quest in"));
+    player.ComeBack(9, 2);
+    player.ClaimAll();
+    EXPECT_EQ(player.ShownCoins(), coins + 150 + 5 * bonus);
+    ASSERT_EQ(player.Quests().StreakAmount, ++streak);
+  }
+  EXPECT_EQ(EventsSent(player, "claim_daily_quest").size(), 25u);
+
+  player.ComeBack(48, 0);
+  player.Tap("No, thanks");
+  player.Until([&] { return player.Quests().StreakAmount == 0; }, "the streak has gone");
+  EXPECT_THAT(EventsSent(player, "keep_quests_streak"),
+              ElementsAre(AllOf(HasSubstr("StreakNumber=5"), HasSubstr("IsKept=0"))));
+}
+
+TEST(Quests, AStreakThatEndsWhileItIsWatchedIsKeptOnlyForAWholeAdvert) {
+  Save save;
+  save.WithQuestsUnderWay();
+  for (int i = 0; i < 2; ++i) save.Player().QuestsData->ProgressStreak(save.Context());
+  QuestPlayer player(save);
+  player.ComeBack(player.Quests().StreakResetTime->TotalHours() - 5. / 3600, 0);
+  EXPECT_FALSE(player.Sees("Keep it"));
+
+  using Outcome = sandbox::SimulatedAdverts::Outcome;
+  player.Get<sandbox::SimulatedAdverts>().Script = {Outcome::Skip, Outcome::Watch};
+  player.ExpectError("GenericCrashlyticsException: Showing ad Failed");
+  player.ExpectError("QuestStreakController: failed to show ad");
+  player.ExpectError("Show Ad Result: Failed");
+  player.Tap("Keep it");
+  player.Tap("Tap to continue");
+  EXPECT_THAT(EventsSent(player, "keep_quests_streak"), testing::IsEmpty());
+  player.Tap("Keep it");
+  player.Until([&] { return !player.Sees("Keep it"); }, "the streak is safe");
+  EXPECT_EQ(player.Quests().StreakAmount, 2);
+  EXPECT_GT(player.Quests().StreakResetTime, TimeSpan::FromHours(23));
+}
+
+TEST(Quests, AClaimedQuestGivesWayWhileItIsWatched) {
+  Save save;
+  QuestPlayer player(save);
+  player.ComeBack(0, 1);
+  player.ClaimAll();
+  player.ComeBack(8 - 12. / 3600, 0);
+  player.Until("New quest in");
+  player.Until([&] { return !player.Sees("New quest in"); }, "there is a new quest");
+  EXPECT_EQ(player.Saved().QuestsData->GetAllActiveQuests().size(), 3u);
+}
+
+TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindow) {
+  Save save;
+  save.WithQuestsUnderWay();
+  engine::QuestsPlayerData& quests = *save.Player().QuestsData;
+  for (int round = 0; round < 2; ++round) {
+    for (const auto& quest : quests.GetAllActiveQuests()) {
+      if (quest->Id != SpinQuest) Complete(quests, *quest, save.Clock);
+    }
+    save(save.Api.ClaimQuestTrackReward({}));
+    save.Wait(TimeSpan::FromHours(round == 0 ? 9 : 0));
+  }
+  ASSERT_EQ(quests.GetRewardTrackProgress(), 4);
+  quests.GetAllActiveQuests().at(0)->CurrentProgress = 23;
+
+  QuestPlayer player(save);
+  EXPECT_TRUE(player.Sees("23/25"));
+  player.Close();
+  player.Tap("spin");
+  player.Until("24 / 25");
+  player.Play(0);
+  player.Tap("spin");
+  player.Until("Quest done: Round and Round");
+  player.Play(2);
+  EXPECT_EQ(player.Quests().StreakAmount, 1) << "the window came, and was claimed from";
+}
+
+TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
+  Save save;
+  save.AtLevel(3).Player().Achievements->GetAchievementProgressData(SpinAchievement).CurrentProgress = 199;
+  for (const auto& [id, other] : save.Player().Achievements->GetAllAchievements())
+    save.Player().Achievements->GetAchievementProgressData(id).UnclaimedLevel = other.CurrentLevel;
+  GamePlayer player(save);
+  const auto& gems = player.Get<PlayerDataController>().HardCurrency();
+  const auto& achievements = player.Get<AchievementContext>();
+  player.Tap("spin");
+  player.Until("Steady Hand I");
+  player.Play(0);
+
+  player.Tap("achievementsButton");
+  const std::int64_t before = gems.Visual().Value();
+  const std::int32_t waiting = achievements.NotificationCount().Value();
+  player.Tap("Claim");
+  player.Until("0 / 1,000");
+  EXPECT_EQ(gems.Visual().Value(), before) << "before they have flown";
+  player.Tap("close");
+  player.Until([&] { return gems.Visual().Value() == before + 10; }, "the gems are counted");
+  EXPECT_EQ(achievements.NotificationCount().Value(), waiting - 1);
+}
+
+TEST(LoginRewards, AreClaimedOnceAndShown) {
+  Save save;
+  const auto& gift = *save.Get<engine::GameMetadataController>().ServerCommunicationConfig().FirstFacebookLoginReward;
+  const engine::ConcreteRewards rewards = gift.CreateConcreteRewards(save.Context());
+  save.Player().ClaimableNotifications.push_back(Make<engine::FacebookLoginRewardsNotification>(rewards));
+  const std::int64_t expected = save.Gems() + rewards.at(0)->Amount();
+  GamePlayer player(save);
+  const auto shownGems = [&] { return player.Get<PlayerDataController>().HardCurrency().Visual().Value(); };
+  player.Play(2);
+  EXPECT_EQ(shownGems(), expected);
+  player.Restart();
+  player.Wait(1);
+  EXPECT_EQ(shownGems(), expected);
+}
+
+TEST(AchievementList, BeginsWithWhatCanBeClaimed) {
+  struct Row {
+    std::int32_t Unclaimed, Current;
+    std::int64_t Progress, Target;
+  };
+  const Row inOrder[] = {{2, 3, 0, 9}, {3, 3, 0, 0}, {0, 0, 9, 10}, {2, 2, 5, 10},
+                         {1, 1, 1, 2}, {1, 1, 2, 4}, {0, 0, 0, 0}};
+  std::vector<AchievementRowModel> rows;
+  for (int number = 0; const Row& row : inOrder) {
+    rows.push_back(AchievementRowModel::Create(
+        {{Numbered(++number), row.Unclaimed, row.Current, row.Progress}, "", "", "", row.Target}, 3));
+  }
+  for (std::size_t a = 0; a < rows.size(); ++a) {
+    for (std::size_t b = 0; b < rows.size(); ++b) EXPECT_EQ(rows[a].StandsBefore(rows[b]), a < b) << a << " " << b;
+  }
+}
+
+}  // namespace
+}  // namespace client
