@@ -21,7 +21,7 @@ std::span<const Habit> Habits() {
       {"EndRunScreen", {"continueButton"}},
       {"OutOfSpins", {"advertOffer", "closeButton"}},
       {"HeroCenter", {"next|previous|play"}},
-      {"PickerRVOffer", {"decline"}},
+      {"PickerRvOffer", {"decline"}},
       {"Picker", {"Legendary", "Epic", "Rare", "option1|option2|option3"}},
       {"GoblinScreens", {"chase", "firstAppearCloseButton", "infoPopupCloseButton", "letGo", "goOn", "collect"}},
       {"QuestionMarkEvent", {"accept", "option"}},

@@ -21,6 +21,7 @@ namespace {
 
 constexpr int FramesASecond = 50;
 constexpr int LongestStandstill = 60;  // seconds
+constexpr int StandstillCheck = 5;     // seconds from one to the next
 
 int FramesIn(float seconds) {
   return static_cast<int>(std::ceil(std::clamp(seconds, 0.f, 1e7f) * FramesASecond - 0.001f));
@@ -84,7 +85,7 @@ void Robot::Frame() {
     if (startsAgain) Start(now);
   }
   ThrowIfErrorsWereLogged();
-  if (_host && ++_frames % FramesASecond == 0) ThrowIfStuck();
+  if (_host && ++_frames % (StandstillCheck * FramesASecond) == 0) ThrowIfStuck();
 }
 
 void Robot::ThrowIfErrorsWereLogged() {
@@ -101,8 +102,8 @@ bool Robot::IsFurniture(const Node& node) const {
 }
 
 void Robot::ThrowIfStuck() {
-  const bool isStuck = std::ranges::all_of(Tappables(), [this](const Tappable& one) { return IsFurniture(*one.Node); });
-  _secondsStuck = isStuck ? _secondsStuck + 1 : 0;
+  const bool isStuck = !CanTapAnythingBut([this](const Node& node) { return IsFurniture(node); });
+  _secondsStuck = isStuck ? _secondsStuck + StandstillCheck : 0;
   if (_secondsStuck < LongestStandstill) return;
   _secondsStuck = 0;
   throw Failure(fmt::format("There has been nothing to tap for {} seconds\n{}", LongestStandstill, DescribeScreen()));

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <sstream>
 
-#include "platform/core/function_ref.h"
 #include "platform/scene/scenes.h"
 #include "platform/text/characters.h"
 #include "platform/ui/backdrop.h"
@@ -63,10 +62,14 @@ std::optional<Tappable> Reach(const Node& node, FunctionRef<bool(const Node& han
   return std::nullopt;
 }
 
+std::optional<Tappable> ReachItself(const Node& node) {
+  if (!Pointer::IsInteractable(node)) return std::nullopt;
+  return Reach(node, [&node](const Node& handler) { return &handler == &node; });
+}
+
 // A card is tapped beside the links on it.
 std::optional<Tappable> Reach(const Node& node) {
-  const auto itself = Reach(node, [&node](const Node& handler) { return &handler == &node; });
-  if (itself) return itself;
+  if (auto itself = ReachItself(node)) return itself;
   return Reach(node, [&node](const Node& handler) { return node.IsWithin(handler) || handler.IsWithin(node); });
 }
 
@@ -95,7 +98,7 @@ std::vector<Tappable> Tappables() {
   for (const Ptr<IPointerHandler> handler : Node::World().GetAllInChildren<IPointerHandler>()) {
     const Node& node = As<Component>(handler)->GetNode();
     if (!all.empty() && all.back().Node.Get() == &node) continue;
-    std::optional<Tappable> tappable = Reach(node, [&node](const Node& target) { return &target == &node; });
+    std::optional<Tappable> tappable = ReachItself(node);
     if (!tappable) continue;
     for (const VisibleText& text : texts) {
       if (text.Node.IsWithin(node)) tappable->Words += (tappable->Words.empty() ? "" : " ") + text.Words;
@@ -104,6 +107,15 @@ std::vector<Tappable> Tappables() {
     all.push_back(std::move(*tappable));
   }
   return all;
+}
+
+bool CanTapAnythingBut(FunctionRef<bool(const Node&)> isLeftOut) {
+  const auto handlers = Node::World().GetAllInChildren<IPointerHandler>();
+  // What came last is most likely on top.
+  return std::any_of(handlers.rbegin(), handlers.rend(), [isLeftOut](Ptr<IPointerHandler> handler) {
+    const Node& node = As<Component>(handler)->GetNode();
+    return !isLeftOut(node) && ReachItself(node);
+  });
 }
 
 std::optional<Tappable> FindTappable(std::string_view words) {

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/core/function_ref.h"
 #include "platform/scene/node.h"
 
 namespace platform {
@@ -27,6 +28,7 @@ bool IsVisible(std::string_view words);
 
 // All that a tap would act on: not covered, not switched off, not locked.
 std::vector<Tappable> Tappables();
+bool CanTapAnythingBut(platform::FunctionRef<bool(const platform::Node&)> isLeftOut);
 // The frontmost that says exactly this; else the one with a node of that name; else one that says it among other words.
 std::optional<Tappable> FindTappable(std::string_view words);
 
