@@ -9,6 +9,7 @@
 #include "platform/device/application_events.h"
 #include "platform/scene/scenes.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/input/pointer.h"
 #include "platform/ui/renderer.h"
 #include "robot/sight.h"
 
@@ -137,6 +138,10 @@ void Robot::Tap(std::string_view words) {
 }
 
 void Robot::Tap(Vector2 point) {
+  ThrowIfEnded();
+  // The checks for a standstill may all fall between two quick taps.
+  const Ptr<Node> target = Pointer::TargetAt(point);
+  if (target && Pointer::IsInteractable(*target) && !IsFurniture(*target)) _secondsStuck = 0;
   Feed({PointerDown, point});
   Feed({PointerUp, point});
 }

@@ -109,8 +109,8 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
 
   const Hold shopCurrency = game.MidRunShopCurrency().BlockVisualUpdate().Acquire();
   const Hold showStage([&game] { game.StageCompletedIndex().SyncVisualToData(); });
-  const Hold gems = _needs.PlayerData.HardCurrency().BlockVisualUpdate().Acquire();
-  const Hold coins = _needs.PlayerData.SoftCurrency().BlockVisualUpdate().Acquire();
+  // An action of content may pay these without a word.
+  const Hold currencies = HoldShownValues(_needs.PlayerData.HardCurrency(), _needs.PlayerData.SoftCurrency());
   // Where nothing is asked at a stage's end, the answer has the next stage's numbers already, and nobody counts to
   // those.
   const bool endsStage = std::ranges::any_of(response->Events.Items(), CompletesStage);

@@ -25,20 +25,22 @@ Ptr<const engine::EntityEventSourceContext> EntitySourceOf(const engine::IGameEv
 }  // namespace
 
 Task<> CellAddEventHandler::HandleInternal(Ref<const engine::CellValueChangedEvent> event, SpinContext& context) {
-  const auto source = EntitySourceOf(*event, "CellAddEventHandler: SourceContext is not EntityEventSourceContext");
-  if (!source) co_return;
-  context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
-  if (!context.GetSymbol(source->SourceInstanceId)) co_return;
+  // What a rule of the stage adds comes from no item.
+  if (const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext)) {
+    context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
+    if (!context.GetSymbol(source->SourceInstanceId)) co_return;
+  }
   _gainsItemDisplayController.DisplayGainItem(event->TargetCell, /*multiplier=*/false,
                                               static_cast<float>(event->Delta()));
 }
 
 Task<> CellMultipliedEventHandler::HandleInternal(Ref<const engine::CellMultipliedEvent> event, SpinContext& context) {
   context.NumericValueEvent.push_back(event->Multiplier);
-  const auto source = EntitySourceOf(*event, "CellMultipliedEvent source context is not EntityEventSourceContext");
-  if (!source) co_return;
-  context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
+  if (const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext)) {
+    context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
+  }
   _gainsItemDisplayController.DisplayGainItem(event->TargetCell, /*multiplier=*/true, event->Multiplier);
+  co_return;
 }
 
 Task<> LuckIncreasedByEntityEventHandler::HandleInternal(Ref<const engine::LuckIncreasedByEntityEvent> event,
