@@ -4,6 +4,7 @@
 #include "client/utils/data/single_execution_gate.h"
 #include "engine/model/entity/instance_id.h"
 #include "platform/async/lifetime.h"
+#include "platform/async/task.h"
 #include "platform/container/container.h"
 #include "platform/core/guid.h"
 #include "platform/reactive/event.h"
