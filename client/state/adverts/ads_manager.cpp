@@ -217,11 +217,11 @@ void AdsManager::EndPendingShow(AdOutcome outcome) {
 
 void AdsManager::ReportFailedShow(const std::string& placementId, const AdOutcome& outcome) {
   const std::string unexplained = "There was a problem with the 3rd party company";
-  _toastProvider.RequestToShowGeneralError(
-      TheLocalization().Translate("Code/Failed To Show Ad"),
-      outcome.Info ? *outcome.Info : TheLocalization().Translate("Code/" + unexplained));
-  CrashlyticsBridge::LogException("Showing ad Failed key:" + placementId +
-                                  " Info: " + outcome.Info.value_or(unexplained));
+  const std::string reason = outcome.Info.value_or(unexplained);
+  // Our own reasons have words for the player; the service's are shown as they come.
+  _toastProvider.RequestToShowGeneralError(TheLocalization().Translate("Code/Failed To Show Ad"),
+                                           TheLocalization().Find("Code/" + reason).value_or(reason));
+  CrashlyticsBridge::LogException("Showing ad Failed key:" + placementId + " Info: " + reason);
 }
 
 void AdsManager::ShowNoAdToast() {
