@@ -6,6 +6,9 @@
 #include "client/infra/identity/player_identity.h"
 #include "client/integration/store/raw_game_data.h"
 #include "client/utils/extensions/value_extensions.h"
+#include "client/utils/logs/debug_log_history.h"
+#include "client/utils/serialization/compression_utils.h"
+#include "client/utils/serialization/json_util.h"
 #include "platform/async/application.h"
 #include "platform/core/description.h"
 #include "platform/core/json.h"
@@ -40,6 +43,15 @@ struct SendRequestData {
 std::optional<std::string> RawDataIfAny(SavedRecord record) {
   std::string text = GetRawData(record);
   return text.empty() ? std::nullopt : std::optional(std::move(text));
+}
+
+std::string UnzipIfZipped(const std::string& bytes) {
+  try {
+    return CompressionUtils::Unzip(bytes);
+  } catch (const platform::Exception& error) {
+    platform::Log::Info("Unable to unzip report: " + error.Message());
+    return bytes;
+  }
 }
 
 }  // namespace
@@ -77,6 +89,21 @@ platform::Ref<UserReportExtraData> UserReportExtraData::Create(PlayerIdentity& p
 }
 
 std::string UserReportExtraData::ToJson() const { return platform::WriteJson(*this); }
+
+platform::Ref<UserReportExtraData> LoadUserReport(std::string report) {
+  report.erase(report.find_last_not_of(" \t\r\n") + 1);
+  try {
+    std::string text = UnzipIfZipped(CompressionUtils::Base64UrlDecode(std::move(report)));
+    const std::string_view marker = DebugLogHistory::ExtraDataMarkerV2;
+    if (const std::size_t at = text.rfind(marker); at != text.npos) text.erase(0, at + marker.size());
+    const auto data = platform::Make<UserReportExtraData>();
+    JsonUtil::PopulateObject(text, *data);
+    return data;
+  } catch (const std::exception& error) {
+    platform::Log::Error("Unable to parse userReportExtraData: " + platform::DescribeException(error));
+    return nullptr;
+  }
+}
 
 platform::Task<bool> CrashReportDataSendController::SendCrashData(std::int64_t playerIdAsLong, std::string requestId,
                                                                   std::int64_t time, std::string blob,

@@ -39,6 +39,9 @@ struct UserReportExtraData : platform::Object {
   static void Describe(platform::Description<UserReportExtraData>& type);
 };
 
+// A report as it was posted or mailed, compressed or not. Absent, and logged, for a text that holds none.
+platform::Ref<UserReportExtraData> LoadUserReport(std::string report);
+
 class CrashReportDataSendController {
  public:
   CrashReportDataSendController(platform::IWebClient& web, const ServiceSettings& settings)

@@ -41,15 +41,21 @@ TEST_F(CrashReports, CarryWhatWasStoredBeforeTheRequest) {
             1);
 
   const auto posted = JsonUtil::Deserialize<OrderedMap<std::string, Value>>(Server.CrashReports()[0]);
-  const std::string blob =
-      CompressionUtils::Unzip(CompressionUtils::Base64UrlDecode(std::get<std::string>(posted.At("_blob"))));
-  ASSERT_THAT(blob, testing::StartsWith("Extra data2:"));
-  UserReportExtraData snapshot;
-  JsonUtil::PopulateObject(blob.substr(blob.find('{')), snapshot);
-  EXPECT_EQ(snapshot.GameData, runsBefore);
-  EXPECT_EQ(snapshot.Seed, Player.Get<ICrashReportController>().GetLastReportSeed());
+  const std::string blob = std::get<std::string>(posted.At("_blob"));
+  EXPECT_THAT(CompressionUtils::Unzip(CompressionUtils::Base64UrlDecode(blob)), testing::StartsWith("Extra data2:"));
+  const auto snapshot = LoadUserReport(blob + "\n");
+  ASSERT_TRUE(snapshot);
+  EXPECT_EQ(snapshot->GameData, runsBefore);
+  EXPECT_EQ(snapshot->Seed, Player.Get<ICrashReportController>().GetLastReportSeed());
   EXPECT_THAT(EventsSent(Player, "crash_report_sent"),
               testing::ElementsAre(testing::HasSubstr(std::get<std::string>(posted.At("_requestId")))));
+}
+
+TEST_F(CrashReports, AreReadUncompressedTooButNotFromRubbish) {
+  const auto plain = LoadUserReport(CompressionUtils::Base64UrlEncode(R"({"s": 7})"));
+  ASSERT_TRUE(plain);
+  EXPECT_EQ(plain->Seed, 7);
+  for (const char* const rubbish : {"", "a", "no report"}) EXPECT_FALSE(LoadUserReport(rubbish)) << rubbish;
 }
 
 TEST_F(CrashReports, GoOutOnceForARequestAndOnceInAMinuteUnlessThePlayerAsks) {
