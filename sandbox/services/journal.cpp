@@ -9,11 +9,19 @@
 #include "platform/core/log.h"
 
 namespace sandbox {
+namespace {
+
+// A home is played on for years, and an hour's play writes some megabytes.
+constexpr std::uintmax_t LargestJournalToGoOnWith = 16 << 20;
+
+}  // namespace
 
 Journal::Journal(const std::string& path) {
   if (path.empty()) return;
-  std::error_code ignored;  // opening fails too
-  std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+  std::error_code error;  // then opening fails too, or there is no file yet
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+  if (std::filesystem::file_size(path, error) > LargestJournalToGoOnWith && !error)
+    std::filesystem::rename(path, path + ".old", error);
   _file.open(path, std::ios::app);
   if (!_file) platform::Log::Warning("Cannot write the journal " + path);
 }
