@@ -3,6 +3,7 @@
 
 #include "app/arguments.h"
 #include "app/sandboxed/sandboxed_game.h"
+#include "client/analytics/debug/console_log.h"
 #include "client/showcase/showcase.h"
 #include "platform/core/random.h"
 #include "platform/host/desktop.h"
@@ -29,6 +30,7 @@ void LetTheRobotPlay(const app::Arguments& arguments) {
 
 void Play(const app::Arguments& arguments) {
   if (!platform::Window::HasDisplay()) return LetTheRobotPlay(arguments);
+  const client::ConsoleLog console(std::cerr);
   const bool isShowcase = arguments.Has("--showcase");
   platform::Game game = isShowcase ? client::Showcase() : app::SandboxedGame();
   if (const std::optional<int> seed = arguments.Number("--seed")) {

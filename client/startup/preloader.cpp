@@ -1,12 +1,15 @@
 #include "client/startup/preloader.h"
 
 #include "client/analytics/analytics_data.h"
+#include "client/analytics/debug/console_log.h"
 #include "client/analytics/debug/debug_config.h"
 #include "client/analytics/events/milestones.h"
 #include "client/analytics/events/sessions.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/service_settings.h"
 #include "client/events/signals.h"
+#include "client/infra/connectivity/has_internet_cached.h"
+#include "client/infra/content/content_variant.h"
 #include "client/infra/content/data_loader.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/identity/login_context.h"
@@ -33,7 +36,9 @@
 #include "engine/dto/responses/run_responses.h"
 #include "engine/meta/online/settings.h"
 #include "platform/async/application.h"
+#include "platform/core/files.h"
 #include "platform/device/application_events.h"
+#include "platform/device/preferences.h"
 #include "platform/reactive/signal_bus.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/localization.h"
@@ -87,14 +92,13 @@ Task<> PreloaderSceneController::Boot() {
 Task<> PreloaderSceneController::LoadGame() {
   const Hold whole = ExecutionTimeLogger::Create(Phase::PreloaderSceneControllerInternalInit);
   _isDevIndicator->SetActive(Get<engine::ApiClientSettings>().BaseUrl != Get<ServiceSettings>().PrdUrl);
-  DebugConfigController::instance()
-      ->AddButton("Send Bug Report", [this] { Get<UserReportController>().SendUserReport("Debug Panel").Forget(); })
-      .AddTo(UntilDestroyed());
+  InitDebugMode();
   InitAnalytics();
-  Get<DataLoader>().Load({.Folder = Get<ServiceSettings>().ContentFolder, .HasTutorial = HasTutorial});
+  co_await LoadContent();
 
   ActiveGameStatus run = co_await ResumeOrStartRun(co_await LogIn());
-  if (Get<EngineHost>().Store().WasSaveDamaged()) co_await TellOfDamagedSave();
+  if (PerApplication<Preferences>().WasFileDamaged() || Get<EngineHost>().Store().WasSaveDamaged())
+    co_await TellOfDamagedSave();
   Get<SmartLookController>().TryToStartRecordingFromStart();
   Get<AdsManager>().Start();
   Get<IAPManager>().Start().Forget();
@@ -108,6 +112,13 @@ Task<> PreloaderSceneController::LoadGame() {
   co_await Get<ScenesController>().ShowGame(std::move(run), isTutorial);
 }
 
+void PreloaderSceneController::InitDebugMode() {
+  DebugConfigController& debug = *DebugConfigController::instance();
+  debug.IsDebugMode().Subscribe([](bool isOn) { ConsoleLog::SetLoggerFromIsDebugMode(isOn); }).AddTo(UntilDestroyed());
+  debug.AddButton("Send Bug Report", [this] { Get<UserReportController>().SendUserReport("Debug Panel").Forget(); })
+      .AddTo(UntilDestroyed());
+}
+
 void PreloaderSceneController::InitAnalytics() {
   AnalyticsDataManagerV2& data = Get<AnalyticsDataManagerV2>();
   data.Init(Guid::New().ToString());
@@ -116,13 +127,19 @@ void PreloaderSceneController::InitAnalytics() {
   }
 }
 
+Task<> PreloaderSceneController::LoadContent() {
+  const std::string& named = Get<ServiceSettings>().ContentFolder;
+  const bool hasInternet = Get<HasInternetCached>().HasInternetConnection().Value();
+  const std::string folder = co_await ChooseContentFolder(named.empty() ? SourcePath("content") : named, hasInternet);
+  Get<DataLoader>().Load({.Folder = folder, .HasTutorial = HasTutorial});
+}
+
 Task<Ref<engine::LoginResponse>> PreloaderSceneController::LogIn() {
   const Hold timing = ExecutionTimeLogger::Create(Phase::TimingSetupEngine);
   const auto response = co_await Get<IMetaEngineBridge>().SetupEngine();
   ThrowIfRefused(*response, "the login");
   Get<TournamentContext>().Update(*response);
   Get<LoginContext>().Init(*response);
-  Get<SmartLookController>().RecordIfUserFirstTimePlaying().Forget();
   co_return response;
 }
 
@@ -136,6 +153,7 @@ Task<ActiveGameStatus> PreloaderSceneController::ResumeOrStartRun(Ref<engine::Lo
 }
 
 Task<ActiveGameStatus> PreloaderSceneController::StartRun(Ref<const engine::PlayerDTO> player) {
+  Get<SmartLookController>().RecordIfUserFirstTimePlaying().Forget();
   IMetaEngineBridge& bridge = Get<IMetaEngineBridge>();
   const engine::HeroType hero = player->SelectedHero;
   const bool isTutorial = HasTutorial && TutorialGlobalData::ShouldStartInTutorialWorld(*player);

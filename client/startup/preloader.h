@@ -27,7 +27,9 @@ class PreloaderSceneController final : public VxSingleton<PreloaderSceneControll
   void InternalInit() override { Boot().Forget(); }
   platform::Task<> Boot();
   platform::Task<> LoadGame();
+  void InitDebugMode();
   void InitAnalytics();
+  platform::Task<> LoadContent();
   platform::Task<platform::Ref<engine::LoginResponse>> LogIn();
   platform::Task<ActiveGameStatus> ResumeOrStartRun(platform::Ref<engine::LoginResponse> login);
   platform::Task<ActiveGameStatus> StartRun(platform::Ref<const engine::PlayerDTO> player);

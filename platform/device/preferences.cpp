@@ -65,11 +65,12 @@ class PreferencesReader {
 void Preferences::Open(std::string path) {
   _path = std::move(path);
   _values.clear();
-  _hasChanged = _isFileInTheWay = false;
+  _hasChanged = _wasFileDamaged = _isFileInTheWay = false;
   try {
     if (std::filesystem::exists(_path)) Load();
   } catch (const std::exception& error) {
     _values.clear();
+    _wasFileDamaged = true;
     SetFileAside(error.what());
   }
 }

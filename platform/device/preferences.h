@@ -21,6 +21,8 @@ class Preferences {
 
   // What the file holds, if there is one, takes the place of what was set.
   void Open(std::string path);
+  // It could not be read, so these began empty.
+  bool WasFileDamaged() const { return _wasFileDamaged; }
 
   bool HasKey(std::string_view key) const { return _values.contains(key); }
   // A key holds a number or a text; asking for the other gives the fallback.
@@ -45,6 +47,7 @@ class Preferences {
   std::string _path;
   std::map<std::string, Value, std::less<>> _values;
   bool _hasChanged = false;
+  bool _wasFileDamaged = false;
   bool _isFileInTheWay = false;  // neither read nor moved
 };
 

@@ -1,18 +1,31 @@
 #include "client/infra/content/data_loader.h"
 
+#include "client/analytics/debug/debug_switches.h"
 #include "client/analytics/user_card.h"
 #include "client/infra/content/data_holder.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/logs/execution_time_logger.h"
 #include "platform/core/files.h"
+#include "platform/scene/problems.h"
 #include "platform/services/crash_reporting.h"
 
 namespace client {
+namespace {
+
+// The tests do this for the game's own content; a tester can have it done for any.
+void LogWhatAssetsLack(const VarnholdDataHolder& holder) {
+  platform::Problems problems;
+  holder.Check(problems);
+  for (const std::string& problem : problems.Lines()) EditorDebug::LogInfo(DebugFeature::AssetValidation, problem);
+}
+
+}  // namespace
 
 void DataLoader::Load(const Options& options) {
   const platform::Hold timer = ExecutionTimeLogger::Create(ExecutionTimeLogType::TimingLoadDataHolder);
   auto holder = VarnholdDataHolder::Read(options.Folder.empty() ? platform::SourcePath("content") : options.Folder);
   if (!options.HasTutorial) holder->Content.LeaveOutTutorial();
+  if (EditorDebug::IsEnabled(DebugFeature::AssetValidation)) LogWhatAssetsLack(*holder);
 
   const std::string economyTitle = holder->GameConfig.EconomyTitle();
   _userCard.AddToUserCard(UserCardInfoType::EconomyTitle, economyTitle);

@@ -21,7 +21,7 @@ class ServerConfig {
   }
 
  private:
-  engine::BackEndUrlType _urlType = engine::BackEndUrlType::DevUrl;
+  engine::BackEndUrlType _urlType = engine::BackEndUrlType::PrdUrl;
   BooleanPlayerPrefField _consoleDevSetServerConfigToDevUrl{"ConsoleDevSetServerConfigToDevUrl"};
 };
 

@@ -1,6 +1,6 @@
 // Tells analytics what each request has moved, by comparing its answer with the one before:
 //
-//   AnalyticDataMovementScopeHandler scope = _movements.Create(source);  // before the request waits for its turn
+//   AnalyticDataMovementScopeHandler scope = _movements.Create(source);  // when the request has its turn
 //   scope.CheckAndSendPlayerDataMovement(response->Player, nullptr);
 //   _movements.LastPlayerDto = response->Player;
 //

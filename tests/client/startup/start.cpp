@@ -1,7 +1,10 @@
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 
 #include "app/sandboxed/sandboxed_game.h"
+#include "client/analytics/debug/console_log.h"
+#include "client/infra/content/content_variant.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
@@ -11,6 +14,7 @@
 #include "platform/scene/assets.h"
 #include "platform/scene/validation.h"
 #include "sandbox/server/stand_in_server.h"
+#include "sandbox/services/simulated_analytics.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
 
@@ -111,6 +115,46 @@ TEST(Start, TellsOfADamagedSaveAndKeepsItsText) {
   player.Tap("Play on");
   player.Until([&] { return player.CanTap("spin"); }, "the board waits");
   EXPECT_EQ(PerApplication<Preferences>().GetString("PlayerKey.damaged"), "{broken");
+}
+
+TEST(Start, TellsOfAFileOfSavesThatIsCutOff) {
+  const TemporaryHome home;
+  std::ofstream(home.Path + "/preferences") << "preferences 1\ntext 9 4000 PlayerKey {";
+  robot::Player player(app::SandboxedGame(), {.Launch = {home.Path}});
+  player.ExpectError("Cannot use the preferences");
+  player.Tap("Play on");
+  player.Until([&] { return player.CanTap("spin"); }, "the board waits");
+}
+
+TEST(Start, AnAbTestChoosesAmongSistersOfTheContentAndNothingElse) {
+  const TemporaryHome shipped;
+  for (const char* const folder : {"/content/symbols", "/generous/symbols", "/deep/generous/symbols"})
+    std::filesystem::create_directories(shipped.Path + folder);
+  const std::pair<std::string, std::string> cases[] = {
+      {"generous", "/generous"}, {"deep/generous", "/content"}, {"mean", "/content"}};
+  for (const auto& [name, expected] : cases) {
+    robot::Player player(app::SandboxedGame());
+    // The game's own content has no sisters.
+    player.ExpectError("GenericCrashlyticsException: There is no content called " + name);
+    player.ExpectError("PlayerId is null");
+    platform::TheScenes().Global().Get<sandbox::SimulatedRemoteConfig>().OnServer = {{"DataHolderUrlOverride", name}};
+    const auto folder = ChooseContentFolder(shipped.Path + "/content", /*hasInternet=*/true);
+    player.Until([&] { return folder.IsCompleted() && player.CanTap("spin"); }, "the board waits");
+    EXPECT_EQ(folder.Result(), shipped.Path + expected);
+  }
+}
+
+TEST(Start, TheConsoleHasOnlyErrorsUntilSevenTapsInTheCorner) {
+  GamePlayer player;
+  player.ExpectError("The reels have jammed");
+  std::ostringstream console;
+  const ConsoleLog log(console);
+  platform::Log::Info("A quiet line");
+  platform::Log::Error("The reels have jammed");
+  for (int tap = 0; tap < 7; ++tap) player.Tap("debugCorner");
+  platform::Log::Info("A loud line");
+  EXPECT_THAT(console.str(), testing::AllOf(Not(HasSubstr("quiet")), HasSubstr("jammed"), HasSubstr("loud")));
+  EXPECT_TRUE(player.CanTap("Send Bug Report"));
 }
 
 TEST(Start, RefusesAHomeThatIsInUseOrCannotBeWrittenTo) {
