@@ -76,6 +76,8 @@ Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTra
   }
   const engine::InstanceId id = source->SourceInstanceId;
   const Ref<const BaseEntityInstance> old = context.GetEntity(id);
+  // A new form acts before it is announced, and may have met its end by that.
+  if (!old && context.GetSymbol(id, /*withDestroyed=*/true)) co_return;
   if (!old) co_return Log::Error(Format("Not found entity {0} for Transform Entity", id.ToString()));
   co_await _playback.PlayDestruction(id, event);
   // The next answer brings its booster and its upgrade, if it keeps them.
