@@ -5,9 +5,15 @@ namespace robot {
 std::span<const Habit> Habits() {
   static const std::vector<Habit> habits{
       {"Preloader", {"accept"}},
+      {"NoInternetPopup", {"accept"}},
       {"GachaLevelUpPopup", {"continueButton"}},
       {"GachaLevelInfoPopup", {"close"}},
       {"GatchaScreen", {"openNextButton", "collectButton", "closeButton", "screenButton"}},
+      {"RegistrationPopup", {"acceptButton"}},
+      {"TournamentInfoPopup", {"continueButton"}},
+      {"HeroUnlockedTournament", {"laterButton"}},
+      {"TournamentsEndedPopup", {"claimButton", "continueButton"}},
+      {"WorldCompletePopup", {"completeButton"}},
       {"UnlockSequenceScreen", {"continueButton"}},
       {"HeroLevelUp", {"tapToContinueButton"}},
       {"StageEndMap", {"fastCloseButton"}},

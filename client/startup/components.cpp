@@ -41,6 +41,8 @@
 #include "client/screens/settings/module.h"
 #include "client/screens/shop/module.h"
 #include "client/screens/stage_end/module.h"
+#include "client/screens/tournament/module.h"
+#include "client/screens/tournament_end/module.h"
 #include "client/startup/composition.h"
 #include "client/startup/game_installer.h"
 #include "client/startup/preloader.h"
@@ -110,6 +112,8 @@ void RegisterGameComponents() {
   RegisterLevelUpScreen();
   RegisterHeroScreens();
   RegisterChestScreens();
+  RegisterTournamentScreens();
+  RegisterTournamentResults();
   RegisterBars();
   RegisterSettingsScreens();
   RegisterConnectionScreens();

@@ -10,6 +10,8 @@
 #include "client/screens/heroes/module.h"
 #include "client/screens/item_info/module.h"
 #include "client/screens/shop/module.h"
+#include "client/screens/tournament/module.h"
+#include "client/screens/tournament_end/module.h"
 #include "client/startup/composition.h"
 #include "client/state/adverts/module.h"
 #include "client/state/bars/module.h"
@@ -77,6 +79,8 @@ void InstallGlobal(platform::Scope& global) {
   InstallConnectionScreens(global);
   InstallGlobalNotifications(global);
   InstallHeroCenterTab(global);
+  InstallTournamentTab(global);
+  InstallTournamentClaims(global);
 
   AppendObservers(global);
   InstallGlobalProvisions(global);

@@ -4,7 +4,6 @@
 #include "client/contracts/screens/commercial_break.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/rate_us.h"
-#include "client/contracts/screens/tournament_screens.h"
 #include "client/startup/composition.h"
 #include "client/state/liveops/contracts.h"
 #include "platform/container/scope.h"
@@ -34,9 +33,6 @@ class NoLiveOperations final : public IKinoaController, public IKinoaMessagesCon
 
 }  // namespace
 
-platform::Task<bool> ShowHeroUnlockedTournament(ScenesController&, engine::HeroType) { co_return false; }
-platform::Task<> ShowRegistrationPopup(ScenesController&, bool) { co_return; }
-platform::Task<> ShowTournamentLeaderboard(ScenesController&, engine::HeroType, bool) { co_return; }
 platform::Task<> ShowConsecutiveLoginEffectIfDue(ScenesController&, ConsecutiveLoginEffectType) { co_return; }
 platform::Task<> ShowConsecutiveLoginPopUp(ScenesController&) { co_return; }
 platform::Task<> ShowInterstitialAds() { co_return; }

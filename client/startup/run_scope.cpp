@@ -25,6 +25,8 @@
 #include "client/screens/quests/module.h"
 #include "client/screens/run_end/module.h"
 #include "client/screens/settings/module.h"
+#include "client/screens/tournament/module.h"
+#include "client/screens/tournament_end/module.h"
 #include "client/startup/composition.h"
 #include "platform/container/scope.h"
 
@@ -63,6 +65,8 @@ void InstallRun(platform::Scope& run) {
   InstallBars(run);
   InstallSpeedReminder(run);
   InstallHeroCenter(run);
+  InstallTournamentEntry(run);
+  InstallTournamentEnd(run);
 
   InstallRunProvisions(run);
   InstallRunControls(run);

@@ -1,5 +1,6 @@
 #include "sandbox/server/tournaments.h"
 
+#include <array>
 #include <map>
 #include <random>
 
@@ -20,6 +21,11 @@ constexpr int RivalCount = 20;
 // From a run that is lost early to one that is won in style.
 constexpr double WeakestRivalScore = 120;
 constexpr double ScoreFromRivalToRival = 1.19;
+// Some of those that the game offers its players.
+constexpr std::array RivalPictures{"7b49710c-92f5-45e7-a6cd-c3be0521883e", "17fc4391-065a-4a25-84ea-32a9c86d5741",
+                                   "233671d4-0fa5-4166-982f-685fa211eba6", "391da16e-53ca-4a12-bf72-0c211c477501",
+                                   "27536938-4df1-4b78-a324-565e9d550114", "7a31eca8-3ca3-497e-864f-c193c3e3cd8f",
+                                   "3a876e33-b37a-4570-a27b-3d5ffd8b0fc6"};
 
 DateTime StartOfDay(DateTime moment) { return DateTime(moment.Date().Ticks(), platform::DateTimeKind::Utc); }
 DateTime EndOfDay(DateTime day) { return day.AddDays(1); }
@@ -37,7 +43,7 @@ std::vector<BracketLeaderboardRowDTO> RivalsOfDay(DateTime day) {
                                   std::string(anyOf(engine::NameGenerator::Titles()))};
     const double formOfTheDay = 0.85 + static_cast<double>(random() % 300) / 1000;
     rivals.push_back({.Score = static_cast<std::int64_t>(score * formOfTheDay),
-                      .PictureUri = {},
+                      .PictureUri = platform::Guid::Parse(RivalPictures[rivals.size() % RivalPictures.size()]).value(),
                       .HeroType = anyOf(platform::NamedValues<engine::HeroType>()).Value,
                       .Name = name.CombinedName()});
   }

@@ -12,6 +12,6 @@ platform::Task<bool> ShowHeroUnlockedTournament(ScenesController& scenes, engine
 
 // Each ends when it has closed.
 platform::Task<> ShowRegistrationPopup(ScenesController& scenes, bool showWelcomeToTournamentTitle);
-platform::Task<> ShowTournamentLeaderboard(ScenesController& scenes, engine::HeroType hero, bool refresh);
+platform::Task<> ShowTournamentLeaderboard(ScenesController& scenes, engine::HeroType hero);
 
 }  // namespace client

@@ -126,6 +126,11 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   _needs.SlotItems.DespawnAll();
 
   const Ref<SlotSpinResult> result = GenerateSlotSpinResult(*response, spinAmount);
+  // The board leaves out what a lent relic pays, as the tournament's does. The balance has it, while it is this
+  // stage's.
+  if (!endsStage || didGetStageCostThisSpin) {
+    result->BalanceGain = game.StageCurrency().Data().Value() - game.StageCurrency().Visual().Value();
+  }
   std::vector<Ref<const engine::IGameEvent>>& events = result->SpinEvents;
   if (didGetStageCostThisSpin) InsertStageTargetReachedClientEvent(events);
   if (hasBoardChanged) {

@@ -38,9 +38,7 @@ void StagePath::Start() {
 void StagePath::Show(std::int32_t presentIndex) {
   const auto beads = GetNode().GetAllInChildren<StageBead>(Inactive::Include);
   const auto count = static_cast<std::int32_t>(beads.size());
-  // A tournament goes on past its last stage.
-  const std::int32_t end = std::max(static_cast<std::int32_t>(_gameData->WorldStagesCount()),
-                                    presentIndex + (_gameData->IsInTournament() ? count : 0));
+  const auto end = static_cast<std::int32_t>(_gameData->WorldStagesCount());
   std::int32_t index = std::max(0, std::min(presentIndex - count / 2, end - count));
   for (const Ptr<StageBead> bead : beads) {
     using enum StageBead::State;

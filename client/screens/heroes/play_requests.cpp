@@ -49,7 +49,7 @@ Task<bool> HeroPlayRequests::IsReadyForTournament(PlayButtonModel playMode) {
     co_return false;
   }
   if (tournament->MyRankIndex()) co_return true;
-  co_await ShowTournamentLeaderboard(_scenes, playMode.Hero, /*refresh=*/false);
+  co_await ShowTournamentLeaderboard(_scenes, playMode.Hero);
   co_return false;
 }
 

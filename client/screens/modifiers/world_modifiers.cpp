@@ -23,15 +23,20 @@ namespace client {
 using namespace platform;
 using RulesPopup = ModifiersContentSceneController;
 
+std::vector<std::string> DescribeModifiers(const TournamentHeroData& tournament) {
+  std::vector<std::string> modifiers;
+  for (const auto& modifier : tournament.Modifiers) {
+    modifiers.push_back("<style=item>" + modifier->Title() + ":</style> " + modifier->Description());
+  }
+  return modifiers;
+}
+
 std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
                                          const TournamentContext& tournamentContext,
                                          const GameDataController& gameData) {
   if (!gameData.IsInTournament()) return resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers();
-  std::vector<std::string> modifiers;
-  if (const auto tournament = tournamentContext.TournamentData().Value()) {
-    for (const auto& modifier : tournament->Modifiers) modifiers.push_back(modifier->Description());
-  }
-  return modifiers;
+  const auto tournament = tournamentContext.TournamentData().Value();
+  return tournament ? DescribeModifiers(*tournament) : std::vector<std::string>();
 }
 
 void ModifiersContentView::Describe(Description<ModifiersContentView>& type) {

@@ -22,8 +22,10 @@ class TournamentContext;
 class UiFader;
 class VarnholdResourceProvider;
 class VxTextTemplate;
+struct TournamentHeroData;
 
-// In the markup of descriptions.
+// Both in the markup of descriptions.
+std::vector<std::string> DescribeModifiers(const TournamentHeroData& tournament);
 std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
                                          const TournamentContext& tournamentContext,
                                          const GameDataController& gameData);

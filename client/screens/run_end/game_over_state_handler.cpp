@@ -9,6 +9,7 @@
 #include "client/reporting/analytics_manager.h"
 #include "client/screens/revive/out_of_spins.h"
 #include "client/screens/run_end/run_finished_flow.h"
+#include "client/screens/tournament_end/tournament_game_over.h"
 #include "client/state/liveops/keys.h"
 #include "client/state/liveops/message_wrapper.h"
 #include "client/utils/audio/audio_link_manager.h"
@@ -31,7 +32,8 @@ platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
   if (answer != GameOverRequest) {
     if (const InputState next = co_await Revive(answer, data)) co_return next;
   }
-  co_await _runFinished.HandleNormalGame();
+  co_await (_gameData.IsInTournament() ? _tournamentGameOver.HandleTournamentGameOver()
+                                       : _runFinished.HandleNormalGame());
   co_return nullptr;
 }
 

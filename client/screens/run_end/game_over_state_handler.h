@@ -16,6 +16,7 @@ class AnalyticsManager;
 class AudioLinkManager;
 class GameEngineBridge;
 class RunFinishedFlow;
+class TournamentGameOver;
 class ScenesController;
 
 class GameOverStateHandler final : public GameStateHandler<engine::GameOverInputState> {
@@ -23,7 +24,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   GameOverStateHandler(GameDataController& gameData, GameEngineBridge& gameEngineBridge, ScenesController& scenes,
                        engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
                        IKinoaMessagesController& inbox, const ShopContext& shop, AudioLinkManager& audioLink,
-                       RunFinishedFlow& runFinished)
+                       RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver)
       : _gameData(gameData),
         _gameEngineBridge(gameEngineBridge),
         _scenes(scenes),
@@ -32,7 +33,8 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
         _inbox(inbox),
         _shop(shop),
         _audioLink(audioLink),
-        _runFinished(runFinished) {}
+        _runFinished(runFinished),
+        _tournamentGameOver(tournamentGameOver) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -50,6 +52,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   const ShopContext& _shop;
   AudioLinkManager& _audioLink;
   RunFinishedFlow& _runFinished;
+  TournamentGameOver& _tournamentGameOver;
 };
 
 }  // namespace client

@@ -12,6 +12,7 @@
 #include "client/screens/run_end/game_over_state_handler.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/screens/run_end/run_finished_flow.h"
+#include "client/screens/tournament_end/tournament_game_over.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tournament/tournament_context.h"

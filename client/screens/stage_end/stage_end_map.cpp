@@ -51,6 +51,7 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
       .Member<&StageEndMap::_mapArea>("_mapArea")
       .Member<&StageEndMap::_stageNumberArea>("_stageNumberArea")
       .Member<&StageEndMap::_worldNumberArea>("_worldNumberArea")
+      .Member<&StageEndMap::_finishLineArea>("_finishLineArea")
       .Member<&StageEndMap::_route>("_route")
       .Member<&StageEndMap::_trail>("_trail")
       .Member<&StageEndMap::_stop>("_stop")
@@ -108,7 +109,8 @@ void StageEndMap::ShowMap(const StageCompletedData& data) {
   const bool goesOn = _stops.size() > 1;
   _stageNumberArea->GetNode().SetActive(goesOn);
   _stageNumberArea->SetParams(data.NewStageIndex + 1);
-  _worldNumberArea->GetNode().SetActive(!goesOn);
+  _finishLineArea->SetActive(!goesOn && _gameData->IsInTournament());
+  _worldNumberArea->GetNode().SetActive(!goesOn && !_gameData->IsInTournament());
   _worldNumberArea->SetParams(data.WorldIndex + 1);
 }
 
@@ -116,7 +118,7 @@ void StageEndMap::ShowMap(const StageCompletedData& data) {
 void StageEndMap::LayOutStops(const StageCompletedData& data) {
   const std::int32_t first = data.NewStageIndex - 1;
   const auto left = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - first;
-  const std::int32_t count = _gameData->IsInTournament() ? StopsOnTheMap : std::clamp(left, 1, StopsOnTheMap);
+  const std::int32_t count = std::clamp(left, 1, StopsOnTheMap);
   RebuildLayout(GetNode());
   const Vector2 room = _route->Size();
   const auto placeOf = [&](std::int32_t stop) {

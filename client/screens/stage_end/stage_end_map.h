@@ -52,6 +52,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Weak<platform::Animator> _mapArea;
   platform::Weak<VxTextTemplate> _stageNumberArea;  // takes the next stage
   platform::Weak<VxTextTemplate> _worldNumberArea;  // after the last one, in its place
+  platform::Weak<platform::Node> _finishLineArea;   // the same in a tournament
   platform::Weak<platform::Node> _route;            // its lowest stop is the completed stage
   platform::Weak<platform::Node> _trail;
   platform::Template<StageEndMapItem> _stop;

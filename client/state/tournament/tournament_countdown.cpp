@@ -11,7 +11,7 @@ void TournamentOfflineData::CountDownTo(platform::DateTime endTimeUtc) {
   const platform::TimeSpan remaining = endTimeUtc - _timeProvider.GetCurrentDateTimeForTournament();
   _timer.Dispose();
   if (remaining < platform::TimeSpan::FromSeconds(-1)) {
-    return CrashlyticsBridge::Log("Time until tournament end is negative " + remaining.ToString());
+    return CrashlyticsBridge::Info("Time until tournament end is negative " + remaining.ToString());
   }
   _timer = Timer::StartNewTimer(
       _timeProvider.GetRemainingSeconds(endTimeUtc),

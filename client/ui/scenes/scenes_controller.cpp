@@ -26,6 +26,7 @@ constexpr auto ScenesOfARun() {
   return std::array{WorldCompletePopup,
                     DailyQuestsAndSeasonPass,
                     TournamentCenter,
+                    TournamentLeaderboard,
                     DailyQuests,
                     NextStagePaymentPopup,
                     OutOfSpins,

@@ -1,0 +1,24 @@
+#include "client/screens/tournament/module.h"
+
+#include "client/infra/time/client_time_provider.h"
+#include "client/screens/tournament/registration_popup.h"
+#include "client/screens/tournament/tournament_center.h"
+#include "client/screens/tournament/tournament_entry.h"
+#include "client/screens/tournament/tournament_popups.h"
+#include "client/ui/leaderboard/leaderboard.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterTournamentScreens() {
+  platform::RegisterComponents<TournamentCenterPageSceneController, TournamentCenterPage, TournamentLeaderboardButton,
+                               TournamentLeaderBoard, TournamentPlayerRow>();
+  platform::RegisterComponents<NoticePopup, RegistrationPopup, TournamentRestartPopup, HeroUnlockedTournamentPopup,
+                               HeroChoiceInstaller, LockedHeroNotice>();
+}
+
+void InstallTournamentTab(platform::Scope& global) { global.Append<INavigationTab, TournamentCenterTab>(); }
+
+void InstallTournamentEntry(platform::Scope& run) { run.Register<TournamentEntry>(); }
+
+}  // namespace client

@@ -1,0 +1,87 @@
+#include "client/screens/tournament/registration_popup.h"
+
+#include <algorithm>
+
+#include "client/contracts/screens/tournament_screens.h"
+#include "client/integration/account/player_profile_context.h"
+#include "client/integration/account/profile_pictures.h"
+#include "engine/meta/online/name_generator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+using engine::NameGenerator;
+
+engine::NameFormat SplitProfileName(std::string_view name) {
+  std::size_t cut = std::min(name.find(' '), name.size());
+  for (const std::string_view noun : NameGenerator::Nouns()) {
+    if (name.starts_with(std::string(noun) + ' ')) cut = std::max(cut, noun.size());
+  }
+  return {std::string(name.substr(0, cut)), std::string(name.substr(std::min(cut + 1, name.size())))};
+}
+
+void RegistrationPopup::Describe(Description<RegistrationPopup>& type) {
+  type.Base<ChoicePopup>()
+      .Member<&RegistrationPopup::_welcome>("_welcome")
+      .Member<&RegistrationPopup::_picture>("_picture")
+      .Member<&RegistrationPopup::_noun>("_noun")
+      .Member<&RegistrationPopup::_title>("_title");
+}
+
+void RegistrationPopup::Inject(PlayerProfileContext& playerProfileContext, ProfilePictures& pictures,
+                               ScenesController& scenes) {
+  _playerProfileContext = playerProfileContext;
+  _pictures = pictures;
+  _scenesController = scenes;
+}
+
+Task<> RegistrationPopup::Converse(bool showWelcomeToTournamentTitle) {
+  _welcome->SetActive(showWelcomeToTournamentTitle);
+  if (_playerProfileContext->HasRealServerProfile().Value()) {
+    const ProfileVisualData profile = _playerProfileContext->ProfileData().Value().value();
+    _name = SplitProfileName(profile.Name);
+    _imageId = profile.ImageID;
+  } else {
+    _name = {NameGenerator::GetRandomNoun(), NameGenerator::GetRandomTitle()};
+    _imageId = _pictures->GetRandomPlayerProfilePictureId(std::nullopt);
+  }
+
+  for (;;) {
+    ShowProfile();
+    switch (static_cast<Choice>(co_await NextChoice())) {
+      case Choice::Exit:
+        co_return;
+      case Choice::Accept: {
+        const Hold waiting = _scenesController->ShowLoadingScreen("RegistrationPopup");
+        if (co_await _playerProfileContext->TryCreateOrChangePlayerProfileInServer(_name, _imageId)) co_return;
+        if (IsDestroyed()) throw ScopeClosed();
+        break;
+      }
+      case Choice::RerollImage:
+        _imageId = _pictures->GetRandomPlayerProfilePictureId(_imageId);
+        break;
+      case Choice::RerollNoun:
+        _name.Noun = NameGenerator::GetRandomNoun(_name.Noun);
+        break;
+      case Choice::RerollTitle:
+        _name.Title = NameGenerator::GetRandomTitle(_name.Title);
+        break;
+    }
+  }
+}
+
+void RegistrationPopup::ShowProfile() const {
+  const std::string picture = _pictures->TryGetImage(_imageId);
+  _picture->SetPicture(picture.empty() ? _pictures->AnonymousProfilePicture() : picture);
+  _noun->SetText(_name.Noun);
+  _title->SetText(_name.Title);
+}
+
+Task<> ShowRegistrationPopup(ScenesController& scenes, bool showWelcomeToTournamentTitle) {
+  return ShowChoicePopup<RegistrationPopup>(scenes, SceneConsts::RegistrationPopup, showWelcomeToTournamentTitle);
+}
+
+}  // namespace client

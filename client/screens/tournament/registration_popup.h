@@ -1,0 +1,49 @@
+// Makes or changes the player's public profile. Nothing is typed: picture, noun and title are each drawn again.
+#pragma once
+
+#include <string_view>
+
+#include "client/ui/windows/choice_popup.h"
+#include "engine/model/player/name_format.h"
+#include "platform/core/guid.h"
+
+namespace platform {
+class Image;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class PlayerProfileContext;
+class ProfilePictures;
+
+// A noun may have a space of its own. A name that begins with no known noun is cut at its first.
+engine::NameFormat SplitProfileName(std::string_view name);
+
+class RegistrationPopup final : public ChoicePopup {
+ public:
+  void Inject(PlayerProfileContext& playerProfileContext, ProfilePictures& pictures, ScenesController& scenes);
+
+  // Until the server has the profile, or the player leaves.
+  platform::Task<> Converse(bool showWelcomeToTournamentTitle);
+
+  static void Describe(platform::Description<RegistrationPopup>& type);
+
+ private:
+  enum class Choice : std::size_t { Exit, Accept, RerollImage, RerollNoun, RerollTitle };
+
+  void ShowProfile() const;
+
+  platform::Weak<platform::Node> _welcome;
+  platform::Weak<platform::Image> _picture;
+  platform::Weak<platform::Label> _noun;
+  platform::Weak<platform::Label> _title;
+
+  platform::Ptr<PlayerProfileContext> _playerProfileContext;
+  platform::Ptr<ProfilePictures> _pictures;
+  platform::Ptr<ScenesController> _scenesController;
+  engine::NameFormat _name;
+  platform::Guid _imageId;
+};
+
+}  // namespace client

@@ -1,0 +1,205 @@
+#include "client/screens/tournament/tournament_center.h"
+
+#include "client/contracts/screens/tournament_screens.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/screens/modifiers/world_modifiers.h"
+#include "client/screens/tournament/tournament_entry.h"
+#include "client/screens/tournament/tournament_popups.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/heroes/heroes_visual_context.h"
+#include "client/state/tournament/tournament_context.h"
+#include "client/ui/leaderboard/leaderboard.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/text/text.h"
+#include "client/utils/time/time_texts.h"
+#include "engine/dto/player_dto.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+using CenterPage = TournamentCenterPage;
+using CenterScene = TournamentCenterPageSceneController;
+
+namespace {
+
+Task<> OpenCenter(ScenesController& scenes, SceneConsts scene, engine::HeroType hero) {
+  const auto center = co_await ShowSceneAs<CenterScene>(scenes, scene);
+  center->Open(scene, hero).Forget();
+}
+
+}  // namespace
+
+void CenterPage::Describe(Description<CenterPage>& type) {
+  type.Member<&CenterPage::_views>("_views")
+      .Member<&CenterPage::_tournamentTimerText>("_tournamentTimerText")
+      .Member<&CenterPage::_modifiers>("_modifiers")
+      .Member<&CenterPage::_prizes>("_prizes")
+      .Member<&CenterPage::_leaderboard>("_leaderboard")
+      .Member<&CenterPage::_heroScrollArea>("_heroScrollArea")
+      .Member<&CenterPage::_lockedHero>("_lockedHero")
+      .Member<&CenterPage::_currentRunStageText>("_currentRunStageText")
+      .Member<&CenterPage::_infoButton>("_infoButton")
+      .Member<&CenterPage::_leaderBoardButton>("_leaderBoardButton")
+      .Member<&CenterPage::_modifiersButton>("_modifiersButton")
+      .Member<&CenterPage::_joinButton>("_joinButton")
+      .Member<&CenterPage::_playButton>("_playButton")
+      .Member<&CenterPage::_continueButton>("_continueButton")
+      .Member<&CenterPage::_restartButton>("_restartButton");
+}
+
+void CenterPage::Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,
+                        const HeroesVisualContext& heroesVisualContext, const PlayerDataController& playerData,
+                        const GameDataController& gameData, const ClientTimeProvider& timeProvider,
+                        TournamentEntry& entry, ScenesController& scenes) {
+  _resourceProvider = resourceProvider;
+  _tournamentContext = tournamentContext;
+  _heroesVisualContext = heroesVisualContext;
+  _playerData = playerData;
+  _gameData = gameData;
+  _timeProvider = timeProvider;
+  _entry = entry;
+  _scenesController = scenes;
+}
+
+void CenterPage::Open(SceneConsts centre) {
+  _centre = centre;
+  GetNode().SetActive(true);
+  const auto onTap = [this](Button& button, auto action) { button.Clicked.Add(action).AddTo(UntilDestroyed()); };
+  onTap(*_infoButton, [this] { ShowTournamentRulesPopup(*_scenesController).Forget(); });
+  onTap(*_leaderBoardButton, [this] { SetViewType(ViewType::LeaderBoard); });
+  onTap(*_modifiersButton, [this] { SetViewType(ViewType::Modifiers); });
+  for (const auto& button : {_joinButton, _playButton, _continueButton}) onTap(*button, [this] { Play(false); });
+  onTap(*_restartButton, [this] { Play(true); });
+
+  _tournamentContext->TournamentData()
+      .Subscribe([this](const Ref<const TournamentHeroData>& tournament) { ShowTournament(*tournament); })
+      .AddTo(UntilDestroyed());
+  _heroesVisualContext->VisualSelectedHero()
+      .Subscribe([this](engine::HeroType) { ShowWaysIn(); })
+      .AddTo(UntilDestroyed());
+  _tournamentContext->TournamentOfflineData()
+      .Subscribe([this](const TournamentContext::Countdown& countdown) {
+        _countdown =
+            countdown->SecondsToNextTournament().Subscribe([text = _tournamentTimerText](std::int32_t seconds) {
+              if (text) text->SetParams(GetTimeSpanString(TimeSpan::FromSeconds(seconds)));
+            });
+      })
+      .AddTo(UntilDestroyed());
+}
+
+void CenterPage::ShowTournament(const TournamentHeroData& tournament) {
+  const bool hasJoined = tournament.TournamentBracketSignedType == TournamentBracketSignedType::PostSigned;
+  SetViewType(hasJoined ? ViewType::LeaderBoard : ViewType::PreSigned);
+  _modifiers->Show(DescribeModifiers(tournament));
+  ShowPrizes(tournament);
+  _leaderboard->Show(tournament.TournamentPlayerRowModels);
+  ShowWaysIn();
+}
+
+void CenterPage::ShowPrizes(const TournamentHeroData& tournament) const {
+  std::size_t rank = 0;
+  for (const Ptr<RewardItemDisplay> tile : _prizes->GetAllInChildren<RewardItemDisplay>(Inactive::Include)) {
+    const bool hasPrize = rank < tournament.RewardPerRank.size() && !tournament.RewardPerRank[rank].empty();
+    tile->GetNode().Parent()->SetActive(hasPrize);
+    if (hasPrize) {
+      tile->Show(
+              ToClientRewards(tournament.RewardPerRank[rank], *_resourceProvider),
+              {.AlreadySetInData = false, .RewardPackType = GetRewardPackTypeByRank(static_cast<std::int32_t>(rank))})
+          .Forget();
+    }
+    ++rank;
+  }
+}
+
+void CenterPage::SetViewType(ViewType viewType) const {
+  _views->SetInteger("StateAnimator", static_cast<std::int32_t>(viewType));
+}
+
+void CenterPage::ShowWaysIn() const {
+  const auto run = FindTournamentRun(*_playerData);
+  const auto runsTournament = run ? FindTournamentEnrichment(run->Enrichments) : nullptr;
+  const bool hasValidRun = runsTournament && GetTournamentTimeLeft(*_timeProvider, runsTournament->EndTimeUtc);
+  const bool hasJoined = _tournamentContext->TournamentData().Value()->TournamentBracketSignedType ==
+                         TournamentBracketSignedType::PostSigned;
+  const bool choosesHero = !run || !hasJoined;
+  const bool mayPlay =
+      _lockedHero->Sync(choosesHero ? _heroesVisualContext->VisualSelectedHero().Value() : run->SelectedHeroType);
+
+  _heroScrollArea->SetActive(choosesHero);
+  _currentRunStageText->GetNode().SetActive(hasValidRun);
+  if (run) _currentRunStageText->SetParams(run->AmountOfStagesCompleted + 1, run->MaxStage);
+  _joinButton->GetNode().SetActive(mayPlay && !hasJoined);
+  _playButton->GetNode().SetActive(mayPlay && hasJoined && !run);
+  _continueButton->GetNode().SetActive(hasJoined && hasValidRun && !_gameData->IsInTournament());
+  _restartButton->GetNode().SetActive(hasJoined && run);
+}
+
+void CenterPage::Play(bool isRestart) const {
+  const engine::HeroType hero = _heroScrollArea->IsActive() ? _heroesVisualContext->VisualSelectedHero().Value()
+                                                            : FindTournamentRun(*_playerData)->SelectedHeroType;
+  (isRestart ? _entry->Restart(_centre, hero) : _entry->Play(_centre, hero)).Forget();
+}
+
+void CenterScene::Describe(Description<CenterScene>& type) {
+  type.Base<SceneController>()
+      .Member<&CenterScene::_lockedPage>("_lockedPage")
+      .Member<&CenterScene::_reachLevelToUnlockText>("_reachLevelToUnlockText")
+      .Member<&CenterScene::_noInternetPage>("_noInternetPage")
+      .Member<&CenterScene::_page>("_page")
+      .Member<&CenterScene::_closeButton>("_closeButton");
+}
+
+void CenterScene::Inject(TournamentContext& tournamentContext, HeroesVisualContext& heroesVisualContext,
+                         TopBarRequestsQueueController& topBar, ScenesController& scenes) {
+  _tournamentContext = tournamentContext;
+  _heroesVisualContext = heroesVisualContext;
+  _topBarRequestController = topBar;
+  _scenesController = scenes;
+}
+
+Task<> CenterScene::Open(SceneConsts scene, engine::HeroType hero) {
+  _closeButton->Clicked.Add([this, scene] { _scenesController->UnloadScene(scene, /*logError=*/false).Forget(); })
+      .AddTo(UntilDestroyed());
+  if (!_tournamentContext->IsFeatureUnlocked().Value()) {
+    _topBarRequestController
+        ->ShowPlayerLevelWithProgressBar({TopBarItemType::PlayerLevel}, SettingsIcon::Hidden, /*isInTutorial=*/false)
+        .AddTo(UntilDestroyed());
+    _lockedPage->SetActive(true);
+    _reachLevelToUnlockText->SetParams(_tournamentContext->GetTournamentUnlockLevelNumber());
+    co_return;
+  }
+  _topBarRequestController->HideAll().AddTo(UntilDestroyed());
+  _heroesVisualContext->ChangeToVisualHero(hero);
+  const bool isFresh =
+      co_await _tournamentContext->RefreshTournamentData(/*withLoadingScreen=*/true, /*withInternetFailedToast=*/false);
+  if (IsDestroyed()) co_return;
+  isFresh ? _page->Open(scene) : _noInternetPage->SetActive(true);
+}
+
+Task<> TournamentCenterTab::Show() {
+  return OpenCenter(_scenes, Scene(), GameDataController::Instance().Value()->CurrentHero());
+}
+
+Task<> ShowTournamentLeaderboard(ScenesController& scenes, engine::HeroType hero) {
+  co_await OpenCenter(scenes, SceneConsts::TournamentLeaderboard, hero);
+  co_await scenes.WaitUntilSceneIsUnloaded(SceneConsts::TournamentLeaderboard);
+}
+
+void TournamentLeaderboardButton::Inject(const GameDataController& gameData, ScenesController& scenes) {
+  _gameData = gameData;
+  _scenesController = scenes;
+}
+
+void TournamentLeaderboardButton::Awake() {
+  GetNode()
+      .Get<Button>()
+      ->Clicked.Add([this] { ShowTournamentLeaderboard(*_scenesController, _gameData->CurrentHero()).Forget(); })
+      .AddTo(UntilDestroyed());
+  GetNode().SetActive(_gameData->IsInTournament());
+}
+
+}  // namespace client

@@ -1,0 +1,130 @@
+// Today's tournament: its rules and prizes, the leaderboard once the player has joined, and the way into a run. It is a
+// tab of the navigation bar, and also a screen over the run or the heroes.
+#pragma once
+
+#include <vector>
+
+#include "client/ui/scenes/navigation_tab.h"
+#include "client/ui/scenes/scene_controller.h"
+#include "engine/model/enumerations/run_types.h"
+
+namespace platform {
+class Animator;
+class Button;
+}  // namespace platform
+
+namespace client {
+
+class GameDataController;
+class HeroesVisualContext;
+class LockedHeroNotice;
+class ModifiersContentView;
+class PlayerDataController;
+class RewardItemDisplay;
+class TopBarRequestsQueueController;
+class TournamentContext;
+class TournamentEntry;
+class TournamentLeaderBoard;
+class VarnholdResourceProvider;
+class VxTextTemplate;
+class ClientTimeProvider;
+struct TournamentHeroData;
+
+// What the centre shows when there is a tournament to show.
+class TournamentCenterPage final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,
+              const HeroesVisualContext& heroesVisualContext, const PlayerDataController& playerData,
+              const GameDataController& gameData, const ClientTimeProvider& timeProvider, TournamentEntry& entry,
+              ScenesController& scenes);
+
+  // From now on it follows the tournament, its time and the chosen hero.
+  void Open(SceneConsts centre);
+
+  static void Describe(platform::Description<TournamentCenterPage>& type);
+
+ private:
+  enum class ViewType : std::int32_t { PreSigned = 1, LeaderBoard, Modifiers };
+
+  void ShowTournament(const TournamentHeroData& tournament);
+  void ShowPrizes(const TournamentHeroData& tournament) const;
+  void SetViewType(ViewType viewType) const;
+  void ShowWaysIn() const;
+  void Play(bool isRestart) const;
+
+  platform::Weak<platform::Animator> _views;
+  platform::Weak<VxTextTemplate> _tournamentTimerText;
+  platform::Weak<ModifiersContentView> _modifiers;
+  platform::Weak<platform::Node> _prizes;  // a tile for each of the first ranks
+  platform::Weak<TournamentLeaderBoard> _leaderboard;
+  platform::Weak<platform::Node> _heroScrollArea;
+  platform::Weak<LockedHeroNotice> _lockedHero;
+  platform::Weak<VxTextTemplate> _currentRunStageText;
+  platform::Weak<platform::Button> _infoButton;
+  platform::Weak<platform::Button> _leaderBoardButton;
+  platform::Weak<platform::Button> _modifiersButton;
+  platform::Weak<platform::Button> _joinButton;
+  platform::Weak<platform::Button> _playButton;
+  platform::Weak<platform::Button> _continueButton;
+  platform::Weak<platform::Button> _restartButton;
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const TournamentContext> _tournamentContext;
+  platform::Ptr<const HeroesVisualContext> _heroesVisualContext;
+  platform::Ptr<const PlayerDataController> _playerData;
+  platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<const ClientTimeProvider> _timeProvider;
+  platform::Ptr<TournamentEntry> _entry;
+  platform::Ptr<ScenesController> _scenesController;
+  SceneConsts _centre{};
+  platform::Subscription _countdown;
+};
+
+class TournamentCenterPageSceneController final : public SceneController {
+ public:
+  void Inject(TournamentContext& tournamentContext, HeroesVisualContext& heroesVisualContext,
+              TopBarRequestsQueueController& topBar, ScenesController& scenes);
+
+  // Asks the server, and shows the page or else why there is none. It can be closed at any time.
+  platform::Task<> Open(SceneConsts scene, engine::HeroType hero);
+
+  static void Describe(platform::Description<TournamentCenterPageSceneController>& type);
+
+ private:
+  platform::Weak<platform::Node> _lockedPage;
+  platform::Weak<VxTextTemplate> _reachLevelToUnlockText;
+  platform::Weak<platform::Node> _noInternetPage;
+  platform::Weak<TournamentCenterPage> _page;
+  platform::Weak<platform::Button> _closeButton;
+
+  platform::Ptr<TournamentContext> _tournamentContext;
+  platform::Ptr<HeroesVisualContext> _heroesVisualContext;
+  platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
+  platform::Ptr<ScenesController> _scenesController;
+};
+
+class TournamentCenterTab final : public INavigationTab {
+ public:
+  explicit TournamentCenterTab(ScenesController& scenes) : _scenes(scenes) {}
+
+  NavigationButtonType Type() const override { return NavigationButtonType::TournamentCenter; }
+  SceneConsts Scene() const override { return SceneConsts::TournamentCenter; }
+  platform::Task<> Show() override;
+
+ private:
+  ScenesController& _scenes;
+};
+
+// Beside a button of the run's scene, which it hides unless the run is a tournament's.
+class TournamentLeaderboardButton final : public platform::Component {
+ public:
+  void Inject(const GameDataController& gameData, ScenesController& scenes);
+
+ private:
+  void Awake() override;
+
+  platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<ScenesController> _scenesController;
+};
+
+}  // namespace client

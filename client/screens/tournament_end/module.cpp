@@ -1,0 +1,22 @@
+#include "client/screens/tournament_end/module.h"
+
+#include "client/infra/time/client_time_provider.h"
+#include "client/screens/tournament_end/run_guards.h"
+#include "client/screens/tournament_end/tournament_end_handler.h"
+#include "client/screens/tournament_end/tournament_game_over.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterTournamentResults() { platform::RegisterComponents<WorldClearedPopup, TournamentEndedPopup>(); }
+
+void InstallTournamentClaims(platform::Scope& global) { global.Register<TournamentClaims>(); }
+
+void InstallTournamentEnd(platform::Scope& run) {
+  run.Register<TournamentEndNotificationHandler>();
+  run.Register<TournamentGameOver>();
+  run.Register<TournamentOnFocusVerifier>();
+  run.Register<TournamentSyncedController>();
+}
+
+}  // namespace client

@@ -1,0 +1,76 @@
+// What watches over a run while it is a tournament's.
+#pragma once
+
+#include <optional>
+
+#include "platform/async/lifetime.h"
+#include "platform/async/task.h"
+#include "platform/container/container.h"
+#include "platform/reactive/subscription.h"
+
+namespace client {
+
+class ClientTimeProvider;
+class EngineHost;
+class EngineNotificationsContainer;
+class GameDataController;
+class IGameController;
+class IImmediateNotification;
+class IMetaEngineBridge;
+
+// A player who comes back after the tournament's end gets a normal run, and with that the result.
+class TournamentOnFocusVerifier final : public platform::Scoped,
+                                        public platform::IInitializable,
+                                        public platform::IDisposable {
+ public:
+  TournamentOnFocusVerifier(const GameDataController& gameData, IGameController& gameController,
+                            IMetaEngineBridge& metaEngineBridge, const ClientTimeProvider& timeProvider,
+                            const EngineNotificationsContainer& notifications)
+      : _gameData(gameData),
+        _gameController(gameController),
+        _metaEngineBridge(metaEngineBridge),
+        _timeProvider(timeProvider),
+        _notifications(notifications) {}
+  void Initialize() override;
+  void Dispose() override { _returns.Dispose(); }
+
+ private:
+  platform::Task<> GameFocused();
+
+  const GameDataController& _gameData;
+  IGameController& _gameController;
+  IMetaEngineBridge& _metaEngineBridge;
+  const ClientTimeProvider& _timeProvider;
+  const EngineNotificationsContainer& _notifications;
+  platform::Subscription _returns;
+  bool _isBusy = false;
+};
+
+// Warns once when scores have stopped reaching the server for five seconds, and tells once when they do so again.
+// Coming back to the game begins anew.
+class TournamentSyncedController final : public platform::Scoped,
+                                         public platform::IInitializable,
+                                         public platform::IDisposable {
+ public:
+  TournamentSyncedController(const GameDataController& gameData, EngineHost& engine,
+                             EngineNotificationsContainer& notifications)
+      : _gameData(gameData), _engine(engine), _notifications(notifications) {}
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  enum class Told { Nothing, Warning, AllClear };
+
+  platform::Task<> CheckServerSyncStatus();
+  std::optional<bool> ConsumeToLastEngineMessage();
+  void Tell(bool didSync);
+
+  const GameDataController& _gameData;
+  EngineHost& _engine;
+  EngineNotificationsContainer& _notifications;
+  platform::Subscription _returns;
+  Told _told = Told::Nothing;
+  platform::Ref<IImmediateNotification> _lastNotification;
+};
+
+}  // namespace client

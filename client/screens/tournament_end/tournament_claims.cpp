@@ -1,0 +1,131 @@
+#include "client/screens/tournament_end/tournament_claims.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/player.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/connectivity/has_internet_cached.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/held_visuals.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/raw_game_data.h"
+#include "client/screens/tournament_end/result_popups.h"
+#include "client/utils/async/pause.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/serialization/compression_utils.h"
+#include "engine/dto/responses/tournament_responses.h"
+#include "engine/model/notifications/tournament.h"
+#include "platform/core/json.h"
+#include "platform/core/log.h"
+
+namespace client {
+
+using namespace platform;
+using Unclaimed = TournamentClaims::Unclaimed;
+using Verdict = engine::UnclaimedTournamentRewardsNotification;
+
+TournamentClaims::TournamentClaims(EngineNotificationsContainer& notifications, EngineHost& engine,
+                                   IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
+                                   const VarnholdResourceProvider& resourceProvider,
+                                   const TournamentRowFactory& rowFactory, const HasInternetCached& hasInternet,
+                                   AnalyticsHandlers& analytics, ScenesController& scenes)
+    : _notifications(notifications),
+      _engine(engine),
+      _metaEngineBridge(metaEngineBridge),
+      _playerData(playerData),
+      _resourceProvider(resourceProvider),
+      _rowFactory(rowFactory),
+      _hasInternet(hasInternet),
+      _analytics(analytics),
+      _scenes(scenes) {}
+
+std::vector<Unclaimed> TournamentClaims::Pending() const {
+  std::vector<Unclaimed> pending;
+  for (const auto& [id, claimable] : _notifications.ClaimableNotifications()) {
+    if (const auto verdict = claimable.As<Verdict>()) pending.push_back(verdict);
+  }
+  return pending;
+}
+
+std::vector<Unclaimed> TournamentClaims::TakeAll() {
+  std::vector<Unclaimed> all = Pending();
+  while (const Unclaimed message = _engine.PopEngineNextMessage<Verdict>()) {
+    if (std::ranges::none_of(all, [&](const Unclaimed& known) { return known->Id == message->Id; }))
+      all.push_back(message);
+  }
+  return all;
+}
+
+Task<bool> TournamentClaims::WaitForVerdict() {
+  constexpr int Looks = 50;
+  for (int look = 0; look < Looks; ++look) {
+    co_await Pause(0.1f);
+    if (!_hasInternet.HasInternetConnection().Value()) break;
+    if (_engine.PeekEngineNextMessage<Verdict>() || !Pending().empty()) co_return true;
+  }
+  co_return false;
+}
+
+Task<bool> TournamentClaims::ClaimAndShow(Unclaimed notification) {
+  _notifications.RemoveNotification(notification->Id);
+  if (!_triedIds.insert(notification->Id).second) {
+    Log::Warning("TournamentInfo Already claimed tournament rewards. Ignoring. Id: " + notification->Id.ToString());
+    co_return true;
+  }
+  const std::string backlog = GetRawData(SavedRecord::ClientServerSyncBackLog);
+  const std::string queue = GetRawData(SavedRecord::NotificationQueue);
+  int issueArea = 2;
+  std::string trace;
+  try {
+    const auto response = co_await _metaEngineBridge.ClaimTournamentRewards(
+        engine::ClaimTournamentRewardsNotificationRequest(*notification));
+    issueArea = 3;
+    if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) {
+      co_await Show(notification, response, issueArea);
+      co_return true;
+    }
+  } catch (const std::exception& error) {
+    trace = fmt::format("trace: {}\n", DescribeException(error));
+  }
+  const std::string report = fmt::format(
+      "failed to show tournament ended popup\nIssueArea: {}\nClientServerSyncBackLog: {}\nServer to Client "
+      "NotificationQueue: {}\nunclaimedTournamentRewardsNotifications: {}\n{}",
+      issueArea, backlog, queue, WriteJson(*notification), trace);
+  CrashlyticsBridge::Log("failed to show tournament ended popup:\n " +
+                         CompressionUtils::Base64UrlEncode(CompressionUtils::Zip(report)));
+  co_return false;
+}
+
+Task<> TournamentClaims::Show(Unclaimed notification, Ref<engine::ClaimTournamentRewardsResponse> response,
+                              int& issueArea) {
+  // The counters move when the rewards have flown. The prize is the player's whatever the leaderboard looks like.
+  issueArea = 5;
+  const Hold currencies = HoldShownValues(_playerData.SoftCurrency(), _playerData.HardCurrency());
+  _playerData.SetNewPlayerData(response->Player);
+
+  issueArea = 4;
+  const engine::TournamentSummary& summary = response->Summaries.TournamentSummary;
+  const engine::BracketLeaderboardSection& section = summary.BracketLeaderboardSection;
+  const auto& row = section.Entries.at(static_cast<std::size_t>(summary.RankIndex - section.MinimalRankIndexInSection));
+  _analytics.Send(TournamentEndedAnalyticEvent{
+      row.HeroType, summary.RankIndex + 1, static_cast<std::int32_t>(row.Score), notification->TournamentStartingDate});
+
+  issueArea = 6;
+  TournamentEndedModel model{
+      .HeroImage = _resourceProvider.GetHero(row.HeroType).Sprite(),
+      .RankNumber = summary.RankIndex + 1,
+      .FinalScore = summary.FinalScore,
+      .Rows = _rowFactory.Create(section, summary.RankIndex, GetFlattenRewards(response->RewardsEntries)),
+      .Rewards = ToClientRewards(response->Summaries.RewardData, _resourceProvider)};
+  issueArea = 7;
+  co_await ShowTournamentEndPopUp(_scenes, std::move(model));
+}
+
+}  // namespace client

@@ -1,0 +1,103 @@
+#include "client/screens/tournament_end/tournament_end_handler.h"
+
+#include <algorithm>
+
+#include "client/contracts/run/game_controller.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/screens/tournament_end/result_popups.h"
+#include "client/state/tournament/tournament_context.h"
+#include "engine/model/notifications/tournament.h"
+
+namespace client {
+
+using namespace platform;
+using EndHandler = TournamentEndNotificationHandler;
+
+namespace {
+
+class TournamentNews final : public IImmediateNotification {
+ public:
+  explicit TournamentNews(std::function<Task<>()> tell) : _tell(std::move(tell)) {}
+
+  Task<bool> Handle(ScenesController&, InputState) override {
+    co_await _tell();
+    co_return true;
+  }
+
+ private:
+  std::function<Task<>()> _tell;
+};
+
+}  // namespace
+
+EndHandler::TournamentEndNotificationHandler(EngineNotificationsContainer& notifications, TournamentClaims& claims,
+                                             const TournamentContext& tournamentContext,
+                                             const GameDataController& gameData, IGameController& gameController,
+                                             ScenesController& scenes)
+    : _notifications(notifications),
+      _claims(claims),
+      _tournamentContext(tournamentContext),
+      _gameData(gameData),
+      _gameController(gameController),
+      _scenes(scenes) {}
+
+void EndHandler::Initialize() {
+  _additions = _notifications.OnNotificationsAdded().Subscribe([this] { CheckForTournamentEndedNotifications(); });
+  CheckForTournamentEndedNotifications();
+}
+
+// What it hasn't got round to is still in the container, for the next run's.
+void EndHandler::Dispose() {
+  _additions.Dispose();
+  if (_queued) _notifications.RemoveImmediateNotification(std::exchange(_queued, nullptr));
+}
+
+void EndHandler::CheckForTournamentEndedNotifications() {
+  if (_queued || (_claims.Pending().empty() && !FindEnd()) || IsBeingPlayed(_claims.Pending())) return;
+  _queued = Make<TournamentNews>([this] { return TellTheNews(); });
+  _notifications.AddImmediateNotification(_queued);
+}
+
+Ref<engine::INotification> EndHandler::FindEnd() const {
+  for (const Ref<engine::INotification>& notification : _notifications.Notifications()) {
+    if (Is<engine::TournamentEndedNotification>(*notification)) return notification;
+  }
+  return nullptr;
+}
+
+bool EndHandler::IsBeingPlayed(const std::vector<TournamentClaims::Unclaimed>& verdicts) const {
+  return _gameData.IsInTournament() && std::ranges::any_of(verdicts, [this](const auto& verdict) {
+           return verdict->TournamentStartingDate == _tournamentContext.GetCurrentTournamentStartTime();
+         });
+}
+
+Task<> EndHandler::TellTheNews() {
+  const Hold told([this] { _queued = nullptr; });
+  const bool hasVerdict = !_claims.Pending().empty() || co_await _claims.WaitForVerdict();
+  if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
+  if (hasVerdict) {
+    co_await TryShowTournamentEnded(_claims.TakeAll());
+  } else if (TakeEnds()) {
+    co_await ShowTournamentEndPopUp(_scenes, std::nullopt);
+  }
+}
+
+bool EndHandler::TakeEnds() {
+  const bool hasEnded = static_cast<bool>(FindEnd());
+  while (const auto end = FindEnd()) _notifications.RemoveNotification(end);
+  return hasEnded;
+}
+
+Task<bool> EndHandler::TryShowTournamentEnded(std::vector<TournamentClaims::Unclaimed> verdicts) {
+  if (verdicts.empty()) co_return false;
+  // Asked first, since a claim takes the run with it.
+  const bool endsTheRun = IsBeingPlayed(verdicts);
+  bool areAllShown = true;
+  for (const TournamentClaims::Unclaimed& verdict : verdicts) areAllShown &= co_await _claims.ClaimAndShow(verdict);
+  if (TakeEnds() && !areAllShown) co_await ShowTournamentEndPopUp(_scenes, std::nullopt);
+  if (endsTheRun) _gameController.StartNewGame({.Hero = _gameData.CurrentHero()}).Forget();
+  co_return endsTheRun;
+}
+
+}  // namespace client

@@ -1,0 +1,52 @@
+// Sees that the player hears of a tournament's end at a moment that suits the run: of the result, or, while the server
+// has given none, that it is over. The result of the tournament that is still being played waits for that run's end.
+#pragma once
+
+#include "client/screens/tournament_end/tournament_claims.h"
+#include "platform/container/container.h"
+#include "platform/reactive/subscription.h"
+
+namespace engine {
+class INotification;
+}
+
+namespace client {
+
+class GameDataController;
+class IGameController;
+class IImmediateNotification;
+class TournamentContext;
+
+class TournamentEndNotificationHandler final : public platform::Scoped,
+                                               public platform::IInitializable,
+                                               public platform::IDisposable {
+ public:
+  TournamentEndNotificationHandler(EngineNotificationsContainer& notifications, TournamentClaims& claims,
+                                   const TournamentContext& tournamentContext, const GameDataController& gameData,
+                                   IGameController& gameController, ScenesController& scenes);
+  void Initialize() override;
+  void Dispose() override;
+
+  // One after another. True if that has ended the open run, and a normal one is on its way.
+  platform::Task<bool> TryShowTournamentEnded(std::vector<TournamentClaims::Unclaimed> verdicts);
+
+ private:
+  void CheckForTournamentEndedNotifications();
+  bool IsBeingPlayed(const std::vector<TournamentClaims::Unclaimed>& verdicts) const;
+  // The engine's word that the time has run out, which comes also without a server.
+  platform::Ref<engine::INotification> FindEnd() const;
+  bool TakeEnds();
+  platform::Task<> TellTheNews();
+
+  EngineNotificationsContainer& _notifications;
+  TournamentClaims& _claims;
+  const TournamentContext& _tournamentContext;
+  const GameDataController& _gameData;
+  IGameController& _gameController;
+  ScenesController& _scenes;
+
+  platform::Subscription _additions;
+  platform::Ref<IImmediateNotification> _queued;  // until it has been told
+};
+
+}  // namespace client

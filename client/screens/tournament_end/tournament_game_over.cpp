@@ -1,0 +1,105 @@
+#include "client/screens/tournament_end/tournament_game_over.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/player.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/notices.h"
+#include "client/contracts/run/game_controller.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/screens/tournament_end/tournament_end_handler.h"
+#include "client/state/tournament/tournament_context.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/dto/responses/tournament_responses.h"
+#include "platform/core/log.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameController& gameController,
+                                                          const GameDataController& gameData) {
+  Log::Info("TournamentInfo EndTournamentGameAndStartNewNormalGameWithSameHero");
+  return gameController.StartNewGame({.ToHandleGameOver = true, .Hero = gameData.CurrentHero()});
+}
+
+TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameController& gameController,
+                                       IMetaEngineBridge& metaEngineBridge, TournamentContext& tournamentContext,
+                                       TournamentClaims& claims, TournamentEndNotificationHandler& endHandler,
+                                       const ClientTimeProvider& timeProvider,
+                                       const VarnholdResourceProvider& resourceProvider, IToastProvider& toastProvider,
+                                       AnalyticsHandlers& analytics, ScenesController& scenes)
+    : _gameData(gameData),
+      _gameController(gameController),
+      _metaEngineBridge(metaEngineBridge),
+      _tournamentContext(tournamentContext),
+      _claims(claims),
+      _endHandler(endHandler),
+      _timeProvider(timeProvider),
+      _resourceProvider(resourceProvider),
+      _toastProvider(toastProvider),
+      _analytics(analytics),
+      _scenes(scenes) {}
+
+Task<> TournamentGameOver::HandleTournamentGameOver() {
+  const std::optional<DateTime> start = _tournamentContext.GetCurrentTournamentStartTime();
+  const std::optional<DateTime> end = _tournamentContext.GetCurrentTournamentEndTime();
+  if (!start || !end) {
+    CrashlyticsBridge::LogException(fmt::format("Tournament {} time is null", start ? "end" : "start"));
+    co_return co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController, _gameData);
+  }
+  const std::optional<TimeSpan> timeLeft = GetTournamentTimeLeft(_timeProvider, *end);
+  Hold waiting = _scenes.ShowLoadingScreen("TournamentGameOver");
+  const auto response = co_await _metaEngineBridge.GetTournaments(*start);
+  const bool hasVerdict = !timeLeft && co_await _claims.WaitForVerdict();
+  waiting.Dispose();
+  if (hasVerdict) {
+    if (co_await _endHandler.TryShowTournamentEnded(_claims.TakeAll())) co_return;
+    co_return co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController, _gameData);
+  }
+  if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
+
+  const engine::HeroType hero = _gameData.CurrentHero();
+  WorldClearedModel model = ModelOf(*response);
+  model.TournamentTimeLeft = timeLeft;
+  co_await _gameController.HandleGameOver(/*isRestartFromHeroCenterRestart=*/false);
+  const bool playsAgain = co_await ShowWorldCompletePopup(_scenes, model);
+  Report(model, *start);
+  co_await (playsAgain ? _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero)
+                       : _gameController.StartNewGame({.Hero = hero}));
+}
+
+WorldClearedModel TournamentGameOver::ModelOf(const engine::GetTournamentsResponse& response) {
+  const auto scores = _tournamentContext.TournamentOfflineData().Value();
+  WorldClearedModel model;
+  model.HeroImage = _resourceProvider.GetHero(_gameData.CurrentHero()).Sprite();
+  model.CurrentStage = _gameData.StageCompletedIndex().Data().Value();
+  model.MaxStage = _gameData.WorldStagesCount();
+  model.CurrentTournamentScore = scores->Score().Value();
+  model.BestTournamentScore = scores->HighestScore().Value();
+  if (!IsValidAndWithoutInternetIssue(response, _toastProvider, OnRefusal::KeepQuiet)) {
+    Log::Warning("Could not access tournament data: " + platform::ToString(response.Result));
+  } else if (response.Bracket.ParticipantsDetails) {
+    _tournamentContext.Update(response);
+    model.Rows = _tournamentContext.TournamentData().Value()->TournamentPlayerRowModels;
+  }
+  return model;
+}
+
+void TournamentGameOver::Report(const WorldClearedModel& model, DateTime startTime) const {
+  const auto own = std::ranges::find_if(model.Rows, &TournamentPlayerRowModel::IsYou);
+  _analytics.Send(TournamentRunEndedAnalyticsEvent{.Hero = _gameData.CurrentHero(),
+                                                   .StartingTime = startTime,
+                                                   .Rank = own == model.Rows.end() ? -1 : own->RankIndex + 1,
+                                                   .Score = static_cast<std::int32_t>(model.CurrentTournamentScore),
+                                                   .BestScore = static_cast<std::int32_t>(model.BestTournamentScore),
+                                                   .RunEndReasonName = RunEndReasonType::ReachedEnd});
+}
+
+}  // namespace client

@@ -1,0 +1,66 @@
+// A tournament's players by rank, on vellum: `use: tournament/leaderboard`. It scrolls to the player's own row, and
+// pins a copy of that to whichever edge it has gone beyond.
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "platform/drawing/color.h"
+#include "platform/motion/tween.h"
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Image;
+class Label;
+class ScrollView;
+}  // namespace platform
+
+namespace client {
+
+class RewardItemDisplay;
+class VarnholdResourceProvider;
+struct TournamentPlayerRowModel;
+
+class TournamentPlayerRow final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  void Show(const TournamentPlayerRowModel& model) const;
+
+  static void Describe(platform::Description<TournamentPlayerRow>& type);
+
+ private:
+  platform::Weak<platform::Label> _rankText;
+  platform::Weak<platform::Image> _medal;
+  std::vector<platform::Color> _rankToColor;  // of the medal, which the ranks after these don't have
+  platform::Weak<platform::Image> _avatarImage;
+  platform::Weak<platform::Image> _heroImage;
+  platform::Weak<platform::Label> _avatarName;
+  platform::Weak<platform::Label> _score;
+  platform::Weak<RewardItemDisplay> _rewardItemDisplay;
+  platform::Weak<platform::Node> _isMeBackground;
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+};
+
+class TournamentLeaderBoard final : public platform::Component {
+ public:
+  // While its node is active.
+  void Show(std::span<const TournamentPlayerRowModel> rows);
+
+  static void Describe(platform::Description<TournamentLeaderBoard>& type);
+
+ private:
+  void LateUpdate() override;
+
+  platform::Weak<platform::ScrollView> _scrollRect;
+  platform::Weak<platform::Node> _playerRowsParent;
+  platform::Template<TournamentPlayerRow> _row;
+  platform::Weak<TournamentPlayerRow> _topCopy;
+  platform::Weak<TournamentPlayerRow> _bottomCopy;
+
+  platform::Weak<TournamentPlayerRow> _ownRow;
+  platform::Tween _scrolling;
+};
+
+}  // namespace client

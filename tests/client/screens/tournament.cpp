@@ -1,0 +1,158 @@
+#include <gmock/gmock.h>
+
+#include "client/contracts/run/game_controller.h"
+#include "client/contracts/screens/tournament_screens.h"
+#include "client/integration/account/player_profile_context.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "client/screens/tournament/registration_popup.h"
+#include "client/state/tournament/tournament_context.h"
+#include "robot/autoplay.h"
+#include "sandbox/server/stand_in_server.h"
+#include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+using engine::HeroType;
+
+struct Racer : GamePlayer {
+  Racer() : GamePlayer(Save().AtLevel(7)) {}
+
+  static platform::Ptr<GameDataController> Run() { return GameDataController::Instance().Value(); }
+  void UntilARunWaits(bool isTournament) {
+    Until(
+        [&] {
+          if (CanTap("closeButton") && Sees("Special rules")) Tap("closeButton");
+          return Run() && Run()->IsInTournament() == isTournament && CanTap("spin");
+        },
+        "that run waits for a spin");
+  }
+  void Join() {
+    Tap("tournamentTab");
+    Tap("Join");
+    Tap("That's me");
+    UntilARunWaits(/*isTournament=*/true);
+  }
+  void SpinOnce() {
+    robot::Autoplay(*this).Until([] { return Run()->TotalSpinAmountInGame().Value() > 0; });
+    robot::Autoplay(*this).Until([this] { return CanTap("spin"); });
+  }
+  void SetServer(sandbox::ServerCondition condition) { Get<sandbox::StandInServer>().SetCondition(condition); }
+  void SleepForADay() {
+    Pause();
+    Skip(24);
+    Resume();
+  }
+};
+
+TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
+  Racer player;
+  player.Join();
+  player.SpinOnce();
+  player.Tap("leaderboard");
+  player.Until(player.Get<PlayerProfileContext>().ProfileData().Value()->Name);
+  player.Tap("closeButton");
+  engine::Game& run = *player.Get<EngineHost>().Store().GetCurrentlyActiveGame();
+  run.GameModuleProvider.TryGet<engine::TournamentGameModule>()->IncreaseScore(1'000'000);
+  run.StageData.RemainingStageSpins = 1;
+  run.StageData.Balance = -1'000;
+  robot::Autoplay(player).Until([&] { return player.Sees("Race run!"); });
+  player.Tap("completeButton");
+  player.UntilARunWaits(/*isTournament=*/false);
+  EXPECT_EQ(EventsSent(player, "tournament_run_ends").size(), 1u);
+
+  player.SleepForADay();
+  player.Restart();
+  robot::Autoplay(player).Until([&] { return player.Sees("You came 1st!"); });
+  VisualResource<std::int64_t>& gems = player.Get<PlayerDataController>().HardCurrency();
+  EXPECT_LT(gems.Visual().Value(), gems.Data().Value());
+  player.Tap("Claim");
+  player.Play(1);
+  EXPECT_EQ(gems.Visual().Value(), gems.Data().Value());
+  EXPECT_EQ(EventsSent(player, "tournament_ended").size(), 1u);
+  player.Restart();
+  player.Wait(7);
+  EXPECT_FALSE(player.Sees("You came")) << "it is told once";
+}
+
+TEST(Regatta, RestartingBeginsAnewAlsoFromANormalRun) {
+  Racer player;
+  player.Join();
+  player.SpinOnce();
+  Finish(player, player.Get<IGameController>().StartNewGame({}));
+  player.UntilARunWaits(/*isTournament=*/false);
+  player.Tap("tournamentTab");
+  player.Until("Your run is at stage");
+  player.Tap("restartButton");
+  player.Tap("confirmButton");
+  player.UntilARunWaits(/*isTournament=*/true);
+  EXPECT_EQ(Racer::Run()->TotalSpinAmountInGame().Value(), 0);
+}
+
+TEST(Regatta, ARunThatOutlastsItIsEndedOnComingBack) {
+  Racer player;
+  player.Join();
+  player.SpinOnce();
+  player.SleepForADay();
+  player.Until("The Regatta is over");
+  player.Play(1);
+  EXPECT_FALSE(Racer::Run()->IsInTournament());
+}
+
+TEST(Regatta, ASpinAfterItsEndBringsTheResultAndANormalRun) {
+  Racer player;
+  player.Join();
+  player.SpinOnce();
+  player.Skip(24);
+  robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
+  player.Tap("Continue");
+  player.UntilARunWaits(/*isTournament=*/false);
+}
+
+TEST(Regatta, ScoresThatDontArriveAreWarnedOf) {
+  Racer player;
+  player.Join();
+  player.ExpectError("");
+  player.SetServer(sandbox::ServerCondition::Gone);
+  robot::Autoplay(player).Until([&] { return player.Sees("Your score is safe"); });
+}
+
+TEST(Regatta, OfflineItsScreenSaysSoAndCanBeLeft) {
+  Racer player;
+  player.ExpectError("");
+  player.SetServer(sandbox::ServerCondition::Gone);
+  const platform::Task<> shown = ShowTournamentLeaderboard(player.Get<ScenesController>(), HeroType::StartingHero);
+  player.Until("can't be reached");
+  player.Tap("closeButton");
+  Finish(player, shown);
+}
+
+TEST(Regatta, AnInvitationStaysUntilThereIsAProfile) {
+  Racer player;
+  const platform::Task<bool> accepted = ShowHeroUnlockedTournament(player.Get<ScenesController>(), HeroType::Knight);
+  for (const char* const answer : {"close", "acceptButton"}) {
+    EXPECT_FALSE(accepted.IsCompleted());
+    player.Tap("playButton");
+    player.Tap("continueButton");
+    player.Tap("rerollNoun");
+    player.Tap(answer);
+  }
+  EXPECT_TRUE(Finish(player, accepted));
+}
+
+TEST(Regatta, ANameComesApartWhereItWasJoined) {
+  const auto parts = [](std::string_view name) {
+    const engine::NameFormat split = SplitProfileName(name);
+    return split.Noun + '|' + split.Title;
+  };
+  EXPECT_EQ(parts("Woolly Mammoth at the disco"), "Woolly Mammoth|at the disco");
+  EXPECT_EQ(parts("Nobody in particular"), "Nobody|in particular");
+  EXPECT_EQ(parts("Nobody"), "Nobody|");
+}
+
+}  // namespace
+}  // namespace client
