@@ -104,20 +104,23 @@ void Tour(Robot& robot, const std::string& folder) {
   std::set<std::string> seen;
   const auto look = [&](const Scene& scene) {
     if (!seen.insert(scene.Name()).second) return;
-    robot.Shot(fmt::format("{}/{:02}-{}.png", folder, scene.Number().value_or(0), scene.Name()));
+    const std::string file = fmt::format("{}/{:02}-{}.png", folder, scene.Number().value_or(0), scene.Name());
+    if (scene.Name() != "Preloader") robot.Wait(0.8f);  // until it has faded in
+    robot.Shot(file);
   };
   look(*TheScenes().Loaded().back());
 
   Autoplay player(robot);
   player.Spins(3);
   player.BeforeTap = look;
-  player.Runs(2);
+  player.Runs(5);
   for (const std::string_view detour : Detours()) {
     std::istringstream lines{std::string(detour)};
     for (std::string line; std::getline(lines, line);) {
-      std::istringstream command(line == "look" ? "wait 1" : line);
+      std::istringstream command(line.starts_with("look") ? "wait 0.5" : line);
       RunScript(robot, command, std::cout);
       if (line == "look") look(*TheScenes().Loaded().back());
+      if (line.starts_with("look ")) robot.Shot(fmt::format("{}/{}.png", folder, line.substr(5)));
     }
   }
 }

@@ -34,7 +34,8 @@ std::span<const Habit> Habits() {
       {"HowToGetRelicPickerInfoPopup", {"accept"}},
       {"RelicPickerCommunicationsPopup", {"accept"}},
       {"BoosterPackOpening", {"skipButton"}},
-      {"MidRunShop", {"tapToContinueButton", "exitShopButton"}},
+      {"MidRunShop",
+       {"tapToContinueButton", "confirmButton", "close", "symbol1|symbol2|symbol3|pack|upgrade|exitShopButton"}},
       {"Game", {"spin"}},
       {"NavigationBar", {"returnBackButton"}},
   };
@@ -58,7 +59,8 @@ std::span<const std::string_view> Detours() {
       "tap slotButton\nlook\ntap accept",
       "tap Shop\nlook\ntap returnBackButton",
       "tap Relics\nlook\ntap returnBackButton",
-      "tap satchel\nlook\ntap library\nlook\ntap close\nwait 0.5\ntap close",
+      "tap satchel\nlook Satchel\ntap library\nlook\ntap close\nwait 0.5\ntap close",
+      "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 0.5\ntap 540 1500\nwait 1",
   };
   return detours;
 }

@@ -20,7 +20,7 @@ std::span<const std::string_view> Headlines();
 // What is tapped on the board after each run, once it is unlocked; habits go on from there.
 std::span<const std::string_view> Errands();
 // Scripts that lead from a board that waits for its spin to a scene that no run comes by, and back. `look` takes the
-// picture.
+// picture, and `look NAME` one of what is no scene of its own.
 std::span<const std::string_view> Detours();
 
 }  // namespace robot

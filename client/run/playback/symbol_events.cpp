@@ -94,6 +94,8 @@ Task<> CounterChangedEventHandler::HandleInternal(Ref<const engine::CounterChang
 
 Task<> SymbolBoostedEventHandler::HandleInternal(Ref<const engine::SymbolBoostedEvent> event, SpinContext& context) {
   const Ref<const SymbolInstance> symbol = context.GetSymbol(event->BoostedSymbolId);
+  // Chance may choose one that is on its way out.
+  if (!symbol && context.GetSymbol(event->BoostedSymbolId, /*withDestroyed=*/true)) co_return;
   if (!symbol) {
     co_return CrashlyticsBridge::LogException(Format(
         "Not found entity for SymbolBoostedEvent, instanceId Given To Boost: {0}", event->BoostedSymbolId.ToString()));
