@@ -58,11 +58,16 @@ std::string Localization::Translate(std::string_view term) {
 }
 
 void Localization::Check(Problems& problems) {
+  const auto listLacking = [&problems](const Terms& wanted, const Terms& present, const Language& language) {
+    for (const auto& [name, term] : wanted) {
+      if (!present.contains(name)) problems.AddAt(term.Place, language.Name + " has no term \"" + name + "\"");
+    }
+  };
   const Terms original = ReadTerms(0, problems);
   for (std::size_t language = 1; language < _languages.size(); ++language) {
-    for (const auto& [name, term] : ReadTerms(language, problems)) {
-      if (!original.contains(name)) problems.AddAt(term.Place, _languages[0].Name + " has no term \"" + name + "\"");
-    }
+    const Terms translation = ReadTerms(language, problems);
+    listLacking(translation, original, _languages[0]);
+    listLacking(original, translation, _languages[language]);
   }
 }
 

@@ -66,6 +66,27 @@ TEST(TextLayout, FindsAPictureAtTheEndOfTheSentenceInEitherDirection) {
   EXPECT_EQ(pictureAt("משלם <sprite name=coin>", 0.05f), "coin");
 }
 
+TEST(TextLayout, PlacesPicturesInReadingOrderWhateverTheScript) {
+  const auto picturesByLine = [](const char* markup, float width) {
+    const TextLayout layout(Parsed(markup), {.Size = {width, 500}});
+    std::string names;
+    for (int line = layout.LineCount() - 1; line >= 0; --line) {
+      const float y = layout.Size().Y * (static_cast<float>(line) + 0.5f) / static_cast<float>(layout.LineCount());
+      for (float x = 0; x < width; ++x) {
+        const auto picture = layout.PictureAt({x, y}, TextLayout::AllCharacters);
+        if (picture && !names.ends_with(picture->Name)) names += picture->Name;
+      }
+      names += "/";
+    }
+    return names;
+  };
+  EXPECT_EQ(picturesByLine("משלם <sprite name=coin> על כל <sprite name=gem> סמוך", 2000), "gemcoin/");
+  EXPECT_EQ(picturesByLine("يدفع 2 <sprite name=coin> لكل <sprite name=gem> مجاور", 2000), "gemcoin/");
+  const char* const japanese = "<sprite name=gem>一つにつき<sprite name=coin>をもらう";
+  EXPECT_EQ(picturesByLine(japanese, 2000), "gemcoin/");
+  EXPECT_EQ(picturesByLine(japanese, TextLayout(Parsed(japanese), {}).Size().X * 0.56f), "gem/coin/");
+}
+
 TEST(TextLayout, RevealsCharacterByCharacterWithoutMoving) {
   Pictures pictures(SourcePath("assets/pictures"));
   const TextLayout layout(Parsed("éa<sprite name=coin>"), {});
