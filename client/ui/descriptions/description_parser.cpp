@@ -53,6 +53,7 @@ DescriptionMarkup& DescriptionParser::Markup() {
     markup->AddEntity(entity->Id(), entity->NonLocalizedName());
   }
   for (const auto& booster : _resourceProvider.GetAllBoosters()) markup->AddIcon(booster->NonLocalizedName());
+  markup->AddIcon(_resourceProvider.EmptySymbol().NonLocalizedName());
   for (const auto& group : _resourceProvider.GetAllGroups()) markup->AddGroup(group->NonLocalizedName(), group->Data());
   _markup = std::move(markup);
   return *_markup;

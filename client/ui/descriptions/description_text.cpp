@@ -42,7 +42,11 @@ std::function<Task<>()> DescriptionText::LinkAt(platform::Vector2 point) {
   for (const auto& entity : _resourceProvider->GetAllEntities()) {
     if (isShown(*entity)) return [this, entity] { return ShowEntityInfo(entity->Id()); };
   }
-  return {};
+  if (!isShown(_resourceProvider->EmptySymbol())) return {};
+  return [this] {
+    const EntityUIOptionModel emptyCell{OptionalEntityInstance(_resourceProvider->EmptySymbol())};
+    return ShowEntityInfoPopup(*_scenesController, _showEntityInformationModelFactory->Create(emptyCell));
+  };
 }
 
 Task<> DescriptionText::ShowEntityInfo(platform::Guid id) {

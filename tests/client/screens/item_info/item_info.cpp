@@ -6,6 +6,7 @@
 #include "client/run/items/slot_item.h"
 #include "client/screens/item_info/booster_popup.h"
 #include "client/screens/item_info/item_tooltips.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/descriptions/description_text.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -47,6 +48,16 @@ TEST(ItemInformation, APictureInADescriptionLeadsToItsItemAndClosingLeadsBack) {
   player.Until("Acorn");
   player.Tap("close");
   player.Until([&] { return shown.IsCompleted(); }, "the popup has closed");
+}
+
+TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
+  GamePlayer player;
+  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "acorn")).Forget();
+  player.Until("Acorn");
+  platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->SetText(
+      player.Get<DescriptionParser>().ParseDescription("Likes <#Empty Cell>"));
+  TapPictureInDescription(player, "empty cell");
+  player.Until("Room for one more symbol.");
 }
 
 TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
