@@ -1,6 +1,8 @@
 #include "client/contracts/online_popups.h"
 #include "client/integration/mirrors/notifications.h"
+#include "client/screens/connection/offline_panel.h"
 #include "engine/model/notifications/account.h"
+#include "platform/scene/template.h"
 #include "tests/client/support/game_player.h"
 
 namespace client {
@@ -28,6 +30,20 @@ TEST(NoInternetPopup, OpensOnceHoweverOftenItIsAskedFor) {
     player.Tap("Continue");
     player.Until([] { return !platform::TheScenes().IsLoaded("NoInternetPopup"); }, "the popup has gone");
     player.Wait(0.5f);
+  }
+}
+
+TEST(NoInternetPopup, ThePanelComesByItselfOnlyWhenOffline) {
+  for (const bool isOffline : {false, true}) {
+    GamePlayer player({.Launch = {"", isOffline}});
+    platform::Template<NoInternetPopup>("connection/offline_panel")
+        .Instantiate(platform::Node::World(), platform::TheScenes().Global());
+    player.Wait(10);
+    ASSERT_EQ(player.Sees("No connection"), isOffline);
+    if (!isOffline) continue;
+    player.Tap("Continue");
+    player.Wait(10);
+    EXPECT_FALSE(player.Sees("No connection"));
   }
 }
 

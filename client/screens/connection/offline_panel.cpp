@@ -1,0 +1,24 @@
+#include "client/screens/connection/offline_panel.h"
+
+#include "client/infra/connectivity/has_internet_cached.h"
+#include "client/ui/fader/ui_fader.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void NoInternetPopup::Describe(platform::Description<NoInternetPopup>& type) {
+  type.Base<SingletonBase>().Member<&NoInternetPopup::_fader>("_fader");
+}
+
+platform::Task<> NoInternetPopup::FollowConnection() {
+  // Until a check has ended, every device counts as offline.
+  co_await _hasInternetCached->CheckInternetConnectionNoCache();
+  if (IsDestroyed()) co_return;
+  _hasInternetCached->HasInternetConnection()
+      .Subscribe([this](bool hasInternet) {
+        if (!hasInternet) _fader->DisplayAsync(/*isForced=*/true).Forget();
+      })
+      .AddTo(UntilDestroyed());
+}
+
+}  // namespace client

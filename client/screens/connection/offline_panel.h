@@ -1,0 +1,26 @@
+// A panel that comes up by itself when the device is found to be offline, and stays until the player closes it. For a
+// scene that is of no use without a connection: `use: connection/offline_panel`.
+#pragma once
+
+#include "client/utils/scene/singleton.h"
+
+namespace client {
+
+class HasInternetCached;
+class UiFader;
+
+class NoInternetPopup final : public VxSingleton<NoInternetPopup> {
+ public:
+  void Inject(HasInternetCached& hasInternetCached) { _hasInternetCached = hasInternetCached; }
+
+  static void Describe(platform::Description<NoInternetPopup>& type);
+
+ private:
+  void InternalInit() override { FollowConnection().Forget(); }
+  platform::Task<> FollowConnection();
+
+  platform::Weak<UiFader> _fader;
+  platform::Ptr<HasInternetCached> _hasInternetCached;
+};
+
+}  // namespace client
