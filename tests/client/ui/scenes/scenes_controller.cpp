@@ -1,9 +1,12 @@
 #include "client/ui/controllers/response.h"
 #include "client/ui/overlays/blur.h"
+#include "client/ui/scenes/live_ops_templates.h"
 #include "client/ui/scenes/loading_screen.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/windows/rolling_popup.h"
 #include "platform/device/input.h"
 #include "platform/scene/component_type.h"
+#include "tests/support/every_order.h"
 #include "tests/support/toolkit_scene.h"
 
 namespace client {
@@ -17,15 +20,22 @@ struct TollController final : MonoControllerWithResponse<int, TollView, bool> {
 };
 struct TollQuestion final : RespondingPopupRoot<TollController> {};
 struct TollNotice final : PopupRoot<TollController> {};
+struct RollingNotice final : PopupRoot<DisplayStaticInfoController> {};
 
 struct Navigation : ToolkitScene {
   Navigation() {
-    RegisterComponents<TollView, TollController, TollQuestion, TollNotice>();
+    RegisterComponents<TollView, TollController, TollQuestion, TollNotice, RollingNotice>();
     const std::string toll =
         "{monoController: toll, addBlurBGWhenSceneActivated: true}, children: [{name: toll, TollController: , "
         "TollView: }]}";
     TheAssets().Add("scenes/market/shop.yaml", "number: 5\nroot: {TollQuestion: " + toll);
     TheAssets().Add("scenes/picker.yaml", "number: 70\nroot: {TollNotice: " + toll);
+    TheAssets().Add("scenes/rate_us_pop_up.yaml", R"(number: 39
+root:
+  RollingNotice: {monoController: notice}
+  children:
+    - {name: notice, CanvasGroup: , UiFader: , Animator: {states: {open: , closed: {when: Close}}},
+       DisplayStaticInfoController: {view: self}, RollingPopupView: })");
     TheAssets().Add("scenes/lobby.yaml", "number: 8\nroot: {name: headless}");
     TheScenes().StartGlobal([this](Scope& scope) {
       Blur = scope.Own<BlurTextureRequestController>();
@@ -121,6 +131,59 @@ TEST_F(Navigation, TheLoadingScreenStaysUntilTheLastTaskEndsEvenBadly) {
   second.Fail(std::make_exception_ptr(Exception("Sunk")));
   EXPECT_THROW(held.Result(), Exception);
   EXPECT_FALSE(panel.IsActive());
+}
+
+Task<> EndOf(Task<> task) {
+  try {
+    co_await task;
+  } catch (const Exception&) {
+  }
+}
+
+TEST_F(Navigation, NoOrderOfOpeningAndClosingLeavesInputLockedOrACallerWaiting) {
+  constexpr SceneConsts scene = SceneConsts::RateUsPopUp;
+  std::vector<Task<>> callers;
+  const auto open = [&] {
+    // One during the load is refused, aloud.
+    callers.push_back(EndOf(ShowAndWaitForCloseScene<DisplayStaticInfoController>(*Navigator, scene, {}, {})));
+  };
+  const auto close = [] {
+    if (const auto notice = Node::World().GetInChildren<DisplayStaticInfoController>()) notice->Deactivate().Forget();
+  };
+  const auto settle = [&] {
+    RunFrames(6);
+    EXPECT_FALSE(TheInput().IsLocked());
+    close();
+    RunFrames(4);
+    for (const Task<>& caller : std::exchange(callers, {})) EXPECT_TRUE(caller.IsCompleted());
+    EXPECT_FALSE(Navigator->GetLoadedSceneController(scene) || TheInput().IsLocked());
+    TakeErrors();
+  };
+  InEveryOrder({{"open", open},
+                {"close", close},
+                {"unload", [&] { callers.push_back(Navigator->UnloadScene(scene, /*logError=*/false)); }},
+                {"frame", [&] { RunFrames(); }},
+                {"wait", [&] { RunFrames(3); }}},
+               5, settle);
+}
+
+TEST_F(Navigation, MessagesOfOneTemplateTakeTurnsAndAFailedOneAnswersNo) {
+  std::vector<Task<bool>> answers;
+  for (int message = 0; message < 2; ++message) {
+    answers.push_back(ShowLiveOpsTemplate<TollController>(*Navigator, SceneConsts::Shop, message));
+    RunFrames(3);
+  }
+  for (const Task<bool>& answer : answers) {
+    RunFrames(5);
+    EXPECT_FALSE(answer.IsCompleted());
+    Toll().Response.OnNext(true);
+    RunFrames(2);
+    EXPECT_TRUE(answer.Result());
+  }
+  const Task<bool> misfit = ShowLiveOpsTemplate<TollController>(*Navigator, SceneConsts::Picker, 0);
+  RunFrames(3);
+  EXPECT_FALSE(misfit.Result());
+  EXPECT_THAT(TakeErrors(), testing::Contains(testing::HasSubstr("expected root")));
 }
 
 }  // namespace

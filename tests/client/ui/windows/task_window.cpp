@@ -1,6 +1,9 @@
+#include "client/ui/fader/game_event_system.h"
 #include "client/ui/windows/common_windows.h"
+#include "platform/device/input.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
+#include "tests/support/every_order.h"
 #include "tests/support/toolkit_scene.h"
 
 namespace client {
@@ -50,6 +53,25 @@ TEST_F(Windows, AShowDuringTheFadeOutWaitsItsTurnAndGetsItsOwnAnswer) {
   TheScenes().Unload("Small").Forget();
   RunFrames();
   EXPECT_TRUE(second.IsEndedByClosing());
+}
+
+TEST_F(Windows, NoOrderOfShowsAndHidesLeavesInputLockedOrACallerWaiting) {
+  Node::World().AddChild("events").Add<GameEventSystemSingleton>();
+  GenericConfirmWindow& window = First<GenericConfirmWindow>();
+  std::vector<Task<bool>> questions;
+  const auto settle = [&] {
+    RunFrames(4);
+    EXPECT_FALSE(TheInput().IsLocked());
+    if (Root->IsActive()) ClickAndWait("close");
+    for (const Task<bool>& question : std::exchange(questions, {})) EXPECT_TRUE(question.IsCompleted());
+    EXPECT_FALSE(Root->IsActive());
+  };
+  InEveryOrder({{"ask", [&] { questions.push_back(Ask("Row?")); }},
+                {"accept", [&] { ClickAndWait("accept", 0); }},
+                {"hide", [&] { window.Hide().Forget(); }},
+                {"hideAtOnce", [&] { window.HideImmediate(); }},
+                {"frame", [&] { RunFrames(); }}},
+               5, settle);
 }
 
 }  // namespace
