@@ -9,6 +9,7 @@
 #include <set>
 #include <sstream>
 
+#include "platform/device/input.h"
 #include "platform/scene/scenes.h"
 #include "robot/habits.h"
 #include "robot/script.h"
@@ -39,7 +40,13 @@ std::optional<Autoplay::Move> Autoplay::FindMove() {
       if (!choices.empty()) return Move{*scene, std::string(name), std::move(choices)};
     }
   }
-  return std::nullopt;
+  return FollowTheFinger();
+}
+
+std::optional<Autoplay::Move> Autoplay::FollowTheFinger() {
+  const Ptr<Node> spot = Node::World().Find("tutorialSpot");
+  if (!spot || !spot->IsActive() || TheInput().IsLocked()) return std::nullopt;
+  return Move{*TheScenes().Find("Common"), spot->Name(), {{spot, {}, spot->WorldRect().Center()}}};
 }
 
 Autoplay::Move Autoplay::AwaitMove() {
@@ -111,6 +118,7 @@ void Tour(Robot& robot, const std::string& folder) {
   look(*TheScenes().Loaded().back());
 
   Autoplay player(robot);
+  player.Runs(2);  // the tutorial
   player.Spins(3);
   player.BeforeTap = look;
   player.Runs(5);

@@ -39,6 +39,8 @@ class Autoplay {
   };
 
   static std::optional<Move> FindMove();
+  // Where the tutorial points, which has shaded all that a habit would tap.
+  static std::optional<Move> FollowTheFinger();
   Move AwaitMove();
   void Make(const Move& move);
   void RunErrands();

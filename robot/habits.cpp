@@ -6,6 +6,7 @@ std::span<const Habit> Habits() {
   static const std::vector<Habit> habits{
       {"Preloader", {"accept"}},
       {"NoInternetPopup", {"accept"}},
+      {"Common", {"tutorialContinue"}},
       {"GachaLevelUpPopup", {"continueButton"}},
       {"GachaLevelInfoPopup", {"close"}},
       {"GatchaScreen", {"openNextButton", "collectButton", "closeButton", "screenButton"}},
@@ -37,6 +38,7 @@ std::span<const Habit> Habits() {
       {"MidRunShop",
        {"tapToContinueButton", "confirmButton", "close", "symbol1|symbol2|symbol3|pack|upgrade|exitShopButton"}},
       {"Game", {"spin"}},
+      {"Common", {"close"}},
       {"NavigationBar", {"returnBackButton"}},
   };
   return habits;

@@ -102,11 +102,12 @@ class Surroundings {
 
 }  // namespace
 
-Game SandboxedGame() {
-  return client::Quillmere([surroundings = std::make_shared<std::optional<Surroundings>>()](
+Game SandboxedGame(Tutorial tutorial) {
+  return client::Quillmere([tutorial, surroundings = std::make_shared<std::optional<Surroundings>>()](
                                Scope& global, client::ServiceSettings& settings, const Launch& launch) {
     if (!*surroundings) surroundings->emplace(launch.Home);
     (*surroundings)->Bind(global, settings, launch);
+    settings.HasTutorial = tutorial == Tutorial::Played;
   });
 }
 

@@ -6,7 +6,9 @@
 
 namespace app {
 
+enum class Tutorial : bool { LeftOut, Played };
+
 // The server and the journal outlast the game's restarts.
-platform::Game SandboxedGame();
+platform::Game SandboxedGame(Tutorial tutorial = Tutorial::Played);
 
 }  // namespace app

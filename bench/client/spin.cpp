@@ -79,7 +79,7 @@ void BusySpinFrames(benchmark::State& state) {
   const std::filesystem::path home =
       std::filesystem::temp_directory_path() / ("quillmere_bench_" + std::to_string(getpid()));
   std::filesystem::create_directories(home);
-  robot::Robot player(app::SandboxedGame(), {.Launch = {.Home = home}});
+  robot::Robot player(app::SandboxedGame(app::Tutorial::LeftOut), {.Launch = {.Home = home}});
   robot::Autoplay play(player);
   play.Spins(0);
   SetABusyBoard();

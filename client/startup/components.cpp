@@ -51,6 +51,7 @@
 #include "client/state/settings/module.h"
 #include "client/state/tournament/module.h"
 #include "client/state/tutorial/module.h"
+#include "client/tutorial/module.h"
 #include "client/ui/flights/module.h"
 #include "client/ui/module.h"
 #include "client/ui/rewards/module.h"
@@ -102,6 +103,7 @@ void RegisterGameComponents() {
   RegisterItemInformation();
   RegisterInventory();
   RegisterLibrary();
+  RegisterTutorial();
   RegisterShopScreen();
   RegisterEquipmentScreen();
   RegisterMidRunShop();

@@ -18,7 +18,6 @@ void AppendObservers(platform::Scope& global);
 void InstallRun(platform::Scope& run);
 
 // Stand-ins for what isn't built yet.
-extern const bool HasTutorial;
 void InstallGlobalProvisions(platform::Scope& global);
 void InstallRunProvisions(platform::Scope& run);
 

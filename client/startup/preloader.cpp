@@ -131,7 +131,7 @@ Task<> PreloaderSceneController::LoadContent() {
   const std::string& named = Get<ServiceSettings>().ContentFolder;
   const bool hasInternet = Get<HasInternetCached>().HasInternetConnection().Value();
   const std::string folder = co_await ChooseContentFolder(named.empty() ? SourcePath("content") : named, hasInternet);
-  Get<DataLoader>().Load({.Folder = folder, .HasTutorial = HasTutorial});
+  Get<DataLoader>().Load({.Folder = folder, .HasTutorial = Get<ServiceSettings>().HasTutorial});
 }
 
 Task<Ref<engine::LoginResponse>> PreloaderSceneController::LogIn() {
@@ -156,7 +156,7 @@ Task<ActiveGameStatus> PreloaderSceneController::StartRun(Ref<const engine::Play
   Get<SmartLookController>().RecordIfUserFirstTimePlaying().Forget();
   IMetaEngineBridge& bridge = Get<IMetaEngineBridge>();
   const engine::HeroType hero = player->SelectedHero;
-  const bool isTutorial = HasTutorial && TutorialGlobalData::ShouldStartInTutorialWorld(*player);
+  const bool isTutorial = Get<ServiceSettings>().HasTutorial && TutorialGlobalData::ShouldStartInTutorialWorld(*player);
   const auto response = co_await (isTutorial ? bridge.StartTutorialWorld() : bridge.StartNewGame(hero));
   ThrowIfRefused(*response, "the start of a run");
   Get<PlayerDataController>().SetNewPlayerData(response->Player);

@@ -37,7 +37,6 @@ platform::Task<> ShowConsecutiveLoginEffectIfDue(ScenesController&, ConsecutiveL
 platform::Task<> ShowConsecutiveLoginPopUp(ScenesController&) { co_return; }
 platform::Task<> ShowInterstitialAds() { co_return; }
 platform::Task<> TryShowRateUs(ScenesController&) { co_return; }
-const bool HasTutorial = false;
 
 void InstallGlobalProvisions(platform::Scope& global) {
   global.RegisterAs<NoLiveOperations, IKinoaController, IKinoaMessagesController>();

@@ -28,6 +28,7 @@
 #include "client/screens/tournament/module.h"
 #include "client/screens/tournament_end/module.h"
 #include "client/startup/composition.h"
+#include "client/tutorial/module.h"
 #include "platform/container/scope.h"
 
 namespace client {
@@ -58,6 +59,7 @@ void InstallRun(platform::Scope& run) {
   InstallMidRunShop(run);
   InstallBoosterScreens(run);
   InstallRunEnd(run);
+  InstallTutorial(run);
 
   // What comes between.
   InstallNotifications(run);

@@ -35,7 +35,7 @@ struct RealWindow : testing::Test {
   const RecordedLog Logged;
   // No such driver exists, so the game has to do without sound.
   const int Silenced = setenv("SDL_AUDIODRIVER", "none", 1);
-  Desktop Game{app::SandboxedGame(), {}};
+  Desktop Game{app::SandboxedGame(app::Tutorial::LeftOut), {}};
 };
 
 TEST_F(RealWindow, SpinsByTheMouseWithoutASoundDevice) {

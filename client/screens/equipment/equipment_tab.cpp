@@ -7,6 +7,7 @@
 #include "client/state/equipment/equipment_context.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/heroes/heroes_visual_context.h"
+#include "client/state/tutorial/tutorial_global_data.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
@@ -20,14 +21,16 @@ void EquipmentInstaller::InstallBindings(platform::Scope& scope) {
       scope, {.InitialHero = scope.Get<HeroesData>().SelectedHero().Value(), .IsNullable = true});
 }
 
-void EquipmentTabWindowController::Inject(const HeroesVisualContext& heroesVisualContext, const HeroesData& heroesData,
+void EquipmentTabWindowController::Inject(HeroesVisualContext& heroesVisualContext, const HeroesData& heroesData,
                                           EquipmentAcknowledgedContext& acknowledged,
-                                          TopBarRequestsQueueController& topBar, ScenesController& scenes) {
+                                          TopBarRequestsQueueController& topBar, ScenesController& scenes,
+                                          const TutorialGlobalData& tutorial) {
   _heroesVisualContext = heroesVisualContext;
   _heroesData = heroesData;
   _acknowledged = acknowledged;
   _topBar = topBar;
   _scenes = scenes;
+  if (tutorial.TutorialFreePermaItem) heroesVisualContext.ChangeToVisualHero({});
 }
 
 void EquipmentTabWindowController::Start() {

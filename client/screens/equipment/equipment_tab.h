@@ -1,4 +1,4 @@
-// The relics' tab: what stands round their list. It opens at the selected hero.
+// The relics' tab: what stands round their list. It opens at the selected hero, and for the lesson at all heroes.
 #pragma once
 
 #include "client/state/equipment/relic_slots.h"
@@ -13,6 +13,7 @@ class HeroesVisualContext;
 class NextSlotBanner;
 class ScenesController;
 class TopBarRequestsQueueController;
+class TutorialGlobalData;
 class VxTextTemplate;
 
 class EquipmentTab final : public INavigationTab {
@@ -34,9 +35,9 @@ class EquipmentInstaller final : public platform::Installer {
 
 class EquipmentTabWindowController final : public SceneController {
  public:
-  void Inject(const HeroesVisualContext& heroesVisualContext, const HeroesData& heroesData,
+  void Inject(HeroesVisualContext& heroesVisualContext, const HeroesData& heroesData,
               EquipmentAcknowledgedContext& acknowledged, TopBarRequestsQueueController& topBar,
-              ScenesController& scenes);
+              ScenesController& scenes, const TutorialGlobalData& tutorial);
 
   static void Describe(platform::Description<EquipmentTabWindowController>& type);
 
@@ -49,7 +50,7 @@ class EquipmentTabWindowController final : public SceneController {
   platform::Weak<platform::Node> _lockedArea;
   platform::Weak<VxTextTemplate> _unlockHeroAtLevelText;
 
-  platform::Ptr<const HeroesVisualContext> _heroesVisualContext;
+  platform::Ptr<HeroesVisualContext> _heroesVisualContext;
   platform::Ptr<const HeroesData> _heroesData;
   platform::Ptr<EquipmentAcknowledgedContext> _acknowledged;
   platform::Ptr<TopBarRequestsQueueController> _topBar;

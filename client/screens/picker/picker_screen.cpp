@@ -1,6 +1,5 @@
 #include "client/screens/picker/picker_screen.h"
 
-#include "client/integration/mirrors/game_data.h"
 #include "client/screens/picker/base_picker.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -30,15 +29,14 @@ void PickerSceneController::Describe(Description<PickerSceneController>& type) {
       .Member<&PickerSceneController::_relicPicker>("_relicPicker");
 }
 
-void PickerSceneController::Inject(const GameDataController& gameData, MinimizeNavigationBarController& navigationBar,
+void PickerSceneController::Inject(MinimizeNavigationBarController& navigationBar,
                                    TutorialGlobalEvents& tutorialEvents) {
-  _gameData = gameData;
   _navigationBar = navigationBar;
   _tutorialGlobalEvents = tutorialEvents;
 }
 
 Task<> PickerSceneController::ActivateInternal() {
-  if (!_gameData->IsInTutorial().Value()) _navigationBar->MinimizeNavbar().AddTo(UntilDeactivated());
+  _navigationBar->MinimizeNavbar().AddTo(UntilDeactivated());
   return SceneController::ActivateInternal();
 }
 

@@ -18,8 +18,7 @@ void HidePicker(ScenesController& scenes);
 
 class PickerSceneController final : public SceneController {
  public:
-  void Inject(const GameDataController& gameData, MinimizeNavigationBarController& navigationBar,
-              TutorialGlobalEvents& tutorialEvents);
+  void Inject(MinimizeNavigationBarController& navigationBar, TutorialGlobalEvents& tutorialEvents);
 
   platform::Task<ItemPickerInputResult> ShowAndWaitForResponse(PickerData pickerData);
 
@@ -28,7 +27,6 @@ class PickerSceneController final : public SceneController {
  private:
   platform::Task<> ActivateInternal() override;
 
-  platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<MinimizeNavigationBarController> _navigationBar;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
 

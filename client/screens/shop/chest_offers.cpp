@@ -85,6 +85,7 @@ void ChestsSection::BindFreeChest(ShopItemUi& tile) {
              .CostsAnAdvert = !_shopContext->IsFirstTimeOpeningRvGift().Value(),
              .CanBeBought = owned > 0},
             ask, ask);
+  tile.GetNode().SetName("freeChest");
   _freeChestTile = tile;
   ShowFreeChestCountdown();
 }

@@ -29,7 +29,7 @@ using testing::ThrowsMessage;
 
 // The game, after something has been done to the fresh application.
 platform::Game GameAfter(std::function<void()> prepare) {
-  platform::Game game = app::SandboxedGame();
+  platform::Game game = app::SandboxedGame(app::Tutorial::LeftOut);
   game.Start = [prepare, start = game.Start](const platform::Launch& launch) {
     prepare();
     start(launch);
@@ -85,7 +85,7 @@ TEST(Start, PlaysThoughTheServerLetsItDown) {
   using enum sandbox::ServerCondition;
   for (const auto condition : {Late, Refusing, RubbishPage, Gone}) {
     SCOPED_TRACE(static_cast<int>(condition));
-    robot::Player player(app::SandboxedGame());
+    robot::Player player(app::SandboxedGame(app::Tutorial::LeftOut));
     player.ExpectError("");
     platform::TheScenes().Global().Get<sandbox::StandInServer>().SetCondition(condition);
     player.Until([&] { return player.CanTap("spin"); }, "the board waits");
@@ -120,7 +120,7 @@ TEST(Start, TellsOfADamagedSaveAndKeepsItsText) {
 TEST(Start, TellsOfAFileOfSavesThatIsCutOff) {
   const TemporaryHome home;
   std::ofstream(home.Path + "/preferences") << "preferences 1\ntext 9 4000 PlayerKey {";
-  robot::Player player(app::SandboxedGame(), {.Launch = {home.Path}});
+  robot::Player player(app::SandboxedGame(app::Tutorial::LeftOut), {.Launch = {home.Path}});
   player.ExpectError("Cannot use the preferences");
   player.Tap("Play on");
   player.Until([&] { return player.CanTap("spin"); }, "the board waits");
@@ -133,7 +133,7 @@ TEST(Start, AnAbTestChoosesAmongSistersOfTheContentAndNothingElse) {
   const std::pair<std::string, std::string> cases[] = {
       {"generous", "/generous"}, {"deep/generous", "/content"}, {"mean", "/content"}};
   for (const auto& [name, expected] : cases) {
-    robot::Player player(app::SandboxedGame());
+    robot::Player player(app::SandboxedGame(app::Tutorial::LeftOut));
     // The game's own content has no sisters.
     player.ExpectError("GenericCrashlyticsException: There is no content called " + name);
     player.ExpectError("PlayerId is null");

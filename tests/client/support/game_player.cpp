@@ -11,7 +11,7 @@ namespace client {
 namespace {
 
 platform::Game StartingFrom(Save& save) {
-  platform::Game game = app::SandboxedGame();
+  platform::Game game = app::SandboxedGame(app::Tutorial::LeftOut);
   game.Start = [unused = &save, start = game.Start](const platform::Launch& launch) mutable {
     if (unused) std::exchange(unused, nullptr)->Write();
     start(launch);
@@ -38,7 +38,10 @@ std::string NewFolderName() {
 TemporaryHome::TemporaryHome() : Path(NewFolderName()) { std::filesystem::create_directories(Path); }
 TemporaryHome::~TemporaryHome() { std::filesystem::remove_all(Path); }
 
-GamePlayer::GamePlayer(robot::Options options) : GamePlayer(app::SandboxedGame(), std::move(options)) {}
+GamePlayer::GamePlayer(robot::Options options)
+    : GamePlayer(app::SandboxedGame(app::Tutorial::LeftOut), std::move(options)) {}
+GamePlayer::GamePlayer(WithTutorial, robot::Options options) : GamePlayer(app::SandboxedGame(), std::move(options)) {}
+
 GamePlayer::GamePlayer(Save& save, robot::Options options) : GamePlayer(StartingFrom(save), std::move(options)) {}
 
 // The braces keep the order.

@@ -17,6 +17,9 @@ class Save;
 class GamePlayer : public robot::Player {
  public:
   explicit GamePlayer(robot::Options options = {});
+  // The others leave the tutorial out.
+  struct WithTutorial {};
+  explicit GamePlayer(WithTutorial, robot::Options options = {});
   // Only the first start is from that save.
   explicit GamePlayer(Save& save, robot::Options options = {});
   explicit GamePlayer(Save&& save, robot::Options options = {}) : GamePlayer(save, std::move(options)) {}
