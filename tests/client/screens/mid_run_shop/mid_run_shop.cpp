@@ -181,7 +181,7 @@ TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
   TapTile(player, "Pebble");
   player.Tap("confirm");
   player.Tap("confirmButton");
-  player.Play(0);
+  robot::Autoplay(player).Until([&] { return player.CanTap("exitShopButton"); });
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron", "Pebble boosted"));
   EXPECT_EQ(MarksOf(player), 170);
   EXPECT_EQ(EventsSent(player, "mdrs_buy").size(), 1);
