@@ -80,8 +80,8 @@ PlayerLevelRewardsAndUnlocksModel UnlockProgressionRepository::GetLevelJumpModel
   PlayerLevelRewardsAndUnlocksModel model;
   for (std::int32_t level = previousLevelIndex + 1; level <= currentLevelIndex; ++level) {
     AddItems(model, _resourceProvider, [level](Locker locker) { return OpensAtLevel(locker, level); });
+    if (const auto hero = HeroOf(level)) model.HasNewHeroUnlocked = hero;
   }
-  model.HasNewHeroUnlocked = HeroOf(currentLevelIndex);
   return model;
 }
 

@@ -61,7 +61,7 @@ class UnlockProgressionRepository {
   std::int32_t MaxLevel() const;
   // Empty from that level on, and before the login.
   PlayerLevelRewardsAndUnlocksModel GetModel(std::int32_t levelIndex) const;
-  // The items of all levels that were gained, and the hero of the last. Features and rewards are the engine's to tell.
+  // The items of all levels that were gained, and the last hero among them. The engine tells features and rewards.
   PlayerLevelRewardsAndUnlocksModel GetLevelJumpModel(std::int32_t previousLevelIndex,
                                                       std::int32_t currentLevelIndex) const;
   // For finishing that world.

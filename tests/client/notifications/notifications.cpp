@@ -85,7 +85,7 @@ TEST(ImmediateNotifications, WaitWhileBlockedAndOnlyThoseThatAskToStayDo) {
 }
 
 TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHeroNextTime) {
-  GamePlayer player(Save().JustRisenTo(3));
+  GamePlayer player(Save().JustRisenTo(4));  // past the level of the hero
   int screens = 0;
   const auto coins = [&] { return player.Get<PlayerDataController>().SoftCurrency().Data().Value(); };
   const std::int64_t before = coins();
