@@ -9,6 +9,7 @@
 #include "client/run/board/slot_machine.h"
 #include "client/run/goblin/goblin_screens.h"
 #include "client/run/items/slot_item.h"
+#include "client/run/stage/stage_progress_bar.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -22,11 +23,13 @@ namespace client {
 using namespace platform;
 
 void LootGoblinAppearAnimationController::Inject(const AnimationStage& stage, GameDataController& gameData,
-                                                 GameSettingsController& settings, ScenesController& scenes) {
+                                                 GameSettingsController& settings, ScenesController& scenes,
+                                                 StageCompletedAnimationPlayer& stageBar) {
   _stage = stage;
   _gameData = gameData;
   _settings = settings;
   _scenesController = scenes;
+  _stageBar = stageBar;
 }
 
 Task<> LootGoblinAppearAnimationController::Play() {
@@ -67,6 +70,7 @@ Task<> LootGoblinAppearAnimationController::PlaySlotMachineGlitch() {
   constexpr float Reach = 22;
   constexpr int Vibrato = 24;
   _glitchSound.Play2D();
+  _stageBar->PlayGlitchAnimation();
   Node& board = _stage->SlotMachine.GetNode();
   const float seconds = _delayBetweenMachineAnimationAndSymbolFade;
   const auto shudder = [&board, rest = board.AnchoredPosition(), seconds](float fraction) {

@@ -12,11 +12,12 @@ struct AnimationStage;
 class GameDataController;
 class GameSettingsController;
 class ScenesController;
+class StageCompletedAnimationPlayer;
 
 class LootGoblinAppearAnimationController final : public platform::Component, public IGoblinArrival {
  public:
   void Inject(const AnimationStage& stage, GameDataController& gameData, GameSettingsController& settings,
-              ScenesController& scenes);
+              ScenesController& scenes, StageCompletedAnimationPlayer& stageBar);
 
   platform::Task<> Play() override;
 
@@ -36,6 +37,7 @@ class LootGoblinAppearAnimationController final : public platform::Component, pu
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<GameSettingsController> _settings;
   platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<StageCompletedAnimationPlayer> _stageBar;
 };
 
 }  // namespace client

@@ -120,6 +120,8 @@ void AnimationPlayer::PlayStageEndCelebrationGreenBar() {
   _stageTargetReachedAnimator->SetTrigger("StageEndCelebration");
 }
 
+void AnimationPlayer::PlayGlitchAnimation() { _stageTargetReachedAnimator->SetTrigger("GlitchAnimation"); }
+
 Task<> AnimationPlayer::PlayPostStageCompletedAnimation(Ref<const StageCompletedData> data) {
   VisualResource<std::int64_t>& cost = _gameData->StageCost();
   VisualResource<std::int64_t>& balance = _gameData->StageCurrency();

@@ -63,6 +63,7 @@ class StageCompletedAnimationPlayer final : public platform::Component {
 
   platform::Task<> PlayTargetReachedAnimation();
   void PlayStageEndCelebrationGreenBar();
+  void PlayGlitchAnimation();
   // Pays the cost before the player's eyes, and counts over to the next stage's. The shown cost and balance then stay
   // as it has left them until a spin is offered.
   platform::Task<> PlayPostStageCompletedAnimation(platform::Ref<const StageCompletedData> data);
