@@ -41,6 +41,7 @@
 #include "client/screens/settings/module.h"
 #include "client/screens/shop/module.h"
 #include "client/screens/stage_end/module.h"
+#include "client/screens/stage_pay/module.h"
 #include "client/screens/tournament/module.h"
 #include "client/screens/tournament_end/module.h"
 #include "client/startup/composition.h"
@@ -110,6 +111,7 @@ void RegisterGameComponents() {
   RegisterBoosterScreens();
   RegisterRewardScreens();
   RegisterStageEndScreens();
+  RegisterStagePayScreens();
   RegisterModifierScreens();
   RegisterLevelUpScreen();
   RegisterHeroScreens();

@@ -1,0 +1,92 @@
+// Where the player stands in a world and what the next few stages hold, a column for each: `use: stage_pay/track`. A
+// stage's number is how many have been completed with it.
+#pragma once
+
+#include <compare>
+#include <cstdint>
+#include <vector>
+
+#include "platform/async/task.h"
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Animator;
+class Label;
+class Slider;
+}  // namespace platform
+
+namespace client {
+
+class SpecialStageContext;
+class TournamentContext;
+class VarnholdResourceProvider;
+
+// In the order in which a column shows them.
+enum class MilestoneType : std::int32_t {
+  ChestRegular = 0,
+  BestScore = 1,
+  UnlockTournament = 5,
+  MidRunShopAppear = 7,
+  CurrentStage = 8,
+  NextStageEmpty = 9,
+  RelicPicker = 10,
+  QuestionMark = 11,
+};
+
+struct StageMilestoneTrackMilestoneModel {
+  std::int32_t StageNumber = 0;
+  MilestoneType Type{};
+
+  auto operator<=>(const StageMilestoneTrackMilestoneModel&) const = default;
+};
+using TrackMilestones = std::vector<StageMilestoneTrackMilestoneModel>;
+
+// The current stage and the next, and then whatever lies ahead, in order: up to the second chest and in four columns at
+// most.
+TrackMilestones LayOutTrack(std::int32_t currentStageNumber, TrackMilestones milestones);
+
+struct StageMilestoneTrackModel {
+  // Of the open run's world.
+  static StageMilestoneTrackModel Create(std::int32_t currentStageNumber, std::int32_t currentBestNumber,
+                                         std::int32_t maxStageNumber, const SpecialStageContext& specialStages,
+                                         const VarnholdResourceProvider& resourceProvider,
+                                         const TournamentContext& tournamentContext);
+
+  TrackMilestones Models;
+  std::int32_t CurrentStageNumber = 0;
+  std::int32_t CurrentBestStageNumber = 0;
+  std::int32_t MaxStageNumber = 0;
+};
+
+class StageMilestoneTrackColumn final : public platform::Component {
+ public:
+  void Show(std::int32_t stageNumber, bool isLast);
+  void InsertMilestone(MilestoneType type);
+  void PlayStagePassAnimation(bool next);
+
+  static void Describe(platform::Description<StageMilestoneTrackColumn>& type);
+
+ private:
+  platform::Weak<platform::Animator> _stagePassAnimator;
+  platform::Weak<platform::Label> _stageNumber;
+  platform::Weak<platform::Node> _arrows;
+  platform::Weak<platform::Node> _rows;
+  platform::Template<platform::Animator> _row;  // its state is the milestone's type
+};
+
+class StageMilestoneTrackController final : public platform::Component {
+ public:
+  // Once, while its node is active. Ends when the next stage's column has been pointed out.
+  platform::Task<> SetData(StageMilestoneTrackModel model);
+
+  static void Describe(platform::Description<StageMilestoneTrackController>& type);
+
+ private:
+  platform::Weak<platform::Slider> _slider;
+  platform::Weak<platform::Node> _highestRun;  // shown while the run is the best so far
+  platform::Weak<platform::Node> _columns;
+  platform::Template<StageMilestoneTrackColumn> _column;
+};
+
+}  // namespace client

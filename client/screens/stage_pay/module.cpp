@@ -1,0 +1,15 @@
+#include "client/screens/stage_pay/module.h"
+
+#include "client/screens/stage_pay/milestone_track.h"
+#include "client/screens/stage_pay/next_payment.h"
+#include "client/screens/stage_pay/pay_window.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterStagePayScreens() {
+  platform::RegisterComponents<StageMilestoneTrackController, StageMilestoneTrackColumn,
+                               StageCompletedPayWindowController, NextPaymentPopupController>();
+}
+
+}  // namespace client

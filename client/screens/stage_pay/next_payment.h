@@ -1,0 +1,33 @@
+// Tells what the next stage asks, and what the completed one has given. No flow of the game opens it: the stage's
+// announcement (screens/modifiers) says the same.
+#pragma once
+
+#include "client/ui/windows/choice_popup.h"
+
+namespace platform {
+class Label;
+}
+
+namespace client {
+
+class VxTextTemplate;
+struct StageCompletedData;
+
+platform::Task<> ShowNextGamePaymentPopup(ScenesController& scenes, platform::Ref<const StageCompletedData> data);
+
+class NextPaymentPopupController final : public ChoicePopup {
+ public:
+  platform::Task<> Converse(platform::Ref<const StageCompletedData> data);
+
+  static void Describe(platform::Description<NextPaymentPopupController>& type);
+
+ private:
+  void ShowNextStageInformation(const StageCompletedData& data);
+
+  platform::Weak<platform::Label> _nextPaymentText;
+  platform::Weak<VxTextTemplate> _removeTokenGainText;
+  platform::Weak<VxTextTemplate> _rerollTokenGainText;
+  platform::Weak<platform::Label> _slotSizeText;
+};
+
+}  // namespace client

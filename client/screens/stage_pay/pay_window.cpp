@@ -1,0 +1,158 @@
+#include "client/screens/stage_pay/pay_window.h"
+
+#include <algorithm>
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/contracts/run/run_notifications.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/stage_completed_data.h"
+#include "client/screens/stage_pay/milestone_track.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/tournament/tournament_context.h"
+#include "client/ui/progress/progress_bar.h"
+#include "client/ui/rewards/reward_labels.h"
+#include "client/ui/rewards/reward_row.h"
+#include "client/ui/text/terms/run.h"
+#include "client/ui/text/text.h"
+#include "client/utils/async/pause.h"
+#include "platform/async/task_extensions.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+using PayWindow = StageCompletedPayWindowController;
+
+namespace {
+
+std::int32_t ExperienceOf(const StageCompletedData& data) {
+  std::int64_t experience = 0;
+  for (const ClientRewardData& reward : data.StageEndRewards) {
+    if (reward.ClientRewardType == ClientRewardType::Experience) experience += reward.Amount;
+  }
+  return static_cast<std::int32_t>(experience);
+}
+
+}  // namespace
+
+Task<> ShowStageCompletedPayPopup(ScenesController& scenes, StageEndMapModel model) {
+  return ShowChoicePopup<PayWindow>(scenes, SceneConsts::StageCompletedPayPopup, std::move(model));
+}
+
+void PayWindow::Describe(Description<PayWindow>& type) {
+  type.Base<ChoicePopup>()
+      .Member<&PayWindow::_levelText>("_levelText")
+      .Member<&PayWindow::_newHighScoreContainer>("_newHighScoreContainer")
+      .Member<&PayWindow::_track>("_track")
+      .Member<&PayWindow::_experienceText>("_experienceText")
+      .Member<&PayWindow::_marksText>("_marksText")
+      .Member<&PayWindow::_upNextArea>("_upNextArea")
+      .Member<&PayWindow::_nextRewardAtStageText>("_nextRewardAtStageText")
+      .Member<&PayWindow::_upComingRewards>("_upComingRewards")
+      .Member<&PayWindow::_nextMidRunShop>("_nextMidRunShop")
+      .Member<&PayWindow::_continueButton>("_continueButton");
+}
+
+void PayWindow::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+                       PlayerDataController& playerData, const SpinContext& spinContext,
+                       const SpecialStageContext& specialStages, const TournamentContext& tournamentContext,
+                       TopBarRequestsQueueController& topBar, IMidRunShopGainDisplayController& marksCounter,
+                       IDelayedHeroLevelUpCoordinator& levelUps) {
+  _resourceProvider = resourceProvider;
+  _gameData = gameData;
+  _playerData = playerData;
+  _spinContext = spinContext;
+  _specialStages = specialStages;
+  _tournamentContext = tournamentContext;
+  _topBar = topBar;
+  _midRunShopGainDisplayController = marksCounter;
+  _delayedHeroLevelUpCoordinator = levelUps;
+}
+
+Task<> PayWindow::Converse(StageEndMapModel model) {
+  const StageCompletedData& data = *model.StageCompletedData;
+  const Hold topBar = _topBar->ShowPlayerLevelWithProgressBar({TopBarItemType::PlayerLevel}, SettingsIcon::Hidden,
+                                                              _gameData->IsInTutorial().Value());
+  ShowGains(data);
+  SyncUpNext(data);
+  co_await ShowTrack(data);
+  _continueButton->SetActive(true);
+  co_await NextChoice();
+
+  co_await FlyGains(data);
+  model.ReleasePlayerLevel();
+  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
+}
+
+void PayWindow::ShowGains(const StageCompletedData& data) {
+  const auto showGain = [](VxTextTemplate& text, std::int32_t amount) {
+    text.GetNode().SetActive(amount > 0);
+    text.SetParams(amount);
+  };
+  _levelText->SetText(ScriptLocalization::Code_StageCompletedPayWindowView::FinishedLevelFormat(data.NewStageIndex));
+  _newHighScoreContainer->SetActive(_spinContext->DidReachHighScoreThisSpin());
+  showGain(*_experienceText, ExperienceOf(data));
+  showGain(*_marksText, data.MidRunShopCurrencyAmount.value_or(0));
+}
+
+// The nearest stage that has a milestone still to be won, or a shop.
+void PayWindow::SyncUpNext(const StageCompletedData& data) {
+  for (std::int32_t stage = data.NewStageIndex + 1; stage <= _gameData->WorldStagesCount(); ++stage) {
+    const auto milestone = _gameData->StageCompletedNumberToMilestone().Find(stage);
+    const bool hasRewards =
+        milestone && stage > data.BestScoreStageIndexWithHero && !(*milestone)->MilestoneRewards.empty();
+    const bool hasShop = _specialStages->GetEndEvent(stage - 1) == SpecialStageDisplayType::MidRunShop;
+    if (!hasRewards && !hasShop) continue;
+
+    _upNextArea->SetActive(true);
+    _nextRewardAtStageText->SetParams(stage);
+    _nextMidRunShop->SetActive(hasShop);
+    _upComingRewards->GetNode().SetActive(hasRewards);
+    if (hasRewards)
+      _upComingRewards->Add(Aggregate(ToClientRewards((*milestone)->MilestoneRewards, *_resourceProvider)));
+    return;
+  }
+}
+
+Task<> PayWindow::ShowTrack(const StageCompletedData& data) {
+  _track->GetNode().SetActive(!_gameData->IsInChallenge());
+  if (_gameData->IsInChallenge()) return Task<>::CompletedTask();
+  const auto stages = static_cast<std::int32_t>(_gameData->WorldStagesCount());
+  return _track->SetData(StageMilestoneTrackModel::Create(data.NewStageIndex, data.BestScoreStageIndexWithHero, stages,
+                                                          *_specialStages, *_resourceProvider, *_tournamentContext));
+}
+
+Task<> PayWindow::FlyGains(const StageCompletedData& data) {
+  const auto placeOf = [](const VxTextTemplate& text) { return text.GetNode().WorldRect().Center(); };
+  std::vector<Task<>> gains;
+  if (const auto marks = data.MidRunShopCurrencyAmount) {
+    gains.push_back(_midRunShopGainDisplayController->AddMidRunShopCurrency(*marks, placeOf(*_marksText)));
+  }
+  if (const std::int32_t experience = ExperienceOf(data)) {
+    gains.push_back(
+        ExperienceRewardDisplay::SpawnFlyToTargetAndDestroy(experience, GetNode(), placeOf(*_experienceText)));
+    gains.push_back(ShowEXPProgressBar());
+  }
+  return UnlessClosed(WhenAll(std::move(gains)));
+}
+
+// From what is shown, which the caller holds back, to what the player has.
+Task<> PayWindow::ShowEXPProgressBar() {
+  constexpr float SecondsPerLevel = 1;
+  auto& level = _playerData->PlayerLevelIndex();
+  auto& experience = _playerData->PlayerExperience();
+  const ProgressBarModel progress = ProgressBarModel::Create(
+      {level.Visual().Value(), static_cast<std::int32_t>(experience.Visual().Value())},
+      {level.Data().Value(), static_cast<std::int32_t>(experience.Data().Value())}, {}, [this](std::int32_t index) {
+        return static_cast<std::int32_t>(_resourceProvider->GetPlayerLevelMaxExperience(index));
+      });
+  ExperienceProgressBarLerp bar(*_playerData);
+  co_await bar.ShowProgress(SecondsPerLevel, progress);
+}
+
+}  // namespace client

@@ -1,0 +1,71 @@
+// A completed stage on one scroll: the track of those ahead, the experience and marks that it has brought, and what is
+// up next. It moves only shown values. No flow of the game opens it: the celebration and the map (screens/stage_end)
+// stand in its place, and take the same model.
+#pragma once
+
+#include "client/contracts/screens/stage_end.h"
+#include "client/ui/windows/choice_popup.h"
+
+namespace platform {
+class Label;
+}
+
+namespace client {
+
+class GameDataController;
+class IDelayedHeroLevelUpCoordinator;
+class IMidRunShopGainDisplayController;
+class PlayerDataController;
+class RewardRow;
+class SpecialStageContext;
+class SpinContext;
+class StageMilestoneTrackController;
+class TopBarRequestsQueueController;
+class TournamentContext;
+class VarnholdResourceProvider;
+class VxTextTemplate;
+
+platform::Task<> ShowStageCompletedPayPopup(ScenesController& scenes, StageEndMapModel model);
+
+class StageCompletedPayWindowController final : public ChoicePopup {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+              PlayerDataController& playerData, const SpinContext& spinContext,
+              const SpecialStageContext& specialStages, const TournamentContext& tournamentContext,
+              TopBarRequestsQueueController& topBar, IMidRunShopGainDisplayController& marksCounter,
+              IDelayedHeroLevelUpCoordinator& levelUps);
+
+  platform::Task<> Converse(StageEndMapModel model);
+
+  static void Describe(platform::Description<StageCompletedPayWindowController>& type);
+
+ private:
+  void ShowGains(const StageCompletedData& data);
+  void SyncUpNext(const StageCompletedData& data);
+  platform::Task<> ShowTrack(const StageCompletedData& data);
+  platform::Task<> FlyGains(const StageCompletedData& data);
+  platform::Task<> ShowEXPProgressBar();
+
+  platform::Weak<platform::Label> _levelText;
+  platform::Weak<platform::Node> _newHighScoreContainer;
+  platform::Weak<StageMilestoneTrackController> _track;
+  platform::Weak<VxTextTemplate> _experienceText;
+  platform::Weak<VxTextTemplate> _marksText;
+  platform::Weak<platform::Node> _upNextArea;
+  platform::Weak<VxTextTemplate> _nextRewardAtStageText;
+  platform::Weak<RewardRow> _upComingRewards;
+  platform::Weak<platform::Node> _nextMidRunShop;
+  platform::Weak<platform::Node> _continueButton;
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<const TournamentContext> _tournamentContext;
+  platform::Ptr<TopBarRequestsQueueController> _topBar;
+  platform::Ptr<IMidRunShopGainDisplayController> _midRunShopGainDisplayController;
+  platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
+};
+
+}  // namespace client

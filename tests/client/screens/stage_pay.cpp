@@ -1,0 +1,68 @@
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/held_visuals.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/run/stage/stage_completed_data.h"
+#include "client/screens/stage_pay/milestone_track.h"
+#include "client/screens/stage_pay/next_payment.h"
+#include "client/screens/stage_pay/pay_window.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+TEST(MilestoneTrack, ShowsTheNextStageAlwaysAndStopsAtTheSecondChestOrTheFourthColumn) {
+  using enum MilestoneType;
+  const struct {
+    TrackMilestones Given, Shown;
+  } cases[] = {
+      {{{1, ChestRegular}, {2, BestScore}}, {{2, CurrentStage}, {3, NextStageEmpty}}},
+      {{{3, ChestRegular}, {4, ChestRegular}, {5, ChestRegular}, {3, QuestionMark}},
+       {{2, CurrentStage}, {3, ChestRegular}, {3, QuestionMark}, {4, ChestRegular}}},
+      {{{5, ChestRegular}, {6, RelicPicker}}, {{2, CurrentStage}, {3, NextStageEmpty}, {5, ChestRegular}}},
+      {{{9, BestScore}, {5, MidRunShopAppear}, {7, RelicPicker}},
+       {{2, CurrentStage}, {3, NextStageEmpty}, {5, MidRunShopAppear}, {7, RelicPicker}}},
+  };
+  for (const auto& [given, shown] : cases) EXPECT_EQ(LayOutTrack(2, given), shown);
+}
+
+TEST(StagePay, TheWindowHandsTheExperienceOverOnlyWhenThePlayerGoesOn) {
+  GamePlayer player(Save().AfterStages(1));
+  VisualResource<std::int64_t>& experience = player.Get<PlayerDataController>().PlayerExperience();
+  const std::int64_t before = experience.Data().Value();
+  platform::Hold held = HoldShownValues(experience);
+  experience.SetData(before + 1);
+  const auto data = platform::Make<StageCompletedData>();
+  data->NewStageIndex = data->BestScoreStageIndexWithHero = 1;
+  data->StageEndRewards = {{ClientRewardType::Experience, 1}};
+
+  const platform::Task<> window =
+      ShowStageCompletedPayPopup(player.Get<ScenesController>(), {data, [&] { held.Dispose(); }});
+  player.Until([&] { return player.CanTap("Continue"); }, "the track has been shown");
+  EXPECT_TRUE(player.Sees("Stage 1 cleared!"));
+  EXPECT_TRUE(player.Sees("After Stage"));
+  EXPECT_EQ(experience.Visual().Value(), before);
+  player.Tap("Continue");
+  player.Until([&] { return window.IsCompleted(); }, "it has closed");
+  window.Result();
+
+  experience.SetData(before + 2);
+  EXPECT_EQ(experience.Visual().Value(), before + 2) << "nothing holds it any more";
+}
+
+TEST(StagePay, TheNextPaymentNamesOnlyWhatWasGained) {
+  GamePlayer player;
+  const auto data = platform::Make<StageCompletedData>();
+  data->RerollTokenRewardCount = 2;
+  data->NewBoardSize = {6, 5};
+
+  const platform::Task<> popup = ShowNextGamePaymentPopup(player.Get<ScenesController>(), data);
+  player.Until("The board grows to 6X5!");
+  EXPECT_TRUE(player.Sees("+2"));
+  EXPECT_FALSE(player.Sees("+0"));
+  player.Tap("Continue");
+  player.Until([&] { return popup.IsCompleted(); }, "it has closed");
+}
+
+}  // namespace
+}  // namespace client
