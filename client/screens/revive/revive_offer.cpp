@@ -25,7 +25,7 @@ void ReviveOfferController::Show(const ReviveOfferViewModel& offer) {
   }
   for (const ClientRewardData& reward : offer.Rewards) {
     if (&reward != &offer.Rewards.front()) _plusIcon.Instantiate(*_rewardsContainer);
-    _tiles->CreateRewardItem(reward, *_rewardsContainer);
+    _tiles->CreateRewardItem(reward, *_rewardsContainer)->LetterForVellum();
   }
 }
 

@@ -90,6 +90,8 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
 
   const platform::Task<bool> doubled =
       ShowHeroLevelUp(player.Get<ScenesController>(), {2, 4, {}, {{ClientRewardType::HardCurrency, 7}}});
+  player.Until([&] { return player.CanTap("Double it"); }, "it asks");
+  EXPECT_FALSE(player.CanTap("heroesTab")) << "which would open behind it";
   player.Tap("Double it");
   player.Wait(1);
   player.Tap("Tap to continue");
