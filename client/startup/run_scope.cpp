@@ -20,6 +20,7 @@
 #include "client/screens/inventory/module.h"
 #include "client/screens/item_info/module.h"
 #include "client/screens/mid_run_shop/module.h"
+#include "client/screens/modifiers/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/question_mark/module.h"
 #include "client/screens/quests/module.h"
@@ -58,6 +59,7 @@ void InstallRun(platform::Scope& run) {
   InstallInventory(run);
   InstallMidRunShop(run);
   InstallBoosterScreens(run);
+  InstallModifiers(run);
   InstallRunEnd(run);
   InstallTutorial(run);
 

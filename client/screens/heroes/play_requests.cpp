@@ -1,9 +1,7 @@
 #include "client/screens/heroes/play_requests.h"
 
-#include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/notices.h"
 #include "client/contracts/run/game_controller.h"
-#include "client/contracts/screens/shop.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/integration/account/player_profile_context.h"
 #include "client/screens/run_end/run_ended_screen.h"
@@ -16,7 +14,10 @@ using namespace platform;
 Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   if (std::exchange(_isBusy, true)) co_return;
   const Hold busy([this] { _isBusy = false; });
-  if (playMode.ShouldOnlyHideScreen) co_return co_await _scenes.UnloadScene(SceneConsts::HeroCenter);
+  // The screen that closes the run may be waiting below already, and would hand out its rewards a second time.
+  const bool isEndingAlready =
+      playMode.OptionType == HeroPlayOptionType::Restart && _scenes.GetLoadedSceneController(SceneConsts::EndRunScreen);
+  if (playMode.ShouldOnlyHideScreen || isEndingAlready) co_return co_await _scenes.UnloadScene(SceneConsts::HeroCenter);
   if (playMode.IsTournament() && !co_await IsReadyForTournament(playMode)) co_return;
 
   NewGame game{.ToHandleGameOver = playMode.OptionType == HeroPlayOptionType::Restart,
@@ -33,7 +34,7 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   auto destination = WorldClearedResponseType::PlayNormalGame;
   if (game.ToHandleGameOver) destination = co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
   co_await _gameController.StartNewGame(game);
-  GoOnTo(destination);
+  GoOnTo(destination, _scenes, _tabs);
 }
 
 Task<bool> HeroPlayRequests::IsReadyForTournament(PlayButtonModel playMode) {
@@ -51,14 +52,6 @@ Task<bool> HeroPlayRequests::IsReadyForTournament(PlayButtonModel playMode) {
   if (tournament->MyRankIndex()) co_return true;
   co_await ShowTournamentLeaderboard(_scenes, playMode.Hero);
   co_return false;
-}
-
-void HeroPlayRequests::GoOnTo(WorldClearedResponseType destination) const {
-  if (destination == WorldClearedResponseType::OpenShop) {
-    ShowShopAndCloseNavBarScenes(_scenes, AnalyticsOffersExposureSourceType::GameOverGoTo).Forget();
-  } else if (destination == WorldClearedResponseType::OpenEquipment) {
-    FindTab(_tabs, NavigationButtonType::Equipment)->Show().Forget();
-  }
 }
 
 }  // namespace client

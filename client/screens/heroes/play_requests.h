@@ -11,7 +11,6 @@ namespace client {
 class IGameController;
 class IToastProvider;
 class RunEndedModelFactory;
-enum class WorldClearedResponseType : std::int32_t;
 
 class HeroPlayRequests {
  public:
@@ -30,7 +29,6 @@ class HeroPlayRequests {
 
  private:
   platform::Task<bool> IsReadyForTournament(PlayButtonModel playMode);
-  void GoOnTo(WorldClearedResponseType destination) const;
 
   ScenesController& _scenes;
   IGameController& _gameController;

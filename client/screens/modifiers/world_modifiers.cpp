@@ -4,6 +4,7 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/screens/modifiers/show_timer.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/state/tournament/tournament_data.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -84,17 +85,21 @@ Task<> RulesPopup::ShowUntilClose(std::vector<std::string> modifiers) {
 
 void GameModifiersController::Inject(const VarnholdResourceProvider& resourceProvider,
                                      const TournamentContext& tournamentContext, const GameDataController& gameData,
-                                     ScenesController& scenes) {
+                                     ScenesController& scenes,
+                                     const ShowGameModifiersContext& showGameModifiersContext) {
   _hasModifiers = !GetRunModifiers(resourceProvider, tournamentContext, gameData).empty();
   _scenesController = scenes;
+  _showGameModifiersContext = showGameModifiersContext;
 }
 
 void GameModifiersController::Awake() {
-  GetNode()
-      .Get<Button>()
-      ->Clicked.Add([this] { ShowModifiersContentPopup(*_scenesController).Forget(); })
-      .AddTo(UntilDestroyed());
+  GetNode().Get<Button>()->Clicked.Add([this] { OnShowModifierButton(); }).AddTo(UntilDestroyed());
   GetNode().SetActive(_hasModifiers);
+}
+
+void GameModifiersController::OnShowModifierButton() const {
+  _showGameModifiersContext->ResetTimer();
+  ShowModifiersContentPopup(*_scenesController).Forget();
 }
 
 Task<> ShowModifiersContentPopup(ScenesController& scenes) {

@@ -18,6 +18,7 @@ class AlreadyLocalizedVxText;
 class DescriptionParser;
 class GameDataController;
 class ScenesController;
+class ShowGameModifiersContext;
 class TournamentContext;
 class UiFader;
 class VarnholdResourceProvider;
@@ -66,13 +67,16 @@ class ModifiersContentSceneController final : public SceneController {
 class GameModifiersController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,
-              const GameDataController& gameData, ScenesController& scenes);
+              const GameDataController& gameData, ScenesController& scenes,
+              const ShowGameModifiersContext& showGameModifiersContext);
 
  private:
   void Awake() override;
+  void OnShowModifierButton() const;
 
   bool _hasModifiers = false;
   platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<const ShowGameModifiersContext> _showGameModifiersContext;
 };
 
 }  // namespace client

@@ -10,6 +10,7 @@
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/transition_context.h"
 #include "client/screens/run_end/game_over_state_handler.h"
+#include "client/screens/run_end/last_milestone.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/screens/tournament_end/tournament_game_over.h"
@@ -25,7 +26,7 @@ namespace client {
 
 void RegisterRunEnd() {
   platform::RegisterComponents<RunEndedSceneController, RunEndedScreenController, RunEndedScreenView,
-                               RunEndedStateAnimator>();
+                               RunEndedStateAnimator, LastMileStoneReachedController>();
 }
 
 void InstallRunEnd(platform::Scope& run) {

@@ -1,5 +1,8 @@
 #include "client/screens/run_end/run_ended_screen.h"
 
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/screens/shop.h"
+#include "client/screens/modifiers/show_timer.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
@@ -16,17 +19,25 @@ Task<WorldClearedResponseType> ShowRunFinishedScreen(ScenesController& scenes, R
                                                                        std::move(model));
 }
 
+void GoOnTo(WorldClearedResponseType destination, ScenesController& scenes, NavigationTabs tabs) {
+  if (destination == WorldClearedResponseType::OpenShop) {
+    ShowShopAndCloseNavBarScenes(scenes, AnalyticsOffersExposureSourceType::GameOverGoTo).Forget();
+  } else if (destination == WorldClearedResponseType::OpenEquipment) {
+    FindTab(tabs, NavigationButtonType::Equipment)->Show().Forget();
+  }
+}
+
 void RunEndedScreenController::Describe(platform::Description<RunEndedScreenController>& type) {
   using C = RunEndedScreenController;
   type.Base<ControllerOfView>()
       .Member<&C::_rewardsHolder>("_rewardsHolder")
-
       .Member<&C::_delayBeforeClose>("_delayBeforeClose")
       .Member<&C::_delayBeforeNonDuplicableFly>("_delayBeforeNonDuplicableFly");
 }
 
 Task<> RunEndedScreenController::SetData(RunEndedModel data, bool andActivate) {
   co_await MonoControllerWithResponse::SetData(std::move(data), andActivate);
+  if (Data().IsVictory()) _showGameModifiersContext->ResetTimer();
   PlayAndRespond().Forget();
 }
 

@@ -10,13 +10,19 @@ namespace client {
 
 class AudioLinkManager;
 class RewardRow;
+class ShowGameModifiersContext;
 
 platform::Task<WorldClearedResponseType> ShowRunFinishedScreen(ScenesController& scenes, RunEndedModel model);
+// Opens the tab that the player has asked for there, if any. For when the next run has begun.
+void GoOnTo(WorldClearedResponseType destination, ScenesController& scenes, NavigationTabs tabs);
 
 class RunEndedScreenController final
     : public MonoControllerWithResponse<RunEndedModel, RunEndedScreenView, WorldClearedResponseType> {
  public:
-  void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
+  void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext) {
+    _audioLink = audioLink;
+    _showGameModifiersContext = showGameModifiersContext;
+  }
   platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
 
   static void Describe(platform::Description<RunEndedScreenController>& type);
@@ -31,6 +37,7 @@ class RunEndedScreenController final
   float _delayBeforeNonDuplicableFly = 0.5f;
 
   platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Ptr<const ShowGameModifiersContext> _showGameModifiersContext;
 };
 
 class RunEndedSceneController final : public RespondingPopupRoot<RunEndedScreenController> {};

@@ -1,8 +1,6 @@
 #include "client/screens/run_end/run_finished_flow.h"
 
-#include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/run/game_controller.h"
-#include "client/contracts/screens/shop.h"
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/run/machine/transition_context.h"
 #include "client/screens/run_end/run_ended_screen.h"
@@ -39,11 +37,7 @@ platform::Task<> RunFinishedFlow::MoveOn(WorldClearedResponseType destination) {
     co_return co_await _gameController.StartNewTournament(/*toHandleGameOver=*/true, *invitation.Hero);
 
   co_await _gameController.StartNewGame({.ToHandleGameOver = true});
-  if (destination == WorldClearedResponseType::OpenShop) {
-    ShowShopAndCloseNavBarScenes(_scenes, AnalyticsOffersExposureSourceType::GameOverGoTo).Forget();
-  } else if (destination == WorldClearedResponseType::OpenEquipment) {
-    FindTab(_tabs, NavigationButtonType::Equipment)->Show().Forget();
-  }
+  GoOnTo(destination, _scenes, _tabs);
 }
 
 }  // namespace client

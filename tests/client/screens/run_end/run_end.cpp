@@ -1,5 +1,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/run_end/last_milestone.h"
+#include "client/ui/rewards/reward_item_display.h"
 #include "engine/dto/progress_dto.h"
 #include "sandbox/services/journal.h"
 #include "sandbox/services/simulated_adverts.h"
@@ -73,6 +75,36 @@ TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   player.Tap("New Run");
   UntilAnotherRun(player, run);
   EXPECT_EQ(runsEnded(), before + 1);
+}
+
+TEST(Defeat, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
+  GamePlayer player(Save().AtLevel(6).OutOfSpins());
+  const OpenRun run = player.Get<GameDataController>();
+  player.Tap("Give up");
+  player.Tap("goToShopButton");
+  player.Until([&] { return !run && platform::TheScenes().Find(ConstToName(SceneConsts::Shop)); }, "the shop is open");
+  player.Play(1);
+}
+
+TEST(LastMilestone, ClosesTheRunByItselfAndGoesWithIt) {
+  GamePlayer player;
+  const OpenRun run = player.Get<GameDataController>();
+  const platform::Task<> screen = ShowLastMileStoneReached(player.Get<ScenesController>());
+  player.Tap("Continue");
+  UntilAnotherRun(player, run);
+  EXPECT_TRUE(screen.IsCompleted());
+  EXPECT_FALSE(player.Sees("The last bend"));
+}
+
+TEST(Victory, ARestartFromTheHeroesOverItAddsNoRewards) {
+  GamePlayer player(Save().AtLevel(6).Then(ClearTheWorld));
+  const auto tiles = [] { return platform::Node::World().GetAllInChildren<RewardItemDisplay>().size(); };
+  player.Until([&] { return player.CanTap("Double them"); }, "only the currencies are left");
+  const auto before = tiles();
+  for (const char* const button : {"heroesTab", "Restart", "confirmRestart"}) player.Tap(button);
+  player.Wait(1);
+  EXPECT_EQ(tiles(), before);
+  player.Play(1);
 }
 
 TEST(Victory, AnAdvertPaysTheCurrenciesOnceMore) {

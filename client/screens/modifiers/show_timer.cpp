@@ -1,0 +1,15 @@
+#include "client/screens/modifiers/show_timer.h"
+
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/utils/data/json_pref_fields.h"
+
+namespace client {
+
+void ShowGameModifiersContext::ResetTimer() const {
+  StructPlayerPrefField<platform::DateTime>("LastTimeGameModifiersShown")
+      .Set(_timeProvider.GetDeviceUtcDateTime() + _resourceProvider.ClientFeatureConfig().TimeToShowGameModifiers);
+}
+
+}  // namespace client
