@@ -120,7 +120,7 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
   player.Tap("pack");
   player.Until("Full price");
   player.Tap("confirmButton");
-  player.Play(0);
+  robot::Autoplay(player).Until([&] { return player.CanTap("exitShopButton"); });
   EXPECT_EQ(MarksOf(player), 185);
 }
 
@@ -191,7 +191,7 @@ TEST(MidRunShop, ARandomPackShowsEachSymbolThatItBoosts) {
   GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
   player.Tap("tapToContinueButton");
   Buy(player, "pack");
-  player.Play(0);
+  robot::Autoplay(player).Until([&] { return player.CanTap("exitShopButton"); });
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron boosted", "Pebble boosted"));
 }
 
