@@ -13,6 +13,8 @@
 #include "sandbox/services/simulated_analytics.h"
 #include "sandbox/services/simulated_device.h"
 #include "sandbox/services/simulated_diagnostics.h"
+#include "sandbox/services/simulated_notifications.h"
+#include "sandbox/services/simulated_sign_in.h"
 #include "sandbox/services/simulated_store.h"
 
 namespace app {
@@ -49,7 +51,9 @@ std::string FileIn(const std::string& home, const std::string& name) { return ho
 class Surroundings {
  public:
   explicit Surroundings(const std::string& home)
-      : _journal(FileIn(home, "journal.jsonl")), _server(FileIn(home, "server.json")) {}
+      : _journal(FileIn(home, "journal.jsonl")),
+        _server(FileIn(home, "server.json")),
+        _notifications(_journal, FileIn(home, "notifications.txt")) {}
 
   void Bind(Scope& global, client::ServiceSettings& settings, const Launch& launch) {
     BindServices(global);
@@ -70,6 +74,12 @@ class Surroundings {
     global.RegisterAs<SimulatedRemoteConfig, IRemoteConfig>();
     global.RegisterAs<SimulatedLinkOpener, ILinkOpener>();
     global.RegisterAs<SimulatedHaptics, IHaptics>();
+    global.RegisterAs<SimulatedAppReview, IAppReview>();
+    global.RegisterInstance(_notifications);
+    global.RegisterInstance<ILocalNotifications>(_notifications);
+    SimulatedSocialNetwork& socialNetwork = global.Own<SimulatedSocialNetwork>(_journal);
+    socialNetwork.AsksFirst = true;
+    global.RegisterInstance<ISocialNetwork>(socialNetwork);
   }
 
   static void BindMerchants(Scope& global, const Launch& launch) {
@@ -96,6 +106,7 @@ class Surroundings {
 
   Journal _journal;
   StandInServer _server;
+  SimulatedNotifications _notifications;
   SimulatedCrashReporting _crashReporting{_journal};
   SimulatedGeneralAnalytics _generalAnalytics{_journal};
 };

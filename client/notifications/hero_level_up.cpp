@@ -83,7 +83,7 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
   const platform::Hold finished([this] { _isDelayingDisplay.Set(false); });
   const bool didTakeDoubleReward = co_await ShowScreen(levelUps);
   co_await Acknowledge(levelUps);
-  co_await TryShowRateUs(_scenesController);
+  co_await TryShowRateUs(_scenesController, _playerData);
   _analytics.OnPlayerLevelUp(didTakeDoubleReward);
 }
 

@@ -17,6 +17,7 @@
 #include "client/run/shop_currency/module.h"
 #include "client/run/special_stages/module.h"
 #include "client/run/stage/module.h"
+#include "client/screens/account/module.h"
 #include "client/screens/achievements/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/boosters/module.h"
@@ -29,12 +30,14 @@
 #include "client/screens/item_info/module.h"
 #include "client/screens/level_up/module.h"
 #include "client/screens/library/module.h"
+#include "client/screens/login_streak/module.h"
 #include "client/screens/mid_run_shop/module.h"
 #include "client/screens/modifiers/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/question_mark/module.h"
 #include "client/screens/quests/module.h"
 #include "client/screens/relic_popups/relic_popups.h"
+#include "client/screens/reminders/module.h"
 #include "client/screens/revive/module.h"
 #include "client/screens/rewards/module.h"
 #include "client/screens/run_end/module.h"
@@ -118,6 +121,9 @@ void RegisterGameComponents() {
   RegisterChestScreens();
   RegisterTournamentScreens();
   RegisterTournamentResults();
+  RegisterAccountScreens();
+  RegisterLoginStreakScreens();
+  RegisterReminders();
   RegisterBars();
   RegisterSettingsScreens();
   RegisterConnectionScreens();

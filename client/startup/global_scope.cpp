@@ -4,11 +4,13 @@
 #include "client/integration/module.h"
 #include "client/notifications/module.h"
 #include "client/reporting/module.h"
+#include "client/screens/account/module.h"
 #include "client/screens/chests/module.h"
 #include "client/screens/connection/module.h"
 #include "client/screens/equipment/module.h"
 #include "client/screens/heroes/module.h"
 #include "client/screens/item_info/module.h"
+#include "client/screens/reminders/module.h"
 #include "client/screens/shop/module.h"
 #include "client/screens/tournament/module.h"
 #include "client/screens/tournament_end/module.h"
@@ -81,6 +83,8 @@ void InstallGlobal(platform::Scope& global) {
   InstallHeroCenterTab(global);
   InstallTournamentTab(global);
   InstallTournamentClaims(global);
+  InstallAccountScreens(global);
+  InstallReminders(global);
 
   AppendObservers(global);
   InstallGlobalProvisions(global);

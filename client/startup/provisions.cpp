@@ -1,9 +1,6 @@
 // What the game does in place of features that aren't built yet: they are locked or hidden, or decline at once. Each
 // goes with the arrival of its feature, and this file with the last.
-#include "client/contracts/online_popups.h"
 #include "client/contracts/screens/commercial_break.h"
-#include "client/contracts/screens/consecutive_login.h"
-#include "client/contracts/screens/rate_us.h"
 #include "client/startup/composition.h"
 #include "client/state/liveops/contracts.h"
 #include "platform/container/scope.h"
@@ -11,10 +8,6 @@
 namespace client {
 
 namespace {
-
-class KeepsTheLocalSave final : public ICloudSavePopup {
-  void ShowCloudSavePopup(platform::Ref<const engine::RemoteSaveSyncRequiredNotification>) override {}
-};
 
 class NoLiveOperations final : public IKinoaController, public IKinoaMessagesController {
   platform::ReadOnlyReactiveProperty<bool> IsReady() const override { return _isReady; }
@@ -33,14 +26,10 @@ class NoLiveOperations final : public IKinoaController, public IKinoaMessagesCon
 
 }  // namespace
 
-platform::Task<> ShowConsecutiveLoginEffectIfDue(ScenesController&, ConsecutiveLoginEffectType) { co_return; }
-platform::Task<> ShowConsecutiveLoginPopUp(ScenesController&) { co_return; }
 platform::Task<> ShowInterstitialAds() { co_return; }
-platform::Task<> TryShowRateUs(ScenesController&) { co_return; }
 
 void InstallGlobalProvisions(platform::Scope& global) {
   global.RegisterAs<NoLiveOperations, IKinoaController, IKinoaMessagesController>();
-  global.Register<ICloudSavePopup, KeepsTheLocalSave>();
 }
 
 void InstallRunProvisions(platform::Scope&) {}

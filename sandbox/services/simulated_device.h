@@ -1,6 +1,7 @@
 // Parts of a phone that a desktop lacks or that the game shouldn't touch there: every call goes into a journal.
 #pragma once
 
+#include "platform/services/app_review.h"
 #include "platform/services/haptics.h"
 #include "platform/services/link_opener.h"
 #include "sandbox/services/journal.h"
@@ -12,6 +13,16 @@ class SimulatedLinkOpener : public platform::ILinkOpener {
   explicit SimulatedLinkOpener(Journal& journal) : _journal(journal) {}
 
   void Open(std::string_view link) override { _journal.Write("Open", {{"link", link}}); }
+
+ private:
+  Journal& _journal;
+};
+
+class SimulatedAppReview : public platform::IAppReview {
+ public:
+  explicit SimulatedAppReview(Journal& journal) : _journal(journal) {}
+
+  void RequestReview() override { _journal.Write("RequestReview", {}); }
 
  private:
   Journal& _journal;

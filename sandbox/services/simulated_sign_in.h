@@ -1,8 +1,9 @@
-// Accounts that sign in at once, under the ids that they were given.
+// Accounts that sign in under the ids that they were given.
 #pragma once
 
 #include "platform/services/sign_in.h"
 #include "sandbox/services/journal.h"
+#include "sandbox/services/sheet.h"
 
 namespace sandbox {
 
@@ -28,13 +29,17 @@ class SimulatedSocialNetwork : public platform::ISocialNetwork {
   explicit SimulatedSocialNetwork(Journal& journal) : _journal(journal) {}
 
   platform::SocialLoginResult NextResult{.UserId = "simulated-social-account"};
+  bool AsksFirst = false;  // on a sheet
 
   platform::Task<platform::SocialLoginResult> LogInWithReadPermissions(
       std::span<const std::string_view> permissions) override {
     std::string asked;
     for (const std::string_view permission : permissions) asked.append(asked.empty() ? "" : ",").append(permission);
     _journal.Write("LogInWithReadPermissions", {{"permissions", asked}});
-    return platform::Task<platform::SocialLoginResult>::FromResult(NextResult);
+    if (!AsksFirst) co_return NextResult;
+    Sheet sheet("Simulated sign-in", "Continue with this account?", {"Agree", "Cancel"});
+    sheet.SetDetail("No network is contacted.");
+    co_return co_await sheet.Choice() == 0 ? NextResult : platform::SocialLoginResult();
   }
 
  private:

@@ -4,9 +4,10 @@
 
 namespace client {
 
+class PlayerDataController;
 class ScenesController;
 
-// Asks the player what they think of the game, unless they have been asked before.
-platform::Task<> TryShowRateUs(ScenesController& scenes);
+// Asks the player what they think of the game, at one level and only once.
+platform::Task<> TryShowRateUs(ScenesController& scenes, const PlayerDataController& playerData);
 
 }  // namespace client

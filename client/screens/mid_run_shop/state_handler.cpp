@@ -29,7 +29,7 @@ Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
   _isSameInputState = Is<engine::InGameShopInputState>(next);
   if (!_isSameInputState && _isFirstTimeSeeingShop.Value()) {
     _isFirstTimeSeeingShop.Set(false);
-    co_await TryShowRateUs(_scenes);
+    co_await TryShowRateUs(_scenes, _playerData);
   }
   co_return next;
 }

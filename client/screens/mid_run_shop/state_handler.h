@@ -12,6 +12,7 @@ namespace client {
 
 class AnalyticsManager;
 class GameDataController;
+class PlayerDataController;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class VarnholdResourceProvider;
@@ -19,12 +20,13 @@ class VarnholdResourceProvider;
 // A visit lasts through all the states of the shop that follow one another.
 class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopInputState>, public platform::Scoped {
  public:
-  MidRunShopStateHandler(ScenesController& scenes, GameDataController& gameData,
+  MidRunShopStateHandler(ScenesController& scenes, GameDataController& gameData, const PlayerDataController& playerData,
                          const VarnholdResourceProvider& resourceProvider,
                          const ScenesControllerTransitionContext& transitionContext, AnalyticsManager& analytics,
                          engine::IAnalyticsEventProvider& analyticsEventProvider)
       : _scenes(scenes),
         _gameData(gameData),
+        _playerData(playerData),
         _resourceProvider(resourceProvider),
         _transitionContext(transitionContext),
         _analytics(analytics),
@@ -37,6 +39,7 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
 
   ScenesController& _scenes;
   GameDataController& _gameData;
+  const PlayerDataController& _playerData;
   const VarnholdResourceProvider& _resourceProvider;
   const ScenesControllerTransitionContext& _transitionContext;
   AnalyticsManager& _analytics;

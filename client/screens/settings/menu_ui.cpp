@@ -26,6 +26,7 @@ void MenuUI::Describe(platform::Description<MenuUI>& type) {
       .Member<&MenuUI::_animationSpeed>("_animationSpeed")
       .Member<&MenuUI::_vibrate>("_vibrate")
       .Member<&MenuUI::_jackpotEffects>("_jackpotEffects")
+      .Member<&MenuUI::_notifications>("_notifications")
       .Member<&MenuUI::_closeButton>("_closeButton")
       .Member<&MenuUI::_newGameButton>("_newGameButton")
       .Member<&MenuUI::_selectLanguageButton>("_selectLanguageButton")
@@ -72,6 +73,7 @@ void MenuUI::ConnectSettings() {
   connect(_animationSpeed, &Settings::OnAnimationSpeedChanged);
   connect(_vibrate, &Settings::OnVibrateChanged);
   connect(_jackpotEffects, &Settings::OnJackpotEffectChanged);
+  connect(_notifications, &Settings::OnNotificationChanged);
   MergeWithoutReturnValue(_settings->ActiveGameSettings(), _settings->AnimationSpeedOverride())
       .Subscribe([this] { Set(_settings->ActiveGameSettings().Value()); })
       .AddTo(_disposables);
@@ -82,6 +84,7 @@ void MenuUI::Set(const GameSettings& settings) {
   _sfxVolume->SetValueWithoutNotify(settings.SoundEffectsVolume);
   _vibrate->SetIsOnWithoutNotify(settings.VibrationsEnabled);
   _jackpotEffects->SetIsOnWithoutNotify(settings.IsJackpotEnabled);
+  _notifications->SetIsOnWithoutNotify(settings.NotificationsEnabled);
   _animationSpeed->SetValueWithoutNotify(_settings->AnimationSpeed());
   _animationSpeed->SetInteractable(!_settings->AnimationSpeedOverride().Value());
 }

@@ -50,6 +50,7 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
   platform::Weak<platform::Slider> _animationSpeed;
   platform::Weak<platform::Toggle> _vibrate;
   platform::Weak<platform::Toggle> _jackpotEffects;
+  platform::Weak<platform::Toggle> _notifications;
   platform::Weak<platform::Button> _closeButton;
   platform::Weak<platform::Button> _newGameButton;
   platform::Weak<platform::Button> _selectLanguageButton;

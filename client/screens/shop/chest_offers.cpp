@@ -1,6 +1,7 @@
 #include "client/screens/shop/chest_offers.h"
 
 #include "client/contracts/screens/chests.h"
+#include "client/contracts/screens/notification_permission.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/state/adverts/ads_manager.h"
@@ -19,7 +20,9 @@ using platform::Guid;
 using platform::Task;
 
 void ChestsSection::Inject(const ShopContext& shopContext, const FreeChestController& freeChest, AdsManager& ads,
-                           TutorialGlobalEvents& tutorialEvents, ScenesController& scenes) {
+                           TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
+                           INotificationPermission& notificationPermission) {
+  _notificationPermission = notificationPermission;
   _shopContext = shopContext;
   _freeChest = freeChest;
   _ads = ads;
@@ -102,13 +105,19 @@ Task<> ChestsSection::AskAndOpen(PurchasableChestModel chest) {
 Task<> ChestsSection::Open(Guid chest) {
   if (std::exchange(_busy, true)) co_return;
   const platform::Hold busy([this] { _busy = false; });
-  if (chest == _shopContext->FreeChestGuid()) {
-    const bool needsAnAdvert = !_shopContext->IsFirstTimeOpeningRvGift().Value();
+  const bool isFree = chest == _shopContext->FreeChestGuid();
+  const bool needsAnAdvert = isFree && !_shopContext->IsFirstTimeOpeningRvGift().Value();
+  if (isFree) {
     if (needsAnAdvert && !co_await _ads->TryShowAd(AdsManager::RewardedVideoPlacement)) co_return;
     if (IsDestroyed()) co_return;
     _tutorialEvents->OnClaimRvGift();
   }
   co_await ShowGatchaScene(*_scenes, chest, /*onlyIfHasFree=*/false);
+  // Not after the very first, which the tutorial hands out.
+  if (needsAnAdvert && !IsDestroyed() && Shop().FreeChestsAmount == 0) {
+    co_await _notificationPermission->TryRequest(
+        CustomLocalNotificationTriggerType::FirstTimePlayerCollectAllHisHourlyGift);
+  }
 }
 
 void ChestsSection::Describe(platform::Description<ChestsSection>& type) {

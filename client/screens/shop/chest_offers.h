@@ -8,6 +8,7 @@ namespace client {
 
 class ChestConfirmPopup;
 class FreeChestController;
+class INotificationPermission;
 class ScenesController;
 class ShopContext;
 class TutorialGlobalEvents;
@@ -15,7 +16,8 @@ class TutorialGlobalEvents;
 class ChestsSection final : public ShopSection {
  public:
   void Inject(const ShopContext& shopContext, const FreeChestController& freeChest, AdsManager& ads,
-              TutorialGlobalEvents& tutorialEvents, ScenesController& scenes);
+              TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
+              INotificationPermission& notificationPermission);
 
   static void Describe(platform::Description<ChestsSection>& type);
 
@@ -36,6 +38,7 @@ class ChestsSection final : public ShopSection {
 
   platform::Ptr<const ShopContext> _shopContext;
   platform::Ptr<const FreeChestController> _freeChest;
+  platform::Ptr<INotificationPermission> _notificationPermission;
   platform::Ptr<AdsManager> _ads;
   platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
   platform::Ptr<ScenesController> _scenes;

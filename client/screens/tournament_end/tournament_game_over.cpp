@@ -9,6 +9,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
 #include "client/contracts/run/game_controller.h"
+#include "client/contracts/screens/notification_permission.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
@@ -34,7 +35,8 @@ TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameContro
                                        TournamentClaims& claims, TournamentEndNotificationHandler& endHandler,
                                        const ClientTimeProvider& timeProvider,
                                        const VarnholdResourceProvider& resourceProvider, IToastProvider& toastProvider,
-                                       AnalyticsHandlers& analytics, ScenesController& scenes)
+                                       AnalyticsHandlers& analytics, ScenesController& scenes,
+                                       INotificationPermission& notificationPermission)
     : _gameData(gameData),
       _gameController(gameController),
       _metaEngineBridge(metaEngineBridge),
@@ -45,7 +47,8 @@ TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameContro
       _resourceProvider(resourceProvider),
       _toastProvider(toastProvider),
       _analytics(analytics),
-      _scenes(scenes) {}
+      _scenes(scenes),
+      _notificationPermission(notificationPermission) {}
 
 Task<> TournamentGameOver::HandleTournamentGameOver() {
   const std::optional<DateTime> start = _tournamentContext.GetCurrentTournamentStartTime();
@@ -71,6 +74,9 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   co_await _gameController.HandleGameOver(/*isRestartFromHeroCenterRestart=*/false);
   const bool playsAgain = co_await ShowWorldCompletePopup(_scenes, model);
   Report(model, *start);
+  constexpr std::int32_t LeadingRanks = 3;
+  if (std::ranges::any_of(model.Rows, [](const auto& row) { return row.IsYou && row.RankIndex < LeadingRanks; }))
+    co_await _notificationPermission.TryRequest(CustomLocalNotificationTriggerType::PlayerCloseTournamentEndRun);
   co_await (playsAgain ? _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero)
                        : _gameController.StartNewGame({.Hero = hero}));
 }

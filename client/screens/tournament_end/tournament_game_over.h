@@ -13,6 +13,7 @@ namespace client {
 class AnalyticsHandlers;
 class GameDataController;
 class IGameController;
+class INotificationPermission;
 class IToastProvider;
 class TournamentClaims;
 class TournamentContext;
@@ -27,7 +28,8 @@ class TournamentGameOver final : public platform::Scoped {
                      TournamentContext& tournamentContext, TournamentClaims& claims,
                      TournamentEndNotificationHandler& endHandler, const ClientTimeProvider& timeProvider,
                      const VarnholdResourceProvider& resourceProvider, IToastProvider& toastProvider,
-                     AnalyticsHandlers& analytics, ScenesController& scenes);
+                     AnalyticsHandlers& analytics, ScenesController& scenes,
+                     INotificationPermission& notificationPermission);
 
   platform::Task<> HandleTournamentGameOver();
 
@@ -46,6 +48,7 @@ class TournamentGameOver final : public platform::Scoped {
   IToastProvider& _toastProvider;
   AnalyticsHandlers& _analytics;
   ScenesController& _scenes;
+  INotificationPermission& _notificationPermission;
 };
 
 }  // namespace client

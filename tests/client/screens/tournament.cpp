@@ -62,6 +62,7 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   run.StageData.Balance = -1'000;
   robot::Autoplay(player).Until([&] { return player.Sees("Race run!"); });
   player.Tap("completeButton");
+  player.Tap("Not now");
   player.UntilARunWaits(/*isTournament=*/false);
   EXPECT_EQ(EventsSent(player, "tournament_run_ends").size(), 1u);
 

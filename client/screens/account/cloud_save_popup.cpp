@@ -1,0 +1,45 @@
+#include "client/screens/account/cloud_save_popup.h"
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/run/game_controller.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/player_data.h"
+#include "engine/dto/responses/account_responses.h"
+#include "engine/model/notifications/account.h"
+
+namespace client {
+
+using SaveOffer = platform::Ref<const engine::RemoteSaveSyncRequiredNotification>;
+
+void CloudSavePopup::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
+                            ScenesController& scenes, IGameController& gameController) {
+  _metaEngineBridge = metaEngineBridge;
+  _playerData = playerData;
+  _scenes = scenes;
+  _gameController = gameController;
+}
+
+platform::Task<platform::Weak<IGameController>> CloudSavePopup::Converse(SaveOffer notification) {
+  co_await NextChoice();
+  const auto response = co_await _metaEngineBridge->TrySyncPlayerSaveData(notification);
+  if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player);
+  using enum SceneConsts;
+  co_await _scenes->HardResetAll(
+      {Preloader, Common, Game, TopBar, NavigationBar, LoadingScreen, Toasts, CloudSavePopUp});
+  co_return _gameController;
+}
+
+void CloudSavePopupOpener::ShowCloudSavePopup(SaveOffer notification) {
+  if (!_offer.IsCompleted()) return;
+  _offer = Offer(std::move(notification));
+  _offer.Forget();
+}
+
+platform::Task<> CloudSavePopupOpener::Offer(SaveOffer notification) {
+  const auto games = co_await ShowChoicePopup<CloudSavePopup>(_scenes, SceneConsts::CloudSavePopUp, notification);
+  // Runs stay on their device, so another's save has none here to end.
+  const bool hasRun = static_cast<bool>(_playerData.ActiveGame().Value());
+  if (games) co_await games->StartNewGame({.ToHandleGameOver = hasRun});
+}
+
+}  // namespace client

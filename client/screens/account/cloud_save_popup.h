@@ -1,0 +1,43 @@
+// Has the player take over the save that the server holds for them, and begins a new run with it.
+#pragma once
+
+#include "client/contracts/online_popups.h"
+#include "client/ui/windows/choice_popup.h"
+
+namespace client {
+
+class IGameController;
+class IMetaEngineBridge;
+class PlayerDataController;
+
+class CloudSavePopup final : public ChoicePopup {
+ public:
+  void Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, ScenesController& scenes,
+              IGameController& gameController);
+  // Answers who is to start the new run, once the popup has gone.
+  platform::Task<platform::Weak<IGameController>> Converse(
+      platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification);
+
+ private:
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<ScenesController> _scenes;
+  platform::Weak<IGameController> _gameController;
+};
+
+// While the popup is up, a further offer is dropped.
+class CloudSavePopupOpener final : public ICloudSavePopup {
+ public:
+  CloudSavePopupOpener(ScenesController& scenes, const PlayerDataController& playerData)
+      : _scenes(scenes), _playerData(playerData) {}
+  void ShowCloudSavePopup(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification) override;
+
+ private:
+  platform::Task<> Offer(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification);
+
+  ScenesController& _scenes;
+  const PlayerDataController& _playerData;
+  platform::Task<> _offer = platform::Task<>::CompletedTask();
+};
+
+}  // namespace client

@@ -1,0 +1,22 @@
+#include "client/screens/account/module.h"
+
+#include "client/infra/identity/external_ids.h"
+#include "client/screens/account/cloud_save_popup.h"
+#include "client/screens/account/rate_us_popup.h"
+#include "client/screens/account/sign_in.h"
+#include "engine/foundations/analytics.h"
+#include "platform/container/scope.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterAccountScreens() {
+  platform::RegisterComponents<CloudSavePopup, RateUsPopup, ExternalIdLoginPopup, SignInButton>();
+}
+
+void InstallAccountScreens(platform::Scope& global) {
+  global.Register<ICloudSavePopup, CloudSavePopupOpener>();
+  global.Register<ExternalIdLoginManager>();
+}
+
+}  // namespace client

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void RegisterAccountScreens();
+void InstallAccountScreens(platform::Scope& global);
+
+}  // namespace client

@@ -1,0 +1,55 @@
+#include "client/screens/account/rate_us_popup.h"
+
+#include "client/analytics/events/progression.h"
+#include "client/contracts/screens/rate_us.h"
+#include "client/contracts/service_settings.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/utils/data/player_pref_field.h"
+#include "engine/dto/progress_dto.h"
+#include "platform/scene/component_type.h"
+#include "platform/services/app_review.h"
+#include "platform/services/link_opener.h"
+
+namespace client {
+
+void RateUsPopup::Describe(platform::Description<RateUsPopup>& type) {
+  type.Base<ChoicePopup>()
+      .Member<&RateUsPopup::_mainPage>("_mainPage")
+      .Member<&RateUsPopup::_howToImprovePage>("_howToImprovePage")
+      .Member<&RateUsPopup::_howToImproveButton>("_howToImproveButton");
+}
+
+void RateUsPopup::Inject(platform::IAppReview& review, platform::ILinkOpener& linkOpener,
+                         const ServiceSettings& addresses, engine::IAnalyticsEventProvider& analytics) {
+  _review = review;
+  _linkOpener = linkOpener;
+  _addresses = addresses;
+  _analytics = analytics;
+}
+
+platform::Task<> RateUsPopup::Converse() {
+  _howToImproveButton->SetActive(!_addresses->SupportEmail.empty());
+  auto choice = static_cast<Choice>(co_await NextChoice());
+  if (choice == Choice::HowToImprove) {
+    _mainPage->SetActive(false);
+    _howToImprovePage->SetActive(true);
+    choice = static_cast<Choice>(co_await NextChoice());
+  }
+  if (choice == Choice::Rate) _review->RequestReview();
+  if (choice == Choice::Write) _linkOpener->Open("mailto:" + _addresses->SupportEmail);
+  SafeSendAnalytics([&] {
+    SendAnalytics(*_analytics, RateUsShownAnalyticsEvent{.ReturnToGame = choice == Choice::Close,
+                                                         .OpenMailSupport = choice == Choice::Write,
+                                                         .OpenRateUsInStore = choice == Choice::Rate});
+  });
+}
+
+platform::Task<> TryShowRateUs(ScenesController& scenes, const PlayerDataController& playerData) {
+  constexpr std::int32_t PlayerLevelToShowNumber = 6;
+  BooleanPlayerPrefField didShow("RateUsView::_didShowRateUs");
+  if (didShow || playerData.Progress().Value()->PlayerXpData.LevelIndex + 1 != PlayerLevelToShowNumber) co_return;
+  didShow.Set(true);
+  co_await ShowChoicePopup<RateUsPopup>(scenes, SceneConsts::RateUsPopUp);
+}
+
+}  // namespace client

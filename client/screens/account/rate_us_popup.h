@@ -1,0 +1,40 @@
+// Asks for a rating in the store, or for a letter from a player who would rather complain.
+#pragma once
+
+#include "client/ui/windows/choice_popup.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace platform {
+class IAppReview;
+class ILinkOpener;
+}  // namespace platform
+
+namespace client {
+
+struct ServiceSettings;
+
+class RateUsPopup final : public ChoicePopup {
+ public:
+  void Inject(platform::IAppReview& review, platform::ILinkOpener& linkOpener, const ServiceSettings& addresses,
+              engine::IAnalyticsEventProvider& analytics);
+  platform::Task<> Converse();
+
+  static void Describe(platform::Description<RateUsPopup>& type);
+
+ private:
+  enum class Choice { Rate, HowToImprove, Write, Close };  // as the scene lists them
+
+  platform::Weak<platform::Node> _mainPage;
+  platform::Weak<platform::Node> _howToImprovePage;
+  platform::Weak<platform::Node> _howToImproveButton;  // hidden without an address to write to
+
+  platform::Ptr<platform::IAppReview> _review;
+  platform::Ptr<platform::ILinkOpener> _linkOpener;
+  platform::Ptr<const ServiceSettings> _addresses;
+  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+};
+
+}  // namespace client

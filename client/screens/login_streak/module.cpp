@@ -1,0 +1,13 @@
+#include "client/screens/login_streak/module.h"
+
+#include "client/screens/login_streak/streak_effect.h"
+#include "client/screens/login_streak/streak_popup.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterLoginStreakScreens() {
+  platform::RegisterComponents<ConsecutiveLoginPopup, ConsecutiveLoginBonusRow, ConsecutiveLoginEffectScreen>();
+}
+
+}  // namespace client

@@ -1,0 +1,50 @@
+#include "client/screens/login_streak/streak_effect.h"
+
+#include "client/contracts/screens/consecutive_login.h"
+#include "client/utils/data/player_pref_field.h"
+#include "platform/async/application.h"
+#include "platform/async/lifetime.h"
+#include "platform/async/time_limit.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+namespace {
+
+std::string DueKey(ConsecutiveLoginEffectType effect) { return platform::ToString(effect) + "EffectKey"; }
+
+}  // namespace
+
+void ConsecutiveLoginEffectScreen::Describe(platform::Description<ConsecutiveLoginEffectScreen>& type) {
+  using Self = ConsecutiveLoginEffectScreen;
+  type.Base<SingletonBase>()
+      .Member<&Self::_screen>("_screen")
+      .Member<&Self::_explanations>("_explanations")
+      .Member<&Self::_seconds>("_seconds");
+}
+
+void ConsecutiveLoginEffectScreen::Initialize() {
+  if (_context->LoginIndex().Value() != 0) return;
+  for (const auto& effect : platform::NamedValues<ConsecutiveLoginEffectType>()) {
+    if (!PlayerPrefUtil::GetBoolean(DueKey(effect.Value), true)) PlayerPrefUtil::SetBoolean(DueKey(effect.Value), true);
+  }
+}
+
+platform::Task<> ConsecutiveLoginEffectScreen::ShowIfDue(ConsecutiveLoginEffectType effect) {
+  if (!_context->IsEffectActive(effect) || !PlayerPrefUtil::GetBoolean(DueKey(effect), true)) co_return;
+  PlayerPrefUtil::SetBoolean(DueKey(effect), false);
+
+  for (const auto& [explained, explanation] : _explanations) explanation->SetActive(explained == effect);
+  _screen->SetActive(true);
+  const platform::Hold shown([screen = _screen] {
+    if (screen) screen->SetActive(false);
+  });
+  co_await platform::Application::Loop().Delay(platform::ToDuration(platform::TimeSpan::FromSeconds(_seconds)),
+                                               platform::Clock::Real, platform::FramePhase::Update,
+                                               platform::Lifetime::Current()->Token());
+}
+
+platform::Task<> ShowConsecutiveLoginEffectIfDue(ScenesController&, ConsecutiveLoginEffectType effect) {
+  return ConsecutiveLoginEffectScreen::instance()->ShowIfDue(effect);
+}
+
+}  // namespace client

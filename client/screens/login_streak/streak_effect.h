@@ -1,0 +1,28 @@
+// Points out each bonus of a streak the first time that it takes effect, and again after the streak has been broken.
+#pragma once
+
+#include "client/state/quests/consecutive_login_context.h"
+#include "client/utils/scene/auto_initializable.h"
+#include "client/utils/scene/singleton.h"
+#include "platform/core/ordered_map.h"
+
+namespace client {
+
+class ConsecutiveLoginEffectScreen final : public VxSingleton<ConsecutiveLoginEffectScreen>, public IAutoInitializable {
+ public:
+  void Inject(const ConsecutiveLoginContext& context) { _context = context; }
+  void Initialize() override;
+  void Dispose() override {}
+
+  platform::Task<> ShowIfDue(ConsecutiveLoginEffectType effect);
+
+  static void Describe(platform::Description<ConsecutiveLoginEffectScreen>& type);
+
+ private:
+  platform::Weak<platform::Node> _screen;
+  platform::OrderedMap<ConsecutiveLoginEffectType, platform::Weak<platform::Node>> _explanations;
+  float _seconds = 0;
+  platform::Ptr<const ConsecutiveLoginContext> _context;
+};
+
+}  // namespace client

@@ -1,0 +1,45 @@
+// The days of the player's streak, each with its bonus, and the time until the next.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/ui/windows/choice_popup.h"
+
+namespace client {
+
+class ConsecutiveLoginContext;
+class VxTextTemplate;
+
+class ConsecutiveLoginBonusRow final : public platform::Component {
+ public:
+  // It sparkles if it has been earned since the player last looked.
+  void Show(std::int32_t loginIndex, std::int32_t lastShownIndex) const;
+
+  static void Describe(platform::Description<ConsecutiveLoginBonusRow>& type);
+
+ private:
+  bool IsClaimedAt(std::int32_t loginIndex) const { return loginIndex != 0 && loginIndex >= _loginDayIndex; }
+
+  std::int32_t _loginDayIndex = 0;
+  platform::Weak<VxTextTemplate> _dayText;
+  platform::Weak<platform::Node> _claimed;
+  platform::Weak<platform::Node> _fresh;
+};
+
+class ConsecutiveLoginPopup final : public ChoicePopup {
+ public:
+  void Inject(const ConsecutiveLoginContext& context) { _context = context; }
+  platform::Task<> Converse();
+
+  static void Describe(platform::Description<ConsecutiveLoginPopup>& type);
+
+ private:
+  void ShowStreak(std::int32_t loginIndex) const;
+
+  std::vector<platform::Weak<ConsecutiveLoginBonusRow>> _rows;
+  platform::Weak<VxTextTemplate> _countdown;
+  platform::Ptr<const ConsecutiveLoginContext> _context;
+};
+
+}  // namespace client

@@ -1,0 +1,20 @@
+#include "client/screens/reminders/module.h"
+
+#include "client/screens/reminders/permission.h"
+#include "client/screens/reminders/reminders.h"
+#include "platform/container/scope.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+void RegisterReminders() {
+  platform::RegisterTypes<ReminderConfig>();
+  platform::RegisterComponents<NotificationPermissionPopup>();
+}
+
+void InstallReminders(platform::Scope& global) {
+  global.Register<INotificationPermission, LocalNotificationPermissionContext>();
+  global.Register<NotificationManager>();
+}
+
+}  // namespace client

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void RegisterReminders();
+void InstallReminders(platform::Scope& global);
+
+}  // namespace client

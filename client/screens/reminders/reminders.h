@@ -1,0 +1,81 @@
+// Calls the player back. Reminders are scheduled as the game goes to the background, and none is pending while it is
+// in front.
+#pragma once
+
+#include <cstdint>
+
+#include "platform/container/container.h"
+#include "platform/core/date_time.h"
+#include "platform/core/described.h"
+#include "platform/core/enumeration.h"
+#include "platform/core/ordered_map.h"
+#include "platform/reactive/subscription.h"
+
+namespace platform {
+class ILocalNotifications;
+}
+
+namespace client {
+
+class BoosterClientData;
+class ClientTimeProvider;
+class GameSettingsController;
+class HeroesData;
+class PiggyBankClientData;
+class PlayerDataController;
+class SeasonPassContext;
+
+enum class LocalNotificationTypes : std::int32_t {
+  PlayerHasChestToOpenId = 1,
+  PlayerStillHasActiveBoosterOnId = 10,
+  HourlyBonusReadyToClaimId = 12,
+  PiggyBankIsFullId = 20,
+  DailyGiftIsReadyId = 21,
+  SeasonPassVaultIsReadyId = 30,
+  SeasonPassIsActiveId = 31,
+  NewDailyQuestIsAvailableId = 40,
+  NewKnightHeroId = 50,
+  PlayAgainId = 51,
+  NewSeasonPassReadyId = 60,
+};
+constexpr auto ValuesOf(LocalNotificationTypes) {
+  using enum LocalNotificationTypes;
+  return platform::Enumeration<PlayerHasChestToOpenId, PlayerStillHasActiveBoosterOnId, HourlyBonusReadyToClaimId,
+                               PiggyBankIsFullId, DailyGiftIsReadyId, SeasonPassVaultIsReadyId, SeasonPassIsActiveId,
+                               NewDailyQuestIsAvailableId, NewKnightHeroId, PlayAgainId, NewSeasonPassReadyId>;
+}
+
+struct ReminderConfig : platform::Object {
+  platform::OrderedMap<LocalNotificationTypes, float> HoursUntil;
+
+  static void Describe(platform::Description<ReminderConfig>& type);
+};
+
+class NotificationManager final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  NotificationManager(platform::ILocalNotifications& device, const GameSettingsController& settings,
+                      const PlayerDataController& playerData, const HeroesData& heroes,
+                      const BoosterClientData& booster, const PiggyBankClientData& piggyBank,
+                      const SeasonPassContext& seasonPass, const ClientTimeProvider& timeProvider);
+
+  void Initialize() override;
+  void Dispose() override { _pauses.Dispose(); }
+
+ private:
+  void ScheduleAll();
+  bool Applies(LocalNotificationTypes type) const;
+  platform::TimeSpan DelayOfFreeChest(platform::TimeSpan leastWithoutAny) const;
+
+  platform::ILocalNotifications& _device;
+  const GameSettingsController& _settings;
+  const PlayerDataController& _playerData;
+  const HeroesData& _heroes;
+  const BoosterClientData& _booster;
+  const PiggyBankClientData& _piggyBank;
+  const SeasonPassContext& _seasonPass;
+  const ClientTimeProvider& _timeProvider;
+  platform::Ref<const ReminderConfig> _config;
+  platform::Subscription _pauses;
+};
+
+}  // namespace client
