@@ -106,9 +106,11 @@ Hold BasePicker::RequestTopBar() const {
 }
 
 void BasePicker::ShowStage() const {
-  _stageNumberText->SetParams(_gameData->StageCompletedIndex().Visual().Value() + 1,
-                              _gameData->StageCurrency().Data().Value(), _gameData->StageCost().Data().Value(),
-                              _gameData->RemainingSpins().Value());
+  const std::int64_t balance = _gameData->StageCurrency().Data().Value();
+  const std::int64_t cost = _gameData->StageCost().Data().Value();
+  // The pick at a stage's end still belongs to that stage.
+  _stageNumberText->SetParams(_gameData->StageCompletedIndex().Visual().Value() + (balance < cost ? 1 : 0), balance,
+                              cost, _gameData->RemainingSpins().Value());
 }
 
 void BasePicker::InitializePickerOptions() const {
