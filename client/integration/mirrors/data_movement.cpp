@@ -66,6 +66,7 @@ class AnalyticDataMovementScopeHandler::Comparison {
     if (!game) return;
     _common.WorldIndex = GetHeroWorldIndex(Content(), game->WorldId, after.SelectedHero).value_or(-1);
     _common.Stage = game->GameSessionData.StagesCompleted;
+    _completesStage = scope._oldGameDto && scope._oldGameDto->GameSessionData.StagesCompleted < _common.Stage;
   }
 
   void CheckPlayer() {
@@ -83,7 +84,7 @@ class AnalyticDataMovementScopeHandler::Comparison {
 
   void CheckAndSendMovement(MovedProduct product, std::int64_t before, std::int64_t after) {
     if (before == after) return;
-    if (IsSync() && !std::exchange(_alreadySentCrashlytics, true)) {
+    if (IsSync() && !_completesStage && !std::exchange(_alreadySentCrashlytics, true)) {
       CrashlyticsBridge::LogException("not expected to send movement from sync");
     }
     Send(product, before, after, _common.AdditionalInfo, _common.AdditionalInfoGuid);
@@ -137,6 +138,7 @@ class AnalyticDataMovementScopeHandler::Comparison {
   const Player _before;
   const engine::PlayerDTO& _after;
   AnalyticDataMovementEvent _common;
+  bool _completesStage = false;  // which any move may do, and so bring the stage's pay
   bool _alreadySentCrashlytics = false;
 };
 

@@ -120,8 +120,10 @@ Task<> LootGoblinScreensController::OpenExplain(bool isFromFirstAppear) {
   const Ref<const SymbolInstance> symbol =
       goblin ? _stage->SpinContext.GetSymbol(goblin->LootGoblinInstanceId) : nullptr;
   if (!symbol) co_return CrashlyticsBridge::LogException("Unable to explain the goblin, there is none in the run");
-  _givesText->SetParams(
-      symbol->Asset.BaseWorth(_gameContextProvider->GetGameContext(nullptr, nullptr), /*isUpgraded=*/false));
+  const auto worth =
+      symbol->Asset.BaseWorth(_gameContextProvider->GetGameContext(nullptr, nullptr), /*isUpgraded=*/false);
+  _givesText->SetParams(worth);
+  _givesText->GetNode().SetActive(worth != 0);
   _firstAppearCloseButton->SetActive(isFromFirstAppear);
   _infoPopupCloseButton->SetActive(!isFromFirstAppear);
   _explainScreen->ShowRewards(goblin->Rewards);

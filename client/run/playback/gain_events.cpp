@@ -25,7 +25,7 @@ Ptr<const engine::EntityEventSourceContext> EntitySourceOf(const engine::IGameEv
 }  // namespace
 
 Task<> CellAddEventHandler::HandleInternal(Ref<const engine::CellValueChangedEvent> event, SpinContext& context) {
-  // What a rule of the stage adds comes from no item.
+  // What a rule of the stage adds, or an item that listens to others, comes without a source.
   if (const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext)) {
     context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
     if (!context.GetSymbol(source->SourceInstanceId)) co_return;

@@ -148,10 +148,14 @@ Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Ho
   const Hold notifications = _gameNotificationCoordinator->BlockImmediateNotifications();
   const Hold chestTutorial = std::move(requestDelayChestFTUE);
   const Hold boardSize = _transitionContext.HoldBoardSizeIncreaseAnimation();
+  co_await WaitForNextStage();
+  co_await ShowStageModifiersPopup(_scenesController, data);
+}
+
+Task<> StageCompletedEventHandler::WaitForNextStage() const {
   // The present state is still the one whose answer has completed the stage.
   co_await AwaitFirstValue(_mainGameStateController->NextInputState().Skip(1).Where(
       [](const InputState& state) { return static_cast<bool>(state.As<engine::PreSpinInputState>()); }));
-  co_await ShowStageModifiersPopup(_scenesController, data);
 }
 
 }  // namespace client

@@ -56,12 +56,11 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   virtual platform::Task<> PlayPostStageCompletedAnimation(Data data, platform::Hold requestDelayChestFTUE);
 
   platform::Task<Data> CreateStageCompletedData(platform::Ref<const Event> event);
+  void ReportStageCleared(const StageCompletedData& data, bool isBestScore) const;
   // The run ends with it.
   bool IsLastStage() const;
-
- private:
-  platform::Task<> ShowMap(Data data, std::function<void()> releasePlayerLevel);
-  void ReportStageCleared(const StageCompletedData& data, bool isBestScore) const;
+  // Until the next stage offers its first spin.
+  platform::Task<> WaitForNextStage() const;
 
   const VarnholdResourceProvider& _resourceProvider;
   IMetaEngineBridge& _metaEngineBridge;
@@ -78,6 +77,9 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   StageCompletedAnimationPlayer& _stageCompletedAnimationPlayer;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
+
+ private:
+  platform::Task<> ShowMap(Data data, std::function<void()> releasePlayerLevel);
 };
 
 }  // namespace client

@@ -197,7 +197,12 @@ Task<> ScenesController::UnloadScene(SceneConsts scene, bool logError) {
 }
 
 Task<> ScenesController::ShowGame(ActiveGameStatus activeGameStatus, bool) {
-  co_await Show(SceneConsts::Game, {.Early = [&](Scope& run) { run.RegisterValue(activeGameStatus); }});
+  return ShowGameWith(std::move(activeGameStatus), nullptr);
+}
+
+Task<> ScenesController::ShowGameWith(ActiveGameStatus activeGameStatus, Bindings late) {
+  const auto early = [&activeGameStatus](Scope& run) { run.RegisterValue(activeGameStatus); };
+  co_await Show(SceneConsts::Game, {early, std::move(late)});
   co_await LoadScene(SceneConsts::TopBar);
   co_await LoadScene(SceneConsts::NavigationBar);
   EventBus::Raise(GameSceneLoaded{});
@@ -208,12 +213,29 @@ Task<> ScenesController::UnloadGame() {
   const Task<> covered = TheWhiteFader().Display();
   co_await WhenAny({covered, Application::Loop().Delay(std::chrono::seconds(5), Clock::Scaled)});
   std::vector<Task<>> popups;
-  for (const SceneConsts scene : ScenesOfARun()) popups.push_back(UnloadScene(scene, /*logError=*/false));
+  for (const SceneConsts scene : PopupsOfTheRun()) popups.push_back(UnloadScene(scene, /*logError=*/false));
   co_await WhenAll(std::move(popups));
   co_await UnloadScene(SceneConsts::NavigationBar);
   co_await UnloadScene(SceneConsts::TopBar);
   co_await UnloadScene(SceneConsts::Game);
+  // The next run celebrates a level-up anew. Only now, or the old one might still do so.
+  co_await WhenAll({UnloadScene(SceneConsts::UnlockSequenceScreen, /*logError=*/false),
+                    UnloadScene(SceneConsts::HeroLevelUp, /*logError=*/false)});
   co_await TheWhiteFader().HideAsync();
+}
+
+// Also whatever else lies below the run's scope, which would go on showing a run that is over.
+std::vector<SceneConsts> ScenesController::PopupsOfTheRun() const {
+  const auto listed = ScenesOfARun();
+  std::vector<SceneConsts> popups(listed.begin(), listed.end());
+  const auto sceneOf = [](SceneConsts scene) { return TheScenes().Find(TheScenes().NameOf(IndexOfScene(scene))); };
+  const Ptr<Scope> run = IsOpen(SceneConsts::Game) ? sceneOf(SceneConsts::Game) : nullptr;
+  for (const SceneConsts scene : _openedScenesIndexes) {
+    if (scene == SceneConsts::TopBar || scene == SceneConsts::NavigationBar) continue;
+    const Ptr<Scene> open = sceneOf(scene);
+    if (run && open && open->Parent() == run && std::ranges::count(listed, scene) == 0) popups.push_back(scene);
+  }
+  return popups;
 }
 
 Task<> ScenesController::UnloadLobby() {

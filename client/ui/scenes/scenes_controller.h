@@ -65,7 +65,12 @@ class ScenesController : public platform::IInitializable, public platform::IDisp
 
   platform::Hold ShowLoadingScreen(SharedResourceAccess::Key holder);
 
+ protected:
+  // `late` runs after the run's own installers, so it may replace what they have bound.
+  platform::Task<> ShowGameWith(ActiveGameStatus activeGameStatus, platform::Bindings late);
+
  private:
+  std::vector<SceneConsts> PopupsOfTheRun() const;
   bool IsOpen(SceneConsts scene) const { return _sceneControllers.contains(scene); }
   platform::Task<> WaitWhileUnloading(SceneConsts scene);
   platform::Task<platform::Weak<SceneController>> LoadSceneInternal(SceneConsts scene,

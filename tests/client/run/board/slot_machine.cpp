@@ -2,6 +2,7 @@
 
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/fake_spin.h"
 #include "client/run/board/reel_items.h"
@@ -86,6 +87,10 @@ const Mixture Mixtures[] = {
       "Nest",     "Lantern",    "Swan", "Lockpick",   "Strongbox", "Puffball", "Lily",     "Snail",
       "Willow",   "Buried Jar", "Moth", "Candle",     "Reed",      "Pebble"},
      {5, 4}},
+    // Here they earn by listening to others, win florins, and are eaten as they hatch.
+    {"Hatchery",
+     {"Tax Clerk", "Duck", "Berry", "Berry", "Message Bottle", "Marsh Gas", "Candle", "Echo", "Speckled Egg"},
+     {3, 3}},
 };
 
 class BusyBoard : public testing::TestWithParam<std::tuple<Mixture, float>> {};
@@ -127,6 +132,21 @@ TEST(SlotMachine, TapsAndANewWindowDuringASpinDoNoHarm) {
   player.Wait(0.5f);
   EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 49);
   ExpectTheEnginesBoard(player);
+}
+
+TEST(SlotMachine, FlorinsThatASymbolWinsAreCountedAsTheyArrive) {
+  BoardSave save({}, {3, 3});
+  const engine::InstanceId jar = save.Own("Buried Jar");
+  save.Game().Inventory.GetSymbolByInstanceId(jar)->SetCounter(1);
+  GamePlayer player(save);
+  player.Get<GameSettingsController>().OnAnimationSpeedChanged(0);
+  const auto florins = player.Get<PlayerDataController>().SoftCurrency().Visual();
+  const std::int64_t before = florins.Value();
+  player.Tap("spin");
+  player.Until([&] { return florins.Value() != before; }, "the florins have arrived");
+  EXPECT_EQ(florins.Value(), before + 25);
+  EXPECT_TRUE(player.Get<SlotMachine>().IsMidSpin().Value());
+  player.Play(0);
 }
 
 TEST(BoardSize, GrowsWhenNobodyHoldsItAndNeverShrinks) {

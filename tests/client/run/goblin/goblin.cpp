@@ -84,4 +84,15 @@ TEST(Goblin, EscapesAfterARefusalOrACancelledPurchase) {
   }
 }
 
+TEST(Goblin, ThatEscapesFromAPaidStageLetsItEnd) {
+  GoblinSave save;
+  save.Escaping().Game().StageData.Balance = 1000;
+  GamePlayer player(save);
+  player.Tap("letGo");
+  player.Tap("goOn");
+  player.Until("Stage cleared!");
+  player.Play(0);
+  EXPECT_TRUE(player.Sees("Stage 2"));
+}
+
 }  // namespace client

@@ -1,8 +1,10 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/spin_events.h"
+#include "client/screens/settings/menu_ui.h"
 #include "client/state/settings/game_settings.h"
 #include "platform/async/application.h"
 #include "robot/sight.h"
+#include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
 
 namespace client {
@@ -45,6 +47,26 @@ TEST(Menu, StartsANewRunAndServesThatToo) {
     player.Until([&] { return !before && player.CanTap("spin"); }, "another run waits for its spin");
     EXPECT_FALSE(player.Sees("Music"));
   }
+}
+
+TEST(Menu, ANewRunTakesTheOldOnesPopupsAlong) {
+  const auto leaveAt = [](Save& save, const std::string& popup) {
+    SCOPED_TRACE(popup);
+    GamePlayer player(save);
+    player.Until([&] { return platform::TheScenes().IsLoaded(popup); }, "it is shown");
+    player.Wait(1);
+    const platform::Weak<platform::Scene> run = platform::TheScenes().Find("Game");
+    const platform::Weak<platform::Scene> shown = platform::TheScenes().Find(popup);
+    MenuUI::instance()->Show();
+    player.Tap("New Run");
+    player.Until([&] { return !run && platform::TheScenes().IsLoaded("NavigationBar"); }, "another run is shown");
+    EXPECT_FALSE(shown);
+    player.Play(0);
+  };
+  leaveAt(Save().JustRisenTo(1), "HeroLevelUp");
+  BoardSave offer({}, {3, 3});
+  offer.WaitFor<engine::PostPickerUpgradeRvOfferInputState>().TargetSymbolInstanceId = offer.Own("Owl").Id;
+  leaveAt(offer, "PickerRvOffer");
 }
 
 TEST(SpeedReminder, ComesAfterQuickTapsDuringAnimationsAndNotAgainSoon) {
