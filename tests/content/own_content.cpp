@@ -8,11 +8,13 @@
 #include "engine/config/progress/daily_returns.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
+#include "engine/config/shop/relic_chest.h"
 #include "platform/core/description.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
 #include "platform/core/visit_records.h"
 #include "tests/support/game_bench.h"
+#include "tests/support/lobby_bench.h"
 
 namespace engine {
 
@@ -49,6 +51,24 @@ TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
       ASSERT_TRUE(option->IsChoiceEligible(bench.Context()));
       option->PerformChoice(bench.Context());
       EXPECT_THAT(bench.Debug.Messages, testing::Each(testing::StartsWith("Log:")));
+    }
+  }
+}
+
+// A rarity is lowered where only heroes have relics of it, and the relics that a newcomer gets first are few.
+TEST(OwnContent, ANewcomersChestsHoldTheRaritiesThatTheyPromise) {
+  for (const auto& chest : OwnContent().RelicChests) {
+    LobbyBench bench;
+    bench.Enter(0);
+    for (int opened = 0; opened < 10; ++opened) {
+      bench(bench.Api.ClientTrustAddChestRewards({{{chest->Id, 1}}}));
+      const auto opening = bench(bench.Api.OpenEquipmentChest({chest->Id}));
+      std::vector<RarityType> rarities;
+      for (const auto& reward : opening->Rewards) {
+        if (const auto relic = reward.As<const ExtendedRewardDTO<RelicInstanceRewardData>>())
+          rarities.push_back(bench.Get<GameMetadataController>().GetRelicById(relic->ExtendedData.TypeId)->Rarity);
+      }
+      EXPECT_THAT(rarities, testing::IsSupersetOf(chest->GuaranteedRarities));
     }
   }
 }
