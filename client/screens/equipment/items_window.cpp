@@ -47,6 +47,13 @@ platform::Hold EquipmentItemsWindow::DisableScrollRect() {
   });
 }
 
+void EquipmentItemsWindow::SetFilterFunction(Filter filter) {
+  _filter = std::move(filter);
+  for (const auto& [id, tile] : _ownedEquipments) {
+    if (tile) tile->SetFilteredOut(_filter && _filter(*RelicOf(tile->GetData())));
+  }
+}
+
 void EquipmentItemsWindow::ShowPage() {
   Relics owned, notOwned;
   for (const auto& relic : _resourceProvider->GetAllEquipments()) {
@@ -70,6 +77,12 @@ void EquipmentItemsWindow::ShowOwned(const Relics& relics) {
   for (const Ref<const EquipmentInstance>& relic : instances) {
     EquipmentItemController& tile = _ownedDisplayPrefab.Instantiate(*_ownedContainer);
     tile.GetNode().SetName(relic->Asset.FileStem());
+    tile.SetShowInformationOnClick(_showInformationOnEquipmentItemClick);
+    tile.OnClicked
+        .Add([this, id = relic->Asset.Id()](const auto&) {
+          OnEquipmentClicked.Invoke(_equipmentContext->Owned().At(id));
+        })
+        .Detach();
     _ownedEquipments.emplace(relic->Asset.Id(), tile);
     UpdateTile(relic);
   }
@@ -98,6 +111,7 @@ void EquipmentItemsWindow::UpdateTile(Ref<const EquipmentInstance> relic) const 
   if (found == _ownedEquipments.end()) return;
   EquipmentItemController& tile = *found->second;
   tile.SetData({OptionalEntityInstance(relic)}, /*andActivate=*/!tile.IsActive()).Forget();
+  tile.SetFilteredOut(_filter && _filter(*relic));
 }
 
 void EquipmentItemsWindow::Describe(platform::Description<EquipmentItemsWindow>& type) {
@@ -108,6 +122,7 @@ void EquipmentItemsWindow::Describe(platform::Description<EquipmentItemsWindow>&
       .Member<&Window::_ownedContainer>("_ownedContainer")
       .Member<&Window::_notOwnedContainer>("_notOwnedContainer")
       .Member<&Window::_shopFakeItemContainer>("_shopFakeItemContainer")
+      .Member<&Window::_showInformationOnEquipmentItemClick>("_showInformationOnEquipmentItemClick")
       .Member<&Window::_foundText>("_foundText")
       .Member<&Window::_scrollRect>("_scrollRect");
 }

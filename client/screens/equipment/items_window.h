@@ -2,9 +2,11 @@
 // rarity what is still to be found.
 #pragma once
 
+#include <functional>
 #include <map>
 
 #include "client/integration/mirrors/owned_equipment.h"
+#include "platform/reactive/event.h"
 #include "platform/scene/component.h"
 #include "platform/scene/template.h"
 
@@ -21,6 +23,7 @@ class VxTextTemplate;
 class EquipmentItemsWindow final : public platform::Component {
  public:
   using Tiles = std::map<EquipmentMetaGuidId, platform::Weak<EquipmentItemController>>;
+  using Filter = std::function<bool(const EquipmentInstance&)>;
 
   void Inject(const HeroesVisualContext& heroesVisualContext, const IEquipmentContext& equipmentContext,
               const VarnholdResourceProvider& resourceProvider, TutorialGlobalData& tutorial);
@@ -28,6 +31,11 @@ class EquipmentItemsWindow final : public platform::Component {
   // Of the page in view.
   const Tiles& OwnedEquipments() const { return _ownedEquipments; }
   platform::Hold DisableScrollRect();
+  // Owned relics for which it is true are greyed, and take no taps. It may be empty.
+  void SetFilterFunction(Filter filter);
+
+  // Only for those that the player owns.
+  platform::Event<platform::Ref<const EquipmentInstance>> OnEquipmentClicked;
 
   static void Describe(platform::Description<EquipmentItemsWindow>& type);
 
@@ -48,12 +56,14 @@ class EquipmentItemsWindow final : public platform::Component {
   platform::Weak<platform::Node> _shopFakeItemContainer;  // stays last among the owned
   platform::Weak<VxTextTemplate> _foundText;
   platform::Weak<ScrollRectExtended> _scrollRect;
+  bool _showInformationOnEquipmentItemClick = true;
 
   platform::Ptr<const HeroesVisualContext> _heroesVisualContext;
   platform::Ptr<const IEquipmentContext> _equipmentContext;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<TutorialGlobalData> _tutorial;
   Tiles _ownedEquipments;
+  Filter _filter;
 };
 
 }  // namespace client

@@ -52,7 +52,7 @@ void EquipmentItemView::HandleDataInternal() {
   const Ptr<const EquipmentInstance> relic = RelicOf(model);
   const bool isSwitchedOff = relic && !relic->IsInEffect();
   _clickedButton->SetInteractable(true);
-  _frame->SetPicture("rarity." + ColourOf(model.Asset().Rarity()));
+  _frame->SetPicture("rarity." + ColourOf(relic ? relic->RarityType() : model.Asset().Rarity()));
   _icon->SetPicture(model.Asset().Sprite());
   _icon->SetTint(model.IsLocked() ? "locked" : isSwitchedOff ? "grey" : "");
   _isNotInEffectIndicator->SetActive(isSwitchedOff);

@@ -1,5 +1,7 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/ui/relics/relic_tile.h"
+#include "platform/scene/template.h"
+#include "platform/ui/input/button.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
 
@@ -34,6 +36,31 @@ TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
   player.Tap("close");
   player.Wait(0.5f);
   EXPECT_TRUE(player.Sees("Lv 3"));
+}
+
+TEST(EquipmentMerge, PreviewsTheNextRarityOfTheOneRelicThatItHolds) {
+  GamePlayer player(Save().AtLevel(2).OwningEveryRelic());
+  player.Tap("Relics");
+  player.Until("Found: 6 of 6");
+  platform::Node& panel =
+      platform::Template<>("market/merge_panel").Instantiate(*platform::Node::World().Find("cabinet")->Parent());
+  player.Wait(0.5f);
+  const auto isOffered = [](std::string_view relic) {
+    return platform::Node::World().Find(relic)->Get<platform::Button>()->IsInteractable();
+  };
+  EXPECT_FALSE(isOffered("first_edition")) << "nothing is rarer";
+
+  player.Tap("wax_seal");
+  player.Tap("close");
+  EXPECT_EQ(RelicOf(panel.Find("mergeResult")->Get<EquipmentItemController>()->GetData())->RarityType(),
+            engine::RarityType::Legendary);
+  EXPECT_FALSE(isOffered("reading_glasses"));
+  player.Tap("mergeSlot");
+  EXPECT_TRUE(isOffered("reading_glasses"));
+  EXPECT_FALSE(panel.Find("mergeResult")->IsActive());
+
+  panel.SetActive(false);
+  EXPECT_TRUE(isOffered("first_edition"));
 }
 
 }  // namespace
