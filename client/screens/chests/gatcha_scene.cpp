@@ -76,6 +76,8 @@ Task<std::optional<GatchaEndActionResult>> GatchaScene::TryOpenChest(Guid chestI
     _audioLink->PlayAndHold(AudioLinkType::GachaScreenMusicLoop).AddTo(UntilDestroyed());
     _screen->SetActive(true);
     co_return co_await OpenOneAfterAnother(std::move(first));
+  } catch (const CancelledException&) {
+    throw;
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }
@@ -91,12 +93,23 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
       opening->ChestExperience.Dispose();
       if (exposure) exposure->Dispose();
     });
-    co_await _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards);
+    co_await RevealRewards(opening);
     choice = co_await _endSequence->ShowEndSequence(opening);
     opening->Coins.Dispose();
     opening = co_await NextChest(choice, opening, exposure);
   }
   co_return choice;
+}
+
+// The rewards are the player's already, so they get to see the summary even if this fails.
+Task<> GatchaScene::RevealRewards(Opening opening) {
+  try {
+    co_await _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards);
+  } catch (const CancelledException&) {
+    throw;
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
 }
 
 // There is no offer while the player has more of them.

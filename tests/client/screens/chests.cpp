@@ -90,6 +90,16 @@ TEST(Chests, EachIsPaidOnceAtARisingPriceAndRevealedAfreshAfterASkip) {
   EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 300 - 80 - 100 - 80) << "the shop's price again";
 }
 
+TEST(Chests, TheGameMayBeClosedDuringAReveal) {
+  ChestPlayer player(Save().WithGems(300));
+  player.Open(player.Trunk().ChestId()).Forget();
+  player.Unlock();
+  player.Until("Skip");
+  player.Restart();
+  EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - player.Trunk().Price);
+  EXPECT_GT(player.Data().SoftCurrency().Visual().Value(), 0);
+}
+
 TEST(Chests, NothingIsShownOrPaidWithoutTheMeans) {
   ChestPlayer player(Save().WithGems(79));
   EXPECT_FALSE(Finish(player, player.Open(player.Trunk().ChestId())));
