@@ -4,6 +4,7 @@
 #include "client/contracts/screens/notification_permission.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/screens/shop/shop_screen.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/free_chest_controller.h"
@@ -112,6 +113,7 @@ Task<> ChestsSection::Open(Guid chest) {
     if (IsDestroyed()) co_return;
     _tutorialEvents->OnClaimRvGift();
   }
+  GetNode().GetInParent<PurchasesUI>()->MoveToShopSection(ShopSectionType::Chests).Forget();
   co_await ShowGatchaScene(*_scenes, chest, /*onlyIfHasFree=*/false);
   // Not after the very first, which the tutorial hands out.
   if (needsAnAdvert && !IsDestroyed() && Shop().FreeChestsAmount == 0) {

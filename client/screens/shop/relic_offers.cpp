@@ -87,15 +87,18 @@ void RelicOffersSection::Bind(ShopItemUi& tile, const EquipmentAsset& relic) {
 
 Task<> RelicOffersSection::Buy(platform::Weak<ShopItemUi> tile, engine::IndividualEquipmentDTO offer) {
   const EquipmentAsset& relic = *_resourceProvider->GetEquipment(offer.Id);
+  const auto* const owned = _equipmentContext->Owned().Find(offer.Id);
+  const RelicPurchase purchase{.Relic = owned ? OptionalEntityInstance(*owned) : OptionalEntityInstance(relic),
+                               .Copies = offer.ReplicasReward,
+                               .Buy = [purchases = _purchases, offer] { return purchases->BuyEquipment(offer); }};
   const ShopConfirmPopupModel question{
-      .Title = relic.Name() + " " + CopiesText(offer),
-      .Entity = OptionalEntityInstance(relic),
+      .Title = relic.Name(),
+      .RelicPurchase = purchase,
       .Rarity = relic.Rarity(),
       .InfoBoxText = _parser->GetItemDescription(offer.Id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false),
       .TextOnButton = GemPriceText(offer.hardCurrencyPrice),
       .GemCost = offer.hardCurrencyPrice};
-  if (!co_await _confirmation->ShowConfirmPopUp(question)) co_return;
-  if (co_await _purchases->BuyEquipment(offer) && tile)
+  if (co_await _confirmation->ShowConfirmPopUp(question) && tile)
     tile->FlyRewardA2B({ClientRewardType::Equipment, offer.ReplicasReward, offer.Id}, EffectType::None);
 }
 

@@ -9,9 +9,11 @@
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/booster_tile.h"
+#include "client/ui/relics/relic_tile.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/pause.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -27,6 +29,8 @@ void ShopConfirmPopUpController::Describe(Description<ShopConfirmPopUpController
   type.Member<&Self::_titleText>("_titleText")
       .Member<&Self::_image>("_image")
       .Member<&Self::_entityTile>("_entityTile")
+      .Member<&Self::_relicTile>("_relicTile")
+      .Member<&Self::_delayBetweenEquipmentFillAndFlyA2B>("_delayBetweenEquipmentFillAndFlyA2B")
       .Member<&Self::_boosterUiController>("_boosterUiController")
       .Member<&Self::_rarityTag>("_rarityTag")
       .Member<&Self::_rarityText>("_rarityText")
@@ -60,7 +64,9 @@ Task<bool> ShopConfirmPopUpController::ShowConfirmPopUp(ShopConfirmPopupModel da
                                         data.AnalyticsOffersExposurePrepare);
   }
   _tutorialGlobalEvents->OnTutorialButtonClicked();
-  co_await RollUp(fader);
+  if (canPay && data.RelicPurchase) canPay = co_await BuyAndFillTheBar(*data.RelicPurchase);
+  if (IsDestroyed()) throw ScopeClosed();
+  co_await UnlessClosed(RollUp(fader));
   GetNode().SetActive(false);
   co_return canPay;
 }
@@ -73,9 +79,27 @@ Task<bool> ShopConfirmPopUpController::AwaitConfirmation() {
   co_return co_await AwaitFirstValue<bool>(answers);
 }
 
+Task<bool> ShopConfirmPopUpController::BuyAndFillTheBar(RelicPurchase purchase) {
+  if (!co_await purchase.Buy()) co_return false;
+  if (IsDestroyed()) throw ScopeClosed();
+  _confirmButton->SetInteractable(false);
+  co_await UnlessClosed(_relicTile->PurchaseAnimation(DestroyToken()));
+  co_await Pause(_delayBetweenEquipmentFillAndFlyA2B);
+  co_return true;
+}
+
+void ShopConfirmPopUpController::ShowRelic(const RelicPurchase& purchase) const {
+  EntityUIOptionModel model{purchase.Relic};
+  const Ptr<const EquipmentInstance> owned = RelicOf(model);
+  const std::int64_t before = owned ? owned->ReplicasAmount() : 0;
+  model.AdditionalParams = {.PreAmount = before, .PostAmount = before + purchase.Copies};
+  _relicTile->SetData(model, /*andActivate=*/true).Forget();
+}
+
 void ShopConfirmPopUpController::Fill(const ShopConfirmPopupModel& data) const {
   _titleText->SetText(data.Title);
   _infoBoxText->SetText(data.InfoBoxText);
+  _confirmButton->SetInteractable(true);
   _onButtonText->SetText(data.TextOnButton);
   _originalPriceArea->SetActive(data.OriginalPrice.has_value());
   _originalPriceText->SetText(data.OriginalPrice.value_or(""));
@@ -86,11 +110,14 @@ void ShopConfirmPopUpController::Fill(const ShopConfirmPopupModel& data) const {
     _rarityText->SetText("<style=on-" + ColourOf(*data.Rarity) + ">" + EnumLocalization::GetText(*data.Rarity));
   }
 
-  _image->GetNode().SetActive(!data.Entity);
+  _image->GetNode().SetActive(!data.Entity && !data.RelicPurchase);
+  _entityTile->DeactivateIfActive().Forget();
+  _relicTile->DeactivateIfActive().Forget();
   if (data.Entity) {
     _entityTile->SetData({.Entity = data.Entity, .ShowInformationWhenClicked = false}, /*andActivate=*/true).Forget();
+  } else if (data.RelicPurchase) {
+    ShowRelic(*data.RelicPurchase);
   } else {
-    _entityTile->DeactivateIfActive().Forget();
     _image->SetPicture(data.Sprite);
   }
   const std::optional<Guid> booster = data.Entity ? data.Entity->BoosterId() : std::nullopt;

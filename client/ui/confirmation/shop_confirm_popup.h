@@ -2,6 +2,8 @@
 // its own: `use: shop/confirmation`.
 #pragma once
 
+#include <functional>
+
 #include "client/integration/mirrors/entity_instances.h"
 #include "engine/model/enumerations/entity_types.h"
 #include "platform/scene/component.h"
@@ -17,17 +19,28 @@ namespace client {
 class AnalyticsOffersExposurePrepare;
 class BoosterUiController;
 class EntityUIOptionController;
+class EquipmentItemController;
 class IAPManager;
 class IToastProvider;
 class PlayerDataController;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 
+// Copies of a relic, which the player sees fly into its bar.
+struct RelicPurchase {
+  OptionalEntityInstance Relic;  // as the player has it now, if they do
+  std::int64_t Copies = 0;
+  // Called once they can pay, while the popup stays.
+  std::function<platform::Task<bool>()> Buy;
+};
+
 // Its texts are translated and parsed already.
 struct ShopConfirmPopupModel {
   std::string Title = {};
-  std::string Sprite = {};  // or else the entity's tile
+  // One of these three is shown.
+  std::string Sprite = {};
   std::optional<OptionalEntityInstance> Entity = {};
+  std::optional<client::RelicPurchase> RelicPurchase = {};
   std::optional<engine::RarityType> Rarity = {};
   std::string InfoBoxText = {};
   std::string TextOnButton = {};
@@ -41,14 +54,17 @@ class ShopConfirmPopUpController final : public platform::Component {
   void Inject(PlayerDataController& playerData, IAPManager& store, IToastProvider& toastProvider,
               TutorialGlobalEvents& tutorialEvents, const VarnholdResourceProvider& resourceProvider);
 
-  // True when the player has confirmed and can pay. Ends when the popup is gone. One at a time.
+  // True when the player has confirmed and can pay, and has got the relic if it was one. Ends when the popup is gone.
+  // One at a time.
   platform::Task<bool> ShowConfirmPopUp(ShopConfirmPopupModel data);
 
   static void Describe(platform::Description<ShopConfirmPopUpController>& type);
 
  private:
   void Fill(const ShopConfirmPopupModel& data) const;
+  void ShowRelic(const RelicPurchase& purchase) const;
   platform::Task<bool> AwaitConfirmation();
+  platform::Task<bool> BuyAndFillTheBar(RelicPurchase purchase);
 
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<IAPManager> _store;
@@ -59,6 +75,8 @@ class ShopConfirmPopUpController final : public platform::Component {
   platform::Weak<platform::Label> _titleText;
   platform::Weak<platform::Image> _image;
   platform::Weak<EntityUIOptionController> _entityTile;
+  platform::Weak<EquipmentItemController> _relicTile;
+  float _delayBetweenEquipmentFillAndFlyA2B = 0.5f;
   platform::Weak<BoosterUiController> _boosterUiController;
   platform::Weak<platform::Image> _rarityTag;
   platform::Weak<platform::Label> _rarityText;

@@ -1,5 +1,7 @@
 #include "client/contracts/screens/shop.h"
 
+#include <fmt/format.h>
+
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -82,6 +84,20 @@ TEST_F(Shop, ARelicIsPaidOnceAndStaysOnItsShelfAsSold) {
   EXPECT_TRUE(Player->Get<IEquipmentContext>().Owned().Find(offer.Id));
   EXPECT_THAT(EventsSent(*Player, "buy_equipment"),
               ElementsAre(HasSubstr("GemCost=" + std::to_string(offer.hardCurrencyPrice))));
+}
+
+TEST_F(Shop, BoughtCopiesFillTheRelicsBar) {
+  Saved.OwningEveryRelic();
+  Enter(ShopSectionType::PermaItems);
+  const auto offer = Offers().front();
+  const auto relic = Player->Get<IEquipmentContext>().Owned().At(offer.Id);
+  const auto bar = [&](std::int64_t gain) {
+    return fmt::format("{}/{}", relic->ReplicasAmount() + gain, relic->LevelUpCost()->ReplicaAmountCost);
+  };
+  TapWare(NameOf(offer));
+  EXPECT_TRUE(Player->Sees(bar(0)));
+  Player->Tap("confirmButton");
+  Player->Until(bar(offer.ReplicasReward));
 }
 
 TEST_F(Shop, MidnightBringsNewRelicsAndAnOpenQuestionBuysNoneOfThem) {
