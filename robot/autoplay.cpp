@@ -28,8 +28,10 @@ bool IsSame(const std::vector<Tappable>& one, const std::vector<Tappable>& other
 
 }  // namespace
 
-std::optional<Autoplay::Move> Autoplay::FindMove() {
-  for (const Habit& habit : Habits()) {
+std::optional<Autoplay::Move> Autoplay::FindMove() const {
+  std::vector<Habit> habits(Habits().begin(), Habits().end());
+  if (_errand) habits.insert(std::ranges::find(habits, "Game", &Habit::Scene), _errand->There);
+  for (const Habit& habit : habits) {
     const Ptr<Scene> scene = TheScenes().Find(habit.Scene);
     if (!scene) continue;
     for (const std::string_view name : habit.Taps) {
@@ -94,11 +96,14 @@ void Autoplay::Runs(int count) {
 }
 
 void Autoplay::RunErrands() {
-  for (const std::string_view errand : Errands()) {
-    Spins(0);
-    if (!_robot.CanTap(errand)) continue;
-    _robot.Tap(errand);
+  Spins(0);
+  for (const Errand& errand : Errands()) {
+    if (!_robot.CanTap(errand.Start)) continue;
+    _robot.Tap(errand.Start);
     _robot.Wait(1);
+    _errand = errand;
+    Spins(0);
+    _errand = nullptr;
   }
 }
 
@@ -125,6 +130,10 @@ void Tour(Robot& robot, const std::string& folder) {
   for (const std::string_view detour : Detours()) {
     std::istringstream lines{std::string(detour)};
     for (std::string line; std::getline(lines, line);) {
+      if (line == "go on") {
+        player.Spins(0);
+        continue;
+      }
       std::istringstream command(line.starts_with("look") ? "wait 0.5" : line);
       RunScript(robot, command, std::cout);
       if (line == "look") look(*TheScenes().Loaded().back());

@@ -16,6 +16,8 @@ class Scene;
 
 namespace robot {
 
+struct Errand;
+
 class Autoplay {
  public:
   explicit Autoplay(Robot& robot, platform::Ptr<std::ostream> report = nullptr) : _robot(robot), _report(report) {}
@@ -38,7 +40,7 @@ class Autoplay {
     bool IsSpin() const { return Node == "spin"; }
   };
 
-  static std::optional<Move> FindMove();
+  std::optional<Move> FindMove() const;
   // Where the tutorial points, which has shaded all that a habit would tap.
   static std::optional<Move> FollowTheFinger();
   Move AwaitMove();
@@ -48,6 +50,7 @@ class Autoplay {
 
   Robot& _robot;
   platform::Ptr<std::ostream> _report;
+  platform::Ptr<const Errand> _errand;
   std::string _lastNews;
   int _tapsSinceSpin = 0;
 };

@@ -42,6 +42,7 @@ std::span<const Habit> Habits() {
       {"BoosterPackOpening", {"skipButton"}},
       {"MidRunShop",
        {"tapToContinueButton", "confirmButton", "close", "symbol1|symbol2|symbol3|pack|upgrade|exitShopButton"}},
+      {"Shop", {"confirmButton"}},
       {"Game", {"spin"}},
       {"Common", {"close"}},
       {"NavigationBar", {"returnBackButton"}},
@@ -55,19 +56,23 @@ std::span<const std::string_view> Headlines() {
   return headlines;
 }
 
-std::span<const std::string_view> Errands() {
-  static const std::vector<std::string_view> errands{"heroesTab"};
+std::span<const Errand> Errands() {
+  // The chests come first, for the run that the heroes' tab starts to have their relics.
+  static const std::vector<Errand> errands{{"shopTab", {"Shop", {"Open", "Free"}}}, {"heroesTab"}};
   return errands;
 }
 
-std::span<const std::string_view> Detours() {
-  static const std::vector<std::string_view> detours{
+std::span<const std::string> Detours() {
+  const std::string buyAChest = "tap Shop\nwait 1\ntap Ferry Trunk\nwait 0.5\ngo on\n";
+  static const std::vector<std::string> detours{
       "tap relicPickerInfoButton\nlook\ntap accept",
-      "tap slotButton\nlook\ntap accept",
-      "tap Shop\nlook\ntap returnBackButton",
+      "tap Shop\nlook\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "tap Relics\nlook\ntap returnBackButton",
       "tap satchel\nlook Satchel\ntap library\nlook\ntap close\nwait 0.5\ntap close",
-      "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 0.5\ntap 540 1500\nwait 1",
+      "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 1\ntap close\nwait 1",
+      "tap Shop\ntap toGems\ntap Creel of Gems\ntap Buy\nwait 2\ngo on",
+      // Enough for the shop's next level.
+      buyAChest + buyAChest + buyAChest + buyAChest + buyAChest,
   };
   return detours;
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -13,14 +14,20 @@ struct Habit {
   std::vector<std::string_view> Taps;
 };
 
+struct Errand {
+  std::string_view Start;  // tapped on the board; habits lead back
+  // Only on this errand, and under every popup.
+  Habit There = {};
+};
+
 // The first whose scene offers one of its taps counts, so popups stand before what they cover.
 std::span<const Habit> Habits();
 // The texts that are worth a line in the report of a run.
 std::span<const std::string_view> Headlines();
-// What is tapped on the board after each run, once it is unlocked; habits go on from there.
-std::span<const std::string_view> Errands();
+// After each run, as far as they are unlocked.
+std::span<const Errand> Errands();
 // Scripts that lead from a board that waits for its spin to a scene that no run comes by, and back. `look` takes the
-// picture, and `look NAME` one of what is no scene of its own.
-std::span<const std::string_view> Detours();
+// picture, and `look NAME` one of what is no scene of its own; `go on` follows the habits back.
+std::span<const std::string> Detours();
 
 }  // namespace robot
