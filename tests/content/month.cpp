@@ -139,6 +139,7 @@ class APlayersMonth : public testing::Test {
 
 TEST_F(APlayersMonth, PaysEveryRewardExactlyOnce) {
   constexpr int Days = 35;
+  constexpr int DaysOfTheTutorial = 2;  // whose stages the game doesn't claim
   constexpr int DayOfTheTournament = 20;
   // The world is cleared twice; on other days there is time for two stages.
   const std::map<int, std::pair<HeroType, int>> longRuns = {
@@ -155,7 +156,7 @@ TEST_F(APlayersMonth, PaysEveryRewardExactlyOnce) {
       ASSERT_EQ((*Phone)(Api().SetActiveGameToHeroGame({hero}))->Result, Ok);
     }
     RandomPlayer(*Phone, day).PlayStages(stages);
-    ClaimStageMilestones();
+    if (day >= DaysOfTheTutorial) ClaimStageMilestones();
     ASSERT_EQ((*Phone)(Api().EndGame({}))->Result, Ok);
     ClaimAllThatIsDue();
 

@@ -146,7 +146,7 @@ TEST(Chests, ANewLevelOfTheShopIsAnnouncedBeforeTheChoice) {
   const platform::Task<bool> opened = player.Open(player.Basket());
   player.SkipToTheEnd();
   player.Until("Shop level 2");
-  EXPECT_FALSE(player.Sees("collectButton"));
+  EXPECT_FALSE(player.CanTap("collectButton"));
   player.Tap("Continue");
   player.Tap("gachaProgressBarController");
   player.Tap("leftButton");
