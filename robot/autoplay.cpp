@@ -42,7 +42,9 @@ std::optional<Autoplay::Move> Autoplay::FindMove() const {
       if (!choices.empty()) return Move{*scene, std::string(name), std::move(choices)};
     }
   }
-  return FollowTheFinger();
+  // The store's sheet belongs to no scene.
+  const std::optional<Tappable> buy = IsVisible("Simulated purchase") ? FindTappable("Buy") : std::nullopt;
+  return buy ? Move{*TheScenes().Find("Common"), "Buy", {*buy}} : FollowTheFinger();
 }
 
 std::optional<Autoplay::Move> Autoplay::FollowTheFinger() {
