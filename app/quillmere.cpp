@@ -21,7 +21,7 @@ constexpr std::string_view Usage = R"(usage: ./play [options]
 // On no home, so that nobody's save is played away.
 void LetTheRobotPlay(const app::Arguments& arguments) {
   std::cout << "There is no display, so the robot plays a run." << std::endl;
-  robot::Robot player(app::SandboxedGame(),
+  robot::Robot player(app::SandboxedGame(app::Tutorial::LeftOut),
                       {.Launch = {"", arguments.Has("--offline")},
                        .Seed = static_cast<std::uint32_t>(arguments.Number("--seed").value_or(1))});
   robot::Autoplay(player, &std::cout).Runs(1);

@@ -138,7 +138,11 @@ void Tour(Robot& robot, const std::string& folder) {
       }
       std::istringstream command(line.starts_with("look") ? "wait 0.5" : line);
       RunScript(robot, command, std::cout);
-      if (line == "look") look(*TheScenes().Loaded().back());
+      if (line == "look") {
+        // Anew, since a lesson may have covered it.
+        seen.erase(TheScenes().Loaded().back()->Name());
+        look(*TheScenes().Loaded().back());
+      }
       if (line.starts_with("look ")) robot.Shot(fmt::format("{}/{}.png", folder, line.substr(5)));
     }
   }

@@ -19,6 +19,5 @@ void InstallRun(platform::Scope& run);
 
 // Stand-ins for what isn't built yet.
 void InstallGlobalProvisions(platform::Scope& global);
-void InstallRunProvisions(platform::Scope& run);
 
 }  // namespace client

@@ -32,6 +32,4 @@ void InstallGlobalProvisions(platform::Scope& global) {
   global.RegisterAs<NoLiveOperations, IKinoaController, IKinoaMessagesController>();
 }
 
-void InstallRunProvisions(platform::Scope&) {}
-
 }  // namespace client

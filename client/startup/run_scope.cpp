@@ -72,7 +72,6 @@ void InstallRun(platform::Scope& run) {
   InstallTournamentEntry(run);
   InstallTournamentEnd(run);
 
-  InstallRunProvisions(run);
   InstallRunControls(run);
   InstallRunLoop(run);
 }

@@ -34,8 +34,9 @@ Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesController&
                                                                ShowEntityInformationModel model,
                                                                std::function<void(bool)> onUpgradedViewChosen) {
   const auto& tile = model.EntityUIOptionModel;
-  // One that is being chosen is confirmed like any other symbol.
-  if (model.IsGoblin && !model.SelectionScreenContextType && GameDataController::IsInGame()) {
+  // One that is being chosen, or only looked up in the library, is shown like any other symbol.
+  const auto run = GameDataController::Instance().Value();
+  if (model.IsGoblin && !model.SelectionScreenContextType && run && run->OptionalLootGoblinData().Value()) {
     co_await ShowGoblinExplanation(scenes);
     co_return Exit;
   }
