@@ -12,21 +12,20 @@ namespace platform {
 namespace {
 
 struct RealWindow : testing::Test {
-  void Until(const std::function<bool()>& condition) {
-    for (int frame = 0; frame < 1200 && !condition(); ++frame) ASSERT_TRUE(Game.RunFrame());
+  // Again and again, since a screen that has only just come ignores a click.
+  void ClickUntil(std::string_view words, const std::function<bool()>& condition) {
+    for (int frame = 1; frame <= 2400 && !condition(); ++frame) {
+      ASSERT_TRUE(Game.RunFrame());
+      const auto found = frame % 30 == 0 && !condition() ? robot::FindTappable(words) : std::nullopt;
+      if (found) Click(found->Point);
+    }
     ASSERT_TRUE(condition()) << robot::DescribeScreen();
   }
 
-  void Click(std::string_view words) {
-    std::optional<Vector2> point;
-    Until([&] {
-      const auto found = robot::FindTappable(words);
-      return found && std::exchange(point, found->Point) == found->Point;
-    });
-    ASSERT_TRUE(point);
+  void Click(Vector2 point) {
     const ScreenFit& fit = Game.Fit();
-    const auto x = static_cast<int>(point->X * fit.Density) + fit.Pixels.Left;
-    const auto y = static_cast<int>((fit.PlaneSize.Y - point->Y) * fit.Density) + fit.Pixels.Top;
+    const auto x = static_cast<int>(point.X * fit.Density) + fit.Pixels.Left;
+    const auto y = static_cast<int>((fit.PlaneSize.Y - point.Y) * fit.Density) + fit.Pixels.Top;
     const std::string move =
         "xdotool search --name Quillmere mousemove --window %1 " + std::to_string(x) + " " + std::to_string(y);
     ASSERT_EQ(std::system((move + " click 1").c_str()), 0);
@@ -39,10 +38,9 @@ struct RealWindow : testing::Test {
 };
 
 TEST_F(RealWindow, SpinsByTheMouseWithoutASoundDevice) {
-  Click("Spin");
-  Click("Skip");
-  Click("Spin");
-  Until([] { return std::ranges::count(robot::VisibleTexts(), "Spins: 2") > 0; });
+  ClickUntil("spin", [] { return robot::IsVisible("Take one"); });
+  ClickUntil("Skip", [] { return !robot::IsVisible("Take one"); });
+  ClickUntil("spin", [] { return robot::IsVisible("Spins: 2"); });
   EXPECT_THAT(Logged.Errors, testing::IsEmpty());
 }
 
