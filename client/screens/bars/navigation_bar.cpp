@@ -2,6 +2,7 @@
 
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/ordering/canvas_order.h"
 #include "platform/async/task_extensions.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
@@ -73,7 +74,7 @@ void NavigationBar::Awake() {
 }
 
 Task<> NavigationBar::OnTabTapped(NavigationButtonType type) {
-  if (std::exchange(_isHandlingButtonNavigationEvent, true)) co_return;
+  if (AreTabsCovered() || std::exchange(_isHandlingButtonNavigationEvent, true)) co_return;
   const platform::Hold handling([this] { _isHandlingButtonNavigationEvent = false; });
   INavigationTab& tapped = *FindTab(_tabs, type);
   co_await (IsOpen(tapped) ? _scenes->UnloadScene(tapped.Scene()) : tapped.Show());

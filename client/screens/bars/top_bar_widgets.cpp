@@ -6,6 +6,7 @@
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tournament/tournament_context.h"
+#include "client/ui/ordering/canvas_order.h"
 #include "client/ui/text/text.h"
 #include "client/utils/time/time_texts.h"
 #include "platform/scene/component_type.h"
@@ -44,6 +45,7 @@ void TopBarItem::OnEnable() {
       .AddTo(UntilDisabled());
   _plusButton->Clicked
       .Add([this] {
+        if (AreTabsCovered()) return;
         ShowShopAndCloseNavBarScenes(*_scenes, AnalyticsOffersExposureSourceType::TopBar, _shopSectionType).Forget();
       })
       .AddTo(UntilDisabled());
@@ -95,7 +97,7 @@ void TopBarPlayerLevelView::Show() {
 }
 
 void TopBarPlayerLevelView::OpenMap() {
-  if (!_scenes->OpenedScenesIndex().Contains(_map->Scene())) _map->Show().Forget();
+  if (!AreTabsCovered() && !_scenes->OpenedScenesIndex().Contains(_map->Scene())) _map->Show().Forget();
 }
 
 // ---- A hero's best stage

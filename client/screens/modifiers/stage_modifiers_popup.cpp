@@ -7,18 +7,13 @@
 #include "client/run/stage/curses.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/ui/fader/game_event_system.h"
-#include "client/ui/fader/ui_fader.h"
 #include "client/ui/rewards/reward_row.h"
-#include "client/ui/scenes/popups.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
-#include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/async/answer.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
-#include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -27,8 +22,7 @@ using namespace platform;
 using StagePopup = StageModifiersScenePopupController;
 
 void StagePopup::Describe(Description<StagePopup>& type) {
-  type.Base<SceneController>()
-      .Member<&StagePopup::_fader>("_fader")
+  type.Base<ChoicePopup>()
       .Member<&StagePopup::_stageNumber>("_stageNumber")
       .Member<&StagePopup::_goal>("_goal")
       .Member<&StagePopup::_difficultyArea>("_difficultyArea")
@@ -39,8 +33,7 @@ void StagePopup::Describe(Description<StagePopup>& type) {
       .Member<&StagePopup::_curseTile>("_curseTile")
       .Member<&StagePopup::_timeFlying>("_timeFlying")
       .Member<&StagePopup::_rewardsArea>("_rewardsArea")
-      .Member<&StagePopup::_rewards>("_rewards")
-      .Member<&StagePopup::_exitButton>("_exitButton");
+      .Member<&StagePopup::_rewards>("_rewards");
 }
 
 void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -50,9 +43,8 @@ void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDa
   _targetableProvider = targetableProvider;
 }
 
-Task<> StagePopup::ShowUntilClose(Ref<const StageCompletedData> completed) {
+Task<> StagePopup::Converse(Ref<const StageCompletedData> completed) {
   const std::int64_t stageIndex = _gameData->StageCompletedIndex().Data().Value();
-  _fader->DisplayImmediate();
   _stageNumber->SetParams(stageIndex + 1);
   _goal->SetParams(_gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
   ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
@@ -60,16 +52,11 @@ Task<> StagePopup::ShowUntilClose(Ref<const StageCompletedData> completed) {
   _rewardsArea->SetActive(!rewards.empty());
   _rewards->Add(rewards);
 
-  Answer<> exit;
-  const Subscription listening = _exitButton->Clicked.Add([&exit] { exit.Give(); });
-  co_await exit.Wait();
-
+  co_await NextChoice();
+  if (!completed) co_return;
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  if (completed) {
-    co_await _rewards->FlyRewards();
-    co_await FlyCurses();
-  }
-  co_await UnlessClosed(RollUp(*_fader));
+  co_await _rewards->FlyRewards();
+  co_await FlyCurses();
 }
 
 void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex) {
@@ -121,9 +108,7 @@ Task<> StagePopup::FlyCurses() {
 }
 
 Task<> ShowStageModifiersPopup(ScenesController& scenes, Ref<const StageCompletedData> completed) {
-  const auto popup = co_await ShowSceneAs<StagePopup>(scenes, SceneConsts::DifficultyStageModifiers);
-  co_await popup->ShowUntilClose(std::move(completed));
-  co_await scenes.UnloadScene(SceneConsts::DifficultyStageModifiers);
+  return ShowChoicePopup<StagePopup>(scenes, SceneConsts::DifficultyStageModifiers, std::move(completed));
 }
 
 Task<> ShowStageModifiersPopup(ScenesController& scenes) { return ShowStageModifiersPopup(scenes, nullptr); }

@@ -7,12 +7,11 @@
 
 #include "client/infra/content/assets/world_assets.h"
 #include "client/integration/rewards/client_rewards.h"
-#include "client/ui/scenes/scene_controller.h"
+#include "client/ui/windows/choice_popup.h"
 #include "platform/scene/template.h"
 
 namespace platform {
 class Animator;
-class Button;
 }  // namespace platform
 
 namespace client {
@@ -20,17 +19,16 @@ namespace client {
 class EntityUIOptionController;
 class RewardRow;
 class TargetableProviderHolder;
-class UiFader;
 class VxTextTemplate;
 struct StageCompletedData;
 
-class StageModifiersScenePopupController final : public SceneController {
+class StageModifiersScenePopupController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               const TargetableProviderHolder& targetableProvider);
 
   // Without the stage before it there are no rewards, and nothing flies.
-  platform::Task<> ShowUntilClose(platform::Ref<const StageCompletedData> completed);
+  platform::Task<> Converse(platform::Ref<const StageCompletedData> completed);
 
   static void Describe(platform::Description<StageModifiersScenePopupController>& type);
 
@@ -40,7 +38,6 @@ class StageModifiersScenePopupController final : public SceneController {
   ClientRewards RewardsOf(const StageCompletedData& completed) const;
   platform::Task<> FlyCurses();
 
-  platform::Weak<UiFader> _fader;
   platform::Weak<VxTextTemplate> _stageNumber;
   platform::Weak<VxTextTemplate> _goal;                // takes cost, spins
   platform::Weak<platform::Animator> _difficultyArea;  // its state is the difficulty
@@ -53,7 +50,6 @@ class StageModifiersScenePopupController final : public SceneController {
   float _timeFlying = 0.5f;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<RewardRow> _rewards;
-  platform::Weak<platform::Button> _exitButton;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;

@@ -8,12 +8,7 @@
 #include "client/state/tournament/tournament_context.h"
 #include "client/state/tournament/tournament_data.h"
 #include "client/ui/descriptions/description_parser.h"
-#include "client/ui/fader/ui_fader.h"
-#include "client/ui/scenes/popups.h"
 #include "client/ui/text/text.h"
-#include "client/ui/windows/rolling_popup.h"
-#include "client/utils/async/pause.h"
-#include "platform/async/answer.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 #include "platform/ui/image.h"
@@ -56,13 +51,11 @@ void ModifiersContentView::Show(const std::vector<std::string>& unparsedModifier
 }
 
 void RulesPopup::Describe(Description<RulesPopup>& type) {
-  type.Base<SceneController>()
-      .Member<&RulesPopup::_fader>("_fader")
+  type.Base<ChoicePopup>()
       .Member<&RulesPopup::_heroIcon>("_heroIcon")
       .Member<&RulesPopup::_worldName>("_worldName")
       .Member<&RulesPopup::_stageName>("_stageName")
-      .Member<&RulesPopup::_modifiers>("_modifiers")
-      .Member<&RulesPopup::_closeButton>("_closeButton");
+      .Member<&RulesPopup::_modifiers>("_modifiers");
 }
 
 void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData) {
@@ -70,17 +63,12 @@ void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDa
   _gameData = gameData;
 }
 
-Task<> RulesPopup::ShowUntilClose(std::vector<std::string> modifiers) {
-  _fader->DisplayImmediate();
+Task<> RulesPopup::Converse(std::vector<std::string> modifiers) {
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
   _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, _gameData->WorldStagesCount());
   _modifiers->Show(modifiers);
-
-  Answer<> close;
-  const Subscription listening = _closeButton->Clicked.Add([&close] { close.Give(); });
-  co_await close.Wait();
-  co_await UnlessClosed(RollUp(*_fader));
+  return NextChoice();
 }
 
 void GameModifiersController::Inject(const VarnholdResourceProvider& resourceProvider,
@@ -107,9 +95,7 @@ Task<> ShowModifiersContentPopup(ScenesController& scenes) {
   std::vector<std::string> modifiers =
       GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(), run.Get<GameDataController>());
   if (modifiers.empty()) co_return;
-  const auto popup = co_await ShowSceneAs<RulesPopup>(scenes, SceneConsts::ModifiersContentPopup);
-  co_await popup->ShowUntilClose(std::move(modifiers));
-  co_await scenes.UnloadScene(SceneConsts::ModifiersContentPopup);
+  co_await ShowChoicePopup<RulesPopup>(scenes, SceneConsts::ModifiersContentPopup, std::move(modifiers));
 }
 
 }  // namespace client

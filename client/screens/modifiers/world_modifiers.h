@@ -4,11 +4,10 @@
 #include <string>
 #include <vector>
 
-#include "client/ui/scenes/scene_controller.h"
+#include "client/ui/windows/choice_popup.h"
 #include "platform/scene/template.h"
 
 namespace platform {
-class Button;
 class Image;
 }  // namespace platform
 
@@ -17,10 +16,8 @@ namespace client {
 class AlreadyLocalizedVxText;
 class DescriptionParser;
 class GameDataController;
-class ScenesController;
 class ShowGameModifiersContext;
 class TournamentContext;
-class UiFader;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 struct TournamentHeroData;
@@ -44,20 +41,18 @@ class ModifiersContentView final : public platform::Component {
   platform::Ptr<DescriptionParser> _descriptions;
 };
 
-class ModifiersContentSceneController final : public SceneController {
+class ModifiersContentSceneController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData);
-  platform::Task<> ShowUntilClose(std::vector<std::string> modifiers);
+  platform::Task<> Converse(std::vector<std::string> modifiers);
 
   static void Describe(platform::Description<ModifiersContentSceneController>& type);
 
  private:
-  platform::Weak<UiFader> _fader;
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<AlreadyLocalizedVxText> _worldName;
   platform::Weak<VxTextTemplate> _stageName;  // takes the stage's number and how many there are
   platform::Weak<ModifiersContentView> _modifiers;
-  platform::Weak<platform::Button> _closeButton;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;

@@ -88,6 +88,10 @@ class CanvasOrderSorter final : public platform::Component {
   std::optional<TutorialCanvasSortingOrderType> _tutorialCanvasSortingOrderType;
 };
 
+// Whether a popup lies over the layer of the tabs, so that one would open unseen behind it. The two bars may well be
+// above that popup, and so they ask before they open anything.
+bool AreTabsCovered();
+
 // Says that a canvas has no layer on purpose.
 class InheritCanvasOrder final : public platform::Component {};
 

@@ -107,6 +107,21 @@ TEST_F(NavigationTabsTest, AScreensOwnWayBackComesFirst) {
   EXPECT_FALSE(IsOpen(Relics));
 }
 
+TEST_F(NavigationTabsTest, NoneOpensUnseenBehindAPopup) {
+  platform::TheAssets().Add("scenes/bare/popup.yaml", R"(number: 3
+root: {use: popup, with: {text: Wait, layer: LobbyPopup3}, SceneController: })");
+  constexpr auto popup = SceneConsts::PermaItems;
+  Await(Scenes().Show(popup));
+  Player.Tap("relicsTab");
+  EXPECT_FALSE(IsOpen(Relics));
+  Player.Tap("more");
+  EXPECT_FALSE(IsOpen(SceneConsts::Shop));
+
+  Await(Scenes().UnloadScene(popup));
+  Player.Tap("more");
+  EXPECT_TRUE(IsOpen(SceneConsts::Shop));
+}
+
 TEST_F(NavigationTabsTest, LockedBlockedAndFoldedTabsTakeNoTaps) {
   const auto canTap = [this](std::string_view name) {
     Player.Wait(1);
