@@ -16,6 +16,7 @@
 #include "client/state/liveops/player_state.h"
 #include "client/state/quests/achievement_context.h"
 #include "client/state/quests/consecutive_login_context.h"
+#include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
@@ -36,7 +37,8 @@ void AppendPlayerObservers(platform::Scope& global) {
 // Each may rely on those before it being up to date.
 void AppendObservers(platform::Scope& global) {
   // What the player has.
-  AppendPlayerObservers<PermaItemShopController, HeroesData, GachaLevelContext, EquipmentContext>(global);
+  AppendPlayerObservers<DailyBonusClientModel, PermaItemShopController, HeroesData, GachaLevelContext,
+                        EquipmentContext>(global);
 
   // The season.
   AppendPlayerObservers<SeasonPassContext>(global);

@@ -13,6 +13,7 @@
 #include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/achievement_context.h"
+#include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tournament/tournament_context.h"

@@ -4,6 +4,7 @@
 #include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/achievement_context.h"
+#include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tournament/tournament_context.h"
@@ -11,13 +12,13 @@
 namespace client {
 namespace {
 
-// Gifts count only until the player has seen them.
-platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop) {
+// Hourly gifts count only until the player has seen them.
+platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop, const DailyBonusClientModel& dailyBonus) {
   return platform::CombineLatest(
-      [](std::optional<std::int32_t> chests, std::optional<std::int32_t> gifts, bool areGiftsSeen) {
-        return chests.value_or(0) + (areGiftsSeen ? 0 : gifts.value_or(0));
+      [](std::optional<std::int32_t> chests, std::optional<std::int32_t> gifts, bool areGiftsSeen, std::int32_t daily) {
+        return chests.value_or(0) + daily + (areGiftsSeen ? 0 : gifts.value_or(0));
       },
-      shop.TotalClaimableChestsAmount(), shop.HourlyGiftsAmount(), shop.HasOpenedRvGift());
+      shop.TotalClaimableChestsAmount(), shop.HourlyGiftsAmount(), shop.HasOpenedRvGift(), dailyBonus.ClaimAmount());
 }
 
 }  // namespace
@@ -25,13 +26,13 @@ platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop) {
 TabStatuses::TabStatuses(const HeroesData& heroes, const HeroAcknowledgeContext& newHeroes,
                          const TournamentContext& tournament, const IEquipmentContext& equipment,
                          const ShopContext& shop, const SeasonPassContext& seasonPass,
-                         const AchievementContext& achievements) {
+                         const AchievementContext& achievements, const DailyBonusClientModel& dailyBonus) {
   using enum NavigationButtonType;
   _statuses = {
       {HeroCenter, {.IsUnlocked = heroes.IsFeatureUnlocked(), .Hero = newHeroes.UnacknowledgedNewHero()}},
       {TournamentCenter, {.IsUnlocked = tournament.IsFeatureUnlockedInNavbar(), .Hero = tournament.HeroNotification()}},
       {Equipment, {equipment.IsFeatureUnlocked(), equipment.TotalUpgradeableEquipmentAmount()}},
-      {Shop, {shop.IsFeatureUnlocked(), WaitingInShop(shop)}},
+      {Shop, {shop.IsFeatureUnlocked(), WaitingInShop(shop, dailyBonus)}},
       {SeasonPass, {seasonPass.IsFeatureUnlocked(), seasonPass.ClaimableCount()}},
       {Achievement, {achievements.IsFeatureUnlocked(), achievements.NotificationCount()}},
   };

@@ -11,6 +11,7 @@
 namespace client {
 
 class AchievementContext;
+class DailyBonusClientModel;
 class HeroAcknowledgeContext;
 class HeroesData;
 class IEquipmentContext;
@@ -31,7 +32,7 @@ class TabStatuses {
  public:
   TabStatuses(const HeroesData& heroes, const HeroAcknowledgeContext& newHeroes, const TournamentContext& tournament,
               const IEquipmentContext& equipment, const ShopContext& shop, const SeasonPassContext& seasonPass,
-              const AchievementContext& achievements);
+              const AchievementContext& achievements, const DailyBonusClientModel& dailyBonus);
 
   TabStatus Of(NavigationButtonType tab) const;
 

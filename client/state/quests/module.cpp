@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/quests/achievement_context.h"
 #include "client/state/quests/consecutive_login_context.h"
+#include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "platform/container/scope.h"
@@ -15,6 +16,7 @@ namespace client {
 void InstallQuestState(platform::Scope& global) {
   global.Register<AchievementContext>();
   global.Register<SeasonPassContext>();
+  global.Register<DailyBonusClientModel>();
   global.Register<ConsecutiveLoginContext>();
   global.Register<QuestsContentController>();
 }

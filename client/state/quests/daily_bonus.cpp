@@ -1,0 +1,33 @@
+#include "client/state/quests/daily_bonus.h"
+
+#include "client/infra/time/client_time_provider.h"
+#include "engine/dto/player_dto.h"
+
+namespace client {
+
+void DailyBonusClientModel::OnNewPlayer(const engine::PlayerDTO& player) {
+  const std::optional<engine::DailyRewardDto>& gift = player.DailyRewardDto;
+  std::optional<platform::DateTime> next;
+  if (gift && gift->DailyRewardCooldown > platform::TimeSpan())
+    next = _timeProvider.GetCurrentUtcDateTime() + gift->DailyRewardCooldown;
+  const bool isClaimable = gift && !next;
+
+  // Whoever hears of one finds the others up to date.
+  const platform::Hold changes[] = {
+      _claimAmount.SetAndHoldNotification(isClaimable ? 1 : 0),
+      _hasClaimableDailyGift.SetAndHoldNotification(isClaimable), _nextClaimTime.SetAndHoldNotification(next),
+      _dailyBonusIndex.SetAndHoldNotification(gift ? std::optional(gift->RewardIndex) : std::nullopt),
+      _isLocked.SetAndHoldNotification(!gift)};
+  StartCountDownForNextReward(next);
+}
+
+void DailyBonusClientModel::StartCountDownForNextReward(std::optional<platform::DateTime> nextClaimTime) {
+  _countdown.Dispose();
+  if (!nextClaimTime) return _nextClaimTimeInSeconds.Set(0);
+  _countdown = Timer::StartNewTimer(
+      static_cast<std::int32_t>((*nextClaimTime - _timeProvider.GetCurrentUtcDateTime()).TotalSeconds()),
+      [this](std::int32_t seconds) { _nextClaimTimeInSeconds.Set(std::max(seconds, 0)); }, /*ignoreTimescale=*/true,
+      [this] { _nextClaimTimeInSeconds.Set(0); });
+}
+
+}  // namespace client
