@@ -32,7 +32,8 @@ void Play(const app::Arguments& arguments) {
   if (!platform::Window::HasDisplay()) return LetTheRobotPlay(arguments);
   const client::ConsoleLog console(std::cerr);
   const bool isShowcase = arguments.Has("--showcase");
-  platform::Game game = isShowcase ? client::Showcase() : app::SandboxedGame();
+  platform::Game game =
+      isShowcase ? client::Showcase() : app::SandboxedGame(app::Tutorial::Played, app::SampleMessages::Sent);
   if (const std::optional<int> seed = arguments.Number("--seed")) {
     game.Start = [seed, start = game.Start](const platform::Launch& launch) {
       platform::Random::Seed(static_cast<std::uint64_t>(*seed));

@@ -43,7 +43,9 @@ void Follow(const app::Arguments& arguments, robot::Robot& player) {
 
 void Play(const app::Arguments& arguments) {
   const std::string home = arguments.Text("--home").value_or("");
-  robot::Robot player(arguments.Has("--showcase") ? client::Showcase() : app::SandboxedGame(),
+  robot::Robot player(arguments.Has("--showcase")
+                          ? client::Showcase()
+                          : app::SandboxedGame(app::Tutorial::Played, app::SampleMessages::Sent),
                       {.Launch = {home, arguments.Has("--offline")},
                        .Seed = static_cast<std::uint32_t>(arguments.Number("--seed").value_or(1))});
   try {

@@ -9,10 +9,12 @@
 #include "platform/container/scope.h"
 #include "platform/web/curl_web_client.h"
 #include "sandbox/server/stand_in_server.h"
+#include "sandbox/services/message_pictures.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_analytics.h"
 #include "sandbox/services/simulated_device.h"
 #include "sandbox/services/simulated_diagnostics.h"
+#include "sandbox/services/simulated_live_ops.h"
 #include "sandbox/services/simulated_notifications.h"
 #include "sandbox/services/simulated_sign_in.h"
 #include "sandbox/services/simulated_store.h"
@@ -50,14 +52,16 @@ std::string FileIn(const std::string& home, const std::string& name) { return ho
 
 class Surroundings {
  public:
-  explicit Surroundings(const std::string& home)
-      : _journal(FileIn(home, "journal.jsonl")),
-        _server(FileIn(home, "server.json")),
+  Surroundings(const std::string& home, SampleMessages samples)
+      : _samples(samples),
+        _journal(FileIn(home, "journal.jsonl")),
+        _server(FileIn(home, "server.json"), PaintMessagePicture),
         _notifications(_journal, FileIn(home, "notifications.txt")) {}
 
   void Bind(Scope& global, client::ServiceSettings& settings, const Launch& launch) {
     BindServices(global);
     BindMerchants(global, launch);
+    BindLiveOps(global, launch);
     global.Register<IWebClient, Network>();
     if (settings.PrdUrl.empty()) StandIn(global, settings);
   }
@@ -92,6 +96,14 @@ class Surroundings {
     global.RegisterInstance<IAdMediation>(adverts);
   }
 
+  void BindLiveOps(Scope& global, const Launch& launch) {
+    SimulatedLiveOps& liveOps = global.Own<SimulatedLiveOps>(FileIn(launch.Home, "live_ops.json"), _server.Url());
+    liveOps.SendsSamples = _samples == SampleMessages::Sent;
+    if (launch.IsOffline) liveOps.Status = LiveOpsStatus::ConnectionError;
+    global.RegisterInstance(liveOps);
+    global.RegisterInstance<ILiveOps>(liveOps);
+  }
+
   void StandIn(Scope& global, client::ServiceSettings& settings) {
     global.RegisterInstance(_server);
     settings.PrdUrl = settings.DevUrl = settings.LocalUrl = _server.Url();
@@ -104,6 +116,7 @@ class Surroundings {
     global.RegisterValue(Application::Loop().EveryFrame(FramePhase::Input, keepTime), Only::WithId("ServerClock"));
   }
 
+  SampleMessages _samples;
   Journal _journal;
   StandInServer _server;
   SimulatedNotifications _notifications;
@@ -113,10 +126,10 @@ class Surroundings {
 
 }  // namespace
 
-Game SandboxedGame(Tutorial tutorial) {
-  return client::Quillmere([tutorial, surroundings = std::make_shared<std::optional<Surroundings>>()](
+Game SandboxedGame(Tutorial tutorial, SampleMessages samples) {
+  return client::Quillmere([tutorial, samples, surroundings = std::make_shared<std::optional<Surroundings>>()](
                                Scope& global, client::ServiceSettings& settings, const Launch& launch) {
-    if (!*surroundings) surroundings->emplace(launch.Home);
+    if (!*surroundings) surroundings->emplace(launch.Home, samples);
     (*surroundings)->Bind(global, settings, launch);
     settings.HasTutorial = tutorial == Tutorial::Played;
   });

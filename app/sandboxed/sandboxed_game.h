@@ -7,8 +7,10 @@
 namespace app {
 
 enum class Tutorial : bool { LeftOut, Played };
+// Those of assets/sandbox/messages. Left out, live operations send only what they are told to.
+enum class SampleMessages : bool { LeftOut, Sent };
 
 // The server and the journal outlast the game's restarts.
-platform::Game SandboxedGame(Tutorial tutorial = Tutorial::Played);
+platform::Game SandboxedGame(Tutorial tutorial = Tutorial::Played, SampleMessages samples = SampleMessages::LeftOut);
 
 }  // namespace app

@@ -22,7 +22,9 @@ void ServiceSettings::Describe(platform::Description<ServiceSettings>& type) {
       .Member<&S::ConfigurationAddress>("ConfigurationAddress")
       .Member<&S::AdsGameId>("AdsGameId")
       .Member<&S::Dev2DevKey>("Dev2DevKey")
-      .Member<&S::RecordingApiKey>("RecordingApiKey");
+      .Member<&S::RecordingApiKey>("RecordingApiKey")
+      .Member<&S::LiveOpsGameId>("LiveOpsGameId")
+      .Member<&S::LiveOpsGameToken>("LiveOpsGameToken");
 }
 
 }  // namespace client

@@ -28,6 +28,8 @@ struct ServiceSettings final : platform::Object {
   std::string AdsGameId;
   std::string Dev2DevKey;
   std::string RecordingApiKey;
+  std::string LiveOpsGameId;
+  std::string LiveOpsGameToken;
 
   static void Describe(platform::Description<ServiceSettings>& type);
 };

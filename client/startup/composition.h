@@ -17,7 +17,4 @@ void AppendObservers(platform::Scope& global);
 // What lasts as long as a run is on the screen. The scope has its ActiveGameStatus already.
 void InstallRun(platform::Scope& run);
 
-// Stand-ins for what isn't built yet.
-void InstallGlobalProvisions(platform::Scope& global);
-
 }  // namespace client

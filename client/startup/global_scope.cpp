@@ -2,6 +2,7 @@
 #include "client/infra/content/module.h"
 #include "client/integration/mirrors/module.h"
 #include "client/integration/module.h"
+#include "client/liveops/module.h"
 #include "client/notifications/module.h"
 #include "client/reporting/module.h"
 #include "client/screens/account/module.h"
@@ -21,7 +22,6 @@
 #include "client/state/equipment/module.h"
 #include "client/state/heroes/module.h"
 #include "client/state/interstitials/module.h"
-#include "client/state/liveops/player_state.h"
 #include "client/state/quests/module.h"
 #include "client/state/settings/module.h"
 #include "client/state/shop/module.h"
@@ -66,7 +66,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallStore(global);
   InstallAdverts(global);
   InstallInterstitials(global);
-  global.Register<KinoaVarnholdPlayerStateContext>();
+  InstallLiveOps(global);
   InstallReporting(global);
 
   // Screens.
@@ -87,7 +87,6 @@ void InstallGlobal(platform::Scope& global) {
   InstallReminders(global);
 
   AppendObservers(global);
-  InstallGlobalProvisions(global);
 }
 
 }  // namespace client

@@ -1,5 +1,6 @@
 #include "client/integration/mirrors/module.h"
 #include "client/integration/module.h"
+#include "client/liveops/module.h"
 #include "client/notifications/module.h"
 #include "client/reporting/module.h"
 #include "client/run/animation/module.h"
@@ -65,6 +66,7 @@ void InstallRun(platform::Scope& run) {
 
   // What comes between.
   InstallNotifications(run);
+  InstallRunLiveOps(run);
   InstallQuestScreens(run);
   InstallBars(run);
   InstallSpeedReminder(run);

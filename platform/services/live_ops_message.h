@@ -31,6 +31,10 @@ struct MessageButton {
   std::optional<StorePackages> Packages = {};
   std::vector<MessageResource> Resources = {};
 };
+constexpr auto ValuesOf(MessageButton::Click) {
+  using enum MessageButton::Click;
+  return Enumeration<Close, CollectResource, Billing, ShowAd, WebLink>;
+}
 
 struct MessageImage {
   enum class Kind : std::int32_t { Unset, WebUrl, Addressable, LocalPath, Text };
@@ -68,6 +72,8 @@ struct LiveOpsMessage {
   std::optional<CountdownTimer> Countdown = {};
   OrderedMap<std::string, std::string> Filters = {};
   OrderedMap<std::string, std::string> CustomParameters = {};
+  double Score = 0;                              // of a progression; the service keeps it
+  bool IsScoreChange = false;                    // it comes again only because that has changed
   std::optional<MessageTemplateData> Data = {};  // absent for a kind that isn't ours
 };
 

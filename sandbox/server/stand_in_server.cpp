@@ -68,12 +68,13 @@ std::int16_t NumberIn(const Request& request, const char* parameter) {
 
 class StandInServer::Service {
  public:
-  explicit Service(std::string stateFile) : _stateFile(std::move(stateFile)) {
+  Service(std::string stateFile, Painter painter) : _stateFile(std::move(stateFile)) {
     Load();
     AddIdentityRoutes();
     AddProfileRoutes();
     AddTournamentRoutes();
     AddCrashReportRoutes();
+    if (painter) AddPictureRoute(std::move(painter));
     _http.Get("/generate_204", Route([](const Request&) {}));
     _http.Get("/loot-goblin", Route([](const Request&) {
                 return platform::ReadFile(platform::SourcePath("sandbox/server/loot_goblin.json"));
@@ -176,6 +177,15 @@ class StandInServer::Service {
     }
   }
 
+  // Painting is slow, and so holds up no other request.
+  void AddPictureRoute(Painter painter) {
+    _http.Get(R"(/pictures/([\w.]+)\.png)", [painter](const Request& request, Response& response) {
+      const std::optional<std::string> png = painter(request.matches[1]);
+      if (png) response.set_content(*png, "image/png");
+      response.status = png ? 200 : HttpStatus::NotFound;
+    });
+  }
+
   // `answer` gives a document or nothing, or throws a Refusal. One runs at a time.
   template <class Answer>
   httplib::Server::Handler Route(Answer answer) {
@@ -266,7 +276,8 @@ class StandInServer::Service {
   std::thread _listener;
 };
 
-StandInServer::StandInServer(std::string stateFile) : _service(std::make_unique<Service>(std::move(stateFile))) {}
+StandInServer::StandInServer(std::string stateFile, Painter painter)
+    : _service(std::make_unique<Service>(std::move(stateFile), std::move(painter))) {}
 StandInServer::~StandInServer() = default;
 
 const std::string& StandInServer::Url() const { return _service->Url; }

@@ -5,7 +5,9 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -25,9 +27,12 @@ enum class ServerCondition : std::uint8_t {
 
 class StandInServer {
  public:
+  // The PNG that is served as /pictures/NAME.png, if there is one. Called on the server's threads.
+  using Painter = std::function<std::optional<std::string>(const std::string& name)>;
+
   // Without a file it forgets everything when it ends. Throws where it cannot listen, and for a file that it cannot
   // read, which it leaves alone.
-  explicit StandInServer(std::string stateFile = {});
+  explicit StandInServer(std::string stateFile = {}, Painter painter = {});
   ~StandInServer();
 
   // "http://127.0.0.1:40123"

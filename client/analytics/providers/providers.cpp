@@ -38,18 +38,6 @@ constexpr const char* OrderedKeysToIgnore[] = {"AppOpenId",
                                                "AppVersion",
                                                "Hero"};
 
-AnalyticsParameters WithFewerKeys(AnalyticsParameters parameters, std::size_t limit) {
-  for (const char* const key : OrderedKeysToIgnore) {
-    if (parameters.Count() > limit) parameters.Remove(key);
-  }
-  if (parameters.Count() > limit) {
-    std::vector<std::string> names;
-    for (const auto& entry : parameters) names.push_back(entry.first);
-    Log::Error(fmt::format("Too many params in Dev2Dev event, {}", fmt::join(names, ", ")));
-  }
-  return parameters;
-}
-
 std::string LevelId(std::int64_t stage) { return fmt::format("Level_{}", stage + 1); }
 
 // Absent, and logged, for an event without context.
@@ -80,6 +68,18 @@ Task<bool> AppsflyerAnalyticsProvider::SendEvent(const IAnalyticsEventV2& analyt
   return Task<bool>::FromResult(true);
 }
 
+AnalyticsParameters DevToDevAnalyticsProvider::WithFewerKeys(AnalyticsParameters parameters) {
+  for (const char* const key : OrderedKeysToIgnore) {
+    if (parameters.Count() > MaxKeysToSend) parameters.Remove(key);
+  }
+  if (parameters.Count() > MaxKeysToSend) {
+    std::vector<std::string> names;
+    for (const auto& entry : parameters) names.push_back(entry.first);
+    Log::Error(fmt::format("Too many params in Dev2Dev event, {}", fmt::join(names, ", ")));
+  }
+  return parameters;
+}
+
 void DevToDevAnalyticsProvider::Init() {
   platform::TheApplicationEvents()
       .PauseChanged
@@ -97,8 +97,7 @@ void DevToDevAnalyticsProvider::SetAnalyticProperties(UserCardInfoType type, con
 Task<bool> DevToDevAnalyticsProvider::SendEvent(const IAnalyticsEventV2& analyticsEvent) {
   SendDedicatedCall(analyticsEvent);
   try {
-    _service.CustomEvent(analyticsEvent.Name(),
-                         ForGameAnalytics(WithFewerKeys(analyticsEvent.ToDictionary(), MaxKeysToSend)));
+    _service.CustomEvent(analyticsEvent.Name(), ForGameAnalytics(WithFewerKeys(analyticsEvent.ToDictionary())));
     return Task<bool>::FromResult(true);
   } catch (const std::exception& error) {
     Log::Exception(error);

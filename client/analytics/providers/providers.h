@@ -30,6 +30,8 @@ class AppsflyerAnalyticsProvider final : public AnalyticsProvider {
 class DevToDevAnalyticsProvider final : public AnalyticsProvider {
  public:
   static constexpr std::size_t MaxKeysToSend = 20;
+  // Without those that are missed least, if there are more.
+  static AnalyticsParameters WithFewerKeys(AnalyticsParameters parameters);
 
   DevToDevAnalyticsProvider(const UserCardAnalyticContext& userCard, platform::IGameAnalytics& service)
       : AnalyticsProvider(userCard), _service(service) {}

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "client/state/liveops/keys.h"
 #include "platform/async/task.h"
 #include "platform/reactive/dictionary.h"
 #include "platform/services/store.h"
@@ -11,6 +12,7 @@
 namespace client {
 
 class AnalyticsOffersExposurePrepare;
+class IImmediateNotification;
 class KinoaMessageWrapper;
 struct KinoaRewardsModel;
 
@@ -42,6 +44,18 @@ class IKinoaMessagesController {
   virtual platform::Task<> DeleteInboxMessage(Message wrapper) = 0;
   // The first of that template, if there is one.
   Message TryGetKinoaMessage(std::string_view templateKey) const;
+};
+
+// The screen of one kind of popup, appended to the application's scope. It is asked about each message of its
+// templates that is pushed, when that has loaded and is in the inbox.
+class IKinoaPopupSource {
+ public:
+  virtual ~IKinoaPopupSource() = default;
+
+  virtual KinoaPopup Popup() const = 0;
+  // Absent if there is nothing to show. A failure is reported.
+  virtual platform::Task<platform::Ref<IImmediateNotification>> CreateNotification(
+      platform::Ref<KinoaMessageWrapper> message) = 0;
 };
 
 }  // namespace client

@@ -1,5 +1,7 @@
 #include "client/state/liveops/message_helpers.h"
 
+#include <charconv>
+
 #include "client/state/store/iap_manager.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/time/time_texts.h"
@@ -44,6 +46,16 @@ std::optional<platform::DateTime> GetEndTime(const platform::LiveOpsMessage& mes
 
 std::optional<platform::DateTime> GetVisibleEndTime(const platform::LiveOpsMessage& message) {
   return message.Countdown && message.Countdown->IsVisible ? GetEndTime(message) : std::nullopt;
+}
+
+std::int32_t ParseMessageNumber(std::string_view text) {
+  const char* const first = text.data() + std::min(text.find_first_not_of(' '), text.size());
+  const char* const last = std::max(first, text.data() + (text.find_last_not_of(' ') + 1));
+  std::int32_t number = 0;
+  const auto [end, error] = std::from_chars(first, last, number);
+  if (error != std::errc() || end != last)
+    throw platform::Exception("A message has \"" + std::string(text) + "\" where a number belongs");
+  return number;
 }
 
 std::optional<std::string> GetLanguageReplaceUrl(const std::string& url, const std::string& languageCode) {

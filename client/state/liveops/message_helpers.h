@@ -33,6 +33,9 @@ std::optional<platform::DateTime> GetEndTime(const platform::LiveOpsMessage& mes
 // Only if the player is to see the countdown.
 std::optional<platform::DateTime> GetVisibleEndTime(const platform::LiveOpsMessage& message);
 
+// Of a message's text. Throws for anything but a whole number of 32 bits, with or without spaces around it.
+std::int32_t ParseMessageNumber(std::string_view text);
+
 // "…/banner_es.png" for "…/banner.png"; absent for English, which the picture itself is in.
 std::optional<std::string> GetLanguageReplaceUrl(const std::string& url, const std::string& languageCode);
 // In the player's language if the server has that. Absent, and reported, unless a PNG comes.

@@ -38,6 +38,14 @@ KinoaMessageWrapper::KinoaMessageWrapper(platform::LiveOpsMessage message, bool 
   }
 }
 
+std::string KinoaMessageWrapper::TextOrEmpty(const std::string& key) const {
+  return _texts.Contains(key) ? _texts.At(key) : std::string();
+}
+
+platform::Ref<const platform::Picture> KinoaMessageWrapper::ImageOrNone(const std::string& key) const {
+  return _images.Contains(key) ? _images.At(key) : nullptr;
+}
+
 Task<> KinoaMessageWrapper::Load(platform::IWebClient& web, IAPManager& store) {
   if (!Message.Data) co_return;
   std::vector<Task<>> loads;

@@ -32,7 +32,8 @@ class KinoaMessageWrapper final : public platform::Object {
   void StartCountdown(const ClientTimeProvider& timeProvider, Expired onExpired);
   void Dispose() { _timer.Dispose(); }
 
-  const platform::LiveOpsMessage Message;
+  // Only its custom parameters ever change.
+  platform::LiveOpsMessage Message;
   // Its buttons then show no advert's symbol.
   const bool RemoveAdsWasPurchased;
 
@@ -43,6 +44,9 @@ class KinoaMessageWrapper final : public platform::Object {
   // A text's custom field "color" is "title_color" beside "title".
   const platform::OrderedMap<std::string, std::string>& Texts() const { return _texts; }
   const platform::OrderedMap<std::string, platform::Ref<const platform::Picture>>& Images() const { return _images; }
+  // For what a message may do without.
+  std::string TextOrEmpty(const std::string& key) const;
+  platform::Ref<const platform::Picture> ImageOrNone(const std::string& key) const;
   // The time that is left; empty without a countdown.
   platform::ReadOnlyReactiveProperty<std::optional<platform::TimeSpan>> ActiveTimer() const { return _activeTimer; }
 

@@ -1,25 +1,22 @@
 // What live operations know of the player, and choose their messages by. It goes along with every event sent to them.
 #pragma once
 
-#include <cstdint>
 #include <optional>
-#include <string>
 
 #include "client/integration/mirrors/player_observer.h"
-#include "platform/core/ordered_map.h"
+#include "platform/services/live_ops.h"
 
 namespace client {
 
-struct KinoaVarnholdPlayerState {
-  std::int32_t Level = 0;  // from 0
-  platform::OrderedMap<std::string, std::int64_t> Balance;
-  std::int32_t BundleNumber = 0;
-};
+using KinoaVarnholdPlayerState = platform::LiveOpsPlayerState;
 
 class KinoaVarnholdPlayerStateContext final : public IPlayerObserver {
  public:
   // Absent until the engine's first answer.
   const std::optional<KinoaVarnholdPlayerState>& State() const { return _state; }
+  platform::Task<> WhenThereIsAState() const;
+  // Lost while there is no state.
+  void SetIdentifiers(KinoaVarnholdPlayerState::PlayerIdentifiers identifiers);
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;
 

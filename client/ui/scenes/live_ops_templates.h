@@ -2,28 +2,28 @@
 // and a faulty one must not stop whoever shows it.
 #pragma once
 
-#include "client/ui/scenes/popups.h"
-#include "client/utils/logs/crashlytics_bridge.h"
-#include "platform/async/application.h"
-#include "platform/core/log.h"
+#include <functional>
+
+#include "client/integration/mirrors/notifications.h"
+#include "client/ui/scenes/scene_consts.h"
 
 namespace client {
 
-// Waits until the scene is free. A failure is reported, and gives the default answer.
-template <class TController>
-platform::Task<ResponseOf<TController>> ShowLiveOpsTemplate(ScenesController& scenes, SceneConsts scene,
-                                                            typename TController::Model model) {
-  const auto isFree = [&scenes, scene] { return !scenes.GetLoadedSceneController(scene); };
-  if (!isFree()) platform::Log::Warning("Already has an open KinoaPopup");
-  co_await platform::Application::Loop().WaitUntil(isFree);
-  try {
-    co_return co_await ShowAndWaitForResponseAndCloseScene<TController>(scenes, scene, std::move(model));
-  } catch (const platform::CancelledException&) {
-    // Its scene was taken away, as at the end of a run.
-  } catch (const std::exception& error) {
-    CrashlyticsBridge::LogException(error);
-  }
-  co_return ResponseOf<TController>{};
-}
+// Waits until the scene is free, and then lets `show` open it. A failure is reported, and answers no.
+platform::Task<bool> ShowLiveOpsTemplate(ScenesController& scenes, SceneConsts scene,
+                                         std::function<platform::Task<bool>()> show);
+
+// Shows one as soon as the run allows.
+class KinoaOfferClientNotification final : public IImmediateNotification {
+ public:
+  using Show = std::function<platform::Task<>(ScenesController&)>;
+
+  explicit KinoaOfferClientNotification(Show show) : _show(std::move(show)) {}
+
+  platform::Task<bool> Handle(ScenesController& scenesController, InputState) override;
+
+ private:
+  Show _show;
+};
 
 }  // namespace client

@@ -41,6 +41,7 @@ constexpr auto ScenesOfARun() {
                     MidRunShop,
                     LiveOpsCustomOneButtonOneImageTemplate,
                     LiveOpsProgressionTemplate,
+                    LiveOpsLocalizationPopupTemplate,
                     ConsecutiveLogin,
                     RetentionMilestoneReward,
                     QuestionMarkEvent,

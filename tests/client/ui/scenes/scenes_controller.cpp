@@ -168,9 +168,14 @@ TEST_F(Navigation, NoOrderOfOpeningAndClosingLeavesInputLockedOrACallerWaiting) 
 }
 
 TEST_F(Navigation, MessagesOfOneTemplateTakeTurnsAndAFailedOneAnswersNo) {
+  const auto show = [&](SceneConsts scene) {
+    return ShowLiveOpsTemplate(*Navigator, scene, [&, scene] {
+      return ShowAndWaitForResponseAndCloseScene<TollController>(*Navigator, scene, 0);
+    });
+  };
   std::vector<Task<bool>> answers;
   for (int message = 0; message < 2; ++message) {
-    answers.push_back(ShowLiveOpsTemplate<TollController>(*Navigator, SceneConsts::Shop, message));
+    answers.push_back(show(SceneConsts::Shop));
     RunFrames(3);
   }
   for (const Task<bool>& answer : answers) {
@@ -180,7 +185,7 @@ TEST_F(Navigation, MessagesOfOneTemplateTakeTurnsAndAFailedOneAnswersNo) {
     RunFrames(2);
     EXPECT_TRUE(answer.Result());
   }
-  const Task<bool> misfit = ShowLiveOpsTemplate<TollController>(*Navigator, SceneConsts::Picker, 0);
+  const Task<bool> misfit = show(SceneConsts::Picker);
   RunFrames(3);
   EXPECT_FALSE(misfit.Result());
   EXPECT_THAT(TakeErrors(), testing::Contains(testing::HasSubstr("expected root")));

@@ -1,0 +1,156 @@
+#include "client/liveops/controller.h"
+
+#include <fmt/format.h>
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/identity/player_identity.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/liveops/bridge.h"
+#include "client/liveops/messages_controller.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/liveops/reported.h"
+#include "client/state/liveops/rewards_model.h"
+#include "client/state/store/iap_manager.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/async/application.h"
+#include "platform/core/log.h"
+#include "platform/reactive/await.h"
+#include "platform/text/localization.h"
+
+namespace client {
+
+using platform::LiveOpsResponse;
+using platform::Log;
+using platform::Task;
+
+KinoaController::KinoaController(platform::ILiveOps& service, KinoaBridge& bridge, KinoaMessagesController& messages,
+                                 KinoaVarnholdPlayerStateContext& playerState, PlayerIdentity& playerIdentity,
+                                 IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
+                                 IAPManager& store, AdsManager& adverts)
+    : _service(service),
+      _kinoaBridge(bridge),
+      _kinoaMessagesController(messages),
+      _kinoaPlayerStateContext(playerState),
+      _playerIdentity(playerIdentity),
+      _metaEngineBridge(metaEngineBridge),
+      _playerDataController(playerData),
+      _store(store),
+      _adverts(adverts) {}
+
+// ---- The session
+
+void KinoaController::Initialize() {
+  _disposable.Add(_service.SessionStarted.Add(std::bind_front(&KinoaController::OnGameSessionStarted, this)));
+  _disposable.Add(_service.SessionStartFailed.Add(std::bind_front(&KinoaController::OnGameSessionStartFailed, this)));
+  ReportingFailure(SetUp()).Forget();
+}
+
+Task<> KinoaController::SetUp() {
+  co_await platform::WhenTrue(_playerIdentity.DidGetRealUserFromServer());
+  _playerId = _playerIdentity.RealPlayerId();
+  platform::Localization& localization = platform::TheLocalization();
+  co_await _kinoaBridge.Initialize(_playerId, localization.Current().Code);
+  _disposable.Add(
+      localization.Localized.Add([this, &localization] { _kinoaBridge.SetLanguage(localization.Current().Code); }));
+
+  co_await _kinoaPlayerStateContext.WhenThereIsAState();
+  SetPlayerIdentityChange();
+  KinoaMessagesController* const messages = &_kinoaMessagesController;
+  _disposable.Add(_service.CommandReceived.Add(std::bind_front(&KinoaMessagesController::OnCommandReceived, messages)));
+  _disposable.Add(_service.MessagesReceived.Add(std::bind_front(&KinoaMessagesController::OnInnAppReceived, messages)));
+  co_await _kinoaBridge.InitializeMessaging();
+  co_await messages->GetInboxMessagesAsync();
+  co_await _service.StartSession(_kinoaPlayerStateContext.State());
+
+  if (_playerIdentity.RealPlayerId() != _playerId) SetPlayerIdentityChange();
+  _disposable.Add(_playerIdentity.PlayerIdentityChange().Subscribe([this] { SetPlayerIdentityChange(); }));
+}
+
+void KinoaController::SetPlayerIdentityChange() { ReportingFailure(SyncIdentity()).Forget(); }
+
+Task<> KinoaController::SyncIdentity() {
+  if (_playerId != _playerIdentity.RealPlayerId()) {
+    _playerId = _playerIdentity.RealPlayerId();
+    _kinoaMessagesController.DeleteAllLocalInboxMessages();
+    _kinoaBridge.SetNewEnginePlayerID(_playerId);
+    co_await _service.StartSession(_kinoaPlayerStateContext.State());
+    co_await _kinoaMessagesController.GetInboxMessagesAsync();
+  }
+  _kinoaPlayerStateContext.SetIdentifiers({.NativeId = _playerIdentity.DeviceId(),
+                                           .FacebookId = _playerIdentity.FacebookId(),
+                                           .GoogleId = _playerIdentity.PlatformSpecificId(),
+                                           .AppleId = {},
+                                           .ExtraId1 = _playerIdentity.RealPlayerId(),
+                                           .ExtraId2 = _playerIdentity.AppsflyerId(),
+                                           .ExtraId3 = _playerIdentity.KinoaId()});
+  _service.SendEvent({platform::LiveOpsEvent::Kind::SocialConnect}, _kinoaPlayerStateContext.State());
+}
+
+void KinoaController::OnGameSessionStarted(const LiveOpsResponse& response) {
+  Log::Info(
+      fmt::format("The new game session is successfully started: {0}.", response.IsSuccessful() ? "True" : "False"));
+  _isReady.Set(true);
+}
+
+void KinoaController::OnGameSessionStartFailed(const LiveOpsResponse& response) {
+  const std::string text = fmt::format("The new game session start is failed: {}. \nResponse status: {}",
+                                       response.Error, platform::NameOf(response.Status));
+  if (response.Status == platform::LiveOpsStatus::ConnectionError) return Log::Error(text);
+  CrashlyticsBridge::LogException("Kinoa OnGameSessionStartFailed " + text);
+}
+
+// ---- Paying out
+
+Task<> KinoaController::Give(Rewards model) {
+  const auto& [sourceType, name, id] = model->Source;
+  const MovementCause cause{sourceType, name, id};
+  const auto apply = [this](const auto& response) {
+    if (IsValidResponse(response->Result, OnRefusal::KeepQuiet))
+      _playerDataController.SetNewPlayerData(response->Player);
+  };
+  if (!model->MetaGameResources.IsEmpty())
+    apply(co_await _metaEngineBridge.ClientTrustAddPlayerResources(model->MetaGameResources, cause));
+  if (!model->Chests.empty()) {
+    platform::OrderedMap<platform::Guid, std::int32_t> chests;
+    for (const auto& [chest, count] : model->Chests) chests.Set(chest->Id(), count);
+    apply(co_await _metaEngineBridge.ClientTrustAddChestRewards(std::move(chests), cause));
+  }
+  if (model->BoosterDurationInMinutes)
+    apply(co_await _metaEngineBridge.ClientTrustAddBoosterMinutes(*model->BoosterDurationInMinutes, cause));
+}
+
+Task<bool> KinoaController::TryBuyProduct(platform::StoreProduct product, Rewards model,
+                                          platform::Ref<AnalyticsOffersExposurePrepare> prepare) {
+  co_await platform::Application::Loop().WaitUntil([this] { return !_kinoaRewardsModelToReceiveFromPurchase; });
+  _kinoaRewardsModelToReceiveFromPurchase = {product.Id, std::move(model)};
+  const platform::Hold inFlight([this] { _kinoaRewardsModelToReceiveFromPurchase.reset(); });
+  const platform::Hold overridden = _store.OverridePurchaseHandler(platform::Weak<KinoaController>(this));
+  co_return (co_await _store.Purchase(product.Id, std::move(prepare))).has_value();
+}
+
+Task<bool> KinoaController::HandlePurchase(std::string productID, std::string, bool fromRestore) {
+  std::optional<Purchase>& purchase = _kinoaRewardsModelToReceiveFromPurchase;
+  if (!purchase || !purchase->Model) {
+    CrashlyticsBridge::LogException(fmt::format("productID:{0} fromRestore:{1} Exception:{2}", productID,
+                                                fromRestore ? "True" : "False", "No purchase is in flight"));
+    co_return false;
+  }
+  if (purchase->ProductId != productID) {
+    CrashlyticsBridge::LogException("Received an unexpected product ID. " + productID);
+    co_return false;
+  }
+  GiveRewardsFromKinoa(std::exchange(purchase->Model, nullptr));
+  co_return true;
+}
+
+Task<bool> KinoaController::TryWatchAdFromKinoa(std::string placementId, Rewards model) {
+  const bool isWatched = co_await (placementId.empty() ? _adverts.TryShowAd(AdsManager::RewardedVideoPlacement)
+                                                       : _adverts.ShowDynamicRewardedVideoAd(placementId));
+  if (isWatched) GiveRewardsFromKinoa(std::move(model));
+  co_return isWatched;
+}
+
+}  // namespace client

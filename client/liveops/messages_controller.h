@@ -1,0 +1,76 @@
+// The player's inbox. A message enters when its pictures and products have loaded, and leaves when it has been acted
+// on, its time is up or the service takes it back. One that is pushed may also become a popup; a fetched one never
+// does.
+//
+// A faulty message is reported and passed over, and costs the others nothing.
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "client/state/liveops/contracts.h"
+#include "platform/container/container.h"
+
+namespace platform {
+class ILiveOps;
+class IWebClient;
+struct LiveOpsCommand;
+struct LiveOpsMessage;
+}  // namespace platform
+
+namespace client {
+
+class ClientTimeProvider;
+class EngineNotificationsContainer;
+class IAPManager;
+class IInterstitialAdsContext;
+
+class KinoaMessagesController final : public IKinoaMessagesController, public platform::IDisposable {
+ public:
+  KinoaMessagesController(platform::ILiveOps& service, platform::IWebClient& web, IAPManager& store,
+                          EngineNotificationsContainer& notificationsContainer,
+                          const ClientTimeProvider& clientTimeProvider, IInterstitialAdsContext& interstitialAdsContext)
+      : _service(service),
+        _web(web),
+        _store(store),
+        _notificationsContainer(notificationsContainer),
+        _clientTimeProvider(clientTimeProvider),
+        _interstitialAdsContext(interstitialAdsContext) {}
+  // Not by constructor, since they may read the inbox.
+  void Inject(std::span<IKinoaPopupSource* const> popupSources) { _popupSources = popupSources; }
+  void Dispose() override;
+
+  const Inbox& InboxMessages() const override { return _inboxMessages; }
+  platform::Task<> DeleteInboxMessage(Message wrapper) override;
+  platform::Task<> DeleteInboxMessageAsync(Message wrapper, KinoaMessageRemovalActionType removalActionType);
+  // Those that are still loading are dropped too.
+  void DeleteAllLocalInboxMessages();
+
+  // Ends with the service's answer, before its messages have loaded. Never fails.
+  platform::Task<> GetInboxMessagesAsync();
+  void OnInnAppReceived(const std::vector<platform::LiveOpsMessage>& messages);
+  void OnCommandReceived(const platform::LiveOpsCommand& command);
+
+ private:
+  platform::Task<> Fetch();
+  platform::Task<> AddFetched(platform::LiveOpsMessage message);
+  platform::Task<> CreateMessageWrapperFromInnApp(platform::LiveOpsMessage message);
+  // Absent for one that is no use any more by then.
+  platform::Task<Message> Load(platform::LiveOpsMessage message);
+  void AddInbox(const Message& wrapper);
+  platform::Ptr<IKinoaPopupSource> PopupSourceOf(const KinoaMessageWrapper& wrapper) const;
+  void RemoveLocally(std::string uuid);
+  platform::Task<> DeleteRemotely(Message wrapper);
+
+  platform::ILiveOps& _service;
+  platform::IWebClient& _web;
+  IAPManager& _store;
+  EngineNotificationsContainer& _notificationsContainer;
+  const ClientTimeProvider& _clientTimeProvider;
+  IInterstitialAdsContext& _interstitialAdsContext;
+  std::span<IKinoaPopupSource* const> _popupSources;
+  Inbox _inboxMessages;
+  int _clearings = 0;
+};
+
+}  // namespace client

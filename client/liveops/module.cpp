@@ -1,0 +1,33 @@
+#include "client/liveops/module.h"
+
+#include "client/contracts/interstitial_ads.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/service_settings.h"
+#include "client/infra/identity/player_identity.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/liveops/analytics_provider.h"
+#include "client/liveops/bridge.h"
+#include "client/liveops/controller.h"
+#include "client/liveops/messages_controller.h"
+#include "client/liveops/settings_handlers.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/store/iap_manager.h"
+#include "platform/container/scope.h"
+#include "platform/web/web_client.h"
+
+namespace client {
+
+void InstallLiveOps(platform::Scope& global) {
+  global.Register<KinoaBridge>();
+  global.Register<KinoaVarnholdPlayerStateContext>();
+  global.RegisterAs<KinoaMessagesController, IKinoaMessagesController>();
+  global.RegisterAs<KinoaController, IKinoaController>();
+  global.Append<AnalyticsProvider, KinoaAnalyticsProvider>();
+  global.Register<KinoaInterstitialAdsSetHandler>();
+}
+
+void InstallRunLiveOps(platform::Scope& run) { run.Register<LootGoblinRemoteConfigHandler>(); }
+
+}  // namespace client

@@ -1,0 +1,46 @@
+// Messages that are never shown, but change a setting. Each addition to the inbox has all of it searched for them.
+#pragma once
+
+#include "platform/async/task.h"
+#include "platform/container/container.h"
+#include "platform/reactive/subscription.h"
+
+namespace client {
+
+class IInterstitialAdsContext;
+class IKinoaMessagesController;
+class IMetaEngineBridge;
+
+// The time between commercial breaks, and the offer to remove adverts. A faulty message is reported, and stays.
+class KinoaInterstitialAdsSetHandler final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  KinoaInterstitialAdsSetHandler(IKinoaMessagesController& messages, IInterstitialAdsContext& interstitialAdsContext)
+      : _kinoaMessagesController(messages), _interstitialAdsContext(interstitialAdsContext) {}
+  void Initialize() override;
+  void Dispose() override { _additions.Dispose(); }
+
+ private:
+  void OnInboxMessageAdded();
+
+  IKinoaMessagesController& _kinoaMessagesController;
+  IInterstitialAdsContext& _interstitialAdsContext;
+  platform::Subscription _additions;
+};
+
+// Where the loot goblin's settings are. The engine keeps the address, and loads them.
+class LootGoblinRemoteConfigHandler final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  LootGoblinRemoteConfigHandler(IKinoaMessagesController& messages, IMetaEngineBridge& metaEngineBridge)
+      : _kinoaMessagesController(messages), _metaEngineBridge(metaEngineBridge) {}
+  void Initialize() override;
+  void Dispose() override { _additions.Dispose(); }
+
+ private:
+  platform::Task<> OnInboxMessageAdded();
+
+  IKinoaMessagesController& _kinoaMessagesController;
+  IMetaEngineBridge& _metaEngineBridge;
+  platform::Subscription _additions;
+};
+
+}  // namespace client

@@ -1,0 +1,93 @@
+// Live operations without an operator: each player is sent each sample message once, when their level and the day have
+// come, and one at a time. Inboxes, scores and what has been sent are kept in a file of its own; every call goes into
+// the journal.
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "platform/core/date_time.h"
+#include "platform/services/live_ops.h"
+#include "sandbox/services/journal.h"
+#include "sandbox/services/sample_messages.h"
+
+namespace sandbox {
+
+class SimulatedLiveOps final : public platform::ILiveOps {
+ public:
+  using Response = platform::LiveOpsResponse;
+  using State = std::optional<platform::LiveOpsPlayerState>;
+
+  // Without a file it forgets everything. The server is the one that has its pictures.
+  SimulatedLiveOps(std::string stateFile, std::string serverUrl, Journal& journal);
+
+  // What a test sets up.
+  bool SendsSamples = false;
+  platform::LiveOpsStatus Status = platform::LiveOpsStatus::Success;  // of every request
+  // They are read when first asked for, and may be changed and added to.
+  std::map<std::string, SampleMessage>& Samples();
+  // Sends a sample now, due or not. The player must have a session.
+  void Deliver(const std::string& sample);
+  // A sample as it would arrive now, for a test to spoil and push.
+  platform::LiveOpsMessage Compose(const std::string& sample);
+  // These two are kept in no inbox.
+  void Push(std::vector<platform::LiveOpsMessage> messages) { Send(std::move(messages)).Forget(); }
+  void Push(platform::LiveOpsCommand command) { Send(std::move(command)).Forget(); }
+  // To a progression in the inbox, which then comes again.
+  void AddScore(const std::string& sample, double score);
+  bool HasSession() const { return _hasSession; }
+
+  std::string Version() const override { return "simulated"; }
+  platform::Task<> Initialize(platform::LiveOpsConfiguration configuration) override;
+  platform::Task<> InitializeMessaging(bool validatesMessages) override;
+  void SetPlayerId(std::string playerId) override;
+  void SetLanguage(std::string languageCode) override;
+  platform::Task<platform::LiveOpsAnswer<State>> GetPlayerState() override;
+  platform::Task<> StartSession(State state) override;
+  void SendEvent(const platform::LiveOpsEvent& event, const State& state) override;
+  bool SupportsCurrency(std::string_view isoCode) const override;
+  platform::Task<platform::LiveOpsAnswer<std::vector<platform::LiveOpsMessage>>> GetInboxMessages() override;
+  platform::Task<Response> DeleteInboxMessage(std::string uuid) override;
+  platform::Task<Response> UpdateInboxMessage(platform::LiveOpsMessage message) override;
+
+ private:
+  struct Delivery {
+    std::string Sample;
+    std::string Uuid;
+    std::optional<std::int64_t> End;  // seconds since 1970
+    double Score = 0;
+    platform::OrderedMap<std::string, std::string> CustomParameters = {};
+
+    static void Describe(platform::Description<Delivery>& type);
+  };
+  struct Account {
+    platform::DateTime FirstSession;
+    platform::OrderedSet<std::string> Sent = {};
+    std::vector<Delivery> Inbox = {};
+
+    static void Describe(platform::Description<Account>& type);
+  };
+
+  // Without what has expired.
+  Account& CurrentAccount();
+  void Store() const;
+  Delivery NewDelivery(const std::string& sample);
+  platform::LiveOpsMessage MessageOf(const Delivery& delivery);
+  void OnOccasion(const std::string& occasion);
+  std::optional<std::string> SampleDueOn(const std::string& occasion);
+  platform::Task<Response> Answer() const;
+  platform::Task<> Send(std::vector<platform::LiveOpsMessage> messages);
+  platform::Task<> Send(platform::LiveOpsCommand command);
+
+  std::string _stateFile;
+  std::string _serverUrl;
+  Journal& _journal;
+  std::optional<std::map<std::string, SampleMessage>> _samples;
+  platform::OrderedMap<std::string, Account> _accounts;  // by the players' ids
+  std::string _playerId;
+  std::string _language;
+  State _state;
+  bool _hasSession = false;
+};
+
+}  // namespace sandbox
