@@ -102,12 +102,13 @@ void LineGroup::Distribute(std::span<Place> places, int axis, float room) {
     const float share = _evenly ? (room + Gap()) / static_cast<float>(places.size()) - Gap()
                                 : std::lerp(wish.Preferred, wish.Least, squeeze) + wish.Flexible * stretch;
     put(place, next, share, 0.5f);
+    if (_reversed) place.Begin = room - place.Begin - place.Size;
     next += share + Gap();
   }
 }
 
 void LineGroup::Describe(Description<LineGroup>& type) {
-  type.Base<LayoutGroup>().Member<&LineGroup::_evenly>("_evenly");
+  type.Base<LayoutGroup>().Member<&LineGroup::_evenly>("_evenly").Member<&LineGroup::_reversed>("_reversed");
 }
 
 void Grid::SetCellSize(Vector2 size) {

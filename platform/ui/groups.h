@@ -62,7 +62,8 @@ class LineGroup : public LayoutGroup {
   Wish Total(std::span<const Place> places) const;
 
   int _axis;
-  bool _evenly = false;  // each child gets the same room
+  bool _evenly = false;    // each child gets the same room
+  bool _reversed = false;  // the first child stands at the right, or at the bottom
 };
 
 class Row final : public LineGroup {

@@ -29,6 +29,13 @@ TEST_F(Layout, ARowMovesSizedChildrenAndSharesTheRestAmongFlexibleOnes) {
   EXPECT_EQ(Of("one"), (Rect{160, 10, 85, 80}));
 }
 
+TEST_F(Layout, AReversedColumnGrowsFromTheBottom) {
+  Lay(R"(width: 50, Fit: height, Column: {gap: 10, reversed: true}, children: [
+           {name: first, height: 20}, {name: second, height: 40}])");
+  EXPECT_EQ(Of("first"), (Rect{0, 0, 50, 20}));
+  EXPECT_EQ(Of("second"), (Rect{0, 30, 50, 40}));
+}
+
 TEST_F(Layout, ChildrenShrinkNoFurtherThanTheirLeast) {
   Lay(R"(size: [100, 10], Row: {align: left}, children: [
            {name: stiff, LayoutElement: {minWidth: 80, preferredWidth: 100}}, {name: soft, LayoutElement: {preferredWidth: 180}}])");
