@@ -34,6 +34,8 @@
 #include "client/screens/mid_run_shop/module.h"
 #include "client/screens/modifiers/module.h"
 #include "client/screens/picker/module.h"
+#include "client/screens/piggy_bank/module.h"
+#include "client/screens/progress_map/module.h"
 #include "client/screens/question_mark/module.h"
 #include "client/screens/quests/module.h"
 #include "client/screens/relic_popups/relic_popups.h"
@@ -123,6 +125,8 @@ void RegisterGameComponents() {
   RegisterTournamentResults();
   RegisterAccountScreens();
   RegisterLoginStreakScreens();
+  RegisterPiggyBankScreens();
+  RegisterProgressMapScreens();
   RegisterReminders();
   RegisterBars();
   RegisterSettingsScreens();

@@ -11,6 +11,7 @@
 #include "client/screens/equipment/module.h"
 #include "client/screens/heroes/module.h"
 #include "client/screens/item_info/module.h"
+#include "client/screens/progress_map/module.h"
 #include "client/screens/reminders/module.h"
 #include "client/screens/shop/module.h"
 #include "client/screens/tournament/module.h"
@@ -76,6 +77,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallRewards(global);
   InstallChestScreens(global);
   InstallItemInformation(global);
+  InstallProgressMapTab(global);
   InstallShopScreen(global);
   InstallEquipmentScreen(global);
   InstallConnectionScreens(global);

@@ -18,10 +18,12 @@
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
+#include "client/state/quests/retention_milestones.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/iap_manager.h"
 #include "client/state/tournament/tournament_context.h"
+#include "client/state/unlocks/progression_map.h"
 #include "platform/container/scope.h"
 
 namespace client {
@@ -47,8 +49,9 @@ void AppendObservers(platform::Scope& global) {
   AppendPlayerObservers<BoosterClientData, PiggyBankClientData>(global);
 
   // The map of progress, quests, interstitials, the tournament, achievements, logins and their milestones.
-  AppendPlayerObservers<QuestsContentController, InterstitialAdsContext>(global);
+  AppendPlayerObservers<PlayerProgressionMapContext, QuestsContentController, InterstitialAdsContext>(global);
   AppendPlayerObservers<TournamentContext, AchievementContext, ConsecutiveLoginContext>(global);
+  AppendPlayerObservers<RetentionMilestoneRewardContext>(global);
   global.Append<IRunObserver, TournamentContext>();
 
   // What the outside services are told.

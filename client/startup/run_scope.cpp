@@ -23,6 +23,8 @@
 #include "client/screens/mid_run_shop/module.h"
 #include "client/screens/modifiers/module.h"
 #include "client/screens/picker/module.h"
+#include "client/screens/piggy_bank/module.h"
+#include "client/screens/progress_map/module.h"
 #include "client/screens/question_mark/module.h"
 #include "client/screens/quests/module.h"
 #include "client/screens/run_end/module.h"
@@ -67,6 +69,8 @@ void InstallRun(platform::Scope& run) {
   // What comes between.
   InstallNotifications(run);
   InstallRunLiveOps(run);
+  InstallPiggyBankGreeting(run);
+  InstallRetentionGreeting(run);
   InstallQuestScreens(run);
   InstallBars(run);
   InstallSpeedReminder(run);

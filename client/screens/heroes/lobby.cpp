@@ -1,5 +1,8 @@
 #include "client/screens/heroes/lobby.h"
 
+#include "client/integration/mirrors/expiries.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/state/shop/piggy_bank.h"
 #include "client/ui/flights/targetable.h"
 #include "platform/scene/component_type.h"
 
@@ -11,9 +14,17 @@ void LobbySceneController::Describe(Description<LobbySceneController>& type) {
   type.Base<SceneController>().Member<&LobbySceneController::_canvasesForStopRendering>("_canvasesForStopRendering");
 }
 
+void LobbySceneController::Inject(const TargetableProviderHolder& targetableProvider,
+                                  const PiggyBankClientData& piggyBank, EngineNotificationsContainer& notifications) {
+  _targetableProvider = targetableProvider;
+  _piggyBank = piggyBank;
+  _notifications = notifications;
+}
+
 void LobbySceneController::Awake() {
   SceneController::Awake();
   KeepCountersInSight();
+  PiggyBankLoginAutoShowNotification::AddIfNeeded(*_notifications, *_piggyBank);
   _hideSharedResource.OnSharedResourceAccessStatusChange()
       .Subscribe([this](bool shouldHide) {
         for (const Weak<CanvasGroup>& canvas : _canvasesForStopRendering) canvas->SetAlpha(shouldHide ? 0 : 1);

@@ -6,11 +6,14 @@
 
 namespace client {
 
+class EngineNotificationsContainer;
+class PiggyBankClientData;
 class TargetableProviderHolder;
 
 class LobbySceneController final : public SceneController {
  public:
-  void Inject(const TargetableProviderHolder& targetableProvider) { _targetableProvider = targetableProvider; }
+  void Inject(const TargetableProviderHolder& targetableProvider, const PiggyBankClientData& piggyBank,
+              EngineNotificationsContainer& notifications);
 
   // It is not drawn while any of these holds lasts.
   platform::Hold RequestHide() { return _hideSharedResource.Acquire(); }
@@ -22,6 +25,8 @@ class LobbySceneController final : public SceneController {
   void KeepCountersInSight();
 
   platform::Ptr<const TargetableProviderHolder> _targetableProvider;
+  platform::Ptr<const PiggyBankClientData> _piggyBank;
+  platform::Ptr<EngineNotificationsContainer> _notifications;
   std::vector<platform::Weak<platform::CanvasGroup>> _canvasesForStopRendering;
   SharedResourceAccess _hideSharedResource;
 };

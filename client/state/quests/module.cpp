@@ -8,6 +8,7 @@
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
+#include "client/state/quests/retention_milestones.h"
 #include "client/state/quests/season_pass_context.h"
 #include "platform/container/scope.h"
 
@@ -18,6 +19,7 @@ void InstallQuestState(platform::Scope& global) {
   global.Register<SeasonPassContext>();
   global.Register<DailyBonusClientModel>();
   global.Register<ConsecutiveLoginContext>();
+  global.Register<RetentionMilestoneRewardContext>();
   global.Register<QuestsContentController>();
 }
 

@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/unlocks/library_context.h"
 #include "client/state/unlocks/locked_reasons.h"
+#include "client/state/unlocks/progression_map.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "platform/container/scope.h"
 
@@ -14,6 +15,7 @@ namespace client {
 void InstallUnlocks(platform::Scope& global) {
   global.Register<UnlockDataReasonProvider>();
   global.Register<UnlockProgressionRepository>();
+  global.Register<PlayerProgressionMapContext>();
   global.Register<LibraryContext>();
 }
 

@@ -1,6 +1,7 @@
 #include "tests/client/support/save.h"
 
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/state/quests/retention_milestones.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/game_config.h"
@@ -95,6 +96,8 @@ void Save::Write() {
   PlayerPrefsGameAccess store(Clock, Get<IGameMetadataController>(), Debug);
   store.SetPlayerState(Get<IGameDataAccess>().GetPlayerState());
   for (const auto& game : Get<IGameDataAccess>().GetAllGames()) store.SetGameState(game);
+  if (!_isGreetedByMilestones)
+    StructPlayerPrefField<std::int32_t>(RetentionMilestoneRewardContext::LastShownDayKey).Set(INT32_MAX);
   // They have been told of the streak as it stands.
   if (const auto& streak = Player().ConsecutiveLogins) {
     StructPlayerPrefField<std::int32_t>("LastLoginIndexKey").Set(streak->ConsecutiveLogins);

@@ -33,6 +33,10 @@ class Save : public engine::LobbyBench {
 
   // Otherwise they have all been claimed, so that neither their window nor their toasts come between.
   Save& WithQuestsUnderWay();
+  // Otherwise the popup of the rewards for coming back never opens by itself.
+  Save& GreetedByMilestones() {
+    return Then([](Save& save) { save._isGreetedByMilestones = true; });
+  }
 
   template <class Change>
   Save& Then(Change change) {
@@ -47,6 +51,7 @@ class Save : public engine::LobbyBench {
   void PutTheQuestsToRest();
 
   bool _hasQuestsUnderWay = false;
+  bool _isGreetedByMilestones = false;
 };
 
 }  // namespace client

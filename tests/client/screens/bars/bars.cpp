@@ -7,6 +7,7 @@
 #include "platform/scene/assets.h"
 #include "sandbox/services/journal.h"
 #include "tests/client/support/changed_player.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
 namespace client {
@@ -39,35 +40,14 @@ TEST(TopBar, ShowsWhatTheNewestRequestAsksForAndWaitsForHeldAmounts) {
   player.Until("5,000");
 }
 
-struct BareTab final : INavigationTab {
-  BareTab(NavigationButtonType type, SceneConsts scene) : Button(type), Number(scene) {}
-  NavigationButtonType Type() const override { return Button; }
-  SceneConsts Scene() const override { return Number; }
-  platform::Task<> Show() override { return platform::TheScenes().Global().Get<ScenesController>().Show(Number); }
-
-  NavigationButtonType Button;
-  SceneConsts Number;
-};
-
-// The real bar, with an empty screen in place of the map.
 struct NavigationTabsTest : testing::Test {
-  NavigationTabsTest() {
-    platform::TheAssets().Add("scenes/bare/player_progress_map_window.yaml", "number: 26\nroot: {SceneController: }");
-    Await(Scenes().UnloadScene(SceneConsts::NavigationBar));
-    Await(Scenes().LoadScene(SceneConsts::NavigationBar,
-                             {[this](platform::Scope& scope) { scope.AppendInstance<INavigationTab>(Map); }}));
-  }
-  void Await(platform::Task<> task) {
-    Player.Until([&] { return task.IsCompleted(); }, "the bar has changed");
-    task.Result();
-  }
   ScenesController& Scenes() { return Player.Get<ScenesController>(); }
   bool IsOpen(SceneConsts scene) {
     Player.Wait(0.5f);
     return Scenes().OpenedScenesIndex().Contains(scene);
   }
 
-  BareTab Map{NavigationButtonType::PlayerProgressionMap, SceneConsts::PlayerProgressMapWindow};
+  static constexpr SceneConsts Map = SceneConsts::PlayerProgressMapWindow;
   static constexpr SceneConsts Relics = SceneConsts::Equipment;
   GamePlayer Player{Save().AtLevel(2)};
 };
@@ -76,10 +56,10 @@ TEST_F(NavigationTabsTest, OneIsOpenAtATimeAndTheReturnButtonClosesIt) {
   int returns = 0;
   const auto counting = Player.Get<TutorialGlobalEvents>().NavBarBackButtonClicked().Subscribe([&] { ++returns; });
   Player.Tap("mapTab");
-  EXPECT_TRUE(IsOpen(Map.Number));
+  EXPECT_TRUE(IsOpen(Map));
   Player.Tap("relicsTab");
   EXPECT_TRUE(IsOpen(Relics));
-  EXPECT_FALSE(IsOpen(Map.Number));
+  EXPECT_FALSE(IsOpen(Map));
   EXPECT_FALSE(Player.CanTap("mapTab"));
 
   Player.Tap("Relics");
@@ -88,7 +68,7 @@ TEST_F(NavigationTabsTest, OneIsOpenAtATimeAndTheReturnButtonClosesIt) {
   Player.Tap("mapTab");
   Player.Wait(0.5f);
   Player.Tap("mapTab");
-  EXPECT_FALSE(IsOpen(Map.Number));
+  EXPECT_FALSE(IsOpen(Map));
 
   std::string reports;
   for (const std::string& line : Player.Get<sandbox::Journal>().Lines()) reports += line;
@@ -111,13 +91,13 @@ TEST_F(NavigationTabsTest, NoneOpensUnseenBehindAPopup) {
   platform::TheAssets().Add("scenes/bare/popup.yaml", R"(number: 3
 root: {use: popup, with: {text: Wait, layer: LobbyPopup3}, SceneController: })");
   constexpr auto popup = SceneConsts::PermaItems;
-  Await(Scenes().Show(popup));
+  Finish(Player, Scenes().Show(popup));
   Player.Tap("relicsTab");
   EXPECT_FALSE(IsOpen(Relics));
   Player.Tap("more");
   EXPECT_FALSE(IsOpen(SceneConsts::Shop));
 
-  Await(Scenes().UnloadScene(popup));
+  Finish(Player, Scenes().UnloadScene(popup));
   Player.Tap("more");
   EXPECT_TRUE(IsOpen(SceneConsts::Shop));
 }

@@ -1,0 +1,161 @@
+#include "client/screens/piggy_bank/piggy_bank_popup.h"
+
+#include <cmath>
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/connectivity/has_internet_cached.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/expiries.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/store/iap_manager.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/text/text.h"
+#include "client/utils/animation/awaitable_state.h"
+#include "client/utils/time/time_texts.h"
+#include "engine/dto/player_dto.h"
+#include "engine/dto/responses/shop_responses.h"
+#include "platform/motion/tween.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/input/slider.h"
+
+namespace client {
+
+using platform::Task;
+
+Task<> ShowPiggyBankPopup(ScenesController& scenes) {
+  if (scenes.GetLoadedSceneController(SceneConsts::PiggyBankPopup))
+    return scenes.WaitUntilSceneIsUnloaded(SceneConsts::PiggyBankPopup);
+  return ShowChoicePopup<PiggyBankPopup>(scenes, SceneConsts::PiggyBankPopup);
+}
+
+void PiggyBankPopup::Describe(platform::Description<PiggyBankPopup>& type) {
+  using Self = PiggyBankPopup;
+  type.Base<ChoicePopup>()
+      .Member<&Self::_closeButton>("_closeButton")
+      .Member<&Self::_payButton>("_payButton")
+      .Member<&Self::_breakButton>("_breakButton")
+      .Member<&Self::_priceText>("_priceText")
+      .Member<&Self::_timeTextTemplate>("_timeTextTemplate")
+      .Member<&Self::_piggyBankCollectedCurrency>("_piggyBankCollectedCurrency")
+      .Member<&Self::_slider>("_slider")
+      .Member<&Self::_thresholdSlider>("_thresholdSlider")
+      .Member<&Self::_sliderTimeToTarget>("_sliderTimeToTarget")
+      .Member<&Self::_animatorState>("_animatorState")
+      .Member<&Self::_rewardItemDisplay>("_rewardItemDisplay")
+      .Member<&Self::_piggyBankCanBuyPriceText>("_piggyBankCanBuyPriceText")
+      .Member<&Self::_piggyBankMaxCollectableCurrencyText>("_piggyBankMaxCollectableCurrencyText")
+      .Member<&Self::_noInternetArea>("_noInternetArea")
+      .Member<&Self::_expiredArea>("_expiredArea")
+      .Member<&Self::_brokenArea>("_brokenArea");
+}
+
+void PiggyBankPopup::Inject(const PiggyBankClientData& piggyBank, PlayerDataController& playerData,
+                            IMetaEngineBridge& metaEngineBridge, IAPManager& store,
+                            const HasInternetCached& hasInternetCached, const ClientTimeProvider& timeProvider) {
+  _piggyBank = piggyBank;
+  _playerData = playerData;
+  _metaEngineBridge = metaEngineBridge;
+  _store = store;
+  _hasInternetCached = hasInternetCached;
+  _timeProvider = timeProvider;
+  _configuration = PiggyBankClientConfiguration::Load();
+}
+
+Task<> PiggyBankPopup::Converse() {
+  ShowThresholds();
+  FillFromLastKnown();
+  _piggyBank->PiggyBankTimeLeft().Subscribe([this] { SyncTime(); }).AddTo(UntilDestroyed());
+  _store->CanPurchase().Subscribe([this] { SyncPiggyActionButtons(); }).AddTo(UntilDestroyed());
+  // No button is heard during a purchase.
+  while (co_await NextChoice() == Pay && !co_await BuyAndBreak()) {
+  }
+}
+
+void PiggyBankPopup::ShowThresholds() const {
+  const std::int32_t limit = _piggyBank->PiggyBankMaxCollectableCurrency();
+  _thresholdSlider->SetValue(static_cast<float>(_configuration->CanBuyFrom) / static_cast<float>(limit));
+  _piggyBankCanBuyPriceText->SetText(std::to_string(_configuration->CanBuyFrom));
+  _piggyBankMaxCollectableCurrencyText->SetText(std::to_string(limit));
+}
+
+void PiggyBankPopup::FillFromLastKnown() {
+  const platform::DateTime now = _timeProvider->GetCurrentUtcDateTime();
+  const auto lastKnown = static_cast<float>(
+      PiggyBankLastKnown::CollectedCurrencyOf(_playerData->LastPlayerDto().Value()->PremiumShopDTO.PiggyBank, now));
+  const std::int32_t collected = _piggyBank->PiggyBankCollectedCurrency().Value();
+  if (const auto left = _piggyBank->PiggyBankTimeLeft().Value()) PiggyBankLastKnown::Save(collected, now + *left);
+
+  ShowCollected(lastKnown);
+  platform::TweenValue(lastKnown, static_cast<float>(collected), _sliderTimeToTarget,
+                       [this](float amount) { ShowCollected(amount); })
+      .SetClock(platform::Clock::Real)
+      .SetTarget(*this);
+}
+
+void PiggyBankPopup::ShowCollected(float amount) {
+  const std::int32_t limit = _piggyBank->PiggyBankMaxCollectableCurrency();
+  const auto gems = static_cast<std::int32_t>(std::nearbyint(amount));
+  _slider->SetValue(amount / static_cast<float>(limit));
+  _piggyBankCollectedCurrency->SetParams(gems);
+  if (!IsPaidFor()) SetState(_configuration->GetStateAccordingToCollectedCurrency(gems, limit));
+}
+
+void PiggyBankPopup::SetState(PiggyBankAnimatorStateType state) const {
+  _animatorState->SetState(state);
+  SyncTime();
+}
+
+void PiggyBankPopup::SyncTime() const {
+  const auto left = _piggyBank->PiggyBankTimeLeft().Value();
+  _timeTextTemplate->GetNode().SetActive(left.has_value());
+  if (left) _timeTextTemplate->SetParams(GetTimeSpanString(*left));
+  _expiredArea->SetActive(!left && !IsPaidFor());
+  SyncPiggyActionButtons();
+}
+
+void PiggyBankPopup::SyncPiggyActionButtons() const {
+  using enum PiggyBankAnimatorStateType;
+  const IAPManager::Product product = _store->CanPurchase().Value()
+                                          ? _store->GetExistingProduct(ProductID_BreakPiggyBank, /*logError=*/true)
+                                          : std::nullopt;
+  _priceText->SetText(product && product->Metadata ? product->Metadata->PriceText : "");
+  // The store would take the money for one that has expired, and the engine give nothing for it.
+  const bool canPay = product && _piggyBank->PiggyBankTimeLeft().Value();
+  _payButton->SetInteractable(canPay && _animatorState->State() != CantBuy);
+  _payButton->GetNode().SetActive(!IsPaidFor());
+  _closeButton->GetNode().SetActive(!IsPaidFor());
+  _breakButton->GetNode().SetActive(_animatorState->State() == Breakable);
+  _brokenArea->SetActive(_animatorState->State() == PiggyBreakingAnimation);
+  _noInternetArea->SetActive(!_hasInternetCached->HasInternetConnection().Value());
+}
+
+Task<bool> PiggyBankPopup::BuyAndBreak() {
+  if (!co_await _store->BuyBreakPiggyBank()) co_return false;
+  const auto response = co_await _metaEngineBridge->BuyPiggyBankRequest();
+  if (!IsValidResponse(response->Result)) co_return false;
+
+  const ClientRewardData gems{ClientRewardType::HardCurrency, response->HardCurrencyGiven};
+  platform::Hold unshownGems = AcquireVisualResource(gems, *_playerData, nullptr, /*reduceExisting=*/false);
+  _playerData->SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
+  if (IsDestroyed()) throw platform::ScopeClosed();
+  co_await OnPaidSuccessful(gems, std::move(unshownGems));
+  co_return true;
+}
+
+Task<> PiggyBankPopup::OnPaidSuccessful(ClientRewardData gems, platform::Hold unshownGems) {
+  SetState(PiggyBankAnimatorStateType::Breakable);
+  co_await NextChoice();
+  SetState(PiggyBankAnimatorStateType::PiggyBreakingAnimation);
+  const Task<> broken = GetAwaitableFinishState(_animatorState->Animator())->GetTaskPostLastUpdate();
+
+  _rewardItemDisplay->GetNode().SetActive(true);
+  _rewardItemDisplay->Show({gems}, {.ShowOnClick = true}).Forget();
+  co_await _rewardItemDisplay->FlyToTarget({.HolderDuringFlight = GetNode()});
+  unshownGems.Dispose();
+  co_await broken;
+}
+
+}  // namespace client

@@ -1,0 +1,82 @@
+// The piggy bank fills from what the player has last seen in it, and is for sale once it holds enough. Its gems are the
+// player's as soon as they have paid; breaking it only shows them.
+#pragma once
+
+#include "client/state/shop/piggy_bank.h"
+#include "client/ui/states/state_animator.h"
+#include "client/ui/windows/choice_popup.h"
+
+namespace platform {
+class Slider;
+}
+
+namespace client {
+
+class AlreadyLocalizedVxText;
+class ClientTimeProvider;
+class HasInternetCached;
+class IAPManager;
+class IMetaEngineBridge;
+class PiggyBankClientData;
+class PlayerDataController;
+class RewardItemDisplay;
+class VxTextTemplate;
+struct ClientRewardData;
+
+// Ends when it has gone.
+platform::Task<> ShowPiggyBankPopup(ScenesController& scenes);
+
+class PiggyBankAnimatorState final : public StateAnimator<PiggyBankAnimatorStateType> {};
+
+class PiggyBankPopup final : public ChoicePopup {
+ public:
+  void Inject(const PiggyBankClientData& piggyBank, PlayerDataController& playerData,
+              IMetaEngineBridge& metaEngineBridge, IAPManager& store, const HasInternetCached& hasInternetCached,
+              const ClientTimeProvider& timeProvider);
+  platform::Task<> Converse();
+
+  static void Describe(platform::Description<PiggyBankPopup>& type);
+
+ private:
+  // In the order of the scene's choices.
+  enum Choice : std::size_t { Close, Pay, Break };
+
+  void ShowThresholds() const;
+  void FillFromLastKnown();
+  void ShowCollected(float amount);
+  void SetState(PiggyBankAnimatorStateType state) const;
+  bool IsPaidFor() const { return _animatorState->State() >= PiggyBankAnimatorStateType::Breakable; }
+  void SyncTime() const;
+  void SyncPiggyActionButtons() const;
+
+  // False if it stays whole.
+  platform::Task<bool> BuyAndBreak();
+  platform::Task<> OnPaidSuccessful(ClientRewardData gems, platform::Hold unshownGems);
+
+  platform::Weak<platform::Button> _closeButton;
+  platform::Weak<platform::Button> _payButton;
+  platform::Weak<platform::Button> _breakButton;
+  platform::Weak<AlreadyLocalizedVxText> _priceText;
+  platform::Weak<VxTextTemplate> _timeTextTemplate;
+  platform::Weak<VxTextTemplate> _piggyBankCollectedCurrency;
+  platform::Weak<platform::Slider> _slider;
+  platform::Weak<platform::Slider> _thresholdSlider;
+  float _sliderTimeToTarget = 0.3f;
+  platform::Weak<PiggyBankAnimatorState> _animatorState;
+  platform::Weak<RewardItemDisplay> _rewardItemDisplay;
+  platform::Weak<AlreadyLocalizedVxText> _piggyBankCanBuyPriceText;
+  platform::Weak<AlreadyLocalizedVxText> _piggyBankMaxCollectableCurrencyText;
+  platform::Weak<platform::Node> _noInternetArea;
+  platform::Weak<platform::Node> _expiredArea;
+  platform::Weak<platform::Node> _brokenArea;
+
+  platform::Ptr<const PiggyBankClientData> _piggyBank;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<IAPManager> _store;
+  platform::Ptr<const HasInternetCached> _hasInternetCached;
+  platform::Ptr<const ClientTimeProvider> _timeProvider;
+  platform::Ref<const PiggyBankClientConfiguration> _configuration;
+};
+
+}  // namespace client

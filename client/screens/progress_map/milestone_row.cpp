@@ -1,0 +1,83 @@
+#include "client/screens/progress_map/milestone_row.h"
+
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/text/text.h"
+#include "client/ui/tiles/tile_list.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+
+namespace client {
+namespace {
+
+using MilestoneView = PlayerProgressionMapMilestoneView;
+
+}  // namespace
+
+void MilestoneView::Describe(platform::Description<MilestoneView>& type) {
+  type.Member<&MilestoneView::_levelText>("_levelText")
+      .Member<&MilestoneView::_levelName>("_levelName")
+      .Member<&MilestoneView::_stateAnimator>("_stateAnimator")
+      .Member<&MilestoneView::_featureAreas>("_featureAreas")
+      .Member<&MilestoneView::_heroIcon>("_heroIcon")
+      .Member<&MilestoneView::_heroName>("_heroName")
+      .Member<&MilestoneView::_rewardsArea>("_rewardsArea")
+      .Member<&MilestoneView::_unlockedEntitiesHolder>("_unlockedEntitiesHolder");
+}
+
+void MilestoneView::Inject(const RewardItemDisplayPrefabsProvider& rewards,
+                           EntityUIOptionModelFactory& entityUiModelFactory,
+                           const VarnholdResourceProvider& resourceProvider) {
+  _rewards = rewards;
+  _entityUiModelFactory = entityUiModelFactory;
+  _resourceProvider = resourceProvider;
+}
+
+void MilestoneView::HandleDataInternal() {
+  DestroyPreviousChildren();
+  _stateAnimator->SetState(GetModel().Type);
+  _stateAnimator->SetBool("IsLocked", GetModel().IsLocked);
+  ShowLevelRewards(GetModel());
+}
+
+void MilestoneView::DestroyPreviousChildren() const {
+  _unlockedEntitiesHolder->Show({});
+  while (!_rewardsArea->Children().empty()) _rewardsArea->Child(0).DestroyNow();
+}
+
+void MilestoneView::ShowLevelRewards(const PlayerProgressionMapMilestoneModel& model) {
+  using enum PlayerProgressionMapType;
+  const auto& unlocks = model.RewardsAndUnlocks;
+  switch (model.Type) {
+    case PlayerLevel:
+      _levelName->SetParams(model.NeededPlayerLevelIndex + 1);
+      return _levelText->SetText(std::to_string(model.NeededPlayerLevelIndex + 1));
+    case UnlockNewHero:
+      _heroIcon->SetPicture(unlocks->HasNewHeroUnlocked->Sprite());
+      return _heroName->SetText(unlocks->HasNewHeroUnlocked->Name());
+    case Rewards:
+      for (const auto& tile :
+           _rewards->CreateRewardItems(ToClientRewards(unlocks->Rewards, *_resourceProvider), *_rewardsArea))
+        tile->LetterForVellum();
+      return;
+    case UnlockFeature:
+      for (const auto& [feature, area] : _featureAreas) area->SetActive(unlocks->UnlockedFeatures.Contains(feature));
+      return;
+    case UnlockSymbols:
+    case UnlockRelics:
+      return ShowEntities(model.UnlockedEntities).Forget();
+  }
+}
+
+platform::Task<> MilestoneView::ShowEntities(std::vector<platform::Ptr<const IBaseEntityAsset>> entities) {
+  std::vector<EntityUIOptionModel> tiles;
+  for (const auto& entity : entities) {
+    tiles.push_back(
+        co_await _entityUiModelFactory->Create(OptionalEntityInstance(*entity), /*showAsUnlockedAlways=*/false));
+  }
+  // The row may have scrolled out of sight meanwhile, and stand for another milestone now.
+  if (!IsDestroyed() && GetModel().UnlockedEntities == entities) _unlockedEntitiesHolder->Show(tiles);
+}
+
+}  // namespace client

@@ -1,0 +1,57 @@
+// One row of the map: a level's number, or something that the level brings.
+#pragma once
+
+#include "client/state/unlocks/progression_map.h"
+#include "client/ui/controllers/poolable.h"
+#include "client/ui/states/state_animator.h"
+
+namespace platform {
+class Image;
+}
+
+namespace client {
+
+class AlreadyLocalizedVxText;
+class EntityTileList;
+class EntityUIOptionModelFactory;
+class RewardItemDisplayPrefabsProvider;
+class VarnholdResourceProvider;
+class VxTextTemplate;
+
+class PlayerProgressionMapMilestoneAnimatorState final : public StateAnimator<PlayerProgressionMapType> {};
+
+class PlayerProgressionMapMilestoneView final : public View<PlayerProgressionMapMilestoneModel> {
+ public:
+  void Inject(const RewardItemDisplayPrefabsProvider& rewards, EntityUIOptionModelFactory& entityUiModelFactory,
+              const VarnholdResourceProvider& resourceProvider);
+
+  static void Describe(platform::Description<PlayerProgressionMapMilestoneView>& type);
+
+ private:
+  bool ControlObjectSetActive() const override { return false; }
+  void HandleDataInternal() override;
+  void DestroyPreviousChildren() const;
+  void ShowLevelRewards(const PlayerProgressionMapMilestoneModel& model);
+  platform::Task<> ShowEntities(std::vector<platform::Ptr<const IBaseEntityAsset>> entities);
+
+  platform::Weak<AlreadyLocalizedVxText> _levelText;
+  platform::Weak<VxTextTemplate> _levelName;
+  platform::Weak<PlayerProgressionMapMilestoneAnimatorState> _stateAnimator;
+  platform::OrderedMap<UnlockFeaturesType, platform::Weak<platform::Node>> _featureAreas;
+  platform::Weak<platform::Image> _heroIcon;
+  platform::Weak<AlreadyLocalizedVxText> _heroName;
+  platform::Weak<platform::Node> _rewardsArea;
+  platform::Weak<EntityTileList> _unlockedEntitiesHolder;
+
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewards;
+  platform::Ptr<EntityUIOptionModelFactory> _entityUiModelFactory;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+};
+
+class PlayerProgressionMapMilestoneController final
+    : public PoolableMonoController<PlayerProgressionMapMilestoneModel, PlayerProgressionMapMilestoneView,
+                                    PlayerProgressionMapMilestoneController> {
+  void Reinitialize() override {}
+};
+
+}  // namespace client

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void RegisterProgressMapScreens();
+void InstallProgressMapTab(platform::Scope& global);
+void InstallRetentionGreeting(platform::Scope& run);
+
+}  // namespace client

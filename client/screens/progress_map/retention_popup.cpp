@@ -1,0 +1,152 @@
+#include "client/screens/progress_map/retention_popup.h"
+
+#include <fmt/format.h>
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/screens/progress_map.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/quests/retention_milestones.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/text/text.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/dto/responses/claim_responses.h"
+#include "engine/model/requests/claim_requests.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using platform::Task;
+
+namespace {
+
+using RetentionItem = RetentionMilestoneRewardItem;
+using RetentionPopup = RetentionMilestoneRewardPopup;
+using RetentionState = RetentionMilestoneRewardItemStateType;
+
+RetentionState StateOf(const engine::RetentionMilestoneDTO& milestone, std::int32_t day, bool isPreviousReached) {
+  if (milestone.Claimed) return RetentionState::Claimed;
+  if (day > milestone.RequiredLoginDays) return RetentionState::Claimable;
+  const bool isNext = isPreviousReached && day < milestone.RequiredLoginDays;
+  return isNext ? RetentionState::NextToBeClaimable : RetentionState::Unclaimable;
+}
+
+}  // namespace
+
+std::vector<RetentionMilestoneRewardItemModel> RetentionMilestoneRewardItemModel::CreateAll(
+    const std::vector<engine::RetentionMilestoneDTO>& milestones, std::int32_t daysPlayed) {
+  std::multimap<std::int32_t, const engine::RetentionMilestoneDTO&> byDay;
+  for (const auto& milestone : milestones) byDay.emplace(milestone.RequiredLoginDays, milestone);
+  std::vector<RetentionMilestoneRewardItemModel> items;
+  bool isPreviousReached = true;
+  for (const auto& [days, milestone] : byDay) {
+    items.push_back({milestone.Id, days, milestone.Rewards, StateOf(milestone, daysPlayed, isPreviousReached)});
+    isPreviousReached = daysPlayed >= days;
+  }
+  return items;
+}
+
+// ---- A day's row
+
+void RetentionItem::Describe(platform::Description<RetentionItem>& type) {
+  type.Member<&RetentionItem::_dayCountText>("_dayCountText")
+      .Member<&RetentionItem::_claimButton>("_claimButton")
+      .Member<&RetentionItem::_stateAnimator>("_stateAnimator")
+      .Member<&RetentionItem::_rewardItemHolder>("_rewardItemHolder");
+}
+
+void RetentionItem::Inject(const RewardItemDisplayPrefabsProvider& tiles,
+                           const VarnholdResourceProvider& resourceProvider) {
+  _tiles = tiles;
+  _resourceProvider = resourceProvider;
+}
+
+void RetentionItem::Show(const RetentionMilestoneRewardItemModel& model) {
+  _dayCountText->SetParams(model.DayCount + 1);
+  // Its claim is celebrated only before the player's eyes.
+  if (model.StateType == RetentionState::Claimable) _stateAnimator->SetBool("IsFresh", true);
+  _stateAnimator->SetState(model.StateType);
+  while (!_rewardItemHolder->Children().empty()) _rewardItemHolder->Child(0).DestroyNow();
+  for (const auto& tile : _tiles->CreateRewardItems(ToClientRewards(model.Rewards, *_resourceProvider),
+                                                    *_rewardItemHolder, {}, /*alreadySetInData=*/false))
+    tile->LetterForVellum();
+
+  _claiming.Dispose();
+  if (model.StateType == RetentionState::Claimable)
+    _claiming = _claimButton->Clicked.Add([this, id = model.Id] { ClaimButtonClicked.Invoke(id); });
+}
+
+// ---- The popup
+
+Task<> ShowRetentionMilestoneReward(ScenesController& scenes) {
+  if (scenes.GetLoadedSceneController(SceneConsts::RetentionMilestoneReward))
+    return scenes.WaitUntilSceneIsUnloaded(SceneConsts::RetentionMilestoneReward);
+  return ShowChoicePopup<RetentionPopup>(scenes, SceneConsts::RetentionMilestoneReward);
+}
+
+Task<> RetentionMilestoneStep::TryShow(PopupMoment) { return _context.TryShowFromLogin(_scenes); }
+
+void RetentionPopup::Describe(platform::Description<RetentionPopup>& type) {
+  type.Base<ChoicePopup>()
+      .Member<&RetentionPopup::_daysPlayedText>("_daysPlayedText")
+      .Member<&RetentionPopup::_thanksButton>("_thanksButton")
+      .Member<&RetentionPopup::_claimButton>("_claimButton")
+      .Member<&RetentionPopup::_itemTemplate>("_itemTemplate")
+      .Member<&RetentionPopup::_retentionMilestoneRewardHolder>("_retentionMilestoneRewardHolder");
+}
+
+void RetentionPopup::Inject(const RetentionMilestoneRewardContext& context, IMetaEngineBridge& metaEngineBridge,
+                            PlayerDataController& playerData) {
+  _context = context;
+  _metaEngineBridge = metaEngineBridge;
+  _playerData = playerData;
+}
+
+Task<> RetentionPopup::Converse() {
+  if (!_context->DaysPlayed().Value())
+    co_return CrashlyticsBridge::LogException("RetentionMilestoneRewardPopupSceneController DaysPlayed is null");
+  const platform::Subscription days = _context->DaysPlayed().Subscribe([this] { Sync(); });
+  const platform::Subscription claims = _claimButton->Clicked.Add([this] { Claim(_firstClaimable.value()).Forget(); });
+  co_await NextChoice();
+}
+
+void RetentionPopup::Sync() {
+  const auto& milestones = _context->LastPlayerRetentionMilestonesDto();
+  if (!milestones) return;
+  const std::int32_t daysPlayed = *_context->DaysPlayed().Value();
+  _daysPlayedText->SetParams(fmt::format("{:02}", daysPlayed));
+  _firstClaimable.reset();
+  for (const auto& item : RetentionMilestoneRewardItemModel::CreateAll(milestones->Milestones, daysPlayed)) {
+    RowOfDay(item.DayCount).Show(item);
+    if (!_firstClaimable && item.StateType == RetentionState::Claimable) _firstClaimable = item.Id;
+  }
+  _claimButton->GetNode().SetActive(_firstClaimable.has_value());
+  _thanksButton->GetNode().SetActive(!_firstClaimable);
+}
+
+RetentionItem& RetentionPopup::RowOfDay(std::int32_t dayCount) {
+  platform::Weak<RetentionItem>& row = _rows[dayCount];
+  if (!row) {
+    row = _itemTemplate.Instantiate(*_retentionMilestoneRewardHolder);
+    row->ClaimButtonClicked.Add([this](platform::Guid id) { Claim(id).Forget(); }).AddTo(UntilDestroyed());
+  }
+  return *row;
+}
+
+Task<> RetentionPopup::Claim(platform::Guid id) {
+  if (std::exchange(_isClaiming, true)) co_return;
+  const platform::Hold claiming([this] { _isClaiming = false; });
+  engine::ClaimRetentionMilestoneRequest request;
+  request.MilestoneId = id;
+  const auto response = co_await _metaEngineBridge->ClaimRetentionMilestone(request);
+  if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) {
+    co_return CrashlyticsBridge::LogException(fmt::format("Unable to claim retention milestone {0}, {1}", id.ToString(),
+                                                          platform::ToString(response->Result)));
+  }
+  _playerData->SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
+  if (!IsDestroyed()) Sync();
+}
+
+}  // namespace client

@@ -1,0 +1,101 @@
+// The rewards for coming back on later days, a row for each day. Those that are due are claimed one at a time.
+#pragma once
+
+#include <map>
+
+#include "client/contracts/run/run_notifications.h"
+#include "client/integration/rewards/client_rewards.h"
+#include "client/ui/states/state_animator.h"
+#include "client/ui/windows/choice_popup.h"
+
+namespace engine {
+struct RetentionMilestoneDTO;
+}
+
+namespace client {
+
+class RetentionMilestoneRewardContext;
+class RewardItemDisplayPrefabsProvider;
+class VxTextTemplate;
+
+enum class RetentionMilestoneRewardItemStateType : std::int32_t { Claimed, Claimable, Unclaimable, NextToBeClaimable };
+constexpr auto ValuesOf(RetentionMilestoneRewardItemStateType) {
+  using enum RetentionMilestoneRewardItemStateType;
+  return platform::Enumeration<Claimed, Claimable, Unclaimable, NextToBeClaimable>;
+}
+
+struct RetentionMilestoneRewardItemModel {
+  platform::Guid Id;
+  std::int32_t DayCount = 0;  // whole days that must have passed
+  engine::ConcreteRewards Rewards;
+  RetentionMilestoneRewardItemStateType StateType{};
+
+  // The earliest first.
+  static std::vector<RetentionMilestoneRewardItemModel> CreateAll(
+      const std::vector<engine::RetentionMilestoneDTO>& milestones, std::int32_t daysPlayed);
+};
+
+class RetentionMilestoneRewardItemStateAnimator final : public StateAnimator<RetentionMilestoneRewardItemStateType> {};
+
+class RetentionMilestoneRewardItem final : public platform::Component {
+ public:
+  void Inject(const RewardItemDisplayPrefabsProvider& tiles, const VarnholdResourceProvider& resourceProvider);
+  void Show(const RetentionMilestoneRewardItemModel& model);
+
+  // Only while it can be claimed.
+  platform::Event<platform::Guid> ClaimButtonClicked;
+
+  static void Describe(platform::Description<RetentionMilestoneRewardItem>& type);
+
+ private:
+  platform::Weak<VxTextTemplate> _dayCountText;
+  platform::Weak<platform::Button> _claimButton;
+  platform::Weak<RetentionMilestoneRewardItemStateAnimator> _stateAnimator;
+  platform::Weak<platform::Node> _rewardItemHolder;
+
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tiles;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Subscription _claiming;
+};
+
+class RetentionMilestoneRewardPopup final : public ChoicePopup {
+ public:
+  void Inject(const RetentionMilestoneRewardContext& context, IMetaEngineBridge& metaEngineBridge,
+              PlayerDataController& playerData);
+  platform::Task<> Converse();
+
+  static void Describe(platform::Description<RetentionMilestoneRewardPopup>& type);
+
+ private:
+  void Sync();
+  RetentionMilestoneRewardItem& RowOfDay(std::int32_t dayCount);
+  platform::Task<> Claim(platform::Guid id);
+
+  platform::Weak<VxTextTemplate> _daysPlayedText;
+  platform::Weak<platform::Button> _thanksButton;
+  platform::Weak<platform::Button> _claimButton;
+  platform::Template<RetentionMilestoneRewardItem> _itemTemplate;
+  platform::Weak<platform::Node> _retentionMilestoneRewardHolder;
+
+  platform::Ptr<const RetentionMilestoneRewardContext> _context;
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<PlayerDataController> _playerData;
+  std::map<std::int32_t, platform::Weak<RetentionMilestoneRewardItem>> _rows;
+  std::optional<platform::Guid> _firstClaimable;
+  bool _isClaiming = false;
+};
+
+class RetentionMilestoneStep final : public IPopupStep {
+ public:
+  RetentionMilestoneStep(ScenesController& scenes, const RetentionMilestoneRewardContext& context)
+      : _scenes(scenes), _context(context) {}
+
+  PopupTurn Turn() const override { return PopupTurn::Entrance; }
+  platform::Task<> TryShow(PopupMoment moment) override;
+
+ private:
+  ScenesController& _scenes;
+  const RetentionMilestoneRewardContext& _context;
+};
+
+}  // namespace client

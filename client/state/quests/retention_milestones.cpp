@@ -1,0 +1,42 @@
+#include "client/state/quests/retention_milestones.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/contracts/screens/progress_map.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/utils/data/json_pref_fields.h"
+#include "engine/dto/player_dto.h"
+
+namespace client {
+
+std::int32_t RetentionMilestoneRewardContext::GetDaysPlayed(platform::DateTime activatedAtUtc, platform::DateTime now) {
+  return static_cast<std::int32_t>(std::ceil(static_cast<float>((now - activatedAtUtc).TotalDays())));
+}
+
+void RetentionMilestoneRewardContext::OnNewPlayer(const engine::PlayerDTO& player) {
+  const auto& milestones = player.RetentionMilestonesDto;
+  _lastPlayerRetentionMilestonesDTO = milestones;
+  // The day first, for whoever opens the popup on hearing that it is unlocked.
+  if (milestones)
+    _daysPlayed.Set(GetDaysPlayed(milestones->ActivatedAtUtc, _clientTimeProvider.GetCurrentUtcDateTime()));
+  _isFeatureUnlocked.Set(milestones.has_value());
+}
+
+bool RetentionMilestoneRewardContext::HasClaimAble() const {
+  const auto isDue = [this](const engine::RetentionMilestoneDTO& milestone) {
+    return !milestone.Claimed && _daysPlayed.Value() >= milestone.RequiredLoginDays;
+  };
+  return _lastPlayerRetentionMilestonesDTO && std::ranges::any_of(_lastPlayerRetentionMilestonesDTO->Milestones, isDue);
+}
+
+platform::Task<> RetentionMilestoneRewardContext::TryShowFromLogin(ScenesController& scenes) const {
+  if (!_isFeatureUnlocked.Value()) co_return;
+  const std::int32_t today = *_daysPlayed.Value();
+  StructPlayerPrefField<std::int32_t> lastShownDay(LastShownDayKey);
+  if (lastShownDay.Value() >= today) co_return;
+  lastShownDay.Set(today);
+  if (HasClaimAble()) co_await ShowRetentionMilestoneReward(scenes);
+}
+
+}  // namespace client

@@ -1,0 +1,49 @@
+// The rewards for coming back on later days: which day the player is on, and whether to greet them with the popup. The
+// day moves on only with an answer of the engine. One for the application.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "client/integration/mirrors/player_observer.h"
+#include "engine/dto/progress_dto.h"
+#include "platform/async/task.h"
+#include "platform/reactive/property.h"
+
+namespace client {
+
+class ClientTimeProvider;
+class ScenesController;
+
+class RetentionMilestoneRewardContext final : public IPlayerObserver {
+ public:
+  static constexpr const char* LastShownDayKey = "RetentionMilestoneRewardContext_LastShownDay";
+
+  explicit RetentionMilestoneRewardContext(const ClientTimeProvider& clientTimeProvider)
+      : _clientTimeProvider(clientTimeProvider) {}
+
+  // 1 on the day that begins at that midnight.
+  static std::int32_t GetDaysPlayed(platform::DateTime activatedAtUtc, platform::DateTime now);
+
+  platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
+  // Empty until the feature has been unlocked.
+  platform::ReadOnlyReactiveProperty<std::optional<std::int32_t>> DaysPlayed() const { return _daysPlayed; }
+  const std::optional<engine::PlayerRetentionMilestonesDTO>& LastPlayerRetentionMilestonesDto() const {
+    return _lastPlayerRetentionMilestonesDTO;
+  }
+  // Already on the eve of the day on which the engine pays.
+  bool HasClaimAble() const;
+
+  // Looks once a day. Ends when the popup has gone, or at once.
+  platform::Task<> TryShowFromLogin(ScenesController& scenes) const;
+
+  void OnNewPlayer(const engine::PlayerDTO& player) override;
+
+ private:
+  const ClientTimeProvider& _clientTimeProvider;
+  platform::ReactiveProperty<std::optional<std::int32_t>> _daysPlayed;
+  std::optional<engine::PlayerRetentionMilestonesDTO> _lastPlayerRetentionMilestonesDTO;
+  platform::ReactiveProperty<bool> _isFeatureUnlocked;
+};
+
+}  // namespace client

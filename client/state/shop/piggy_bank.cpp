@@ -1,0 +1,121 @@
+#include "client/state/shop/piggy_bank.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+
+#include "client/integration/mirrors/expiries.h"
+#include "client/integration/mirrors/notifications.h"
+#include "engine/dto/premium_shop_dto.h"
+#include "platform/async/application.h"
+#include "platform/core/description.h"
+#include "platform/device/preferences.h"
+#include "platform/scene/assets.h"
+
+namespace client {
+
+using platform::DateTime;
+
+namespace {
+
+constexpr const char* PiggyBankLastKnownExpirationTimePlayerPrefsKey = "PiggyBankLastKnownExpirationTimePlayerPrefs";
+constexpr const char* PiggyBankLastKnownProgressPlayerPrefsKey = "PiggyBankLastKnownProgressPlayerPrefs";
+constexpr const char* PiggyBankSeenAutoLoginPopupPlayerPrefsKeyTemplate = "PiggyBankSeenAutoLoginPopupPlayerPrefs_{0}";
+
+// A date is stored as its ticks, with its kind in the two bits above them.
+constexpr std::int64_t PackedUtcKind = std::int64_t{1} << 62;
+// The stored expiry is worked out from a countdown, and so is only about right.
+constexpr platform::TimeSpan ExpiryTolerance = platform::TimeSpan::FromSeconds(10);
+
+platform::Preferences& PiggyPreferences() { return platform::PerApplication<platform::Preferences>(); }
+
+std::int32_t GetPiggyBankLastKnownProgress() {
+  return PiggyPreferences().GetInt(PiggyBankLastKnownProgressPlayerPrefsKey);
+}
+
+std::optional<DateTime> GetPiggyBankLastKnownExpirationTime() {
+  const std::string text = PiggyPreferences().GetString(PiggyBankLastKnownExpirationTimePlayerPrefsKey);
+  std::int64_t packed = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), packed);
+  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+  return DateTime(packed & (PackedUtcKind - 1), platform::DateTimeKind::Utc);
+}
+
+std::string SeenKeyOf(float threshold) {
+  return fmt::format(PiggyBankSeenAutoLoginPopupPlayerPrefsKeyTemplate, static_cast<std::int32_t>(threshold * 100));
+}
+
+void ResetLastKnownProgress(const PiggyBankClientConfiguration& piggyConfig) {
+  PiggyPreferences().SetInt(PiggyBankLastKnownProgressPlayerPrefsKey, 0);
+  for (const float threshold : piggyConfig.ShowAutoPopupPercentages) PiggyPreferences().SetInt(SeenKeyOf(threshold), 0);
+}
+
+float HighestBelow(const std::vector<float>& thresholds, float fill) {
+  float highest = 0;
+  for (const float threshold : thresholds) {
+    if (threshold < fill) highest = std::max(highest, threshold);
+  }
+  return highest;
+}
+
+}  // namespace
+
+void PiggyBankClientConfiguration::Describe(platform::Description<PiggyBankClientConfiguration>& type) {
+  using Self = PiggyBankClientConfiguration;
+  type.Member<&Self::CanBuyFrom>("_canBuyFrom")
+      .Member<&Self::IsFatFrom>("_isFatFrom")
+      .Member<&Self::ShowAutoPopupPercentages>("_showAutoPopupPercentages")
+      .Member<&Self::LastChangeTime>("_lastChangeTime");
+}
+
+platform::Ref<const PiggyBankClientConfiguration> PiggyBankClientConfiguration::Load() {
+  return platform::LoadAsset<PiggyBankClientConfiguration>("piggy_bank");
+}
+
+PiggyBankAnimatorStateType PiggyBankClientConfiguration::GetStateAccordingToCollectedCurrency(
+    std::int32_t collected, std::int32_t maxCurrency) const {
+  using enum PiggyBankAnimatorStateType;
+  if (collected < CanBuyFrom) return CantBuy;
+  if (collected < IsFatFrom) return CanBuy;
+  return collected < maxCurrency ? Fat : Full;
+}
+
+void PiggyBankLastKnown::Save(std::int32_t collected, DateTime expirationTimeUtc) {
+  PiggyPreferences().SetString(PiggyBankLastKnownExpirationTimePlayerPrefsKey,
+                               std::to_string(expirationTimeUtc.Ticks() | PackedUtcKind));
+  PiggyPreferences().SetInt(PiggyBankLastKnownProgressPlayerPrefsKey, collected);
+}
+
+std::int32_t PiggyBankLastKnown::CollectedCurrencyOf(const std::optional<engine::PiggyBankDto>& piggyBank,
+                                                     DateTime now) {
+  const std::optional<DateTime> knownExpiry = GetPiggyBankLastKnownExpirationTime();
+  if (!knownExpiry || !piggyBank || piggyBank->ExpirationTimeUtc < now) return 0;
+  return piggyBank->ExpirationTimeUtc > *knownExpiry + ExpiryTolerance ? 0 : GetPiggyBankLastKnownProgress();
+}
+
+platform::Ref<PiggyBankLoginAutoShowNotification> PiggyBankLoginAutoShowNotification::CreateNotificationIfNeeded(
+    const PiggyBankClientData& piggyBankClientData, const PiggyBankClientConfiguration& piggyConfig) {
+  if (!piggyBankClientData.PiggyBankTimeLeft().Value()) {
+    ResetLastKnownProgress(piggyConfig);
+    return nullptr;
+  }
+  const std::vector<float>& thresholds = piggyConfig.ShowAutoPopupPercentages;
+  if (thresholds.empty()) return nullptr;
+
+  const std::int32_t collected = piggyBankClientData.PiggyBankCollectedCurrency().Value();
+  const auto limit = static_cast<float>(piggyBankClientData.PiggyBankMaxCollectableCurrency());
+  const float passed = HighestBelow(thresholds, static_cast<float>(collected) / limit);
+  const bool hasPassedNone = passed < thresholds.front();
+  if (hasPassedNone || collected < GetPiggyBankLastKnownProgress()) ResetLastKnownProgress(piggyConfig);
+  if (hasPassedNone || PiggyPreferences().GetInt(SeenKeyOf(passed)) == 1) return nullptr;
+  PiggyPreferences().SetInt(SeenKeyOf(passed), 1);
+  return platform::Make<PiggyBankLoginAutoShowNotification>();
+}
+
+void PiggyBankLoginAutoShowNotification::AddIfNeeded(EngineNotificationsContainer& notifications,
+                                                     const PiggyBankClientData& piggyBankClientData) {
+  if (const auto due = CreateNotificationIfNeeded(piggyBankClientData, *PiggyBankClientConfiguration::Load()))
+    notifications.AddNotifications({due});
+}
+
+}  // namespace client

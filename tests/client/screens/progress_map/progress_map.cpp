@@ -1,0 +1,130 @@
+#include <fmt/format.h>
+
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/screens/progress_map/map_window.h"
+#include "client/screens/progress_map/retention_popup.h"
+#include "client/state/quests/retention_milestones.h"
+#include "engine/dto/player_dto.h"
+#include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+using testing::ElementsAre;
+using Milestone = PlayerProgressionMapMilestoneModel;
+
+template <class Rows>
+std::vector<std::string> Summarised(const Rows& rows) {
+  std::vector<std::string> lines;
+  for (const Milestone& row : rows) {
+    const bool isFeature = row.Type == PlayerProgressionMapType::UnlockFeature;
+    lines.push_back(fmt::format(
+        "{} {}{}", row.NeededPlayerLevelIndex,
+        isFeature ? platform::ToString(*row.RewardsAndUnlocks->UnlockedFeatures.begin()) : platform::ToString(row.Type),
+        row.IsLocked ? "?" : ""));
+  }
+  return lines;
+}
+
+bool IsShown(const GamePlayer& player, SceneConsts scene) {
+  return player.Get<ScenesController>().OpenedScenesIndex().Contains(scene);
+}
+
+TEST(ProgressMap, ALevelListsWhatItBringsAndThenItsNumber) {
+  using enum UnlockFeaturesType;
+  const HeroAsset hero;
+  PlayerLevelRewardsAndUnlocksModel level;
+  level.HasNewHeroUnlocked = hero;
+  for (const auto feature : {Tournament, RelicTab, Shop, Achievements, RetentionMilestones, SeasonPass})
+    level.UnlockedFeatures.Add(feature);
+  level.SymbolsUnlocked.resize(2);
+  level.RelicsUnlocked.resize(1);
+  EXPECT_THAT(Summarised(Milestone::OfLevel(2, true, level)),
+              ElementsAre("2 Rewards?", "2 UnlockNewHero?", "2 SeasonPass?", "2 Shop?", "2 Tournament?",
+                          "2 UnlockSymbols?", "2 UnlockRelics?", "2 PlayerLevel?"));
+  EXPECT_THAT(Summarised(Milestone::OfLevel(2, false, {})), ElementsAre("2 PlayerLevel"));
+  EXPECT_THAT(Summarised(Milestone::OfLevel(0, false, level)), ElementsAre("0 PlayerLevel"));
+}
+
+TEST(ProgressMap, NoRowOfAnotherLevelSurvivesALevelUp) {
+  GamePlayer player{Save()};
+  const auto& repository = player.Get<UnlockProgressionRepository>();
+  auto& map = player.Get<PlayerProgressionMapContext>();
+  engine::PlayerDTO answer;
+  for (const std::int32_t level : {0, 1, 2, 3, 5, 8}) {
+    answer.Progress.PlayerXpData.LevelIndex = level;
+    map.OnNewPlayer(answer);
+    EXPECT_EQ(Summarised(map.PlayerProgressionMapMilestoneModels()), Summarised(Milestone::Create(level, repository)));
+  }
+}
+
+TEST(ProgressMap, OpensAtThePlayersLevelAndLeadsToTheLast) {
+  GamePlayer player(Save().AtLevel(2));
+  player.Tap("Journey");
+  player.Until("You are here");
+  player.Wait(0.5f);
+  EXPECT_TRUE(player.Sees("Quests"));
+  for (int drag = 0; drag < 6; ++drag) player.Drag({600, 1500}, {600, 300}, 0.1f);
+  player.Wait(1);
+  EXPECT_FALSE(player.Sees("You are here"));
+  EXPECT_TRUE(player.Sees(std::to_string(player.Get<UnlockProgressionRepository>().MaxLevel())));
+
+  player.Tap("exitButton");
+  player.Until([&] { return !IsShown(player, SceneConsts::PlayerProgressMapWindow); }, "the map has gone");
+  player.Tap("4 / 12");
+  player.Until("You are here");
+}
+
+TEST(ProgressMap, ScrollsToARowNearThePlayers) {
+  for (const auto& [line, child] : {std::pair{0, 3}, {2, 1}, {3, 6}, {10, 11}})
+    EXPECT_EQ(PlayerProgressionMapWindow::GetFocussedChild(line, 3, 12), child) << line;
+}
+
+TEST(RetentionMilestones, ADayEndsAfterItsMidnight) {
+  const auto first = platform::DateTime::Utc(2027, 1, 2);
+  for (const auto& [seconds, day] : {std::pair{-5, 0}, {1, 1}, {86400, 1}, {86460, 2}})
+    EXPECT_EQ(RetentionMilestoneRewardContext::GetDaysPlayed(first, first.AddSeconds(seconds)), day) << seconds;
+}
+
+TEST(RetentionMilestones, OneIsClaimableWhenItsDaysHavePassed) {
+  using enum RetentionMilestoneRewardItemStateType;
+  const auto statesOn = [](std::int32_t day, bool isFirstClaimed) {
+    std::vector<RetentionMilestoneRewardItemStateType> states;
+    for (const auto& item : RetentionMilestoneRewardItemModel::CreateAll(
+             {{{}, false, {}, 6}, {{}, isFirstClaimed, {}, 0}, {{}, false, {}, 2}}, day))
+      states.push_back(item.StateType);
+    return states;
+  };
+  EXPECT_THAT(statesOn(1, false), ElementsAre(Claimable, NextToBeClaimable, Unclaimable));
+  EXPECT_THAT(statesOn(2, true), ElementsAre(Claimed, Unclaimable, NextToBeClaimable));
+  EXPECT_THAT(statesOn(7, true), ElementsAre(Claimed, Claimable, Claimable));
+}
+
+TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
+  GamePlayer player(Save().AtLevel(1).GreetedByMilestones());
+  const auto florins = [&] { return player.Get<PlayerDataController>().SoftCurrency().Visual().Value(); };
+  const std::int64_t before = florins();
+  player.Until("Day 01");
+  player.Wait(0.5f);
+  player.Tap("claimNextButton");
+  player.Tap("Thanks!");
+  EXPECT_EQ(florins(), before + 100);
+
+  // Tomorrow's counts as due already, so only the day keeps the popup away.
+  player.Restart();
+  player.Wait(1);
+  EXPECT_FALSE(IsShown(player, SceneConsts::RetentionMilestoneReward));
+
+  player.Skip(24);
+  player.Restart();
+  player.Until("Day 02");
+  player.Tap("claimButton");
+  player.Until("Thanks!");
+}
+
+}  // namespace
+}  // namespace client
