@@ -6,7 +6,7 @@ namespace {
 
 using platform::TimeSpan;
 
-// It opens with 50 gems for 3 days, and the next one a day later. A stage earns half of 5.
+// It opens with 100 gems for 3 days, and the next one a day later. A stage earns half of 5.
 struct PiggyBank : testing::Test, LobbyBench {
   std::optional<int> Savings() {
     const auto& bank = Player().PremiumShopData.PiggyBank.PiggyBankInstance;
@@ -18,17 +18,17 @@ TEST_F(PiggyBank, FillsWhenARunEndsAndPaysOnce) {
   Enter();
   StartRun();
   CompleteStage();
-  EXPECT_EQ(Savings(), 50);
+  EXPECT_EQ(Savings(), 100);
   (*this)(Api.EndGame({}));
-  EXPECT_EQ(Savings(), 52);
+  EXPECT_EQ(Savings(), 110);
 
   const std::int64_t before = Gems();
-  EXPECT_EQ((*this)(Api.BuyPiggyBankRequest({}))->HardCurrencyGiven, 52);
-  EXPECT_EQ(Gems(), before + 52);
+  EXPECT_EQ((*this)(Api.BuyPiggyBankRequest({}))->HardCurrencyGiven, 110);
+  EXPECT_EQ(Gems(), before + 110);
   EXPECT_THAT(ExpectRefused(ResponseResultType::Fail, [&] { return Api.BuyPiggyBankRequest({}); }),
               Logged("piggy bank is null"));
   Wait(TimeSpan::FromDays(1));
-  EXPECT_EQ(Savings(), 50);
+  EXPECT_EQ(Savings(), 100);
 }
 
 TEST_F(PiggyBank, EarnsNothingInEndlessStages) {
@@ -45,7 +45,7 @@ TEST_F(PiggyBank, OpensWithItsLevelAndIsLostWhenItExpires) {
   Enter(4);
   Player().PremiumShopData.PiggyBank.PiggyBankInstance.value().CurrentAmount = 300;
 
-  const std::pair<double, std::optional<int>> visits[] = {{71, 300}, {1, {}}, {23, {}}, {1, 50}};
+  const std::pair<double, std::optional<int>> visits[] = {{71, 300}, {1, {}}, {23, {}}, {1, 100}};
   for (const auto& [hoursLater, savings] : visits) {
     Wait(TimeSpan::FromHours(hoursLater));
     EXPECT_EQ(Savings(), savings);
