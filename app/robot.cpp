@@ -23,20 +23,10 @@ In place of a script:
 A script has a command a line:
 )";
 
-void Monkey(robot::Robot& player, int moves) {
-  // It skips adverts, lets purchases fail and asks for bug reports, which the game logs as errors.
-  player.ExpectError("GenericCrashlyticsException: Showing ad Failed");
-  player.ExpectError("Show Ad Result: Failed");
-  player.ExpectError("GenericCrashlyticsException: Purchase ");
-  player.ExpectError("Unable to purchase gems");
-  player.ExpectError("GenericCrashlyticsException: An exception occurred (Menu UI)");
-  player.Monkey(moves);
-}
-
 void Follow(const app::Arguments& arguments, robot::Robot& player) {
   player.Wait(0.1f);
   if (const auto runs = arguments.Number("--runs")) return robot::Autoplay(player, &std::cout).Runs(*runs);
-  if (const auto moves = arguments.Number("--monkey")) return Monkey(player, *moves);
+  if (const auto moves = arguments.Number("--monkey")) return player.Monkey(*moves);
   if (const auto folder = arguments.Text("--tour")) return robot::Tour(player, *folder);
   robot::RunScript(player, std::cin, std::cout);
 }

@@ -25,6 +25,8 @@ class Autoplay {
   // These answer whatever lies between, and end on a board that waits for its spin.
   void Spins(int count);
   void Runs(int count);
+  // What a player does between two runs, as Runs does.
+  void RunErrands();
   // Looks before each tap.
   void Until(const std::function<bool()>& condition);
 
@@ -45,7 +47,6 @@ class Autoplay {
   static std::optional<Move> FollowTheFinger();
   Move AwaitMove();
   void Make(const Move& move);
-  void RunErrands();
   void Report(const Move& move);
 
   Robot& _robot;

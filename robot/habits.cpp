@@ -4,7 +4,7 @@ namespace robot {
 
 std::span<const Habit> Habits() {
   static const std::vector<Habit> habits{
-      {"Preloader", {"accept"}},
+      {"Preloader", {"accept", "Play on"}},
       {"NoInternetPopup", {"accept"}},
       {"Common", {"tutorialContinue"}},
       {"LocalNotificationPopup", {"declineButton"}},
@@ -21,6 +21,7 @@ std::span<const Habit> Habits() {
       {"TournamentInfoPopup", {"continueButton"}},
       {"HeroUnlockedTournament", {"laterButton"}},
       {"TournamentsEndedPopup", {"claimButton", "continueButton"}},
+      {"TournamentLeaderboard", {"closeButton"}},
       {"WorldCompletePopup", {"completeButton"}},
       {"UnlockSequenceScreen", {"continueButton"}},
       {"HeroLevelUp", {"tapToContinueButton"}},

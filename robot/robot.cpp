@@ -24,6 +24,10 @@ constexpr int FramesASecond = 50;
 constexpr int LongestStandstill = 60;  // seconds
 constexpr int StandstillCheck = 5;     // seconds from one to the next
 
+constexpr std::array ErrorsOfMischief = {"GenericCrashlyticsException: Showing ad Failed", "Show Ad Result: Failed",
+                                         "GenericCrashlyticsException: Purchase ", "Unable to purchase gems",
+                                         "GenericCrashlyticsException: An exception occurred (Menu UI)"};
+
 int FramesIn(float seconds) {
   return static_cast<int>(std::ceil(std::clamp(seconds, 0.f, 1e7f) * FramesASecond - 0.001f));
 }
@@ -203,6 +207,8 @@ void Robot::Shot(const std::string& file, float density) const {
 }
 
 void Robot::Monkey(int moves) {
+  if (!std::exchange(_hasMonkeyed, true))
+    std::ranges::copy(ErrorsOfMischief, std::back_inserter(_options.ExpectedErrors));
   const auto fraction = [this] { return static_cast<float>(Draw(1000)) / 1000; };
   const auto anywhere = [&fraction] { return Node::World().WorldRect().At({fraction(), fraction()}); };
   for (; moves > 0 && _host; --moves) {

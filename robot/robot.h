@@ -77,12 +77,14 @@ class Robot {
   bool Sees(std::string_view words) const;
   bool CanTap(std::string_view words) const;
   void Shot(const std::string& file, float density = 0.5f) const;
-  // Random taps and drags.
+  // Random taps and drags. From then on it expects the errors of skipped adverts, failed purchases and bug reports.
   void Monkey(int moves);
   // Below `count`, by dice of its own, so that the game's chance stays as it would be.
   std::size_t Draw(std::size_t count) { return _dice() % count; }
 
   void ExpectError(std::string beginning) { _options.ExpectedErrors.push_back(std::move(beginning)); }
+  // For a game that has been given something broken.
+  void ExpectAnyError() { ExpectError(""); }
 
  private:
   void Start(platform::DateTime now);
@@ -104,6 +106,7 @@ class Robot {
   std::mt19937 _dice{_options.Seed};
   std::int64_t _frames = 0;
   int _secondsStuck = 0;
+  bool _hasMonkeyed = false;
 };
 
 }  // namespace robot

@@ -10,6 +10,7 @@
 #include "platform/ui/backdrop.h"
 #include "platform/ui/draw_order.h"
 #include "platform/ui/input/pointer.h"
+#include "platform/ui/input/tap_map.h"
 #include "platform/ui/label.h"
 
 namespace robot {
@@ -49,28 +50,28 @@ bool SaysAmongOthers(std::string_view text, std::string_view words) {
 }
 
 // A tap on that node, nearest to the middle first, which reaches a handler that is wanted.
-std::optional<Tappable> Reach(const Node& node, FunctionRef<bool(const Node& handler)> isWanted) {
+std::optional<Tappable> Reach(const TapMap& taps, const Node& node, FunctionRef<bool(const Node& handler)> isWanted) {
   const Rect area = node.WorldRect().Intersection(Node::World().WorldRect());
   if (area.IsEmpty()) return std::nullopt;
   for (const float y : {0.5f, 0.85f, 0.15f, 0.97f, 0.03f}) {
     for (const float x : {0.5f, 0.15f, 0.85f}) {
       const Vector2 point = area.At({x, y});
-      const Ptr<Node> target = Pointer::TargetAt(point);
+      const Ptr<Node> target = taps.TargetAt(point);
       if (target && Pointer::IsInteractable(*target) && isWanted(*target)) return Tappable{target, {}, point};
     }
   }
   return std::nullopt;
 }
 
-std::optional<Tappable> ReachItself(const Node& node) {
+std::optional<Tappable> ReachItself(const TapMap& taps, const Node& node) {
   if (!Pointer::IsInteractable(node)) return std::nullopt;
-  return Reach(node, [&node](const Node& handler) { return &handler == &node; });
+  return Reach(taps, node, [&node](const Node& handler) { return &handler == &node; });
 }
 
 // A card is tapped beside the links on it.
-std::optional<Tappable> Reach(const Node& node) {
-  if (auto itself = ReachItself(node)) return itself;
-  return Reach(node, [&node](const Node& handler) { return node.IsWithin(handler) || handler.IsWithin(node); });
+std::optional<Tappable> Reach(const TapMap& taps, const Node& node) {
+  if (auto itself = ReachItself(taps, node)) return itself;
+  return Reach(taps, node, [&node](const Node& handler) { return node.IsWithin(handler) || handler.IsWithin(node); });
 }
 
 void CollectNamed(const Node& node, std::string_view name, std::vector<const Node*>& found) {
@@ -94,11 +95,12 @@ bool IsVisible(std::string_view words) {
 
 std::vector<Tappable> Tappables() {
   const std::vector<VisibleText> texts = TextsOnScreen();
+  const TapMap taps;
   std::vector<Tappable> all;
   for (const Ptr<IPointerHandler> handler : Node::World().GetAllInChildren<IPointerHandler>()) {
     const Node& node = As<Component>(handler)->GetNode();
     if (!all.empty() && all.back().Node.Get() == &node) continue;
-    std::optional<Tappable> tappable = ReachItself(node);
+    std::optional<Tappable> tappable = ReachItself(taps, node);
     if (!tappable) continue;
     for (const VisibleText& text : texts) {
       if (text.Node.IsWithin(node)) tappable->Words += (tappable->Words.empty() ? "" : " ") + text.Words;
@@ -111,10 +113,11 @@ std::vector<Tappable> Tappables() {
 
 bool CanTapAnythingBut(FunctionRef<bool(const Node&)> isLeftOut) {
   const auto handlers = Node::World().GetAllInChildren<IPointerHandler>();
+  const TapMap taps;
   // What came last is most likely on top.
-  return std::any_of(handlers.rbegin(), handlers.rend(), [isLeftOut](Ptr<IPointerHandler> handler) {
+  return std::any_of(handlers.rbegin(), handlers.rend(), [&](Ptr<IPointerHandler> handler) {
     const Node& node = As<Component>(handler)->GetNode();
-    return !isLeftOut(node) && ReachItself(node);
+    return !isLeftOut(node) && ReachItself(taps, node);
   });
 }
 
@@ -128,8 +131,9 @@ std::optional<Tappable> FindTappable(std::string_view words) {
   for (const VisibleText& text : texts) {
     if (platform::Lowered(text.Words) == platform::Lowered(words)) candidates.push_back(&text.Node);
   }
-  for (; !candidates.empty(); candidates.pop_back()) {
-    if (std::optional<Tappable> tappable = Reach(*candidates.back())) return tappable;
+  if (candidates.empty()) return std::nullopt;
+  for (const TapMap taps; !candidates.empty(); candidates.pop_back()) {
+    if (std::optional<Tappable> tappable = Reach(taps, *candidates.back())) return tappable;
   }
   return std::nullopt;
 }
@@ -143,9 +147,11 @@ std::vector<Tappable> TappablesNamed(const Scene& scene, std::string_view name) 
       if (label->Words() == name) named.push_back(&label->GetNode());
     }
   }
+  if (named.empty()) return {};
+  const TapMap taps;
   std::vector<Tappable> all;
   for (const Node* const node : named) {
-    if (std::optional<Tappable> tappable = Reach(*node)) all.push_back(std::move(*tappable));
+    if (std::optional<Tappable> tappable = Reach(taps, *node)) all.push_back(std::move(*tappable));
   }
   return all;
 }

@@ -49,14 +49,4 @@ std::vector<ShownGraphic> VisibleGraphics() {
   return list;
 }
 
-Ptr<Graphic> TopGraphicAt(Vector2 worldPoint) {
-  std::vector<ShownGraphic> list;
-  ListGraphics(list);
-  const auto top = std::find_if(list.rbegin(), list.rend(), [worldPoint](const ShownGraphic& shown) {
-    return shown.State.TakesTaps && shown.Graphic->TakesTaps() && shown.State.Clip.Contains(worldPoint) &&
-           shown.Graphic->IsHitBy(worldPoint);
-  });
-  return top == list.rend() ? nullptr : top->Graphic;
-}
-
 }  // namespace platform

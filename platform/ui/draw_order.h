@@ -23,7 +23,4 @@ void ListGraphics(std::vector<ShownGraphic>& list, std::string_view camera = {})
 // Back to front: those of them that have some opacity, and some part on the screen and inside their masks.
 std::vector<ShownGraphic> VisibleGraphics();
 
-// The one that a tap there falls on.
-Ptr<Graphic> TopGraphicAt(Vector2 worldPoint);
-
 }  // namespace platform

@@ -104,6 +104,11 @@ class StandInServer::Service {
     _changed.wait(lock, [this] { return _condition == ServerCondition::Late || _waitingRequests == 0; });
   }
 
+  void TamperWithAnswers(std::function<std::string(std::string)> tamper) {
+    const std::lock_guard lock(_mutex);
+    _tamper = std::move(tamper);
+  }
+
   ServerCondition Condition() {
     const std::lock_guard lock(_mutex);
     return _condition;
@@ -204,7 +209,7 @@ class StandInServer::Service {
           answer(request);
           response.status = HttpStatus::NoContent;
         } else {
-          response.set_content(answer(request), JsonType);
+          response.set_content(_tamper ? _tamper(answer(request)) : answer(request), JsonType);
         }
         Store();
       } catch (const Refusal& refusal) {
@@ -271,6 +276,7 @@ class StandInServer::Service {
   std::string _stored;  // what the file holds
   std::optional<DateTime> _time;
   ServerCondition _condition = ServerCondition::Sound;
+  std::function<std::string(std::string)> _tamper;
   int _waitingRequests = 0;
   httplib::Server _http;
   std::thread _listener;
@@ -284,6 +290,10 @@ const std::string& StandInServer::Url() const { return _service->Url; }
 void StandInServer::SetTime(DateTime utc) { _service->SetTime(utc); }
 void StandInServer::SetCondition(ServerCondition condition) { _service->SetCondition(condition); }
 ServerCondition StandInServer::Condition() const { return _service->Condition(); }
+
+void StandInServer::TamperWithAnswers(std::function<std::string(std::string)> tamper) {
+  _service->TamperWithAnswers(std::move(tamper));
+}
 
 std::vector<std::string> StandInServer::CrashReports() const { return _service->CrashReports(); }
 

@@ -50,6 +50,8 @@ class StandInServer {
   // Returns when the requests that were kept waiting have been dealt with.
   void SetCondition(ServerCondition condition);
   ServerCondition Condition() const;
+  // Every document that it answers with goes through this, on the server's threads, one at a time.
+  void TamperWithAnswers(std::function<std::string(std::string)> tamper);
 
  private:
   class Service;

@@ -16,13 +16,14 @@ constexpr std::uintmax_t LargestJournalToGoOnWith = 16 << 20;
 
 }  // namespace
 
-Journal::Journal(const std::string& path) {
+Journal::Journal(const std::string& path) : _path(path) {
   if (path.empty()) return;
   std::error_code error;  // then opening fails too, or there is no file yet
   std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
   if (std::filesystem::file_size(path, error) > LargestJournalToGoOnWith && !error)
     std::filesystem::rename(path, path + ".old", error);
-  _file.open(path, std::ios::app);
+  _file.open(path, std::ios::app | std::ios::ate);
+  _start = _file.tellp();
   if (!_file) platform::Log::Warning("Cannot write the journal " + path);
 }
 
@@ -31,8 +32,17 @@ void Journal::Write(std::string_view call, std::initializer_list<Argument> argum
   boost::json::object line;
   line["call"] = call;
   for (const auto& [name, value] : arguments) line[name] = value;
-  _lines.push_back(boost::json::serialize(line));
-  if (_file.is_open()) _file << _lines.back() << std::endl;
+  if (!_file.is_open()) return _lines.push_back(boost::json::serialize(line));
+  _file << boost::json::serialize(line) << std::endl;
+}
+
+std::vector<std::string> Journal::Lines() const {
+  if (!_file.is_open()) return _lines;
+  std::vector<std::string> lines;
+  std::ifstream file(_path);
+  file.seekg(_start);
+  for (std::string line; std::getline(file, line);) lines.push_back(line);
+  return lines;
 }
 
 }  // namespace sandbox

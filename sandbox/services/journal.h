@@ -24,11 +24,13 @@ class Journal {
 
   void Write(std::string_view call, std::initializer_list<Argument> arguments = {});
   // Of this run of the program.
-  const std::vector<std::string>& Lines() const { return _lines; }
+  std::vector<std::string> Lines() const;
 
  private:
+  std::string _path;
   std::ofstream _file;
-  std::vector<std::string> _lines;
+  std::streampos _start;            // of this run, in the file
+  std::vector<std::string> _lines;  // only where there is no file, since they would add up for as long as the game runs
 };
 
 }  // namespace sandbox

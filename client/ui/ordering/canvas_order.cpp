@@ -4,8 +4,8 @@
 
 #include "platform/core/log.h"
 #include "platform/scene/component_type.h"
-#include "platform/ui/draw_order.h"
 #include "platform/ui/graphic.h"
+#include "platform/ui/input/tap_map.h"
 
 namespace client {
 
@@ -22,7 +22,7 @@ int OrderInEffect(const Node& node) {
 }  // namespace
 
 bool AreTabsCovered() {
-  const Ptr<Graphic> front = TopGraphicAt(Node::World().WorldRect().Center());
+  const Ptr<Graphic> front = TapMap().GraphicAt(Node::World().WorldRect().Center());
   const int order = front ? OrderInEffect(front->GetNode()) : 0;
   return order >= static_cast<int>(CanvasSortingOrderType::LobbyPopup1) &&
          order < static_cast<int>(CanvasSortingOrderType::TopBar);

@@ -3,19 +3,14 @@
 #include <algorithm>
 
 #include "platform/async/application.h"
-#include "platform/ui/draw_order.h"
 #include "platform/ui/graphic.h"
+#include "platform/ui/input/tap_map.h"
 
 namespace platform {
 
 namespace {
 
 bool IsLockedOut(const Node& node) { return TheInput().IsLocked() && !node.GetInParent<IgnoresInputLocks>(); }
-
-Ptr<Node> HitAt(Vector2 point) {
-  const Ptr<Graphic> graphic = TopGraphicAt(point);
-  return graphic && !IsLockedOut(graphic->GetNode()) ? &graphic->GetNode() : nullptr;
-}
 
 template <class Handler>
 Ptr<Component> NearestHandler(Ptr<Node> node, FunctionRef<bool(Handler&)> accepts) {
@@ -45,14 +40,34 @@ void TellAll(const Weak<Node>& node, FunctionRef<void(IPointerHandler&)> tell) {
 
 }  // namespace
 
+TapMap::TapMap() {
+  ListGraphics(_takers);
+  std::erase_if(_takers,
+                [](const ShownGraphic& shown) { return !shown.State.TakesTaps || !shown.Graphic->TakesTaps(); });
+}
+
+Ptr<Graphic> TapMap::GraphicAt(Vector2 worldPoint) const {
+  const auto top = std::find_if(_takers.rbegin(), _takers.rend(), [worldPoint](const ShownGraphic& shown) {
+    return shown.State.Clip.Contains(worldPoint) && shown.Graphic->IsHitBy(worldPoint);
+  });
+  return top == _takers.rend() ? nullptr : top->Graphic;
+}
+
+Ptr<Node> TapMap::HitAt(Vector2 worldPoint) const {
+  const Ptr<Graphic> graphic = GraphicAt(worldPoint);
+  return graphic && !IsLockedOut(graphic->GetNode()) ? &graphic->GetNode() : nullptr;
+}
+
+Ptr<Node> TapMap::TargetAt(Vector2 worldPoint) const {
+  const Ptr<Component> handler = NearestHandler<IPointerHandler>(HitAt(worldPoint), [](auto&) { return true; });
+  return handler ? &handler->GetNode() : nullptr;
+}
+
 Pointer::Pointer()
     : _listening(TheInput().Happened.Add([this](const WindowEvent& event) { Hear(event); })),
       _step(Application::Loop().EveryFrame(FramePhase::Input, [this] { DropIfLocked(); })) {}
 
-Ptr<Node> Pointer::TargetAt(Vector2 point) {
-  const Ptr<Component> handler = NearestHandler<IPointerHandler>(HitAt(point), [](auto&) { return true; });
-  return handler ? &handler->GetNode() : nullptr;
-}
+Ptr<Node> Pointer::TargetAt(Vector2 point) { return TapMap().TargetAt(point); }
 
 bool Pointer::IsInteractable(const Node& target) {
   return std::ranges::any_of(target.Components(), [](const Ref<Component>& component) {
@@ -73,7 +88,7 @@ void Pointer::Hear(const WindowEvent& event) {
 
 void Pointer::Press() {
   _event.PressPosition = _event.Position;
-  _hit = HitAt(_event.Position);
+  _hit = TapMap().HitAt(_event.Position);
   _pressed = TargetAt(_event.Position);
   Hover(_pressed);
   TellAll(_pressed, [this](IPointerHandler& handler) { handler.OnPointerDown(_event); });
@@ -100,7 +115,7 @@ void Pointer::Release() {
 }
 
 void Pointer::Scroll(Vector2 notches) {
-  NearestHandler<IDragHandler>(HitAt(_event.Position),
+  NearestHandler<IDragHandler>(TapMap().HitAt(_event.Position),
                                [notches](IDragHandler& handler) { return handler.OnScroll(notches); });
 }
 

@@ -47,7 +47,7 @@ TEST(Bridge, RequestsAreAnsweredInTheirOrderAndWhatTheyChangedCanBeToldAndIsStor
 
 TEST(Bridge, ARefusalChangesNoMirrorAndTheRunGoesOn) {
   GamePlayer player;
-  player.ExpectError("");
+  player.ExpectAnyError();
   const auto before = player.Get<GameDataController>().LastGameDto().Value();
   const auto refused = Finish(player, player.Get<GameEngineBridge>().WatchRvInGameShop());
   EXPECT_NE(refused->Result, engine::ResponseResultType::Ok);
@@ -71,7 +71,7 @@ TEST(Bridge, AProfileIsCreatedOnceAndChangedAfterThat) {
 
 TEST(Bridge, TimeTravelMovesTheClockOnlyIfTheServerFollows) {
   GamePlayer player;
-  player.ExpectError("");
+  player.ExpectAnyError();
   const auto hoursAhead = [&, start = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime()] {
     return (player.Get<ClientTimeProvider>().GetCurrentUtcDateTime() - start).TotalHours();
   };

@@ -76,7 +76,7 @@ TEST(AnalyticsInTheGame, ServicesThatAlwaysThrowFailNothing) {
   player.Get<sandbox::Journal>().FailingCalls = {"LogEvent",         "CustomEvent",           "SendEvent",
                                                  "TrackCustomEvent", "IncrementUserProperty", "FinishProgression",
                                                  "StartProgression", "SendBufferedEvents"};
-  player.ExpectError("");
+  player.ExpectAnyError();
   const auto spins = player.Get<GameDataController>().TotalSpinAmountInGame();
   player.Play(2);
   player.Pause();

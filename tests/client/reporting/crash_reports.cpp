@@ -18,7 +18,7 @@ namespace {
 using namespace platform;
 
 struct CrashReports : testing::Test {
-  CrashReports() { Player.ExpectError(""); }
+  CrashReports() { Player.ExpectAnyError(); }
   std::size_t ReportsAfter(const std::function<void()>& failure) {
     failure();
     Player.Wait(0.2f);

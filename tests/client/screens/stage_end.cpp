@@ -78,7 +78,7 @@ TEST(StageEnd, TheRunMayGoAtAnyMomentOfIt) {
 TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
   using enum sandbox::SimulatedAdverts::Outcome;
   GamePlayer player(Save().AtLevel(3));
-  player.ExpectError("");
+  player.ExpectAnyError();
   player.Get<sandbox::SimulatedAdverts>().Script = {Skip, Watch};
   const auto gemsInTheEngine = [&] {
     const auto refresh = player.Get<GameEngineBridge>().RequestRefreshGameState();

@@ -117,14 +117,14 @@ TEST(Regatta, ASpinAfterItsEndBringsTheResultAndANormalRun) {
 TEST(Regatta, ScoresThatDontArriveAreWarnedOf) {
   Racer player;
   player.Join();
-  player.ExpectError("");
+  player.ExpectAnyError();
   player.SetServer(sandbox::ServerCondition::Gone);
   robot::Autoplay(player).Until([&] { return player.Sees("Your score is safe"); });
 }
 
 TEST(Regatta, OfflineItsScreenSaysSoAndCanBeLeft) {
   Racer player;
-  player.ExpectError("");
+  player.ExpectAnyError();
   player.SetServer(sandbox::ServerCondition::Gone);
   const platform::Task<> shown = ShowTournamentLeaderboard(player.Get<ScenesController>(), HeroType::StartingHero);
   player.Until("can't be reached");

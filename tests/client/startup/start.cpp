@@ -86,7 +86,7 @@ TEST(Start, PlaysThoughTheServerLetsItDown) {
   for (const auto condition : {Late, Refusing, RubbishPage, Gone}) {
     SCOPED_TRACE(static_cast<int>(condition));
     robot::Player player(app::SandboxedGame(app::Tutorial::LeftOut));
-    player.ExpectError("");
+    player.ExpectAnyError();
     platform::TheScenes().Global().Get<sandbox::StandInServer>().SetCondition(condition);
     player.Until([&] { return player.CanTap("spin"); }, "the board waits");
     player.Tap("spin");
@@ -111,7 +111,7 @@ TEST(Start, SaysWhichFileOfContentIsBroken) {
 
 TEST(Start, TellsOfADamagedSaveAndKeepsItsText) {
   robot::Player player(GameAfter([] { PerApplication<Preferences>().SetString("PlayerKey", "{broken"); }));
-  player.ExpectError("");
+  player.ExpectAnyError();
   player.Tap("Play on");
   player.Until([&] { return player.CanTap("spin"); }, "the board waits");
   EXPECT_EQ(PerApplication<Preferences>().GetString("PlayerKey.damaged"), "{broken");

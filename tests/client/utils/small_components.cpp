@@ -7,6 +7,7 @@
 #include "platform/scene/validation.h"
 #include "platform/ui/draw_order.h"
 #include "platform/ui/input/scroll_view.h"
+#include "platform/ui/input/tap_map.h"
 #include "tests/support/small_scene.h"
 
 namespace client {
@@ -35,7 +36,7 @@ TEST_F(SmallComponents, AChildAwareButtonShadesAllBelowIt) {
 
 TEST_F(SmallComponents, AQueueModifierCountsFromItsCanvas) {
   Load("  {Canvas: 10, children: [{name: raised, Image: , RenderQueueModifier: 1}, {Image: }]}");
-  EXPECT_EQ(platform::TopGraphicAt({5, 5})->GetNode().Name(), "raised");
+  EXPECT_EQ(platform::TapMap().GraphicAt({5, 5})->GetNode().Name(), "raised");
 }
 
 TEST_F(SmallComponents, AListIsAtItsTopAndAnEffectPlaysWheneverTheyAppear) {

@@ -1,6 +1,7 @@
 #include "platform/ui/renderer.h"
 
 #include "platform/ui/image.h"
+#include "platform/ui/input/tap_map.h"
 #include "platform/ui/label.h"
 #include "tests/support/small_scene.h"
 
@@ -19,7 +20,7 @@ struct Screen : SmallScene {
     return Drawer.Frame().Pixel(static_cast<int>(pixel.X), static_cast<int>(pixel.Y)).ToHex().substr(0, 6);
   }
   static std::string TappedAt(Vector2 offset = {}) {
-    const Ptr<Graphic> graphic = TopGraphicAt(Middle + offset);
+    const Ptr<Graphic> graphic = TapMap().GraphicAt(Middle + offset);
     return graphic ? graphic->GetNode().Name() : "";
   }
 

@@ -65,7 +65,7 @@ TEST(RunLoop, ASpinThatIsRefusedLeavesNoDeadBoard) {
   // Behind the screen's back, the run has come to wait for something else.
   const auto question = platform::Make<engine::PreRelicPickInputState>();
   EnginesRun(player).InputQueue.AddNewInputState(question, /*isFirst=*/true);
-  player.ExpectError("");
+  player.ExpectAnyError();
   player.Tap("spin");
   player.Play(1);
   EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 4);

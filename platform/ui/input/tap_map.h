@@ -1,0 +1,26 @@
+// Where taps would go at this moment. Making one walks the whole screen, so whoever asks about many points keeps it,
+// but only for as long as nothing changes.
+#pragma once
+
+#include <vector>
+
+#include "platform/ui/draw_order.h"
+
+namespace platform {
+
+class TapMap {
+ public:
+  TapMap();
+
+  // The frontmost that takes taps there, whatever is locked.
+  Ptr<Graphic> GraphicAt(Vector2 worldPoint) const;
+  // Its node, unless an input lock keeps the pointer from it.
+  Ptr<Node> HitAt(Vector2 worldPoint) const;
+  // The nearest node from there upwards that has an enabled handler.
+  Ptr<Node> TargetAt(Vector2 worldPoint) const;
+
+ private:
+  std::vector<ShownGraphic> _takers;
+};
+
+}  // namespace platform
