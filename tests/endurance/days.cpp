@@ -1,0 +1,48 @@
+#include <unistd.h>
+
+#include <fstream>
+#include <iostream>
+
+#include "platform/ui/renderer.h"
+#include "tests/client/support/game_player.h"
+#include "tests/endurance/trials.h"
+
+namespace endurance {
+namespace {
+
+using namespace std::chrono_literals;
+
+double MegabytesInUse() {
+  double pages = 0;
+  std::ifstream("/proc/self/statm") >> pages >> pages;
+  return pages * static_cast<double>(getpagesize()) / (1 << 20);
+}
+
+// The game is never closed, only put away for the night, so whatever it leaks adds up.
+TEST(Days, FromAnEmptyHomeLogNoErrorAndLeakNothing) {
+  ForEachSeed({1, 8}, 1h, [](std::uint32_t seed) {
+    client::GamePlayer player(client::GamePlayer::WithTutorial{}, {.Seed = seed});
+    robot::Autoplay autoplay(player);
+    // Pictures take their memory only when they are drawn.
+    platform::Renderer window;
+    if (IsAtFullSize()) autoplay.BeforeTap = [&window](const platform::Scene&) { window.Draw(0.5f); };
+
+    std::vector<double> megabytes;
+    for (int day = 0; day < Size{3, 60}; ++day) {
+      autoplay.Runs(1);
+      autoplay.RunErrands();
+      megabytes.push_back(MegabytesInUse());
+      player.Pause();
+      player.Skip(day % 10 == 9 ? 50 : 24);
+      player.Resume();
+    }
+    if (!IsAtFullSize()) return;
+    std::cout << "Megabytes after runs 5, 20, 50 and 60: " << megabytes[4] << ", " << megabytes[19] << ", "
+              << megabytes[49] << ", " << megabytes[59] << std::endl;
+    EXPECT_LT(megabytes[49], 1.1 * megabytes[4]);
+    EXPECT_LT(megabytes[49], 300);
+  });
+}
+
+}  // namespace
+}  // namespace endurance
