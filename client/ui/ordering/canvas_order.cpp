@@ -25,7 +25,7 @@ bool AreTabsCovered() {
   const Ptr<Graphic> front = TapMap().GraphicAt(Node::World().WorldRect().Center());
   const int order = front ? OrderInEffect(front->GetNode()) : 0;
   return order >= static_cast<int>(CanvasSortingOrderType::LobbyPopup1) &&
-         order < static_cast<int>(CanvasSortingOrderType::TopBar);
+         order <= static_cast<int>(CanvasSortingOrderType::AboveNavigationBar);
 }
 
 void CanvasOrderSorter::Describe(Description<CanvasOrderSorter>& type) {

@@ -45,7 +45,10 @@ struct CrashReports : testing::Test {
     EXPECT_TRUE(CrashlyticsBridge::AwaitReady().IsCompleted());
   }
   // Without the three calls that start the service.
-  std::vector<std::string> Sent() const { return {Calls.Lines().begin() + 3, Calls.Lines().end()}; }
+  std::vector<std::string> Sent() const {
+    const std::vector<std::string> lines = Calls.Lines();
+    return {lines.begin() + 3, lines.end()};
+  }
 
   sandbox::Journal Calls, AnalyticsCalls;
   sandbox::SimulatedCrashReporting Service{Calls};
