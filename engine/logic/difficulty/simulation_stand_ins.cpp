@@ -7,6 +7,7 @@
 #include "engine/contracts/notifications.h"
 #include "engine/contracts/rewards.h"
 #include "engine/contracts/tournament.h"
+#include "engine/logic/pickers/pick_builders.h"
 #include "platform/container/container.h"
 
 namespace engine {
@@ -34,6 +35,11 @@ struct MockedLootGoblinConfigProvider final : ILootGoblinConfigProvider {
   const GameMetadataController& Content;
 };
 
+// Nobody will see that picker, building it draws nothing, and sifting its pool would take a fifth of the spin.
+struct DiscardingSymbolPickerQueue final : ISymbolPickerQueue {
+  void Enqueue(const IGameContext&, const SymbolPickEventMetadataBuilder&) const override {}
+};
+
 }  // namespace
 
 void RegisterSimulationStandIns(platform::Container& container) {
@@ -41,6 +47,7 @@ void RegisterSimulationStandIns(platform::Container& container) {
   container.Register<ITournamentModifierProvider, MockedTournamentModiferProvider>();
   container.Register<INotificationService, MockedNotificationService>();
   container.Register<ILootGoblinConfigProvider, MockedLootGoblinConfigProvider>();
+  container.Register<ISymbolPickerQueue, DiscardingSymbolPickerQueue>();
 }
 
 }  // namespace engine

@@ -35,6 +35,7 @@ void RegisterPickerServices(platform::Container& container) {
   container.Register<IScriptedPickBuilder, ScriptedPickBuilder>();
   // When there is one
   container.Register<SymbolPickController>();
+  container.Register<ISymbolPickerQueue, SymbolPickerQueue>();
   container.Register<RelicPickService>();
   container.Register<IRelicPickService, RelicPickService>();
   container.Register<EntityPickStageEndController>();

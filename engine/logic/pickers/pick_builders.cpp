@@ -70,6 +70,10 @@ Ref<RelicPickEventMetadata> RelicPickEventMetadataBuilder::Build(const IGameCont
   return CompleteForRun(_picker, context);
 }
 
+void SymbolPickerQueue::Enqueue(const IGameContext& context, const SymbolPickEventMetadataBuilder& picker) const {
+  context.Game()->SymbolPickData.QueuedPickers.push_back(picker.Build(context));
+}
+
 SymbolPickEventMetadataBuilder EntityPickEventMetadataBuilderFactory::FromProxy(
     const EntityPickMetadataEditorProxy& proxy, const IGameContext& context) {
   SymbolPickEventMetadataBuilder builder(proxy.TotalPickAmount);

@@ -100,6 +100,18 @@ struct EntityPickEventMetadataBuilderFactory {
                                                   const IGameContext& context);
 };
 
+// How an item takes the place of one of the symbol pickers that follow the spins.
+class ISymbolPickerQueue {
+ public:
+  virtual ~ISymbolPickerQueue() = default;
+  virtual void Enqueue(const IGameContext& context, const SymbolPickEventMetadataBuilder& picker) const = 0;
+};
+
+class SymbolPickerQueue final : public ISymbolPickerQueue {
+ public:
+  void Enqueue(const IGameContext& context, const SymbolPickEventMetadataBuilder& picker) const override;
+};
+
 class ScriptedPickBuilder final : public IScriptedPickBuilder {
  public:
   platform::Ref<const EntityPickEventMetadata> Build(const EntityPickMetadataEditorProxy& proxy,

@@ -43,8 +43,7 @@ void AddEntityPickerAction::Describe(Description<AddEntityPickerAction>& type) {
 }
 
 bool QueueSymbolPickerAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
-  const auto picker = BuilderFor(PickMetadata, context).Build(context);
-  context.Game()->SymbolPickData.QueuedPickers.push_back(picker);
+  context.Container().GetInstance<ISymbolPickerQueue>().Enqueue(context, BuilderFor(PickMetadata, context));
   return true;
 }
 

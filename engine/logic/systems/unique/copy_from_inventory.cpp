@@ -51,7 +51,7 @@ void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGam
   auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(component.SymbolsInPick->Get(context));
   if (pool.empty()) throw platform::Exception("The inventory has no symbol to offer");
   picker.WithEntityPool(std::move(pool)).WithRarityGenerator(component.RarityChances).WithMinimumPickRarity(lowest);
-  context.Game()->SymbolPickData.QueuedPickers.push_back(picker.Build(context));
+  context.Container().GetInstance<ISymbolPickerQueue>().Enqueue(context, picker);
 }
 
 void InventoryPickerComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
