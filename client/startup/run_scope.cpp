@@ -27,6 +27,7 @@
 #include "client/screens/progress_map/module.h"
 #include "client/screens/question_mark/module.h"
 #include "client/screens/quests/module.h"
+#include "client/screens/reminders/module.h"
 #include "client/screens/run_end/module.h"
 #include "client/screens/settings/module.h"
 #include "client/screens/tournament/module.h"
@@ -72,6 +73,7 @@ void InstallRun(platform::Scope& run) {
   InstallPiggyBankGreeting(run);
   InstallRetentionGreeting(run);
   InstallQuestScreens(run);
+  InstallReminderMoments(run);
   InstallBars(run);
   InstallSpeedReminder(run);
   InstallHeroCenter(run);

@@ -6,10 +6,15 @@
 
 #include "platform/async/task.h"
 #include "platform/core/date_time.h"
+#include "platform/core/enumeration.h"
 
 namespace platform {
 
 enum class NotificationPermission : std::int32_t { NotDetermined, Denied, Authorized, Provisional };
+constexpr auto ValuesOf(NotificationPermission) {
+  using enum NotificationPermission;
+  return Enumeration<NotDetermined, Denied, Authorized, Provisional>;
+}
 
 struct LocalNotification {
   std::string Id;

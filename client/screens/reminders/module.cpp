@@ -3,6 +3,7 @@
 #include "client/screens/reminders/permission.h"
 #include "client/screens/reminders/reminders.h"
 #include "platform/container/scope.h"
+#include "platform/scene/assets.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -13,8 +14,11 @@ void RegisterReminders() {
 }
 
 void InstallReminders(platform::Scope& global) {
+  global.RegisterValue(platform::LoadAsset<ReminderConfig>("reminders")->Permission);
   global.Register<INotificationPermission, LocalNotificationPermissionContext>();
   global.Register<NotificationManager>();
 }
+
+void InstallReminderMoments(platform::Scope& run) { run.Append<IPopupStep, AllQuestsDonePermissionStep>(); }
 
 }  // namespace client

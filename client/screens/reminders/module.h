@@ -8,5 +8,6 @@ namespace client {
 
 void RegisterReminders();
 void InstallReminders(platform::Scope& global);
+void InstallReminderMoments(platform::Scope& run);
 
 }  // namespace client

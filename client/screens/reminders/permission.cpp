@@ -1,28 +1,44 @@
 #include "client/screens/reminders/permission.h"
 
 #include "client/analytics/analytics_handlers.h"
+#include "client/state/quests/quests_content.h"
 #include "client/ui/text/text.h"
-#include "client/utils/data/player_pref_field.h"
+#include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/scene/component_type.h"
 #include "platform/services/local_notifications.h"
 #include "platform/text/localization.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
 using platform::NotificationPermission;
 
+void ClientLocalNotificationConfig::Describe(platform::Description<ClientLocalNotificationConfig>& type) {
+  using Self = ClientLocalNotificationConfig;
+  type.Member<&Self::DailyGiftToShowClientPermissionPopup>("_dailyGiftToShowClientPermissionPopup")
+      .Member<&Self::TournamentRankToShowClientPermissionPopup>("_tournamentRankToShowClientPermissionPopup");
+}
+
 void NotificationPermissionPopup::Describe(platform::Description<NotificationPermissionPopup>& type) {
-  type.Base<ChoicePopup>().Member<&NotificationPermissionPopup::_descriptionText>("_descriptionText");
+  type.Base<ChoicePopup>()
+      .Member<&NotificationPermissionPopup::_titleText>("_titleText")
+      .Member<&NotificationPermissionPopup::_descriptionText>("_descriptionText");
 }
 
 platform::Task<bool> NotificationPermissionPopup::Converse(CustomLocalNotificationTriggerType moment) {
+  _titleText->SetText(platform::TheLocalization().Translate("Reminders/Ask/" + platform::ToString(moment)));
   _descriptionText->SetText(platform::TheLocalization().Translate("Reminders/Why/" + platform::ToString(moment)));
   co_return co_await NextChoice() == 0;
 }
 
+void LocalNotificationPermissionContext::Initialize() {
+  if (_device.Permission() == NotificationPermission::Denied) _didDeclinedNativeNotificationsPermissionOnce.Set(true);
+}
+
 platform::Task<> LocalNotificationPermissionContext::TryRequest(CustomLocalNotificationTriggerType moment) {
   BooleanPlayerPrefField didDecline(platform::ToString(moment) + "Key");
-  if (_isBusy || didDecline || _device.Permission() != NotificationPermission::NotDetermined) co_return;
+  if (_device.Permission() == NotificationPermission::Authorized) co_return;
+  if (_isBusy || didDecline || _didDeclinedNativeNotificationsPermissionOnce) co_return;
   _isBusy = true;
   const platform::Hold busy([this] { _isBusy = false; });
 
@@ -37,12 +53,28 @@ platform::Task<> LocalNotificationPermissionContext::TryRequest(CustomLocalNotif
 }
 
 platform::Task<> LocalNotificationPermissionContext::AskTheDevice(CustomLocalNotificationTriggerType moment) {
-  co_await _device.RequestPermission();
-  if (_device.Permission() == NotificationPermission::Authorized) {
+  try {
+    co_await _device.RequestPermission();
+  } catch (const platform::CancelledException&) {
+    throw;
+  } catch (const std::exception& error) {
+    co_return CrashlyticsBridge::LogException(error);
+  }
+  const NotificationPermission answer = _device.Permission();
+  if (answer == NotificationPermission::Authorized) {
+    CrashlyticsBridge::Info("Notification permission granted.");
     _analytics.AcceptNativeLocalNotificationPermission(moment);
-  } else if (_device.Permission() != NotificationPermission::NotDetermined) {
+  } else if (answer != NotificationPermission::NotDetermined) {
+    CrashlyticsBridge::Info("Notification permission not granted: " + platform::ToString(answer));
+    _didDeclinedNativeNotificationsPermissionOnce.Set(true);
     _analytics.DeclineNativeLocalNotificationPermission(moment);
   }
+}
+
+platform::Task<> AllQuestsDonePermissionStep::TryShow(PopupMoment) {
+  const bool areAllDone = _quests.DidFinishedAllQuests().Value().value_or(false);
+  if (std::exchange(_wereAllDone, areAllDone) || !areAllDone) co_return;
+  co_await _permission.TryRequest(CustomLocalNotificationTriggerType::FirstTimePlayerCompletesAllDailyQuest);
 }
 
 }  // namespace client

@@ -1,17 +1,21 @@
 // The device lets the game ask only once, so the game first asks in a popup of its own.
 #pragma once
 
+#include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/notification_permission.h"
 #include "client/ui/windows/choice_popup.h"
+#include "client/utils/data/player_pref_field.h"
 
 namespace platform {
 class ILocalNotifications;
-}
+class Label;
+}  // namespace platform
 
 namespace client {
 
 class AlreadyLocalizedVxText;
 class AnalyticsHandlers;
+class QuestsContentController;
 
 class NotificationPermissionPopup final : public ChoicePopup {
  public:
@@ -21,15 +25,17 @@ class NotificationPermissionPopup final : public ChoicePopup {
   static void Describe(platform::Description<NotificationPermissionPopup>& type);
 
  private:
+  platform::Weak<platform::Label> _titleText;
   platform::Weak<AlreadyLocalizedVxText> _descriptionText;
 };
 
-class LocalNotificationPermissionContext final : public INotificationPermission {
+class LocalNotificationPermissionContext final : public INotificationPermission, public platform::IInitializable {
  public:
   LocalNotificationPermissionContext(platform::ILocalNotifications& device, ScenesController& scenes,
                                      AnalyticsHandlers& analytics)
       : _device(device), _scenes(scenes), _analytics(analytics) {}
 
+  void Initialize() override;
   platform::Task<> TryRequest(CustomLocalNotificationTriggerType moment) override;
 
  private:
@@ -38,7 +44,26 @@ class LocalNotificationPermissionContext final : public INotificationPermission 
   platform::ILocalNotifications& _device;
   ScenesController& _scenes;
   AnalyticsHandlers& _analytics;
+  // It stands even if the device forgets its answer.
+  BooleanPlayerPrefField _didDeclinedNativeNotificationsPermissionOnce{
+      "DidDeclinedNativeNotificationsPermissionOnceKey"};
   bool _isBusy = false;
+};
+
+// Asks when the day's quests are all done. Not as the last is completed, which is in the middle of a spin, but in the
+// run's next turn for popups.
+class AllQuestsDonePermissionStep final : public IPopupStep {
+ public:
+  AllQuestsDonePermissionStep(const QuestsContentController& quests, INotificationPermission& permission)
+      : _quests(quests), _permission(permission) {}
+
+  PopupTurn Turn() const override { return PopupTurn::Last; }
+  platform::Task<> TryShow(PopupMoment moment) override;
+
+ private:
+  const QuestsContentController& _quests;
+  INotificationPermission& _permission;
+  bool _wereAllDone = false;
 };
 
 }  // namespace client

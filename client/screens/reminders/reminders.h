@@ -3,7 +3,11 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
 
+#include "client/contracts/screens/notification_permission.h"
 #include "platform/container/container.h"
 #include "platform/core/date_time.h"
 #include "platform/core/described.h"
@@ -24,6 +28,7 @@ class HeroesData;
 class PiggyBankClientData;
 class PlayerDataController;
 class SeasonPassContext;
+class VarnholdResourceProvider;
 
 enum class LocalNotificationTypes : std::int32_t {
   PlayerHasChestToOpenId = 1,
@@ -37,16 +42,28 @@ enum class LocalNotificationTypes : std::int32_t {
   NewKnightHeroId = 50,
   PlayAgainId = 51,
   NewSeasonPassReadyId = 60,
+  QuestStreakIsAlmostOver = 70,
 };
 constexpr auto ValuesOf(LocalNotificationTypes) {
   using enum LocalNotificationTypes;
   return platform::Enumeration<PlayerHasChestToOpenId, PlayerStillHasActiveBoosterOnId, HourlyBonusReadyToClaimId,
                                PiggyBankIsFullId, DailyGiftIsReadyId, SeasonPassVaultIsReadyId, SeasonPassIsActiveId,
-                               NewDailyQuestIsAvailableId, NewKnightHeroId, PlayAgainId, NewSeasonPassReadyId>;
+                               NewDailyQuestIsAvailableId, NewKnightHeroId, PlayAgainId, NewSeasonPassReadyId,
+                               QuestStreakIsAlmostOver>;
 }
 
+// The reminders that come after the same time, each with the terms of which it says one.
+struct NotificationTier {
+  float Hours = 0;
+  platform::OrderedMap<LocalNotificationTypes, std::vector<std::string>> Reminders;
+
+  static void Describe(platform::Description<NotificationTier>& type);
+};
+
 struct ReminderConfig : platform::Object {
-  platform::OrderedMap<LocalNotificationTypes, float> HoursUntil;
+  ClientLocalNotificationConfig Permission;
+  // Of several that list a reminder, the first counts.
+  std::vector<NotificationTier> NotificationsTiers;
 
   static void Describe(platform::Description<ReminderConfig>& type);
 };
@@ -56,15 +73,20 @@ class NotificationManager final : public platform::IInitializable, public platfo
   NotificationManager(platform::ILocalNotifications& device, const GameSettingsController& settings,
                       const PlayerDataController& playerData, const HeroesData& heroes,
                       const BoosterClientData& booster, const PiggyBankClientData& piggyBank,
-                      const SeasonPassContext& seasonPass, const ClientTimeProvider& timeProvider);
+                      const SeasonPassContext& seasonPass, const ClientTimeProvider& timeProvider,
+                      const VarnholdResourceProvider& resourceProvider);
 
   void Initialize() override;
   void Dispose() override { _pauses.Dispose(); }
+
+  // How long from now until that reminder, which a few work out for themselves. Absent if it doesn't apply.
+  std::optional<platform::TimeSpan> DelayOf(LocalNotificationTypes type, platform::TimeSpan ofItsTier) const;
 
  private:
   void ScheduleAll();
   bool Applies(LocalNotificationTypes type) const;
   platform::TimeSpan DelayOfFreeChest(platform::TimeSpan leastWithoutAny) const;
+  platform::TimeSpan DelayOfStreakWarning() const;
 
   platform::ILocalNotifications& _device;
   const GameSettingsController& _settings;
@@ -74,6 +96,7 @@ class NotificationManager final : public platform::IInitializable, public platfo
   const PiggyBankClientData& _piggyBank;
   const SeasonPassContext& _seasonPass;
   const ClientTimeProvider& _timeProvider;
+  const VarnholdResourceProvider& _resourceProvider;
   platform::Ref<const ReminderConfig> _config;
   platform::Subscription _pauses;
 };

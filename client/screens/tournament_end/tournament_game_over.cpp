@@ -36,7 +36,8 @@ TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameContro
                                        const ClientTimeProvider& timeProvider,
                                        const VarnholdResourceProvider& resourceProvider, IToastProvider& toastProvider,
                                        AnalyticsHandlers& analytics, ScenesController& scenes,
-                                       INotificationPermission& notificationPermission)
+                                       INotificationPermission& notificationPermission,
+                                       const ClientLocalNotificationConfig& notificationConfig)
     : _gameData(gameData),
       _gameController(gameController),
       _metaEngineBridge(metaEngineBridge),
@@ -48,7 +49,8 @@ TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameContro
       _toastProvider(toastProvider),
       _analytics(analytics),
       _scenes(scenes),
-      _notificationPermission(notificationPermission) {}
+      _notificationPermission(notificationPermission),
+      _notificationConfig(notificationConfig) {}
 
 Task<> TournamentGameOver::HandleTournamentGameOver() {
   const std::optional<DateTime> start = _tournamentContext.GetCurrentTournamentStartTime();
@@ -74,8 +76,8 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   co_await _gameController.HandleGameOver(/*isRestartFromHeroCenterRestart=*/false);
   const bool playsAgain = co_await ShowWorldCompletePopup(_scenes, model);
   Report(model, *start);
-  constexpr std::int32_t LeadingRanks = 3;
-  if (std::ranges::any_of(model.Rows, [](const auto& row) { return row.IsYou && row.RankIndex < LeadingRanks; }))
+  const std::int32_t lastLeader = _notificationConfig.TournamentRankIndexToShowClientPermissionPopup();
+  if (std::ranges::any_of(model.Rows, [=](const auto& row) { return row.IsYou && row.RankIndex <= lastLeader; }))
     co_await _notificationPermission.TryRequest(CustomLocalNotificationTriggerType::PlayerCloseTournamentEndRun);
   co_await (playsAgain ? _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero)
                        : _gameController.StartNewGame({.Hero = hero}));

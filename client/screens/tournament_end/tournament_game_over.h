@@ -14,6 +14,7 @@ class AnalyticsHandlers;
 class GameDataController;
 class IGameController;
 class INotificationPermission;
+struct ClientLocalNotificationConfig;
 class IToastProvider;
 class TournamentClaims;
 class TournamentContext;
@@ -29,7 +30,8 @@ class TournamentGameOver final : public platform::Scoped {
                      TournamentEndNotificationHandler& endHandler, const ClientTimeProvider& timeProvider,
                      const VarnholdResourceProvider& resourceProvider, IToastProvider& toastProvider,
                      AnalyticsHandlers& analytics, ScenesController& scenes,
-                     INotificationPermission& notificationPermission);
+                     INotificationPermission& notificationPermission,
+                     const ClientLocalNotificationConfig& notificationConfig);
 
   platform::Task<> HandleTournamentGameOver();
 
@@ -49,6 +51,7 @@ class TournamentGameOver final : public platform::Scoped {
   AnalyticsHandlers& _analytics;
   ScenesController& _scenes;
   INotificationPermission& _notificationPermission;
+  const ClientLocalNotificationConfig& _notificationConfig;
 };
 
 }  // namespace client

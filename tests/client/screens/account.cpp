@@ -6,9 +6,14 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/screens/reminders/reminders.h"
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/utils/data/player_pref_field.h"
+#include "engine/dto/quests_dto.h"
+#include "platform/scene/assets.h"
+#include "platform/text/localization.h"
 #include "robot/autoplay.h"
 #include "sandbox/services/simulated_notifications.h"
 #include "tests/client/support/journal.h"
@@ -100,6 +105,42 @@ TEST(Reminders, NeedPermissionAndArePendingOnlyWhileAway) {
               testing::AllOf(testing::IsSupersetOf({"12", "51"}), testing::Not(testing::Contains("20"))));
   player.Get<GameSettingsController>().OnNotificationChanged(false);
   EXPECT_THAT(pendingWhileAway(), SizeIs(0));
+}
+
+TEST(Reminders, AreOfferedWhenAllQuestsAreDoneAndNeverAgainOnceTheDeviceHasRefused) {
+  GamePlayer player(Save().AtLevel(4));
+  PlayerPrefUtil::SetBoolean("FirstTimePlayerCompletesAllDailyQuestKey", false);
+  player.Restart();
+  PlayUntilSeen(player, "All done for today");
+  player.Tap("acceptButton");
+  player.Tap("Refuse");
+  player.Play(1);
+  EXPECT_TRUE(player.Get<INotificationPermission>()
+                  .TryRequest(CustomLocalNotificationTriggerType::PlayerCloseTournamentEndRun)
+                  .IsCompleted());
+}
+
+TEST(Reminders, HaveTheirWordsInEveryLanguageAndWarnOfAStreakOnlyInTime) {
+  using platform::TimeSpan;
+  GamePlayer player(Save().AtLevel(4));
+  for (const NotificationTier& tier : platform::LoadAsset<ReminderConfig>("reminders")->NotificationsTiers) {
+    for (const auto& [type, terms] : tier.Reminders) {
+      for (const std::string& term : terms) {
+        for (const platform::Language& language : platform::TheLocalization().Languages())
+          EXPECT_TRUE(platform::TheLocalization().Find("Reminders/Text/" + term, language.Name)) << term;
+      }
+    }
+  }
+
+  auto& quests = const_cast<engine::QuestsDTO&>(*player.Get<PlayerDataController>().Quests().Value());
+  const auto warning = [&](std::int32_t streak, double hoursLeft) {
+    quests.StreakAmount = streak;
+    quests.StreakResetTime = TimeSpan::FromHours(hoursLeft);
+    return player.Get<NotificationManager>().DelayOf(LocalNotificationTypes::QuestStreakIsAlmostOver, {});
+  };
+  EXPECT_EQ(warning(2, 10), TimeSpan::FromHours(7));
+  EXPECT_FALSE(warning(1, 10));
+  EXPECT_FALSE(warning(2, 3));
 }
 
 }  // namespace
