@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "client/integration/rewards/client_rewards.h"
+#include "client/run/stage/experience_model.h"
 #include "engine/model/primitives/vector2.h"
 #include "engine/model/run/hero_and_game_mode.h"
 
@@ -13,6 +14,7 @@ namespace client {
 struct StageCompletedData final : platform::Object {
   // The stage's own, then those of the milestones that were claimed, then the shop's currency.
   ClientRewards StageEndRewards;
+  ExperienceModel XPAwarded;
   bool IsWorldVictory = false;
   std::int64_t NextStageCost = 0;
   std::int32_t NextStageSpinsCount = 0;

@@ -22,6 +22,8 @@
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/model/run/input_states.h"
 #include "platform/reactive/await.h"
 
@@ -100,6 +102,9 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
   data->RemoveSymbolTokenRewardCount = event->RemoveSymbolTokenRewardAmount;
   data->RerollTokenRewardCount = event->RerollTokensRewardAmount;
   data->NewBoardSize = event->NewBoardSize;
+  const engine::WorldMetadata& world = _resourceProvider.GetWorld(_gameData.WorldId());
+  if (const auto milestone = world.StageCompletedNumberToMilestoneReward.Find(data->NewStageIndex))
+    data->XPAwarded = {.FinalExperienceGiven = (*milestone)->XpAmount, .BaseExperienceGiven = (*milestone)->XpAmount};
 
   ClientRewards& rewards = data->StageEndRewards;
   rewards = ToClientRewards(event->StageEndRewards, _resourceProvider);

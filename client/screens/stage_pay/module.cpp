@@ -1,5 +1,6 @@
 #include "client/screens/stage_pay/module.h"
 
+#include "client/screens/stage_pay/experience_sequence.h"
 #include "client/screens/stage_pay/milestone_track.h"
 #include "client/screens/stage_pay/next_payment.h"
 #include "client/screens/stage_pay/pay_window.h"
@@ -9,7 +10,9 @@ namespace client {
 
 void RegisterStagePayScreens() {
   platform::RegisterComponents<StageMilestoneTrackController, StageMilestoneTrackColumn,
-                               StageCompletedPayWindowController, NextPaymentPopupController>();
+                               StageCompletedPayWindowController, NextPaymentPopupController,
+                               StageCompletedExperienceSequenceController, StageCompletedExperienceAnimator>();
+  RegisterMarks<StageCompletedExperienceAwaitableAnimationBehaviour>();
 }
 
 }  // namespace client

@@ -10,6 +10,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/screens/stage_pay/experience_sequence.h"
 #include "client/screens/stage_pay/milestone_track.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/tournament/tournament_context.h"
@@ -28,18 +29,6 @@ namespace client {
 using namespace platform;
 using PayWindow = StageCompletedPayWindowController;
 
-namespace {
-
-std::int32_t ExperienceOf(const StageCompletedData& data) {
-  std::int64_t experience = 0;
-  for (const ClientRewardData& reward : data.StageEndRewards) {
-    if (reward.ClientRewardType == ClientRewardType::Experience) experience += reward.Amount;
-  }
-  return static_cast<std::int32_t>(experience);
-}
-
-}  // namespace
-
 Task<> ShowStageCompletedPayPopup(ScenesController& scenes, StageEndMapModel model) {
   return ShowChoicePopup<PayWindow>(scenes, SceneConsts::StageCompletedPayPopup, std::move(model));
 }
@@ -49,7 +38,7 @@ void PayWindow::Describe(Description<PayWindow>& type) {
       .Member<&PayWindow::_levelText>("_levelText")
       .Member<&PayWindow::_newHighScoreContainer>("_newHighScoreContainer")
       .Member<&PayWindow::_track>("_track")
-      .Member<&PayWindow::_experienceText>("_experienceText")
+      .Member<&PayWindow::_experience>("_experience")
       .Member<&PayWindow::_marksText>("_marksText")
       .Member<&PayWindow::_upNextArea>("_upNextArea")
       .Member<&PayWindow::_nextRewardAtStageText>("_nextRewardAtStageText")
@@ -81,6 +70,10 @@ Task<> PayWindow::Converse(StageEndMapModel model) {
   ShowGains(data);
   SyncUpNext(data);
   co_await ShowTrack(data);
+  if (_experience->GetNode().IsActive()) {
+    co_await _experience->PreContinueButtonAppearAnimations();
+    _experience->PostContinueButtonAppearAnimations().Forget();
+  }
   _continueButton->SetActive(true);
   co_await NextChoice();
 
@@ -90,14 +83,12 @@ Task<> PayWindow::Converse(StageEndMapModel model) {
 }
 
 void PayWindow::ShowGains(const StageCompletedData& data) {
-  const auto showGain = [](VxTextTemplate& text, std::int32_t amount) {
-    text.GetNode().SetActive(amount > 0);
-    text.SetParams(amount);
-  };
   _levelText->SetText(ScriptLocalization::Code_StageCompletedPayWindowView::FinishedLevelFormat(data.NewStageIndex));
   _newHighScoreContainer->SetActive(_spinContext->DidReachHighScoreThisSpin());
-  showGain(*_experienceText, ExperienceOf(data));
-  showGain(*_marksText, data.MidRunShopCurrencyAmount.value_or(0));
+  _experience->SetData(data.XPAwarded);
+  _experience->GetNode().SetActive(data.XPAwarded.FinalExperienceGiven > 0);
+  _marksText->SetParams(data.MidRunShopCurrencyAmount.value_or(0));
+  _marksText->GetNode().SetActive(data.MidRunShopCurrencyAmount.has_value());
 }
 
 // The nearest stage that has a milestone still to be won, or a shop.
@@ -128,14 +119,13 @@ Task<> PayWindow::ShowTrack(const StageCompletedData& data) {
 }
 
 Task<> PayWindow::FlyGains(const StageCompletedData& data) {
-  const auto placeOf = [](const VxTextTemplate& text) { return text.GetNode().WorldRect().Center(); };
+  const auto placeOf = [](const Component& gain) { return gain.GetNode().WorldRect().Center(); };
   std::vector<Task<>> gains;
   if (const auto marks = data.MidRunShopCurrencyAmount) {
     gains.push_back(_midRunShopGainDisplayController->AddMidRunShopCurrency(*marks, placeOf(*_marksText)));
   }
-  if (const std::int32_t experience = ExperienceOf(data)) {
-    gains.push_back(
-        ExperienceRewardDisplay::SpawnFlyToTargetAndDestroy(experience, GetNode(), placeOf(*_experienceText)));
+  if (const auto experience = static_cast<std::int32_t>(data.XPAwarded.FinalExperienceGiven)) {
+    gains.push_back(ExperienceRewardDisplay::SpawnFlyToTargetAndDestroy(experience, GetNode(), placeOf(*_experience)));
     gains.push_back(ShowEXPProgressBar());
   }
   return UnlessClosed(WhenAll(std::move(gains)));

@@ -19,6 +19,7 @@ class PlayerDataController;
 class RewardRow;
 class SpecialStageContext;
 class SpinContext;
+class StageCompletedExperienceSequenceController;
 class StageMilestoneTrackController;
 class TopBarRequestsQueueController;
 class TournamentContext;
@@ -49,7 +50,7 @@ class StageCompletedPayWindowController final : public ChoicePopup {
   platform::Weak<platform::Label> _levelText;
   platform::Weak<platform::Node> _newHighScoreContainer;
   platform::Weak<StageMilestoneTrackController> _track;
-  platform::Weak<VxTextTemplate> _experienceText;
+  platform::Weak<StageCompletedExperienceSequenceController> _experience;
   platform::Weak<VxTextTemplate> _marksText;
   platform::Weak<platform::Node> _upNextArea;
   platform::Weak<VxTextTemplate> _nextRewardAtStageText;

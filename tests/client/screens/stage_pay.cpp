@@ -5,7 +5,7 @@
 #include "client/screens/stage_pay/milestone_track.h"
 #include "client/screens/stage_pay/next_payment.h"
 #include "client/screens/stage_pay/pay_window.h"
-#include "tests/client/support/game_player.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
 namespace client {
@@ -34,7 +34,7 @@ TEST(StagePay, TheWindowHandsTheExperienceOverOnlyWhenThePlayerGoesOn) {
   experience.SetData(before + 1);
   const auto data = platform::Make<StageCompletedData>();
   data->NewStageIndex = data->BestScoreStageIndexWithHero = 1;
-  data->StageEndRewards = {{ClientRewardType::Experience, 1}};
+  data->XPAwarded = {1, 1};
 
   const platform::Task<> window =
       ShowStageCompletedPayPopup(player.Get<ScenesController>(), {data, [&] { held.Dispose(); }});
@@ -48,6 +48,35 @@ TEST(StagePay, TheWindowHandsTheExperienceOverOnlyWhenThePlayerGoesOn) {
 
   experience.SetData(before + 2);
   EXPECT_EQ(experience.Visual().Value(), before + 2) << "nothing holds it any more";
+}
+
+TEST(StagePay, EachFactorRaisesTheExperienceInTurnAndThePlayerMayLeaveInBetween) {
+  GamePlayer player(Save().AtLevel(4));
+  player.Skip(24);
+  player.Restart();
+  player.Play(0);
+  const auto data = platform::Make<StageCompletedData>();
+  data->NewStageIndex = data->BestScoreStageIndexWithHero = 1;
+  data->XPAwarded = {
+      .FinalExperienceGiven = 90,
+      .BaseExperienceGiven = 10,
+      .ConsecutiveLoginMultiplier = 2,
+      .HighestStageExperienceMultiplier = 3,
+      .AdditiveXpMultiplierDetailsDtos = {platform::Make<engine::StartingXpDetailsDto>(),
+                                          platform::Make<engine::EntityBaseXpDetailsDto>(0.5f, platform::Guid())}};
+  const auto show = [&] { return ShowStageCompletedPayPopup(player.Get<ScenesController>(), {data, [] {}}); };
+
+  const platform::Task<> watched = show();
+  for (const char* const step :
+       {"Experience +10", "×3", "Experience +30", "Streak bonus!", "×2", "Experience +60", "×1.5", "Experience +90"})
+    player.Until(step);
+  player.Tap("Continue");
+  Finish(player, watched);
+
+  const platform::Task<> hurried = show();
+  player.Tap("Continue");
+  Finish(player, hurried);
+  player.Wait(4);
 }
 
 TEST(StagePay, TheNextPaymentNamesOnlyWhatWasGained) {

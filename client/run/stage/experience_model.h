@@ -1,0 +1,23 @@
+// The experience that a stage has given, and what has multiplied it.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/dto/xp_details_dto.h"
+
+namespace client {
+
+struct ExperienceModel {
+  std::int64_t FinalExperienceGiven = 0;
+  std::int64_t BaseExperienceGiven = 0;
+  std::optional<std::int64_t> BoosterMultiplier = {};
+  std::optional<std::int64_t> ConsecutiveLoginMultiplier = {};
+  std::optional<std::int64_t> HighestStageExperienceMultiplier = 1;  // more is a high score
+  // What everybody gets and what relics add, which together make one factor.
+  std::vector<platform::Ref<const engine::AdditiveXpDetailsDto>> AdditiveXpMultiplierDetailsDtos = {};
+  std::vector<platform::Ref<const engine::MultiplicativeXpDetailsDTO>> MultiplicativeXpDetailsDtos = {};
+};
+
+}  // namespace client

@@ -1,0 +1,51 @@
+// A stage's experience in the pay window: each factor is stamped on, and the number counts up to the product. It plays
+// in two halves, so that the player need only wait for the first.
+#pragma once
+
+#include "client/run/stage/experience_model.h"
+#include "client/ui/states/state_animator.h"
+#include "client/utils/animation/awaitable_state.h"
+
+namespace client {
+
+class ScenesController;
+class VxTextTemplate;
+
+enum class StageCompletedMultiplication : std::int32_t { Regular, HighScore, PermaItem, ConsecutiveBooster, Booster };
+constexpr auto ValuesOf(StageCompletedMultiplication) {
+  using enum StageCompletedMultiplication;
+  return platform::Enumeration<Regular, HighScore, PermaItem, ConsecutiveBooster, Booster>;
+}
+
+class StageCompletedExperienceAnimator final : public StateAnimator<StageCompletedMultiplication> {};
+class StageCompletedExperienceAwaitableAnimationBehaviour final
+    : public AwaitableStateMachineBehaviour<StageCompletedMultiplication> {};
+
+class StageCompletedExperienceSequenceController final : public platform::Component {
+ public:
+  void Inject(ScenesController& scenes) { _scenes = scenes; }
+
+  void SetData(ExperienceModel model);
+  // The stage's own factor.
+  platform::Task<> PreContinueButtonAppearAnimations();
+  // The streak's and then the relics'. It ends with its scene.
+  platform::Task<> PostContinueButtonAppearAnimations();
+
+  static void Describe(platform::Description<StageCompletedExperienceSequenceController>& type);
+
+ private:
+  platform::Task<> PlayAndAwait(StageCompletedMultiplication state, float factor);
+  platform::Task<> TweenExperience(std::int64_t to);
+  void SetExperience(std::int64_t experience);
+
+  platform::Weak<VxTextTemplate> _experienceText;
+  platform::Weak<VxTextTemplate> _multiplierText;
+  platform::Weak<StageCompletedExperienceAnimator> _animator;
+  float _countUpDuration = 1;
+
+  platform::Ptr<ScenesController> _scenes;
+  ExperienceModel _model;
+  std::int64_t _shown = 0;
+};
+
+}  // namespace client
