@@ -1,6 +1,7 @@
 #include "client/screens/achievements/achievements_window.h"
 
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
@@ -11,6 +12,7 @@
 #include "engine/dto/responses/claim_responses.h"
 #include "engine/model/requests/claim_requests.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
 
 namespace client {
 
@@ -22,11 +24,13 @@ Task<> ShowAchievements(ScenesController& scenes) {
 
 void AchievementWindowController::Inject(const AchievementContext& achievements,
                                          const VarnholdResourceProvider& resourceProvider,
-                                         IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData) {
+                                         IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
+                                         ScenesController& scenes) {
   _achievements = achievements;
   _resourceProvider = resourceProvider;
   _metaEngineBridge = metaEngineBridge;
   _playerData = playerData;
+  _scenes = scenes;
 }
 
 void AchievementWindowController::Start() {
@@ -34,6 +38,13 @@ void AchievementWindowController::Start() {
   entries.ObserveAdd().Subscribe([this](const auto&) { RebuildRows(); }).AddTo(UntilDestroyed());
   entries.ObserveReplace().Subscribe([this](const auto& change) { ShowRow(change.Key); }).AddTo(UntilDestroyed());
   RebuildRows();
+  _editProfileButton->Clicked.Add([this] { EditProfile(); }).AddTo(UntilDestroyed());
+}
+
+void AchievementWindowController::EditProfile() {
+  if (!_editingProfile.IsCompleted()) return;
+  _editingProfile = ShowRegistrationPopup(*_scenes, /*showWelcomeToTournamentTitle=*/false);
+  _editingProfile.Forget();
 }
 
 AchievementRowModel AchievementWindowController::ModelOf(const AchievementClientDto& entry) const {
@@ -72,7 +83,8 @@ Task<> AchievementWindowController::Claim(Guid id) {
 
 void AchievementWindowController::Describe(Description<AchievementWindowController>& type) {
   type.Member<&AchievementWindowController::_rowTemplate>("_rowTemplate")
-      .Member<&AchievementWindowController::_rowsContainer>("_rowsContainer");
+      .Member<&AchievementWindowController::_rowsContainer>("_rowsContainer")
+      .Member<&AchievementWindowController::_editProfileButton>("_editProfileButton");
 }
 
 void AchievementButtonController::Inject(const AchievementContext& achievements, ScenesController& scenes) {

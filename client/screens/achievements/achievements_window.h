@@ -20,24 +20,28 @@ class AchievementSceneController final : public PopupRoot<DisplayStaticInfoContr
 class AchievementWindowController final : public platform::Component {
  public:
   void Inject(const AchievementContext& achievements, const VarnholdResourceProvider& resourceProvider,
-              IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData);
+              IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, ScenesController& scenes);
 
   static void Describe(platform::Description<AchievementWindowController>& type);
 
  private:
   void Start() override;
   AchievementRowModel ModelOf(const AchievementClientDto& entry) const;
+  void EditProfile();
   void RebuildRows();
   void ShowRow(platform::Guid id) const;
   platform::Task<> Claim(platform::Guid id);
 
   platform::Template<AchievementRowView> _rowTemplate;
   platform::Weak<platform::Node> _rowsContainer;
+  platform::Weak<platform::Button> _editProfileButton;
 
   platform::Ptr<const AchievementContext> _achievements;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
   platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<ScenesController> _scenes;
+  platform::Task<> _editingProfile = platform::Task<>::CompletedTask();
   std::map<platform::Guid, platform::Weak<AchievementRowView>> _rows;
 };
 

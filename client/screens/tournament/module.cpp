@@ -6,13 +6,15 @@
 #include "client/screens/tournament/tournament_entry.h"
 #include "client/screens/tournament/tournament_popups.h"
 #include "client/ui/leaderboard/leaderboard.h"
+#include "client/ui/leaderboard/profile_viewers.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
 void RegisterTournamentScreens() {
   platform::RegisterComponents<TournamentCenterPageSceneController, TournamentCenterPage, TournamentLeaderboardButton,
-                               TournamentLeaderBoard, TournamentPlayerRow>();
+                               TournamentLeaderBoard, TournamentPlayerRow, PlayerProfilePictureViewer,
+                               PlayerProfilePictureAndNameViewer>();
   platform::RegisterComponents<NoticePopup, RegistrationPopup, TournamentRestartPopup, HeroUnlockedTournamentPopup,
                                HeroChoiceInstaller, LockedHeroNotice>();
 }

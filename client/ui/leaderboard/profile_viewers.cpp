@@ -1,0 +1,40 @@
+#include "client/ui/leaderboard/profile_viewers.h"
+
+#include "client/integration/account/player_profile_context.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/markup.h"
+#include "platform/ui/image.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+void PlayerProfilePictureViewer::Describe(platform::Description<PlayerProfilePictureViewer>& type) {
+  type.Member<&PlayerProfilePictureViewer::_picture>("_picture")
+      .Member<&PlayerProfilePictureViewer::_allowShowAnonymous>("_allowShowAnonymous");
+}
+
+void PlayerProfilePictureViewer::Start() {
+  MergeWithoutReturnValue(_playerProfileContext->ProfileData(), _playerProfileContext->HasRealServerProfile())
+      .Subscribe([this] { OnProfileChanged(); })
+      .AddTo(UntilDestroyed());
+}
+
+void PlayerProfilePictureViewer::OnProfileChanged() {
+  const std::optional<ProfileVisualData> profile = _playerProfileContext->ProfileData().Value();
+  const bool shows = profile && (_allowShowAnonymous || _playerProfileContext->HasRealServerProfile().Value());
+  GetNode().SetActive(shows);
+  if (shows) Sync(*profile);
+}
+
+void PlayerProfilePictureViewer::Sync(const ProfileVisualData& profile) { _picture->SetPicture(profile.Icon); }
+
+void PlayerProfilePictureAndNameViewer::Describe(platform::Description<PlayerProfilePictureAndNameViewer>& type) {
+  type.Base<PlayerProfilePictureViewer>().Member<&PlayerProfilePictureAndNameViewer::_nameText>("_nameText");
+}
+
+void PlayerProfilePictureAndNameViewer::Sync(const ProfileVisualData& profile) {
+  PlayerProfilePictureViewer::Sync(profile);
+  _nameText->SetText(platform::EscapeMarkup(profile.Name));
+}
+
+}  // namespace client

@@ -1,0 +1,44 @@
+// The player's own public profile, wherever a screen wants it. A viewer hides its node while there is none to show.
+#pragma once
+
+#include "platform/scene/component.h"
+
+namespace platform {
+class Image;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class PlayerProfileContext;
+struct ProfileVisualData;
+
+class PlayerProfilePictureViewer : public platform::Component {
+ public:
+  void Inject(const PlayerProfileContext& playerProfileContext) { _playerProfileContext = playerProfileContext; }
+
+  static void Describe(platform::Description<PlayerProfilePictureViewer>& type);
+
+ protected:
+  virtual void Sync(const ProfileVisualData& profile);
+
+ private:
+  void Start() override;
+  void OnProfileChanged();
+
+  platform::Weak<platform::Image> _picture;
+  bool _allowShowAnonymous = false;
+  platform::Ptr<const PlayerProfileContext> _playerProfileContext;
+};
+
+class PlayerProfilePictureAndNameViewer final : public PlayerProfilePictureViewer {
+ public:
+  static void Describe(platform::Description<PlayerProfilePictureAndNameViewer>& type);
+
+ private:
+  void Sync(const ProfileVisualData& profile) override;
+
+  platform::Weak<platform::Label> _nameText;
+};
+
+}  // namespace client
