@@ -21,6 +21,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/reporting/crashes/user_report_controller.h"
 #include "client/reporting/recording/record_controller.h"
+#include "client/screens/account/sign_in.h"
 #include "client/startup/composition.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
@@ -99,6 +100,7 @@ Task<> PreloaderSceneController::LoadGame() {
   ActiveGameStatus run = co_await ResumeOrStartRun(co_await LogIn());
   if (PerApplication<Preferences>().WasFileDamaged() || Get<EngineHost>().Store().WasSaveDamaged())
     co_await TellOfDamagedSave();
+  co_await Get<ExternalIdLoginManager>().ShowLoginInPreloaderIfNeeded();
   Get<SmartLookController>().TryToStartRecordingFromStart();
   Get<AdsManager>().Start();
   Get<IAPManager>().Start().Forget();

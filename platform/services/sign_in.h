@@ -47,6 +47,7 @@ class ISocialNetwork {
  public:
   virtual ~ISocialNetwork() = default;
   virtual Task<SocialLoginResult> LogInWithReadPermissions(std::span<const std::string_view> permissions) = 0;
+  virtual void LogOut() = 0;
 };
 
 }  // namespace platform

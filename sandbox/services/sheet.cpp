@@ -3,6 +3,7 @@
 #include "platform/scene/scenes.h"
 #include "platform/scene/template.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/input/input_field.h"
 #include "platform/ui/label.h"
 
 namespace sandbox {
@@ -25,6 +26,13 @@ Sheet::~Sheet() {
   _root->SetActive(false);
   _root->Destroy();
 }
+
+void Sheet::AskFor(std::string placeholder) {
+  Write("placeholder", std::move(placeholder));
+  _root->Find("typed")->SetActive(true);
+}
+
+const std::string& Sheet::Typed() const { return _root->Find("typed")->Get<platform::InputField>()->Text(); }
 
 void Sheet::Write(const char* label, std::string text) {
   _root->Find(label)->Get<platform::Label>()->SetText(std::move(text));

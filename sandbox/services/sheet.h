@@ -23,6 +23,9 @@ class Sheet {
   ~Sheet();
 
   void SetDetail(std::string text) { Write("detail", std::move(text)); }
+  // Adds a line to type into.
+  void AskFor(std::string placeholder);
+  const std::string& Typed() const;
   bool HasChoice() const { return _choice.IsGiven(); }
   // The index of the one that is tapped.
   platform::Task<std::size_t> Choice() { return _choice.Wait(); }

@@ -29,7 +29,7 @@ class SimulatedSocialNetwork : public platform::ISocialNetwork {
   explicit SimulatedSocialNetwork(Journal& journal) : _journal(journal) {}
 
   platform::SocialLoginResult NextResult{.UserId = "simulated-social-account"};
-  bool AsksFirst = false;  // on a sheet
+  bool AsksFirst = false;  // on a sheet, where each name that is typed is an account of its own
 
   platform::Task<platform::SocialLoginResult> LogInWithReadPermissions(
       std::span<const std::string_view> permissions) override {
@@ -37,10 +37,15 @@ class SimulatedSocialNetwork : public platform::ISocialNetwork {
     for (const std::string_view permission : permissions) asked.append(asked.empty() ? "" : ",").append(permission);
     _journal.Write("LogInWithReadPermissions", {{"permissions", asked}});
     if (!AsksFirst) co_return NextResult;
-    Sheet sheet("Simulated sign-in", "Continue with this account?", {"Agree", "Cancel"});
-    sheet.SetDetail("No network is contacted.");
-    co_return co_await sheet.Choice() == 0 ? NextResult : platform::SocialLoginResult();
+    Sheet sheet("Simulated sign-in", "Who is signing in?", {"Agree", "Cancel"});
+    sheet.SetDetail("The same name is the same account. No network is contacted.");
+    sheet.AskFor("Your name");
+    if (co_await sheet.Choice() != 0) co_return platform::SocialLoginResult();
+    platform::SocialLoginResult result = NextResult;
+    if (result.UserId && !sheet.Typed().empty()) *result.UserId += "-" + sheet.Typed();
+    co_return result;
   }
+  void LogOut() override { _journal.Write("LogOut", {}); }
 
  private:
   Journal& _journal;

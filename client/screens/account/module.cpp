@@ -1,6 +1,8 @@
 #include "client/screens/account/module.h"
 
+#include "client/infra/content/resource_provider.h"
 #include "client/infra/identity/external_ids.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/screens/account/cloud_save_popup.h"
 #include "client/screens/account/rate_us_popup.h"
 #include "client/screens/account/sign_in.h"

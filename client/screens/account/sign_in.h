@@ -3,6 +3,7 @@
 
 #include "client/contracts/screen_answers.h"
 #include "client/ui/windows/choice_popup.h"
+#include "client/utils/data/json_pref_fields.h"
 #include "client/utils/scene/auto_initializable.h"
 
 namespace engine {
@@ -12,25 +13,51 @@ class IAnalyticsEventProvider;
 namespace client {
 
 class FacebookIdManager;
+class PlayerDataController;
+class VarnholdResourceProvider;
+enum class LoginWindowSource : std::int32_t;
 
 class ExternalIdLoginPopup final : public ChoicePopup {
  public:
-  platform::Task<ExternalIdLoginWindowResponse> Converse();
-};
+  platform::Task<ExternalIdLoginWindowResponse> Converse(bool fromSettings);
 
-class ExternalIdLoginManager {
- public:
-  ExternalIdLoginManager(FacebookIdManager& socialId, ScenesController& scenes,
-                         engine::IAnalyticsEventProvider& analytics)
-      : _socialId(socialId), _scenes(scenes), _analytics(analytics) {}
-
-  // Ends when the player has declined, or the sign-in has ended or taken too long.
-  platform::Task<> ShowFromMenu(bool fromObjectiveCenter);
+  static void Describe(platform::Description<ExternalIdLoginPopup>& type);
 
  private:
+  platform::Weak<platform::Node> _fromPreloader;
+  platform::Weak<platform::Node> _fromSettingsMenu;
+};
+
+class ExternalIdLoginManager final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  ExternalIdLoginManager(FacebookIdManager& socialId, ScenesController& scenes,
+                         const VarnholdResourceProvider& resourceProvider, engine::IAnalyticsEventProvider& analytics,
+                         const PlayerDataController& playerData)
+      : _socialId(socialId),
+        _scenes(scenes),
+        _resourceProvider(resourceProvider),
+        _analytics(analytics),
+        _playerData(playerData) {}
+
+  void Initialize() override;
+  void Dispose() override { _players.Dispose(); }
+
+  // Both end when the player has declined, or the sign-in has ended or taken too long.
+  platform::Task<> ShowFromMenu(bool fromObjectiveCenter);
+  // If content wants that, and only so many times, for a player who has opened a chest and isn't signed in.
+  platform::Task<> ShowLoginInPreloaderIfNeeded();
+
+ private:
+  platform::Task<> Show(LoginWindowSource source);
+
   FacebookIdManager& _socialId;
   ScenesController& _scenes;
+  const VarnholdResourceProvider& _resourceProvider;
   engine::IAnalyticsEventProvider& _analytics;
+  const PlayerDataController& _playerData;
+  BooleanPlayerPrefField _shouldShowLoginWindowByPlayerProgress{"ShouldShowLoginWindowByPlayerProgress"};
+  StructPlayerPrefField<std::int32_t> _timesShown{"NumTimesShowedLoginPopupWindowOnLogin"};
+  platform::Subscription _players;
 };
 
 // Does so from the Button on its node, which goes once they have signed in.

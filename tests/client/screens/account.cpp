@@ -1,17 +1,24 @@
 #include <gmock/gmock.h>
 
+#include "app/sandboxed/sandboxed_game.h"
+#include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/notification_permission.h"
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/account/cloud_save.h"
+#include "client/integration/account/player_profile_context.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/screens/account/sign_in.h"
 #include "client/screens/reminders/reminders.h"
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/data/player_pref_field.h"
 #include "engine/dto/quests_dto.h"
+#include "engine/model/player/player.h"
 #include "platform/scene/assets.h"
 #include "platform/text/localization.h"
 #include "robot/autoplay.h"
@@ -67,6 +74,93 @@ TEST(Account, TheServersSaveTakesThePlaceOfTheDevices) {
   player.Wait(3);
   player.Play(1);
   EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), 777);
+}
+
+// One of several that use the same server, one after the other.
+struct Device : robot::Player {
+  Device(const platform::Game& game, const TemporaryHome& home, std::uint32_t seed)
+      : robot::Player(game, {.Launch = {home.Path}, .Seed = seed}) {
+    Play(0);
+  }
+  void Play(int spins) { robot::Autoplay(*this).Spins(spins); }
+  void SignIn(const char* name, const char* answer) {
+    for (const char* const button : {"topBarSettingButton", "signInButton", "socialButton", "typed"}) Tap(button);
+    Type(name);
+    Wait(0.1f);
+    Tap(answer);
+    Wait(3);
+  }
+  engine::Player& Saved() const { return *platform::TheScenes().Global().Get<EngineHost>().Store().GetPlayerState(); }
+  std::int64_t Coins() const {
+    return platform::TheScenes().Global().Get<PlayerDataController>().SoftCurrency().Visual().Value();
+  }
+};
+
+TEST(Account, ASecondDeviceGetsTheSaveOnlyBySigningInUnderTheSameName) {
+  constexpr std::int64_t Fortune = 77'000;
+  const TemporaryHome first, second, third;
+  const platform::Game game = app::SandboxedGame(app::Tutorial::LeftOut);
+  {
+    Device phone(game, first, 1);
+    phone.Saved().Resources.TryToAdd(engine::MetaGameResourceType::SoftCurrency, Fortune);
+    phone.SignIn("Wren", "Agree");
+    phone.Play(4);
+    phone.Pause();  // which uploads
+    phone.Resume();
+    phone.Wait(10);
+  }
+  {
+    Device stranger(game, third, 2);
+    stranger.SignIn("Rook", "Agree");
+    EXPECT_FALSE(stranger.Sees("Welcome back"));
+  }
+  Device tablet(game, second, 3);
+  tablet.SignIn("Wren", "Cancel");
+  EXPECT_FALSE(tablet.Sees("Welcome back"));
+  tablet.Play(0);
+  tablet.SignIn("Wren", "Agree");
+  tablet.Until("Welcome back");
+  EXPECT_LT(tablet.Coins(), Fortune) << "not before the player has said so";
+  tablet.Tap("loadButton");
+  tablet.Wait(3);
+  tablet.Play(1);
+  EXPECT_GE(tablet.Coins(), Fortune);
+  // A sign-in lasts until the game is closed, which the engine remarks on.
+  tablet.ExpectError(
+      "GenericCrashlyticsException: [EngineLoggerMediator] Error : requestId used to login is Anonymous");
+  tablet.Restart();
+  tablet.Play(1);
+  EXPECT_GE(tablet.Coins(), Fortune);
+}
+
+TEST(Account, SigningInIsProposedAtTheStartOnlyAfterAChestAndOnlySoOften) {
+  GamePlayer player(Save().AtLevel(4));
+  auto& config = const_cast<ClientFeatureConfig&>(player.Get<VarnholdResourceProvider>().ClientFeatureConfig());
+  config.ShowExternalLoginWindowPopup = true;
+  config.MaxTimesShowedLoginPopupWindowOnLogin = 1;
+  const auto start = [&] { return player.Get<ExternalIdLoginManager>().ShowLoginInPreloaderIfNeeded(); };
+  EXPECT_TRUE(start().IsCompleted());
+
+  player.Tap("Shop");
+  player.Tap("Free");
+  player.Play(0);
+  const platform::Task<> proposed = start();
+  player.Until("before you set out");
+  player.Tap("Not now");
+  Finish(player, proposed);
+  EXPECT_THAT(EventsSent(player, "login_window_display"), testing::ElementsAre(testing::HasSubstr("PreloaderPopup")));
+  EXPECT_TRUE(start().IsCompleted());
+}
+
+TEST(Account, TheProfileIsShownAndEditedAboveTheAchievements) {
+  GamePlayer player(Save().AtLevel(4));
+  player.Tap("achievementsButton");
+  player.Until("Anonymous");
+  player.Tap("editProfileButton");
+  player.Tap("That's me");
+  const PlayerProfileContext& profile = player.Get<PlayerProfileContext>();
+  player.Until([&] { return profile.HasRealServerProfile().Value(); }, "the server has the profile");
+  player.Until(profile.ProfileData().Value()->Name);
 }
 
 TEST(Account, ARatingIsAskedForAtTheSixthLevel) {
