@@ -11,6 +11,8 @@ std::span<const Habit> Habits() {
       {"RateUsPopUp", {"close"}},
       {"CloudSavePopUp", {"loadButton"}},
       {"ExternalIdLoginPopup", {"skipButton"}},
+      {"CompensationSprint10", {"claimButton"}},
+      {"ClaimPreviousQuestsPopup", {"claimButton"}},
       {"ConsecutiveLogin", {"continueButton"}},
       {"PiggyBankPopup", {"breakButton", "close"}},
       {"RetentionMilestoneReward", {"claimNextButton", "thanksButton"}},

@@ -1,0 +1,53 @@
+#include "client/screens/owed_rewards/compensation.h"
+
+#include "client/contracts/service_settings.h"
+#include "client/ui/rewards/rewards_summary_window.h"
+#include "client/ui/text/text.h"
+#include "platform/scene/component_type.h"
+#include "platform/services/link_opener.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<> ShowCompensation(ScenesController& scenes, CompensatedFor loss, std::int64_t gems) {
+  // Two handlers share the scene.
+  while (scenes.GetLoadedSceneController(SceneConsts::CompensationSprint10))
+    co_await scenes.WaitUntilSceneIsUnloaded(SceneConsts::CompensationSprint10);
+  co_await ShowChoicePopup<CompensationPopup>(scenes, SceneConsts::CompensationSprint10, loss, gems);
+}
+
+Task<> ShowCompensation(ScenesController& scenes, const engine::MigrationFromPlayerV6EndlessWorldUpdate& update) {
+  return ShowCompensation(scenes, CompensatedFor::EndlessWorld, update.GemCompensationAmount);
+}
+
+void CompensationPopup::Describe(Description<CompensationPopup>& type) {
+  type.Base<ChoicePopup>()
+      .Member<&CompensationPopup::_explanations>("_explanations")
+      .Member<&CompensationPopup::_gems>("_gems")
+      .Member<&CompensationPopup::_sendUsFeedback>("_sendUsFeedback")
+      .Member<&CompensationPopup::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+}
+
+void CompensationPopup::Inject(ILinkOpener& linkOpener, const ServiceSettings& addresses) {
+  _linkOpener = linkOpener;
+  _addresses = addresses;
+}
+
+Task<> CompensationPopup::Converse(CompensatedFor loss, std::int64_t gems) {
+  const ClientRewards rewards{{ClientRewardType::HardCurrency, gems}};
+  VxTextTemplate& explanation = *_explanations.At(loss);
+  explanation.GetNode().SetActive(true);
+  explanation.SetParams(gems);
+  _gems->Show(rewards).Forget();
+  _gems->LetterForVellum();
+  // Only who has lost something is asked what they think of it.
+  _sendUsFeedback->SetActive(loss != CompensatedFor::EndlessWorld && !_addresses->SupportEmail.empty());
+
+  while (static_cast<Choice>(co_await NextChoice()) == Choice::SendUsFeedback)
+    _linkOpener->Open("mailto:" + _addresses->SupportEmail);
+  co_await RollUp();
+  co_await _rewardsSummaryWindow->ShowSummary(rewards);
+}
+
+}  // namespace client
