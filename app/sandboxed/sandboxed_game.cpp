@@ -77,6 +77,7 @@ class Surroundings {
     global.RegisterAs<SimulatedSessionRecording, ISessionRecording>();
     global.RegisterAs<SimulatedRemoteConfig, IRemoteConfig>();
     global.RegisterAs<SimulatedLinkOpener, ILinkOpener>();
+    global.RegisterAs<SimulatedSharing, ISharing>();
     global.RegisterAs<SimulatedHaptics, IHaptics>();
     global.RegisterAs<SimulatedAppReview, IAppReview>();
     global.RegisterInstance(_notifications);

@@ -24,7 +24,8 @@ void ServiceSettings::Describe(platform::Description<ServiceSettings>& type) {
       .Member<&S::Dev2DevKey>("Dev2DevKey")
       .Member<&S::RecordingApiKey>("RecordingApiKey")
       .Member<&S::LiveOpsGameId>("LiveOpsGameId")
-      .Member<&S::LiveOpsGameToken>("LiveOpsGameToken");
+      .Member<&S::LiveOpsGameToken>("LiveOpsGameToken")
+      .Member<&S::ConsoleAccessDigest>("ConsoleAccessDigest");
 }
 
 }  // namespace client

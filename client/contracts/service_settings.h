@@ -30,6 +30,7 @@ struct ServiceSettings final : platform::Object {
   std::string RecordingApiKey;
   std::string LiveOpsGameId;
   std::string LiveOpsGameToken;
+  std::string ConsoleAccessDigest;
 
   static void Describe(platform::Description<ServiceSettings>& type);
 };

@@ -1,4 +1,5 @@
 #include "client/analytics/module.h"
+#include "client/console/module.h"
 #include "client/contracts/service_settings.h"
 #include "client/infra/conditions/conditions.h"
 #include "client/infra/content/module.h"
@@ -13,6 +14,7 @@
 #include "client/run/jackpot/module.h"
 #include "client/run/machine/module.h"
 #include "client/run/panels/run_header.h"
+#include "client/run/quests/level_definition.h"
 #include "client/run/relics/module.h"
 #include "client/run/shop_currency/module.h"
 #include "client/run/special_stages/module.h"
@@ -33,6 +35,7 @@
 #include "client/screens/login_streak/module.h"
 #include "client/screens/mid_run_shop/module.h"
 #include "client/screens/modifiers/module.h"
+#include "client/screens/owed_rewards/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/piggy_bank/module.h"
 #include "client/screens/progress_map/module.h"
@@ -101,8 +104,9 @@ void RegisterGameComponents() {
   RegisterRunRelics();
   RegisterShopCurrency();
   RegisterSpecialStages();
+  platform::RegisterComponents<WorldClearedUi>();
 
-  // screens/, notifications/
+  // screens/, notifications/, console/
   RegisterRelicPopups();
   RegisterQuestionMark();
   RegisterPicker();
@@ -137,6 +141,8 @@ void RegisterGameComponents() {
   RegisterQuestScreens();
   RegisterAchievementScreens();
   RegisterNotifications();
+  RegisterOwedRewards();
+  RegisterConsole();
 
   // startup/
   platform::RegisterTypes<ServiceSettings>();

@@ -4,6 +4,7 @@
 #include "platform/services/app_review.h"
 #include "platform/services/haptics.h"
 #include "platform/services/link_opener.h"
+#include "platform/services/sharing.h"
 #include "sandbox/services/journal.h"
 
 namespace sandbox {
@@ -13,6 +14,17 @@ class SimulatedLinkOpener : public platform::ILinkOpener {
   explicit SimulatedLinkOpener(Journal& journal) : _journal(journal) {}
 
   void Open(std::string_view link) override { _journal.Write("Open", {{"link", link}}); }
+
+ private:
+  Journal& _journal;
+};
+
+class SimulatedSharing : public platform::ISharing {
+ public:
+  explicit SimulatedSharing(Journal& journal) : _journal(journal) {}
+
+  void CopyToClipboard(std::string_view text) override { _journal.Write("CopyToClipboard", {{"text", text}}); }
+  void Share(std::string_view text) override { _journal.Write("Share", {{"text", text}}); }
 
  private:
   Journal& _journal;

@@ -73,4 +73,8 @@ bool ForceSetRawData(SavedRecord record, std::string text) {
   return true;
 }
 
+void DeleteRawData(SavedRecord record) {
+  platform::PerApplication<platform::Preferences>().DeleteKey(FormatOf(record).Key);
+}
+
 }  // namespace client

@@ -23,5 +23,6 @@ bool IsValidRawData(SavedRecord record, const std::string& text);
 // The engine goes on with what it has, and overwrites the text at its next change: restart at once. An invalid text is
 // reported and changes nothing.
 bool ForceSetRawData(SavedRecord record, std::string text);
+void DeleteRawData(SavedRecord record);
 
 }  // namespace client

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace client {
+
+void RegisterConsole();
+
+}  // namespace client

@@ -1,0 +1,31 @@
+// Players' saves that testers can load, as they came with a bug report: data/saved_user_reports.yaml.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/core/described.h"
+#include "platform/core/object.h"
+
+namespace client {
+
+struct UserReportExtraData;
+
+struct SavedUserReportsRawReport {
+  std::string Title;
+  std::string Data;  // for LoadUserReport
+
+  static void Describe(platform::Description<SavedUserReportsRawReport>& type);
+};
+
+struct SavedUserReports final : platform::Object {
+  std::vector<SavedUserReportsRawReport> Reports;
+
+  static void Describe(platform::Description<SavedUserReports>& type);
+};
+
+// Puts the report's records in place of all that the device has stored of its player; the game must restart at once. If
+// any of them cannot be read, that is logged and nothing changes.
+bool TryReplaceLocalSave(const UserReportExtraData& report);
+
+}  // namespace client

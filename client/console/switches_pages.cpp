@@ -1,0 +1,75 @@
+#include "client/console/switches_pages.h"
+
+#include "client/infra/content/server_config.h"
+#include "platform/core/per_application.h"
+#include "platform/device/application_events.h"
+#include "platform/device/preferences.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+using CloudPage = DevConsoleCloudControlController;
+
+void CloudPage::Describe(Description<CloudPage>& type) {
+  type.Member<&CloudPage::_clearPrefsAndRestart>("_clearPrefsAndRestart")
+      .Member<&CloudPage::_generateRandomUserId>("_generateRandomUserId")
+      .Member<&CloudPage::_setServerConfigToDevUrl>("_setServerConfigToDevUrl")
+      .Member<&CloudPage::_disablePreviousIDToggle>("_disablePreviousIDToggle");
+}
+
+void CloudPage::Inject(OverrideIDDeveloperController& overrideIds, ServerConfig& serverConfig) {
+  _overrideIDDeveloperController = overrideIds;
+  _serverConfig = serverConfig;
+}
+
+void CloudPage::Start() {
+  _generateRandomUserId->Clicked
+      .Add([this] {
+        _overrideIDDeveloperController->GenerateRandomID();
+        Log::Info("Generated new random ID");
+      })
+      .AddTo(UntilDestroyed());
+  _clearPrefsAndRestart->Clicked.Add([this] { OnClearPrefsAndRestartClick(); }).AddTo(UntilDestroyed());
+
+  _disablePreviousIDToggle->ValueChanged.Add([this](bool isOn) { OnOverrideLoginIdValueChanged(isOn); })
+      .AddTo(UntilDestroyed());
+  _disablePreviousIDToggle->SetIsOn(_overrideIDDeveloperController->IsOverridingPreviousLoginIDs().Value());
+
+  _setServerConfigToDevUrl->SetIsOn(_serverConfig->OverrideServerConfigToDevUrl());
+  _setServerConfigToDevUrl->ValueChanged
+      .Add([this](bool isOn) { _serverConfig->SetOverrideServerConfigToDevUrl(isOn); })
+      .AddTo(UntilDestroyed());
+}
+
+void CloudPage::OnOverrideLoginIdValueChanged(bool isOn) const {
+  _generateRandomUserId->GetNode().SetActive(isOn);
+  _overrideIDDeveloperController->SetOverrideLoginIds(isOn);
+}
+
+void CloudPage::OnClearPrefsAndRestartClick() const {
+  std::vector<DebugFeature> enabled;
+  for (const auto& feature : NamedValues<DebugFeature>()) {
+    if (EditorDebug::IsEnabled(feature.Value)) enabled.push_back(feature.Value);
+  }
+  PerApplication<Preferences>().DeleteAll();
+  _overrideIDDeveloperController->SetOverrideLoginIds(_disablePreviousIDToggle->IsOn());
+  _serverConfig->SetOverrideServerConfigToDevUrl(_setServerConfigToDevUrl->IsOn());
+  for (const DebugFeature feature : enabled) EditorDebug::SetEnabled(feature, true);
+  // With this frame, before the engine has a reason to store its player again.
+  TheApplicationEvents().WantsToRestart = true;
+}
+
+void DevConsoleDebugFeatureController::Describe(Description<DevConsoleDebugFeatureController>& type) {
+  type.Member<&DevConsoleDebugFeatureController::_toggles>("_toggles");
+}
+
+void DevConsoleDebugFeatureController::Start() {
+  for (const auto& [feature, toggle] : _toggles) {
+    toggle->SetIsOn(EditorDebug::IsEnabled(feature));
+    toggle->ValueChanged.Add([feature](bool isOn) { EditorDebug::SetEnabled(feature, isOn); }).AddTo(UntilDestroyed());
+  }
+}
+
+}  // namespace client

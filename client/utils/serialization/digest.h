@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace client {
+
+// As `sha256sum` prints it.
+std::string Sha256Hex(std::string_view bytes);
+
+}  // namespace client
