@@ -13,6 +13,8 @@ std::span<const Habit> Habits() {
       {"ExternalIdLoginPopup", {"skipButton"}},
       {"CompensationSprint10", {"claimButton"}},
       {"ClaimPreviousQuestsPopup", {"claimButton"}},
+      {"SeasonPassEndPopup", {"claimButton"}},
+      {"SeasonPassPremiumOffer", {"close"}},
       {"ConsecutiveLogin", {"continueButton"}},
       {"PiggyBankPopup", {"breakButton", "close"}},
       {"RetentionMilestoneReward", {"claimNextButton", "thanksButton"}},
@@ -49,6 +51,7 @@ std::span<const Habit> Habits() {
        {"tapToContinueButton", "confirmButton", "close", "symbol1|symbol2|symbol3|pack|upgrade|exitShopButton"}},
       {"Shop", {"confirmButton"}},
       {"PlayerProgressMapWindow", {"exitButton"}},
+      {"DailyQuestsAndSeasonPass", {"noThanksButton", "claimButton"}},
       {"Game", {"spin"}},
       {"Common", {"close"}},
       {"NavigationBar", {"returnBackButton"}},
@@ -64,7 +67,7 @@ std::span<const std::string_view> Headlines() {
 
 std::span<const Errand> Errands() {
   // The chests come first, for the run that the heroes' tab starts to have their relics.
-  static const std::vector<Errand> errands{{"shopTab", {"Shop", {"Open", "Free"}}}, {"heroesTab"}};
+  static const std::vector<Errand> errands{{"shopTab", {"Shop", {"Open", "Free"}}}, {"seasonTab"}, {"heroesTab"}};
   return errands;
 }
 
@@ -79,6 +82,7 @@ std::span<const std::string> Detours() {
       "tap satchel\nlook Satchel\ntap library\nlook\ntap close\nwait 0.5\ntap close",
       "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 1\ntap close\nwait 1",
       "tap Shop\ntap toGems\ntap Creel of Gems\ntap Buy\nwait 2\ngo on",
+      "tap seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
       // Enough for the shop's next level.
       buyAChest + buyAChest + buyAChest + buyAChest + buyAChest,
   };

@@ -46,6 +46,7 @@
 #include "client/screens/revive/module.h"
 #include "client/screens/rewards/module.h"
 #include "client/screens/run_end/module.h"
+#include "client/screens/season_pass/module.h"
 #include "client/screens/settings/module.h"
 #include "client/screens/shop/module.h"
 #include "client/screens/stage_end/module.h"
@@ -139,6 +140,7 @@ void RegisterGameComponents() {
   RegisterHeroUnlocked();
   RegisterRevive();
   RegisterQuestScreens();
+  RegisterSeasonPassScreens();
   RegisterAchievementScreens();
   RegisterNotifications();
   RegisterOwedRewards();

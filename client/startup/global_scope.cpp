@@ -13,6 +13,7 @@
 #include "client/screens/item_info/module.h"
 #include "client/screens/progress_map/module.h"
 #include "client/screens/reminders/module.h"
+#include "client/screens/season_pass/module.h"
 #include "client/screens/shop/module.h"
 #include "client/screens/tournament/module.h"
 #include "client/screens/tournament_end/module.h"
@@ -84,6 +85,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallGlobalNotifications(global);
   InstallHeroCenterTab(global);
   InstallTournamentTab(global);
+  InstallSeasonPassTab(global);
   InstallTournamentClaims(global);
   InstallAccountScreens(global);
   InstallReminders(global);

@@ -29,6 +29,7 @@
 #include "client/screens/quests/module.h"
 #include "client/screens/reminders/module.h"
 #include "client/screens/run_end/module.h"
+#include "client/screens/season_pass/module.h"
 #include "client/screens/settings/module.h"
 #include "client/screens/tournament/module.h"
 #include "client/screens/tournament_end/module.h"
@@ -72,6 +73,7 @@ void InstallRun(platform::Scope& run) {
   InstallRunLiveOps(run);
   InstallPiggyBankGreeting(run);
   InstallRetentionGreeting(run);
+  InstallSeasonPassEnd(run);
   InstallQuestScreens(run);
   InstallReminderMoments(run);
   InstallBars(run);

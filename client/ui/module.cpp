@@ -14,8 +14,12 @@
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/heroes/heroes_visual_context.h"
+#include "client/state/quests/daily_bonus.h"
+#include "client/state/quests/quests_content.h"
+#include "client/state/quests/season_pass_context.h"
 #include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/controllers/other_forms.h"
+#include "client/ui/dailies/tabs.h"
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/descriptions/description_text.h"
@@ -76,6 +80,9 @@ void RegisterToolkit() {
 
   // controllers/
   RegisterComponents<CompositeView>();
+
+  // dailies/
+  RegisterComponents<MetaDailyTab, MetaDailiesTabController>();
 
   // descriptions/
   platform::RegisterTypes<DescriptionSyntax, EntityRichTextSpecialIconsConfig>();

@@ -1,17 +1,14 @@
 // The scene BoosterPopup: by how much the player's rewards are multiplied, and for how long still.
 #pragma once
 
+#include "client/contracts/screens/booster_popup.h"
 #include "platform/async/answer.h"
 #include "platform/scene/component.h"
 
 namespace client {
 
 class BoosterClientData;
-class ScenesController;
 class VxTextTemplate;
-
-// Ends when it is closed.
-platform::Task<> ShowBoosterPopup(ScenesController& scenes);
 
 class BoosterPopupController final : public platform::Component {
  public:

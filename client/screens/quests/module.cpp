@@ -9,6 +9,7 @@
 #include "client/screens/quests/quests_window.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/quests/quests_content.h"
+#include "client/state/quests/season_pass_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "engine/foundations/analytics.h"
 #include "engine/model/context/context_providers.h"
@@ -20,7 +21,7 @@ namespace client {
 void RegisterQuestScreens() {
   platform::RegisterComponents<QuestItemView, QuestRewardTrackStateAnimator, QuestRewardTrackObjectiveView,
                                QuestRewardTrackView, QuestStreakRewardItemView, QuestStreakController, QuestsWindow,
-                               QuestsSceneController, DailyQuestsButton>();
+                               QuestsSceneController, DailyQuestsButton, MetaDailiesButtonController>();
 }
 
 void InstallQuestScreens(platform::Scope& run) { run.Append<IPopupStep, QuestShowerCoordinator>(); }

@@ -3,6 +3,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/screens/quests/quests_window.h"
 #include "client/state/quests/quests_content.h"
+#include "client/state/quests/season_pass_context.h"
 
 namespace client {
 
@@ -49,6 +50,24 @@ void DailyQuestsButton::OnDataOrLobbyBusyChanged() {
   if (!_quests->IsFeatureUnlocked().Value()) return SetState(LockedFeature::Locked);
   const bool waits = _coordinator->IsBusy().Value() && !_gameData->IsInChallenge();
   SetState(waits ? LockedFeature::Unlocked : LockedFeature::PlayUnlock);
+}
+
+void MetaDailiesButtonController::Inject(ScenesController& scenes, const QuestsContentController& quests,
+                                         const SeasonPassContext& seasonPass) {
+  _scenes = scenes;
+  _quests = quests;
+  _seasonPass = seasonPass;
+}
+
+void MetaDailiesButtonController::Start() {
+  CombineLatest([](std::int32_t ofQuests, std::int32_t ofSeason) { return ofQuests + ofSeason; },
+                _quests->ClaimableRewardAmount(), _seasonPass->ClaimableCount())
+      .Subscribe([this](std::int32_t amount) { _rewardAmount.Set(amount); })
+      .AddTo(UntilDestroyed());
+  ShowCountOf(_rewardAmount);
+  _quests->IsFeatureUnlocked()
+      .Subscribe([this](bool isUnlocked) { SetState(isUnlocked ? LockedFeature::PlayUnlock : LockedFeature::Locked); })
+      .AddTo(UntilDestroyed());
 }
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// The quests' window as a popup over the run, and the two things that open it: its button, and the run itself.
+// The quests' window as a popup over the run, and what opens it: its buttons, and the run itself.
 #pragma once
 
 #include "client/contracts/run/run_notifications.h"
@@ -12,6 +12,7 @@ class GameDataController;
 class IMetaEngineBridge;
 class PlayerDataController;
 class QuestsContentController;
+class SeasonPassContext;
 
 // Ends when the player has closed it, also if it was open already.
 platform::Task<> ShowQuestsWindow(ScenesController& scenes);
@@ -55,6 +56,21 @@ class DailyQuestsButton final : public FeatureButton {
   platform::Ptr<const QuestsContentController> _quests;
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<const IInGameNotificationCoordinator> _coordinator;
+};
+
+// The lobby's, which counts the season's rewards too.
+class MetaDailiesButtonController final : public FeatureButton {
+ public:
+  void Inject(ScenesController& scenes, const QuestsContentController& quests, const SeasonPassContext& seasonPass);
+
+ private:
+  void Start() override;
+  platform::Task<> Open() override { return ShowQuestsWindow(*_scenes); }
+
+  platform::Ptr<ScenesController> _scenes;
+  platform::Ptr<const QuestsContentController> _quests;
+  platform::Ptr<const SeasonPassContext> _seasonPass;
+  platform::ReactiveProperty<std::int32_t> _rewardAmount;
 };
 
 }  // namespace client

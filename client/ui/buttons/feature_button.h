@@ -13,7 +13,7 @@ class FeatureButton : public platform::Component {
   static void Describe(platform::Description<FeatureButton>& type);
 
  protected:
-  // Ends when the window has closed.
+  // Ends when the window has closed, or covers the button.
   virtual platform::Task<> Open() = 0;
   void ShowCountOf(const platform::ReadOnlyReactiveProperty<std::int32_t>& rewards);
   void SetState(LockedFeature state) const { GetNode().Get<LockedFeaturesStateAnimator>()->SetState(state); }

@@ -1,0 +1,84 @@
+#include "client/screens/season_pass/milestone_row.h"
+
+#include <algorithm>
+
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/ui/text/text.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/input/slider.h"
+
+namespace client {
+
+using namespace platform;
+
+SeasonPassMilestoneItemAnimatorStateType SeasonPassMilestoneItemAnimatorState::GetStateType(
+    engine::MilestoneRewardStateType state, bool isBoughtPremiumPass) {
+  using enum SeasonPassMilestoneItemAnimatorStateType;
+  switch (state) {
+    case engine::MilestoneRewardStateType::Locked:
+      return isBoughtPremiumPass ? NotReachedYet : Locked;
+    case engine::MilestoneRewardStateType::Claimable:
+      return Claimable;
+    case engine::MilestoneRewardStateType::Claimed:
+      return Claimed;
+  }
+  throw Exception("A milestone's reward has no look for the state " + platform::ToString(state));
+}
+
+void SeasonPassMilestoneItemView::Show(const SeasonPassMilestoneItemModel& model) const {
+  _animatorState->SetState(
+      SeasonPassMilestoneItemAnimatorState::GetStateType(model.MilestoneRewardState, model.IsPremiumPassBought));
+  _ifFirstTimeSeenArea->SetActive(model.IsFirstTimeSeen);
+  _rewardItemDisplay
+      ->Show(model.Reward, {.AlreadySetInData = IsAlreadySetInData(model),
+                            .RewardPackType = model.RewardPackType,
+                            .ShowOnClick = true,
+                            .AllowUpgradeOptionIfPossible = false})
+      .Forget();
+  _rewardItemDisplay->LetterForVellum();
+}
+
+bool SeasonPassMilestoneItemView::IsAlreadySetInData(const SeasonPassMilestoneItemModel& model) const {
+  const auto relic = std::ranges::find(model.Reward, ClientRewardType::Equipment, &ClientRewardData::ClientRewardType);
+  if (relic != model.Reward.end() && relic->TypeId) return _equipmentContext->HasEquipment(*relic->TypeId);
+  return model.MilestoneRewardState == engine::MilestoneRewardStateType::Claimed;
+}
+
+void SeasonPassMilestoneItemView::Describe(Description<SeasonPassMilestoneItemView>& type) {
+  using Self = SeasonPassMilestoneItemView;
+  type.Member<&Self::_animatorState>("_animatorState")
+      .Member<&Self::_claimButton>("_claimButton")
+      .Member<&Self::_ifFirstTimeSeenArea>("_ifFirstTimeSeenArea")
+      .Member<&Self::_rewardItemDisplay>("_rewardItemDisplay");
+}
+
+void SeasonPassMilestoneRowView::Awake() {
+  const auto claimsBy = [this](const SeasonPassMilestoneItemView& item, SeasonPassMilestoneType tier) {
+    // By a copy, since the claim may show this row anew.
+    item.ClaimButton().Clicked.Add([this, tier] { OnClaim{_onClaim}(tier); }).AddTo(UntilDestroyed());
+  };
+  claimsBy(*_freeMilestoneItem, SeasonPassMilestoneType::Free);
+  claimsBy(*_premiumMilestoneItem, SeasonPassMilestoneType::Premium);
+}
+
+void SeasonPassMilestoneRowView::Show(const SeasonPassMilestoneRowModel& model, OnClaim onClaim) {
+  using enum SeasonPassMilestoneRowAnimatorStateType;
+  _onClaim = std::move(onClaim);
+  _freeMilestoneItem->Show(model.FreeSeasonPassMilestone);
+  _premiumMilestoneItem->Show(model.PremiumSeasonPassMilestone);
+  _seasonPassMilestoneNumberText->SetText(std::to_string(model.MilestoneIndex + 1));
+  _stateAnimator->SetState(model.IsHighlighted ? Highlighted : NotHighlighted);
+  _fillSlider->SetValue(model.FillPercentage);
+}
+
+void SeasonPassMilestoneRowView::Describe(Description<SeasonPassMilestoneRowView>& type) {
+  using Self = SeasonPassMilestoneRowView;
+  type.Member<&Self::_freeMilestoneItem>("_freeMilestoneItem")
+      .Member<&Self::_premiumMilestoneItem>("_premiumMilestoneItem")
+      .Member<&Self::_seasonPassMilestoneNumberText>("_seasonPassMilestoneNumberText")
+      .Member<&Self::_stateAnimator>("_stateAnimator")
+      .Member<&Self::_fillSlider>("_fillSlider");
+}
+
+}  // namespace client

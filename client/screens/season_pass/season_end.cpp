@@ -1,0 +1,51 @@
+#include "client/screens/season_pass/season_end.h"
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "engine/dto/responses/claim_responses.h"
+#include "engine/model/notifications/progress.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+Ref<engine::SeasonPassEndedNotification> FindSeasonsEnd(const EngineNotificationsContainer& notifications) {
+  for (const auto& [id, notification] : notifications.ClaimableNotifications()) {
+    if (auto ended = notification.As<engine::SeasonPassEndedNotification>()) return ended;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+Task<> SeasonPassEndPopupController::Converse(SeasonPassEndPopupModel model) {
+  using enum SeasonPassStateAnimatorState;
+  for (const auto& tile : _prefabsProvider->CreateRewardItems(model.Rewards, *_rewardsHolder)) tile->LetterForVellum();
+  _endPopupStateAnimator->SetState(model.Rewards.empty() ? NoReward : HasReward);
+  co_await NextChoice();
+}
+
+void SeasonPassEndPopupController::Describe(Description<SeasonPassEndPopupController>& type) {
+  type.Base<ChoicePopup>()
+      .Member<&SeasonPassEndPopupController::_rewardsHolder>("_rewardsHolder")
+      .Member<&SeasonPassEndPopupController::_endPopupStateAnimator>("_endPopupStateAnimator");
+}
+
+Task<> SeasonPassCoordinatorHandler::TryShow(PopupMoment) {
+  const Ref<engine::SeasonPassEndedNotification> ended = FindSeasonsEnd(_notificationsContainer);
+  if (!ended) co_return;
+  const auto response = co_await _metaEngineBridge.ClaimEndOfSeasonPassNotification(*ended);
+  if (!IsValidResponse(response->Result)) co_return;
+  _notificationsContainer.RemoveNotification(ended->Id);
+  _playerData.SetNewPlayerData(response->Player, true);
+  co_await ShowChoicePopup<SeasonPassEndPopupController>(_scenes, SceneConsts::SeasonPassEndPopup,
+                                                         SeasonPassEndPopupModel::Create(_resourceProvider, *ended));
+}
+
+}  // namespace client

@@ -1,0 +1,91 @@
+#include "client/screens/season_pass/season_progress.h"
+
+#include "client/infra/content/assets/progress_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/season_medals.h"
+#include "client/state/quests/season_pass_context.h"
+#include "client/ui/progress/progress_bar.h"
+#include "client/ui/text/text.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+void SeasonPassProgressBarController::Inject(const SeasonPassContext& seasonPassContext,
+                                             const VarnholdResourceProvider& resourceProvider,
+                                             const ClientTimeProvider& timeProvider) {
+  _seasonPassContext = seasonPassContext;
+  _resourceProvider = resourceProvider;
+  _timeProvider = timeProvider;
+}
+
+void SeasonPassProgressBarController::OnEnable() {
+  _seasonPassContext->SeasonPassDTOWithoutMilestones()
+      .Subscribe([this](const SeasonPassContext::Season& season) {
+        if (season) Show(*season);
+      })
+      .AddTo(UntilDisabled());
+}
+
+void SeasonPassProgressBarController::Show(const engine::SeasonPassDTO& season) {
+  for (const Weak<Node>& node : _hideInVault) node->SetActive(!season.IsInVault);
+  for (const Weak<Node>& node : _showOnVault) node->SetActive(season.IsInVault);
+  Fill(season);
+  if (_seasonPassText) _seasonPassText->SetText(_resourceProvider->GetSeasonPass(season.Id)->Name());
+  if (_vaultProgressText) _vaultProgressText->SetParams(season.CurrentSeasonPassCurrencyAmount);
+  if (_timeUntilSeasonPassEnd) StartCountdown(season.EndDateInUtc);
+}
+
+void SeasonPassProgressBarController::Fill(const engine::SeasonPassDTO& season) {
+  // The bar only goes forwards, and a new season begins at the beginning.
+  if (std::exchange(_endOfShownSeason, season.EndDateInUtc) != season.EndDateInUtc)
+    _progressBarController->ResetProgressBar();
+  const LevelAndProgress end{season.CurrentMilestoneIndex + 1,
+                             static_cast<std::int32_t>(season.CurrentSeasonPassCurrencyAmount)};
+  const auto targetOf = [&](std::int32_t number) { return GetFullMedalsCountForMilestoneIndex(season, number - 1); };
+  _progressBarController->ContinueTo(end, /*isMaxLevel=*/nullptr, targetOf).Forget();
+}
+
+void SeasonPassProgressBarController::StartCountdown(DateTime end) {
+  const auto secondsLeft = static_cast<std::int32_t>((end - _timeProvider->GetCurrentUtcDateTime()).TotalSeconds());
+  _timer.Dispose();
+  _timer = Timer::StartNewTimer(
+      secondsLeft, [this](std::int32_t seconds) { SyncTimeLeft(seconds); }, /*ignoreTimescale=*/true,
+      [this] { SyncTimeLeft(0); });
+}
+
+void SeasonPassProgressBarController::SyncTimeLeft(std::int32_t secondsLeft) const {
+  _timeUntilSeasonPassEnd->GetNode().SetActive(secondsLeft > 0);
+  if (secondsLeft > 0) _timeUntilSeasonPassEnd->SetParams(SeasonTimeLeftText(secondsLeft));
+}
+
+void SeasonPassProgressBarController::Describe(Description<SeasonPassProgressBarController>& type) {
+  using Self = SeasonPassProgressBarController;
+  type.Member<&Self::_progressBarController>("_progressBarController")
+      .Member<&Self::_seasonPassText>("_seasonPassText")
+      .Member<&Self::_timeUntilSeasonPassEnd>("_timeUntilSeasonPassEnd")
+      .Member<&Self::_vaultProgressText>("_vaultProgressText")
+      .Member<&Self::_hideInVault>("_hideInVault")
+      .Member<&Self::_showOnVault>("_showOnVault")
+      .Tagged(Optional{"_seasonPassText"})
+      .Tagged(Optional{"_timeUntilSeasonPassEnd"})
+      .Tagged(Optional{"_vaultProgressText"});
+}
+
+void SeasonPassVaultView::Show(const SeasonPassVaultModel& model) const {
+  GetNode().SetActive(true);
+  _seasonPassVaultInfoText->SetParams(model.MedalsGroupSize, model.GemsRewardCountForMedalsGroup);
+  _getPremiumPassButton->SetActive(model.AllowedToBuyPremiumSeasonPass);
+  if (_bonusText) _bonusText->SetParams(model.GemsReward);
+}
+
+void SeasonPassVaultView::Describe(Description<SeasonPassVaultView>& type) {
+  type.Member<&SeasonPassVaultView::_seasonPassVaultInfoText>("_seasonPassVaultInfoText")
+      .Member<&SeasonPassVaultView::_getPremiumPassButton>("_getPremiumPassButton")
+      .Member<&SeasonPassVaultView::_bonusText>("_bonusText")
+      .Tagged(Optional{"_bonusText"});
+}
+
+}  // namespace client

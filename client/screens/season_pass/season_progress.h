@@ -1,0 +1,60 @@
+// Where the player stands in the season: the bar towards the next milestone, and the vault beyond the last.
+#pragma once
+
+#include <vector>
+
+#include "client/screens/season_pass/season_models.h"
+#include "client/utils/time/timer.h"
+#include "platform/scene/component.h"
+
+namespace client {
+
+class AlreadyLocalizedVxText;
+class ClientTimeProvider;
+class ProgressBarController;
+class SeasonPassContext;
+class VxTextTemplate;
+
+// It follows the season by itself while it is shown, and without a season stays as it was. Its texts are optional.
+class SeasonPassProgressBarController final : public platform::Component {
+ public:
+  void Inject(const SeasonPassContext& seasonPassContext, const VarnholdResourceProvider& resourceProvider,
+              const ClientTimeProvider& timeProvider);
+
+  static void Describe(platform::Description<SeasonPassProgressBarController>& type);
+
+ private:
+  void OnEnable() override;
+  void OnDisable() override { _timer.Dispose(); }
+  void Show(const engine::SeasonPassDTO& season);
+  void Fill(const engine::SeasonPassDTO& season);
+  void StartCountdown(platform::DateTime end);
+  void SyncTimeLeft(std::int32_t secondsLeft) const;
+
+  platform::Weak<ProgressBarController> _progressBarController;
+  platform::Weak<AlreadyLocalizedVxText> _seasonPassText;
+  platform::Weak<VxTextTemplate> _timeUntilSeasonPassEnd;
+  platform::Weak<VxTextTemplate> _vaultProgressText;
+  std::vector<platform::Weak<platform::Node>> _hideInVault;
+  std::vector<platform::Weak<platform::Node>> _showOnVault;
+
+  platform::Ptr<const SeasonPassContext> _seasonPassContext;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const ClientTimeProvider> _timeProvider;
+  platform::DateTime _endOfShownSeason;
+  Timer _timer;
+};
+
+class SeasonPassVaultView final : public platform::Component {
+ public:
+  void Show(const SeasonPassVaultModel& model) const;
+
+  static void Describe(platform::Description<SeasonPassVaultView>& type);
+
+ private:
+  platform::Weak<VxTextTemplate> _seasonPassVaultInfoText;
+  platform::Weak<platform::Node> _getPremiumPassButton;
+  platform::Weak<VxTextTemplate> _bonusText;
+};
+
+}  // namespace client

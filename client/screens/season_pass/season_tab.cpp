@@ -1,0 +1,78 @@
+#include "client/screens/season_pass/season_tab.h"
+
+#include "client/contracts/run/run_notifications.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/quests/season_pass_context.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<> ShowSeasonPass(ScenesController& scenes) { co_await scenes.Show(SceneConsts::DailyQuestsAndSeasonPass); }
+
+void QuestsAndSeasonPassSceneController::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar) {
+  _scenes = scenes;
+  _topBar = topBar;
+}
+
+Task<> QuestsAndSeasonPassSceneController::ActivateInternal() {
+  _tabBar->Open(MetaDailyType::SeasonPass);
+  _tabBar->CloseRequested.Add([this] { OnCloseClicked(); }).AddTo(UntilDeactivated());
+  _tabBar->CurrentUsedMetaDailyType()
+      .Subscribe([this](MetaDailyType tab) { OnCurrentUsedMetaDailyChange(tab); })
+      .AddTo(UntilDeactivated());
+  _topBar->HideAll().AddTo(UntilDeactivated());
+  return SceneController::ActivateInternal();
+}
+
+void QuestsAndSeasonPassSceneController::OnCurrentUsedMetaDailyChange(MetaDailyType tab) const {
+  if (tab == MetaDailyType::DailyGift) return;
+  _seasonPassHolder->SetActive(tab == MetaDailyType::SeasonPass);
+  _questsHolder->SetActive(tab == MetaDailyType::DailyQuest);
+}
+
+void QuestsAndSeasonPassSceneController::OnCloseClicked() const {
+  _scenes->UnloadScene(SceneConsts::DailyQuestsAndSeasonPass).Forget();
+}
+
+void QuestsAndSeasonPassSceneController::Describe(Description<QuestsAndSeasonPassSceneController>& type) {
+  using Self = QuestsAndSeasonPassSceneController;
+  type.Base<SceneController>()
+      .Member<&Self::_tabBar>("_tabBar")
+      .Member<&Self::_seasonPassHolder>("_seasonPassHolder")
+      .Member<&Self::_questsHolder>("_questsHolder");
+}
+
+void SeasonPassLobbyArea::Inject(ScenesController& scenes, const SeasonPassContext& seasonPassContext,
+                                 const IInGameNotificationCoordinator& coordinator) {
+  _scenes = scenes;
+  _seasonPassContext = seasonPassContext;
+  _coordinator = coordinator;
+}
+
+void SeasonPassLobbyArea::Start() {
+  ShowCountOf(_seasonPassContext->ClaimableCount());
+  MergeWithoutReturnValue(_seasonPassContext->SeasonPassDTOWithoutMilestones(), _coordinator->IsBusy())
+      .Subscribe([this] { OnSeasonPassOrLobbyStageChanged(); })
+      .AddTo(UntilDestroyed());
+}
+
+void SeasonPassLobbyArea::OnSeasonPassOrLobbyStageChanged() const {
+  if (!_seasonPassContext->SeasonPassDTOWithoutMilestones().Value()) return SetState(LockedFeature::Locked);
+  SetState(_coordinator->IsBusy().Value() ? LockedFeature::Unlocked : LockedFeature::PlayUnlock);
+}
+
+void SeasonPassButtonController::Inject(ScenesController& scenes, const SeasonPassContext& seasonPassContext) {
+  _scenes = scenes;
+  _seasonPassContext = seasonPassContext;
+}
+
+void SeasonPassButtonController::Start() {
+  ShowCountOf(_seasonPassContext->ClaimableCount());
+  _seasonPassContext->IsFeatureUnlocked()
+      .Subscribe([this](bool isUnlocked) { SetState(isUnlocked ? LockedFeature::Unlocked : LockedFeature::Locked); })
+      .AddTo(UntilDestroyed());
+}
+
+}  // namespace client

@@ -1,0 +1,181 @@
+#include "client/screens/season_pass/season_window.h"
+
+#include <algorithm>
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/progression.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/screens/booster_popup.h"
+#include "client/infra/content/assets/progress_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/rewards/held_currencies.h"
+#include "client/screens/season_pass/premium_offer.h"
+#include "client/screens/season_pass/season_progress.h"
+#include "client/state/quests/season_pass_context.h"
+#include "client/ui/rewards/rewards_summary_window.h"
+#include "client/ui/scroll/scroll_utils.h"
+#include "engine/dto/responses/claim_responses.h"
+#include "platform/async/application.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/scroll_view.h"
+#include "platform/ui/layout.h"
+
+namespace client {
+
+using namespace platform;
+
+void SeasonPassWindowController::Inject(SeasonPassContext& seasonPassContext, const PremiumPassSale& sale,
+                                        const VarnholdResourceProvider& resourceProvider,
+                                        IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
+                                        ScenesController& scenes, const ClientTimeProvider& timeProvider,
+                                        AnalyticsHandlers& analytics) {
+  _seasonPassContext = seasonPassContext;
+  _sale = sale;
+  _resourceProvider = resourceProvider;
+  _metaEngineBridge = metaEngineBridge;
+  _playerData = playerData;
+  _scenes = scenes;
+  _timeProvider = timeProvider;
+  _analytics = analytics;
+}
+
+void SeasonPassWindowController::Awake() {
+  _pool = GetScope().Own<Pool<Row>>(_rowTemplate, PoolSettings{.InitialSize = 6, .Group = "Season Pass Pool"});
+  _pool->Initialize();
+}
+
+void SeasonPassWindowController::OnEnable() {
+  MergeWithoutReturnValue(_seasonPassContext->SeasonPassDTOWithoutMilestones(), _sale->IsStoreOpen())
+      .Subscribe([this] { OnSeasonPassChange(); })
+      .AddTo(UntilDisabled());
+  const auto& milestones = _seasonPassContext->MilestoneDTOs();
+  milestones.ObserveCountChanged().Subscribe([this] { Rebind(); }).AddTo(UntilDisabled());
+  milestones.ObserveReplace()
+      .Subscribe([this](const auto& change) { OnMilestoneChange(change.Index); })
+      .AddTo(UntilDisabled());
+  Rebind();
+  _seasonPassContext->SeasonPassDTOWithoutMilestones()
+      .Subscribe([this] { ScrollToWhatIsNext().Forget(); })
+      .AddTo(UntilDisabled());
+}
+
+void SeasonPassWindowController::OnDisable() { _seasonPassContext->SaveLastSeasonPassMileStoneSeen(); }
+
+void SeasonPassWindowController::OnSeasonPassChange() const {
+  const SeasonPassContext::Season season = _seasonPassContext->SeasonPassDTOWithoutMilestones().Value();
+  const bool canBuy = _sale->AllowedToBuyPremiumSeasonPass();
+  _whileOnSale->SetActive(canBuy);
+  _whenBought->SetActive(season && season->DidPay);
+  _whenNotOnSale->SetActive(season && !season->DidPay && !canBuy);
+  _openVault->GetNode().SetActive(false);
+  _closedVault->GetNode().SetActive(false);
+  if (!season) return;
+
+  _background->SetPicture(_resourceProvider->GetSeasonPass(season->Id)->Background());
+  const auto vault = SeasonPassVaultModel::Create(*_resourceProvider, *season, canBuy);
+  (vault.IsInVault ? _openVault : _closedVault)->Show(vault);
+}
+
+void SeasonPassWindowController::OnGetPremiumPassButtonClicked() { ShowPremiumPassDeal(*_scenes).Forget(); }
+
+// ---- The rows
+
+SeasonPassMilestoneRowModel SeasonPassWindowController::RowModel(int index) const {
+  return SeasonPassMilestoneRowModel::Create(
+      *_resourceProvider, *_seasonPassContext->SeasonPassDTOWithoutMilestones().Value(),
+      _seasonPassContext->MilestoneDTOs()[index], index, _seasonPassContext->LastMilestoneRowIndexSeen());
+}
+
+// However often in a frame, the list is built once.
+void SeasonPassWindowController::Rebind() { _pooledScroll->Bind(*this, _seasonPassContext->MilestoneDTOs().Count()); }
+
+void SeasonPassWindowController::OnMilestoneChange(int index) {
+  if (!_shownRows.contains(index)) return;
+  const SeasonPassMilestoneRowModel row = RowModel(index);
+  _shownRows.at(index)->Show(
+      row, [this, row](SeasonPassMilestoneType tier) { OnMilestoneClaimClicked(row, tier).Forget(); });
+}
+
+void SeasonPassWindowController::Spawn(int index, Node& container) {
+  _shownRows[index] = _pool->Spawn(container);
+  OnMilestoneChange(index);
+}
+
+void SeasonPassWindowController::Despawn(int index) { _pool->Despawn(*_shownRows.extract(index).mapped()); }
+
+// The first reward that waits, or else the milestone that was reached last.
+Task<> SeasonPassWindowController::ScrollToWhatIsNext() {
+  co_await Application::Loop().DelayFrames(2);  // the list is built by then
+  if (!IsActiveAndEnabled()) co_return;
+  const int count = std::min(_pooledScroll->ItemsCount().Value(), _seasonPassContext->MilestoneDTOs().Count());
+  if (count == 0) co_return;
+  int index = 0;
+  while (index + 1 < count && !RowModel(index).HasClaimable() && RowModel(index + 1).IsHighlighted) ++index;
+
+  SettleLayout();
+  ScrollView& list = _pooledScroll->ScrollRect();
+  const float above = std::max(static_cast<float>(index) - 1, 0.f) * _pooledScroll->ItemHeight();
+  const float farthest = std::max(list.Content().Size().Y - list.Viewport().Size().Y, 0.f);
+  list.Content().SetAnchoredPosition({0, std::min(above, farthest)});
+}
+
+// ---- Claims
+
+Task<> SeasonPassWindowController::OnMilestoneClaimClicked(SeasonPassMilestoneRowModel row,
+                                                           SeasonPassMilestoneType tier) {
+  if (std::exchange(_isClaiming, true)) co_return;
+  const Hold claiming([this] { _isClaiming = false; });
+  const auto response = co_await _metaEngineBridge->ClaimSeasonPassMilestoneReward(
+      row.MilestoneIndex, /*isFreeTier=*/tier == SeasonPassMilestoneType::Free);
+  if (!IsValidResponse(response->Result)) co_return;
+
+  ReportClaim(row, tier);
+  const ClientRewards rewards = ToClientRewards(response->Rewards, *_resourceProvider);
+  const auto counters = HoldCurrencies(rewards, *_playerData);
+  _playerData->SetNewPlayerData(response->Player, true);
+  if (!IsDestroyed()) co_await ShowClaimed(rewards);
+}
+
+void SeasonPassWindowController::ReportClaim(const SeasonPassMilestoneRowModel& row,
+                                             SeasonPassMilestoneType tier) const {
+  const DateTime end = _seasonPassContext->SeasonPassDTOWithoutMilestones().Value()->EndDateInUtc;
+  ClaimSeasonPassAnalyticsEvent claim;
+  claim.SeasonPassID = _seasonPassContext->SeasonPassId();
+  claim.IsFreeTier = tier == SeasonPassMilestoneType::Free;
+  claim.ClaimLevel = row.MilestoneIndex;
+  claim.DaysRemaining = static_cast<float>((end - _timeProvider->GetCurrentUtcDateTime()).TotalDays());
+  for (const ClientRewardData& reward : row.Item(tier).Reward) {
+    claim.RewardType.push_back(platform::ToString(reward.ClientRewardType));
+    claim.Amount.push_back(reward.Amount);
+    claim.EquipmentID.push_back(TextOrEmpty(reward.TypeId));
+  }
+  _analytics->Send(std::move(claim));
+}
+
+Task<> SeasonPassWindowController::ShowClaimed(ClientRewards rewards) {
+  const auto isBooster = [](const ClientRewardData& reward) {
+    return reward.ClientRewardType == ClientRewardType::InGameResourceGainBooster;
+  };
+  if (std::ranges::all_of(rewards, isBooster)) co_await ShowBoosterPopup(*_scenes);
+  if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(std::move(rewards));
+}
+
+void SeasonPassWindowController::Describe(Description<SeasonPassWindowController>& type) {
+  using Self = SeasonPassWindowController;
+  type.Member<&Self::_rowTemplate>("_rowTemplate")
+      .Member<&Self::_pooledScroll>("_pooledScroll")
+      .Member<&Self::_background>("_background")
+      .Member<&Self::_openVault>("_openVault")
+      .Member<&Self::_closedVault>("_closedVault")
+      .Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow")
+      .Member<&Self::_whileOnSale>("_whileOnSale")
+      .Member<&Self::_whenBought>("_whenBought")
+      .Member<&Self::_whenNotOnSale>("_whenNotOnSale")
+      .Tagged(Operation::Of<&Self::OnGetPremiumPassButtonClicked>("OnGetPremiumPassButtonClicked"));
+}
+
+}  // namespace client

@@ -1,0 +1,76 @@
+// The season's page: a row for each milestone, the vault after them, and the offer of the premium pass. It follows the
+// season while it is shown, and is empty without one. A claim that has begun is seen through, even if the page goes.
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "client/screens/season_pass/milestone_row.h"
+#include "client/ui/scroll/pooled_scroll.h"
+#include "platform/scene/pool.h"
+
+namespace client {
+
+class AnalyticsHandlers;
+class ClientTimeProvider;
+class PremiumPassSale;
+class RewardsSummaryWindow;
+class ScenesController;
+class SeasonPassContext;
+class SeasonPassVaultView;
+
+class SeasonPassWindowController final : public platform::Component, public IPooledScrollProvider {
+ public:
+  void Inject(SeasonPassContext& seasonPassContext, const PremiumPassSale& sale,
+              const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
+              PlayerDataController& playerData, ScenesController& scenes, const ClientTimeProvider& timeProvider,
+              AnalyticsHandlers& analytics);
+
+  static void Describe(platform::Description<SeasonPassWindowController>& type);
+
+ private:
+  using Row = SeasonPassMilestoneRowView;
+
+  void Awake() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+  void OnSeasonPassChange() const;
+  void OnGetPremiumPassButtonClicked();
+
+  SeasonPassMilestoneRowModel RowModel(int index) const;
+  void Rebind();
+  void OnMilestoneChange(int index);
+  void Spawn(int index, platform::Node& container) override;
+  void Despawn(int index) override;
+  platform::Task<> ScrollToWhatIsNext();
+
+  platform::Task<> OnMilestoneClaimClicked(SeasonPassMilestoneRowModel row, SeasonPassMilestoneType tier);
+  void ReportClaim(const SeasonPassMilestoneRowModel& row, SeasonPassMilestoneType tier) const;
+  platform::Task<> ShowClaimed(ClientRewards rewards);
+
+  platform::Template<Row> _rowTemplate;
+  platform::Weak<PooledScroll> _pooledScroll;
+  platform::Weak<platform::Image> _background;
+  platform::Weak<SeasonPassVaultView> _openVault;
+  platform::Weak<SeasonPassVaultView> _closedVault;
+  platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
+  // One of these three is shown.
+  platform::Weak<platform::Node> _whileOnSale;
+  platform::Weak<platform::Node> _whenBought;
+  platform::Weak<platform::Node> _whenNotOnSale;
+
+  platform::Ptr<SeasonPassContext> _seasonPassContext;
+  platform::Ptr<const PremiumPassSale> _sale;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<ScenesController> _scenes;
+  platform::Ptr<const ClientTimeProvider> _timeProvider;
+  platform::Ptr<AnalyticsHandlers> _analytics;
+  platform::Ptr<platform::Pool<Row>> _pool;
+  std::map<int, platform::Weak<Row>> _shownRows;  // by milestone
+  bool _isClaiming = false;
+};
+
+}  // namespace client

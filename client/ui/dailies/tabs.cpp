@@ -1,0 +1,82 @@
+#include "client/ui/dailies/tabs.h"
+
+#include "client/state/quests/daily_bonus.h"
+#include "client/state/quests/quests_content.h"
+#include "client/state/quests/season_pass_context.h"
+#include "client/ui/text/text.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+
+void MetaDailyTab::Inject(const SeasonPassContext& seasonPass, const QuestsContentController& quests,
+                          const DailyBonusClientModel& dailyBonus) {
+  _seasonPass = seasonPass;
+  _quests = quests;
+  _dailyBonus = dailyBonus;
+}
+
+const Event<>& MetaDailyTab::TabClicked() const { return _button->Clicked; }
+
+void MetaDailyTab::Start() {
+  MergeWithoutReturnValue(_isSelected, _seasonPass->IsFeatureUnlocked(), _seasonPass->ClaimableCount(),
+                          _quests->IsFeatureUnlocked(), _quests->HasAnyQuestReward(), _quests->ClaimableRewardAmount(),
+                          _dailyBonus->IsLocked(), _dailyBonus->ClaimAmount())
+      .Subscribe([this] { SyncVisualState(); })
+      .AddTo(UntilDestroyed());
+}
+
+auto MetaDailyTab::GetStatus() const -> Status {
+  if (_metaDailyType == MetaDailyType::SeasonPass) {
+    const std::int32_t count = _seasonPass->ClaimableCount().Value();
+    return {!_seasonPass->IsFeatureUnlocked().Value(), count > 0, count};
+  }
+  if (_metaDailyType == MetaDailyType::DailyQuest) {
+    return {!_quests->IsFeatureUnlocked().Value(), _quests->HasAnyQuestReward().Value(),
+            _quests->ClaimableRewardAmount().Value()};
+  }
+  const std::int32_t gifts = _dailyBonus->ClaimAmount().Value();
+  return {_dailyBonus->IsLocked().Value(), gifts > 0, gifts};
+}
+
+void MetaDailyTab::SyncVisualState() const {
+  using enum LockedFeature;
+  const Status status = GetStatus();
+  _button->SetInteractable(!status.IsLocked);
+  _stateAnimator->SetState(status.IsLocked ? Locked : _isSelected.Value() ? Selected : Unlocked);
+  _notificationArea->SetActive(status.HasReward && !_isSelected.Value());
+  _amountText->SetText(std::to_string(status.Amount));
+}
+
+void MetaDailyTab::Describe(Description<MetaDailyTab>& type) {
+  type.Member<&MetaDailyTab::_metaDailyType>("_metaDailyType")
+      .Member<&MetaDailyTab::_button>("_button")
+      .Member<&MetaDailyTab::_stateAnimator>("_stateAnimator")
+      .Member<&MetaDailyTab::_notificationArea>("_notificationArea")
+      .Member<&MetaDailyTab::_amountText>("_amountText");
+}
+
+void MetaDailiesTabController::Awake() {
+  for (const Weak<MetaDailyTab>& tab : _tabs)
+    tab->TabClicked().Add([this, type = tab->Type()] { Open(type); }).AddTo(UntilDestroyed());
+  for (const Weak<Button>& wayOut : {_exitButton, _backgroundBlocker}) {
+    if (wayOut) wayOut->Clicked.Add([this] { CloseRequested.Invoke(); }).AddTo(UntilDestroyed());
+  }
+  _currentUsedMetaDailyType
+      .Subscribe([this](MetaDailyType current) {
+        for (const Weak<MetaDailyTab>& tab : _tabs) tab->SetSelected(tab->Type() == current);
+      })
+      .AddTo(UntilDestroyed());
+}
+
+void MetaDailiesTabController::Describe(Description<MetaDailiesTabController>& type) {
+  type.Member<&MetaDailiesTabController::_tabs>("_tabs")
+      .Member<&MetaDailiesTabController::_exitButton>("_exitButton")
+      .Member<&MetaDailiesTabController::_backgroundBlocker>("_backgroundBlocker")
+      .Tagged(Optional{"_exitButton"})
+      .Tagged(Optional{"_backgroundBlocker"});
+}
+
+}  // namespace client

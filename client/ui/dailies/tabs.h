@@ -1,0 +1,87 @@
+// The strip of tabs for what renews by the day or the season. Each tab knows by itself whether it is locked and how
+// much waits behind it; which page goes with it, and what closing means, is the screen's affair.
+//
+//   MetaDailiesTabController: {tabs: [questsPage]}
+//   children: [{name: questsPage, use: dailies/tab, type: DailyQuest, icon: icons/book, term: Bars/Quests}]
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/ui/states/state_animator.h"
+#include "platform/reactive/event.h"
+#include "platform/reactive/property.h"
+
+namespace platform {
+class Button;
+}
+
+namespace client {
+
+class AlreadyLocalizedVxText;
+class DailyBonusClientModel;
+class QuestsContentController;
+class SeasonPassContext;
+
+enum class MetaDailyType : std::int32_t { SeasonPass, DailyQuest, DailyGift };
+constexpr auto ValuesOf(MetaDailyType) {
+  using enum MetaDailyType;
+  return platform::Enumeration<SeasonPass, DailyQuest, DailyGift>;
+}
+
+class MetaDailyTab final : public platform::Component {
+ public:
+  void Inject(const SeasonPassContext& seasonPass, const QuestsContentController& quests,
+              const DailyBonusClientModel& dailyBonus);
+
+  MetaDailyType Type() const { return _metaDailyType; }
+  const platform::Event<>& TabClicked() const;
+  void SetSelected(bool isSelected) { _isSelected.Set(isSelected); }
+
+  static void Describe(platform::Description<MetaDailyTab>& type);
+
+ private:
+  struct Status {
+    bool IsLocked;
+    bool HasReward;
+    std::int32_t Amount;
+  };
+
+  void Start() override;
+  Status GetStatus() const;
+  void SyncVisualState() const;
+
+  MetaDailyType _metaDailyType{};
+  platform::Weak<platform::Button> _button;
+  platform::Weak<LockedFeaturesStateAnimator> _stateAnimator;
+  platform::Weak<platform::Node> _notificationArea;  // never on the selected tab
+  platform::Weak<AlreadyLocalizedVxText> _amountText;
+
+  platform::Ptr<const SeasonPassContext> _seasonPass;
+  platform::Ptr<const QuestsContentController> _quests;
+  platform::Ptr<const DailyBonusClientModel> _dailyBonus;
+  platform::ReactiveProperty<bool> _isSelected;
+};
+
+class MetaDailiesTabController final : public platform::Component {
+ public:
+  platform::ReadOnlyReactiveProperty<MetaDailyType> CurrentUsedMetaDailyType() const {
+    return _currentUsedMetaDailyType;
+  }
+  // As a tap does, but also one that is locked.
+  void Open(MetaDailyType tab) { _currentUsedMetaDailyType.Set(tab); }
+
+  platform::Event<> CloseRequested;
+
+  static void Describe(platform::Description<MetaDailiesTabController>& type);
+
+ private:
+  void Awake() override;
+
+  std::vector<platform::Weak<MetaDailyTab>> _tabs;
+  platform::Weak<platform::Button> _exitButton;
+  platform::Weak<platform::Button> _backgroundBlocker;
+  platform::ReactiveProperty<MetaDailyType> _currentUsedMetaDailyType{MetaDailyType::SeasonPass};
+};
+
+}  // namespace client

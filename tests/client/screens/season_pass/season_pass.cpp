@@ -1,0 +1,239 @@
+#include "engine/config/progress/season_pass.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/screens/season_pass/season_models.h"
+#include "client/state/quests/season_pass_context.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+using namespace platform;
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+// In High Water, whose milestones take 0, 40, 60, 80, 120, 160, 220 and 320 medals.
+Save& WithMedals(Save&& save, std::int32_t medals) {
+  save.AtLevel(4).Player().SeasonPass->SeasonPassCurrencyAmount = medals;
+  save.LogIn();
+  return save;
+}
+
+class SeasonPlayer : public GamePlayer {
+ public:
+  using GamePlayer::GamePlayer;
+
+  const SeasonPassContext& Context() const { return Get<SeasonPassContext>(); }
+  const engine::SeasonPassDTO& Season() const { return *Context().SeasonPassDTOWithoutMilestones().Value(); }
+  std::int32_t Waiting() const { return Context().ClaimableCount().Value(); }
+  std::int64_t Gems() const { return Get<PlayerDataController>().HardCurrency().Visual().Value(); }
+  std::int64_t Coins() const { return Get<PlayerDataController>().SoftCurrency().Visual().Value(); }
+
+  void OpenTheTab() {
+    Tap("seasonTab");
+    Until("Ends in");
+    Wait(0.5f);
+  }
+  void UntilGone(const std::string& scene) {
+    Until([&] { return !TheScenes().IsLoaded(scene); }, scene + " has closed");
+  }
+  void ClaimOne() {
+    Tap("claimButton");
+    Until("Rewards");
+    Until([&] { return CanTap("close"); }, "the rewards have flown");
+    Wait(1);
+  }
+};
+
+TEST(SeasonModels, TheWayIsFilledUpToTheMedalsAndTheVaultPaysWholeSteps) {
+  SeasonPlayer player(WithMedals(Save(), 0));
+  const auto& content = player.Get<VarnholdResourceProvider>();
+  engine::SeasonPassDTO season = player.Season();
+  const auto fills = [&](std::int32_t current, std::int64_t medals) {
+    season.CurrentMilestoneIndex = current;
+    season.CurrentSeasonPassCurrencyAmount = medals;
+    std::vector<float> fills;
+    for (const int index : {0, 1, 2, 3, 7}) {
+      const auto row = SeasonPassMilestoneRowModel::Create(content, season, season.Milestones[index], index, -1);
+      fills.push_back(row.IsHighlighted ? row.FillPercentage : -1);
+    }
+    return fills;
+  };
+  EXPECT_THAT(fills(0, 0), ElementsAre(-1, -1, -1, -1, -1));
+  EXPECT_THAT(fills(1, 10), ElementsAre(0.25f, -1, -1, -1, -1)) << "the first has no target of its own";
+  EXPECT_THAT(fills(3, 30), ElementsAre(1, 1, 0.5f, -1, -1));
+  season.IsInVault = true;
+  EXPECT_THAT(fills(7, 30), ElementsAre(1, 1, 1, 1, 1));
+
+  // 5 gems for 50 medals, and 150 at most.
+  for (const auto& [medals, gems] : {std::pair{49, 0}, {149, 10}, {100000, 150}}) {
+    season.CurrentSeasonPassCurrencyAmount = medals;
+    EXPECT_EQ(SeasonPassVaultModel::Create(content, season, false).GemsReward, gems);
+  }
+}
+
+TEST(SeasonModels, TheTimeLeftIsToldByItsTwoLargestUnits) {
+  EXPECT_EQ(SeasonTimeLeftText(86400 + 3600 + 61), "01d 01h");
+  EXPECT_EQ(SeasonTimeLeftText(3600), "01h 00m");
+  EXPECT_EQ(SeasonTimeLeftText(3599), "59m 59s");
+}
+
+TEST(SeasonPass, IsPlayedClaimedAndBought) {
+  SeasonPlayer player(WithMedals(std::move(Save().AfterStages(1)), 38).WithTheStagePaid());
+  EXPECT_EQ(player.Waiting(), 1);
+  player.Play(1);  // the second stage is worth 5 medals
+  EXPECT_EQ(player.Waiting(), 2);
+
+  const std::int64_t coins = player.Coins(), gems = player.Gems();
+  player.Tap("seasonButton");
+  player.Until("High Water");
+  player.Until("3 / 60");
+  EXPECT_TRUE(player.Sees("27d 23h"));
+  player.ClaimOne();
+  player.ClaimOne();
+  EXPECT_EQ(player.Coins(), coins + 50 + 100);
+  EXPECT_FALSE(player.CanTap("claimButton"));
+  const auto claims = EventsSent(player, "claim_season_pass");
+  EXPECT_THAT(claims, testing::Contains(AllOf(HasSubstr("ClaimLevel=1"), HasSubstr("SoftCurrency"), HasSubstr("100"))));
+
+  player.Tap("premiumPassButton");
+  player.Until("Yours at once");
+  player.Tap("$7.99");
+  player.Tap("Cancel");
+  EXPECT_FALSE(player.Season().DidPay);
+  player.Tap("$7.99");
+  player.Tap("Buy");
+  player.UntilGone("SeasonPassPremiumOffer");
+  player.Until("The Premium Pass is yours");
+  EXPECT_THAT(EventsSent(player, "offers_exposure"), ElementsAre(HasSubstr("SeasonPass")));
+  EXPECT_EQ(player.Waiting(), 2);
+  player.ClaimOne();
+  player.ClaimOne();
+  EXPECT_EQ(player.Gems(), gems + 50);
+  EXPECT_EQ(player.Waiting(), 0);
+}
+
+TEST(SeasonPass, RewardsAreNewUntilThePageHasBeenLeft) {
+  SeasonPlayer player(WithMedals(Save(), 40));
+  player.OpenTheTab();
+  EXPECT_TRUE(player.Sees("New"));
+  player.Tap("questsPage");
+  player.Until("Streak");
+  EXPECT_FALSE(player.CanTap("claimButton"));
+  player.Tap("seasonPage");
+  player.Until("Claim");
+  EXPECT_FALSE(player.Sees("New"));
+  EXPECT_FALSE(player.Sees("Streak"));
+  player.Tap("close");
+  player.UntilGone("DailyQuestsAndSeasonPass");
+}
+
+TEST(SeasonPass, ABoosterIsExplainedBeforeItFlies) {
+  Save save;
+  auto& pass = *WithMedals(std::move(save), 0).Player().SeasonPass;
+  pass.Id = save.Get<engine::GameMetadataController>().SeasonPassConfig().SeasonPasses[1];
+  pass.MilestonesCompletedAmount = 4;
+  for (auto& milestone : std::span(pass.Milestones).first(3))
+    milestone.FreeRewardState = engine::MilestoneRewardStateType::Claimed;
+  pass.Milestones[3].FreeRewardState = engine::MilestoneRewardStateType::Claimable;
+  SeasonPlayer player(save);
+  player.OpenTheTab();
+  player.Tap("claimButton");
+  player.Until([] { return TheScenes().IsLoaded("BoosterPopup"); }, "the booster's popup");
+  player.Wait(0.5f);
+  player.Tap("close");
+  player.Until("Rewards");
+}
+
+TEST(SeasonPass, ThePassIsNotSoldOnTheLastDayNorOffline) {
+  {
+    SeasonPlayer player(WithMedals(Save(), 0));
+    player.Skip(27.5 * 24);
+    player.OpenTheTab();
+    EXPECT_TRUE(player.Sees("not on sale"));
+    EXPECT_FALSE(player.CanTap("premiumPassButton"));
+  }
+  robot::Options offline;
+  offline.Launch.IsOffline = true;
+  SeasonPlayer player(WithMedals(Save(), 0), offline);
+  player.Tap("shopTab");
+  player.Wait(1);
+  for (int drags = 0; drags < 3 && !player.CanTap("showOfferButton"); ++drags) player.Drag({540, 600}, {540, 1100}, 1);
+  player.Tap("showOfferButton");
+  player.Until("Offline");
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.CanTap("purchaseButton"));
+}
+
+TEST(SeasonPass, ItsEndPaysWhatWasLeftAndTheVaultOnce) {
+  SeasonPlayer player(WithMedals(Save(), 1000 + 120));
+  player.OpenTheTab();
+  EXPECT_TRUE(player.Sees("120 in the vault"));
+  const std::int64_t gems = player.Gems();
+
+  player.Skip(29 * 24);
+  player.Restart();
+  player.Until("We kept these safe");
+  EXPECT_EQ(player.Gems(), gems + 10 + 20 + 10) << "two milestones and the vault";
+  player.Tap("claimButton");
+  player.UntilGone("SeasonPassEndPopup");
+
+  player.Restart();
+  player.Play(1);
+  EXPECT_EQ(player.Gems(), gems + 40);
+  player.OpenTheTab();
+  EXPECT_TRUE(player.Sees("Lantern Nights"));
+}
+
+TEST(SeasonPass, TheOpenPageTurnsToTheNextSeasonAndTheEndWaitsForTheRun) {
+  Save save;
+  auto& pass = *WithMedals(std::move(save), 130).Player().SeasonPass;
+  pass.StartDateUtc = DateTime::Utc(2027, 1, 2, 10, 0).AddDays(-28).AddSeconds(12);
+  for (auto& milestone : std::span(pass.Milestones).first(3))
+    milestone.FreeRewardState = engine::MilestoneRewardStateType::Claimed;
+  SeasonPlayer player(save);
+  player.OpenTheTab();
+  EXPECT_TRUE(player.Sees("30 / 80"));
+  player.Until("Lantern Nights");
+  player.Until("0 / 40");
+  player.Until("27d 23h");
+  player.ClaimOne();
+  player.Tap("close");
+  player.Tap("spin");
+  player.Until("You have left no prize behind.");
+}
+
+TEST(SeasonPass, QuestsClaimedInItsTabFillItsBar) {
+  Save save;
+  auto& quests = *WithMedals(std::move(save.WithQuestsUnderWay()), 30).Player().QuestsData;
+  for (const auto& quest : quests.GetAllActiveQuests()) {
+    quest->CurrentProgress = quest->Target;
+    quests.ChangeQuestStateToClaimAble(*quest, save.Clock, save.Debug);
+  }
+  SeasonPlayer player(save);
+  player.Tap("close");
+  player.OpenTheTab();
+  player.Tap("questsPage");
+  player.Tap("Claim all");
+  player.Until("5 / 60");
+  player.Tap("seasonPage");
+  player.ClaimOne();
+  player.ClaimOne();
+  EXPECT_EQ(player.Waiting(), 0);
+}
+
+TEST(SeasonPass, TheLobbysButtonsLeadToTheQuestsAndTheSeason) {
+  SeasonPlayer player(WithMedals(Save(), 100));
+  Finish(player, player.Get<ScenesController>().Show(SceneConsts::Lobby));
+  player.Tap("dailiesButton");
+  player.Until("Daily Quests");
+  player.Tap("close");
+  player.Tap("seasonPassButton");
+  player.Until("High Water");
+}
+
+}  // namespace
+}  // namespace client
