@@ -84,7 +84,8 @@ class AnalyticDataMovementScopeHandler::Comparison {
 
   void CheckAndSendMovement(MovedProduct product, std::int64_t before, std::int64_t after) {
     if (before == after) return;
-    if (IsSync() && !_completesStage && !std::exchange(_alreadySentCrashlytics, true)) {
+    const bool isExpected = _completesStage || (product == MovedProduct::SeasonPassCurrency && EndsSeason());
+    if (IsSync() && !isExpected && !std::exchange(_alreadySentCrashlytics, true)) {
       CrashlyticsBridge::LogException("not expected to send movement from sync");
     }
     Send(product, before, after, _common.AdditionalInfo, _common.AdditionalInfoGuid);
@@ -93,6 +94,11 @@ class AnalyticDataMovementScopeHandler::Comparison {
  private:
   const VarnholdResourceProvider& Content() const { return *_movements._resourceProvider; }
   bool IsSync() const { return _common.SourceTypeName == MovementSource::Sync; }
+  // Which any request may do, and so take its medals away.
+  bool EndsSeason() const {
+    return _before->SeasonPass && _after.SeasonPass &&
+           _before->SeasonPass->EndDateInUtc != _after.SeasonPass->EndDateInUtc;
+  }
 
   std::int64_t BoosterOf(const engine::PlayerDTO& player, platform::DateTime now) const {
     return player.HasInGameRewardBoostUntil > now ? Content().GetGameConfig().Data().InGameBoosterConfig->Multiplier
