@@ -7,6 +7,7 @@
 #include "client/integration/rewards/client_rewards.h"
 #include "client/ui/states/state_animator.h"
 #include "client/ui/windows/choice_popup.h"
+#include "platform/scene/template.h"
 
 namespace engine {
 struct RetentionMilestoneDTO;
