@@ -91,7 +91,7 @@ TEST(DamagedPreferences, ArePlayedOnOrToldOfAndKept) {
     bool wasTold = false;
     robot::Autoplay autoplay(player);
     autoplay.BeforeTap = [&](const platform::Scene&) { wasTold = wasTold || player.CanTap("Play on"); };
-    autoplay.Spins(2);
+    EXPECT_NO_THROW(autoplay.Spins(2));
     player.Quit();
     // Harm to the file may leave its frame whole, and then only the text that it has hit is set aside.
     const bool isKept =
