@@ -66,7 +66,7 @@ TEST(LiveOpsMessage, ExpiresOnceUnlessItIsDisposed) {
 TEST(LiveOpsRewards, AreListedInTheirOwnOrderAndRefusedWhereTheyMakeNoSense) {
   GamePlayer player;
   const ShopContext& shop = player.Get<ShopContext>();
-  const std::vector chests{shop.ChestIdToPurchasableChestModels().At(shop.FreeChestGuid())};
+  const std::vector chests = shop.ShopOrderedPurchasableChestModels();
   const auto rewardsOf = [&](const Resources& resources) {
     return KinoaRewardsModel::Create(chests, {}, resources, /*midRunShopCurrency=*/7)->GetRewards();
   };
@@ -83,6 +83,11 @@ TEST(LiveOpsRewards, AreListedInTheirOwnOrderAndRefusedWhereTheyMakeNoSense) {
   EXPECT_THAT(listed,
               testing::ElementsAre("3 SpinToken", "1 GuaranteedPicker Rare", "7 MidRunShopCurrency", "50 HardCurrency",
                                    "2 EquipmentChest Common", "1 InGameResourceGainBooster"));
+
+  std::set<Guid> named;
+  for (const char* key : {"CommonFreeChest", "RareFreeChest", "EpicFreeChest", "LegendaryFreeChest", "OmniFreeChest2"})
+    named.insert(rewardsOf({{key, 1}}).back().ChestId.value());
+  EXPECT_EQ(named.size(), 5u);
 
   for (const Resources& senseless : {Resources{{"HardCurrency", 1}, {"HardCurrency", 2}},
                                      Resources{{"GuaranteedRarityPicker", 1, R"({"rarity": "[]"})"}},
