@@ -8,6 +8,8 @@ std::span<const Habit> Habits() {
       {"NoInternetPopup", {"accept"}},
       {"Common", {"tutorialContinue"}},
       {"LocalNotificationPopup", {"declineButton"}},
+      {"LiveOpsCustomOneButtonOneImageTemplate", {"close"}},
+      {"LiveOpsLocalizationPopupTemplate", {"close"}},
       {"RateUsPopUp", {"close"}},
       {"CloudSavePopUp", {"loadButton"}},
       {"ExternalIdLoginPopup", {"skipButton"}},

@@ -2,9 +2,12 @@
 
 #include "client/contracts/interstitial_ads.h"
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/run/board_surroundings.h"
 #include "client/contracts/service_settings.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/infra/identity/player_identity.h"
 #include "client/infra/time/client_time_provider.h"
+#include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/liveops/analytics_provider.h"
@@ -12,12 +15,20 @@
 #include "client/liveops/controller.h"
 #include "client/liveops/messages_controller.h"
 #include "client/liveops/settings_handlers.h"
+#include "client/liveops/templates/delayed_offers.h"
+#include "client/liveops/templates/offer_popups.h"
+#include "client/liveops/templates/popup_source.h"
 #include "client/state/adverts/ads_manager.h"
+#include "client/state/shop/shop_context.h"
 #include "client/state/store/iap_manager.h"
 #include "platform/container/scope.h"
+#include "platform/scene/component_type.h"
+#include "platform/services/link_opener.h"
 #include "platform/web/web_client.h"
 
 namespace client {
+
+void RegisterLiveOps() { platform::RegisterComponents<KinoaOfferButton, KinoaOfferPopup, KinoaLocalizationPopup>(); }
 
 void InstallLiveOps(platform::Scope& global) {
   global.Register<KinoaBridge>();
@@ -26,8 +37,16 @@ void InstallLiveOps(platform::Scope& global) {
   global.RegisterAs<KinoaController, IKinoaController>();
   global.Append<AnalyticsProvider, KinoaAnalyticsProvider>();
   global.Register<KinoaInterstitialAdsSetHandler>();
+
+  // templates/
+  global.Append<IKinoaPopupSource,
+                KinoaOfferPopupSource<KinoaPopup::OneButtonOneImage, CustomOneButtonOneImageTemplateModel>>();
+  global.Append<IKinoaPopupSource, KinoaOfferPopupSource<KinoaPopup::Localization, KinoaLocalizationTemplateModel>>();
 }
 
-void InstallRunLiveOps(platform::Scope& run) { run.Register<LootGoblinRemoteConfigHandler>(); }
+void InstallRunLiveOps(platform::Scope& run) {
+  run.Register<LootGoblinRemoteConfigHandler>();
+  run.Append<IGameStateHandler, KinoaEngineDelayedManager>();
+}
 
 }  // namespace client

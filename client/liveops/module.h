@@ -1,4 +1,5 @@
-// Live operations: the session with their service, the inbox, and the messages that need no screen of their own.
+// Live operations: the session with their service, the inbox, the messages that change settings, and the popups of
+// offers.
 #pragma once
 
 namespace platform {
@@ -7,6 +8,7 @@ class Scope;
 
 namespace client {
 
+void RegisterLiveOps();
 // Before reporting, since its provider of analytics comes first.
 void InstallLiveOps(platform::Scope& global);
 void InstallRunLiveOps(platform::Scope& run);

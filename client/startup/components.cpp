@@ -4,6 +4,7 @@
 #include "client/infra/conditions/conditions.h"
 #include "client/infra/content/module.h"
 #include "client/integration/module.h"
+#include "client/liveops/module.h"
 #include "client/notifications/module.h"
 #include "client/reporting/module.h"
 #include "client/run/animation/module.h"
@@ -142,6 +143,7 @@ void RegisterGameComponents() {
   RegisterQuestScreens();
   RegisterSeasonPassScreens();
   RegisterAchievementScreens();
+  RegisterLiveOps();
   RegisterNotifications();
   RegisterOwedRewards();
   RegisterConsole();

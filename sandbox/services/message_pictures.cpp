@@ -12,7 +12,7 @@
 namespace sandbox {
 namespace {
 
-constexpr float PlacedPictureWidth = 320;  // pixels
+constexpr float PlacedPictureWidth = 400;  // pixels
 
 std::optional<std::string> ReadSamplePicture(const std::string& name) {
   const std::string path = platform::SourcePath("assets/sandbox/pictures/" + name + ".svg");

@@ -31,11 +31,11 @@ struct SampleMessage {
   std::string On = "stage_cleared";
   double Hours = 0;
   bool ShowsCountdown = true;
-  TextsByKey Texts;
-  platform::OrderedMap<std::string, TextsByKey> Words;
-  TextsByKey Images;
-  platform::OrderedMap<std::string, Button> Buttons;
-  platform::OrderedMap<std::string, double> Scores;
+  TextsByKey Texts = {};
+  platform::OrderedMap<std::string, TextsByKey> Words = {};
+  TextsByKey Images = {};
+  platform::OrderedMap<std::string, Button> Buttons = {};
+  platform::OrderedMap<std::string, double> Scores = {};
 
   // All but what belongs to one delivery: its UUID, countdown, score and custom parameters.
   platform::LiveOpsMessage Compose(const std::string& name, const std::string& language,

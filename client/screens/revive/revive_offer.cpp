@@ -27,6 +27,9 @@ void ReviveOfferController::Show(const ReviveOfferViewModel& offer) {
     if (&reward != &offer.Rewards.front()) _plusIcon.Instantiate(*_rewardsContainer);
     _tiles->CreateRewardItem(reward, *_rewardsContainer)->LetterForVellum();
   }
+  // There is room for two.
+  const float scale = _rewardsContainer->LocalScale().X * 2 / std::max<float>(2, offer.Rewards.size());
+  _rewardsContainer->SetLocalScale({scale, scale, 1});
 }
 
 }  // namespace client

@@ -41,7 +41,9 @@ Task<ButtonProducts> GetStoreProductIfApplicable(IAPManager& store, platform::Me
 
 std::optional<platform::DateTime> GetEndTime(const platform::LiveOpsMessage& message) {
   if (!message.Countdown) return std::nullopt;
-  return FromUnixEpochToDateTime(message.Countdown->EndTimestamp, /*isUtc=*/true);
+  constexpr std::int64_t EndOfTheCalendar = 253402300799;
+  return FromUnixEpochToDateTime(std::clamp<std::int64_t>(message.Countdown->EndTimestamp, 0, EndOfTheCalendar),
+                                 /*isUtc=*/true);
 }
 
 std::optional<platform::DateTime> GetVisibleEndTime(const platform::LiveOpsMessage& message) {

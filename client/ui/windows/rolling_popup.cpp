@@ -6,7 +6,8 @@
 namespace client {
 
 platform::Task<> RollUp(UiFader& popup) {
-  popup.GetNode().Get<platform::Animator>()->SetTrigger("Close");
+  const bool isVisible = popup.GetNode().Get<platform::CanvasGroup>()->Alpha() > 0;
+  if (isVisible) popup.GetNode().Get<platform::Animator>()->SetTrigger("Close");
   return popup.HideAsync();
 }
 

@@ -1,0 +1,17 @@
+// The popup of a live-operations message that has one picture and one button.
+#pragma once
+
+#include "platform/async/task.h"
+
+namespace client {
+
+class IAPManager;
+class KinoaMessageWrapper;
+class ScenesController;
+class ShopContext;
+
+// True if the player has taken the offer. A faulty message is reported, and not shown.
+platform::Task<bool> ShowOneButtonOneImage(ScenesController& scenes, IAPManager& store, const ShopContext& shop,
+                                           platform::Ref<KinoaMessageWrapper> message);
+
+}  // namespace client

@@ -1,0 +1,108 @@
+#include "client/liveops/templates/delayed_offers.h"
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/contracts/screens/booster_pack.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/liveops/templates/offer_popups.h"
+#include "client/state/liveops/contracts.h"
+#include "client/state/liveops/reported.h"
+#include "engine/dto/responses/run_responses.h"
+#include "platform/async/application.h"
+#include "platform/core/log.h"
+#include "platform/scene/node.h"
+
+namespace client {
+
+using platform::Guid;
+using platform::Task;
+
+namespace {
+
+std::string AdditionalInfoOf(const KinoaMessageWrapper& message) { return "KinoaMessageName_" + message.Message.Name; }
+
+}  // namespace
+
+// ---- A message comes
+
+void KinoaEngineDelayedManager::Initialize() {
+  _additions =
+      _kinoaMessagesController.InboxMessages().ObserveAdd().Subscribe([this] { OnInboxMessageAdded().Forget(); });
+}
+
+Task<> KinoaEngineDelayedManager::OnInboxMessageAdded() {
+  const platform::Hold turn = co_await _gate.Acquire();
+  if (const Message message = co_await Take(KinoaExternalConst::KinoaOneButtonOneImageWithBoosterKey))
+    co_await ReportingFailure(HandleBoosterPackIAPOfferInputState(message));
+  if (const Message message = co_await Take(KinoaExternalConst::KinoaOneButtonOneImageWithMRSTKey))
+    co_await ReportingFailure(HandleMidRunShopTokensRvInputState(message));
+}
+
+auto KinoaEngineDelayedManager::Take(std::string templateKey) -> Task<Message> {
+  const Message message = _kinoaMessagesController.TryGetKinoaMessage(templateKey);
+  if (!message) co_return nullptr;
+  co_await platform::Application::Loop().NextFrame();
+  // If the run has ended meanwhile, the message stays for another.
+  if (!_additions) co_return nullptr;
+  _kinoaMessagesController.DeleteInboxMessage(message).Forget();
+  co_return message;
+}
+
+Task<> KinoaEngineDelayedManager::HandleBoosterPackIAPOfferInputState(Message message) {
+  const std::string text = message->TextOrEmpty(KinoaExternalConst::BoosterIdKey);
+  if (text.empty()) co_return platform::Log::Warning("KinoaMessage " + message->Message.Name + " names no pack");
+  const std::optional<Guid> packId = Guid::Parse(text);
+  if (!packId) throw platform::Exception("A message has \"" + text + "\" where the id of a pack belongs");
+  const Model model = co_await CustomOneButtonOneImageTemplateModel::Create(_store, _shopContext, message, {});
+  if (!model) co_return;
+
+  const Guid offerId = Guid::New();
+  const auto response = co_await _gameEngineBridge.AddBoosterIapInputState({offerId, *packId});
+  if (IsValidResponse(response->Result)) _kinoaModels.Set(offerId, model);
+}
+
+Task<> KinoaEngineDelayedManager::HandleMidRunShopTokensRvInputState(Message message) {
+  const std::string text = message->TextOrEmpty(KinoaExternalConst::MrstAmountKey);
+  if (text.empty()) co_return platform::Log::Warning("KinoaMessage " + message->Message.Name + " names no amount");
+  const std::int32_t amount = ParseMessageNumber(text);
+  const Model model = co_await CustomOneButtonOneImageTemplateModel::Create(_store, _shopContext, message, {}, amount);
+  if (!model) co_return;
+
+  const Guid offerId = Guid::New();
+  const auto response = co_await _gameEngineBridge.ClientTrustAddInGameShopTokensRvInputState(
+      {offerId, amount}, AdditionalInfoOf(*message));
+  if (IsValidResponse(response->Result)) _kinoaModels.Set(offerId, model);
+}
+
+// ---- The run reaches its offer
+
+Task<InputState> KinoaEngineDelayedManager::Handle(InputState state) {
+  if (const auto pack = state.As<engine::BoosterPackIAPOfferInputState>())
+    return OfferPack(pack->ClientOfferId, pack->PackId);
+  const auto tokens = state.As<engine::InGameShopTokensRvInputState>();
+  return OfferTokens(tokens->ClientOfferId, tokens->AmountOfInGameCurrency);
+}
+
+Task<InputState> KinoaEngineDelayedManager::OfferPack(Guid clientOfferId, Guid packId) {
+  const bool isOffered =
+      _kinoaModels.Contains(clientOfferId) && (co_await _gameEngineBridge.IsIapBoosterPackApplicable())->isApplicable;
+  if (isOffered && co_await ShowKinoaTemplate(_scenesController, _kinoaModels.At(clientOfferId))) {
+    const BoosterPackOpeningFromKinoaModel bought{_resourceProvider.GetBoosterPack(packId)};
+    if (const InputState next = co_await ShowBoosterPackOpening(_scenesController, bought)) co_return next;
+  }
+  co_return (co_await _gameEngineBridge.SkipIapBoosterPack())->InputState;
+}
+
+Task<InputState> KinoaEngineDelayedManager::OfferTokens(Guid clientOfferId, std::int32_t amount) {
+  const Model model = _kinoaModels.Contains(clientOfferId) ? _kinoaModels.At(clientOfferId) : nullptr;
+  if (!model || !co_await ShowKinoaTemplate(_scenesController, model))
+    co_return (co_await _gameEngineBridge.SkipInGameShopTokensRv())->InputState;
+
+  const auto response = co_await _gameEngineBridge.GetInGameShopTokensRv(AdditionalInfoOf(*model->KinoaMessageWrapper));
+  const platform::Vector2 screen = platform::Node::World().WorldRect().Size();
+  co_await _midRunShopGainDisplayController.AddMidRunShopCurrency(amount, {screen.X * 0.5f, screen.Y * 0.25f});
+  co_return response->InputState;
+}
+
+}  // namespace client

@@ -1,0 +1,65 @@
+// Offers that belong inside a run: a pack of boosters for money, and marks for an advert. Such a message is taken out
+// of the inbox as it arrives, and the engine is asked to stop for it when that suits. An offer is kept only in memory,
+// so one that the run reaches after a restart is skipped.
+#pragma once
+
+#include "client/liveops/templates/models.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/utils/data/single_execution_gate.h"
+#include "engine/model/run/input_states.h"
+#include "platform/container/container.h"
+
+namespace client {
+
+class GameEngineBridge;
+class IKinoaMessagesController;
+class IMidRunShopGainDisplayController;
+class ScenesController;
+class VarnholdResourceProvider;
+
+class KinoaEngineDelayedManager final
+    : public GameStateHandler<engine::BoosterPackIAPOfferInputState, engine::InGameShopTokensRvInputState>,
+      public platform::IInitializable,
+      public platform::IDisposable {
+ public:
+  KinoaEngineDelayedManager(const VarnholdResourceProvider& resourceProvider, IKinoaMessagesController& messages,
+                            ScenesController& scenes, IAPManager& store, const ShopContext& shop,
+                            GameEngineBridge& bridge, IMidRunShopGainDisplayController& gainDisplay)
+      : _resourceProvider(resourceProvider),
+        _kinoaMessagesController(messages),
+        _scenesController(scenes),
+        _store(store),
+        _shopContext(shop),
+        _gameEngineBridge(bridge),
+        _midRunShopGainDisplayController(gainDisplay) {}
+  void Initialize() override;
+  void Dispose() override { _additions.Dispose(); }
+
+  platform::Task<InputState> Handle(InputState state) override;
+
+ private:
+  using Message = platform::Ref<KinoaMessageWrapper>;
+  using Model = platform::Ref<const CustomOneButtonOneImageTemplateModel>;
+
+  platform::Task<> OnInboxMessageAdded();
+  // Out of the inbox, a frame later.
+  platform::Task<Message> Take(std::string templateKey);
+  platform::Task<> HandleBoosterPackIAPOfferInputState(Message message);
+  platform::Task<> HandleMidRunShopTokensRvInputState(Message message);
+  platform::Task<InputState> OfferPack(platform::Guid clientOfferId, platform::Guid packId);
+  platform::Task<InputState> OfferTokens(platform::Guid clientOfferId, std::int32_t amount);
+
+  const VarnholdResourceProvider& _resourceProvider;
+  IKinoaMessagesController& _kinoaMessagesController;
+  ScenesController& _scenesController;
+  IAPManager& _store;
+  const ShopContext& _shopContext;
+  GameEngineBridge& _gameEngineBridge;
+  IMidRunShopGainDisplayController& _midRunShopGainDisplayController;
+
+  platform::Subscription _additions;
+  SingleExecutionGate _gate;
+  platform::OrderedMap<platform::Guid, Model> _kinoaModels;  // by the ids of their states
+};
+
+}  // namespace client

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/integration/mirrors/notifications.h"
+#include "client/liveops/templates/offer_popups.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/liveops/contracts.h"
+#include "client/ui/scenes/live_ops_templates.h"
+
+namespace client {
+
+// Has a pushed message shown as soon as the run allows, unless it needs an advert and there is none.
+template <KinoaPopup Kind, class TModel>
+class KinoaOfferPopupSource final : public IKinoaPopupSource {
+ public:
+  KinoaOfferPopupSource(IAPManager& store, const ShopContext& shop, const AdsManager& adverts)
+      : _store(store), _shop(shop), _adverts(adverts) {}
+
+  KinoaPopup Popup() const override { return Kind; }
+
+  platform::Task<platform::Ref<IImmediateNotification>> CreateNotification(
+      platform::Ref<KinoaMessageWrapper> message) override {
+    const auto model = co_await TModel::Create(_store, _shop, message, GetVisibleEndTime(message->Message));
+    if (!model) co_return nullptr;
+    const bool needsAdvert = model->ButtonClickConfiguration == platform::MessageButton::Click::ShowAd;
+    if (needsAdvert && !_adverts.CanShowDynamicAd(model->ButtonText)) co_return nullptr;
+    co_return platform::Make<KinoaOfferClientNotification>(
+        [model](ScenesController& scenes) { return ShowKinoaTemplate(scenes, model); });
+  }
+
+ private:
+  IAPManager& _store;
+  const ShopContext& _shop;
+  const AdsManager& _adverts;
+};
+
+}  // namespace client
