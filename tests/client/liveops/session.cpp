@@ -95,7 +95,8 @@ TEST(LiveOpsSettings, AreAppliedAndDeletedUnlessTheyMakeNoSense) {
   player.UntilTheBoardWaits();
   IInterstitialAdsContext& adverts = player.Get<IInterstitialAdsContext>();
   player.Service().Deliver("calmer_waters");
-  player.Service().Deliver("eager_goblin");
+  player.Service().Samples().at("usual_goblin").Texts = {{"LootGoblinConfigURLKey", "/loot-goblin"}};
+  player.Service().Deliver("usual_goblin");
   player.Wait(0.5f);
   adverts.ResetAndStartNewTimer();
   EXPECT_EQ(adverts.TimeUntilInterstitialAds().Value(), 900);
