@@ -6,6 +6,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/ui/tiles/worth.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/dto/game_dto.h"
 #include "engine/model/context/context_providers.h"
@@ -41,7 +42,6 @@ std::vector<EntityUIOptionModel> GetSymbolStacks(const engine::InventoryDTO& inv
                                                  const VarnholdResourceProvider& resourceProvider,
                                                  const engine::GameContextProvider& gameContextProvider,
                                                  bool onlyRemovable) {
-  const engine::GameContext context = gameContextProvider.GetGameContext(nullptr, nullptr);
   std::vector<SymbolStack> stacks;
   for (const auto& entity : inventory.Symbols) {
     if (!entity) continue;
@@ -53,8 +53,10 @@ std::vector<EntityUIOptionModel> GetSymbolStacks(const engine::InventoryDTO& inv
     }
     if (onlyRemovable && symbol->Asset.Data().RemovalType != engine::SymbolRemovalType::Default) continue;
     auto stack = std::ranges::find_if(stacks, [&](const SymbolStack& other) { return other.Takes(*symbol); });
-    if (stack == stacks.end())
-      stack = stacks.insert(stack, {symbol, symbol->Asset.BaseWorth(context, symbol->IsUpgraded), stacks.size()});
+    if (stack == stacks.end()) {
+      const std::int32_t worth = WorthBeforeSpin(gameContextProvider, symbol->Asset, symbol->IsUpgraded).value_or(0);
+      stack = stacks.insert(stack, {symbol, worth, stacks.size()});
+    }
     ++stack->Count;
   }
   std::ranges::sort(stacks, {}, &SymbolStack::Rank);

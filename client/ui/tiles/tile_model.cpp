@@ -4,28 +4,12 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/ui/tiles/worth.h"
 #include "engine/api/queries.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_dto.h"
 
 namespace client {
-namespace {
-
-// That of a new one. Empty where only a spin can tell.
-std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
-                                            bool isUpgraded) {
-  const auto symbol = platform::As<const SymbolAsset>(asset);
-  if (symbol && symbol->HasRandomWorth()) return std::nullopt;
-  try {
-    return asset.BaseWorth(engine::ContextOnEntity(context.GetGameContext(nullptr, nullptr), asset.EntityMetadata()),
-                           isUpgraded);
-  } catch (const platform::Exception&) {
-    return std::nullopt;
-  }
-}
-
-}  // namespace
-
 platform::Task<EntityUIOptionModel> EntityUIOptionModelFactory::Create(OptionalEntityInstance entity,
                                                                        bool showAsUnlockedAlways,
                                                                        Params additionalParams) {

@@ -45,6 +45,13 @@ TEST(Inventory, StacksOnlySymbolsThatAreAlikeAndTellsOfATappedOne) {
   player.Until("Heron+");
 }
 
+TEST(Inventory, ListsASymbolWhoseWorthOnlyASpinCanTell) {
+  SatchelSave save;
+  for (const char* const name : {"Tally Stick", "Surveyor", "Cairn", "Moon"}) save.Own(name);
+  GamePlayer player(save);
+  EXPECT_THAT(SatchelOf(player), testing::SizeIs(8));
+}
+
 TEST(Inventory, EachTokenRemovesOneOfTheTappedStackAndTheLastEndsRemoveMode) {
   GamePlayer player{SatchelSave(2)};
   SatchelOf(player);
