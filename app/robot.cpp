@@ -5,8 +5,12 @@
 
 #include "app/arguments.h"
 #include "app/sandboxed/sandboxed_game.h"
+#include "client/contracts/service_settings.h"
 #include "client/showcase/showcase.h"
+#include "client/utils/serialization/digest.h"
+#include "platform/scene/scenes.h"
 #include "robot/autoplay.h"
+#include "robot/habits.h"
 #include "robot/script.h"
 
 namespace {
@@ -23,11 +27,19 @@ In place of a script:
 A script has a command a line:
 )";
 
+void TourAsATester(robot::Robot& player, const std::string& folder) {
+  if (const auto settings = platform::TheScenes().Global().TryGet<client::ServiceSettings>())
+    settings->ConsoleAccessDigest = client::Sha256Hex(robot::ConsoleCodeOfTours);
+  // A tournament offers everybody the same symbols, and the engine warns of one that the player has yet to unlock.
+  player.ExpectError("[EngineLoggerMediator] [EntityFactory] ");
+  robot::Tour(player, folder);
+}
+
 void Follow(const app::Arguments& arguments, robot::Robot& player) {
   player.Wait(0.1f);
   if (const auto runs = arguments.Number("--runs")) return robot::Autoplay(player, &std::cout).Runs(*runs);
   if (const auto moves = arguments.Number("--monkey")) return player.Monkey(*moves);
-  if (const auto folder = arguments.Text("--tour")) return robot::Tour(player, *folder);
+  if (const auto folder = arguments.Text("--tour")) return TourAsATester(player, *folder);
   robot::RunScript(player, std::cin, std::cout);
 }
 

@@ -26,6 +26,14 @@ bool IsSame(const std::vector<Tappable>& one, const std::vector<Tappable>& other
   return std::ranges::equal(one, other, {}, &Tappable::Point, &Tappable::Point);
 }
 
+// The loading screen and the toasts stay loaded once they have been needed.
+const Scene& NewestScreen() {
+  const auto& loaded = TheScenes().Loaded();
+  return **std::find_if(loaded.rbegin(), loaded.rend(), [](const auto& scene) {
+    return scene->Name() != "LoadingScreen" && scene->Name() != "Toasts";
+  });
+}
+
 }  // namespace
 
 std::optional<Autoplay::Move> Autoplay::FindMove() const {
@@ -132,16 +140,16 @@ void Tour(Robot& robot, const std::string& folder) {
   for (const std::string_view detour : Detours()) {
     std::istringstream lines{std::string(detour)};
     for (std::string line; std::getline(lines, line);) {
-      if (line == "go on") {
-        player.Spins(0);
+      if (line == "go on" || line == "play on") {
+        player.Runs(line == "play on" ? 1 : 0);
         continue;
       }
       std::istringstream command(line.starts_with("look") ? "wait 0.5" : line);
       RunScript(robot, command, std::cout);
       if (line == "look") {
         // Anew, since a lesson may have covered it.
-        seen.erase(TheScenes().Loaded().back()->Name());
-        look(*TheScenes().Loaded().back());
+        seen.erase(NewestScreen().Name());
+        look(NewestScreen());
       }
       if (line.starts_with("look ")) robot.Shot(fmt::format("{}/{}.png", folder, line.substr(5)));
     }

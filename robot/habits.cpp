@@ -75,7 +75,21 @@ std::span<const Errand> Errands() {
 
 std::span<const std::string> Detours() {
   const std::string buyAChest = "tap Shop\nwait 1\ntap Ferry Trunk\nwait 0.5\ngo on\n";
+  std::string switchDebugMode;
+  for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
   static const std::vector<std::string> detours{
+      // What a few runs don't unlock is open from here on.
+      switchDebugMode + "tap Dev Console\ntap password\ntype " + std::string(ConsoleCodeOfTours) +
+          "\nlook Console\ntap Load a user\ntap As cloud\nwait 2\n" + switchDebugMode + "go on\nplay 1\ngo on",
+      "tap topBarSettingButton\ntap signInButton\nlook\ntap skipButton\nwait 1\ntap close\nwait 1",
+      "tap questsButton\nwait 1\nlook\ngo on",
+      "tap achievementsButton\nlook\ngo on",
+      "tap tournamentTab\nuntil Join\nlook\ntap infoButton\nlook\ntap continueButton\ntap returnBackButton",
+      "wait 1\ntap tournamentTab\ntap joinButton\nuntil That's me\ngo on",
+      "play 2\ntap leaderboard\nlook\ntap closeButton\nwait 1",
+      "tap tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",
+      // The next day has the tournament's verdict.
+      "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
       "tap relicPickerInfoButton\nlook\ntap accept",
       "tap Shop\nlook\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "tap Journey\nlook\ntap exitButton",
