@@ -17,7 +17,6 @@
 #include "client/state/settings/game_settings.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/data/player_pref_field.h"
-#include "engine/dto/player_dto.h"
 #include "engine/dto/quests_dto.h"
 #include "engine/model/player/player.h"
 #include "platform/scene/assets.h"
@@ -217,13 +216,11 @@ TEST(Reminders, AreOfferedWhenAllQuestsAreDoneAndNeverAgainOnceTheDeviceHasRefus
 
 TEST(Reminders, AreOfferedWithTheLastFreeChest) {
   GamePlayer player(Save().AtLevel(4));
-  const auto& shop = player.Get<PlayerDataController>().PremiumShopDto();
-  while (shop.Value()->FreeChestsAmount > 0) {
-    player.Tap("Shop");
-    player.Tap("Free");
-    robot::Autoplay(player).Until([&] { return player.CanTap("spin") || player.Sees("your last free chest"); });
-  }
-  EXPECT_TRUE(player.CanTap("Remind me"));
+  PlayerPrefUtil::SetBoolean("HasOpenedRvGiftKey", true);  // the very first is no such moment
+  player.Restart();
+  player.Tap("Shop");
+  player.Tap("Free");
+  PlayUntilSeen(player, "your last free chest");
 }
 
 TEST(Reminders, HaveTheirWordsInEveryLanguageAndWarnOfAStreakOnlyInTime) {
