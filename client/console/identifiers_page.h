@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "platform/scene/component.h"
 #include "platform/scene/template.h"
 
 namespace platform {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "platform/reactive/event.h"
+#include "platform/scene/component.h"
 #include "platform/scene/template.h"
 
 namespace client {
