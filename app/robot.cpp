@@ -30,8 +30,6 @@ A script has a command a line:
 void TourAsATester(robot::Robot& player, const std::string& folder) {
   if (const auto settings = platform::TheScenes().Global().TryGet<client::ServiceSettings>())
     settings->ConsoleAccessDigest = client::Sha256Hex(robot::ConsoleCodeOfTours);
-  // A tournament offers everybody the same symbols, and the engine warns of one that the player has yet to unlock.
-  player.ExpectError("[EngineLoggerMediator] [EntityFactory] ");
   robot::Tour(player, folder);
 }
 

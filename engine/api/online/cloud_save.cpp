@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/api/claimable_notifications.h"
+#include "engine/config/lockers/entity_unlocks.h"
 #include "engine/meta/notification_service.h"
 #include "engine/meta/online/loot_goblin_config_provider.h"
 #include "engine/meta/online/remote_authentication.h"
@@ -34,6 +35,7 @@ Reply<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
   container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
   container.GetInstance<SaveSyncService>().ValidateMetadataReferencesInPlayerData(*remote);
   container.GetInstance<IGameDataAccess>().SetPlayerState(remote);
+  container.GetInstance<EntityUnlockedController>().BeginWith(*remote);
   const auto response = Make<TrySyncPlayerSaveDataResponse>();
   response->DidUseRequestedData = true;
   co_return response;

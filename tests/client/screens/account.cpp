@@ -17,6 +17,8 @@
 #include "client/state/settings/game_settings.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/data/player_pref_field.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/lockers/entity_unlocks.h"
 #include "engine/dto/quests_dto.h"
 #include "engine/model/player/player.h"
 #include "platform/scene/assets.h"
@@ -66,7 +68,14 @@ TEST(Account, SigningInCanBeCancelledAndThenDone) {
 
 TEST(Account, TheServersSaveTakesThePlaceOfTheDevices) {
   const auto remote = Save().WithGems(777).Get<engine::IGameDataAccess>().GetPlayerState();
-  GamePlayer player(Save().AtLevel(2).WithGems(5));
+  GamePlayer player(Save().AtLevel(4).WithGems(5));
+  const auto countUnlocked = [&services = player.Get<EngineHost>().Container()] {
+    return std::ranges::count_if(
+        services.GetInstance<engine::GameMetadataController>().AllEntities(), [&](const auto& entity) {
+          return services.GetInstance<engine::EntityUnlockedController>().IsUnlocked(entity.first);
+        });
+  };
+  const auto unlockedBefore = countUnlocked();
   player.Tap("Shop");
   player.Get<LoadPlayerCloudSave>().HandleFakeCloudSaveData(remote).Forget();
   player.Until("Welcome back");
@@ -74,6 +83,7 @@ TEST(Account, TheServersSaveTakesThePlaceOfTheDevices) {
   player.Wait(3);
   player.Play(1);
   EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), 777);
+  EXPECT_LT(countUnlocked(), unlockedBefore) << "picks offer only what this save has unlocked";
 }
 
 // One of several that use the same server, one after the other.
