@@ -111,6 +111,10 @@ void Autoplay::RunErrands() {
     if (!_robot.CanTap(errand.Start)) continue;
     _robot.Tap(errand.Start);
     _robot.Wait(1);
+    if (!errand.Shortcut.empty() && _robot.CanTap(errand.Shortcut)) {
+      _robot.Tap(errand.Shortcut);
+      _robot.Wait(1);
+    }
     _errand = errand;
     Spins(0);
     _errand = nullptr;

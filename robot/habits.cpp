@@ -17,6 +17,12 @@ std::span<const Habit> Habits() {
       {"ClaimPreviousQuestsPopup", {"claimButton"}},
       {"SeasonPassEndPopup", {"claimButton"}},
       {"SeasonPassPremiumOffer", {"close"}},
+      {"InterstitialAds", {"continuePlayButton"}},
+      {"LiveOpsProgressionTemplate", {"claimButton", "close"}},
+      {"RollingOffer", {"close"}},
+      {"SpecialOfferPopup", {"close"}},
+      {"DailyRewards", {"claimButton", "close"}},
+      {"BoosterPopup", {"close"}},
       {"ConsecutiveLogin", {"continueButton"}},
       {"PiggyBankPopup", {"breakButton", "close"}},
       {"RetentionMilestoneReward", {"claimNextButton", "thanksButton"}},
@@ -36,6 +42,7 @@ std::span<const Habit> Habits() {
       {"DifficultyStageModifiers", {"exitButton"}},
       {"EntityInfoPopup", {"confirm", "close"}},
       {"SymbolPickFromInventoryPopup", {"confirmButton", "entity_tile"}},
+      {"ObjectivesCenter", {"close"}},
       {"DailyQuests", {"noThanksButton", "claimAllButton", "close"}},
       {"Achievements", {"claimButton", "close"}},
       {"HeroUnlocked", {"accept"}},
@@ -69,12 +76,13 @@ std::span<const std::string_view> Headlines() {
 
 std::span<const Errand> Errands() {
   // The chests come first, for the run that the heroes' tab starts to have their relics.
-  static const std::vector<Errand> errands{{"shopTab", {"Shop", {"Open", "Free"}}}, {"seasonTab"}, {"heroesTab"}};
+  static const std::vector<Errand> errands{
+      {"shopTab", {"Shop", {"Open", "Free"}}, "toChests"}, {"seasonTab"}, {"heroesTab"}};
   return errands;
 }
 
 std::span<const std::string> Detours() {
-  const std::string buyAChest = "tap Shop\nwait 1\ntap Ferry Trunk\nwait 0.5\ngo on\n";
+  const std::string buyAChest = "tap Shop\ntap toChests\nwait 1\ntap Ferry Trunk\nwait 0.5\ngo on\n";
   std::string switchDebugMode;
   for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
   static const std::vector<std::string> detours{
@@ -91,9 +99,12 @@ std::span<const std::string> Detours() {
       // The next day has the tournament's verdict.
       "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
       "tap relicPickerInfoButton\nlook\ntap accept",
-      "tap Shop\nlook\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
+      "tap Shop\nlook\ntap toChests\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "tap Journey\nlook\ntap exitButton",
-      "tap Shop\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
+      "tap Shop\ntap toChests\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
+      "tap heroesTab\ntap dailyGiftButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
+      "tap objectivesButton\nlook\ngo on",
+      "tap Shop\ntap toFlorins\nwait 1\ndrag 540 500 540 1400\nwait 1\nlook NoAdverts\ntap returnBackButton",
       "tap Relics\nlook\ntap returnBackButton",
       "tap satchel\nlook Satchel\ntap library\nlook\ntap close\nwait 0.5\ntap close",
       "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 1\ntap close\nwait 1",

@@ -18,6 +18,7 @@ struct Errand {
   std::string_view Start;  // tapped on the board; habits lead back
   // Only on this errand, and under every popup.
   Habit There = {};
+  std::string_view Shortcut = {};  // tapped once on arrival
 };
 
 // The first whose scene offers one of its taps counts, so popups stand before what they cover.

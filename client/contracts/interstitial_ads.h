@@ -13,6 +13,8 @@
 
 namespace client {
 
+class ScenesController;
+
 // The numbers are stored.
 enum class RemoveAdsType : std::int32_t { RemoveInterstitial, RemoveRewardedVideo, RemoveBoth };
 constexpr auto ValuesOf(RemoveAdsType) {
@@ -58,7 +60,7 @@ class IInterstitialAdsContext {
   // In seconds.
   virtual platform::ReadOnlyReactiveProperty<std::optional<std::int32_t>> TimeUntilInterstitialAds() const = 0;
   // After a stage. Ends at once unless it is time for one.
-  virtual platform::Task<> TryShowInterstitialAds(bool isInTutorial) = 0;
+  virtual platform::Task<> TryShowInterstitialAds(ScenesController& scenes, bool isInTutorial) = 0;
   virtual void ResetAndStartNewTimer() = 0;
   virtual bool ShouldShowHowToRemoveAds() = 0;
   virtual void InterstitialWatched(bool showedRemoveAd) = 0;

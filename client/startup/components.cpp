@@ -26,6 +26,7 @@
 #include "client/screens/boosters/module.h"
 #include "client/screens/chests/module.h"
 #include "client/screens/connection/module.h"
+#include "client/screens/daily_rewards/module.h"
 #include "client/screens/equipment/module.h"
 #include "client/screens/hero_unlocked/module.h"
 #include "client/screens/heroes/module.h"
@@ -36,6 +37,8 @@
 #include "client/screens/login_streak/module.h"
 #include "client/screens/mid_run_shop/module.h"
 #include "client/screens/modifiers/module.h"
+#include "client/screens/objectives/module.h"
+#include "client/screens/offers/module.h"
 #include "client/screens/owed_rewards/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/piggy_bank/module.h"
@@ -144,6 +147,9 @@ void RegisterGameComponents() {
   RegisterSeasonPassScreens();
   RegisterAchievementScreens();
   RegisterLiveOps();
+  RegisterDailyRewards();
+  RegisterOffers();
+  RegisterObjectives();
   RegisterNotifications();
   RegisterOwedRewards();
   RegisterConsole();

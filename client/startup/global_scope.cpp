@@ -11,6 +11,8 @@
 #include "client/screens/equipment/module.h"
 #include "client/screens/heroes/module.h"
 #include "client/screens/item_info/module.h"
+#include "client/screens/objectives/module.h"
+#include "client/screens/offers/module.h"
 #include "client/screens/progress_map/module.h"
 #include "client/screens/reminders/module.h"
 #include "client/screens/season_pass/module.h"
@@ -89,6 +91,8 @@ void InstallGlobal(platform::Scope& global) {
   InstallTournamentClaims(global);
   InstallAccountScreens(global);
   InstallReminders(global);
+  InstallOffers(global);
+  InstallObjectives(global);
 
   AppendObservers(global);
 }

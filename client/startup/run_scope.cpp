@@ -22,6 +22,7 @@
 #include "client/screens/item_info/module.h"
 #include "client/screens/mid_run_shop/module.h"
 #include "client/screens/modifiers/module.h"
+#include "client/screens/offers/module.h"
 #include "client/screens/picker/module.h"
 #include "client/screens/piggy_bank/module.h"
 #include "client/screens/progress_map/module.h"
@@ -74,6 +75,7 @@ void InstallRun(platform::Scope& run) {
   InstallPiggyBankGreeting(run);
   InstallRetentionGreeting(run);
   InstallSeasonPassEnd(run);
+  InstallOffersOfTheRun(run);
   InstallQuestScreens(run);
   InstallReminderMoments(run);
   InstallBars(run);

@@ -5,7 +5,9 @@
 
 namespace client {
 
+class ScenesController;
+
 // Until it has closed.
-platform::Task<> ShowInterstitialAds();
+platform::Task<> ShowInterstitialAds(ScenesController& scenes);
 
 }  // namespace client

@@ -122,7 +122,8 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
 
 Task<> StageCompletedEventHandler::ShowMap(Data data, std::function<void()> releasePlayerLevel) {
   const Hold mapIsUp = _transitionContext.AcquireMapExitAnimation();
-  co_await UnlessClosed(_interstitialAdsContext.TryShowInterstitialAds(_gameData.IsInTutorial().Value()));
+  co_await UnlessClosed(
+      _interstitialAdsContext.TryShowInterstitialAds(_scenesController, _gameData.IsInTutorial().Value()));
   const Weak<IStageEndMap> map = co_await ShowEndStageMap(_scenesController, {data, std::move(releasePlayerLevel)});
 
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem(

@@ -67,7 +67,12 @@ void PurchasesUI::Start() {
 
   for (const auto& [section, button] : _shopSectionToButton)
     button->Clicked.Add([this, section] { MoveToShopSection(section).Forget(); }).AddTo(UntilDestroyed());
-  _scrollRect->DragBegan.Add([this] { CancelScroll(); }).AddTo(UntilDestroyed());
+  _scrollRect->DragBegan
+      .Add([this] {
+        CancelScroll();
+        _readyToCheckOfferExposure = true;
+      })
+      .AddTo(UntilDestroyed());
   _tutorial->TutorialFeatureState()
       .ObserveReplace()
       .Subscribe([this] { OnTutorialFeatureStateChange(); })
@@ -91,7 +96,13 @@ Task<> PurchasesUI::MoveToShopSection(ShopSectionType section, std::optional<flo
   const float seconds = overrideSpeed.value_or(_scrollSpeed);
   platform::TweenValue(content.AnchoredPosition().Y, PositionThatShows(**anchor), seconds, step)
       .SetClock(platform::Clock::Real)
-      .SetTarget(content);
+      .SetTarget(content)
+      .OnComplete([this] { _readyToCheckOfferExposure = true; });
+}
+
+bool PurchasesUI::IsInSight(const Node& ware) const {
+  const Node& viewport = _scrollRect->Viewport();
+  return IsImageVisibleWithinMask(ware, viewport, viewport.LocalRect());
 }
 
 void PurchasesUI::CancelScroll() const { platform::KillTweensOf(_scrollRect->Content()); }

@@ -40,6 +40,10 @@ class PurchasesUI final : public SceneController {
   // It scrolls until that section is at the top, or the player drags. One that the scene doesn't have is ignored.
   platform::Task<> MoveToShopSection(ShopSectionType section, std::optional<float> overrideSpeed = {});
 
+  // From when the first such move has ended.
+  bool ReadyToCheckOfferExposure() const { return _readyToCheckOfferExposure; }
+  bool IsInSight(const platform::Node& ware) const;
+
   static void Describe(platform::Description<PurchasesUI>& type);
 
  private:
@@ -59,6 +63,7 @@ class PurchasesUI final : public SceneController {
   platform::Ptr<HasInternetCached> _internet;
   platform::Ptr<const TutorialGlobalData> _tutorial;
   platform::Ptr<AnalyticsHandlers> _analytics;
+  bool _readyToCheckOfferExposure = false;
 };
 
 }  // namespace client

@@ -119,10 +119,10 @@ bool InterstitialAdsContext::IsTimeToWatchAd(bool isInTutorial) {
   return isReady;
 }
 
-Task<> InterstitialAdsContext::TryShowInterstitialAds(bool isInTutorial) {
+Task<> InterstitialAdsContext::TryShowInterstitialAds(ScenesController& scenes, bool isInTutorial) {
   if (!IsTimeToWatchAd(isInTutorial)) co_return;
   ResetAndStartNewTimer();
-  co_await ShowInterstitialAds();
+  co_await ShowInterstitialAds(scenes);
 }
 
 // ---- The offer to remove them

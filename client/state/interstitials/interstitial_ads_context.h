@@ -42,7 +42,7 @@ class InterstitialAdsContext final : public IInterstitialAdsContext,
   platform::ReadOnlyReactiveProperty<std::optional<std::int32_t>> TimeUntilInterstitialAds() const override {
     return _countdown.RemainingTimeInSecondsToComplete();
   }
-  platform::Task<> TryShowInterstitialAds(bool isInTutorial) override;
+  platform::Task<> TryShowInterstitialAds(ScenesController& scenes, bool isInTutorial) override;
   void ResetAndStartNewTimer() override { Restart(InterstitialTimeSpan()); }
   bool ShouldShowHowToRemoveAds() override;
   void InterstitialWatched(bool showedRemoveAd) override;

@@ -6,6 +6,7 @@
 #include <optional>
 #include <string_view>
 
+#include "platform/core/enumeration.h"
 #include "platform/core/ref.h"
 
 namespace client {
@@ -32,6 +33,13 @@ enum class ObjectiveBannerType : std::int32_t {
   ConsecutiveLoginBonus,
   FacebookLogin,
 };
+constexpr auto ValuesOf(ObjectiveBannerType) {
+  using enum ObjectiveBannerType;
+  return platform::Enumeration<Message, SeasonPass, UpgradePermaItems, Quests, BoostPack, ClaimableChestsInShop, Evolve,
+                               DailyGift, HourlyGift, SpecialOffer, RewardVideoGift, ObjectiveToPopUpOffer,
+                               RollingOffer, ProgressionsTemplate, RetentionMilestoneReward, ConsecutiveLoginBonus,
+                               FacebookLogin>;
+}
 
 // The screen that shows a template.
 enum class KinoaPopup : std::int32_t { None, OneButtonOneImage, RollingOffer, Progression, Localization };

@@ -29,6 +29,7 @@ struct PiggyBank : testing::Test {
   }
   void OpenFromTheShop() {
     Player->Tap("Shop");
+    Player->Tap("toChests");
     Player->Tap("piggyBankButton");
     Player->Until("Buy it");
   }

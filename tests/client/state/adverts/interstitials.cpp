@@ -1,5 +1,6 @@
 #include "client/contracts/interstitial_ads.h"
 #include "client/state/interstitials/ads_config.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "platform/device/preferences.h"
 #include "platform/scene/assets.h"
 #include "tests/client/support/journal.h"
@@ -19,7 +20,7 @@ TEST(Interstitials, TheCountdownStandsStillInTheBackgroundAndLeavesAMinimumAfter
   };
   EXPECT_EQ(interstitials.TimeUntilInterstitialAds().Value(), 0);
   // A newcomer hasn't come far enough for one.
-  Finish(player, interstitials.TryShowInterstitialAds(/*isInTutorial=*/false));
+  Finish(player, interstitials.TryShowInterstitialAds(player.Get<ScenesController>(), /*isInTutorial=*/false));
   EXPECT_EQ(interstitials.TimeUntilInterstitialAds().Value(), 0);
 
   EXPECT_EQ(leftAfterAnHourAway(), config->SessionMinimumTimeBeforeInterstitialAds.TotalSeconds());

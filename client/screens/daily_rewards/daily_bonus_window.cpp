@@ -1,0 +1,157 @@
+#include "client/screens/daily_rewards/daily_bonus_window.h"
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/screens/daily_rewards.h"
+#include "client/contracts/screens/notification_permission.h"
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/rewards/held_currencies.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/quests/daily_bonus.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/text/text.h"
+#include "client/ui/windows/choice_popup.h"
+#include "client/utils/time/time_texts.h"
+#include "engine/api/queries.h"
+#include "engine/config/game_config.h"
+#include "engine/config/progress/daily_returns.h"
+#include "engine/dto/responses/claim_responses.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+using DayState = DailyBonusDisplayUi::State;
+
+std::string DailyGiftCountdownText(std::int32_t seconds) {
+  return GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true});
+}
+
+Task<> ShowDailyReward(ScenesController& scenes) {
+  return ShowChoicePopup<NoticePopup>(scenes, SceneConsts::DailyRewards);
+}
+
+void DailyBonusDisplayUi::OnEnable() { _dayText->SetParams(_day); }
+
+void DailyBonusDisplayUi::SetState(State state) const {
+  _animator->SetBool("Claimed", state == State::Claimed);
+  _animator->SetBool("NextClaim", state == State::NextClaim);
+  _animator->SetBool("Regular", state == State::Regular);
+}
+
+void DailyBonusDisplayUi::ShowRewards(ClientRewards rewards) const {
+  _reward->Show(std::move(rewards), {.AlreadySetInData = false}).Forget();
+  _reward->LetterForVellum();
+}
+
+void DailyBonusDisplayUi::Describe(Description<DailyBonusDisplayUi>& type) {
+  using Self = DailyBonusDisplayUi;
+  type.Member<&Self::_animator>("_animator")
+      .Member<&Self::_dayText>("_dayText")
+      .Member<&Self::_reward>("_reward")
+      .Member<&Self::_day>("_day");
+}
+
+void DailyBonusWindow::Inject(const DailyBonusClientModel& model, PlayerDataController& playerData,
+                              IMetaEngineBridge& engineBridge, const VarnholdResourceProvider& resourceProvider,
+                              const RewardItemDisplayPrefabsProvider& rewardTiles,
+                              TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics,
+                              INotificationPermission& permission,
+                              const ClientLocalNotificationConfig& permissionConfig) {
+  _model = model;
+  _playerData = playerData;
+  _engineBridge = engineBridge;
+  _resourceProvider = resourceProvider;
+  _rewardTiles = rewardTiles;
+  _topBar = topBar;
+  _analytics = analytics;
+  _permission = permission;
+  _permissionConfig = permissionConfig;
+}
+
+void DailyBonusWindow::OnEnable() {
+  _topBar->ShowResourcesOnly({TopBarItemType::Coins, TopBarItemType::Gem}, SettingsIcon::Shown).AddTo(UntilDisabled());
+  MergeWithoutReturnValue(_model->DailyBonusIndex(), _model->HasClaimableDailyGift())
+      .Subscribe([this] { Refresh(); })
+      .AddTo(UntilDisabled());
+  _model->NextClaimTimeInSeconds()
+      .Subscribe([this](std::int32_t seconds) { _timerText->SetParams(DailyGiftCountdownText(seconds)); })
+      .AddTo(UntilDisabled());
+  _claimButton->Clicked.Add([this] { OnClickedClaim(); }).AddTo(UntilDisabled());
+}
+
+Task<> DailyBonusWindow::ShowTrack() {
+  const auto& track = _resourceProvider->GetGameConfig().Data().DailyRewardMetadata->Rewards;
+  for (std::size_t day = 0; day < std::min(track.size(), _bonuses.size()); ++day) {
+    const auto answer = co_await _engineBridge->GetConcreteReward({track[day]});
+    if (answer.Body && _bonuses[day])
+      _bonuses[day]->ShowRewards(ToClientRewards(answer.Body->ConcreteRewardsData, *_resourceProvider));
+  }
+}
+
+void DailyBonusWindow::Refresh() const {
+  const bool canClaim = _model->HasClaimableDailyGift().Value();
+  _openAnimator->SetBool("canClaim", canClaim);
+  _claimButton->SetInteractable(canClaim);
+  const std::optional<std::int32_t> next = _model->DailyBonusIndex().Value();
+  if (!next) return;
+  for (std::int32_t day = 0; day < std::ssize(_bonuses); ++day) {
+    _bonuses[day]->SetState(day < *next                ? DayState::Claimed
+                            : day == *next && canClaim ? DayState::NextClaim
+                                                       : DayState::Regular);
+  }
+}
+
+void DailyBonusWindow::OnClickedClaim() {
+  _claimButton->SetInteractable(false);
+  const std::int32_t index = _model->DailyBonusIndex().Value().value_or(-1);
+  if (index >= 0 && index < std::ssize(_bonuses)) ClaimBonus(index).Forget();
+}
+
+Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
+  const Vector2 from = _bonuses[index]->GetNode().WorldRect().Center();
+  _bonuses[index]->SetState(DayState::Claimed);
+  // After its last day the track begins anew.
+  if (index + 1 == _bonuses.size()) {
+    for (const auto& day : _bonuses) day->SetState(DayState::Regular);
+  }
+
+  const auto response = co_await _engineBridge->ClaimDailyReward();
+  if (!IsValidResponse(response->Result)) {
+    if (_claimButton) _claimButton->GetNode().SetActive(false);
+    co_return;
+  }
+  if (!IsDestroyed()) RewardFlyA2B(ToClientRewards(response->RewardData, *_resourceProvider), from).Forget();
+  const auto day = static_cast<std::int32_t>(index);
+  _analytics->OnClaimDailyBonus(day);
+  _playerData->SetNewPlayerData(response->Player, true);
+  if (day == _permissionConfig->DailyGiftIndexToShowClientPermissionPopup())
+    co_await _permission->TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift);
+}
+
+Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from) {
+  const auto counters = HoldCurrencies(rewards, *_playerData);
+  std::vector<Task<>> flights;
+  for (const auto& tile : _rewardTiles->CreateRewardItems(rewards, GetNode())) {
+    tile->GetNode().SetPosition(from);
+    flights.push_back(tile->FlyAndDestroy({.TimeFlying = _flyDuration, .TimeScaleDown = _scaleDownDuration}));
+  }
+  co_await WhenAll(std::move(flights));
+}
+
+void DailyBonusWindow::Describe(Description<DailyBonusWindow>& type) {
+  using Self = DailyBonusWindow;
+  type.Member<&Self::_claimButton>("_claimButton")
+      .Member<&Self::_timerText>("_timerText")
+      .Member<&Self::_bonuses>("_bonuses")
+      .Member<&Self::_openAnimator>("_openAnimator")
+      .Member<&Self::_flyDuration>("_flyDuration")
+      .Member<&Self::_scaleDownDuration>("_scaleDownDuration");
+}
+
+}  // namespace client

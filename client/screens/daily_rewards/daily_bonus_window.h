@@ -1,0 +1,89 @@
+// The track of daily gifts, and the button that claims today's: `use: daily_rewards/page`. It looks after itself
+// wherever it stands.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "client/contracts/client_reward_data.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Animator;
+class Button;
+}  // namespace platform
+
+namespace client {
+
+class AnalyticsHandlers;
+class DailyBonusClientModel;
+class IMetaEngineBridge;
+class INotificationPermission;
+class PlayerDataController;
+class RewardItemDisplay;
+class RewardItemDisplayPrefabsProvider;
+class TopBarRequestsQueueController;
+class VarnholdResourceProvider;
+class VxTextTemplate;
+struct ClientLocalNotificationConfig;
+
+// One day of the track.
+class DailyBonusDisplayUi final : public platform::Component {
+ public:
+  enum class State { Claimed, NextClaim, Regular };
+
+  void SetState(State state) const;
+  void ShowRewards(std::vector<ClientRewardData> rewards) const;
+
+  static void Describe(platform::Description<DailyBonusDisplayUi>& type);
+
+ private:
+  void OnEnable() override;
+
+  platform::Weak<platform::Animator> _animator;
+  platform::Weak<VxTextTemplate> _dayText;
+  platform::Weak<RewardItemDisplay> _reward;
+  std::int32_t _day = 0;
+};
+
+class DailyBonusWindow final : public platform::Component {
+ public:
+  void Inject(const DailyBonusClientModel& model, PlayerDataController& playerData, IMetaEngineBridge& engineBridge,
+              const VarnholdResourceProvider& resourceProvider, const RewardItemDisplayPrefabsProvider& rewardTiles,
+              TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics, INotificationPermission& permission,
+              const ClientLocalNotificationConfig& permissionConfig);
+
+  static void Describe(platform::Description<DailyBonusWindow>& type);
+
+ private:
+  void OnEnable() override;
+  void Start() override { ShowTrack().Forget(); }
+  platform::Task<> ShowTrack();
+  void Refresh() const;
+  void OnClickedClaim();
+  platform::Task<> ClaimBonus(std::size_t index);
+  platform::Task<> RewardFlyA2B(std::vector<ClientRewardData> rewards, platform::Vector2 from);
+
+  platform::Weak<platform::Button> _claimButton;
+  platform::Weak<VxTextTemplate> _timerText;
+  std::vector<platform::Weak<DailyBonusDisplayUi>> _bonuses;
+  platform::Weak<platform::Animator> _openAnimator;
+  float _flyDuration = 1;
+  float _scaleDownDuration = 1;
+
+  platform::Ptr<const DailyBonusClientModel> _model;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<IMetaEngineBridge> _engineBridge;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
+  platform::Ptr<TopBarRequestsQueueController> _topBar;
+  platform::Ptr<AnalyticsHandlers> _analytics;
+  platform::Ptr<INotificationPermission> _permission;
+  platform::Ptr<const ClientLocalNotificationConfig> _permissionConfig;
+};
+
+// "01h02m05s"
+std::string DailyGiftCountdownText(std::int32_t seconds);
+
+}  // namespace client

@@ -1,0 +1,91 @@
+#include "client/screens/daily_rewards/entrances.h"
+
+#include "client/contracts/run/run_notifications.h"
+#include "client/contracts/screens/booster_popup.h"
+#include "client/contracts/screens/daily_rewards.h"
+#include "client/integration/mirrors/expiries.h"
+#include "client/screens/daily_rewards/daily_bonus_window.h"
+#include "client/state/quests/daily_bonus.h"
+#include "client/utils/time/time_texts.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void DailyBonusButton::Inject(const DailyBonusClientModel& model, const IInGameNotificationCoordinator& coordinator,
+                              ScenesController& scenes) {
+  _model = model;
+  _coordinator = coordinator;
+  _scenes = scenes;
+}
+
+void DailyBonusButton::Start() {
+  ShowCountOf(_model->ClaimAmount());
+  // It doesn't spring out under a popup, where nobody would see it.
+  const auto stateOf = [](bool isLocked, bool isBusy) {
+    return isLocked ? LockedFeature::Locked : isBusy ? LockedFeature::Unlocked : LockedFeature::PlayUnlock;
+  };
+  CombineLatest(stateOf, _model->IsLocked(), _coordinator->IsBusy())
+      .Subscribe([this](LockedFeature state) { SetState(state); })
+      .AddTo(UntilDestroyed());
+}
+
+Task<> DailyBonusButton::Open() { return ShowDailyReward(*_scenes); }
+
+void DailyBonusButton::Describe(Description<DailyBonusButton>& type) { type.Base<FeatureButton>(); }
+
+void DailyBonusShopController::Inject(const DailyBonusClientModel& model, ScenesController& scenes) {
+  _model = model;
+  _scenes = scenes;
+}
+
+void DailyBonusShopController::Awake() {
+  _model->NextClaimTimeInSeconds().Subscribe([this](std::int32_t left) { SyncTimer(left); }).AddTo(UntilDestroyed());
+  _model->IsLocked().Subscribe([this](bool isLocked) { GetNode().SetActive(!isLocked); }).AddTo(UntilDestroyed());
+}
+
+void DailyBonusShopController::SyncTimer(std::int32_t remainingSeconds) const {
+  const bool isDue = remainingSeconds == 0;
+  _claimLabel->SetActive(isDue);
+  _notificationArea->SetActive(isDue);
+  _countDownText->GetNode().SetActive(!isDue);
+  _countDownText->SetParams(DailyGiftCountdownText(remainingSeconds));
+}
+
+void DailyBonusShopController::OpenDailyReward() { ShowDailyReward(*_scenes).Forget(); }
+
+void DailyBonusShopController::Describe(Description<DailyBonusShopController>& type) {
+  using Self = DailyBonusShopController;
+  type.Member<&Self::_claimLabel>("_claimLabel")
+      .Member<&Self::_notificationArea>("_notificationArea")
+      .Member<&Self::_countDownText>("_countDownText")
+      .Tagged(Operation::Of<&Self::OpenDailyReward>("OpenDailyReward"));
+}
+
+void BoosterLobbyFloatingItem::Inject(const BoosterClientData& booster, ScenesController& scenes) {
+  _booster = booster;
+  _scenes = scenes;
+}
+
+void BoosterLobbyFloatingItem::Awake() {
+  _boosterText->SetParams(_booster->BoosterStrength());
+  _booster->BoosterTimeLeft()
+      .Subscribe([this](std::optional<TimeSpan> left) {
+        GetNode().SetActive(left.has_value());
+        if (left) _timeLeftText->SetText(GetTimeSpanString(*left));
+      })
+      .AddTo(UntilDestroyed());
+}
+
+void BoosterLobbyFloatingItem::OnClickedButton() { ShowBoosterPopup(*_scenes).Forget(); }
+
+void BoosterLobbyFloatingItem::Describe(Description<BoosterLobbyFloatingItem>& type) {
+  using Self = BoosterLobbyFloatingItem;
+  type.Member<&Self::_boosterText>("_boosterText")
+      .Member<&Self::_timeLeftText>("_timeLeftText")
+      .Tagged(Operation::Of<&Self::OnClickedButton>("OnClickedButton"));
+}
+
+}  // namespace client

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace client {
+
+void RegisterDailyRewards();
+
+}  // namespace client

@@ -1,0 +1,78 @@
+// One thing that asks for the player's attention: a message of live operations, or a feature of the game.
+#pragma once
+
+#include <string>
+
+#include "client/state/liveops/keys.h"
+#include "platform/reactive/property.h"
+
+namespace platform {
+class Picture;
+struct MessageButton;
+}  // namespace platform
+
+namespace client {
+
+class AdsManager;
+class DailyBonusClientModel;
+class IEquipmentContext;
+class KinoaMessageWrapper;
+class QuestsContentController;
+class SeasonPassContext;
+class ShopContext;
+struct KinoaRewardsModel;
+
+// Its streams tell their present values at once, and follow the services behind them.
+struct ObjectiveBannerModel final : platform::Object {
+  explicit ObjectiveBannerModel(ObjectiveBannerType type) : ObjectiveType(type) {}
+
+  // Its currencies and chests, each with its icon and a space.
+  std::string GetRewardTextFromKinoa() const;
+
+  ObjectiveBannerType ObjectiveType;
+  // Otherwise it is neither shown nor counted.
+  platform::Observable<bool> IsClientVerified = platform::ReactiveProperty(true);
+  platform::Observable<std::string> AmountText = platform::ReactiveProperty<std::string>();
+  platform::Observable<std::string> TimerText = platform::ReactiveProperty<std::string>();
+
+  // Any of these may be missing.
+  platform::Ref<client::KinoaMessageWrapper> KinoaMessageWrapper;
+  platform::Ref<const client::KinoaRewardsModel> KinoaRewardsModel;
+  std::string DescriptionText;
+  platform::Ref<const platform::Picture> BannerImage;
+  platform::Ref<const platform::Picture> StickerImage;
+  std::string StickerText;
+};
+
+class ObjectiveBannerModelFactory {
+ public:
+  using Message = platform::Ref<KinoaMessageWrapper>;
+  using Model = platform::Ref<ObjectiveBannerModel>;
+
+  ObjectiveBannerModelFactory(const SeasonPassContext& seasonPass, const DailyBonusClientModel& dailyBonus,
+                              const ShopContext& shop, const IEquipmentContext& equipment,
+                              const QuestsContentController& quests, const AdsManager& ads)
+      : _seasonPass(seasonPass),
+        _dailyBonus(dailyBonus),
+        _shop(shop),
+        _equipment(equipment),
+        _quests(quests),
+        _ads(ads) {}
+
+  // Absent for a message that makes no banner. Throws for one whose prize cannot be given.
+  Model Create(const Message& message) const;
+
+ private:
+  Model CreateOfObjectiveItem(const Message& message) const;
+  Model Create(ObjectiveBannerType type, const Message& message, const char* descriptionKey = "") const;
+  platform::Ref<const KinoaRewardsModel> PrizeOf(const KinoaMessageWrapper& message) const;
+
+  const SeasonPassContext& _seasonPass;
+  const DailyBonusClientModel& _dailyBonus;
+  const ShopContext& _shop;
+  const IEquipmentContext& _equipment;
+  const QuestsContentController& _quests;
+  const AdsManager& _ads;
+};
+
+}  // namespace client

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace platform {
+class Scope;
+}
+
+namespace client {
+
+void RegisterObjectives();
+void InstallObjectives(platform::Scope& global);
+
+}  // namespace client

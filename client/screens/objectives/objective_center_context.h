@@ -1,0 +1,78 @@
+// The banners that there are, in the order in which they came, and how many the player has yet to look at. They come
+// and go with the inbox's messages, and with the features that the player reaches. Nothing is stored.
+#pragma once
+
+#include <cstdint>
+#include <map>
+
+#include "client/screens/objectives/banner_model.h"
+#include "platform/container/container.h"
+#include "platform/core/described.h"
+#include "platform/reactive/collection.h"
+
+namespace client {
+
+class ConsecutiveLoginContext;
+class FacebookIdManager;
+class IKinoaMessagesController;
+class PlayerDataController;
+class RetentionMilestoneRewardContext;
+
+// assets/data/objectives.yaml
+struct ObjectiveCenterConfig final : platform::Object {
+  std::int32_t UnlockFeatureLevelIndex = 0;
+
+  static void Describe(platform::Description<ObjectiveCenterConfig>& type);
+};
+
+class ObjectiveCenterContext final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  using Banner = platform::Ref<const ObjectiveBannerModel>;
+
+  ObjectiveCenterContext(const IKinoaMessagesController& messages, const ObjectiveBannerModelFactory& factory,
+                         PlayerDataController& playerData, const RetentionMilestoneRewardContext& retention,
+                         const ConsecutiveLoginContext& consecutiveLogin, const FacebookIdManager& socialId)
+      : _messages(messages),
+        _factory(factory),
+        _playerData(playerData),
+        _retention(retention),
+        _consecutiveLogin(consecutiveLogin),
+        _socialId(socialId) {}
+  void Initialize() override;
+  void Dispose() override;
+
+  platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
+  const platform::ReactiveCollection<Banner>& ActiveBanners() const { return _activeBanners; }
+  // None once the player has looked; when another comes, all that are shown count again.
+  platform::ReadOnlyReactiveProperty<std::int32_t> BannersNotificationsAmount() const { return _notificationsAmount; }
+  void SetSeenObjectiveCenter();
+
+ private:
+  struct Visibility {
+    bool IsShown = false;
+    platform::Subscription Following;
+  };
+
+  void FollowInbox();
+  void AddBannerWhen(const platform::Observable<bool>& isDue, ObjectiveBannerType type);
+  void TryAddObjectiveBanner(const platform::Ref<KinoaMessageWrapper>& message);
+  void AddBanner(const Banner& banner);
+  void RemoveObjectiveBanner(const std::string& messageUuid);
+  void Recount();
+
+  const IKinoaMessagesController& _messages;
+  const ObjectiveBannerModelFactory& _factory;
+  PlayerDataController& _playerData;
+  const RetentionMilestoneRewardContext& _retention;
+  const ConsecutiveLoginContext& _consecutiveLogin;
+  const FacebookIdManager& _socialId;
+
+  platform::ReactiveCollection<Banner> _activeBanners;
+  std::map<const ObjectiveBannerModel*, Visibility> _visibilities;
+  platform::ReactiveProperty<bool> _isFeatureUnlocked;
+  platform::ReactiveProperty<std::int32_t> _notificationsAmount;
+  bool _seenObjectiveCenter = false;
+  platform::DisposalList _subscriptions;
+};
+
+}  // namespace client

@@ -1,0 +1,107 @@
+// The board of banners, in the order of their kinds, and where each of them leads. It closes for one that leads to a
+// tab or to the quests, which would open behind it.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/screens/objectives/banner_model.h"
+#include "client/ui/buttons/feature_button.h"
+#include "client/ui/scenes/navigation_tab.h"
+#include "client/ui/windows/choice_popup.h"
+#include "platform/async/answer.h"
+#include "platform/core/ordered_map.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Image;
+}
+
+namespace client {
+
+class ExternalIdLoginManager;
+class IAPManager;
+class IKinoaController;
+class IKinoaMessagesController;
+class ObjectiveCenterContext;
+class PlayerDataController;
+class RewardItemDisplayPrefabsProvider;
+enum class ShopSectionType : std::int32_t;
+
+// Its text has places for the amount, the time left and the prize. A message's picture takes the place of its own.
+class ObjectiveBannerView final : public platform::Component {
+ public:
+  using Banner = platform::Ref<const ObjectiveBannerModel>;
+
+  void SetData(Banner model);
+  const Banner& GetData() const { return _model; }
+  platform::Button& Button() const { return *_button; }
+
+  static void Describe(platform::Description<ObjectiveBannerView>& type);
+
+ private:
+  platform::Weak<platform::Button> _button;
+  platform::Weak<VxTextTemplate> _bannerText;
+  platform::Weak<platform::Label> _descriptionText;
+  platform::Weak<platform::Image> _bannerImage;
+  platform::Weak<platform::Image> _stickerImage;
+  platform::Weak<platform::Label> _stickerText;
+
+  Banner _model;
+};
+
+class ObjectiveCenterWindow final : public ChoicePopup {
+ public:
+  void Inject(ObjectiveCenterContext& context, ScenesController& scenes, NavigationTabs tabs, IKinoaController& kinoa,
+              IKinoaMessagesController& messages, const ShopContext& shop, IAPManager& store,
+              ExternalIdLoginManager& login, PlayerDataController& playerData,
+              const RewardItemDisplayPrefabsProvider& rewardTiles);
+  platform::Task<> Converse();
+
+  static void Describe(platform::Description<ObjectiveCenterWindow>& type);
+
+ private:
+  using Banner = ObjectiveBannerView::Banner;
+
+  void GenerateBanner(const Banner& model);
+  void RemoveBanner(const Banner& model);
+  platform::Task<> HandleBannerPressed(Banner banner);
+  platform::Task<> LeaveFor(platform::Task<> screen);
+  platform::Task<> LeaveForShop(ShopSectionType section);
+  platform::Task<> WatchAdvert(Banner banner);
+  platform::Task<> FlyA2BRewards(platform::Ref<const KinoaRewardsModel> rewards);
+
+  platform::OrderedMap<ObjectiveBannerType, platform::Template<ObjectiveBannerView>> _bannerTemplates;
+  platform::Weak<platform::Node> _bannerArea;
+  float _flyA2BSpeed = 0.6f;  // seconds
+  float _delayBetweenSpawningRewards = 0.15f;
+
+  platform::Ptr<ObjectiveCenterContext> _context;
+  platform::Ptr<ScenesController> _scenes;
+  NavigationTabs _tabs;
+  platform::Ptr<IKinoaController> _kinoa;
+  platform::Ptr<IKinoaMessagesController> _messages;
+  platform::Ptr<const ShopContext> _shop;
+  platform::Ptr<IAPManager> _store;
+  platform::Ptr<ExternalIdLoginManager> _login;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
+  std::vector<platform::Weak<ObjectiveBannerView>> _rows;  // as they are shown
+  platform::Answer<> _leaving;
+};
+
+class ObjectiveCenterButton final : public FeatureButton {
+ public:
+  void Inject(const ObjectiveCenterContext& context, ScenesController& scenes);
+
+  static void Describe(platform::Description<ObjectiveCenterButton>& type);
+
+ private:
+  void Start() override;
+  platform::Task<> Open() override;
+
+  platform::Ptr<const ObjectiveCenterContext> _context;
+  platform::Ptr<ScenesController> _scenes;
+};
+
+}  // namespace client

@@ -1,0 +1,60 @@
+#include "client/screens/offers/commercial_break.h"
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/offers_exposure.h"
+#include "client/analytics/events/purchases.h"
+#include "client/contracts/interstitial_ads.h"
+#include "client/contracts/screens/commercial_break.h"
+#include "client/contracts/screens/shop.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/utils/async/pause.h"
+#include "platform/motion/animator.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+Task<> ShowInterstitialAds(ScenesController& scenes) {
+  return ShowChoicePopup<InterstitialAdsController>(scenes, SceneConsts::InterstitialAds);
+}
+
+void InterstitialAdsController::Inject(IInterstitialAdsContext& context, AdsManager& ads, ScenesController& scenes,
+                                       AnalyticsHandlers& analytics) {
+  _context = context;
+  _ads = ads;
+  _scenes = scenes;
+  _analytics = analytics;
+}
+
+Task<> InterstitialAdsController::Converse() {
+  const bool toShowRemoveAdsView = _context->ShouldShowHowToRemoveAds();
+  co_await Animate(Entrance);
+  co_await UnlessClosed(_ads->TryShowAd(AdsManager::DefaultInterstitial));
+  _context->InterstitialWatched(toShowRemoveAdsView);
+  if (toShowRemoveAdsView) co_await ShowHowToRemoveAds();
+}
+
+Task<> InterstitialAdsController::Animate(CommercialState state) {
+  _animator->SetInteger("CommercialState", state);
+  return Pause(1);
+}
+
+Task<> InterstitialAdsController::ShowHowToRemoveAds() {
+  co_await WhenAllSucceed({UntilThePlayerIsBack(), Animate(HowToRemoveAds)});
+  _analytics->Send(InterstitialAdsAnalyticsEvent{});
+}
+
+Task<> InterstitialAdsController::UntilThePlayerIsBack() {
+  if (co_await NextChoice() == ContinuePlay) co_return;
+  co_await ShowShopAndCloseNavBarScenes(*_scenes, AnalyticsOffersExposureSourceType::RemoveAds,
+                                        ShopSectionType::RemoveAds);
+  co_await WhenFalse(_scenes->IsAnyNavBarSceneOpened());
+}
+
+void InterstitialAdsController::Describe(Description<InterstitialAdsController>& type) {
+  type.Base<ChoicePopup>().Member<&InterstitialAdsController::_animator>("_animator");
+}
+
+}  // namespace client

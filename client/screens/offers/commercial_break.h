@@ -1,0 +1,42 @@
+// Announces the advert between two stages, lets it play, and sometimes tells afterwards how to be rid of them. An
+// advert that fails counts as watched.
+#pragma once
+
+#include "client/ui/windows/choice_popup.h"
+
+namespace platform {
+class Animator;
+}
+
+namespace client {
+
+class AdsManager;
+class AnalyticsHandlers;
+class IInterstitialAdsContext;
+
+class InterstitialAdsController final : public ChoicePopup {
+ public:
+  void Inject(IInterstitialAdsContext& context, AdsManager& ads, ScenesController& scenes,
+              AnalyticsHandlers& analytics);
+  platform::Task<> Converse();
+
+  static void Describe(platform::Description<InterstitialAdsController>& type);
+
+ private:
+  enum Choice : std::size_t { ContinuePlay, GoToShop };
+  enum CommercialState { Entrance = 1, HowToRemoveAds = 2 };
+
+  platform::Task<> Animate(CommercialState state);
+  platform::Task<> ShowHowToRemoveAds();
+  // From the shop, if that is where they go.
+  platform::Task<> UntilThePlayerIsBack();
+
+  platform::Weak<platform::Animator> _animator;
+
+  platform::Ptr<IInterstitialAdsContext> _context;
+  platform::Ptr<AdsManager> _ads;
+  platform::Ptr<ScenesController> _scenes;
+  platform::Ptr<AnalyticsHandlers> _analytics;
+};
+
+}  // namespace client

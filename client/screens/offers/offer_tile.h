@@ -1,0 +1,34 @@
+// The base of a tile of the shop that has something to sell only at times. Each showing that the player has seen, or
+// has seen an earlier one of, is reported when it ends, unless a purchase has done so.
+#pragma once
+
+#include "client/analytics/events/offers_exposure.h"
+#include "platform/scene/component.h"
+
+namespace client {
+
+class OfferTile : public platform::Component, public IExposureable {
+ public:
+  void Inject(engine::IAnalyticsEventProvider& analytics) { _analytics = analytics; }
+  void SetVisibility(bool isVisible) final { _wasExposed |= isVisible; }
+
+  static void Describe(platform::Description<OfferTile>& type);
+
+ protected:
+  bool IsShown() const { return static_cast<bool>(_exposure); }
+  void Show(AnalyticsOffersExposureEvent exposure);
+  void Hide();
+  const platform::Ref<AnalyticsOffersExposurePrepare>& Exposure() const { return _exposure; }
+
+ private:
+  void OnDestroy() final { ReportExposure(); }
+  void ReportExposure();
+
+  platform::Weak<platform::Node> _body;
+
+  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+  platform::Ref<AnalyticsOffersExposurePrepare> _exposure;
+  bool _wasExposed = false;
+};
+
+}  // namespace client

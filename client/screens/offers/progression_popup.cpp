@@ -1,0 +1,174 @@
+#include "client/screens/offers/progression_popup.h"
+
+#include "client/contracts/notices.h"
+#include "client/contracts/screens/offers.h"
+#include "client/state/liveops/message_wrapper.h"
+#include "client/ui/rewards/rewards_summary_window.h"
+#include "client/ui/scenes/live_ops_templates.h"
+#include "client/ui/states/optional_picture.h"
+#include "client/ui/text/terms/failures.h"
+#include "client/ui/text/text.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/time/time_texts.h"
+#include "platform/scene/component_type.h"
+#include "platform/services/live_ops.h"
+#include "platform/ui/input/slider.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+using ProgressionPopup = KinoaProgressionTemplateController;
+using ProgressionView = KinoaProgressionTemplateView;
+
+namespace {
+
+// Every change of its score brings the message anew. Absent once it has left the inbox, which one without an end may
+// never have entered.
+Ref<KinoaMessageWrapper> LatestOf(const Ref<KinoaMessageWrapper>& message, const IKinoaMessagesController& messages) {
+  if (const auto* const latest = messages.InboxMessages().Find(message->Uuid())) return *latest;
+  return message->Message.Countdown ? nullptr : message;
+}
+
+}  // namespace
+
+Task<> ShowProgression(ScenesController& scenes, const IKinoaMessagesController& messages, const ShopContext& shop,
+                       Ref<KinoaMessageWrapper> message) {
+  constexpr SceneConsts Scene = SceneConsts::LiveOpsProgressionTemplate;
+  return ShowLiveOpsTemplate(scenes, Scene, [&scenes, &messages, &shop, message] {
+    const Ref<KinoaMessageWrapper> latest = LatestOf(message, messages);
+    const auto model = latest ? KinoaProgressionTemplateModel::Create(shop, latest) : std::nullopt;
+    return model ? ShowChoicePopup<ProgressionPopup>(scenes, Scene, *model) : Task<bool>::FromResult(false);
+  });
+}
+
+void ProgressionPopupSource::Inject(const IKinoaMessagesController& messages, const ShopContext& shop) {
+  _messages = messages;
+  _shop = shop;
+}
+
+Task<Ref<IImmediateNotification>> ProgressionPopupSource::CreateNotification(Ref<KinoaMessageWrapper> message) {
+  const auto model = KinoaProgressionTemplateModel::Create(*_shop, message);
+  if (!model || (message->Message.IsScoreChange && !model->CanClaim())) co_return nullptr;
+  co_return Make<KinoaOfferClientNotification>(
+      [this, message](ScenesController& scenes) { return ShowProgression(scenes, *_messages, *_shop, message); });
+}
+
+// ---- What is shown
+
+void KinoaProgressionTemplateTaskView::SetData(const KinoaProgressionTemplateTaskModel& task) const {
+  ShowPicture(*_icon, task.ResourceIcon);
+  _description->SetText(task.ResourceText);
+  ShowPicture(*_scoreImage, task.ScoreIcon);
+  _scoreText->SetText(task.ScoreText);
+}
+
+void KinoaProgressionTemplateTaskView::Describe(Description<KinoaProgressionTemplateTaskView>& type) {
+  using Self = KinoaProgressionTemplateTaskView;
+  type.Member<&Self::_icon>("_icon")
+      .Member<&Self::_description>("_description")
+      .Member<&Self::_scoreImage>("_scoreImage")
+      .Member<&Self::_scoreText>("_scoreText");
+}
+
+void ProgressionView::SetData(const KinoaProgressionTemplateModel& model) {
+  ShowMessage(*model.OriginalMessage);
+  for (const auto& task : model.ProgressionTasks) _task.Instantiate(*_tasksHolder).SetData(task);
+
+  const auto [progress, target, index] = model.Current;
+  _progressSlider->SetValue(target > 0 ? static_cast<float>(progress) / static_cast<float>(target) : 1);
+  _progressText->SetParams(progress, target);
+  _stageIndicator->SetParams(index + 1, static_cast<std::int32_t>(model.Stages.size()));
+  _claimableContainer->SetActive(model.CanClaim());
+  for (const Weak<Node>& button : _closeButtons) button->SetActive(!model.CanClaim());
+
+  ShowPrize(model.Stages.back(), *_grandPrizeContainer);
+  _lastStagePrizeContainer->SetActive(model.IsLastStage());
+  if (!model.IsLastStage()) ShowPrize(model.Stages[index], *_stagePrizeContainer);
+}
+
+void ProgressionView::ShowMessage(const KinoaMessageWrapper& message) {
+  for (const auto& [key, label] : _texts) label->SetText(message.TextOrEmpty(key));
+  ShowPicture(*_background, message.ImageOrNone(KinoaExternalConst::ProgressionTemplate_BgImageKey));
+  ShowPicture(*_stageScoreImage, message.ImageOrNone(KinoaExternalConst::ProgressionTemplate_ScoreImageKey));
+  message.ActiveTimer()
+      .Subscribe([this](std::optional<TimeSpan> left) {
+        _timerText->SetText(left ? TimeParseUtil::GetFormattedString(*left) : "");
+      })
+      .AddTo(UntilDestroyed());
+}
+
+void ProgressionView::ShowPrize(const KinoaProgressionStage& stage, Node& holder) const {
+  _rewardTiles->CreateRewardItems(stage.Rewards->GetRewards(), holder, {}, /*alreadySetInData=*/false);
+}
+
+void ProgressionView::Describe(Description<ProgressionView>& type) {
+  using Self = ProgressionView;
+  type.Member<&Self::_texts>("_texts")
+      .Member<&Self::_background>("_background")
+      .Member<&Self::_stageScoreImage>("_stageScoreImage")
+      .Member<&Self::_timerText>("_timerText")
+      .Member<&Self::_progressSlider>("_progressSlider")
+      .Member<&Self::_progressText>("_progressText")
+      .Member<&Self::_stageIndicator>("_stageIndicator")
+      .Member<&Self::_claimableContainer>("_claimableContainer")
+      .Member<&Self::_closeButtons>("_closeButtons")
+      .Member<&Self::_grandPrizeContainer>("_grandPrizeContainer")
+      .Member<&Self::_stagePrizeContainer>("_stagePrizeContainer")
+      .Member<&Self::_lastStagePrizeContainer>("_lastStagePrizeContainer")
+      .Member<&Self::_task>("_task")
+      .Member<&Self::_tasksHolder>("_tasksHolder");
+}
+
+// ---- The claim
+
+void ProgressionPopup::Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, ILiveOps& service,
+                              IToastProvider& toasts) {
+  _kinoa = kinoa;
+  _messages = messages;
+  _service = service;
+  _toasts = toasts;
+}
+
+Task<bool> ProgressionPopup::Converse(KinoaProgressionTemplateModel model) {
+  _view->SetData(model);
+  if (co_await NextChoice() != ClaimChoice) co_return false;
+
+  const std::int32_t stageIndex = model.Current.StageIndex;
+  const Ref<KinoaMessageWrapper> message = LatestOf(model.OriginalMessage, *_messages);
+  if (!message) co_return false;
+  if (GetNextUnclaimedStageIndex(message->Message) != stageIndex) {
+    CrashlyticsBridge::LogException("Tried to claim stage that was already claimed");
+    co_return false;
+  }
+  if (!co_await TryClaim(message, stageIndex)) {
+    using namespace ScriptLocalization;
+    _toasts->RequestToShowGeneralError(Code::Internet_Connection_Error(), Code::Try_Again_Later());
+    co_return false;
+  }
+
+  const Ref<const KinoaRewardsModel> prize = model.Stages[stageIndex].Rewards;
+  _kinoa->GiveRewardsFromKinoa(prize);
+  if (model.IsLastStage()) _messages->DeleteInboxMessage(message).Forget();
+  if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(prize->GetRewards());
+  co_return true;
+}
+
+Task<bool> ProgressionPopup::TryClaim(Ref<KinoaMessageWrapper> message, std::int32_t stageIndex) {
+  LiveOpsMessage claimed = message->Message;
+  claimed.CustomParameters = {{ClaimedStageKey, std::to_string(stageIndex + 1)}};
+  const LiveOpsResponse response = co_await _service->UpdateInboxMessage(claimed);
+  if (!response.IsSuccessful()) {
+    CrashlyticsBridge::LogException("Failed to update Kinoa about claimed stage " + response.Error);
+    co_return false;
+  }
+  if (const auto latest = LatestOf(message, *_messages)) latest->Message.CustomParameters = claimed.CustomParameters;
+  co_return true;
+}
+
+void ProgressionPopup::Describe(Description<ProgressionPopup>& type) {
+  using Self = ProgressionPopup;
+  type.Base<ChoicePopup>().Member<&Self::_view>("_view").Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+}
+
+}  // namespace client

@@ -1,0 +1,107 @@
+// Shows a progression, and claims a stage that has been reached; then it has no other way out. The service hears of a
+// claim before its prize is given, so a claim that fails costs nothing and can be made again.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/screens/offers/progression_model.h"
+#include "client/state/liveops/contracts.h"
+#include "client/ui/windows/choice_popup.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class ILiveOps;
+class Image;
+class Label;
+class Slider;
+}  // namespace platform
+
+namespace client {
+
+class IToastProvider;
+class RewardItemDisplayPrefabsProvider;
+class RewardsSummaryWindow;
+class VxTextTemplate;
+
+class KinoaProgressionTemplateTaskView final : public platform::Component {
+ public:
+  void SetData(const KinoaProgressionTemplateTaskModel& task) const;
+
+  static void Describe(platform::Description<KinoaProgressionTemplateTaskView>& type);
+
+ private:
+  platform::Weak<platform::Image> _icon;
+  platform::Weak<platform::Label> _description;
+  platform::Weak<platform::Image> _scoreImage;
+  platform::Weak<platform::Label> _scoreText;
+};
+
+class KinoaProgressionTemplateView final : public platform::Component {
+ public:
+  void Inject(const RewardItemDisplayPrefabsProvider& rewardTiles) { _rewardTiles = rewardTiles; }
+  void SetData(const KinoaProgressionTemplateModel& model);
+
+  static void Describe(platform::Description<KinoaProgressionTemplateView>& type);
+
+ private:
+  void ShowMessage(const KinoaMessageWrapper& message);
+  void ShowPrize(const KinoaProgressionStage& stage, platform::Node& holder) const;
+
+  platform::OrderedMap<std::string, platform::Weak<platform::Label>> _texts;  // by the message's keys
+  platform::Weak<platform::Image> _background;
+  platform::Weak<platform::Image> _stageScoreImage;
+  platform::Weak<platform::Label> _timerText;
+  platform::Weak<platform::Slider> _progressSlider;
+  platform::Weak<VxTextTemplate> _progressText;
+  platform::Weak<VxTextTemplate> _stageIndicator;
+  platform::Weak<platform::Node> _claimableContainer;
+  std::vector<platform::Weak<platform::Node>> _closeButtons;
+  platform::Weak<platform::Node> _grandPrizeContainer;
+  platform::Weak<platform::Node> _stagePrizeContainer;
+  platform::Weak<platform::Node> _lastStagePrizeContainer;
+  platform::Template<KinoaProgressionTemplateTaskView> _task;
+  platform::Weak<platform::Node> _tasksHolder;
+
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
+};
+
+class KinoaProgressionTemplateController final : public ChoicePopup {
+ public:
+  void Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, platform::ILiveOps& service,
+              IToastProvider& toasts);
+  // Whether a stage has been claimed.
+  platform::Task<bool> Converse(KinoaProgressionTemplateModel model);
+
+  static void Describe(platform::Description<KinoaProgressionTemplateController>& type);
+
+ private:
+  static constexpr std::size_t ClaimChoice = 0;
+
+  platform::Task<bool> TryClaim(platform::Ref<KinoaMessageWrapper> message, std::int32_t stageIndex);
+
+  platform::Weak<KinoaProgressionTemplateView> _view;
+  platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
+
+  platform::Ptr<IKinoaController> _kinoa;
+  platform::Ptr<IKinoaMessagesController> _messages;
+  platform::Ptr<platform::ILiveOps> _service;
+  platform::Ptr<IToastProvider> _toasts;
+};
+
+// It comes up by itself when it begins, and whenever a change of the score has completed a stage.
+class ProgressionPopupSource final : public IKinoaPopupSource {
+ public:
+  // Not by constructor, since the inbox asks for its sources.
+  void Inject(const IKinoaMessagesController& messages, const ShopContext& shop);
+
+  KinoaPopup Popup() const override { return KinoaPopup::Progression; }
+  platform::Task<platform::Ref<IImmediateNotification>> CreateNotification(
+      platform::Ref<KinoaMessageWrapper> message) override;
+
+ private:
+  platform::Ptr<const IKinoaMessagesController> _messages;
+  platform::Ptr<const ShopContext> _shop;
+};
+
+}  // namespace client

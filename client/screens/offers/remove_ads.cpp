@@ -1,0 +1,135 @@
+#include "client/screens/offers/remove_ads.h"
+
+#include "client/analytics/events/data_movement.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/connectivity/has_internet_cached.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/store/iap_manager.h"
+#include "client/ui/text/text.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/dto/responses/account_responses.h"
+#include "engine/model/enumerations/reward_types.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+using RemoveAdsTile = RemoveAdsPremiumShopOfferController;
+
+Task<> ProductOptionController::Show(std::optional<ProductOption> option) {
+  if (option != _option) GetNode().SetActive(false);
+  _option = option;
+  if (!option) co_return;
+  const std::string regular = co_await PriceOf(option->ProductId);
+  const std::string discounted = co_await PriceOf(option->DiscountedProductId);
+  if (IsDestroyed() || option != _option) co_return;
+
+  GetNode().SetActive(!regular.empty());
+  if (regular.empty()) co_return CrashlyticsBridge::Log("Product " + option->ProductId + " has no price");
+  using enum ProductOptionAnimatorStateType;
+  _stateAnimator->SetState(discounted.empty() ? DoesntHaveDiscount : HasDiscount);
+  _oldPrice->SetText(regular);
+  _price->SetText(discounted.empty() ? regular : discounted);
+}
+
+Task<std::string> ProductOptionController::PriceOf(std::string productId) {
+  if (productId.empty()) co_return "";
+  const IAPManager::Product product = co_await _store->TryFetchProduct(productId);
+  co_return product && product->Metadata ? product->Metadata->PriceText : "";
+}
+
+void ProductOptionController::Describe(Description<ProductOptionController>& type) {
+  using Self = ProductOptionController;
+  type.Member<&Self::_oldPrice>("_oldPrice")
+      .Member<&Self::_price>("_price")
+      .Member<&Self::_stateAnimator>("_stateAnimator")
+      .Member<&Self::_buyButton>("_buyButton");
+}
+
+void RemoveAdsTile::Inject(IInterstitialAdsContext& context, HasInternetCached& internet, IAPManager& store,
+                           IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData) {
+  _context = context;
+  _internet = internet;
+  _store = store;
+  _metaEngineBridge = metaEngineBridge;
+  _playerData = playerData;
+}
+
+void RemoveAdsTile::Start() {
+  for (const auto& row : {_removeInterstitialAdsPrice, _removeAdsPrice, _removeBothPrice})
+    row->BuyButton().Clicked.Add([this, row] { Purchase(row->GetData()).Forget(); }).AddTo(UntilDestroyed());
+  MergeWithoutReturnValue(_context->RemoveInterstitialWasPurchased(), _context->RemoveAdsWasPurchased(),
+                          _context->OnNewBundleIDReceivedFromKinoa(), _internet->HasInternetConnection())
+      .Subscribe([this] { RefreshBuyNoAdsStatus(); })
+      .AddTo(UntilDestroyed());
+}
+
+void RemoveAdsTile::RefreshBuyNoAdsStatus() {
+  if (!_internet->HasInternetConnection().Value() || _context->RemoveBothPurchased().Value()) return Hide();
+  if (!IsShown()) Show({AnalyticsOffersExposureSourceType::RemoveAds, "", AnalyticsOffersExposureEvent::ShopName});
+
+  const auto offer = [this](ProductOptionController& row, RemoveAdsType type, bool isOwned) {
+    row.Show(isOwned ? std::nullopt : std::optional(_context->GetAdsProductOption(type))).Forget();
+  };
+  const bool ownsInterstitial = _context->RemoveInterstitialWasPurchased().Value();
+  const bool ownsRewarded = _context->RemoveAdsWasPurchased().Value();
+  offer(*_removeInterstitialAdsPrice, RemoveAdsType::RemoveInterstitial, ownsInterstitial);
+  offer(*_removeAdsPrice, RemoveAdsType::RemoveRewardedVideo, ownsRewarded);
+  offer(*_removeBothPrice, RemoveAdsType::RemoveBoth, ownsInterstitial || ownsRewarded);
+  ShowTexts();
+}
+
+void RemoveAdsTile::ShowTexts() const {
+  constexpr std::int32_t SecondsOfTheLongestAdvert = 60;
+  _removeAdsHelpAdsText->SetParams(SecondsOfTheLongestAdvert);
+  const std::int32_t gems = _context->RemoveAdsGemAmount();
+  for (const Weak<Node>& node : _showIfHasGemsWithRemoveAds) node->SetActive(gems > 0);
+  for (const Weak<Node>& node : _hideIfHasGemsWithRemoveAds) node->SetActive(gems <= 0);
+  _removeAdsGemsTextTemplate->SetParams(gems);
+  if (std::string text = _context->RemoveAdsBundleText(); !text.empty()) _removeAdsBundleText->SetText(std::move(text));
+}
+
+// The rows follow by themselves, when the player's answer tells of the purchase.
+Task<> RemoveAdsTile::Purchase(ProductOption option) {
+  if (std::exchange(_isBusy, true)) co_return;
+  const Hold busy([this] { _isBusy = false; });
+  const std::int32_t gems = option.ExtraInfo == RemoveAdsType::RemoveBoth ? _context->RemoveAdsGemAmount() : 0;
+  if (!co_await _store->Purchase(option.GetPurchaseProductId(), Exposure()) || gems <= 0) co_return;
+  const auto response = co_await _metaEngineBridge->ClientTrustAddPlayerResources(
+      {{engine::MetaGameResourceType::HardCurrency, gems}}, {AnalyticPlayerDataMovementSourceType::RemoveAds});
+  if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player, true);
+}
+
+void RemoveAdsTile::Describe(Description<RemoveAdsTile>& type) {
+  using Self = RemoveAdsTile;
+  type.Base<OfferTile>()
+      .Member<&Self::_removeInterstitialAdsPrice>("_removeInterstitialAdsPrice")
+      .Member<&Self::_removeAdsPrice>("_removeAdsPrice")
+      .Member<&Self::_removeBothPrice>("_removeBothPrice")
+      .Member<&Self::_showIfHasGemsWithRemoveAds>("_showIfHasGemsWithRemoveAds")
+      .Member<&Self::_hideIfHasGemsWithRemoveAds>("_hideIfHasGemsWithRemoveAds")
+      .Member<&Self::_removeAdsGemsTextTemplate>("_removeAdsGemsTextTemplate")
+      .Member<&Self::_removeAdsBundleText>("_removeAdsBundleText")
+      .Member<&Self::_removeAdsHelpAdsText>("_removeAdsHelpAdsText");
+}
+
+void ShowHideBasedOnRemoveAds::Awake() {
+  const auto isShown = [this](bool ownsRewarded, bool ownsInterstitial) {
+    return (_showWhenRemoveAdsPurchased && ownsRewarded) || (_showWhenInterstitialAdsPurchased && ownsInterstitial);
+  };
+  CombineLatest(isShown, _context->RemoveAdsWasPurchased(), _context->RemoveInterstitialWasPurchased())
+      .Subscribe([this](bool shown) { GetNode().SetActive(shown != _invert); })
+      .AddTo(UntilDestroyed());
+}
+
+void ShowHideBasedOnRemoveAds::Describe(Description<ShowHideBasedOnRemoveAds>& type) {
+  using Self = ShowHideBasedOnRemoveAds;
+  type.Member<&Self::_showWhenRemoveAdsPurchased>("_showWhenRemoveAdsPurchased")
+      .Member<&Self::_showWhenInterstitialAdsPurchased>("_showWhenInterstitialAdsPurchased")
+      .Member<&Self::_invert>("_invert");
+}
+
+}  // namespace client

@@ -1,0 +1,105 @@
+// The shop's offer to be rid of adverts, with a row for each kind that the player can still buy. It is there while they
+// are online.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "client/contracts/interstitial_ads.h"
+#include "client/screens/offers/offer_tile.h"
+#include "client/ui/states/state_animator.h"
+
+namespace platform {
+class Button;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class HasInternetCached;
+class IAPManager;
+class IMetaEngineBridge;
+class PlayerDataController;
+class VxTextTemplate;
+
+enum class ProductOptionAnimatorStateType : std::int32_t { HasDiscount, DoesntHaveDiscount };
+constexpr auto ValuesOf(ProductOptionAnimatorStateType) {
+  using enum ProductOptionAnimatorStateType;
+  return platform::Enumeration<HasDiscount, DoesntHaveDiscount>;
+}
+
+class ProductOptionAnimatorState final : public StateAnimator<ProductOptionAnimatorStateType> {};
+
+class ProductOptionController final : public platform::Component {
+ public:
+  void Inject(IAPManager& store) { _store = store; }
+
+  // It is hidden without an option, and for a product whose price the store doesn't tell.
+  platform::Task<> Show(std::optional<ProductOption> option);
+  const ProductOption& GetData() const { return _option.value(); }
+  platform::Button& BuyButton() const { return *_buyButton; }
+
+  static void Describe(platform::Description<ProductOptionController>& type);
+
+ private:
+  platform::Task<std::string> PriceOf(std::string productId);
+
+  platform::Weak<platform::Label> _oldPrice;
+  platform::Weak<platform::Label> _price;
+  platform::Weak<ProductOptionAnimatorState> _stateAnimator;
+  platform::Weak<platform::Button> _buyButton;
+
+  platform::Ptr<IAPManager> _store;
+  std::optional<ProductOption> _option;
+};
+
+class RemoveAdsPremiumShopOfferController final : public OfferTile {
+ public:
+  void Inject(IInterstitialAdsContext& context, HasInternetCached& internet, IAPManager& store,
+              IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData);
+
+  static void Describe(platform::Description<RemoveAdsPremiumShopOfferController>& type);
+
+ private:
+  void Start() override;
+  void RefreshBuyNoAdsStatus();
+  void ShowTexts() const;
+  platform::Task<> Purchase(ProductOption option);
+
+  platform::Weak<ProductOptionController> _removeInterstitialAdsPrice;
+  platform::Weak<ProductOptionController> _removeAdsPrice;
+  platform::Weak<ProductOptionController> _removeBothPrice;
+  std::vector<platform::Weak<platform::Node>> _showIfHasGemsWithRemoveAds;
+  std::vector<platform::Weak<platform::Node>> _hideIfHasGemsWithRemoveAds;
+  platform::Weak<VxTextTemplate> _removeAdsGemsTextTemplate;
+  platform::Weak<platform::Label> _removeAdsBundleText;
+  platform::Weak<VxTextTemplate> _removeAdsHelpAdsText;
+
+  platform::Ptr<IInterstitialAdsContext> _context;
+  platform::Ptr<HasInternetCached> _internet;
+  platform::Ptr<IAPManager> _store;
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<PlayerDataController> _playerData;
+  bool _isBusy = false;
+};
+
+// Its node is there once the player has bought one of the chosen kinds; inverted, until then.
+class ShowHideBasedOnRemoveAds final : public platform::Component {
+ public:
+  void Inject(const IInterstitialAdsContext& context) { _context = context; }
+
+  static void Describe(platform::Description<ShowHideBasedOnRemoveAds>& type);
+
+ private:
+  void Awake() override;
+
+  bool _showWhenRemoveAdsPurchased = false;
+  bool _showWhenInterstitialAdsPurchased = false;
+  bool _invert = false;
+
+  platform::Ptr<const IInterstitialAdsContext> _context;
+};
+
+}  // namespace client

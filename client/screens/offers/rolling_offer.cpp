@@ -1,0 +1,249 @@
+#include "client/screens/offers/rolling_offer.h"
+
+#include "client/analytics/events/data_movement.h"
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/screens/offers.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/liveops/message_helpers.h"
+#include "client/state/liveops/message_wrapper.h"
+#include "client/state/liveops/rewards_model.h"
+#include "client/state/shop/shop_context.h"
+#include "client/ui/rewards/rewards_summary_window.h"
+#include "client/ui/scenes/live_ops_templates.h"
+#include "client/ui/states/optional_picture.h"
+#include "client/ui/text/terms/failures.h"
+#include "client/ui/text/terms/words.h"
+#include "client/ui/text/text.h"
+#include "client/utils/async/pause.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/time/time_texts.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+using RollingWindow = RollingOfferWindowController;
+using Click = MessageButton::Click;
+
+namespace {
+
+// Up to the first that lacks its picture or its button.
+Task<std::vector<RollingOfferItemModel>> ReadRollingOffers(Ref<KinoaMessageWrapper> wrapper, const ShopContext& shop,
+                                                           IAPManager& store) {
+  const LiveOpsMessage& message = wrapper->Message;
+  const KinoaRewardSource source{AnalyticPlayerDataMovementSourceType::KinoaRollingOffer, message.Name,
+                                 message.MessageId};
+  std::vector<RollingOfferItemModel> offers;
+  for (const auto& keys : KinoaExternalConst::RollingOfferItemKeys) {
+    const Ref<const Picture> image = wrapper->ImageOrNone(keys.Image);
+    const MessageButton* const button = message.Data.value().Buttons.Find(keys.Button);
+    if (!image || !button) break;
+    const ButtonProducts products = co_await GetStoreProductIfApplicable(store, *button);
+    offers.push_back({image, button->OnClick,
+                      KinoaRewardsModel::Create(shop.ShopOrderedPurchasableChestModels(), source, button->Resources),
+                      products.Product});
+  }
+  if (offers.empty()) CrashlyticsBridge::Log("Rolling offer models count is 0");
+  co_return offers;
+}
+
+// It catches up when the hold ends, whatever has been granted by then.
+Hold FreezeCounter(VisualResource<std::int64_t>& currency) {
+  DisposalList thaw;
+  thaw.Add(Hold([&currency] { currency.SyncVisualToData(); }));
+  thaw.Add(currency.BlockVisualUpdate().Acquire());
+  return std::move(thaw).AsSubscription();
+}
+
+}  // namespace
+
+Task<> ShowRollingOffer(ScenesController& scenes) {
+  constexpr SceneConsts Scene = SceneConsts::RollingOffer;
+  return ShowLiveOpsTemplate(scenes, Scene, [&scenes] { return ShowChoicePopup<RollingWindow>(scenes, Scene); });
+}
+
+Task<Ref<IImmediateNotification>> RollingOfferPopupSource::CreateNotification(Ref<KinoaMessageWrapper>) {
+  co_return Make<KinoaOfferClientNotification>(&ShowRollingOffer);
+}
+
+// ---- An offer
+
+bool RollingOfferItemModel::IsUnavailable() const {
+  return ClickConfig == Click::Billing && !(StoreProduct && StoreProduct->Metadata);
+}
+
+std::string RollingOfferItemModel::Price() const {
+  if (IsUnavailable()) return ScriptLocalization::Code::Currently_Unavailable();
+  return ClickConfig == Click::Billing ? StoreProduct->Metadata->PriceText : ScriptLocalization::Code::Free();
+}
+
+void RollingOfferItemView::SetData(const RollingOfferItemModel& model) {
+  _isUnavailable = model.IsUnavailable();
+  _backgroundImage->SetPicture(model.DealBackgroundImage);
+  _buttonText->SetText(model.Price());
+  _advertIcon->SetActive(model.ClickConfig == Click::ShowAd);
+  for (const auto& tile : _rewardTiles->CreateRewardItems(model.Rewards->GetRewards(), *_rewardsHolder, {}, false))
+    tile->LetterForVellum();
+}
+
+void RollingOfferItemView::SetState(OfferStateType state) const {
+  _animatorState->SetState(state);
+  _claimButton->SetInteractable(state == OfferStateType::Unlocked && !_isUnavailable);
+}
+
+void RollingOfferItemView::Describe(Description<RollingOfferItemView>& type) {
+  using Self = RollingOfferItemView;
+  type.Member<&Self::_claimButton>("_claimButton")
+      .Member<&Self::_backgroundImage>("_backgroundImage")
+      .Member<&Self::_buttonText>("_buttonText")
+      .Member<&Self::_advertIcon>("_advertIcon")
+      .Member<&Self::_rewardsHolder>("_rewardsHolder")
+      .Member<&Self::_animatorState>("_animatorState");
+}
+
+// ---- The chain
+
+void RollingWindow::Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, const ShopContext& shop,
+                           IAPManager& store, PlayerDataController& playerData,
+                           engine::IAnalyticsEventProvider& analytics) {
+  _kinoa = kinoa;
+  _messages = messages;
+  _shop = shop;
+  _store = store;
+  _playerData = playerData;
+  _analytics = analytics;
+}
+
+Task<bool> RollingWindow::Converse() {
+  _message = _messages->TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey);
+  if (!_message) co_return false;
+  BeginChainUnlessKnown();
+  SyncWindowView();
+  _exposure = Make<AnalyticsOffersExposurePrepare>(
+      *_analytics, AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::RollingOffer,
+                                                _message->Message.MessageId, _message->Message.Name));
+  const Task<> offers = CreateOffers();
+  offers.Forget();
+
+  const auto isOurs = [uuid = _message->Uuid()](const auto& removed) { return removed.Key == uuid; };
+  co_await UnlessClosed(
+      WhenAny({NextChoice(), AwaitFirstValue(_messages->InboxMessages().ObserveRemove().Where(isOurs))}));
+  co_await _taking.End();
+  _exposure->Dispose();
+  const bool isFinished = offers.IsCompleted() && _offerIndexPlayerPref.Value() >= std::ssize(_rollingOfferItems);
+  if (isFinished) _messages->DeleteInboxMessage(_message).Forget();
+  co_return isFinished;
+}
+
+void RollingWindow::BeginChainUnlessKnown() {
+  const std::string known = _lastKnownOfferGuidPlayerPref.Value();
+  if (known == _message->Uuid()) return;
+  if (const auto* const previous = _messages->InboxMessages().Find(known))
+    _messages->DeleteInboxMessage(*previous).Forget();
+  _lastKnownOfferGuidPlayerPref.Set(_message->Uuid());
+  _offerIndexPlayerPref.Set(0);
+}
+
+void RollingWindow::SyncWindowView() {
+  using namespace KinoaExternalConst;
+  if (const auto picture = _message->ImageOrNone(RollingOffer_BackgroundImageKey))
+    _backgroundImage->SetPicture(picture);
+  if (const auto picture = _message->ImageOrNone(RollingOffer_ScreenTitleImageKey)) _offerImage->SetPicture(picture);
+  _message->ActiveTimer()
+      .Subscribe([this](std::optional<TimeSpan> left) {
+        _timerText->SetParams(TimeParseUtil::GetFormattedString(left.value_or(TimeSpan())));
+      })
+      .AddTo(UntilDestroyed());
+}
+
+Task<> RollingWindow::CreateOffers() {
+  const std::vector<RollingOfferItemModel> offers = co_await ReadRollingOffers(_message, *_shop, *_store);
+  if (IsDestroyed()) co_return;
+  for (std::int32_t index = 0; index < std::ssize(offers); ++index) {
+    RollingOfferItemView& item = _item.Instantiate(*_itemsArea);
+    item.SetData(offers[index]);
+    const auto take = [this, index, offer = offers[index]] {
+      if (!_taking.IsCompleted()) return;
+      _taking = OnOfferClicked(index, offer);
+      _taking.Forget();
+    };
+    item.ClaimButton().Clicked.Add(take).AddTo(UntilDestroyed());
+    _rollingOfferItems.push_back(item);
+  }
+  SyncStates();
+}
+
+void RollingWindow::SyncStates() {
+  using enum OfferStateType;
+  const std::int32_t next = _offerIndexPlayerPref.Value();
+  for (std::int32_t index = 0; index < std::ssize(_rollingOfferItems); ++index)
+    _rollingOfferItems[index]->SetState(index < next ? Claimed : index == next ? Unlocked : Locked);
+}
+
+Task<> RollingWindow::OnOfferClicked(std::int32_t index, RollingOfferItemModel offer) {
+  const Hold coins = FreezeCounter(_playerData->SoftCurrency());
+  const Hold gems = FreezeCounter(_playerData->HardCurrency());
+  if (!co_await Take(offer)) co_return;
+  _offerIndexPlayerPref.Set(index + 1);
+  if (IsDestroyed()) co_return;
+  SyncStates();
+  co_await _rewardsSummaryWindow->ShowSummary(offer.Rewards->GetRewards());
+}
+
+Task<bool> RollingWindow::Take(RollingOfferItemModel offer) {
+  if (offer.ClickConfig == Click::Billing)
+    co_return co_await _kinoa->TryBuyProduct(offer.StoreProduct.value(), offer.Rewards, _exposure);
+  if (offer.ClickConfig == Click::ShowAd) co_return co_await _kinoa->TryWatchAdFromKinoa("", offer.Rewards);
+  if (offer.ClickConfig == Click::CollectResource) {
+    _kinoa->GiveRewardsFromKinoa(offer.Rewards);
+    co_return true;
+  }
+  CrashlyticsBridge::LogException("Rolling offer click action not supported: " +
+                                  (offer.ClickConfig ? std::to_string(static_cast<int>(*offer.ClickConfig)) : ""));
+  co_return false;
+}
+
+void RollingWindow::Describe(Description<RollingWindow>& type) {
+  using Self = RollingWindow;
+  type.Base<ChoicePopup>()
+      .Member<&Self::_item>("_item")
+      .Member<&Self::_itemsArea>("_itemsArea")
+      .Member<&Self::_backgroundImage>("_backgroundImage")
+      .Member<&Self::_offerImage>("_offerImage")
+      .Member<&Self::_timerText>("_timerText")
+      .Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+}
+
+// ---- The shop's tile
+
+void ShopRollingOfferController::Inject(const IKinoaMessagesController& messages, ScenesController& scenes) {
+  _messages = messages;
+  _scenes = scenes;
+}
+
+void ShopRollingOfferController::Awake() {
+  _messages->InboxMessages().ObserveAnyChange().Subscribe([this] { TryShow(); }).AddTo(UntilDestroyed());
+  TryShow();
+}
+
+void ShopRollingOfferController::TryShow() const {
+  const Ref<KinoaMessageWrapper> message = _messages->TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey);
+  GetNode().SetActive(static_cast<bool>(message));
+  if (!message) return;
+  ShowPicture(*_tileImage, message->ImageOrNone(KinoaExternalConst::RollingOffer_Shop_BackgroundImageKey));
+  ShowPicture(*_buttonImage, message->ImageOrNone(KinoaExternalConst::RollingOffer_Shop_ButtonImageKey));
+}
+
+void ShopRollingOfferController::GoToRollingOfferScene() { ShowRollingOffer(*_scenes).Forget(); }
+
+void ShopRollingOfferController::Describe(Description<ShopRollingOfferController>& type) {
+  using Self = ShopRollingOfferController;
+  type.Member<&Self::_tileImage>("_tileImage")
+      .Member<&Self::_buttonImage>("_buttonImage")
+      .Tagged(Operation::Of<&Self::GoToRollingOfferScene>("GoToRollingOfferScene"));
+}
+
+}  // namespace client

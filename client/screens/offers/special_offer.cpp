@@ -1,0 +1,141 @@
+#include "client/screens/offers/special_offer.h"
+
+#include "client/infra/time/client_time_provider.h"
+#include "client/screens/offers/special_offer_data.h"
+#include "client/state/liveops/contracts.h"
+#include "client/state/liveops/message_helpers.h"
+#include "client/state/liveops/message_wrapper.h"
+#include "client/state/liveops/rewards_model.h"
+#include "client/state/store/iap_manager.h"
+#include "client/ui/rewards/rewards_summary_window.h"
+#include "client/ui/states/optional_picture.h"
+#include "client/utils/async/pause.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void SpecialOfferPopupController::Inject(IAPManager& store, const ClientTimeProvider& timeProvider) {
+  _store = store;
+  _timeProvider = timeProvider;
+}
+
+Task<> SpecialOfferPopupController::Converse(SpecialOfferViewModel model) {
+  const TimeSpan timeLeft = model.TimeLeft.Value().value_or(TimeSpan());
+  SpecialOfferCoordinatorHandler::SaveSeenSpecialOfferPopup(_timeProvider->GetCurrentUtcDateTime() + timeLeft,
+                                                            *_timeProvider);
+  _offer->SetData(model);
+  const Task<> timeIsUp = AwaitFirstValue(model.TimeLeft.Where([](std::optional<TimeSpan> left) { return !left; }));
+  while (!timeIsUp.IsCompleted()) {
+    const Task<std::size_t> choice = NextChoice();
+    if (co_await WhenAny({timeIsUp, choice}) == 0 || co_await choice == Close) co_return;
+    if (!co_await _store->Purchase(model.RegularPriceProduct.Id)) continue;
+    if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(model.Rewards);
+    co_return;
+  }
+}
+
+void SpecialOfferPopupController::Describe(Description<SpecialOfferPopupController>& type) {
+  using Self = SpecialOfferPopupController;
+  type.Base<ChoicePopup>().Member<&Self::_offer>("_offer").Member<&Self::_rewardsSummaryWindow>(
+      "_rewardsSummaryWindow");
+}
+
+void SpecialOfferLobbyFloatingItem::Inject(const SpecialOfferData& specialOfferData,
+                                           const SpecialOfferViewModelFactory& models, ScenesController& scenes) {
+  _specialOfferData = specialOfferData;
+  _models = models;
+  _scenes = scenes;
+}
+
+void SpecialOfferLobbyFloatingItem::Awake() {
+  _specialOfferData->CurrentSpecialOffer().Subscribe([this] { OnSpecialOfferChange(); }).AddTo(UntilDestroyed());
+}
+
+void SpecialOfferLobbyFloatingItem::OnSpecialOfferChange() {
+  const auto model = _models->Create(SpecialOfferViewModel::Placement::LobbyFloatingItem,
+                                     /*logErrorIfNoSpecialOfferFromEngine=*/false);
+  GetNode().SetActive(model.has_value());
+  _timerDisposable.Dispose();
+  if (!model) return;
+  ShowPicture(*_image, model->Image);
+  _ribbonContainer->SetActive(!model->SaleValue.empty());
+  _ribbonText->SetText(model->SaleValue);
+  _timerDisposable = ShowTimeLeftOn(*_timeLeftText, *model);
+}
+
+void SpecialOfferLobbyFloatingItem::OnClickedButton() {
+  const auto model =
+      _models->Create(SpecialOfferViewModel::Placement::Popup, /*logErrorIfNoSpecialOfferFromEngine=*/true);
+  if (model) ShowChoicePopup<SpecialOfferPopupController>(*_scenes, SceneConsts::SpecialOfferPopup, *model).Forget();
+}
+
+void SpecialOfferLobbyFloatingItem::Describe(Description<SpecialOfferLobbyFloatingItem>& type) {
+  using Self = SpecialOfferLobbyFloatingItem;
+  type.Member<&Self::_timeLeftText>("_timeLeftText")
+      .Member<&Self::_image>("_image")
+      .Member<&Self::_ribbonContainer>("_ribbonContainer")
+      .Member<&Self::_ribbonText>("_ribbonText")
+      .Tagged(Operation::Of<&Self::OnClickedButton>("OnClickedButton"));
+}
+
+void SpecialOfferShopController::Inject(IKinoaController& kinoa, IKinoaMessagesController& messages,
+                                        SpecialOfferViewModelFactory& models) {
+  _kinoa = kinoa;
+  _messages = messages;
+  _models = models;
+}
+
+void SpecialOfferShopController::Start() {
+  _offer->PurchaseButton().Clicked.Add([this] { OnPurchaseClicked().Forget(); }).AddTo(UntilDestroyed());
+  _messages->InboxMessages()
+      .ObserveAnyChange()
+      .Subscribe([this] { OnSpecialOfferChange().Forget(); })
+      .AddTo(UntilDestroyed());
+  OnSpecialOfferChange().Forget();
+}
+
+Task<> SpecialOfferShopController::OnSpecialOfferChange() {
+  auto message = _messages->TryGetKinoaMessage(KinoaExternalConst::LocalizationSpecialOfferKey);
+  if (!message) message = _messages->TryGetKinoaMessage(KinoaExternalConst::KinoaSpecialOfferKey);
+  if (_isBusy || message == _message) co_return;
+  _message = message;
+  Hide();
+  if (!message) co_return;
+
+  const auto model = co_await _models->Create(message);
+  if (!model || IsDestroyed() || message != _message) co_return;
+  _model = model;
+  Show({AnalyticsOffersExposureSourceType::ShopSpecialOfferFromKinoa, model->RegularPriceProduct.Id,
+        message->Message.Name});
+  _offer->SetData(*model);
+}
+
+Task<> SpecialOfferShopController::OnPurchaseClicked() {
+  if (std::exchange(_isBusy, true)) co_return;
+  const Task<> purchase = TryPurchaseKinoaOffer(_model.value());
+  co_await purchase.End();
+  _isBusy = false;
+  // For what the inbox has done meanwhile.
+  if (!IsDestroyed()) OnSpecialOfferChange().Forget();
+  co_await purchase;
+}
+
+Task<> SpecialOfferShopController::TryPurchaseKinoaOffer(SpecialOfferViewModel model) {
+  if (!co_await _kinoa->TryBuyProduct(model.RegularPriceProduct, model.KinoaRewardsModel, Exposure())) co_return;
+  // Before the summary, so that it isn't sold again if the game is closed during that.
+  _messages->DeleteInboxMessage(model.KinoaMessageWrapper).Forget();
+  if (_rewardsSummaryWindow) co_await _rewardsSummaryWindow->ShowSummary(model.Rewards);
+}
+
+void SpecialOfferShopController::Describe(Description<SpecialOfferShopController>& type) {
+  using Self = SpecialOfferShopController;
+  type.Base<OfferTile>().Member<&Self::_offer>("_offer").Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+}
+
+}  // namespace client

@@ -1,0 +1,140 @@
+// A special offer as the player sees it, whether it is the game's own or a message of live operations.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "client/contracts/client_reward_data.h"
+#include "platform/reactive/property.h"
+#include "platform/scene/component.h"
+#include "platform/services/store.h"
+
+namespace platform {
+class Button;
+class Image;
+class Label;
+class Picture;
+}  // namespace platform
+
+namespace client {
+
+class IAPManager;
+class KinoaMessageWrapper;
+class PlayerDataController;
+class PremiumBundleAsset;
+class RewardItemDisplayPrefabsProvider;
+class ShopContext;
+class SpecialOfferData;
+class VarnholdResourceProvider;
+class VxTextTemplate;
+struct KinoaRewardsModel;
+
+// Its texts are translated; what is empty or absent isn't shown.
+struct SpecialOfferViewModel {
+  enum class Placement : std::int32_t { LobbyFloatingItem, Popup, Shop };
+  using Picture = platform::Ref<const platform::Picture>;
+
+  std::string SaleName;
+  Picture Image = {};
+  Picture SaleLogo = {};
+  std::string SaleValue = {};
+  std::string Price = {};
+  std::string OldPrice = {};
+  bool ShowTimeLeft = true;
+  platform::ReadOnlyReactiveProperty<std::optional<platform::TimeSpan>> TimeLeft;
+  bool ShowPurchaseLimitAmount = false;
+  std::int32_t AmountPurchased = 0;
+  std::optional<std::int32_t> PurchaseLimit = {};
+  std::vector<ClientRewardData> Rewards = {};
+  bool ShowRewards = true;  // unless its picture does
+  std::string StickerLocalizedText = {};
+  Picture StickerImage = {};
+
+  platform::StoreProduct RegularPriceProduct = {};
+  // These two only from live operations.
+  platform::Ref<client::KinoaMessageWrapper> KinoaMessageWrapper = {};
+  platform::Ref<const client::KinoaRewardsModel> KinoaRewardsModel = {};
+};
+
+class SpecialOfferViewModelFactory final : public platform::Scoped {
+ public:
+  using Model = std::optional<SpecialOfferViewModel>;
+
+  SpecialOfferViewModelFactory(const SpecialOfferData& specialOfferData, const PlayerDataController& playerData,
+                               const VarnholdResourceProvider& resourceProvider, const ShopContext& shopContext,
+                               IAPManager& store)
+      : _specialOfferData(specialOfferData),
+        _playerData(playerData),
+        _resourceProvider(resourceProvider),
+        _shopContext(shopContext),
+        _store(store) {}
+
+  // Of the game's current offer, if it has one.
+  Model Create(SpecialOfferViewModel::Placement placement, bool logErrorIfNoSpecialOfferFromEngine) const;
+  // Of a message of either of the two templates. One that lacks something is reported, and gives none.
+  platform::Task<Model> Create(platform::Ref<KinoaMessageWrapper> wrapper);
+
+ private:
+  std::string GetOldPrice(const PremiumBundleAsset& asset) const;
+  std::vector<ClientRewardData> RewardsOf(const platform::Guid& bundleId) const;
+  platform::Task<SpecialOfferViewModel> Read(platform::Ref<KinoaMessageWrapper> wrapper);
+
+  const SpecialOfferData& _specialOfferData;
+  const PlayerDataController& _playerData;
+  const VarnholdResourceProvider& _resourceProvider;
+  const ShopContext& _shopContext;
+  IAPManager& _store;
+};
+
+// Of an odd number, the lower row has one more.
+class TwoLinesRewardView final : public platform::Component {
+ public:
+  void Inject(const RewardItemDisplayPrefabsProvider& prefabsProvider) { _prefabsProvider = prefabsProvider; }
+  void SetData(std::span<const ClientRewardData> rewards) const;
+
+  static void Describe(platform::Description<TwoLinesRewardView>& type);
+
+ private:
+  void Fill(platform::Node& row, std::span<const ClientRewardData> rewards) const;
+
+  platform::Weak<platform::Node> _topRow;
+  platform::Weak<platform::Node> _bottomRow;
+
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _prefabsProvider;
+};
+
+// `use: offers/special_offer`, for the popup and the shop's tile.
+class SpecialOfferGenericView final : public platform::Component {
+ public:
+  void SetData(const SpecialOfferViewModel& model);
+  platform::Button& PurchaseButton() const { return *_purchaseButton; }
+
+  static void Describe(platform::Description<SpecialOfferGenericView>& type);
+
+ private:
+  void ShowPurchaseLimit(const SpecialOfferViewModel& model) const;
+
+  platform::Weak<platform::Button> _purchaseButton;
+  platform::Weak<platform::Label> _priceText;
+  platform::Weak<platform::Label> _oldPrice;
+  platform::Weak<platform::Image> _mainImage;
+  platform::Weak<platform::Label> _name;
+  platform::Weak<platform::Image> _saleLogo;
+  platform::Weak<platform::Node> _valueContainer;
+  platform::Weak<platform::Label> _valueText;
+  platform::Weak<platform::Label> _timerText;
+  platform::Weak<VxTextTemplate> _purchaseLimitText;
+  platform::Weak<TwoLinesRewardView> _rewardsView;
+  platform::Weak<platform::Image> _stickerImage;
+  platform::Weak<platform::Label> _stickerText;
+
+  platform::Subscription _timerDisposable;
+};
+
+// The label counts down, and is hidden without a time.
+platform::Subscription ShowTimeLeftOn(platform::Label& label, const SpecialOfferViewModel& model);
+
+}  // namespace client

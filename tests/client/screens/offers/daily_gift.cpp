@@ -1,0 +1,61 @@
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/state/quests/daily_bonus.h"
+#include "engine/dto/responses/account_responses.h"
+#include "tests/client/screens/offers/support.h"
+
+namespace client {
+
+namespace {
+
+using DailyGift = OffersTest;
+
+TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
+  const std::int64_t florins = Florins();
+  Player.Tap("Shop");
+  Player.Wait(1);
+  Player.Tap("dailyGift");
+  UntilOpen(SceneConsts::DailyRewards);
+  Player.Tap("claimButton");
+
+  EXPECT_EQ(Florins(), florins + 75);
+  EXPECT_FALSE(Player.CanTap("claimButton"));
+  EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::ElementsAre(testing::HasSubstr("DayIndex=0")));
+  Player.Tap("close");
+  UntilClosed(SceneConsts::DailyRewards);
+  EXPECT_FALSE(Player.CanTap("claimLabel"));
+
+  const auto seconds = Player.Get<DailyBonusClientModel>().NextClaimTimeInSeconds();
+  const std::int32_t before = seconds.Value();
+  Player.Wait(3);
+  EXPECT_NEAR(seconds.Value(), before - 3, 1);
+}
+
+TEST_F(DailyGift, AWeekOfThemAsksForRemindersBringsABoosterAndBeginsAnew) {
+  const DailyBonusClientModel& gift = Player.Get<DailyBonusClientModel>();
+  IMetaEngineBridge& engine = Player.Get<IMetaEngineBridge>();
+  Player.Tap("heroesTab");
+  Player.Tap("dailyGiftButton");
+  int prompts = 0;
+  for (int day = 0; day < 7; ++day) {
+    ASSERT_EQ(gift.DailyBonusIndex().Value(), day);
+    Player.Tap("claimButton");
+    Player.Wait(1.5f);
+    if (IsOpen(SceneConsts::LocalNotificationPopup) && ++prompts) Player.Tap("declineButton");
+    if (day == 4) {
+      Player.Tap("close");
+      Player.Wait(1);
+      Player.Tap("boosterButton");
+      UntilOpen(SceneConsts::BoosterPopup);
+      Player.Tap("close");
+      Player.Tap("dailyGiftButton");
+    }
+    Player.Skip(24);
+    Player.Get<PlayerDataController>().SetNewPlayerData(Finish(Player, engine.RefreshPlayerData())->Player);
+  }
+  EXPECT_EQ(gift.DailyBonusIndex().Value(), 0);
+  EXPECT_EQ(prompts, 1);
+}
+
+}  // namespace
+
+}  // namespace client

@@ -1,0 +1,76 @@
+#include "sandbox/services/simulated_adverts.h"
+#include "sandbox/services/simulated_store.h"
+#include "tests/client/screens/offers/support.h"
+
+namespace client {
+
+namespace {
+
+struct RollingOffer : OffersTest {
+  void Begin() {
+    Deliver("stepping_stones");
+    UntilOpen(SceneConsts::RollingOffer);
+  }
+  // Only one of them can be tapped.
+  void TakeNext() {
+    Player.Tap("claimButton");
+    Player.Wait(4);
+  }
+  void Close() {
+    Player.Tap("close");
+    UntilClosed(SceneConsts::RollingOffer);
+  }
+};
+
+TEST_F(RollingOffer, IsTakenInOrderAcrossARestartAndEndsWithItsLastOffer) {
+  const std::int64_t gems = Gems(), florins = Florins();
+  Begin();
+  EXPECT_FALSE(Player.CanTap("$1.99"));
+  TakeNext();
+  using Advert = sandbox::SimulatedAdverts::Outcome;
+  Player.ExpectError("GenericCrashlyticsException: Showing ad Failed");
+  Player.Get<sandbox::SimulatedAdverts>().Script = {Advert::Skip, Advert::Watch};
+  Player.Tap("claimButton");
+  Player.Tap("Tap to continue");
+  EXPECT_EQ(Gems(), gems);
+  TakeNext();
+  Close();
+
+  Player.Restart();
+  Player.Until([&] { return IsInInbox("stepping_stones"); }, "it is back");
+  Player.Tap("Shop");
+  Player.Tap("rollingOffer");
+  UntilOpen(SceneConsts::RollingOffer);
+  TakeNext();
+  using Purchase = sandbox::SimulatedStore::Outcome;
+  Player.Get<sandbox::SimulatedStore>().Script = {Purchase::Cancel, Purchase::Buy};
+  TakeNext();
+  EXPECT_TRUE(Player.CanTap("$1.99"));
+  TakeNext();
+  TakeNext();
+  EXPECT_FALSE(Player.CanTap("claimButton"));
+  Close();
+
+  EXPECT_EQ(Gems(), gems + 15 + 250 + 50);
+  EXPECT_EQ(Florins(), florins + 100 + 200 + 800);
+  EXPECT_FALSE(Player.CanTap("rollingOffer"));
+}
+
+TEST_F(RollingOffer, EndsAtAMissingPictureClosesWithItsMessageAndBeginsAnewWithTheNext) {
+  Service().Samples().at("stepping_stones").Images.Remove("RollingOffer_FourthOfferImageKey");
+  const std::int64_t florins = Florins();
+  Begin();
+  EXPECT_FALSE(Player.Sees("$1.99"));
+  TakeNext();
+  IKinoaMessagesController& messages = Player.Get<IKinoaMessagesController>();
+  Finish(Player, messages.DeleteInboxMessage(messages.TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey)));
+  UntilClosed(SceneConsts::RollingOffer);
+
+  Begin();
+  TakeNext();
+  EXPECT_EQ(Florins(), florins + 2 * 100);
+}
+
+}  // namespace
+
+}  // namespace client

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/liveops/contracts.h"
+#include "client/state/liveops/message_wrapper.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "sandbox/services/simulated_live_ops.h"
+#include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+
+// A player who has reached the shop, the heroes and the notice board.
+struct OffersTest : testing::Test {
+  sandbox::SimulatedLiveOps& Service() {
+    auto& service = Player.Get<sandbox::SimulatedLiveOps>();
+    Player.Until([&] { return service.HasSession(); }, "live operations have a session");
+    return service;
+  }
+  // Until it is in the inbox.
+  void Deliver(const std::string& sample) {
+    Service().Deliver(sample);
+    Player.Until([&] { return IsInInbox(sample); }, sample + " has come");
+  }
+  bool IsInInbox(const std::string& sample) {
+    const auto& inbox = Player.Get<IKinoaMessagesController>().InboxMessages();
+    return std::ranges::any_of(inbox, [&](const auto& entry) { return entry.second->Message.Name == sample; });
+  }
+
+  bool IsOpen(SceneConsts scene) { return Player.Get<ScenesController>().OpenedScenesIndex().Contains(scene); }
+  void UntilOpen(SceneConsts scene) {
+    Player.Until([&] { return IsOpen(scene); }, ConstToName(scene) + " opens");
+    Player.Wait(0.5f);
+  }
+  void UntilClosed(SceneConsts scene) {
+    Player.Until([&] { return !IsOpen(scene); }, ConstToName(scene) + " closes");
+  }
+
+  // As the top bar has them, when all has settled.
+  std::int64_t Gems() { return Settled(Player.Get<PlayerDataController>().HardCurrency()); }
+  std::int64_t Florins() { return Settled(Player.Get<PlayerDataController>().SoftCurrency()); }
+  std::int64_t Settled(VisualResource<std::int64_t>& currency) {
+    Player.Wait(0.2f);
+    Player.Until([&] { return currency.Visual().Value() == currency.Data().Value(); }, "the counter has caught up");
+    return currency.Data().Value();
+  }
+
+  TemporaryHome Home;
+  GamePlayer Player{Save().AtLevel(4), {.Launch = {.Home = Home.Path}}};
+};
+
+}  // namespace client
