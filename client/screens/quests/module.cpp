@@ -5,6 +5,7 @@
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/quests/meta_dailies.h"
 #include "client/screens/quests/quests_popup.h"
 #include "client/screens/quests/quests_window.h"
 #include "client/state/adverts/ads_manager.h"
@@ -21,7 +22,8 @@ namespace client {
 void RegisterQuestScreens() {
   platform::RegisterComponents<QuestItemView, QuestRewardTrackStateAnimator, QuestRewardTrackObjectiveView,
                                QuestRewardTrackView, QuestStreakRewardItemView, QuestStreakController, QuestsWindow,
-                               QuestsSceneController, DailyQuestsButton, MetaDailiesButtonController>();
+                               QuestsSceneController, DailyQuestsButton, MetaDailiesButtonController,
+                               MetaDailiesSceneController>();
 }
 
 void InstallQuestScreens(platform::Scope& run) { run.Append<IPopupStep, QuestShowerCoordinator>(); }
