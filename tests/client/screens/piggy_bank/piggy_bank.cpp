@@ -92,6 +92,7 @@ TEST_F(PiggyBank, ItsGemsAreThePlayersOncePaidForAndShowWhenItBreaks) {
   Player->Until([&] { return !IsOpen(); }, "the popup has gone");
   EXPECT_EQ(Gems().Visual().Value(), GemsAtStart + 800);
   Player->Tap("Shop");
+  Player->Tap("toChests");
   Player->Wait(1);
   EXPECT_FALSE(Player->Sees("Piggy Bank"));
 }
