@@ -132,6 +132,14 @@ TEST_F(PiggyBank, ItFloatsInTheLobbyForAsLongAsItRuns) {
   Player->Until([&] { return !Player->CanTap("floatingPiggyBank"); }, "it has expired");
 }
 
+TEST_F(PiggyBank, ItIsATapAwayFromTheHeroes) {
+  Start(100);
+  Player->Tap("heroesTab");
+  Player->Wait(1);
+  Player->Tap("floatingPiggyBank");
+  Player->Until("Buy it");
+}
+
 TEST_F(PiggyBank, ItShowsItselfOnceForEachThresholdOfEachBank) {
   Start(100);
   const platform::DateTime tomorrow = Player->Get<ClientTimeProvider>().GetCurrentUtcDateTime().AddDays(1);
