@@ -14,6 +14,7 @@
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/notifications/account.h"
 #include "engine/model/player/player.h"
+#include "engine/model/run/game.h"
 
 namespace engine {
 
@@ -34,7 +35,12 @@ Reply<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
   // A repair may pay rewards, and tells of them.
   container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
   container.GetInstance<SaveSyncService>().ValidateMetadataReferencesInPlayerData(*remote);
-  container.GetInstance<IGameDataAccess>().SetPlayerState(remote);
+  IGameDataAccess& store = container.GetInstance<IGameDataAccess>();
+  store.SetPlayerState(remote);
+  // Left here, the replaced save's runs would be resumed, in worlds that this one may not have reached.
+  for (const Ref<Game>& run : store.GetAllGames()) {
+    if (run->RunId != remote->LastActiveGameId) store.DeleteGameState(run);
+  }
   container.GetInstance<EntityUnlockedController>().BeginWith(*remote);
   const auto response = Make<TrySyncPlayerSaveDataResponse>();
   response->DidUseRequestedData = true;

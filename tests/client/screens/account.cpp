@@ -131,9 +131,11 @@ TEST(Account, ASecondDeviceGetsTheSaveOnlyBySigningInUnderTheSameName) {
   tablet.SignIn("Wren", "Agree");
   tablet.Until("Welcome back");
   EXPECT_LT(tablet.Coins(), Fortune) << "not before the player has said so";
+  const auto leftRun = tablet.Saved().LastActiveGameId;
   tablet.Tap("loadButton");
   tablet.Wait(3);
   tablet.Play(1);
+  EXPECT_NE(tablet.Saved().LastActiveGameId, leftRun);
   EXPECT_GE(tablet.Coins(), Fortune);
   // A sign-in lasts until the game is closed, which the engine remarks on.
   tablet.ExpectError(
