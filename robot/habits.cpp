@@ -83,6 +83,7 @@ std::span<const Errand> Errands() {
 
 std::span<const std::string> Detours() {
   const std::string buyAChest = "tap Shop\ntap toChests\nwait 1\ntap Ferry Trunk\nwait 0.5\ngo on\n";
+  const std::string takeAnOffer = "tap claimButton\nwait 8\n";
   std::string switchDebugMode;
   for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
   static const std::vector<std::string> detours{
@@ -104,7 +105,7 @@ std::span<const std::string> Detours() {
       "tap Shop\ntap toChests\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "tap heroesTab\ntap dailyGiftButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "tap objectivesButton\nlook\ngo on",
-      "tap Shop\ntap toFlorins\nwait 1\ndrag 540 500 540 1400\nwait 1\nlook NoAdverts\ntap returnBackButton",
+      "tap Shop\ntap toFlorins\nwait 1\ndrag 540 1400 540 1020\nwait 1\nlook NoAdverts\ntap returnBackButton",
       "tap Relics\nlook\ntap returnBackButton",
       "tap satchel\nlook Satchel\ntap library\nlook\ntap close\nwait 0.5\ntap close",
       "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 1\ntap close\nwait 1",
@@ -112,6 +113,9 @@ std::span<const std::string> Detours() {
       "tap seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
       // Enough for the shop's next level.
       buyAChest + buyAChest + buyAChest + buyAChest + buyAChest,
+      // The third of the sample's rolling offers brings a booster.
+      "tap Shop\ntap rollingOffer\n" + takeAnOffer + takeAnOffer + takeAnOffer +
+          "tap close\nwait 0.5\ntap returnBackButton\ntap heroesTab\ntap boosterButton\nlook\ngo on",
   };
   return detours;
 }
