@@ -1,0 +1,94 @@
+// The tutorial's script counts on its world: whatever is picked, each stage ends on its last spin, and as the words
+// say.
+#include <fmt/ranges.h>
+
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/shop/premium_shop.h"
+#include "engine/config/shop/relic_shop.h"
+#include "engine/config/tutorial/tutorial_config.h"
+#include "engine/model/entity/metadata_references.h"
+#include "engine/model/run/entity_pick.h"
+#include "engine/model/run/input_states.h"
+#include "tests/support/api_bench.h"
+
+namespace engine {
+namespace {
+
+using Picks = std::vector<std::int32_t>;
+
+// Every way through so many offers of three.
+std::vector<Picks> EveryWayToPick(int offers) {
+  std::vector<Picks> ways{{}};
+  for (int offer = 0; offer < offers; ++offer) {
+    for (const Picks& way : std::exchange(ways, {})) {
+      for (const std::int32_t card : {0, 1, 2}) ways.emplace_back(way).push_back(card);
+    }
+  }
+  return ways;
+}
+
+class Newcomer : ApiBench {
+ public:
+  explicit Newcomer(std::int32_t seed) {
+    Random.SetSeed(seed);
+    LogIn();
+  }
+
+  void SkipToTheSecondRun() {
+    Player().Progress.StatisticsTracker.GamesPlayed = 1;
+    const auto chest = Content.GameConfig->PremiumShopConfig->RelicShopConfig->RelicChestFtueConfig.FtueChestId;
+    Player().PremiumShopData.IncreaseChestAmount(chest, 1);
+    (*this)(Api.OpenEquipmentChest({chest}));
+  }
+
+  // What happens, a word each.
+  std::string Play(const Picks& picks) {
+    (*this)(Api.SetActiveGameToHeroGame({HeroType::StartingHero}));
+    (*this)(Api.ProcessPreRelicPickState({}));
+    std::string story;
+    for (auto pick = picks.begin(); Game().GameSessionData.StagesCompleted < 2;) {
+      const auto offer = Awaited<EntityPickInputState>();
+      if (Awaited<PreSpinInputState>()) {
+        story += Spin();
+      } else if (!offer) {
+        return story + (Awaited<GameOverInputState>() ? "lost" : "?");
+      } else if (offer->PickMetadata->IsSkippable && Game().GameSessionData.StagesCompleted == 1) {
+        story += "skip ";
+        (*this)(Api.PickEntity({PickActionType::Skip, 0}));
+      } else {
+        story += "pick ";
+        (*this)(Api.PickEntity({.PickedIndex = pick == picks.end() ? 0 : *pick++}));
+      }
+    }
+    return story + "won";
+  }
+
+  std::vector<bool> HasActivated;  // for each spin
+
+ private:
+  std::string Spin() {
+    HasActivated.push_back(!EventsOf<ComponentActivatedEvent>(*(*this)(Api.Spin({1}))).empty());
+    return "spin ";
+  }
+};
+
+TEST(TutorialWorld, TheFirstRunIsLostInItsSecondStageWhateverIsPicked) {
+  for (std::int32_t seed = 1; const Picks& picks : EveryWayToPick(3)) {
+    Newcomer player(seed++);
+    EXPECT_EQ(player.Play(picks), "spin pick spin pick spin skip spin pick spin lost") << fmt::format("{}", picks);
+    // The finger leads to the first cards, and two bubbles wait for what those do.
+    if (picks[0] == 0) EXPECT_TRUE(player.HasActivated.at(1) && player.HasActivated.at(2));
+  }
+}
+
+TEST(TutorialWorld, TheSecondRunIsWonOnItsLastSpinWhateverIsPicked) {
+  for (const Picks& picks : EveryWayToPick(4)) {
+    // One seed, so that the relics lie in one order and each gets its turn.
+    Newcomer player(1);
+    player.SkipToTheSecondRun();
+    EXPECT_EQ(player.Play(picks), "pick spin pick spin pick spin skip spin pick spin won") << fmt::format("{}", picks);
+  }
+}
+
+}  // namespace
+}  // namespace engine
