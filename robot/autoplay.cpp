@@ -56,9 +56,15 @@ std::optional<Autoplay::Move> Autoplay::FindMove() const {
 }
 
 std::optional<Autoplay::Move> Autoplay::FollowTheFinger() {
-  const Ptr<Node> spot = Node::World().Find("tutorialSpot");
-  if (!spot || !spot->IsActive() || TheInput().IsLocked()) return std::nullopt;
-  return Move{*TheScenes().Find("Common"), spot->Name(), {{spot, {}, spot->WorldRect().Center()}}};
+  const Ptr<Scene> tutorial = TheScenes().Find("Tutorial");
+  if (!tutorial) return std::nullopt;
+  // A bubble hears a tap also while a spin has locked the input.
+  for (const std::string_view name : {"readOn", "fingertip"}) {
+    if (const Ptr<const Node> sign = FindShown(*tutorial, name)) {
+      return Move{*tutorial, sign->Name(), {{{}, {}, sign->WorldRect().Center()}}};
+    }
+  }
+  return std::nullopt;
 }
 
 Autoplay::Move Autoplay::AwaitMove() {

@@ -43,7 +43,7 @@ class Autoplay {
   };
 
   std::optional<Move> FindMove() const;
-  // Where the tutorial points, which has shaded all that a habit would tap.
+  // Where the tutorial, which has shaded all that a habit would tap, points or says to read on.
   static std::optional<Move> FollowTheFinger();
   Move AwaitMove();
   void Make(const Move& move);

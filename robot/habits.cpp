@@ -6,7 +6,6 @@ std::span<const Habit> Habits() {
   static const std::vector<Habit> habits{
       {"Preloader", {"accept", "Play on"}},
       {"NoInternetPopup", {"accept"}},
-      {"Common", {"tutorialContinue"}},
       {"LocalNotificationPopup", {"declineButton"}},
       {"LiveOpsCustomOneButtonOneImageTemplate", {"close"}},
       {"LiveOpsLocalizationPopupTemplate", {"close"}},

@@ -40,7 +40,6 @@ struct Options {
   std::vector<std::string> Furniture = {"TopBar", "NavigationBar", "debugCorner"};
   // Beginnings of the error lines that belong to ordinary play.
   std::vector<std::string> ExpectedErrors = {"Application is Quitting",
-                                             "Trying to send tutorial newstate that is not the next one",
                                              "You are not suppose to use Deactivate on PoolableMonoController"};
 };
 

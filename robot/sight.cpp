@@ -156,6 +156,12 @@ std::vector<Tappable> TappablesNamed(const Scene& scene, std::string_view name) 
   return all;
 }
 
+Ptr<const Node> FindShown(const Scene& scene, std::string_view name) {
+  std::vector<const Node*> named;
+  for (const Ptr<Node> top : scene.TopNodes()) CollectNamed(*top, name, named);
+  return named.empty() ? nullptr : named.front();
+}
+
 std::string DescribeScreen() {
   std::string report = "scenes:";
   for (const Ref<Scene>& scene : TheScenes().Loaded()) report += " " + scene->Name();

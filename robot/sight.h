@@ -35,6 +35,9 @@ std::optional<Tappable> FindTappable(std::string_view words);
 // Of the scene's nodes with that name or, if it begins with a capital, that text.
 std::vector<Tappable> TappablesNamed(const platform::Scene& scene, std::string_view name);
 
+// The first active node of that name, whether or not it takes taps.
+platform::Ptr<const platform::Node> FindShown(const platform::Scene& scene, std::string_view name);
+
 // Open scenes, texts, tappables and locks, for a person to read.
 std::string DescribeScreen();
 

@@ -33,6 +33,7 @@
 #include "client/state/tournament/module.h"
 #include "client/state/tutorial/module.h"
 #include "client/state/unlocks/module.h"
+#include "client/tutorial/module.h"
 #include "client/ui/flights/module.h"
 #include "client/ui/module.h"
 #include "client/ui/rewards/module.h"
@@ -75,6 +76,7 @@ void InstallGlobal(platform::Scope& global) {
 
   // Screens.
   InstallToolkit(global);
+  InstallTutorial(global);
   InstallItemPresentation(global);
   InstallFlights(global);
   InstallRewards(global);

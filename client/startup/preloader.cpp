@@ -158,7 +158,10 @@ Task<ActiveGameStatus> PreloaderSceneController::StartRun(Ref<const engine::Play
   Get<SmartLookController>().RecordIfUserFirstTimePlaying().Forget();
   IMetaEngineBridge& bridge = Get<IMetaEngineBridge>();
   const engine::HeroType hero = player->SelectedHero;
-  const bool isTutorial = Get<ServiceSettings>().HasTutorial && TutorialGlobalData::ShouldStartInTutorialWorld(*player);
+  // Winning the tutorial resets the hero's stages, which makes a newcomer of one who has left right after it.
+  const bool hasPlayedTheTutorial = player->Progress.StatisticsTracker.GamesPlayed >= 2;
+  const bool isTutorial = Get<ServiceSettings>().HasTutorial && !hasPlayedTheTutorial &&
+                          TutorialGlobalData::ShouldStartInTutorialWorld(*player);
   const auto response = co_await (isTutorial ? bridge.StartTutorialWorld() : bridge.StartNewGame(hero));
   ThrowIfRefused(*response, "the start of a run");
   Get<PlayerDataController>().SetNewPlayerData(response->Player);

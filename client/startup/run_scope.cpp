@@ -35,7 +35,6 @@
 #include "client/screens/tournament/module.h"
 #include "client/screens/tournament_end/module.h"
 #include "client/startup/composition.h"
-#include "client/tutorial/module.h"
 #include "platform/container/scope.h"
 
 namespace client {
@@ -67,7 +66,6 @@ void InstallRun(platform::Scope& run) {
   InstallBoosterScreens(run);
   InstallModifiers(run);
   InstallRunEnd(run);
-  InstallTutorial(run);
 
   // What comes between.
   InstallNotifications(run);

@@ -1,33 +1,46 @@
 #include "client/tutorial/module.h"
 
-#include "client/contracts/meta_engine_bridge.h"
-#include "client/contracts/run/game_controller.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/integration/bridge/game_engine_bridge.h"
-#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/screens/run_end/run_ended_screen.h"
+#include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
-#include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
-#include "client/tutorial/lessons.h"
-#include "client/tutorial/scripted_runs.h"
-#include "client/ui/descriptions/description_text.h"
-#include "client/ui/scenes/scenes_controller.h"
+#include "client/tutorial/hooks/spotlight.h"
+#include "client/tutorial/hooks/tutorial_item.h"
+#include "client/tutorial/lessons/perma_items.h"
+#include "client/tutorial/lessons/run_lessons.h"
+#include "client/tutorial/lessons/shop_lessons.h"
+#include "client/tutorial/lessons/steps.h"
+#include "client/tutorial/tutorial_manager.h"
+#include "client/tutorial/tutorial_scene.h"
+#include "client/ui/scenes/loading_screen.h"
 #include "platform/container/scope.h"
-#include "platform/reactive/signal_bus.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
-void RegisterTutorial() { platform::RegisterComponents<TutorialGuide, ScriptedRuns, FeatureLessons>(); }
+using platform::RegisterComponents;
 
-void InstallTutorial(platform::Scope& run) {
-  run.Register<ScriptedRuns::Needs>();
-  run.Register<FeatureLessons::Needs>();
-  run.Append<IGameStateHandler, TutorialPickGameStateHandler>();
-  run.Append<IGameStateHandler, TutorialGameOverInputStateHandler>();
+void RegisterTutorial() {
+  RegisterComponents<TutorialInstaller, TutorialSceneController>();
+
+  // hooks/
+  RegisterComponents<TutorialItemEnabler, TutorialComponentsEnabler, TutorialScrollingDisabler, TutorialItemLink,
+                     TutorialItemHighlight, TutorialButtonClicked, TutorialStateAnimator, TutorialSpotlight,
+                     TutorialFinger>();
+
+  // lessons/
+  RegisterComponents<TutorialChestFeatureStateController, TutorialPermaItemsFeatureStateController,
+                     TutorialSpinMultiplierFeatureStateController, TutorialBoosterPackFeatureStateController,
+                     TutorialRVGiftFeatureStateController>();
+  platform::RegisterTypes<TutorialEvolveStateTypeComparisonCondition, TutorialPermaItemStateTypeComparisonCondition,
+                          TutorialSpinMultiplierFeatureStateTypeComparisonCondition,
+                          TutorialBoosterPackStateTypeComparisonCondition,
+                          TutorialRVGiftStateTypeComparisonCondition>();
 }
+
+void InstallTutorial(platform::Scope& global) { global.Register<ScenesController, TutorialScenesController>(); }
 
 }  // namespace client

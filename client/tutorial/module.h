@@ -7,7 +7,7 @@ class Scope;
 namespace client {
 
 void RegisterTutorial();
-// After the handlers whose place it takes in the tutorial's world.
-void InstallTutorial(platform::Scope& run);
+// After the toolkit, whose ScenesController it replaces.
+void InstallTutorial(platform::Scope& global);
 
 }  // namespace client

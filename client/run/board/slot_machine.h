@@ -21,7 +21,6 @@ class IRelicPanelController;
 class SlotMachineSizeHandler;
 class SlotReel;
 class SlotReelItem;
-class TutorialGlobalEvents;
 
 // Plays what follows once the reels have stopped.
 class IShowGainsImplementation {
@@ -38,8 +37,7 @@ class SlotMachine final : public VxSingleton<SlotMachine> {
   using Position = engine::SimpleVector2Int;
 
   void Inject(GameDataController& gameData, IShowGainsImplementation& showGains, FakeSlotSpinResultCreator& fakeSpins,
-              TutorialGlobalEvents& tutorialEvents, AnimationSpeedRageContext& rage,
-              platform::Ptr<IRelicPanelController> relicPanel);
+              AnimationSpeedRageContext& rage, platform::Ptr<IRelicPanelController> relicPanel);
 
   // A real spin turns the reels, with input locked, and ends when its gains have been shown. A fake one only places the
   // symbols, at once. One at a time.
@@ -103,7 +101,6 @@ class SlotMachine final : public VxSingleton<SlotMachine> {
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<IShowGainsImplementation> _showGainsImplementation;
   platform::Ptr<FakeSlotSpinResultCreator> _fakeSlotSpinResultCreator;
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<AnimationSpeedRageContext> _animationSpeedRageContext;
   platform::Ptr<IRelicPanelController> _relicPanelController;
   platform::Ref<const SlotSpinResult> _lastResult;

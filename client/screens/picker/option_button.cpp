@@ -85,7 +85,7 @@ void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, b
 }
 
 void ItemPickerButton::NoteChosen() const {
-  _tutorialGlobalEvents->OnPickerItemClicked(*_image);
+  _tutorialGlobalEvents->OnPickerItemClicked();
   _pickerFlyHandler->SetLastPickedItemScreenPosition(_image->WorldRect().Center());
 }
 

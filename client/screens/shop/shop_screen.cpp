@@ -5,7 +5,6 @@
 #include "client/screens/shop/shop_section.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/shop/shop_context.h"
-#include "client/state/tutorial/tutorial_global_data.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/scroll/scroll_components.h"
@@ -21,10 +20,6 @@ using platform::Node;
 using platform::Task;
 
 namespace {
-
-// The steps at which a lesson points at a chest.
-constexpr int ChestLessonStep = 30;
-constexpr int GiftLessonStep = 20;
 
 Task<> ShowShop(ScenesController& scenes, AnalyticsOffersExposureSourceType source, ShopSectionType section,
                 std::optional<float> overrideSpeed) {
@@ -50,13 +45,11 @@ Task<> ShopTab::Show() {
 }
 
 void PurchasesUI::Inject(const ShopVisit& visit, ShopContext& shopContext, TopBarRequestsQueueController& topBar,
-                         HasInternetCached& internet, const TutorialGlobalData& tutorial,
-                         AnalyticsHandlers& analytics) {
+                         HasInternetCached& internet, AnalyticsHandlers& analytics) {
   _visit = visit;
   _shopContext = shopContext;
   _topBar = topBar;
   _internet = internet;
-  _tutorial = tutorial;
   _analytics = analytics;
 }
 
@@ -72,10 +65,6 @@ void PurchasesUI::Start() {
         CancelScroll();
         _readyToCheckOfferExposure = true;
       })
-      .AddTo(UntilDestroyed());
-  _tutorial->TutorialFeatureState()
-      .ObserveReplace()
-      .Subscribe([this] { OnTutorialFeatureStateChange(); })
       .AddTo(UntilDestroyed());
 
   const AnalyticsOffersExposureEvent visit(_visit->Source, "", AnalyticsOffersExposureEvent::ShopName);
@@ -112,12 +101,6 @@ float PurchasesUI::PositionThatShows(const Node& section) const {
   const Node& content = _scrollRect->Content();
   const float top = -LocalPositionWithinAncestor(content, section).Y - section.LocalRect().Max().Y;
   return std::max(0.f, std::min(top, content.Size().Y - _scrollRect->Viewport().Size().Y));
-}
-
-void PurchasesUI::OnTutorialFeatureStateChange() const {
-  const auto& steps = _tutorial->TutorialFeatureState();
-  _scrollRect->EnableScrolling(steps.At(TutorialFeatureType::ShowChest) != ChestLessonStep &&
-                               steps.At(TutorialFeatureType::ShowRvGift) != GiftLessonStep);
 }
 
 void PurchasesUI::Describe(platform::Description<PurchasesUI>& type) {

@@ -17,7 +17,6 @@ class HasInternetCached;
 class ScrollRectExtended;
 class ShopContext;
 class TopBarRequestsQueueController;
-class TutorialGlobalData;
 struct ShopVisit;
 
 class ShopTab final : public INavigationTab {
@@ -35,10 +34,11 @@ class ShopTab final : public INavigationTab {
 class PurchasesUI final : public SceneController {
  public:
   void Inject(const ShopVisit& visit, ShopContext& shopContext, TopBarRequestsQueueController& topBar,
-              HasInternetCached& internet, const TutorialGlobalData& tutorial, AnalyticsHandlers& analytics);
+              HasInternetCached& internet, AnalyticsHandlers& analytics);
 
   // It scrolls until that section is at the top, or the player drags. One that the scene doesn't have is ignored.
   platform::Task<> MoveToShopSection(ShopSectionType section, std::optional<float> overrideSpeed = {});
+  float ScrollSeconds() const { return _scrollSpeed; }
 
   // From when the first such move has ended.
   bool ReadyToCheckOfferExposure() const { return _readyToCheckOfferExposure; }
@@ -50,7 +50,6 @@ class PurchasesUI final : public SceneController {
   void Start() override;
   void CancelScroll() const;
   float PositionThatShows(const platform::Node& section) const;
-  void OnTutorialFeatureStateChange() const;
 
   platform::Weak<ScrollRectExtended> _scrollRect;
   float _scrollSpeed = 0.75f;  // seconds
@@ -61,7 +60,6 @@ class PurchasesUI final : public SceneController {
   platform::Ptr<ShopContext> _shopContext;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<HasInternetCached> _internet;
-  platform::Ptr<const TutorialGlobalData> _tutorial;
   platform::Ptr<AnalyticsHandlers> _analytics;
   bool _readyToCheckOfferExposure = false;
 };

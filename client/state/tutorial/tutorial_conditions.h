@@ -3,6 +3,7 @@
 
 #include "client/infra/conditions/conditions.h"
 #include "client/state/tutorial/tutorial_global_data.h"
+#include "platform/scene/yaml_reader.h"
 
 namespace client {
 
@@ -21,7 +22,8 @@ class TutorialFeatureStepCondition : public ICondition<TutorialGlobalData> {
   }
 
   static void Describe(platform::Description<TutorialFeatureStepCondition>& type) {
-    type.template Member<&TutorialFeatureStepCondition::_tutorialStep>("_tutorialStep");
+    type.template Member<&TutorialFeatureStepCondition::_tutorialStep>("_tutorialStep")
+        .Tagged(platform::Shorthand{"_tutorialStep"});
   }
 
  private:

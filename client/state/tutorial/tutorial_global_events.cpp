@@ -4,19 +4,10 @@
 
 namespace client {
 
-void TutorialGlobalEvents::OnSpinEnded(platform::Ref<const SlotSpinResult> slotSpinResult) {
-  LastSpinResult = std::move(slotSpinResult);
-  _spinEnded.OnNext();
-}
-
-void TutorialGlobalEvents::OnPickerItemClicked(const platform::Node& image) {
-  const platform::Vector2 screen = platform::Node::World().WorldRect().Size();
-  LastPickedItemScreenPosition = {image.Position().X / screen.X, image.Position().Y / screen.Y};
-  _pickerPick.OnNext();
-}
-
-void TutorialGlobalEvents::OnPreStageDifficultyModifiersAppear(platform::Ref<platform::Disposable> token) {
-  if (token) _preStageDifficultyModifiersAppear.OnNext(token);
+bool TutorialGlobalEvents::OnPreStageDifficultyModifiersAppear(const platform::Ref<platform::Disposable>& token) {
+  const bool isAwaited = _preStageDifficultyModifiersAppear.HasObservers();
+  _preStageDifficultyModifiersAppear.OnNext(token);
+  return isAwaited;
 }
 
 platform::Task<> TutorialGlobalEvents::HandleInputStateBeforeMainGameState() {

@@ -16,16 +16,10 @@ struct ComponentActivatedEvent;
 struct PreSpinInputState;
 }  // namespace engine
 
-namespace platform {
-class Node;
-}
-
 namespace client {
 
 struct GainsDisplayModelGroup;
 struct MidRunShopModel;
-class SlotItem;
-struct SlotSpinResult;
 
 class TutorialGlobalEvents {
   template <class T = platform::Unit>
@@ -39,33 +33,25 @@ class TutorialGlobalEvents {
 
   // From the board.
   void OnNewPreSpinInputState(PreSpinState state) { _preSpinInputState.Set(std::move(state)); }
-  void OnSpinEnded(platform::Ref<const SlotSpinResult> slotSpinResult);
-  void AddSymbolToEmptyLocation(platform::Weak<SlotItem> slotItem) { LastAddedToEmptyLocationSlotItem = slotItem; }
   void OnComponentActivated(const engine::ComponentActivatedEvent& event) { _componentActivated.OnNext(&event); }
   void OnShowCellCoinGainDisplay(const GainsDisplayModelGroup& gains) { _showCellCoinGainDisplay.OnNext(&gains); }
   void OnStageBalanceProgressBarChange() { _stageBalanceProgressBarChange.OnNext(); }
-  void OnAnimateGainEnded() { _onAnimateGainEnded.OnNext(); }
   void OnMultipleSpinAmountChange() { _multipleSpinAmountChange.OnNext(); }
 
   platform::ReadOnlyReactiveProperty<PreSpinState> PreSpinInputState() const { return _preSpinInputState; }
-  Stream<> SpinEnded() const { return _spinEnded; }
   Stream<Lent<engine::ComponentActivatedEvent>> ComponentActivated() const { return _componentActivated; }
   Stream<Lent<GainsDisplayModelGroup>> ShowCellCoinGainDisplay() const { return _showCellCoinGainDisplay; }
   Stream<> StageBalanceProgressBarChange() const { return _stageBalanceProgressBarChange; }
-  Stream<> AnimateGainEnded() const { return _onAnimateGainEnded; }
   Stream<> MultipleSpinAmountChange() const { return _multipleSpinAmountChange; }
-
-  platform::Ref<const SlotSpinResult> LastSpinResult;
-  platform::Weak<SlotItem> LastAddedToEmptyLocationSlotItem;
 
   // From between the spins.
   void OnPickerShowed() { _pickerShowed.OnNext(); }
-  void OnPickerItemClicked(const platform::Node& image);
+  void OnPickerItemClicked() { _pickerPick.OnNext(); }
   void OnMidRunShopOpened(const MidRunShopModel& data) { _midRunShopOpened.OnNext(&data); }
   void OnStageCompletedStarted() { _stageCompletedEventStarted.OnNext(); }
   void OnStageBalanceProgressBarChangedToNewStageFinished() { _stageProgressBarFinishedAnimation.OnNext(); }
-  // The reporter goes on when a listener has disposed the token.
-  void OnPreStageDifficultyModifiersAppear(platform::Ref<platform::Disposable> token);
+  // False if nobody listens. Else the reporter goes on when the token has been disposed.
+  bool OnPreStageDifficultyModifiersAppear(const platform::Ref<platform::Disposable>& token);
   void OnLevelUpClaimed() { _levelUpClaimed.OnNext(); }
   void OnRunFinishedContinueInputClicked() { _runFinishedContinueInputClicked.OnNext(); }
 
@@ -79,8 +65,6 @@ class TutorialGlobalEvents {
   }
   Stream<> LevelUpClaimed() const { return _levelUpClaimed; }
   Stream<> RunFinishedContinueInputClicked() const { return _runFinishedContinueInputClicked; }
-
-  platform::Vector2 LastPickedItemScreenPosition;  // as fractions of the screen
 
   // From outside the run.
   void OnTutorialButtonClicked() { _tutorialButtonClicked.OnNext(); }
@@ -112,11 +96,9 @@ class TutorialGlobalEvents {
 
  private:
   platform::ReactiveProperty<PreSpinState> _preSpinInputState;
-  platform::Subject<> _spinEnded;
   platform::Subject<Lent<engine::ComponentActivatedEvent>> _componentActivated;
   platform::Subject<Lent<GainsDisplayModelGroup>> _showCellCoinGainDisplay;
   platform::Subject<> _stageBalanceProgressBarChange;
-  platform::Subject<> _onAnimateGainEnded;
   platform::Subject<> _multipleSpinAmountChange;
 
   platform::Subject<> _pickerShowed;

@@ -58,7 +58,7 @@ class ShowSubText final : public platform::Component {
  public:
   static constexpr float SkipPercentageValue = 0.95f;
 
-  float Percentage() const { return _percentage; }
+  float Percentage() const { return _percentageCurrentValue.value_or(_percentage); }
   void SkipToEnd();
 
   static void Describe(platform::Description<ShowSubText>& type);

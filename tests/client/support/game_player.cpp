@@ -10,8 +10,8 @@ namespace client {
 
 namespace {
 
-platform::Game StartingFrom(Save& save) {
-  platform::Game game = app::SandboxedGame(app::Tutorial::LeftOut);
+platform::Game StartingFrom(Save& save, app::Tutorial tutorial = app::Tutorial::LeftOut) {
+  platform::Game game = app::SandboxedGame(tutorial);
   game.Start = [unused = &save, start = game.Start](const platform::Launch& launch) mutable {
     if (unused) std::exchange(unused, nullptr)->Write();
     start(launch);
@@ -43,6 +43,9 @@ GamePlayer::GamePlayer(robot::Options options)
 GamePlayer::GamePlayer(WithTutorial, robot::Options options) : GamePlayer(app::SandboxedGame(), std::move(options)) {}
 
 GamePlayer::GamePlayer(Save& save, robot::Options options) : GamePlayer(StartingFrom(save), std::move(options)) {}
+
+GamePlayer::GamePlayer(WithTutorial, Save& save, robot::Options options)
+    : GamePlayer(StartingFrom(save, app::Tutorial::Played), std::move(options)) {}
 
 // The braces keep the order.
 GamePlayer::GamePlayer(platform::Game game, robot::Options options)

@@ -23,6 +23,7 @@ class GamePlayer : public robot::Player {
   // Only the first start is from that save.
   explicit GamePlayer(Save& save, robot::Options options = {});
   explicit GamePlayer(Save&& save, robot::Options options = {}) : GamePlayer(save, std::move(options)) {}
+  GamePlayer(WithTutorial, Save& save, robot::Options options = {});
 
   // So many spins with whatever lies between, up to the board that waits for the next.
   void Play(int spins) { robot::Autoplay(*this).Spins(spins); }

@@ -1,65 +1,116 @@
+#include <gmock/gmock.h>
+
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
-#include "client/state/shop/shop_context.h"
+#include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_data.h"
-#include "client/tutorial/script.h"
-#include "engine/dto/equipment_dto.h"
+#include "platform/async/application.h"
 #include "platform/scene/scenes.h"
+#include "robot/autoplay.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
 
 namespace client {
 namespace {
 
-using enum TutorialStateType;
+using testing::ElementsAre;
+
+// The named states, and one above each bubble's.
+const std::vector<int> FirstRun{420, 421, 440, 441, 460, 461, 480, 481, 500, 501, 520, 521, 540, 541, 560, 561, 580,
+                                581, 600, 601, 620, 621, 640, 641, 650, 651, 660, 661, 665, 670, 675, 680, 700, 701};
+const std::vector<int> SecondRunAfterItsRelic{775, 780, 781, 785, 800, 801, 810, 820, 821, 830, 835, 840, 999};
 
 struct Tutorial : testing::Test {
-  TutorialStateType State() { return Player.Get<TutorialGlobalData>().TutorialState().Value(); }
+  TutorialGlobalData& Data() { return Player.Get<TutorialGlobalData>(); }
+  int State() { return static_cast<int>(Data().TutorialState().Value()); }
   const OwnedEquipment& Relics() { return Player.Get<IEquipmentContext>().Owned(); }
+  bool IsInANormalRun() {
+    return platform::TheScenes().IsLoaded("Game") && !Player.Get<GameDataController>().IsInTutorial().Value();
+  }
 
-  GamePlayer Player{GamePlayer::WithTutorial{}};
+  void WatchStates() {
+    Watching = Data().TutorialState().Subscribe([this](auto state) { States.push_back(static_cast<int>(state)); });
+  }
+  void ExpectTheWholeScript() {
+    EXPECT_THAT(States, testing::Contains(testing::AnyOf(740, 745)));
+    std::erase_if(States, [](int state) { return state < 420 || (state > 701 && state < 775); });
+    std::vector<int> script = FirstRun;
+    script.insert(script.end(), SecondRunAfterItsRelic.begin(), SecondRunAfterItsRelic.end());
+    EXPECT_EQ(States, script);
+    EXPECT_TRUE(IsInANormalRun());
+    EXPECT_FALSE(Data().IsInTutorial().Value());
+    EXPECT_EQ(platform::Application::Loop().TimeScale(), 1);
+  }
+
+  GamePlayer Player{GamePlayer::WithTutorial{}, {.ExpectedErrors = {"Application is Quitting"}}};
   robot::Autoplay Autoplay{Player};
+  std::vector<int> States;
+  platform::Subscription Watching;
 };
 
-TEST_F(Tutorial, LeadsThroughEveryLineAndTheLessonsOfPackChestAndUpgrade) {
-  Player.Until("Give the reels a spin");
-  EXPECT_FALSE(Player.CanTap("satchel"));
+struct Pace {
+  float AnimationSpeed;
+  float SecondsToRead;
+};
 
-  std::vector<TutorialStateType> reached, expected{NewTutorialRun1Stage2Spin3_ShowChestBubbleScreen, NewTutorialEnded};
-  for (const TutorialLine& line : TutorialScript()) expected.push_back(line.State);
-  const auto watching = Player.Get<TutorialGlobalData>().TutorialState().Subscribe(
-      [&](TutorialStateType state) { reached.push_back(state); });
+struct TutorialAtAPace : Tutorial, testing::WithParamInterface<Pace> {};
+
+TEST_P(TutorialAtAPace, ShowsEveryStepOnTheWayToANormalRun) {
+  Player.Get<GameSettingsController>().OnAnimationSpeedChanged(GetParam().AnimationSpeed);
+  WatchStates();
+  Autoplay.BeforeTap = [&](const platform::Scene& scene) {
+    if (scene.Name() == "Tutorial") Player.Wait(GetParam().SecondsToRead);
+  };
   Autoplay.Runs(2);
-  EXPECT_THAT(reached, testing::IsSupersetOf(expected));
-  EXPECT_EQ(State(), NoTutorial);
+  ExpectTheWholeScript();
+}
 
-  Autoplay.Until([] { return platform::TheScenes().IsLoaded("MidRunShop"); });
-  Player.Tap("tapToContinueButton");
-  Player.Until("The first is free");
-  Autoplay.Until([] { return platform::TheScenes().IsLoaded("BoosterPackOpening"); });
+INSTANTIATE_TEST_SUITE_P(SlowestFastestAndASlowReader, TutorialAtAPace,
+                         testing::Values(Pace{0, 0}, Pace{1, 0}, Pace{1, 8}));
 
-  Autoplay.Until([&] {
-    return std::ranges::any_of(Relics(), [](const auto& relic) { return relic.second->EquipmentLevelIndex() > 0; });
-  });
-  EXPECT_FALSE(Player.Get<ShopContext>().IsFirstTimeOpeningRvGift().Value());
-  Autoplay.Spins(1);
-  EXPECT_FALSE(Player.Get<TutorialGlobalData>().IsInTutorial().Value());
+TEST_F(Tutorial, RandomTapsMissNoStep) {
+  WatchStates();
+  for (int bouts = 0; !IsInANormalRun(); ++bouts) {
+    ASSERT_LT(bouts, 1000);
+    Player.Monkey(4);
+    // Or it would spend minutes in the satchel.
+    while (Player.CanTap("close")) {
+      Player.Tap("close");
+      Player.Wait(0.5f);
+    }
+    if (Player.CanTap("spin")) Player.Tap("spin");
+  }
+  Autoplay.Spins(0);
+  ExpectTheWholeScript();
 }
 
 TEST_F(Tutorial, GoesOnWhereverTheGameIsClosedAndGivesOneChest) {
-  TutorialStateType furthest = NewTutorialStart;
-  while (furthest != NewTutorialEnded) {
-    Autoplay.Until([&] { return State() > furthest || State() == NoTutorial; });
-    ASSERT_GT(State(), furthest);
+  for (int furthest = 400; furthest != 999;) {
+    SCOPED_TRACE(furthest);
+    Autoplay.Until([&] { return State() > furthest || State() == 0; });
+    if (State() == 0) break;
     furthest = State();
-    if (furthest == NewTutorialRun1Stage2Spin3_ShowChestBubbleScreen) {
-      Autoplay.Until([&] { return Relics().Count() > 0; });
-    }
+    if (furthest == 701) Autoplay.Until([&] { return Relics().Count() > 0; });
     Player.Restart();
   }
-  Autoplay.Until([&] { return State() == NoTutorial; });
+  Autoplay.Until([&] { return IsInANormalRun(); });
   EXPECT_EQ(Relics().Count(), 3);
   for (const auto& [id, relic] : Relics()) EXPECT_LE(relic->ReplicasAmount(), 6);
+}
+
+TEST(TutorialDefeat, ASecondOneLeadsToANormalRun) {
+  Save save;
+  save(save.Api.EndGame({}));
+  save.Player().Progress.StatisticsTracker.GamesPlayed = 1;
+  save(save.Api.SetActiveGameToHeroGame({engine::HeroType::StartingHero}));
+  save(save.Api.ProcessPreRelicPickState({}));
+  GamePlayer player(GamePlayer::WithTutorial{}, save.OutOfSpins());
+  ASSERT_TRUE(player.Get<GameDataController>().IsInTutorial().Value());
+
+  player.Play(0);
+  EXPECT_FALSE(player.Get<GameDataController>().IsInTutorial().Value());
+  EXPECT_EQ(player.Get<IEquipmentContext>().Owned().Count(), 0);
 }
 
 }  // namespace

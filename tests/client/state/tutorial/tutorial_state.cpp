@@ -12,7 +12,6 @@ namespace {
 
 using enum TutorialStateType;
 using testing::ElementsAre;
-using testing::HasSubstr;
 
 struct TutorialState : platform::SmallScene {
   TutorialState() {
@@ -47,7 +46,6 @@ TEST_F(TutorialState, AnalyticsHearsOfEachStepOnceAndInOrder) {
 
   Data().SetState(TutorialShowFirstSpinResult);
   EXPECT_THAT(TakeReports(), ElementsAre("user_skipped_tutorial_state", "20!", "22!", "30!"));
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("lastSent: TutorialStateStart, New: TutorialShowFirstSpinResult")));
 
   TutorialGlobalData nextLaunch(Analytics);
   nextLaunch.SetState(TutorialShowFirstSpinResult);

@@ -1,0 +1,96 @@
+#include "client/tutorial/hooks/spotlight.h"
+
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/tutorial/hooks/tutorial_item.h"
+#include "platform/container/scope.h"
+#include "platform/device/input.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/graphic.h"
+#include "platform/ui/input/pointer.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr float SpotMargin = 6;
+constexpr float SpeechGap = 50;
+constexpr float RoomForFinger = 100;
+constexpr float ScreenMargin = 30;
+
+// An anchor lies in the button that it stands for, or beside it.
+bool TakesATap(const Node& anchor) {
+  const Ptr<Node> handler = Pointer::TargetAt(anchor.WorldRect().Center());
+  return handler && Pointer::IsInteractable(*handler) &&
+         (anchor.IsWithin(*handler) || handler->IsWithin(*anchor.Parent()));
+}
+
+bool HasMoreRoomAbove(Rect spot) { return spot.Center().Y < Node::World().WorldRect().Center().Y; }
+
+// Of a node whose pivot is its middle.
+void Cover(Node& node, Vector2 min, Vector2 max) {
+  node.SetSize({std::max(max.X - min.X, 0.f), std::max(max.Y - min.Y, 0.f)});
+  node.SetPosition((min + max) * 0.5f);
+}
+
+}  // namespace
+
+void TutorialSpotlight::Describe(Description<TutorialSpotlight>& type) {
+  type.Member<&TutorialSpotlight::_veil>("_veil")
+      .Member<&TutorialSpotlight::_shades>("_shades")
+      .Member<&TutorialSpotlight::_spot>("_spot")
+      .Member<&TutorialSpotlight::_speech>("_speech")
+      .Member<&TutorialSpotlight::_isPointing>("_isPointing");
+}
+
+void TutorialSpotlight::LateUpdate() {
+  const Ptr<Node> target = TutorialItemLink::CurrentTarget(*_tutorial);
+  // A lock tells nothing of what covers what.
+  _veil->SetActive(!_isPointing ||
+                   (target && (TheInput().IsLocked() ? _veil->IsActiveSelf() : CanTapThroughShades(*target))));
+  _spot->SetActive(static_cast<bool>(target));
+  LayOutRound(target ? target->WorldRect() : Rect::Around(GetNode().WorldRect().Center(), {}));
+}
+
+void TutorialSpotlight::OnDisable() { _veil->SetActive(false); }
+
+bool TutorialSpotlight::CanTapThroughShades(const Node& target) const {
+  for (const auto& shade : _shades) shade->SetTakesTaps(false);
+  const bool canTap = TakesATap(target);
+  for (const auto& shade : _shades) shade->SetTakesTaps(true);
+  return canTap;
+}
+
+void TutorialSpotlight::LayOutRound(Rect spot) const {
+  const Rect screen = GetNode().WorldRect();
+  const Vector2 margin = spot.IsEmpty() ? Vector2{} : Vector2{SpotMargin, SpotMargin};
+  // On whole, even numbers, the shades meet without a seam.
+  const auto snap = [](Vector2 point) { return Vector2{std::round(point.X / 4) * 4, std::round(point.Y / 4) * 4}; };
+  const Vector2 min = snap(spot.Min() - margin), max = snap(spot.Max() + margin);
+  Cover(_shades[0]->GetNode(), screen.Min(), {screen.Max().X, min.Y});
+  Cover(_shades[1]->GetNode(), {screen.Min().X, max.Y}, screen.Max());
+  Cover(_shades[2]->GetNode(), {screen.Min().X, min.Y}, {min.X, max.Y});
+  Cover(_shades[3]->GetNode(), {max.X, min.Y}, {screen.Max().X, max.Y});
+  Cover(*_spot, min, max);
+
+  const float half = _speech->Size().Y / 2;
+  const float distance = SpeechGap + (_isPointing ? RoomForFinger : 0) + half;
+  const float y = HasMoreRoomAbove(spot) ? max.Y + distance : min.Y - distance;
+  _speech->SetPosition({screen.Center().X, std::clamp(y, half + ScreenMargin, screen.Max().Y - half - ScreenMargin)});
+}
+
+void TutorialFinger::Describe(Description<TutorialFinger>& type) { type.Member<&TutorialFinger::_hand>("_hand"); }
+
+void TutorialFinger::LateUpdate() {
+  const Ptr<Node> target = TutorialItemLink::CurrentTarget(*_tutorial);
+  _hand->SetActive(target && TakesATap(*target));
+  if (!target) return;
+
+  const Rect spot = target->WorldRect();
+  const bool isAbove = HasMoreRoomAbove(spot);
+  GetNode().SetPosition({spot.Center().X, isAbove ? spot.Max().Y : spot.Min().Y});
+  GetNode().SetLocalScale({1, isAbove ? 1.f : -1.f, 1});
+}
+
+}  // namespace client

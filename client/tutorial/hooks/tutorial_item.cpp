@@ -1,0 +1,130 @@
+#include "client/tutorial/hooks/tutorial_item.h"
+
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/ordering/highlighter.h"
+#include "client/ui/scroll/scroll_components.h"
+#include "client/ui/text/effects.h"
+#include "platform/container/scope.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+
+void TutorialItem::Describe(Description<TutorialItem>& type) {
+  type.Member<&TutorialItem::_destroyComponentIfNotTutorial>("_destroyComponentIfNotTutorial")
+      .Member<&TutorialItem::_destroyElementIfNotTutorial>("_destroyElementIfNotTutorial")
+      .Member<&TutorialItem::_conditions>("_conditions")
+      .Member<&TutorialItem::_tutorialStateTypeComparisonCondition>("_tutorialStateTypeComparisonCondition")
+      .Tagged(Optional{"_conditions"})
+      .Tagged(Optional{"_tutorialStateTypeComparisonCondition"});
+}
+
+void TutorialItem::Inject(TutorialGlobalData& tutorialGlobalData) {
+  if (!std::exchange(_tutorialGlobalData, tutorialGlobalData)) Initialize();
+}
+
+void TutorialItem::Initialize() {
+  const TutorialGlobalData& tutorial = *_tutorialGlobalData;
+  if (tutorial.TutorialState().Value() == TutorialStateType::NoTutorial) {
+    if (_destroyElementIfNotTutorial) return GetNode().Destroy();
+    if (_destroyComponentIfNotTutorial) return Destroy();
+  }
+
+  if (_tutorialStateTypeComparisonCondition) {
+    const auto evaluate = [this, &tutorial] {
+      CheckAndChangeTutorialConditionStatusChanged(_tutorialStateTypeComparisonCondition->IsTrueFor(tutorial));
+    };
+    tutorial.TutorialFeatureState().ObserveReplace().Subscribe(evaluate).AddTo(UntilDestroyed());
+    evaluate();
+  } else if (_conditions) {
+    const auto evaluate = [this](TutorialStateType state) {
+      CheckAndChangeTutorialConditionStatusChanged(_conditions->IsTrueFor(static_cast<std::int64_t>(state)));
+    };
+    tutorial.TutorialState().Subscribe(evaluate).AddTo(UntilDestroyed());
+  }
+}
+
+void TutorialItem::CheckAndChangeTutorialConditionStatusChanged(bool result) {
+  if (std::exchange(_conditionMet, result) != result) TutorialConditionStatusChanged(result);
+}
+
+void TutorialItemEnabler::TutorialConditionStatusChanged(bool isMet) { GetNode().SetActive(isMet); }
+
+void TutorialComponentsEnabler::Describe(Description<TutorialComponentsEnabler>& type) {
+  type.Base<TutorialItem>().Member<&TutorialComponentsEnabler::_components>("_components");
+}
+
+void TutorialComponentsEnabler::TutorialConditionStatusChanged(bool isMet) {
+  for (const auto& component : _components) component->SetEnabled(isMet);
+}
+
+void TutorialScrollingDisabler::Describe(Description<TutorialScrollingDisabler>& type) {
+  type.Base<TutorialItem>().Member<&TutorialScrollingDisabler::_scrollRects>("_scrollRects");
+}
+
+void TutorialScrollingDisabler::TutorialConditionStatusChanged(bool isMet) {
+  for (const auto& scrollRect : _scrollRects) scrollRect->EnableScrolling(!isMet);
+}
+
+Ptr<Node> TutorialItemLink::CurrentTarget(const TutorialGlobalData& tutorial) {
+  const Ptr<TutorialItemLink> link = tutorial.TutorialItemLink();
+  return link && link->IsConditionMet() && link->GetNode().IsActive() ? &link->GetNode() : nullptr;
+}
+
+Hold TutorialItemLink::Attach(Node& target, TutorialGlobalData& tutorial) {
+  const Weak<Node> anchor = target.AddChild("tutorialAnchor");
+  tutorial.SetLink(anchor->Add<TutorialItemLink>());
+  return Hold([anchor] {
+    if (anchor) anchor->Destroy();
+  });
+}
+
+void TutorialItemLink::TutorialConditionStatusChanged(bool isMet) {
+  if (isMet) _tutorialGlobalData->SetLink(*this);
+}
+
+void TutorialItemHighlight::Describe(Description<TutorialItemHighlight>& type) {
+  type.Base<TutorialItem>()
+      .Member<&TutorialItemHighlight::_customOrder>("_customOrder")
+      .Member<&TutorialItemHighlight::_tutorialCanvasSortingOrder>("_tutorialCanvasSortingOrder");
+}
+
+Hold TutorialItemHighlight::Highlight(CanvasSortingOrderType order, int layoutSortOrderOffset,
+                                      std::optional<TutorialCanvasSortingOrderType> tutorialCanvasSortingOrder) {
+  return GetNode().GetOrAdd<UIHighlighter>().Highlight(order, layoutSortOrderOffset, tutorialCanvasSortingOrder);
+}
+
+// Somebody else's highlight of the same node is left alone.
+void TutorialItemHighlight::TutorialConditionStatusChanged(bool isMet) {
+  if (!isMet) return _highlight.Dispose();
+  if (GetNode().GetOrAdd<UIHighlighter>().IsHighlighted()) return;
+  _highlight = Highlight(_customOrder, 0, _tutorialCanvasSortingOrder);
+}
+
+void TutorialButtonClicked::Describe(Description<TutorialButtonClicked>& type) {
+  type.Base<TutorialItem>()
+      .Member<&TutorialButtonClicked::_button>("_button")
+      .Member<&TutorialButtonClicked::_showSubText>("_showSubText")
+      .Member<&TutorialButtonClicked::_showSubTextIsDonePercentage>("_showSubTextIsDonePercentage")
+      .Tagged(Optional{"_showSubText"});
+}
+
+void TutorialButtonClicked::TutorialConditionStatusChanged(bool isMet) {
+  _clicks = isMet ? _button->Clicked.Add([this] { OnButtonClick(); }) : Subscription();
+}
+
+void TutorialButtonClicked::OnButtonClick() const {
+  if (_showSubText && _showSubText->Percentage() < _showSubTextIsDonePercentage) return _showSubText->SkipToEnd();
+  _tutorialGlobalEvents->OnTutorialButtonClicked();
+}
+
+void TutorialStateAnimator::Inject(const TutorialGlobalData& tutorialGlobalData) {
+  tutorialGlobalData.TutorialState()
+      .Subscribe([this](TutorialStateType state) { SetState(state); })
+      .AddTo(UntilDestroyed());
+}
+
+}  // namespace client

@@ -1,0 +1,128 @@
+#include "client/tutorial/lessons/feature_controller.h"
+
+#include <fmt/format.h>
+
+#include "client/analytics/events/player.h"
+#include "client/analytics/events/sessions.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/tutorial/hooks/tutorial_helper.h"
+#include "client/tutorial/lessons/steps.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "platform/container/scope.h"
+#include "platform/core/log.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+// Below it, a lesson only waits for its moment.
+constexpr int FirstStepOnScreen = 10;
+
+auto ClosingsOf(const ScenesController& scenes, SceneConsts scene) {
+  return scenes.OpenedScenesIndex().ObserveRemove().Where(
+      [scene](const auto& closed) { return closed.Value == scene; });
+}
+
+template <class Steps>
+int IndexAmong(int step) {
+  const auto& steps = NamedValues<Steps>();
+  const auto found =
+      std::ranges::find_if(steps, [step](const auto& one) { return static_cast<int>(one.Value) == step; });
+  return found == steps.end() ? -1 : static_cast<int>(found - steps.begin());
+}
+
+std::optional<int> AnalyticsIndexOf(TutorialFeatureType feature, int step) {
+  using enum TutorialFeatureType;
+  switch (feature) {
+    case ShowPermaItems:
+      return IndexAmong<TutorialPermaItemsFeatureStepType>(step);
+    case ShowSpinMultiplier:
+      return IndexAmong<TutorialSpinMultiplierFeatureStateStepType>(step);
+    case ShowChest:
+      return IndexAmong<TutorialChestFeatureStepType>(step);
+    case ShowBoosterPack:
+      return IndexAmong<TutorialBoosterPackFeatureStepType>(step);
+    case ShowRvGift:
+      return IndexAmong<TutorialRvGiftFeatureStepType>(step);
+    default:
+      return std::nullopt;
+  }
+}
+
+}  // namespace
+
+using FeatureController = TutorialFeatureStateController;
+
+void FeatureController::Describe(Description<FeatureController>& type) {
+  type.Member<&FeatureController::_finger>("_finger");
+}
+
+void FeatureController::Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
+                               ScenesController& scenesController) {
+  _tutorialGlobalData = tutorialGlobalData;
+  _tutorialGlobalEvents = tutorialGlobalEvents;
+  _scenesController = scenesController;
+}
+
+Hold FeatureController::BeginLesson() {
+  _isRunning = true;
+  _cancellationTokenSource = {};
+  return Hold([this] { EndLesson(); });
+}
+
+void FeatureController::EndLesson() {
+  if (!std::exchange(_isRunning, false)) return;
+  _cancellationTokenSource.Cancel();
+  Write(0);
+}
+
+void FeatureController::Dispose() {
+  _disposables.Dispose();
+  EndLesson();
+}
+
+Hold FeatureController::AbandonWhenClosed(SceneConsts scene) {
+  return ClosingsOf(*_scenesController, scene).Subscribe([this] { EndLesson(); });
+}
+
+Task<> FeatureController::UntilClosed(SceneConsts scene) const {
+  co_await AwaitFirstValue(ClosingsOf(*_scenesController, scene), Token());
+}
+
+bool FeatureController::IsAnotherLessonOnScreen() const {
+  for (const auto& [feature, step] : _tutorialGlobalData->TutorialFeatureState()) {
+    if (feature != _feature && step >= FirstStepOnScreen) return true;
+  }
+  return false;
+}
+
+void FeatureController::Write(int step) {
+  if (_finger) _finger->SetActive(false);
+  _tutorialGlobalData->SetFeatureState(_feature, step);
+}
+
+void FeatureController::ShowFingerAtLink() const {
+  TutorialHelper::ShowFingerOnTutorialItemLink(_finger, Token()).Forget();
+}
+
+Task<> FeatureController::AwaitTutorialButtonClick() const {
+  co_await AwaitFirstValue(_tutorialGlobalEvents->TutorialButtonClicked(), Token());
+}
+
+void TutorialFeatureStateAnalyticsManager::Initialize() {
+  _disposable = _tutorialGlobalData.TutorialFeatureState().ObserveReplace().Subscribe(
+      [this](const auto& written) { Report(written.Key, written.NewValue); });
+}
+
+void TutorialFeatureStateAnalyticsManager::Report(TutorialFeatureType feature, int step) const {
+  const std::optional<int> index = AnalyticsIndexOf(feature, step);
+  if (!index) return Log::Error(fmt::format("Unknown tutorial feature type: {0}", ToString(feature)));
+  SafeSendAnalytics(
+      [&] { SendAnalytics(_analyticsEventProvider, TutorialFeatureStateSetAnalyticsEvent{feature, *index}); });
+}
+
+}  // namespace client

@@ -1,0 +1,104 @@
+#include "client/tutorial/lessons/run_lessons.h"
+
+#include "client/integration/mirrors/player_data.h"
+#include "client/screens/mid_run_shop/model.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/tutorial/hooks/tutorial_helper.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/utils/async/async_task_utils.h"
+#include "engine/dto/progress_dto.h"
+#include "engine/model/run/input_states.h"
+#include "platform/container/scope.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+using PackLesson = TutorialBoosterPackFeatureStateController;
+using StakeLesson = TutorialSpinMultiplierFeatureStateController;
+
+void PackLesson::Describe(Description<PackLesson>& type) { type.Base<TutorialFeatureStateController>(); }
+
+void PackLesson::Init() {
+  _tutorialGlobalEvents->MidRunShopOpened()
+      .Subscribe([this](auto shop) { OnMidRunShopOpened(*shop); })
+      .AddTo(_disposables);
+}
+
+void PackLesson::OnMidRunShopOpened(const MidRunShopModel& midRunShopModel) {
+  const auto& packs = midRunShopModel.BoosterPackOffer;
+  if (packs.empty() || !packs.front().IsFree() || IsRunning() || IsAnotherLessonOnScreen()) return;
+  if (_playerData->Progress().Value()->StatisticsTracker.AmountOfInGameShopsOpened >= 2) return;
+  PlayBoosterPackTutorialFeature().Forget();
+}
+
+Task<> PackLesson::PlayBoosterPackTutorialFeature() {
+  using enum TutorialBoosterPackFeatureStepType;
+  const Hold lesson = BeginLesson();
+  const Hold atTheStall = AbandonWhenClosed(SceneConsts::MidRunShop);
+  SetStep(TutorialBoosterPackFeatureShowFirstExplain);
+  co_await AwaitTutorialButtonClick();
+  co_await SetStateWithFinger(TutorialBoosterPackFeaturePostFingerOnBoosterPack, 1);
+  co_await AwaitTutorialButtonClick();
+  co_await SetStateWithFinger(TutorialBoosterPackFeaturePostFingerOnFreeButton, 0);
+  co_await AwaitTutorialButtonClick();
+  Dispose();
+}
+
+Task<> PackLesson::SetStateWithFinger(TutorialBoosterPackFeatureStepType state, float preDelay) {
+  const Hold input = TutorialHelper::BlockInputForAWhile();
+  SetStep(state);
+  co_await DelaySeconds(preDelay, Token());
+  ShowFingerAtLink();
+  co_await DelaySeconds(0.5f, Token());
+}
+
+void StakeLesson::Describe(Description<StakeLesson>& type) {
+  type.Base<TutorialFeatureStateController>()
+      .Member<&StakeLesson::_firstText>("_firstText")
+      .Member<&StakeLesson::_secondText>("_secondText");
+}
+
+void StakeLesson::Init() {
+  _tutorialGlobalEvents->PreSpinInputState()
+      .Subscribe([this](const auto& state) { OnPreSpinInputStateChange(state).Forget(); })
+      .AddTo(_disposables);
+}
+
+Task<> StakeLesson::OnPreSpinInputStateChange(Ref<const engine::PreSpinInputState> preSpinInputState) {
+  if (!_isFirstTimePlayerPrefField.Value() || !preSpinInputState) co_return;
+  if (preSpinInputState->SpinInvestmentOptions.size() <= 1) co_return;
+  co_await WaitUntil([this] { return IsTheBoardInView(); });
+  // A later spin has had its own turn meanwhile.
+  if (_tutorialGlobalEvents->PreSpinInputState().Value() != preSpinInputState) co_return;
+
+  _isFirstTimePlayerPrefField.Set(false);
+  const Hold lesson = BeginLesson();
+  co_await ShowExplain();
+  co_await ShowFinger();
+  Dispose();
+}
+
+// A stage's first spin is offered while the stage is still being announced.
+bool StakeLesson::IsTheBoardInView() const {
+  return !_tutorialGlobalEvents->DelayChestFTUE().Value() && !_scenesController->IsAnyNavBarSceneOpened().Value() &&
+         !IsAnotherLessonOnScreen();
+}
+
+Task<> StakeLesson::ShowExplain() {
+  SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierExplain);
+  co_await AwaitTutorialButtonClick();
+  _firstText->SetActive(false);
+  _secondText->SetActive(true);
+  co_await Application::Loop().DelayFrames(2, FramePhase::Update, Token());
+  co_await AwaitTutorialButtonClick();
+}
+
+Task<> StakeLesson::ShowFinger() {
+  SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierFingerOnSpinMultiplier);
+  ShowFingerAtLink();
+  co_await AwaitFirstValue(_tutorialGlobalEvents->MultipleSpinAmountChange(), Token());
+}
+
+}  // namespace client

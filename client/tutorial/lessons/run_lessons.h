@@ -1,0 +1,58 @@
+// The two lessons that stay inside a run.
+#pragma once
+
+#include "client/tutorial/lessons/feature_controller.h"
+#include "client/tutorial/lessons/steps.h"
+#include "client/utils/data/player_pref_field.h"
+
+namespace engine {
+struct PreSpinInputState;
+}
+
+namespace client {
+
+class PlayerDataController;
+struct MidRunShopModel;
+
+// At the player's first stall, whose pack is free.
+class TutorialBoosterPackFeatureStateController final : public TutorialFeatureStateController {
+ public:
+  TutorialBoosterPackFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowBoosterPack) {}
+  void Inject(const PlayerDataController& playerData) { _playerData = playerData; }
+
+  void Init() override;
+
+  static void Describe(platform::Description<TutorialBoosterPackFeatureStateController>& type);
+
+ private:
+  void OnMidRunShopOpened(const MidRunShopModel& midRunShopModel);
+  platform::Task<> PlayBoosterPackTutorialFeature();
+  platform::Task<> SetStateWithFinger(TutorialBoosterPackFeatureStepType state, float preDelay);
+
+  platform::Ptr<const PlayerDataController> _playerData;
+};
+
+// Once on a device, when a spin can first be staked higher.
+class TutorialSpinMultiplierFeatureStateController final : public TutorialFeatureStateController {
+ public:
+  TutorialSpinMultiplierFeatureStateController()
+      : TutorialFeatureStateController(TutorialFeatureType::ShowSpinMultiplier) {}
+
+  void Init() override;
+
+  static void Describe(platform::Description<TutorialSpinMultiplierFeatureStateController>& type);
+
+ private:
+  platform::Task<> OnPreSpinInputStateChange(platform::Ref<const engine::PreSpinInputState> preSpinInputState);
+  bool IsTheBoardInView() const;
+  platform::Task<> ShowExplain();
+  platform::Task<> ShowFinger();
+
+  platform::Weak<platform::Node> _firstText;
+  platform::Weak<platform::Node> _secondText;
+
+  BooleanPlayerPrefField _isFirstTimePlayerPrefField{"TutorialSpinMultiplierFeatureStateController_IsFirstTime",
+                                                     [] { return true; }};
+};
+
+}  // namespace client

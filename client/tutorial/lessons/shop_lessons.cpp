@@ -1,0 +1,142 @@
+#include "client/tutorial/lessons/shop_lessons.h"
+
+#include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/screens/shop.h"
+#include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/screens/shop/shop_screen.h"
+#include "client/state/shop/shop_context.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/tutorial/hooks/tutorial_helper.h"
+#include "client/tutorial/lessons/steps.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/utils/async/async_task_utils.h"
+#include "engine/model/run/input_states.h"
+#include "platform/container/scope.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+using ChestLesson = TutorialChestFeatureStateController;
+using GiftLesson = TutorialRVGiftFeatureStateController;
+
+namespace {
+
+class StartGiftFTUENotification final : public IImmediateNotification {
+ public:
+  StartGiftFTUENotification(TutorialGlobalEvents& events, const TutorialGlobalData& tutorial, const ShopContext& shop)
+      : _tutorialGlobalEvents(events), _tutorialGlobalData(tutorial), _shopContext(shop) {}
+
+  Task<bool> Handle(ScenesController&, InputState nextInputState) override {
+    if (!_shopContext.IsFirstTimeOpeningRvGift().Value()) co_return true;
+    // Any other question has a screen that covers the way into the shop.
+    if (!nextInputState.Value().As<engine::PreSpinInputState>()) co_return false;
+
+    _tutorialGlobalEvents.OnStartGiftRvFTUE();
+    // Not until the gift is claimed, which the player may decline.
+    co_await WaitUntil(
+        [this] { return _tutorialGlobalData.TutorialFeatureState().At(TutorialFeatureType::ShowRvGift) == 0; });
+    co_return true;
+  }
+
+ private:
+  TutorialGlobalEvents& _tutorialGlobalEvents;
+  const TutorialGlobalData& _tutorialGlobalData;
+  const ShopContext& _shopContext;
+};
+
+}  // namespace
+
+void ChestLesson::Describe(Description<ChestLesson>& type) { type.Base<TutorialFeatureStateController>(); }
+
+void ChestLesson::Init() {
+  if (_shopContext->IsFeatureUnlocked().Value()) return;
+  _tutorialGlobalEvents->LevelUpClaimed().Subscribe([this] { OnLevelUpClaimed(); }).AddTo(_disposables);
+}
+
+void ChestLesson::OnLevelUpClaimed() {
+  _disposables.Dispose();
+  PlayChestTutorial().Forget();
+}
+
+Task<> ChestLesson::PlayChestTutorial() {
+  using enum TutorialChestFeatureStepType;
+  constexpr float ScrollSeconds = 1.5f;
+  const Hold lesson = BeginLesson();
+  SetStep(TutorialChestFeatureS1);
+  co_await WhenFalse(_tutorialGlobalEvents->DelayChestFTUE(), Token());
+  // The player has found the basket by themselves meanwhile.
+  if (!_shopContext->IsFirstTimeOpeningRvGift().Value()) co_return;
+
+  SetStep(TutorialChestFeatureShowFingerOnShop);
+  ShowFingerAtLink();
+  co_await AwaitTutorialButtonClick();
+
+  SetStep(TutorialChestFeaturePostFingerOnShop);
+  Hold input = TutorialHelper::BlockInputForAWhile();
+  const Hold inTheShop = AbandonWhenClosed(SceneConsts::Shop);
+  co_await ShowShopAndCloseNavBarScenes(*_scenesController, AnalyticsOffersExposureSourceType::Tutorial,
+                                        ShopSectionType::Chests, ScrollSeconds);
+  co_await DelaySeconds(ScrollSeconds, Token());
+
+  SetStep(TutorialChestFeatureShowFingerOnChest);
+  ShowFingerAtLink();
+  input.Dispose();
+  co_await AwaitTutorialButtonClick();
+}
+
+void GiftLesson::Describe(Description<GiftLesson>& type) {
+  type.Base<TutorialFeatureStateController>().Member<&GiftLesson::_tutorialReachPlayerLevelNumberToStart>(
+      "_tutorialReachPlayerLevelNumberToStart");
+}
+
+void GiftLesson::Inject(const ShopContext& shopContext, PlayerDataController& playerData,
+                        EngineNotificationsContainer& engineNotificationsContainer) {
+  _shopContext = shopContext;
+  _playerData = playerData;
+  _engineNotificationsContainer = engineNotificationsContainer;
+}
+
+void GiftLesson::Init() {
+  _tutorialGlobalEvents->LevelUpClaimed().Subscribe([this] { StartRVGiftFTUE(); }).AddTo(_disposables);
+  _tutorialGlobalEvents->StartGiftRvFTUE().Subscribe([this] { FreeGiftFTUESequence().Forget(); }).AddTo(_disposables);
+}
+
+void GiftLesson::StartRVGiftFTUE() {
+  if (!_shopContext->IsFirstTimeOpeningRvGift().Value()) return;
+  if (_playerData->PlayerLevelIndex().Data().Value() + 1 != _tutorialReachPlayerLevelNumberToStart) return;
+  _engineNotificationsContainer->AddImmediateNotification(
+      Make<StartGiftFTUENotification>(*_tutorialGlobalEvents, *_tutorialGlobalData, *_shopContext));
+}
+
+Task<> GiftLesson::FreeGiftFTUESequence() {
+  using enum TutorialRvGiftFeatureStepType;
+  const Hold lesson = BeginLesson();
+  const Hold inTheShop = AbandonWhenClosed(SceneConsts::Shop);
+  co_await WaitForPlayerToOpenShopAndScrollToChestSection();
+  for (const auto step : {TutorialClickOnRvGift, TutorialClickOnRvGiftConfirm}) {
+    SetStep(step);
+    ShowFingerAtLink();
+    co_await AwaitTutorialButtonClick();
+  }
+}
+
+Task<> GiftLesson::WaitForPlayerToOpenShopAndScrollToChestSection() {
+  using enum TutorialRvGiftFeatureStepType;
+  const auto shop = [this] { return _scenesController->GetLoadedSceneController(SceneConsts::Shop); };
+  SetStep(TutorialGoToShop);
+  co_await DelaySeconds(0.5f, Token());
+  ShowFingerAtLink();
+  // Once it is active, the tab's own scroll has been asked for, and this one takes its place.
+  co_await WaitUntil([shop] { return shop() && shop()->IsActive(); }, Token());
+
+  const Hold input = TutorialHelper::BlockInputForAWhile();
+  SetStep(TutorialScrollingToChestSection);
+  PurchasesUI& purchases = dynamic_cast<PurchasesUI&>(*shop());
+  co_await purchases.MoveToShopSection(ShopSectionType::Chests);
+  co_await DelaySeconds(purchases.ScrollSeconds(), Token());
+}
+
+}  // namespace client

@@ -1,0 +1,133 @@
+// The script of a newcomer's two runs, whose steps are in new_player_steps.cpp. The first run is lost in its second
+// stage, and the second is won with a relic: the tutorial's world and its spins in content/game_config.json see to
+// that.
+//
+// Each step has a key and waits for it. A game that is opened again runs the script from its top, which passes over
+// every step up to the one that fits what is on the screen.
+#pragma once
+
+#include <typeindex>
+
+#include "client/tutorial/hooks/tutorial_helper.h"
+#include "client/tutorial/world_manager.h"
+#include "platform/reactive/await.h"
+#include "platform/scene/template.h"
+
+namespace engine {
+struct GameDTO;
+}
+
+namespace client {
+
+class AudioLinkManager;
+class DescriptionTextContext;
+class IMainGameStateController;
+class TopBarRequestsQueueController;
+class TutorialBubbleControllerFactory;
+class TutorialGameEngineBridge;
+class TutorialGlobalData;
+class TutorialGlobalEvents;
+
+struct TutorialConfig {
+  float DelayBeforeStackingSynergiesShowUp = 1.8f;
+
+  static void Describe(platform::Description<TutorialConfig>& type);
+};
+
+struct TutorialFingerOnSpinFactory {
+  // The caller destroys it.
+  platform::Node& Create() const { return FingerPrefab.Instantiate(*GameHolder); }
+
+  platform::Template<> FingerPrefab;
+  platform::Weak<platform::Node> GameHolder;
+};
+
+class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
+ public:
+  struct Needs {
+    const TutorialConfig& Config;
+    TutorialGlobalData& Tutorial;
+    TutorialGlobalEvents& Events;
+    const PlayerDataController& PlayerData;
+    const VarnholdResourceProvider& Resources;
+    TopBarRequestsQueueController& TopBar;
+    const TutorialBubbleControllerFactory& Bubbles;
+    const TutorialFingerOnSpinFactory& FingerOnSpin;
+    AudioLinkManager& AudioLink;
+    DescriptionTextContext& Descriptions;
+  };
+
+  static bool ShouldRunTutorialWorld(const VarnholdResourceProvider& resourceProvider, const engine::GameDTO& gameDto);
+
+  explicit TutorialManagerWorld2(const Needs& needs);
+
+  TutorialStateType StartTutorialStateType() const override;
+  platform::Task<> GameStarted() override;
+  void Dispose() override;
+
+ private:
+  // The run's loop stops before the question that follows the present one, until `Release` ends.
+  struct HeldRun {
+    platform::Task<> IsWaiting;
+    platform::Hold Release;
+  };
+
+  // ---- The steps
+  platform::Task<> PlayFirstRun();
+  platform::Task<> ExplainTheFirstSpin();
+  platform::Task<> ExplainTheFirstPick();
+  platform::Task<> ExplainNeighbours();
+  platform::Task<> ExplainTheSecondPick();
+  platform::Task<> ExplainStackingSynergies();
+  platform::Task<> ConsoleTheLoser();
+
+  platform::Task<> PlaySecondRun();
+  platform::Task<> ExplainTheRelicPick();
+  platform::Task<> PointAtSpinIfThePlayerHesitates();
+  platform::Task<> PraiseTheFirstStage();
+
+  // ---- What they are made of
+  // The gate of a step: false if it is to be passed over.
+  template <class State>
+  platform::Task<bool> Reach(TutorialStepKey key) {
+    return CheckStateAndInputStateAndWaitIfNeeded(key, typeid(State));
+  }
+  platform::Task<bool> CheckStateAndInputStateAndWaitIfNeeded(TutorialStepKey key, std::type_index type);
+  bool CheckInputStateType(std::type_index type) const;
+  platform::Task<> WaitForInputState(std::type_index type) const;
+
+  void SetState(TutorialStateType state) const;
+  // Until it has been dismissed, and `completion` has come. The state then lies one above the bubble's.
+  platform::Task<> PlayTutorialBubble(TutorialStateType state,
+                                      platform::Task<> completion = platform::Task<>::CompletedTask());
+  // While the end of a stage waits for it.
+  platform::Task<> PlayBubbleWithToken(TutorialStateType state,
+                                       platform::Task<platform::Ref<platform::Disposable>> token);
+  platform::Task<> DelayWithNoInputs(float durationToWait) const;
+  platform::Task<> FrameWithNoInputs() const;
+  platform::Task<> ShowFingerOnSpinButtonUntilCancellationRequested(float delayBeforeShownFinger,
+                                                                    platform::CancellationToken token) const;
+
+  // These watch from the call on. A spin plays on under a bubble, so a step begins its watches before the spin.
+  template <class T>
+  platform::Task<T> Next(const platform::Observable<T>& reports) const {
+    return platform::AwaitFirstValue(reports, Token());
+  }
+  platform::Task<> WaitForSpinClick() const;
+  platform::Task<> WaitForPick() const;
+  HeldRun HoldRunAtNextInputState() const;
+  // At once if it is on the screen already.
+  platform::Task<> WaitForPicker() const;
+
+  const Needs _needs;
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const IMainGameStateController> _mainGameStateController;
+  platform::Ptr<const TutorialGameEngineBridge> _tutorialGameEngineBridge;
+
+  platform::Hold _inputUntilGameStarted;
+  platform::DisposalList _disposable;
+  bool _firstInputStateCheck = true;
+  bool _isPickerShown = false;
+};
+
+}  // namespace client

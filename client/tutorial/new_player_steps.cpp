@@ -1,0 +1,179 @@
+// What is said in a newcomer's two runs, and when. The words and what they point at are in scenes/tutorial.yaml.
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/screens/picker/option_button.h"
+#include "client/screens/picker/relic_picker.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/tutorial/hooks/tutorial_item.h"
+#include "client/tutorial/new_player.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "engine/config/game_config.h"
+#include "engine/config/shop/premium_shop.h"
+#include "engine/config/shop/relic_shop.h"
+#include "engine/model/entity/metadata_references.h"
+#include "engine/model/run/entity_pick.h"
+#include "engine/model/run/input_states.h"
+#include "platform/async/task_extensions.h"
+
+namespace client {
+
+using namespace platform;
+using Script = TutorialManagerWorld2;
+using enum TutorialStateType;
+
+namespace {
+
+using Spin = engine::PreSpinInputState;
+using Pick = engine::EntityPickInputState;
+using PreRelicPick = engine::PreRelicPickInputState;
+using GameOver = engine::GameOverInputState;
+
+// The one that the consolation chest is sure to hold.
+Guid TutorialFirstRelicPickId(const VarnholdResourceProvider& resources) {
+  return resources.GetGameConfig().Data().PremiumShopConfig->RelicShopConfig->RelicChestFtueConfig.FreeUpgradeItemId;
+}
+
+Node& RelicCard(std::size_t index) {
+  return Node::World()
+      .GetInChildren<RelicPicker>()
+      ->GetNode()
+      .GetAllInChildren<ItemPickerButton>()
+      .at(index)
+      ->GetNode();
+}
+
+}  // namespace
+
+Task<> Script::PlayFirstRun() {
+  if (co_await Reach<Spin>({1, 1, 1})) co_await ExplainTheFirstSpin();
+  if (co_await Reach<Pick>({1, 1, 2})) co_await ExplainTheFirstPick();
+  if (co_await Reach<Spin>({1, 1, 2})) co_await ExplainNeighbours();
+  if (co_await Reach<Pick>({1, 1, 3})) co_await ExplainTheSecondPick();
+  if (co_await Reach<Spin>({1, 1, 3})) co_await ExplainStackingSynergies();
+  if (co_await Reach<Spin>({1, 2, 1})) co_await PlayTutorialBubble(NewTutorialRun1Stage2Spin1_OhNoInfo);
+  if (co_await Reach<Spin>({1, 2, 1})) SetState(NewTutorialRun1Stage2Spin1_NormalSpin);
+  if (co_await Reach<Pick>({1, 2, 2})) SetState(NewTutorialRun1Stage2Spin2_NormalPicker);
+  if (co_await Reach<Spin>({1, 2, 2})) SetState(NewTutorialRun1Stage2Spin2_NormalSpin);
+  if (co_await Reach<GameOver>({1, 2, 3})) co_await ConsoleTheLoser();
+}
+
+Task<> Script::PlaySecondRun() {
+  if (co_await Reach<PreRelicPick>({2, 1, 1})) SetState(NewTutorialRun2Stage1Spin1_PreRelicPick);
+  if (co_await Reach<Pick>({2, 1, 1})) co_await ExplainTheRelicPick();
+  if (co_await Reach<Spin>({2, 1, 1})) co_await PointAtSpinIfThePlayerHesitates();
+  if (co_await Reach<Pick>({2, 1, 2})) {
+    co_await PlayTutorialBubble(NewTutorialRun2Stage1Spin2_SymbolInteractsWithRelic, WaitForPick());
+  }
+  if (co_await Reach<Spin>({2, 1, 2})) SetState(NewTutorialRun2Stage1Spin2_NormalSpin);
+  if (co_await Reach<Pick>({2, 1, 3})) {
+    co_await PlayTutorialBubble(NewTutorialRun2Stage1Spin3_PickPrincess, WaitForPick());
+  }
+  if (co_await Reach<Spin>({2, 1, 3})) co_await PraiseTheFirstStage();
+  if (co_await Reach<Spin>({2, 2, 1})) SetState(NewTutorialRun2Stage2Spin1_NormalSpin);
+  if (co_await Reach<Pick>({2, 2, 2})) SetState(NewTutorialRun2Stage2Spin2_NormalPicker);
+  if (co_await Reach<Spin>({2, 2, 2})) SetState(NewTutorialRun2Stage2Spin2_NormalSpin);
+  // While the winning spin plays: the stage counts as done, and its two spins still do.
+  if (co_await Reach<Spin>({2, 3, 3})) SetState(NewTutorialEnded);
+}
+
+Task<> Script::ExplainTheFirstSpin() {
+  // They would drone on under a bubble.
+  const Hold silence = _needs.AudioLink.SetAudioLinkTypesToDisable(
+      {AudioLinkType::CoinsCounterFill, AudioLinkType::StageBarFillToSlider});
+  co_await DelayWithNoInputs(0.6f);
+
+  const Task<> gainsShown = Next(_needs.Events.ShowCellCoinGainDisplay());
+  const Task<> barChanged = Next(_needs.Events.StageBalanceProgressBarChange());
+  const HeldRun run = HoldRunAtNextInputState();
+  co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin1_FingerOnSpinButton, WaitForSpinClick());
+  co_await gainsShown;
+  co_await DelayWithNoInputs(0.5f);
+  co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_StopAfterCellGain);
+  co_await barChanged;
+  co_await run.IsWaiting;
+  co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_StopWhileProgressBarFill);
+}
+
+Task<> Script::ExplainTheFirstPick() {
+  co_await DelayWithNoInputs(1.1f);
+  co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_ShowPickerInfo);
+  co_await FrameWithNoInputs();
+  co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_ShowPickerFinger, WaitForPick());
+  co_await WaitForInputState(typeid(Spin));
+}
+
+Task<> Script::ExplainNeighbours() {
+  const Task<> activated = Next(_needs.Events.ComponentActivated());
+  const HeldRun run = HoldRunAtNextInputState();
+  co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_FingerOnSpinButton, WaitForSpinClick());
+  co_await WhenAny({activated, run.IsWaiting});
+  if (!activated.IsCompleted()) co_return;
+  co_await DelayWithNoInputs(0.5f);
+  co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_StopAfterCellGain);
+  co_await WaitForInputState(typeid(Pick));
+}
+
+Task<> Script::ExplainTheSecondPick() {
+  co_await WaitForPicker();
+  co_await DelayWithNoInputs(0.8f);
+  co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_ShowPickerInfo);
+  co_await FrameWithNoInputs();
+  co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_ShowPickerFinger, WaitForPick());
+  co_await WaitForInputState(typeid(Spin));
+  co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_BalanceVsTarget);
+}
+
+Task<> Script::ExplainStackingSynergies() {
+  const Task<> activated = Next(_needs.Events.ComponentActivated());
+  const Task<> completed = Next(_needs.Events.StageCompletedEventStarted());
+  const auto token = Next(_needs.Events.PreStageDifficultyModifiersAppear());
+  const Task<> countedOver = Next(_needs.Events.StageProgressBarFinishedAnimation());
+  co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_FingerOnSpinButton, WaitForSpinClick());
+  co_await WhenAny({activated, completed});
+  if (activated.IsCompleted()) {
+    co_await DelayWithNoInputs(_needs.Config.DelayBeforeStackingSynergiesShowUp);
+    co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin4_StackingSynergies);
+  }
+  co_await PlayBubbleWithToken(NewTutorialRun1Stage1Spin4_Stage1Completed, token);
+  co_await countedOver;
+}
+
+Task<> Script::ConsoleTheLoser() {
+  SetState(NewTutorialRun1Stage2Spin3_WorldFailed);
+  co_await Next(_needs.Events.RunFinishedContinueInputClicked());
+  co_await PlayTutorialBubble(NewTutorialRun1Stage2Spin3_ShowChestBubbleScreen);
+}
+
+// The cards are shuffled, so no hook could know which is meant.
+Task<> Script::ExplainTheRelicPick() {
+  const auto pick = _mainGameStateController->NextInputState().Value().As<const Pick>();
+  const auto& options = pick->EntityMetadataReferencesList;
+  const auto meant = std::ranges::find(options, TutorialFirstRelicPickId(_needs.Resources),
+                                       [](const auto& option) { return option->EntityId(); });
+  co_await WaitForPicker();
+
+  const bool isOffered = meant != options.end();
+  const Hold link = isOffered ? TutorialItemLink::Attach(RelicCard(meant - options.begin()), _needs.Tutorial) : Hold();
+  const bool isLeftOption = isOffered && meant == options.begin();
+  co_await PlayTutorialBubble(
+      isLeftOption ? NewTutorialRun2Stage1Spin1_RelicInfoOption1 : NewTutorialRun2Stage1Spin1_RelicInfoOption2,
+      WaitForPick());
+}
+
+Task<> Script::PointAtSpinIfThePlayerHesitates() {
+  SetState(NewTutorialRun2Stage1Spin1_ShowSpinIf3SecondsPassed);
+  const CancellationSource pointing;
+  const Hold untilTheSpin([pointing] { pointing.Cancel(); });
+  ShowFingerOnSpinButtonUntilCancellationRequested(3, pointing.Token()).Forget();
+  co_await WaitForSpinClick();
+}
+
+Task<> Script::PraiseTheFirstStage() {
+  SetState(NewTutorialRun2Stage1Spin3_NormalSpin);
+  co_await PlayBubbleWithToken(NewTutorialRun2Stage1Spin4_Stage1Completed,
+                               Next(_needs.Events.PreStageDifficultyModifiersAppear()));
+}
+
+}  // namespace client

@@ -1,0 +1,105 @@
+#include "client/tutorial/overrides/state_handlers.h"
+
+#include <fmt/format.h>
+
+#include "client/analytics/events/data_movement.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/run/game_controller.h"
+#include "client/contracts/screens/chests.h"
+#include "client/events/signals.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/run/machine/spin_button.h"
+#include "client/run/relics/pre_relic_handler.h"
+#include "client/run/relics/slot_unlocks.h"
+#include "client/screens/picker/pick_handler.h"
+#include "client/screens/run_end/run_ended_screen.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/utils/async/pause.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/dto/premium_shop_dto.h"
+#include "platform/reactive/await.h"
+#include "platform/reactive/signal_bus.h"
+
+namespace client {
+
+using namespace platform;
+
+bool TutorialPickGameStateHandler::IsToSkip() const {
+  return _pickersToSkips && std::ranges::any_of(*_pickersToSkips, [this](TutorialStepKey key) {
+           return TutorialHelper::CheckState(_playerData, _gameData, key) == TutorialShouldShowStateType::OnTime;
+         });
+}
+
+Task<InputState> TutorialPickGameStateHandler::Handle(InputState state) {
+  co_await WaitUntil([this] { return _pickersToSkips.has_value(); });
+  if (!IsToSkip()) co_return co_await _pickGameStateHandler.Handle(std::move(state));
+
+  const auto answer = co_await _bridge.PickEntity({engine::PickActionType::Skip, 0});
+  if (IsValidResponse(answer->Result)) {
+    _gameData.SetNewGameData(answer->Game, answer->Resources ? &*answer->Resources : nullptr);
+  }
+  co_return answer->InputState;
+}
+
+Task<InputState> TutorialPreRelicInputStateHandler::Handle(InputState state) {
+  const std::int64_t run = TutorialHelper::RunNumber(_needs.PlayerData);
+  if (run == 1) return ProceedToNextInputState();
+  if (run == 2) return PresentTheFirstSlot();
+  CrashlyticsBridge::LogException(
+      fmt::format(" Unexpected number of games played in tutorial: {0}. Expected 1 or 2.", run));
+  return _needs.Usual.Handle(std::move(state));
+}
+
+Task<InputState> TutorialPreRelicInputStateHandler::PresentTheFirstSlot() {
+  co_await UnlessClosed(_needs.SlotUnlocks.Announce({0}, /*isHeroSlotUnlocked=*/true));
+  const Hold look = _needs.SpinButton.SetButtonState(ButtonStateType::PreRelic);
+  {
+    const Hold pressable = _needs.SpinButton.EnablePressingSpinButton();
+    co_await AwaitFirstValue(_needs.Signals.GetStream<SpinButtonClickedSignal>());
+  }
+  co_return co_await ProceedToNextInputState();
+}
+
+Task<InputState> TutorialPreRelicInputStateHandler::ProceedToNextInputState() {
+  const auto answer = co_await _needs.Bridge.ProcessPreRelicPickState();
+  if (IsValidResponse(answer->Result)) _needs.PlayerData.SetNewPlayerData(answer->Player, answer->Game);
+  co_return answer->InputState;
+}
+
+Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
+  const RunEndedModel model = _needs.EndModels.Create();
+  // A third run here would have no script, and no way to pay its tolls.
+  const bool goesAgain = !model.IsVictory() && TutorialHelper::RunNumber(_needs.PlayerData) == 1;
+  // A game that is closed over the open chest comes here again.
+  const bool hasHadTheChest = _needs.Relics.Owned().Count() > 0;
+
+  co_await ShowRunFinishedScreen(_needs.Scenes, model);
+  if (goesAgain && !hasHadTheChest) {
+    _needs.Events.OnRunFinishedContinueInputClicked();
+    co_await UnlessClosed(GiveConsolationChest());
+  }
+  co_await _needs.Runs.StartNewGame({.ToHandleGameOver = true, .RestartSecondTutorialRun = goesAgain});
+  co_return nullptr;
+}
+
+Task<> TutorialGameOverInputStateHandler::GiveConsolationChest() {
+  const Guid chest = _needs.Tutorial.TutorialFailRunChestId.value();
+  const std::int64_t* const owned = _needs.PlayerData.PremiumShopDto().Value()->ChestAmountByType.Find(chest);
+  if (!owned || *owned == 0) {
+    const auto answer = co_await _needs.MetaBridge.ClientTrustAddChestRewards(
+        {{chest, 1}}, {AnalyticPlayerDataMovementSourceType::FailedFirstRunInTutorial, "TutorialFailedRun"});
+    if (!IsValidResponse(answer->Result)) {
+      CrashlyticsBridge::LogException(
+          fmt::format(" Failed to add chest rewards in tutorial: {0}", ToString(answer->Result)));
+    }
+    if (answer->Player) _needs.PlayerData.SetNewPlayerData(answer->Player, /*autoSetVisual=*/true);
+  }
+  co_await ShowGatchaScene(_needs.Scenes, chest, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
+}
+
+}  // namespace client

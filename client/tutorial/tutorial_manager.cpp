@@ -1,0 +1,55 @@
+#include "client/tutorial/tutorial_manager.h"
+
+#include "client/contracts/active_game_status.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/tutorial/new_player.h"
+#include "client/tutorial/tutorial_scene.h"
+#include "client/ui/scenes/popups.h"
+#include "platform/core/log.h"
+#include "platform/scene/scenes.h"
+
+namespace client {
+
+using namespace platform;
+
+void TutorialManager::GameAboutToStart(const engine::GameDTO& gameDto) {
+  DisposeWorldManager();
+  if (TutorialManagerWorld2::ShouldRunTutorialWorld(_resourceProvider, gameDto)) {
+    _tutorialWorldManager = _container.Create<TutorialManagerWorld2>();
+  } else {
+    _tutorialWorldManager = _container.Create<TutorialManagerWorld1>();
+  }
+  _tutorialGlobalData.SetState(_tutorialWorldManager->StartTutorialStateType());
+}
+
+Task<> TutorialManager::GameStarted() {
+  try {
+    if (_tutorialWorldManager) co_await _tutorialWorldManager->GameStarted();
+  } catch (const CancelledException& cancellation) {
+    Log::Warning(cancellation.what());
+  }
+}
+
+void TutorialManager::Dispose() {
+  DisposeWorldManager();
+  if (!Application::GetLifetime().IsClosed()) _tutorialGlobalData.SetState(TutorialStateType::NoTutorial);
+}
+
+void TutorialManager::DisposeWorldManager() {
+  if (const auto manager = std::exchange(_tutorialWorldManager, nullptr)) manager->Dispose();
+}
+
+Task<> TutorialScenesController::ShowGame(ActiveGameStatus activeGameStatus, bool) {
+  const auto scene = co_await ShowSceneAs<TutorialSceneController>(*this, SceneConsts::Tutorial);
+  scene->Manager().GameAboutToStart(*activeGameStatus.ActiveGame);
+  Bindings late = scene->GetTutorialLateExtraBindingsForGame(*activeGameStatus.ActiveGame);
+  co_await ShowGameWith(std::move(activeGameStatus), std::move(late));
+  if (scene) scene->Manager().GameStarted().Forget();
+}
+
+Task<> TutorialScenesController::UnloadGame() {
+  co_await UnloadTutorial();
+  co_await ScenesController::UnloadGame();
+}
+
+}  // namespace client

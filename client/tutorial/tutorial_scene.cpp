@@ -1,0 +1,57 @@
+#include "client/tutorial/tutorial_scene.h"
+
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/bars/top_bar_requests.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/tutorial/lessons/feature_controller.h"
+#include "client/tutorial/overrides/module.h"
+#include "client/tutorial/tutorial_manager.h"
+#include "client/ui/descriptions/description_text.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "engine/foundations/analytics.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+void TutorialInstaller::Describe(Description<TutorialInstaller>& type) {
+  using Self = TutorialInstaller;
+  type.Member<&Self::_tutorialConfig>("_tutorialConfig")
+      .Member<&Self::_tutorialBubbleControllerGameHolder>("_tutorialBubbleControllerGameHolder")
+      .Member<&Self::_tutorialBubbleControllerOverlayHolder>("_tutorialBubbleControllerOverlayHolder")
+      .Member<&Self::_tutorialFingerOnSpinPrefab>("_tutorialFingerOnSpinPrefab")
+      .Member<&Self::_tutorialBubbleControllersGameDictionary>("_tutorialBubbleControllersGameDictionary")
+      .Member<&Self::_tutorialBubbleControllersOverlayDictionary>("_tutorialBubbleControllersOverlayDictionary");
+}
+
+void TutorialInstaller::InstallBindings(Scope& scope) {
+  scope.RegisterValue(_tutorialConfig);
+  scope.Register<TutorialManager>();
+  scope.Register<TutorialManagerWorld2::Needs>();
+  scope.Register<TutorialFeatureStateAnalyticsManager>();
+  for (const auto lesson : GetNode().GetAllInChildren<TutorialFeatureStateController>(Inactive::Include)) {
+    scope.AppendInstance(*lesson);
+  }
+  scope.RegisterValue(TutorialBubbleControllerFactory(
+      {_tutorialBubbleControllersGameDictionary, _tutorialBubbleControllersOverlayDictionary,
+       _tutorialBubbleControllerGameHolder, _tutorialBubbleControllerOverlayHolder},
+      scope));
+  scope.RegisterValue(TutorialFingerOnSpinFactory{_tutorialFingerOnSpinPrefab, _tutorialBubbleControllerGameHolder});
+}
+
+void TutorialSceneController::Describe(Description<TutorialSceneController>& type) { type.Base<SceneController>(); }
+
+void TutorialSceneController::Inject(TutorialManager& manager, const VarnholdResourceProvider& resourceProvider) {
+  _manager = manager;
+  _resourceProvider = resourceProvider;
+}
+
+Bindings TutorialSceneController::GetTutorialLateExtraBindingsForGame(const engine::GameDTO& gameDto) const {
+  if (!TutorialManagerWorld2::ShouldRunTutorialWorld(*_resourceProvider, gameDto)) return nullptr;
+  return TutorialWorld2Overrides;
+}
+
+}  // namespace client

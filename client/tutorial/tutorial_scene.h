@@ -1,0 +1,43 @@
+// The two components on the root of scenes/tutorial.yaml.
+#pragma once
+
+#include "client/tutorial/new_player.h"
+#include "client/ui/overlays/tutorial_bubble_factory.h"
+#include "client/ui/scenes/scene_controller.h"
+#include "platform/scene/scenes.h"
+
+namespace client {
+
+class TutorialManager;
+
+class TutorialInstaller final : public platform::Installer {
+ public:
+  void InstallBindings(platform::Scope& scope) override;
+
+  static void Describe(platform::Description<TutorialInstaller>& type);
+
+ private:
+  TutorialConfig _tutorialConfig;
+  platform::Weak<platform::Node> _tutorialBubbleControllerGameHolder;
+  platform::Weak<platform::Node> _tutorialBubbleControllerOverlayHolder;
+  platform::Template<> _tutorialFingerOnSpinPrefab;
+  TutorialBubbleControllerDictionary _tutorialBubbleControllersGameDictionary;
+  TutorialBubbleControllerDictionary _tutorialBubbleControllersOverlayDictionary;
+};
+
+class TutorialSceneController final : public SceneController {
+ public:
+  void Inject(TutorialManager& manager, const VarnholdResourceProvider& resourceProvider);
+
+  TutorialManager& Manager() const { return *_manager; }
+  // What takes the place of the run's own services; none outside the tutorial's world.
+  platform::Bindings GetTutorialLateExtraBindingsForGame(const engine::GameDTO& gameDto) const;
+
+  static void Describe(platform::Description<TutorialSceneController>& type);
+
+ private:
+  platform::Ptr<TutorialManager> _manager;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+};
+
+}  // namespace client
