@@ -49,7 +49,7 @@ class PoolableMonoController : public MonoController<TModel, TView>, public IPoo
   // At each spawn, after the model is set: forgets the last use.
   virtual void Reinitialize() = 0;
   void OnDestroy() override {
-    MonoController<>::OnDestroy();
+    if (this->IsActive()) ForceDeactivateWithoutPool().Forget();
     _despawnDisposables.Dispose();
   }
 

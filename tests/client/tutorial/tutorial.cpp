@@ -43,7 +43,7 @@ struct Tutorial : testing::Test {
     EXPECT_EQ(platform::Application::Loop().TimeScale(), 1);
   }
 
-  GamePlayer Player{GamePlayer::WithTutorial{}, {.ExpectedErrors = {"Application is Quitting"}}};
+  GamePlayer Player{GamePlayer::WithTutorial{}};
   robot::Autoplay Autoplay{Player};
   std::vector<int> States;
   platform::Subscription Watching;
