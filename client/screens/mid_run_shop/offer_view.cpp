@@ -32,7 +32,7 @@ MidRunShopOfferStateType StateOf(const MidRunShopOfferModel& offer) {
 // How it is shown, and what the button says.
 std::pair<PriceViewType, std::string> PriceOf(const MidRunShopOfferModel& offer) {
   using enum PriceViewType;
-  if (offer.IsFree()) return {Free, TheLocalization().Find(ScriptLocalization::Code::Free.Key, "English").value()};
+  if (offer.IsFree()) return {Free, ScriptLocalization::Code::Free()};
   if (offer.MidRunShopGemCost) {
     return {
         offer.DiscountOriginalPrice ? AlternativePriceWithOriginalPriceWithDiscount : AlternativePriceWithOriginalPrice,
