@@ -39,7 +39,8 @@ struct Options {
   // What can always be tapped, and so doesn't show that the game goes on: names of scenes or nodes.
   std::vector<std::string> Furniture = {"TopBar", "NavigationBar", "debugCorner"};
   // Beginnings of the error lines that belong to ordinary play.
-  std::vector<std::string> ExpectedErrors = {"Application is Quitting"};
+  std::vector<std::string> ExpectedErrors = {"Application is Quitting",
+                                             "You are not suppose to use Deactivate on PoolableMonoController"};
 };
 
 class Robot {

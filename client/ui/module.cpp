@@ -109,8 +109,7 @@ void RegisterToolkit() {
   // numbers/
   RegisterComponents<NumericTextTicker, PlayerBalance, BaseCounterContainerView>();
   // ordering/
-  RegisterComponents<CanvasOrderSorter, InheritCanvasOrder, EditorCanvasSorterValidator, UIHighlighter,
-                     RectTransformMoverInOverlayCanvas>();
+  RegisterComponents<CanvasOrderSorter, InheritCanvasOrder, EditorCanvasSorterValidator, UIHighlighter>();
 
   // overlays/
   RegisterComponents<BlurTextureGenerator, TutorialBubbleController, DelayObjectsSetActive>();

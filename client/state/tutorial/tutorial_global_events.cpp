@@ -1,7 +1,5 @@
 #include "client/state/tutorial/tutorial_global_events.h"
 
-#include "platform/scene/node.h"
-
 namespace client {
 
 bool TutorialGlobalEvents::OnPreStageDifficultyModifiersAppear(const platform::Ref<platform::Disposable>& token) {

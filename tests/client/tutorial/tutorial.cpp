@@ -43,7 +43,8 @@ struct Tutorial : testing::Test {
     EXPECT_EQ(platform::Application::Loop().TimeScale(), 1);
   }
 
-  GamePlayer Player{GamePlayer::WithTutorial{}};
+  // Not even the lines that ordinary play may log.
+  GamePlayer Player{GamePlayer::WithTutorial{}, {.ExpectedErrors = {"Application is Quitting"}}};
   robot::Autoplay Autoplay{Player};
   std::vector<int> States;
   platform::Subscription Watching;
