@@ -80,7 +80,7 @@ Task<> SpinButtonAnimatorController::CheckAndSetPreRelicAnimation(ButtonStateTyp
 Task<> SpinButtonAnimatorController::IgnorePressesWhileOpening() {
   const Hold filter =
       _signalBus->SetFilter([](const std::type_info& signal) { return signal == typeid(SpinButtonClickedSignal); });
-  co_await DelaySeconds(1.5f, DestroyToken());
+  co_await DelaySeconds(SecondsOfOpening, DestroyToken());
 }
 
 void ShowOnDailyChallengeOnly::Awake() {

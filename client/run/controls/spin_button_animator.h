@@ -23,6 +23,9 @@ class SpinSignalButton final : public SignalButton<SpinButtonClickedSignal> {};
 
 class SpinButtonAnimatorController final : public platform::Component {
  public:
+  // For so long after it has turned into the relic button, it ignores presses.
+  static constexpr float SecondsOfOpening = 1.5f;
+
   void Inject(GameDataController& gameData, SpinButtonController& spinButton, TutorialGlobalData& tutorialData,
               platform::Ptr<IRelicSlotFocus> relicSlots, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, ScenesControllerTransitionContext& transitionContext);

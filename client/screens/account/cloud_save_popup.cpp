@@ -25,7 +25,7 @@ platform::Task<platform::Weak<IGameController>> CloudSavePopup::Converse(SaveOff
   if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player);
   using enum SceneConsts;
   co_await _scenes->HardResetAll(
-      {Preloader, Common, Game, TopBar, NavigationBar, LoadingScreen, Toasts, CloudSavePopUp});
+      {Preloader, Common, Tutorial, Game, TopBar, NavigationBar, LoadingScreen, Toasts, CloudSavePopUp});
   co_return _gameController;
 }
 

@@ -11,6 +11,7 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
+#include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/async/answer.h"
@@ -29,7 +30,9 @@ namespace {
 
 Task<> ReportIfFails(Task<> step) {
   try {
-    co_await step;
+    co_await UnlessClosed(step);
+  } catch (const CancelledException&) {
+    throw;
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }

@@ -12,6 +12,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/controls/spin_button_animator.h"
 #include "client/run/machine/spin_button.h"
 #include "client/run/relics/pre_relic_handler.h"
 #include "client/run/relics/slot_unlocks.h"
@@ -58,6 +59,8 @@ Task<InputState> TutorialPreRelicInputStateHandler::Handle(InputState state) {
 Task<InputState> TutorialPreRelicInputStateHandler::PresentTheFirstSlot() {
   co_await UnlessClosed(_needs.SlotUnlocks.Announce({0}, /*isHeroSlotUnlocked=*/true));
   const Hold look = _needs.SpinButton.SetButtonState(ButtonStateType::PreRelic);
+  // The button ignores presses while it changes, and the finger must not ask for one of those.
+  co_await Pause(SpinButtonAnimatorController::SecondsOfOpening);
   {
     const Hold pressable = _needs.SpinButton.EnablePressingSpinButton();
     co_await AwaitFirstValue(_needs.Signals.GetStream<SpinButtonClickedSignal>());

@@ -90,14 +90,10 @@ TEST(Lessons, TheRunGoesOnWhenTheGiftIsLeftUnopened) {
 }
 
 TEST(Lessons, AGameThatIsClosedInOneGoesOnWithoutIt) {
-  std::vector<std::pair<TutorialFeatureType, int>> steps{{ShowRvGift, 20}, {ShowPermaItems, 30}};
-  if (getenv("ALL")) steps = {{ShowRvGift, 10}, {ShowRvGift, 30}, {ShowPermaItems, 10}, {ShowPermaItems, 15}, {ShowPermaItems, 20}, {ShowPermaItems, 40}, {ShowPermaItems, 50}, {ShowPermaItems, 60}, {ShowChest, 5}, {ShowChest, 10}, {ShowChest, 30}, {ShowBoosterPack, 10}, {ShowBoosterPack, 20}, {ShowBoosterPack, 30}}; //ALL
-  for (const auto& [lesson, step] : steps) {
+  for (const auto& [lesson, step] : {std::pair(ShowRvGift, 20), std::pair(ShowPermaItems, 30)}) {
     SCOPED_TRACE(step);
     GraduateSave save;
-    if (lesson == ShowChest || lesson == ShowBoosterPack) save.AfterStages(1).WithTheStagePaid(); else //ALL
-    save.JustRisenTo(2);
-    Pupil player(save);
+    Pupil player(save.JustRisenTo(2));
     player.PlayUntil(lesson, step);
     player.Restart();
     player.Play(1);

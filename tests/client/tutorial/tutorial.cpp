@@ -29,6 +29,9 @@ struct Tutorial : testing::Test {
     return platform::TheScenes().IsLoaded("Game") && !Player.Get<GameDataController>().IsInTutorial().Value();
   }
 
+  void MakeOneMove() {
+    Autoplay.Until([hasMoved = false]() mutable { return std::exchange(hasMoved, true); });
+  }
   void WatchStates() {
     Watching = Data().TutorialState().Subscribe([this](auto state) { States.push_back(static_cast<int>(state)); });
   }
@@ -72,30 +75,30 @@ INSTANTIATE_TEST_SUITE_P(SlowestFastestAndASlowReader, TutorialAtAPace,
 
 TEST_F(Tutorial, RandomTapsMissNoStep) {
   WatchStates();
-  for (int bouts = 0; !IsInANormalRun(); ++bouts) {
-    ASSERT_LT(bouts, 1000);
-    Player.Monkey(4);
-    // Or it would spend minutes in the satchel.
-    while (Player.CanTap("close")) {
-      Player.Tap("close");
-      Player.Wait(0.5f);
+  while (!IsInANormalRun()) {
+    // In haste, and anywhere below the testers' corner.
+    for (int tap = 0; tap < 4; ++tap) {
+      Player.Tap({static_cast<float>(Player.Draw(1080)), static_cast<float>(Player.Draw(1860))});
+      Player.Wait(0.1f * static_cast<float>(Player.Draw(4)));
     }
-    if (Player.CanTap("spin")) Player.Tap("spin");
+    // The robot has no habit that leaves the satchel.
+    for (Player.Wait(0.5f); Player.CanTap("close"); Player.Wait(0.5f)) Player.Tap("close");
+    MakeOneMove();
   }
   Autoplay.Spins(0);
   ExpectTheWholeScript();
 }
 
 TEST_F(Tutorial, GoesOnWhereverTheGameIsClosedAndGivesOneChest) {
-  for (int furthest = 400; furthest != 999;) {
-    SCOPED_TRACE(furthest);
-    Autoplay.Until([&] { return State() > furthest || State() == 0; });
-    if (State() == 0) break;
-    furthest = State();
-    if (furthest == 701) Autoplay.Until([&] { return Relics().Count() > 0; });
+  for (int starts = 0; !IsInANormalRun(); ++starts) {
+    ASSERT_LT(starts, 60);
+    // Ever more, since a level-up that was cut short is celebrated from its beginning.
+    for (std::size_t moves = 1 + Player.Draw(2) + starts / 10; moves > 0; --moves) MakeOneMove();
+    // Also in the middle of a spin, and between the runs.
+    Player.Wait(0.1f * static_cast<float>(Player.Draw(Player.Draw(2) == 0 ? 8 : 60)));
     Player.Restart();
   }
-  Autoplay.Until([&] { return IsInANormalRun(); });
+  Autoplay.Spins(1);
   EXPECT_EQ(Relics().Count(), 3);
   for (const auto& [id, relic] : Relics()) EXPECT_LE(relic->ReplicasAmount(), 6);
 }
