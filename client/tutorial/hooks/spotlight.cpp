@@ -21,7 +21,10 @@ constexpr float ScreenMargin = 30;
 
 // An anchor lies in the button that it stands for, or beside it.
 bool TakesATap(const Node& anchor) {
-  const Ptr<Node> handler = Pointer::TargetAt(anchor.WorldRect().Center());
+  const Vector2 middle = anchor.WorldRect().Center();
+  // The navigation bar folds away below the screen.
+  if (!Node::World().Contains(middle)) return false;
+  const Ptr<Node> handler = Pointer::TargetAt(middle);
   return handler && Pointer::IsInteractable(*handler) &&
          (anchor.IsWithin(*handler) || handler->IsWithin(*anchor.Parent()));
 }
