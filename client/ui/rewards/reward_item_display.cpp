@@ -6,7 +6,6 @@
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/text/text.h"
-#include "client/utils/animation/awaitable_state.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
@@ -30,6 +29,8 @@ void ShowRewardSprite(Image& image, const SpriteConfigModel& sprite) {
   image.GetNode().SetLocalRotation({0, 0, sprite.ZRotation});
   image.GetNode().SetLocalScale({sprite.Scale, sprite.Scale, sprite.Scale});
 }
+
+bool IsPlaying(Animator& effect) { return effect.GetNode().IsActive() && effect.CurrentState().NormalizedTime < 1; }
 
 }  // namespace
 
@@ -116,10 +117,9 @@ Task<> RewardItemDisplay::PlayBoostSequence() {
   if (!_options.MultiplyAmountEnd && !_options.ShowChargerEffect && !_options.ShowBoostEffect) co_return;
 
   co_await DelaySeconds(_delaySetValueAfterBoostEffect);
-  for (const Weak<Animator>& effect : {_boostEffectAnimator, _chargerEffectAnimator}) {
-    if (isOvertaken()) co_return;
-    if (effect->GetNode().IsActive()) co_await *GetAwaitableExitState(*effect);
-  }
+  // Not by a mark, which takes it for an error that the tile flies off before its effect is over.
+  co_await WaitUntil(
+      [&] { return isOvertaken() || !(IsPlaying(*_boostEffectAnimator) || IsPlaying(*_chargerEffectAnimator)); });
   if (isOvertaken()) co_return;
   _chargerEffectAnimator->GetNode().SetActive(false);
   _boostEffectAnimator->GetNode().SetActive(false);

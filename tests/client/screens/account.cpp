@@ -4,6 +4,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/notification_permission.h"
+#include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/account/cloud_save.h"
@@ -11,6 +12,7 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/run/stage/stage_completed_data.h"
 #include "client/screens/account/sign_in.h"
 #include "client/screens/reminders/reminders.h"
 #include "client/state/quests/consecutive_login_context.h"
@@ -51,6 +53,47 @@ TEST(LoginStreak, IsShownOnTheNextDayAndItsBonusExplainedOnce) {
   player.Until("Streak bonus!");
   Finish(player, explained);
   EXPECT_TRUE(explain(ConsecutiveLoginEffectType::ExpBonusInStageComplete).IsCompleted());
+}
+
+TEST(LoginStreak, GrowsByTheDayIsShownUntilItIsFullAndLapses) {
+  GamePlayer player(Save().AtLevel(4));
+  struct Visit {
+    double HoursLater;
+    std::int32_t Streak;
+    bool IsShown;
+  };
+  const Visit visits[] = {{24, 2, true}, {1, 2, false}, {23, 3, true}, {24, 4, true}, {24, 5, false}, {48, 0, true}};
+  for (const Visit& visit : visits) {
+    player.Skip(visit.HoursLater);
+    player.Restart();
+    bool wasShown = false;
+    robot::Autoplay(player).Until([&] {
+      wasShown |= player.Sees("Daily Streak");
+      return player.CanTap("spin");
+    });
+    EXPECT_EQ(player.Get<ConsecutiveLoginContext>().LoginIndex().Value(), visit.Streak);
+    EXPECT_EQ(wasShown, visit.IsShown) << visit.Streak;
+  }
+}
+
+TEST(LoginStreak, MultipliesMedalsOnTheirTileWhichNeedNotBeWatched) {
+  Save save;
+  save.AtLevel(4).Player().ConsecutiveLogins->ConsecutiveLogins = 4;
+  GamePlayer player(save);
+  const auto completed = platform::Make<StageCompletedData>();
+  completed->StageEndRewards = {{ClientRewardType::SeasonPassCurrency, 6666}};
+  const auto show = [&] { return ShowStageModifiersPopup(player.Get<ScenesController>(), completed); };
+
+  const platform::Task<> watched = show();
+  player.Until("4444");
+  player.Until("6666");
+  player.Tap("exitButton");
+  Finish(player, watched);
+
+  const platform::Task<> hurried = show();
+  player.Until("4444");
+  player.Tap("exitButton");
+  Finish(player, hurried);
 }
 
 TEST(Account, SigningInCanBeCancelledAndThenDone) {
