@@ -1,5 +1,6 @@
 #include "client/notifications/achievements.h"
 
+#include "client/contracts/screens/quests.h"
 #include "client/infra/content/assets/progress_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/state/quests/achievement_context.h"
@@ -18,14 +19,15 @@ class AchievementCompletedImmediateNotificationHandler final : public IImmediate
                                                    ToastProvider& toasts)
       : _id(id), _achievements(achievements), _resourceProvider(resourceProvider), _toasts(toasts) {}
 
-  Task<bool> Handle(ScenesController&, InputState) override {
+  Task<bool> Handle(ScenesController& scenes, InputState) override {
     const Ptr<const AchievementAsset> asset = _resourceProvider.GetAchievementAsset(_id);
     const auto entry = _achievements.AchievementDtos().Find(_id);
     if (!asset || !entry) throw Exception("The player has no achievement " + _id.ToString());
     // The last tier may have been claimed meanwhile.
     const auto lastTier = static_cast<std::int32_t>(asset->Tiers().size()) - 1;
-    _toasts.RequestToShowToast(
-        CreateAchievementCompletedToast(*asset, std::min(entry->Dto.UnclaimedLevelIndex + 1, lastTier)));
+    ToastModel toast = CreateAchievementCompletedToast(*asset, std::min(entry->Dto.UnclaimedLevelIndex + 1, lastTier));
+    toast.OnClick = [&scenes] { ShowAchievements(scenes).Forget(); };
+    _toasts.RequestToShowToast(std::move(toast));
     co_return true;
   }
 

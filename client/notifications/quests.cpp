@@ -1,5 +1,6 @@
 #include "client/notifications/quests.h"
 
+#include "client/contracts/screens/quests.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/quests/quests_content.h"
@@ -42,11 +43,8 @@ void QuestNotificationHandler::OnNotificationAdded(const engine::INotification& 
   if (Is<engine::QuestsRefreshedNotification>(notification)) _wereRenewed = true;
   if (const auto progress = As<const engine::QuestProgressNotification>(notification))
     _progressed.push_back(progress->QuestId);
-  if (const auto completed = As<const engine::QuestCompletedNotification>(notification)) {
-    _toasts.RequestToShowToast(
-        CreateQuestCompletedToast(_resourceProvider.GetDailyQuest(completed->QuestId),
-                                  TheLocalization().Translate("Code/Quest Completed title template")));
-  }
+  if (const auto completed = As<const engine::QuestCompletedNotification>(notification))
+    ShowCompletion(completed->QuestId);
 }
 
 void QuestNotificationHandler::OnNewPlayer() {
@@ -62,6 +60,17 @@ void QuestNotificationHandler::ShowProgress(Guid questId) const {
                                                                GetQuestCurrentProgress(*quest), quest->Target));
   }
   Log::Error("Unable to find quest state " + questId.ToString());
+}
+
+void QuestNotificationHandler::ShowCompletion(Guid questId) const {
+  ToastModel toast = CreateQuestCompletedToast(_resourceProvider.GetDailyQuest(questId),
+                                               TheLocalization().Translate("Code/Quest Completed title template"));
+  toast.OnClick = [this] { RequestToShowQuestWindow(); };
+  _toasts.RequestToShowToast(std::move(toast));
+}
+
+void QuestNotificationHandler::RequestToShowQuestWindow() const {
+  if (_quests.HasAskedToShow()) ShowQuestsWindow(_scenes).Forget();
 }
 
 void QuestNotificationHandler::SyncRenewedQuests() const {

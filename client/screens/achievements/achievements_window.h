@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "client/contracts/screens/quests.h"
 #include "client/screens/achievements/achievement_row.h"
 #include "client/ui/buttons/feature_button.h"
 #include "client/ui/scenes/popups.h"
@@ -11,9 +12,6 @@
 #include "platform/scene/template.h"
 
 namespace client {
-
-// Ends when the player has closed it.
-platform::Task<> ShowAchievements(ScenesController& scenes);
 
 class AchievementSceneController final : public PopupRoot<DisplayStaticInfoController> {};
 

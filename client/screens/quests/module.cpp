@@ -1,6 +1,7 @@
 #include "client/screens/quests/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -22,8 +23,8 @@ namespace client {
 void RegisterQuestScreens() {
   platform::RegisterComponents<QuestItemView, QuestRewardTrackStateAnimator, QuestRewardTrackObjectiveView,
                                QuestRewardTrackView, QuestStreakRewardItemView, QuestStreakController, QuestsWindow,
-                               QuestsSceneController, DailyQuestsButton, MetaDailiesButtonController,
-                               MetaDailiesSceneController>();
+                               QuestsSceneController, DailyQuestsButton, QuestTabController,
+                               MetaDailiesButtonController, MetaDailiesSceneController>();
 }
 
 void InstallQuestScreens(platform::Scope& run) { run.Append<IPopupStep, QuestShowerCoordinator>(); }

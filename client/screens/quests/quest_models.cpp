@@ -4,6 +4,7 @@
 #include <map>
 #include <ranges>
 
+#include "client/infra/content/assets/config_assets.h"
 #include "client/state/quests/quests_content.h"
 
 namespace client {
@@ -25,6 +26,10 @@ std::pair<int, double> RankOf(const engine::QuestDTO& quest) {
 float ProgressOf(const engine::QuestDTO& quest) {
   if (quest.Target <= 0) return 1;
   return static_cast<float>(GetQuestCurrentProgress(quest)) / static_cast<float>(quest.Target);
+}
+
+bool ShouldShowToolTip(const engine::QuestDTO& quest, const QuestsClientConfig& config) {
+  return ProgressOf(quest) >= config.ProgressToShowToolTip;
 }
 
 std::vector<Quest> SortQuests(const engine::QuestsDTO& quests) {

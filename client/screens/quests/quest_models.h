@@ -10,11 +10,15 @@
 
 namespace client {
 
+struct QuestsClientConfig;
+
 // Those under way, the nearest to their end first; then the finished; then the claimed, the soonest renewed first.
 // Equals keep their order.
 std::vector<platform::Ref<const engine::QuestDTO>> SortQuests(const engine::QuestsDTO& quests);
 // From 0 to 1. A quest that asks for nothing is complete.
 float ProgressOf(const engine::QuestDTO& quest);
+// Whether it has come far enough to warn the player before it is exchanged.
+bool ShouldShowToolTip(const engine::QuestDTO& quest, const QuestsClientConfig& config);
 
 struct QuestRewardTrackObjectiveModel {
   platform::Ref<const engine::IConcreteRewardData> Reward;

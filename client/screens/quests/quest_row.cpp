@@ -1,5 +1,6 @@
 #include "client/screens/quests/quest_row.h"
 
+#include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/content/assets/progress_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
@@ -19,11 +20,13 @@ namespace client {
 using namespace platform;
 
 void QuestItemView::Inject(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
-                           DescriptionParser& descriptionParser, engine::GameContextProvider& gameContextProvider) {
+                           DescriptionParser& descriptionParser, engine::GameContextProvider& gameContextProvider,
+                           const HasInternetCached& internet) {
   _resourceProvider = resourceProvider;
   _timeProvider = timeProvider;
   _descriptionParser = descriptionParser;
   _gameContextProvider = gameContextProvider;
+  _internet = internet;
 }
 
 void QuestItemView::Show(const engine::QuestDTO& quest, std::function<void()> refreshQuest) {
@@ -32,6 +35,8 @@ void QuestItemView::Show(const engine::QuestDTO& quest, std::function<void()> re
   _objectiveText->SetText(_descriptionParser->ParseDescription(
       Format(asset.TextTemplate(), GetQuestCurrentProgress(quest), quest.Target, IconsOf(asset))));
   _progressSlider->SetValue(ProgressOf(quest));
+  _progressText->SetParams(GetQuestCurrentProgress(quest), quest.Target);
+  _stateAnimator->SetBool("IsOnline", _internet->HasInternetConnection().Value());
 
   using enum QuestRerollStateType;
   _countdown.Dispose();
@@ -60,6 +65,7 @@ void QuestItemView::Describe(Description<QuestItemView>& type) {
   type.Member<&QuestItemView::_questName>("_questName")
       .Member<&QuestItemView::_objectiveText>("_objectiveText")
       .Member<&QuestItemView::_progressSlider>("_progressSlider")
+      .Member<&QuestItemView::_progressText>("_progressText")
       .Member<&QuestItemView::_timeToNextQuest>("_timeToNextQuest")
       .Member<&QuestItemView::_stateAnimator>("_stateAnimator");
 }

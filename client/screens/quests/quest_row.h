@@ -16,12 +16,14 @@ namespace client {
 class ClientTimeProvider;
 class DailyQuestAsset;
 class DescriptionParser;
+class HasInternetCached;
 class VarnholdResourceProvider;
 
 class QuestItemView final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
-              DescriptionParser& descriptionParser, engine::GameContextProvider& gameContextProvider);
+              DescriptionParser& descriptionParser, engine::GameContextProvider& gameContextProvider,
+              const HasInternetCached& internet);
 
   // `refreshQuest` is called when the time for the next quest has come, which may be at once.
   void Show(const engine::QuestDTO& quest, std::function<void()> refreshQuest);
@@ -35,6 +37,7 @@ class QuestItemView final : public platform::Component {
   platform::Weak<AlreadyLocalizedVxText> _questName;
   platform::Weak<AlreadyLocalizedVxText> _objectiveText;
   platform::Weak<platform::Slider> _progressSlider;
+  platform::Weak<VxTextTemplate> _progressText;
   platform::Weak<AlreadyLocalizedVxText> _timeToNextQuest;
   platform::Weak<QuestRerollAnimatorState> _stateAnimator;
 
@@ -42,6 +45,7 @@ class QuestItemView final : public platform::Component {
   platform::Ptr<const ClientTimeProvider> _timeProvider;
   platform::Ptr<DescriptionParser> _descriptionParser;
   platform::Ptr<engine::GameContextProvider> _gameContextProvider;
+  platform::Ptr<const HasInternetCached> _internet;
   Timer _countdown;
 };
 

@@ -52,6 +52,13 @@ void DailyQuestsButton::OnDataOrLobbyBusyChanged() {
   SetState(waits ? LockedFeature::Unlocked : LockedFeature::PlayUnlock);
 }
 
+void QuestTabController::Start() {
+  SetSelected(true);
+  ShowCountOf(_quests->ClaimableRewardAmount());
+}
+
+Task<> QuestTabController::Open() { co_return ButtonClicked.Invoke(); }
+
 void MetaDailiesButtonController::Inject(ScenesController& scenes, const QuestsContentController& quests,
                                          const SeasonPassContext& seasonPass) {
   _scenes = scenes;

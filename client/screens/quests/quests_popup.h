@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/contracts/run/run_notifications.h"
+#include "client/contracts/screens/quests.h"
 #include "client/ui/buttons/feature_button.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/windows/static_info.h"
@@ -13,9 +14,6 @@ class IMetaEngineBridge;
 class PlayerDataController;
 class QuestsContentController;
 class SeasonPassContext;
-
-// Ends when the player has closed it, also if it was open already.
-platform::Task<> ShowQuestsWindow(ScenesController& scenes);
 
 class QuestsSceneController final : public PopupRoot<DisplayStaticInfoController> {
  public:
@@ -56,6 +54,21 @@ class DailyQuestsButton final : public FeatureButton {
   platform::Ptr<const QuestsContentController> _quests;
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<const IInGameNotificationCoordinator> _coordinator;
+};
+
+// A tab for a window with several lists of quests. There is only the daily one so far, so no window has tabs.
+class QuestTabController final : public FeatureButton {
+ public:
+  void Inject(const QuestsContentController& quests) { _quests = quests; }
+  void SetSelected(bool isSelected) const { SetState(isSelected ? LockedFeature::Selected : LockedFeature::Unlocked); }
+
+  platform::Event<> ButtonClicked;
+
+ private:
+  void Start() override;
+  platform::Task<> Open() override;
+
+  platform::Ptr<const QuestsContentController> _quests;
 };
 
 // The lobby's, which counts the season's rewards too.

@@ -15,6 +15,7 @@
 #include "engine/dto/responses/claim_responses.h"
 #include "engine/model/context/context_providers.h"
 #include "platform/async/application.h"
+#include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -59,6 +60,7 @@ void QuestsWindow::SyncQuestPage(const engine::QuestsDTO& quests) {
 
 void QuestsWindow::SetQuests(const engine::QuestsDTO& quests) {
   const auto sorted = SortQuests(quests);
+  if (_rows.empty() && !sorted.empty()) _listAnimator->SetTrigger("NewQuests");
   for (; _rows.size() > sorted.size(); _rows.pop_back()) _rows.back()->GetNode().Destroy();
   while (_rows.size() < sorted.size()) _rows.emplace_back(_rowTemplate.Instantiate(*_dailyQuestsContainer));
   for (std::size_t i = 0; i < sorted.size(); ++i) _rows[i]->Show(*sorted[i], [this] { RenewQuests().Forget(); });
@@ -110,6 +112,7 @@ void QuestsWindow::AnnounceClaims(const engine::QuestsDTO& quests) const {
 void QuestsWindow::Describe(Description<QuestsWindow>& type) {
   type.Member<&QuestsWindow::_rowTemplate>("_rowTemplate")
       .Member<&QuestsWindow::_dailyQuestsContainer>("_dailyQuestsContainer")
+      .Member<&QuestsWindow::_listAnimator>("_listAnimator")
       .Member<&QuestsWindow::_rewardTrack>("_rewardTrack")
       .Member<&QuestsWindow::_streak>("_streak")
       .Member<&QuestsWindow::_claimAllButton>("_claimAllButton")

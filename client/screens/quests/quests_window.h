@@ -8,6 +8,10 @@
 #include "client/screens/quests/streak.h"
 #include "client/ui/rewards/rewards_summary_window.h"
 
+namespace platform {
+class Animator;
+}
+
 namespace client {
 
 class QuestsContentController;
@@ -35,6 +39,7 @@ class QuestsWindow final : public platform::Component {
 
   platform::Template<QuestItemView> _rowTemplate;
   platform::Weak<platform::Node> _dailyQuestsContainer;
+  platform::Weak<platform::Animator> _listAnimator;
   platform::Weak<QuestRewardTrackView> _rewardTrack;
   platform::Weak<QuestStreakController> _streak;
   platform::Weak<platform::Button> _claimAllButton;

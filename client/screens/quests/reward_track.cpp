@@ -6,6 +6,12 @@ namespace client {
 
 using namespace platform;
 
+void QuestRewardTrackObjectiveView::Inject(const VarnholdResourceProvider& resourceProvider,
+                                           const RewardItemDisplayPrefabsProvider& tiles) {
+  _resourceProvider = resourceProvider;
+  _tileProvider = tiles;
+}
+
 void QuestRewardTrackObjectiveView::Show(const QuestRewardTrackObjectiveModel& model) {
   _rewardItemDisplay
       ->Show({ToClientReward(model.Reward, *_resourceProvider)}, {.AlreadySetInData = false, .ShowOnClick = true})
@@ -13,6 +19,17 @@ void QuestRewardTrackObjectiveView::Show(const QuestRewardTrackObjectiveModel& m
   _rewardItemDisplay->LetterForVellum();
   using enum QuestRewardTrackStateType;
   _stateAnimator->SetState(model.IsClaimed ? Claimed : model.IsCompleted ? ReadyToBeClaimed : NotClaimed);
+}
+
+void QuestRewardTrackObjectiveView::OnClaimSuccess() const {
+  _claimParticles.InstantiateNode(*_particleArea);
+  const ClientRewardData& reward = _rewardItemDisplay->RewardsData().front();
+  using enum ClientRewardType;
+  if (reward.ClientRewardType != EquipmentChest && reward.ClientRewardType != SeasonPassCurrency) return;
+  // A twin flies, since the tile stays to be ticked off.
+  const Weak<RewardItemDisplay> twin = _tileProvider->CreateRewardItem(reward, GetNode());
+  twin->GetNode().SetLocalScale(_rewardItemDisplay->GetNode().LocalScale());
+  twin->FlyAndDestroy().Forget();
 }
 
 void QuestRewardTrackObjectiveView::Describe(Description<QuestRewardTrackObjectiveView>& type) {

@@ -20,10 +20,11 @@ class QuestRewardTrackStateAnimator final : public StateAnimator<QuestRewardTrac
 
 class QuestRewardTrackObjectiveView final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  void Inject(const VarnholdResourceProvider& resourceProvider, const RewardItemDisplayPrefabsProvider& tiles);
 
   void Show(const QuestRewardTrackObjectiveModel& model);
-  void OnClaimSuccess() const { _claimParticles.InstantiateNode(*_particleArea); }
+  // It sparkles, and a chest or medals set out for their tab.
+  void OnClaimSuccess() const;
 
   static void Describe(platform::Description<QuestRewardTrackObjectiveView>& type);
 
@@ -34,6 +35,7 @@ class QuestRewardTrackObjectiveView final : public platform::Component {
   platform::Template<platform::Node> _claimParticles;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
 };
 
 class QuestRewardTrackView final : public platform::Component {

@@ -49,6 +49,7 @@ class QuestsContentController final : public IPlayerObserver,
   // For when the quests have been renewed. It raises NeedToShow once in a launch, since every answer tells of a
   // renewal.
   platform::Task<> ShowQuestsWhenAvailable();
+  bool HasAskedToShow() const { return _hasAskedToShow; }
   // Makes that wait, as a spin does.
   platform::Hold BlockQuests() { return _holdNotification.Acquire(); }
 

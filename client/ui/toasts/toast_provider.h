@@ -54,6 +54,8 @@ struct ToastModel {
   std::int64_t ProgressValue = 0;  // of a quest
   std::int64_t TargetValue = 0;
   std::function<void()> PreAction = nullptr;
+  // Where it leads. No view runs this: a toast may come in the middle of a spin, and a tap only closes it.
+  std::function<void()> OnClick = nullptr;
 };
 
 class ToastProvider final : public IToastProvider {

@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/player_data.h"
@@ -148,6 +150,17 @@ TEST(Quests, AStreakThatEndsWhileItIsWatchedIsKeptOnlyForAWholeAdvert) {
   EXPECT_GT(player.Quests().StreakResetTime, TimeSpan::FromHours(23));
 }
 
+TEST(Quests, AStreakTooShortToAskAboutLapsesWithoutAWord) {
+  Save save;
+  save.WithQuestsUnderWay().Player().QuestsData->ProgressStreak(save.Context());
+  QuestPlayer player(save);
+  const_cast<ClientFeatureConfig&>(player.Get<VarnholdResourceProvider>().ClientFeatureConfig())
+      .MinimumStreakCountForPopup = 2;
+  player.ComeBack(48, 0);
+  player.Until([&] { return player.Quests().StreakAmount == 0; }, "the streak has gone");
+  EXPECT_FALSE(player.Sees("Keep it"));
+}
+
 TEST(Quests, AClaimedQuestGivesWayWhileItIsWatched) {
   Save save;
   QuestPlayer player(save);
@@ -174,7 +187,8 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindow) {
   quests.GetAllActiveQuests().at(0)->CurrentProgress = 23;
 
   QuestPlayer player(save);
-  EXPECT_TRUE(player.Sees("23/25"));
+  EXPECT_TRUE(player.Sees("Spin 25 times"));
+  EXPECT_TRUE(player.Sees("23 / 25"));
   player.Close();
   player.Tap("spin");
   player.Until("24 / 25");

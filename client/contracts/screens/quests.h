@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/async/task.h"
+
+namespace client {
+
+class ScenesController;
+
+// Ends when the player has closed it, also if it was open already.
+platform::Task<> ShowQuestsWindow(ScenesController& scenes);
+// Ends when the player has closed it.
+platform::Task<> ShowAchievements(ScenesController& scenes);
+
+}  // namespace client
