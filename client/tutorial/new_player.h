@@ -11,6 +11,7 @@
 #include "client/tutorial/hooks/tutorial_helper.h"
 #include "client/tutorial/world_manager.h"
 #include "platform/reactive/await.h"
+#include "platform/scene/component.h"
 #include "platform/scene/template.h"
 
 namespace engine {
