@@ -7,6 +7,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/notifications/achievements.h"
+#include "client/notifications/compensation.h"
 #include "client/notifications/coordinator.h"
 #include "client/notifications/engine_notifications.h"
 #include "client/notifications/game_sync.h"
@@ -32,7 +33,10 @@
 
 namespace client {
 
-void RegisterNotifications() { platform::RegisterComponents<AchievementCompletedNotificationHandler>(); }
+void RegisterNotifications() {
+  platform::RegisterComponents<AchievementCompletedNotificationHandler, MigrationFromV5CompensationNotificationHandler,
+                               PermaItemLostCompensationNotificationHandler>();
+}
 
 void InstallGlobalNotifications(platform::Scope& global) {
   global.Register<QuestNotificationHandler>();

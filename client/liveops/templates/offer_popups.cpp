@@ -10,7 +10,6 @@
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scenes/live_ops_templates.h"
-#include "client/ui/scenes/loading_screen.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -104,10 +103,10 @@ void KinoaOfferPopup::Describe(platform::Description<KinoaOfferPopup>& type) {
       .Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow");
 }
 
-void KinoaOfferPopup::Inject(ScenesController& scenes, IKinoaController& liveOps, IKinoaMessagesController& inbox,
+void KinoaOfferPopup::Inject(ILoadingScreen& loadingScreen, IKinoaController& liveOps, IKinoaMessagesController& inbox,
                              PlayerDataController& playerData, engine::IAnalyticsEventProvider& analytics,
                              platform::ILinkOpener& linkOpener) {
-  _scenes = scenes;
+  _loadingScreen = loadingScreen;
   _liveOps = liveOps;
   _inbox = inbox;
   _playerData = playerData;
@@ -150,7 +149,7 @@ Task<bool> KinoaOfferPopup::TryPreformAction(Exposure exposure) {
 
   const Task<> deletion = _inbox->DeleteInboxMessage(_model->KinoaMessageWrapper);
   co_await WithLoadingScreen(AwaitWithTimeLimit(deletion, DeletionPatience, /*logIfTimeout=*/false), "KinoaOffer",
-                             *_scenes);
+                             *_loadingScreen);
   co_await RollUp();
   if (const ClientRewards rewards = _model->Rewards(); !rewards.empty())
     co_await _rewardsSummaryWindow->ShowSummary(rewards, /*showInfoOnClick=*/true);

@@ -2,12 +2,13 @@
 // a link; when that has succeeded the message is deleted, its rewards are shown, and the answer is true.
 #pragma once
 
+#include "client/contracts/notices.h"
 #include "client/liveops/templates/models.h"
 #include "client/ui/windows/choice_popup.h"
 
 namespace engine {
 class IAnalyticsEventProvider;
-}
+}  // namespace engine
 namespace platform {
 class ILinkOpener;
 class Image;
@@ -42,7 +43,7 @@ class KinoaOfferButton final : public platform::Component {
 // Its choices are the main button, and then the one that closes it.
 class KinoaOfferPopup : public ChoicePopup {
  public:
-  void Inject(ScenesController& scenes, IKinoaController& liveOps, IKinoaMessagesController& inbox,
+  void Inject(ILoadingScreen& loadingScreen, IKinoaController& liveOps, IKinoaMessagesController& inbox,
               PlayerDataController& playerData, engine::IAnalyticsEventProvider& analytics,
               platform::ILinkOpener& linkOpener);
 
@@ -64,7 +65,7 @@ class KinoaOfferPopup : public ChoicePopup {
   platform::Weak<AlreadyLocalizedVxText> _timerText;
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
 
-  platform::Ptr<ScenesController> _scenes;
+  platform::Ptr<ILoadingScreen> _loadingScreen;
   platform::Ptr<IKinoaController> _liveOps;
   platform::Ptr<IKinoaMessagesController> _inbox;
   platform::Ptr<PlayerDataController> _playerData;

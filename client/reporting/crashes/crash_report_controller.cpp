@@ -10,9 +10,9 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/reporting/crashes/report_data.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/logs/compression_utils.h"
 #include "client/utils/logs/debug_log_history.h"
 #include "client/utils/logs/error_reporting_filter.h"
-#include "client/utils/serialization/compression_utils.h"
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/random_provider.h"
 

@@ -1,10 +1,9 @@
-// Tells of the gems that the migration of an old save has paid. The player has them already, and no flow of the game
-// tells them yet: the handlers leave their notifications where they are until somebody calls Handle.
+// Tells of the gems that the migration of an old save has paid. The player has them already.
 #pragma once
 
-#include "client/notifications/notification_handler.h"
 #include "client/ui/windows/choice_popup.h"
 #include "engine/model/notifications/account.h"
+#include "platform/core/ordered_map.h"
 
 namespace platform {
 class ILinkOpener;
@@ -47,28 +46,5 @@ class CompensationPopup final : public ChoicePopup {
   platform::Ptr<platform::ILinkOpener> _linkOpener;
   platform::Ptr<const ServiceSettings> _addresses;
 };
-
-template <class TNotification, CompensatedFor Loss>
-class CompensationNotificationHandler : public NotificationHandlerBase<TNotification> {
- public:
-  void Inject(EngineNotificationsContainer& notifications, ScenesController& scenes) {
-    NotificationHandlerBase<TNotification>::Inject(notifications);
-    _scenes = scenes;
-  }
-
- private:
-  platform::Task<> HandleNotificationInternal(platform::Ref<TNotification> notification) override {
-    return ShowCompensation(*_scenes, Loss, notification->GemCompensationAmount);
-  }
-
-  platform::Ptr<ScenesController> _scenes;
-};
-
-class MigrationFromV5CompensationNotificationHandler final
-    : public CompensationNotificationHandler<engine::MigrationFromPlayerV5EquipmentCompensationNotification,
-                                             CompensatedFor::Equipment> {};
-
-class PermaItemLostCompensationNotificationHandler final
-    : public CompensationNotificationHandler<engine::PermaItemCompensationNotification, CompensatedFor::PermaItems> {};
 
 }  // namespace client

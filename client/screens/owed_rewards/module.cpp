@@ -6,9 +6,6 @@
 
 namespace client {
 
-void RegisterOwedRewards() {
-  platform::RegisterComponents<CompensationPopup, MigrationFromV5CompensationNotificationHandler,
-                               PermaItemLostCompensationNotificationHandler, MissedRewardsPopup>();
-}
+void RegisterOwedRewards() { platform::RegisterComponents<CompensationPopup, MissedRewardsPopup>(); }
 
 }  // namespace client

@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/state/equipment/equipment_utils.h"
+#include "client/state/tournament/tournament_data.h"
 #include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/enumerations.h"
@@ -30,13 +31,6 @@ constexpr Term OnePick{"Code/Reward/Pick"};
 constexpr Term Picks{"Code/Reward/Picks"};
 
 SpriteConfigModel FrameOf(engine::RarityType rarity) { return {"rarity." + ColourOf(rarity)}; }
-
-std::string NameOfPack(RewardPackType type) {
-  namespace Names = ScriptLocalization::Enum_reward_pack_type;
-  constexpr Term names[] = {Names::small,     Names::medium,    Names::big,
-                            Names::bigBronze, Names::bigSilver, Names::bigGold};
-  return names[static_cast<std::size_t>(type)]();
-}
 
 }  // namespace
 
@@ -86,7 +80,7 @@ std::optional<ProvideRewardVisualModel> RewardIconResourceProvider::ProvideVisua
 }
 
 ProvideRewardVisualModel RewardIconResourceProvider::OfPack(RewardPackType type) const {
-  return {.DisplayText = NameOfPack(type),
+  return {.DisplayText = ToDisplayText(type),
           .IconData = _icons->RewardPacks.At(type),
           .Frame = _icons->DefaultFrame,
           .IsRewardPack = true};

@@ -1,6 +1,6 @@
 // Covers the game while work is awaited. Nobody shows it: it is there while at least one holds it.
 //
-//   const Receipt receipt = co_await WithLoadingScreen(store.Buy(product), "Shop", scenes);
+//   const Receipt receipt = co_await WithLoadingScreen(store.Buy(product), "Shop", loadingScreen);
 #pragma once
 
 #include "client/contracts/notices.h"
@@ -38,12 +38,5 @@ class LoadingScreenController final : public MonoController<LoadingScreenView>, 
   platform::Ptr<LoadingScreenContext> _loadingScreenContext;
   platform::Subscription _following;
 };
-
-// Shows nothing for a task that has ended already.
-template <class T>
-platform::Task<T> WithLoadingScreen(platform::Task<T> task, SharedResourceAccess::Key key, ScenesController& scenes) {
-  const platform::Hold hold = task.IsCompleted() ? platform::Hold() : scenes.ShowLoadingScreen(std::move(key));
-  co_return co_await task;
-}
 
 }  // namespace client

@@ -6,7 +6,7 @@
 #include <mutex>
 #include <optional>
 
-#include "client/utils/serialization/compression_utils.h"
+#include "client/utils/logs/compression_utils.h"
 #include "platform/core/log.h"
 #include "platform/core/per_application.h"
 #include "platform/services/link_opener.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/contracts/service_settings.h"
-#include "client/screens/owed_rewards/compensation.h"
+#include "client/notifications/compensation.h"
 #include "client/screens/owed_rewards/missed_rewards.h"
 #include "tests/client/support/journal.h"
 

@@ -122,8 +122,8 @@ TEST_F(Navigation, AFailedLoadLeavesNeitherCoverNorLockNorScene) {
 
 TEST_F(Navigation, TheLoadingScreenStaysUntilTheLastTaskEndsEvenBadly) {
   TaskSource<> first, second;
-  WithLoadingScreen(first.Task(), "first", *Navigator).Forget();
-  const Task<> held = WithLoadingScreen(second.Task(), "second", *Navigator);
+  WithLoadingScreen(first.Task(), "first", TheScenes().Global().Get<LoadingScreenContext>()).Forget();
+  const Task<> held = WithLoadingScreen(second.Task(), "second", TheScenes().Global().Get<LoadingScreenContext>());
   RunFrames(3);
   const Node& panel = TheScenes().Find("LoadingScreen")->Find<LoadingScreenView>().GetNode();
   first.Complete();

@@ -1,4 +1,4 @@
-#include "client/utils/serialization/compression_utils.h"
+#include "client/utils/logs/compression_utils.h"
 #include "client/utils/serialization/json_util.h"
 
 namespace client {
