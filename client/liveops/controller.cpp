@@ -3,17 +3,15 @@
 #include <fmt/format.h>
 
 #include "client/analytics/events/offers_exposure.h"
-#include "client/contracts/meta_engine_bridge.h"
-#include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/identity/player_identity.h"
-#include "client/infra/requests/response_validity.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/liveops/bridge.h"
 #include "client/liveops/messages_controller.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/liveops/reported.h"
 #include "client/state/liveops/rewards_model.h"
 #include "client/state/store/iap_manager.h"
+#include "client/state/store/order_book.h"
+#include "client/state/store/purchase_handler.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
@@ -28,15 +26,13 @@ using platform::Task;
 
 KinoaController::KinoaController(platform::ILiveOps& service, KinoaBridge& bridge, KinoaMessagesController& messages,
                                  KinoaVarnholdPlayerStateContext& playerState, PlayerIdentity& playerIdentity,
-                                 IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 IAPManager& store, AdsManager& adverts)
+                                 PurchaseHandler& purchaseHandler, IAPManager& store, AdsManager& adverts)
     : _service(service),
       _kinoaBridge(bridge),
       _kinoaMessagesController(messages),
       _kinoaPlayerStateContext(playerState),
       _playerIdentity(playerIdentity),
-      _metaEngineBridge(metaEngineBridge),
-      _playerDataController(playerData),
+      _purchaseHandler(purchaseHandler),
       _store(store),
       _adverts(adverts) {}
 
@@ -104,31 +100,28 @@ void KinoaController::OnGameSessionStartFailed(const LiveOpsResponse& response) 
 
 // ---- Paying out
 
-Task<> KinoaController::Give(Rewards model) {
-  const auto& [sourceType, name, id] = model->Source;
-  const MovementCause cause{sourceType, name, id};
-  const auto apply = [this](const auto& response) {
-    if (IsValidResponse(response->Result, OnRefusal::KeepQuiet))
-      _playerDataController.SetNewPlayerData(response->Player);
-  };
-  if (!model->MetaGameResources.IsEmpty())
-    apply(co_await _metaEngineBridge.ClientTrustAddPlayerResources(model->MetaGameResources, cause));
-  if (!model->Chests.empty()) {
-    platform::OrderedMap<platform::Guid, std::int32_t> chests;
-    for (const auto& [chest, count] : model->Chests) chests.Set(chest->Id(), count);
-    apply(co_await _metaEngineBridge.ClientTrustAddChestRewards(std::move(chests), cause));
-  }
-  if (model->BoosterDurationInMinutes)
-    apply(co_await _metaEngineBridge.ClientTrustAddBoosterMinutes(*model->BoosterDurationInMinutes, cause));
-}
+void KinoaController::GiveRewardsFromKinoa(Rewards model) { _purchaseHandler.Give(model->ToGoods()).Forget(); }
 
 Task<bool> KinoaController::TryBuyProduct(platform::StoreProduct product, Rewards model,
                                           platform::Ref<AnalyticsOffersExposurePrepare> prepare) {
+  return Buy(platform::Make<Order>(product.Id), std::move(model), std::move(prepare));
+}
+
+Task<bool> KinoaController::TryBuyProduct(platform::StoreProduct product, Rewards model,
+                                          platform::Ref<AnalyticsOffersExposurePrepare> prepare, Voucher voucher) {
+  const auto order = platform::Make<Order>(product.Id);
+  order->Voucher = std::move(voucher);
+  return Buy(order, std::move(model), std::move(prepare));
+}
+
+Task<bool> KinoaController::Buy(platform::Ref<Order> order, Rewards model,
+                                platform::Ref<AnalyticsOffersExposurePrepare> prepare) {
+  order->Goods = model->ToGoods();
   co_await platform::Application::Loop().WaitUntil([this] { return !_kinoaRewardsModelToReceiveFromPurchase; });
-  _kinoaRewardsModelToReceiveFromPurchase = {product.Id, std::move(model)};
+  _kinoaRewardsModelToReceiveFromPurchase = {order->ProductId, std::move(model)};
   const platform::Hold inFlight([this] { _kinoaRewardsModelToReceiveFromPurchase.reset(); });
   const platform::Hold overridden = _store.OverridePurchaseHandler(platform::Weak<KinoaController>(this));
-  co_return (co_await _store.Purchase(product.Id, std::move(prepare))).has_value();
+  co_return (co_await _store.Purchase(order, std::move(prepare))).has_value();
 }
 
 Task<bool> KinoaController::HandlePurchase(std::string productID, std::string, bool fromRestore) {
@@ -142,7 +135,7 @@ Task<bool> KinoaController::HandlePurchase(std::string productID, std::string, b
     CrashlyticsBridge::LogException("Received an unexpected product ID. " + productID);
     co_return false;
   }
-  GiveRewardsFromKinoa(std::exchange(purchase->Model, nullptr));
+  co_await _purchaseHandler.Give(std::exchange(purchase->Model, nullptr)->ToGoods());
   co_return true;
 }
 

@@ -19,12 +19,12 @@ namespace client {
 
 class AdsManager;
 class IAPManager;
-class IMetaEngineBridge;
 class KinoaBridge;
 class KinoaMessagesController;
 class KinoaVarnholdPlayerStateContext;
-class PlayerDataController;
 class PlayerIdentity;
+class PurchaseHandler;
+struct Order;
 
 class KinoaController final : public IKinoaController,
                               public IPurchaseHandler,
@@ -33,16 +33,17 @@ class KinoaController final : public IKinoaController,
  public:
   KinoaController(platform::ILiveOps& service, KinoaBridge& bridge, KinoaMessagesController& messages,
                   KinoaVarnholdPlayerStateContext& playerState, PlayerIdentity& playerIdentity,
-                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, IAPManager& store,
-                  AdsManager& adverts);
+                  PurchaseHandler& purchaseHandler, IAPManager& store, AdsManager& adverts);
   void Initialize() override;
   void Dispose() override { _disposable.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsReady() const override { return _isReady; }
-  void GiveRewardsFromKinoa(Rewards model) override { Give(std::move(model)).Forget(); }
+  void GiveRewardsFromKinoa(Rewards model) override;
   // One at a time.
   platform::Task<bool> TryBuyProduct(platform::StoreProduct product, Rewards model,
                                      platform::Ref<AnalyticsOffersExposurePrepare> prepare) override;
+  platform::Task<bool> TryBuyProduct(platform::StoreProduct product, Rewards model,
+                                     platform::Ref<AnalyticsOffersExposurePrepare> prepare, Voucher voucher) override;
   platform::Task<bool> TryWatchAdFromKinoa(std::string placementId, Rewards model) override;
   platform::Task<bool> HandlePurchase(std::string productID, std::string transactionID, bool fromRestore) override;
 
@@ -57,15 +58,15 @@ class KinoaController final : public IKinoaController,
   void SetPlayerIdentityChange();
   void OnGameSessionStarted(const platform::LiveOpsResponse& response);
   void OnGameSessionStartFailed(const platform::LiveOpsResponse& response);
-  platform::Task<> Give(Rewards model);
+  platform::Task<bool> Buy(platform::Ref<Order> order, Rewards model,
+                           platform::Ref<AnalyticsOffersExposurePrepare> prepare);
 
   platform::ILiveOps& _service;
   KinoaBridge& _kinoaBridge;
   KinoaMessagesController& _kinoaMessagesController;
   KinoaVarnholdPlayerStateContext& _kinoaPlayerStateContext;
   PlayerIdentity& _playerIdentity;
-  IMetaEngineBridge& _metaEngineBridge;
-  PlayerDataController& _playerDataController;
+  PurchaseHandler& _purchaseHandler;
   IAPManager& _store;
   AdsManager& _adverts;
 

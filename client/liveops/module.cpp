@@ -21,6 +21,8 @@
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/iap_manager.h"
+#include "client/state/store/order_book.h"
+#include "client/state/store/purchase_handler.h"
 #include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 #include "platform/services/link_opener.h"

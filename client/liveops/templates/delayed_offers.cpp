@@ -8,6 +8,7 @@
 #include "client/liveops/templates/offer_popups.h"
 #include "client/state/liveops/contracts.h"
 #include "client/state/liveops/reported.h"
+#include "client/state/store/order_book.h"
 #include "engine/dto/responses/run_responses.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
@@ -29,6 +30,15 @@ std::string AdditionalInfoOf(const KinoaMessageWrapper& message) { return "Kinoa
 void KinoaEngineDelayedManager::Initialize() {
   _additions =
       _kinoaMessagesController.InboxMessages().ObserveAdd().Subscribe([this] { OnInboxMessageAdded().Forget(); });
+  _lateVouchers = _orders.VoucherCameLate.Add([this](const Voucher& voucher) {
+    if (voucher.For == Voucher::Kind::BoosterPack) QueuePaidPack(voucher).Forget();
+  });
+  for (const Voucher& voucher : _orders.Vouchers(Voucher::Kind::BoosterPack)) QueuePaidPack(voucher).Forget();
+}
+
+void KinoaEngineDelayedManager::Dispose() {
+  _additions.Dispose();
+  _lateVouchers.Dispose();
 }
 
 Task<> KinoaEngineDelayedManager::OnInboxMessageAdded() {
@@ -75,6 +85,13 @@ Task<> KinoaEngineDelayedManager::HandleMidRunShopTokensRvInputState(Message mes
   if (IsValidResponse(response->Result)) _kinoaModels.Set(offerId, model);
 }
 
+// If the run still has the offer's first state, that uses the voucher up and this one is skipped.
+Task<> KinoaEngineDelayedManager::QueuePaidPack(Voucher voucher) {
+  co_await platform::Application::Loop().NextFrame();
+  if (!_lateVouchers) co_return;
+  co_await _gameEngineBridge.AddBoosterIapInputState({Guid::New(), Guid::Parse(voucher.Subject).value()});
+}
+
 // ---- The run reaches its offer
 
 Task<InputState> KinoaEngineDelayedManager::Handle(InputState state) {
@@ -85,9 +102,10 @@ Task<InputState> KinoaEngineDelayedManager::Handle(InputState state) {
 }
 
 Task<InputState> KinoaEngineDelayedManager::OfferPack(Guid clientOfferId, Guid packId) {
-  const bool isOffered =
-      _kinoaModels.Contains(clientOfferId) && (co_await _gameEngineBridge.IsIapBoosterPackApplicable())->isApplicable;
-  if (isOffered && co_await ShowKinoaTemplate(_scenesController, _kinoaModels.At(clientOfferId))) {
+  const bool isPaidFor = _orders.Holds({Voucher::Kind::BoosterPack, packId.ToString()});
+  const bool isOffered = (isPaidFor || _kinoaModels.Contains(clientOfferId)) &&
+                         (co_await _gameEngineBridge.IsIapBoosterPackApplicable())->isApplicable;
+  if (isOffered && (isPaidFor || co_await ShowKinoaTemplate(_scenesController, _kinoaModels.At(clientOfferId)))) {
     const BoosterPackOpeningFromKinoaModel bought{_resourceProvider.GetBoosterPack(packId)};
     if (const InputState next = co_await ShowBoosterPackOpening(_scenesController, bought)) co_return next;
   }

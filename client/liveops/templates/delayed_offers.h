@@ -1,6 +1,7 @@
 // Offers that belong inside a run: a pack of boosters for money, and marks for an advert. Such a message is taken out
 // of the inbox as it arrives, and the engine is asked to stop for it when that suits. An offer is kept only in memory,
-// so one that the run reaches after a restart is skipped.
+// so one that the run reaches after a restart is skipped; but a pack that has been paid for is opened, in this run or
+// a later one.
 #pragma once
 
 #include "client/liveops/templates/models.h"
@@ -14,6 +15,7 @@ namespace client {
 class GameEngineBridge;
 class IKinoaMessagesController;
 class IMidRunShopGainDisplayController;
+class OrderBook;
 class ScenesController;
 class VarnholdResourceProvider;
 
@@ -23,17 +25,18 @@ class KinoaEngineDelayedManager final
       public platform::IDisposable {
  public:
   KinoaEngineDelayedManager(const VarnholdResourceProvider& resourceProvider, IKinoaMessagesController& messages,
-                            ScenesController& scenes, IAPManager& store, const ShopContext& shop,
+                            ScenesController& scenes, IAPManager& store, OrderBook& orders, const ShopContext& shop,
                             GameEngineBridge& bridge, IMidRunShopGainDisplayController& gainDisplay)
       : _resourceProvider(resourceProvider),
         _kinoaMessagesController(messages),
         _scenesController(scenes),
         _store(store),
+        _orders(orders),
         _shopContext(shop),
         _gameEngineBridge(bridge),
         _midRunShopGainDisplayController(gainDisplay) {}
   void Initialize() override;
-  void Dispose() override { _additions.Dispose(); }
+  void Dispose() override;
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -46,6 +49,7 @@ class KinoaEngineDelayedManager final
   platform::Task<Message> Take(std::string templateKey);
   platform::Task<> HandleBoosterPackIAPOfferInputState(Message message);
   platform::Task<> HandleMidRunShopTokensRvInputState(Message message);
+  platform::Task<> QueuePaidPack(Voucher voucher);
   platform::Task<InputState> OfferPack(platform::Guid clientOfferId, platform::Guid packId);
   platform::Task<InputState> OfferTokens(platform::Guid clientOfferId, std::int32_t amount);
 
@@ -53,11 +57,13 @@ class KinoaEngineDelayedManager final
   IKinoaMessagesController& _kinoaMessagesController;
   ScenesController& _scenesController;
   IAPManager& _store;
+  OrderBook& _orders;
   const ShopContext& _shopContext;
   GameEngineBridge& _gameEngineBridge;
   IMidRunShopGainDisplayController& _midRunShopGainDisplayController;
 
   platform::Subscription _additions;
+  platform::Subscription _lateVouchers;
   SingleExecutionGate _gate;
   platform::OrderedMap<platform::Guid, Model> _kinoaModels;  // by the ids of their states
 };

@@ -92,6 +92,8 @@ Task<Ref<const CustomOneButtonOneImageTemplateModel>> CustomOneButtonOneImageTem
   model->KinoaMessageWrapper = message;
   model->EndTime = endTime;
   model->ButtonImage = message->ImageOrNone(keys.ButtonImage);
+  if (message->TemplateKey() == KinoaExternalConst::KinoaOneButtonOneImageWithBoosterKey)
+    model->BoosterPackId = platform::Guid::Parse(message->TextOrEmpty(KinoaExternalConst::BoosterIdKey));
   try {
     RequireOf(*message, message->Images().Contains(keys.ButtonImage), keys.ButtonImage);
     co_await ReadOffer(model, store, shop, keys.MainImage, keys.MainButton, midRunShopCurrency);

@@ -26,6 +26,7 @@ struct KinoaOfferModel : platform::Object {
   std::optional<platform::StoreProduct> DiscountedStoreProduct;  // its price is shown as the former one
   std::optional<platform::DateTime> EndTime;
   platform::Ref<const client::KinoaRewardsModel> KinoaRewardsModel;
+  std::optional<platform::Guid> BoosterPackId;  // what it sells besides
 
   // None for a link, which gives nothing.
   std::vector<ClientRewardData> Rewards() const;

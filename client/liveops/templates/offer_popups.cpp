@@ -7,6 +7,7 @@
 #include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/liveops/contracts.h"
+#include "client/state/store/order_book.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scenes/live_ops_templates.h"
@@ -159,6 +160,10 @@ Task<bool> KinoaOfferPopup::TryPreformAction(Exposure exposure) {
 Task<bool> KinoaOfferPopup::Act(Exposure exposure) {
   const KinoaOfferModel& model = *_model;
   const std::optional<Click> click = model.ButtonClickConfiguration;
+  if (click == Click::Billing && model.BoosterPackId) {
+    return _liveOps->TryBuyProduct(model.StoreProduct.value(), model.KinoaRewardsModel, exposure,
+                                   {Voucher::Kind::BoosterPack, model.BoosterPackId->ToString()});
+  }
   if (click == Click::Billing)
     return _liveOps->TryBuyProduct(model.StoreProduct.value(), model.KinoaRewardsModel, exposure);
   if (click == Click::ShowAd) return _liveOps->TryWatchAdFromKinoa(model.ButtonText, model.KinoaRewardsModel);

@@ -4,6 +4,7 @@
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/goblin/goblin_screens.h"
+#include "client/state/store/order_book.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/run_responses.h"
 
@@ -12,13 +13,17 @@ namespace client {
 using namespace platform;
 
 Task<InputState> LootGoblinEscapingStateHandler::Handle(InputState state) {
-  Task<bool> purchase = Task<bool>::FromResult(false);
-  co_await LootGoblinScreensController::ShowGoblinScreen(_scenesController, [&](LootGoblinScreensController& screens) {
-    return purchase = screens.OpenPurchase(state.As<const engine::LootGoblinEscapingInputState>());
-  });
+  const Voucher chase{Voucher::Kind::GoblinChase};
+  if (!_orders.Holds(chase)) {
+    co_await LootGoblinScreensController::ShowGoblinScreen(
+        _scenesController, [&](LootGoblinScreensController& screens) {
+          return screens.OpenPurchase(state.As<const engine::LootGoblinEscapingInputState>());
+        });
+  }
   Ref<engine::BaseGameResponse> response;
-  if (purchase.Result()) {
+  if (_orders.Holds(chase)) {
     response = co_await _gameEngineBridge.ExtendStageForEscapingLootGoblin();
+    _orders.Redeem(chase);
   } else {
     response = co_await _gameEngineBridge.LetEscapingLootGoblinEscape();
   }

@@ -1,4 +1,5 @@
-// The stage is over and the goblin is still loose: the player buys more spins to chase it, or lets it go.
+// The stage is over and the goblin is still loose: the player buys more spins to chase it, or lets it go. Spins that
+// have been paid for already come without a question.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"
@@ -8,12 +9,14 @@ namespace client {
 
 class GameDataController;
 class GameEngineBridge;
+class OrderBook;
 class ScenesController;
 
 class LootGoblinEscapingStateHandler final : public GameStateHandler<engine::LootGoblinEscapingInputState> {
  public:
-  LootGoblinEscapingStateHandler(ScenesController& scenes, GameEngineBridge& bridge, GameDataController& gameData)
-      : _scenesController(scenes), _gameEngineBridge(bridge), _gameData(gameData) {}
+  LootGoblinEscapingStateHandler(ScenesController& scenes, GameEngineBridge& bridge, GameDataController& gameData,
+                                 OrderBook& orders)
+      : _scenesController(scenes), _gameEngineBridge(bridge), _gameData(gameData), _orders(orders) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -21,6 +24,7 @@ class LootGoblinEscapingStateHandler final : public GameStateHandler<engine::Loo
   ScenesController& _scenesController;
   GameEngineBridge& _gameEngineBridge;
   GameDataController& _gameData;
+  OrderBook& _orders;
 };
 
 }  // namespace client

@@ -13,7 +13,7 @@
 #include "client/integration/rewards/client_rewards.h"
 #include "client/run/animation/animation_asset.h"
 #include "client/state/store/iap_manager.h"
-#include "client/state/store/products.h"
+#include "client/state/store/order_book.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/popups.h"
@@ -33,15 +33,6 @@
 namespace client {
 
 using namespace platform;
-
-namespace {
-
-// The engine grants the spins and the bundle, when the stage is extended.
-class GrantedByTheEngine final : public Mortal, public IPurchaseHandler {
-  Task<bool> HandlePurchase(std::string, std::string, bool) override { co_return true; }
-};
-
-}  // namespace
 
 void GoblinScreen::Inject(const RewardItemDisplayPrefabsProvider& tiles,
                           const VarnholdResourceProvider& resourceProvider) {
@@ -145,13 +136,13 @@ Task<> LootGoblinScreensController::OpenCaptured(engine::ConcreteRewards rewards
   if (!IsDestroyed()) co_await _goblinCaughtScreen->Close();
 }
 
-Task<bool> LootGoblinScreensController::OpenPurchase(Ref<const engine::LootGoblinEscapingInputState> state) {
+Task<> LootGoblinScreensController::OpenPurchase(Ref<const engine::LootGoblinEscapingInputState> state) {
   StoreProduct product;
   try {
     product = co_await FetchProduct(state->ExtendStageBundleId);
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
-    co_return false;
+    co_return;
   }
   if (const std::optional<AnimatedEntity> goblin = _stage->Find(state->LootGoblinInstanceId)) {
     co_await _goblinEscapingAnimation->Play({*goblin, {}, Make<AnimationContext>(*_stage)});
@@ -166,17 +157,17 @@ Task<bool> LootGoblinScreensController::OpenPurchase(Ref<const engine::LootGobli
                               .SpinPurchased = state->AmountOfSpinsToAdd,
                               .DidLoseGame = DidLoseGame()};
   if (outcome.PurchaseRequested) {
-    const auto handler = Make<GrantedByTheEngine>();
-    const Hold overridden = _store->OverridePurchaseHandler(handler);
-    outcome.PurchaseSuccess = (co_await _store->Purchase(product.Id, exposure)).has_value();
+    // The engine grants the spins and the bundle, when the stage is extended.
+    const auto order = Make<Order>(product.Id);
+    order->Voucher = {Voucher::Kind::GoblinChase};
+    outcome.PurchaseSuccess = (co_await _store->Purchase(order, exposure)).has_value();
   }
   SafeSendAnalytics([&] { SendAnalytics(*_analytics, outcome); });
   exposure->Dispose();
   co_await _purchaseSpinsScreen->Close();
-  if (outcome.PurchaseSuccess) co_return true;
+  if (outcome.PurchaseSuccess) co_return;
   co_await _goblinEscapedScreen->Ask();
   co_await _goblinEscapedScreen->Close();
-  co_return false;
 }
 
 Task<StoreProduct> LootGoblinScreensController::FetchProduct(Guid bundleId) {

@@ -67,8 +67,8 @@ class LootGoblinScreensController final : public SceneController {
   // Without a goblin in the run it reports that, and shows nothing.
   platform::Task<> OpenExplain(bool isFromFirstAppear);
   platform::Task<> OpenCaptured(engine::ConcreteRewards rewards);
-  // True if more spins were bought. An offer that cannot be made is reported, and counts as refused.
-  platform::Task<bool> OpenPurchase(platform::Ref<const engine::LootGoblinEscapingInputState> state);
+  // Spins that are bought become a voucher. An offer that cannot be made is reported, and counts as refused.
+  platform::Task<> OpenPurchase(platform::Ref<const engine::LootGoblinEscapingInputState> state);
 
   static void Describe(platform::Description<LootGoblinScreensController>& type);
 

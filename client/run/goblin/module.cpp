@@ -4,6 +4,7 @@
 #include "client/run/goblin/escaping_state_handler.h"
 #include "client/run/goblin/goblin_appearance.h"
 #include "client/run/goblin/goblin_screens.h"
+#include "client/state/store/order_book.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 

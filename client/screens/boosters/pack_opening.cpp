@@ -12,6 +12,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/screens/boosters/pack_opening_view.h"
 #include "client/state/bars/nav_bar_context.h"
+#include "client/state/store/order_book.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/words.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -57,7 +58,8 @@ void BoosterPackOpeningController::Inject(GameEngineBridge& bridge, PlayerDataCo
                                           const SpinContext& spinContext,
                                           const VarnholdResourceProvider& resourceProvider, ScenesController& scenes,
                                           NavBarContext& navBarContext,
-                                          engine::IAnalyticsEventProvider& analyticsEventProvider) {
+                                          engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders) {
+  _orders = orders;
   _gameEngineBridge = bridge;
   _playerData = playerData;
   _spinContext = spinContext;
@@ -83,6 +85,8 @@ Task<Ref<engine::IGameInputState>> BoosterPackOpeningController::Open(BoosterPac
       co_return nullptr;
     }
     next = boost.Response->InputState;
+    if (std::holds_alternative<FromStore>(model))
+      _orders->Redeem({Voucher::Kind::BoosterPack, PackOf(model)->Id().ToString()});
     _playerData->SetNewPlayerData(boost.Response->Player, boost.Response->Game);
     SafeSendAnalytics([&] { SendPurchaseAnalytic(model, boost.BoostedSymbols, gemsBefore); });
     co_await PlayAnimation(model, boost.BoostedSymbols);

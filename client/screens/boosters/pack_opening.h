@@ -15,6 +15,7 @@ namespace client {
 class BoosterPackOpeningView;
 class GameEngineBridge;
 class NavBarContext;
+class OrderBook;
 class PlayerDataController;
 class SpinContext;
 class VarnholdResourceProvider;
@@ -24,7 +25,7 @@ class BoosterPackOpeningController final : public SceneController {
  public:
   void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, const SpinContext& spinContext,
               const VarnholdResourceProvider& resourceProvider, ScenesController& scenes, NavBarContext& navBarContext,
-              engine::IAnalyticsEventProvider& analyticsEventProvider);
+              engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders);
 
   platform::Task<platform::Ref<engine::IGameInputState>> Open(BoosterPackOpeningModel model);
 
@@ -43,6 +44,7 @@ class BoosterPackOpeningController final : public SceneController {
                             std::int64_t beforePurchaseHardCurrency) const;
 
   platform::Ptr<GameEngineBridge> _gameEngineBridge;
+  platform::Ptr<OrderBook> _orders;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

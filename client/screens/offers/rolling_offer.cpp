@@ -8,6 +8,7 @@
 #include "client/state/liveops/message_wrapper.h"
 #include "client/state/liveops/rewards_model.h"
 #include "client/state/shop/shop_context.h"
+#include "client/state/store/order_book.h"
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scenes/live_ops_templates.h"
 #include "client/ui/states/optional_picture.h"
@@ -29,6 +30,10 @@ using RollingWindow = RollingOfferWindowController;
 using Click = MessageButton::Click;
 
 namespace {
+
+Voucher VoucherForStep(const KinoaMessageWrapper& chain, std::int32_t index) {
+  return {Voucher::Kind::RollingOfferStep, chain.Uuid() + "/" + std::to_string(index)};
+}
 
 // Up to the first that lacks its picture or its button.
 Task<std::vector<RollingOfferItemModel>> ReadRollingOffers(Ref<KinoaMessageWrapper> wrapper, const ShopContext& shop,
@@ -107,12 +112,13 @@ void RollingOfferItemView::Describe(Description<RollingOfferItemView>& type) {
 // ---- The chain
 
 void RollingWindow::Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, const ShopContext& shop,
-                           IAPManager& store, PlayerDataController& playerData,
+                           IAPManager& store, OrderBook& orders, PlayerDataController& playerData,
                            engine::IAnalyticsEventProvider& analytics) {
   _kinoa = kinoa;
   _messages = messages;
   _shop = shop;
   _store = store;
+  _orders = orders;
   _playerData = playerData;
   _analytics = analytics;
 }
@@ -121,6 +127,9 @@ Task<bool> RollingWindow::Converse() {
   _message = _messages->TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey);
   if (!_message) co_return false;
   BeginChainUnlessKnown();
+  // A payment that came after the window had gone has given its rewards, but not yet unlocked the next.
+  if (const std::int32_t next = _offerIndexPlayerPref.Value(); _orders->Redeem(VoucherForStep(*_message, next)))
+    _offerIndexPlayerPref.Set(next + 1);
   SyncWindowView();
   _exposure = Make<AnalyticsOffersExposurePrepare>(
       *_analytics, AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::RollingOffer,
@@ -186,16 +195,19 @@ void RollingWindow::SyncStates() {
 Task<> RollingWindow::OnOfferClicked(std::int32_t index, RollingOfferItemModel offer) {
   const Hold coins = FreezeCounter(_playerData->SoftCurrency());
   const Hold gems = FreezeCounter(_playerData->HardCurrency());
-  if (!co_await Take(offer)) co_return;
+  if (!co_await Take(index, offer)) co_return;
   _offerIndexPlayerPref.Set(index + 1);
+  _orders->Redeem(VoucherForStep(*_message, index));
   if (IsDestroyed()) co_return;
   SyncStates();
   co_await _rewardsSummaryWindow->ShowSummary(offer.Rewards->GetRewards());
 }
 
-Task<bool> RollingWindow::Take(RollingOfferItemModel offer) {
-  if (offer.ClickConfig == Click::Billing)
-    co_return co_await _kinoa->TryBuyProduct(offer.StoreProduct.value(), offer.Rewards, _exposure);
+Task<bool> RollingWindow::Take(std::int32_t index, RollingOfferItemModel offer) {
+  if (offer.ClickConfig == Click::Billing) {
+    co_return co_await _kinoa->TryBuyProduct(offer.StoreProduct.value(), offer.Rewards, _exposure,
+                                             VoucherForStep(*_message, index));
+  }
   if (offer.ClickConfig == Click::ShowAd) co_return co_await _kinoa->TryWatchAdFromKinoa("", offer.Rewards);
   if (offer.ClickConfig == Click::CollectResource) {
     _kinoa->GiveRewardsFromKinoa(offer.Rewards);

@@ -27,6 +27,7 @@ class Picture;
 namespace client {
 
 class IAPManager;
+class OrderBook;
 class PlayerDataController;
 class RewardItemDisplayPrefabsProvider;
 class RewardsSummaryWindow;
@@ -78,7 +79,7 @@ class RollingOfferItemView final : public platform::Component {
 class RollingOfferWindowController final : public ChoicePopup {
  public:
   void Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, const ShopContext& shop, IAPManager& store,
-              PlayerDataController& playerData, engine::IAnalyticsEventProvider& analytics);
+              OrderBook& orders, PlayerDataController& playerData, engine::IAnalyticsEventProvider& analytics);
   // Whether the chain has come to its end.
   platform::Task<bool> Converse();
 
@@ -90,7 +91,7 @@ class RollingOfferWindowController final : public ChoicePopup {
   platform::Task<> CreateOffers();
   void SyncStates();
   platform::Task<> OnOfferClicked(std::int32_t index, RollingOfferItemModel offer);
-  platform::Task<bool> Take(RollingOfferItemModel offer);
+  platform::Task<bool> Take(std::int32_t index, RollingOfferItemModel offer);
 
   platform::Template<RollingOfferItemView> _item;
   platform::Weak<platform::Node> _itemsArea;
@@ -103,6 +104,7 @@ class RollingOfferWindowController final : public ChoicePopup {
   platform::Ptr<IKinoaMessagesController> _messages;
   platform::Ptr<const ShopContext> _shop;
   platform::Ptr<IAPManager> _store;
+  platform::Ptr<OrderBook> _orders;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
 

@@ -3,11 +3,10 @@
 #include <cmath>
 
 #include "client/analytics/events/offers_exposure.h"
-#include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/connectivity/has_internet_cached.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/expiries.h"
+#include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/store/iap_manager.h"
 #include "client/ui/rewards/reward_item_display.h"
@@ -15,7 +14,6 @@
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/time/time_texts.h"
 #include "engine/dto/player_dto.h"
-#include "engine/dto/responses/shop_responses.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
@@ -52,12 +50,10 @@ void PiggyBankPopup::Describe(platform::Description<PiggyBankPopup>& type) {
       .Member<&Self::_brokenArea>("_brokenArea");
 }
 
-void PiggyBankPopup::Inject(const PiggyBankClientData& piggyBank, PlayerDataController& playerData,
-                            IMetaEngineBridge& metaEngineBridge, IAPManager& store,
+void PiggyBankPopup::Inject(const PiggyBankClientData& piggyBank, PlayerDataController& playerData, IAPManager& store,
                             const HasInternetCached& hasInternetCached, const ClientTimeProvider& timeProvider) {
   _piggyBank = piggyBank;
   _playerData = playerData;
-  _metaEngineBridge = metaEngineBridge;
   _store = store;
   _hasInternetCached = hasInternetCached;
   _timeProvider = timeProvider;
@@ -122,7 +118,6 @@ void PiggyBankPopup::SyncPiggyActionButtons() const {
                                           ? _store->GetExistingProduct(ProductID_BreakPiggyBank, /*logError=*/true)
                                           : std::nullopt;
   _priceText->SetText(product && product->Metadata ? product->Metadata->PriceText : "");
-  // The store would take the money for one that has expired, and the engine give nothing for it.
   const bool canPay = product && _piggyBank->PiggyBankTimeLeft().Value();
   _payButton->SetInteractable(canPay && _animatorState->State() != CantBuy);
   _payButton->GetNode().SetActive(!IsPaidFor());
@@ -133,13 +128,9 @@ void PiggyBankPopup::SyncPiggyActionButtons() const {
 }
 
 Task<bool> PiggyBankPopup::BuyAndBreak() {
+  const ClientRewardData gems{ClientRewardType::HardCurrency, _piggyBank->PiggyBankCollectedCurrency().Value()};
+  platform::Hold unshownGems = HoldShownValues(_playerData->HardCurrency());
   if (!co_await _store->BuyBreakPiggyBank()) co_return false;
-  const auto response = co_await _metaEngineBridge->BuyPiggyBankRequest();
-  if (!IsValidResponse(response->Result)) co_return false;
-
-  const ClientRewardData gems{ClientRewardType::HardCurrency, response->HardCurrencyGiven};
-  platform::Hold unshownGems = AcquireVisualResource(gems, *_playerData, nullptr, /*reduceExisting=*/false);
-  _playerData->SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
   if (IsDestroyed()) throw platform::ScopeClosed();
   co_await OnPaidSuccessful(gems, std::move(unshownGems));
   co_return true;

@@ -16,7 +16,6 @@ class AlreadyLocalizedVxText;
 class ClientTimeProvider;
 class HasInternetCached;
 class IAPManager;
-class IMetaEngineBridge;
 class PiggyBankClientData;
 class PlayerDataController;
 class RewardItemDisplay;
@@ -30,9 +29,8 @@ class PiggyBankAnimatorState final : public StateAnimator<PiggyBankAnimatorState
 
 class PiggyBankPopup final : public ChoicePopup {
  public:
-  void Inject(const PiggyBankClientData& piggyBank, PlayerDataController& playerData,
-              IMetaEngineBridge& metaEngineBridge, IAPManager& store, const HasInternetCached& hasInternetCached,
-              const ClientTimeProvider& timeProvider);
+  void Inject(const PiggyBankClientData& piggyBank, PlayerDataController& playerData, IAPManager& store,
+              const HasInternetCached& hasInternetCached, const ClientTimeProvider& timeProvider);
   platform::Task<> Converse();
 
   static void Describe(platform::Description<PiggyBankPopup>& type);
@@ -72,7 +70,6 @@ class PiggyBankPopup final : public ChoicePopup {
 
   platform::Ptr<const PiggyBankClientData> _piggyBank;
   platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
   platform::Ptr<IAPManager> _store;
   platform::Ptr<const HasInternetCached> _hasInternetCached;
   platform::Ptr<const ClientTimeProvider> _timeProvider;

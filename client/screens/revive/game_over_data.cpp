@@ -38,17 +38,13 @@ ClientRewards GetRewards(const engine::ReviveRewardData& data) {
   return rewards;
 }
 
-IKinoaController::Rewards ReviveRewardsOf(const KinoaMessageWrapper& message, const ShopContext& shop,
-                                          AnalyticPlayerDataMovementSourceType source) {
-  return KinoaRewardsModel::Create(shop.ShopOrderedPurchasableChestModels(),
-                                   {source, message.Message.Name, message.Message.MessageId},
-                                   ReviveButtonOf(message).Resources);
-}
-
 platform::Task<std::optional<KinoaReviveOfferViewModel>> KinoaReviveOfferViewModel::Create(
     IAPManager& store, const ShopContext& shop, IKinoaMessagesController::Message message) {
   try {
-    const auto rewards = ReviveRewardsOf(*message, shop, AnalyticPlayerDataMovementSourceType::KinoaReviveOffer);
+    const auto rewards = client::KinoaRewardsModel::Create(
+        shop.ShopOrderedPurchasableChestModels(),
+        {AnalyticPlayerDataMovementSourceType::KinoaReviveOffer, message->Message.Name, message->Message.MessageId},
+        ReviveButtonOf(*message).Resources);
     const ButtonProducts products = co_await GetStoreProductIfApplicable(store, ReviveButtonOf(*message));
     if (!products.Product || rewards->SpinsAmount.value_or(0) < 1) {
       throw platform::Exception("The revive offer " + message->Message.Name + " lacks a product or spins");

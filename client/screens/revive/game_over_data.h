@@ -44,10 +44,6 @@ struct ReviveOfferViewModel {
   ClientRewards Rewards;
 };
 
-// What a message's button gives. Throws for one that has no such button.
-IKinoaController::Rewards ReviveRewardsOf(const KinoaMessageWrapper& message, const ShopContext& shop,
-                                          AnalyticPlayerDataMovementSourceType source);
-
 // A revive that is sold in the store.
 struct KinoaReviveOfferViewModel : ReviveOfferViewModel {
   // Empty, and reported, for a message that sells nothing or gives no spins.

@@ -12,6 +12,7 @@
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/gem_payment.h"
 #include "client/state/store/iap_manager.h"
+#include "client/state/store/order_book.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/popups.h"
@@ -140,7 +141,8 @@ Task<> OutOfSpinsView::TryShowKinoaReviveOffer(IKinoaMessagesController::Message
   if (!offer || _answer.IsGiven() || IsDestroyed()) co_return;
   const Exposure exposure = Expose({ExposureSource::ReviveOffer, offer->StoreProduct.Id});
   Offer(*_kinoaOffer, *offer, GameOverInputResultType::BoughtReviveSpecialOffer, [this, offer, exposure] {
-    return _liveOps->TryBuyProduct(offer->StoreProduct, offer->KinoaRewardsModel, exposure);
+    return _liveOps->TryBuyProduct(offer->StoreProduct, offer->KinoaRewardsModel, exposure,
+                                   offer->KinoaRewardsModel->ToReviveVoucher());
   });
 }
 

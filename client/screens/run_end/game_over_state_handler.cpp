@@ -1,6 +1,5 @@
 #include "client/screens/run_end/game_over_state_handler.h"
 
-#include "client/analytics/events/data_movement.h"
 #include "client/analytics/events/run.h"
 #include "client/contracts/screens/rewards.h"
 #include "client/infra/requests/response_validity.h"
@@ -12,6 +11,7 @@
 #include "client/screens/tournament_end/tournament_game_over.h"
 #include "client/state/liveops/keys.h"
 #include "client/state/liveops/message_wrapper.h"
+#include "client/state/store/order_book.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/time/game_time.h"
 #include "engine/dto/player_dto.h"
@@ -27,39 +27,42 @@ platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
                                                  _inbox.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey));
   SendAnalytics(_runAnalytics, OutOfSpinsAnalyticsEvent{StageRatio(_gameData), data.GemsRevivedCost.value_or(0)});
 
-  const GameOverInputResultType answer =
-      data.HasAnyRevive() ? co_await ShowOutOfSpinsPopup(_scenes, data) : GameOverRequest;
-  if (answer != GameOverRequest) {
-    if (const InputState next = co_await Revive(answer, data)) co_return next;
+  if (data.HasAnyRevive()) {
+    const bool isPaidFor = !_orders.Vouchers(Voucher::Kind::Revive).empty();
+    const GameOverInputResultType answer =
+        isPaidFor ? BoughtReviveSpecialOffer : co_await ShowOutOfSpinsPopup(_scenes, data);
+    if (answer != GameOverRequest) {
+      if (const InputState next = co_await Revive(answer, data)) co_return next;
+    }
   }
   co_await (_gameData.IsInTournament() ? _tournamentGameOver.HandleTournamentGameOver()
                                        : _runFinished.HandleNormalGame());
   co_return nullptr;
 }
 
-engine::ReviveRewardData GameOverStateHandler::RewardOf(GameOverInputResultType answer,
-                                                        const GameOverData& data) const {
-  if (answer == AdWatched) return data.ReviveOfferFromAds;
-  if (answer == PayWithGemsRequest) return data.ReviveOfferFromHardCurrency;
-  constexpr auto source = AnalyticPlayerDataMovementSourceType::KinoaBoughtReviveSpecialOffer;
-  return ReviveRewardsOf(*data.ReviveOfferFromKinoa, _shop, source)->ToReviveRewardData();
+platform::Task<InputState> GameOverStateHandler::Revive(GameOverInputResultType answer, GameOverData data) {
+  if (answer == BoughtReviveSpecialOffer) co_return co_await ReviveByVoucher(data.ReviveOfferFromKinoa);
+  const float missingCurrency = StageRatio(_gameData);
+  const bool adWatched = answer == AdWatched;
+  const auto response = co_await _gameEngineBridge.Revive(adWatched);
+  if (!IsValidResponse(response->Result)) co_return nullptr;
+  _analytics.OnRevive(_runAnalytics, missingCurrency, data.GemsRevivedCost, adWatched);
+  co_return co_await ShowRevival(response, adWatched ? data.ReviveOfferFromAds : data.ReviveOfferFromHardCurrency);
 }
 
-platform::Task<InputState> GameOverStateHandler::Revive(GameOverInputResultType answer, GameOverData data) {
-  const float missingCurrency = StageRatio(_gameData);
-  const engine::ReviveRewardData reward = RewardOf(answer, data);
-  const bool isBought = answer == BoughtReviveSpecialOffer;
-  if (isBought) _inbox.DeleteInboxMessage(data.ReviveOfferFromKinoa).Forget();
-  const auto response = co_await (isBought ? _gameEngineBridge.ReviveFromSpecialOffer(
-                                                 reward, "KinoaRevive_" + data.ReviveOfferFromKinoa->Message.Name)
-                                           : _gameEngineBridge.Revive(/*adWatched=*/answer == AdWatched));
+platform::Task<InputState> GameOverStateHandler::ReviveByVoucher(IKinoaMessagesController::Message offer) {
+  const Voucher voucher = _orders.Vouchers(Voucher::Kind::Revive).back();
+  const engine::ReviveRewardData reward = ToReviveRewardData(voucher);
+  if (offer && offer->Message.Name == voucher.Subject) _inbox.DeleteInboxMessage(offer).Forget();
+  const auto response = co_await _gameEngineBridge.ReviveFromSpecialOffer(reward, "KinoaRevive_" + voucher.Subject);
   if (!IsValidResponse(response->Result)) co_return nullptr;
-  if (isBought) {
-    _analytics.OnReviveFromSpecialOffer(_runAnalytics, _gameData);
-  } else {
-    _analytics.OnRevive(_runAnalytics, missingCurrency, data.GemsRevivedCost, answer == AdWatched);
-  }
+  _orders.Redeem(voucher);
+  _analytics.OnReviveFromSpecialOffer(_runAnalytics, _gameData);
+  co_return co_await ShowRevival(response, reward);
+}
 
+platform::Task<InputState> GameOverStateHandler::ShowRevival(platform::Ref<const engine::ReviveResponse> response,
+                                                             engine::ReviveRewardData reward) {
   co_await ShowGenericRewardDisplayPopup(_scenes, GetRewards(reward));
   _gameData.SetNewGameData(response->Game, response->Player->Resources);
   co_await GameTime::DelayGameTime(0.3f);

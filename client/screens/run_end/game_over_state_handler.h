@@ -1,5 +1,6 @@
 // Decides with the player whether a run that is out of spins goes on. If it doesn't, or the engine refuses, the run is
-// closed and the next begins. Closing the game meanwhile decides nothing.
+// closed and the next begins. Closing the game meanwhile decides nothing, and a revive that has been paid for comes
+// without a question.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"
@@ -15,6 +16,7 @@ namespace client {
 class AnalyticsManager;
 class AudioLinkManager;
 class GameEngineBridge;
+class OrderBook;
 class RunFinishedFlow;
 class TournamentGameOver;
 class ScenesController;
@@ -23,7 +25,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
  public:
   GameOverStateHandler(GameDataController& gameData, GameEngineBridge& gameEngineBridge, ScenesController& scenes,
                        engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
-                       IKinoaMessagesController& inbox, const ShopContext& shop, AudioLinkManager& audioLink,
+                       IKinoaMessagesController& inbox, OrderBook& orders, AudioLinkManager& audioLink,
                        RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver)
       : _gameData(gameData),
         _gameEngineBridge(gameEngineBridge),
@@ -31,7 +33,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
         _runAnalytics(runAnalytics),
         _analytics(analytics),
         _inbox(inbox),
-        _shop(shop),
+        _orders(orders),
         _audioLink(audioLink),
         _runFinished(runFinished),
         _tournamentGameOver(tournamentGameOver) {}
@@ -39,9 +41,11 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
-  engine::ReviveRewardData RewardOf(GameOverInputResultType answer, const GameOverData& data) const;
-  // Nothing, if the engine refuses.
+  // These two give nothing if the engine refuses.
   platform::Task<InputState> Revive(GameOverInputResultType answer, GameOverData data);
+  platform::Task<InputState> ReviveByVoucher(IKinoaMessagesController::Message offer);
+  platform::Task<InputState> ShowRevival(platform::Ref<const engine::ReviveResponse> response,
+                                         engine::ReviveRewardData reward);
 
   GameDataController& _gameData;
   GameEngineBridge& _gameEngineBridge;
@@ -49,7 +53,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   engine::IAnalyticsEventProvider& _runAnalytics;
   AnalyticsManager& _analytics;
   IKinoaMessagesController& _inbox;
-  const ShopContext& _shop;
+  OrderBook& _orders;
   AudioLinkManager& _audioLink;
   RunFinishedFlow& _runFinished;
   TournamentGameOver& _tournamentGameOver;

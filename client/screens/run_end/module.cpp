@@ -16,6 +16,7 @@
 #include "client/screens/tournament_end/tournament_game_over.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
+#include "client/state/store/order_book.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/utils/audio/audio_link_manager.h"

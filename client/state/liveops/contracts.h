@@ -15,6 +15,7 @@ class AnalyticsOffersExposurePrepare;
 class IImmediateNotification;
 class KinoaMessageWrapper;
 struct KinoaRewardsModel;
+struct Voucher;
 
 class IKinoaController {
  public:
@@ -29,6 +30,10 @@ class IKinoaController {
   virtual platform::Task<bool> TryBuyProduct(platform::StoreProduct product, Rewards model,
                                              platform::Ref<AnalyticsOffersExposurePrepare> prepare) = 0;
   virtual platform::Task<bool> TryWatchAdFromKinoa(std::string placementId, Rewards model) = 0;
+  // For an offer that also sells what its screen has to give. That redeems the voucher.
+  virtual platform::Task<bool> TryBuyProduct(platform::StoreProduct product, Rewards model,
+                                             platform::Ref<AnalyticsOffersExposurePrepare> prepare,
+                                             Voucher voucher) = 0;
 };
 
 class IKinoaMessagesController {

@@ -80,6 +80,8 @@ inline constexpr const char* RecordIfNotAlreadyRecordingKey = "RecordIfNotAlread
 inline constexpr const char* MrstAmountKey = "mrstamount";
 inline constexpr const char* BoosterIdKey = "boosterid";
 inline constexpr const char* ReviveOfferButtonKey = "ReviveOfferButtonKey";
+inline constexpr const char* ReviveSpecialOfferButtonKey = "ReviveSpecialOfferButtonKey";
+inline constexpr const char* ReviveSpecialOfferBackGroundKey = "ReviveSpecialOfferBackGroundKey";
 inline constexpr const char* KinoaObjectiveItemPrizeKey = "ObjectiveItemPrize";
 inline constexpr const char* KinoaObjectiveItemKey = "ObjectiveItemKey";
 inline constexpr const char* ObjectiveItemTextKey = "ObjectiveItemText";
@@ -95,6 +97,10 @@ inline constexpr const char* SpecialOffer_OneButtonOneImage_BackgroundKey =
     "SpecialOffer_OneButtonOneImage_BackgroundKey";
 inline constexpr const char* SpecialOffer_OneButtonOneImage_ButtonImageKey =
     "SpecialOffer_OneButtonOneImage_ButtonImageKey";
+inline constexpr const char* SpecialOffer_OneButtonOneImage_CloseButtonKey =
+    "SpecialOffer_OneButtonOneImage_CloseButtonKey";
+inline constexpr const char* SpecialOffer_ObjectiveItem_NameKey = "SpecialOffer_ObjectiveItem_NameKey";
+inline constexpr const char* SpecialOffer_OfferArea_BackgroundKey = "SpecialOffer_OfferArea_BackgroundKey";
 inline constexpr const char* LootGoblinConfigURLKey = "LootGoblinConfigURLKey";
 
 // An objective that opens a popup
@@ -105,6 +111,10 @@ inline constexpr const char* ObjectiveToPopup_OneButtonOneImage_ButtonImageKey =
 inline constexpr const char* ObjectiveToPopup_OneButtonOneImage_MainButtonKey =
     "ObjectiveToPopup_OneButtonOneImage_MainButtonKey";
 inline constexpr const char* ObjectiveToPopup_ObjectiveItem_ImageKey = "ObjectiveToPopup_ObjectiveItem_ImageKey";
+inline constexpr const char* ObjectiveToPopup_ObjectiveItem_TextKey = "ObjectiveToPopup_ObjectiveItem_TextKey";
+inline constexpr const char* ObjectiveToPopup_ObjectiveItem_TitleKey = "ObjectiveToPopup_ObjectiveItem_TitleKey";
+inline constexpr const char* ObjectiveToPopup_OneButtonOneImage_CloseButtonKey =
+    "ObjectiveToPopup_OneButtonOneImage_CloseButtonKey";
 
 // The rolling offer
 inline constexpr const char* RollingOffer_BackgroundImageKey = "RollingOffer_BackgroundImageKey";

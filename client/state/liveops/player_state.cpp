@@ -15,6 +15,13 @@ void KinoaVarnholdPlayerStateContext::SetIdentifiers(KinoaVarnholdPlayerState::P
   if (_state) _state->Identifiers = std::move(identifiers);
 }
 
+void KinoaVarnholdPlayerStateContext::SetCurrentShopSpecialOfferName(std::string name) {
+  if (!_state) return;
+  constexpr const char* Key = "CurrentShopSpecialOfferName";
+  std::erase_if(_state->CustomFields, [](const auto& field) { return field.first == Key; });
+  _state->CustomFields.emplace_back(Key, std::move(name));
+}
+
 void KinoaVarnholdPlayerStateContext::OnNewPlayer(const engine::PlayerDTO& player) {
   using enum engine::MetaGameResourceType;
   try {

@@ -15,8 +15,9 @@ class KinoaVarnholdPlayerStateContext final : public IPlayerObserver {
   // Absent until the engine's first answer.
   const std::optional<KinoaVarnholdPlayerState>& State() const { return _state; }
   platform::Task<> WhenThereIsAState() const;
-  // Lost while there is no state.
+  // These two are lost while there is no state.
   void SetIdentifiers(KinoaVarnholdPlayerState::PlayerIdentifiers identifiers);
+  void SetCurrentShopSpecialOfferName(std::string name);
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;
 

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "client/infra/content/assets/shop_assets.h"
+#include "client/state/store/order_book.h"
 #include "client/state/store/purchasable_chest.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/serialization/json_util.h"
@@ -119,11 +120,25 @@ std::vector<ClientRewardData> KinoaRewardsModel::GetRewards() const {
   return rewards;
 }
 
-engine::ReviveRewardData KinoaRewardsModel::ToReviveRewardData() const {
+Goods KinoaRewardsModel::ToGoods() const {
+  Goods goods{.Resources = MetaGameResources,
+              .BoosterMinutes = BoosterDurationInMinutes,
+              .SourceType = static_cast<std::int32_t>(Source.MovementSourceType),
+              .SourceName = Source.SourceAdditionalInfo,
+              .SourceId = Source.SourceAdditionalInfoGuid};
+  for (const auto& [chest, count] : Chests) goods.Chests.Set(chest->Id(), count);
+  return goods;
+}
+
+Voucher KinoaRewardsModel::ToReviveVoucher() const {
   if (!SpinsAmount) throw platform::Exception("The revive offer " + Source.SourceAdditionalInfo + " has no spins");
+  return {Voucher::Kind::Revive, Source.SourceAdditionalInfo, *SpinsAmount, GuaranteedPickerRarity};
+}
+
+engine::ReviveRewardData ToReviveRewardData(const Voucher& revive) {
   engine::ReviveRewardData reward;
-  reward.AmountOfSpins = *SpinsAmount;
-  reward.GuaranteedRarityType = GuaranteedPickerRarity;
+  reward.AmountOfSpins = revive.Spins;
+  reward.GuaranteedRarityType = revive.PickerRarity;
   return reward;
 }
 

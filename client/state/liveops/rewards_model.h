@@ -18,7 +18,9 @@ namespace client {
 
 class RelicChestAsset;
 enum class AnalyticPlayerDataMovementSourceType : std::int32_t;
+struct Goods;
 struct PurchasableChestModel;
+struct Voucher;
 
 // For analytics: the kind of offer, and the name and id of its message.
 struct KinoaRewardSource {
@@ -49,8 +51,12 @@ struct KinoaRewardsModel final : platform::Object {
                                                        std::optional<std::int32_t> midRunShopCurrency = {});
 
   std::vector<ClientRewardData> GetRewards() const;
-  // Without the currencies, which the purchase has given already. Throws for a model without spins.
-  engine::ReviveRewardData ToReviveRewardData() const;
+  // What is given outside a run.
+  Goods ToGoods() const;
+  // The rest of a revive. Throws for a model without spins.
+  Voucher ToReviveVoucher() const;
 };
+
+engine::ReviveRewardData ToReviveRewardData(const Voucher& revive);
 
 }  // namespace client

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/data_movement.h"
 #include "client/analytics/events/offers.h"
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/notices.h"
@@ -12,13 +13,16 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/chests/shop_packs.h"
 #include "client/state/store/catalogue.h"
+#include "client/state/store/order_book.h"
 #include "client/state/store/purchase_handler.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/player_dto.h"
 #include "platform/async/application.h"
 #include "platform/async/task_extensions.h"
 #include "platform/async/time_limit.h"
 #include "platform/core/log.h"
+#include "platform/device/application_events.h"
 #include "platform/reactive/await.h"
 #include "platform/text/localization.h"
 
@@ -35,6 +39,7 @@ using platform::Task;
 namespace {
 
 constexpr std::chrono::seconds InitializationPatience{10};
+constexpr int AnswerPatience = 50;  // seconds
 
 std::optional<std::string> CurrencyOf(const StoreProduct& product) {
   return product.Metadata ? std::optional(product.Metadata->IsoCurrencyCode) : std::nullopt;
@@ -47,18 +52,20 @@ float PriceOf(const StoreProduct& product) {
 }  // namespace
 
 struct IAPManager::PendingPurchase : platform::Object {
-  std::string ProductId;
+  Ref<client::Order> Order;
   platform::Hold LoadingScreen;
   platform::TaskSource<Product> Outcome = platform::TaskSource<Product>::OpenEnded();
   bool HasReachedStore = false;
 };
 
-IAPManager::IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, PlayerDataController& playerData,
-                       const PermaItemShopController& packs, const VarnholdResourceProvider& resourceProvider,
-                       const ClientTimeProvider& timeProvider, HasInternetCached& internet,
-                       IToastProvider& toastProvider, ILoadingScreen& loadingScreen, AnalyticsHandlers& analytics)
+IAPManager::IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, OrderBook& orders,
+                       PlayerDataController& playerData, const PermaItemShopController& packs,
+                       const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
+                       HasInternetCached& internet, IToastProvider& toastProvider, ILoadingScreen& loadingScreen,
+                       AnalyticsHandlers& analytics)
     : _store(store),
       _purchaseHandler(purchaseHandler),
+      _orders(orders),
       _playerData(playerData),
       _packs(packs),
       _resourceProvider(resourceProvider),
@@ -71,6 +78,7 @@ IAPManager::IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler
 // ---- Starting the store
 
 Task<> IAPManager::Start() {
+  GiveWhatIsOwed().Forget();
   _subscriptions.Add(_store.PurchaseProcessed.Add([this](const StoreProduct& product) { Grant(product).Forget(); }));
   _subscriptions.Add(_store.PurchaseFailed.Add(std::bind_front(&IAPManager::OnPurchaseFailed, this)));
   co_await CrashlyticsBridge::AwaitReady();
@@ -176,9 +184,14 @@ Task<IAPManager::Product> IAPManager::FetchAdditionalProduct(std::string product
 // ---- A purchase
 
 Task<IAPManager::Product> IAPManager::Purchase(std::string productId, Exposure exposure) {
+  return Purchase(platform::Make<Order>(std::move(productId)), std::move(exposure));
+}
+
+Task<IAPManager::Product> IAPManager::Purchase(Ref<Order> order, Exposure exposure) {
+  if (order->Voucher && _orders.Holds(*order->Voucher)) co_return StoreProduct{order->ProductId};
   while (_pending) End(_pending, std::nullopt);
   const auto purchase = platform::Make<PendingPurchase>();
-  purchase->ProductId = std::move(productId);
+  purchase->Order = std::move(order);
   purchase->LoadingScreen = _loadingScreen.ShowLoadingScreen("IAPManager");
   _pending = purchase;
   AskStore(purchase).Forget();
@@ -190,38 +203,49 @@ Task<IAPManager::Product> IAPManager::Purchase(std::string productId, Exposure e
 
 Task<> IAPManager::AskStore(Ref<PendingPurchase> purchase) {
   try {
-    const Product product = co_await TryFetchProduct(purchase->ProductId);
+    const Product product = co_await TryFetchProduct(purchase->Order->ProductId);
     if (purchase != _pending) co_return;
     const bool isOnline = co_await _internet.CheckInternetConnectionAndShowNoConnectionPopup();
     if (purchase != _pending) co_return;
     if (!isOnline) co_return End(purchase, std::nullopt);
     if (product) {
       purchase->HasReachedStore = true;
-      co_return _store.InitiatePurchase(product->Id);
+      _orders.Place(purchase->Order);
+      _store.InitiatePurchase(product->Id);
+      co_return StopWaitingInTheEnd(purchase).Forget();
     }
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }
+  _orders.StrikeOut(purchase->Order);
   _toastProvider.RequestToShowPurchaseFailed();
   End(purchase, std::nullopt);
 }
 
+// A phone's payment sheet takes the focus, so the time spent on it doesn't count. The order stands, for an answer that
+// comes later still.
+Task<> IAPManager::StopWaitingInTheEnd(Ref<PendingPurchase> purchase) {
+  const auto isUnanswered = [&] { return purchase == _pending && !purchase->Order->TransactionId; };
+  for (int waited = 0; waited < AnswerPatience && isUnanswered();) {
+    co_await DelaySeconds(1, /*ignoreTimeScale=*/true);
+    if (platform::TheApplicationEvents().HasFocus) ++waited;
+  }
+  if (isUnanswered()) End(purchase, std::nullopt);
+}
+
 Ref<IAPManager::PendingPurchase> IAPManager::PendingPurchaseOf(const StoreProduct& product) const {
-  return _pending && _pending->HasReachedStore && _pending->ProductId == product.Id ? _pending : nullptr;
+  if (!_pending || !_pending->HasReachedStore) return nullptr;
+  return _pending->Order->ProductId == product.Id && !_pending->Order->TransactionId ? _pending : nullptr;
 }
 
 Task<> IAPManager::Grant(StoreProduct product) {
-  if (!product.TransactionId.empty() && !_grantedTransactions.insert(product.TransactionId).second) co_return;
+  if (_orders.Knows(product.TransactionId)) co_return;
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
-  IPurchaseHandler& handler = purchase && _overridePurchaseHandler ? *_overridePurchaseHandler : _purchaseHandler;
-  bool isGranted = false;
-  try {
-    isGranted = co_await handler.HandlePurchase(product.Id, product.TransactionId, /*fromRestore=*/false);
-  } catch (const std::exception& error) {
-    CrashlyticsBridge::LogException(error);
-  }
+  Ref<Order> order = purchase ? purchase->Order : _orders.FindUnpaid(product.Id);
+  if (!order) _orders.Place(order = platform::Make<Order>(product.Id));
+  _orders.MarkPaid(*order, product.TransactionId);
 
-  if (!isGranted) {
+  if (!co_await TryGive(order, /*isAwaited=*/static_cast<bool>(purchase))) {
     _toastProvider.RequestToShowPurchaseFailed();
     if (purchase) End(purchase, std::nullopt);
     co_return;
@@ -234,8 +258,32 @@ Task<> IAPManager::Grant(StoreProduct product) {
   End(purchase, product);
 }
 
+// One that cannot be given stays owed.
+Task<bool> IAPManager::TryGive(Ref<Order> order, bool isAwaited) {
+  const Task<bool> giving =
+      isAwaited && _overridePurchaseHandler
+          ? _overridePurchaseHandler->HandlePurchase(order->ProductId, *order->TransactionId, /*fromRestore=*/false)
+          : _purchaseHandler.Fulfil(order);
+  try {
+    if (!co_await giving) co_return false;
+  } catch (const platform::CancelledException&) {
+    throw;
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+    co_return false;
+  }
+  _orders.Settle(order);
+  if (order->Voucher && !isAwaited) _orders.VoucherCameLate.SafeInvoke(*order->Voucher);
+  co_return true;
+}
+
+Task<> IAPManager::GiveWhatIsOwed() {
+  for (const Ref<Order>& order : _orders.Owed()) co_await TryGive(order, /*isAwaited=*/false);
+}
+
 void IAPManager::OnPurchaseFailed(const StoreProduct& product, const StoreFailure& failure) {
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
+  _orders.StrikeOut(purchase ? purchase->Order : _orders.FindUnpaid(product.Id));
   if (failure.Reason != platform::StoreFailureReason::UserCancelled) {
     CrashlyticsBridge::LogException(
         fmt::format("Purchase {} failed: {} {}", product.Id, NameOf(failure.Reason), failure.Message));
@@ -298,7 +346,13 @@ Task<bool> IAPManager::TryBuySeasonPassPremium(Exposure exposure) {
 }
 
 Task<bool> IAPManager::BuyBreakPiggyBank(Exposure exposure) {
-  co_return (co_await Purchase(ProductID_BreakPiggyBank, exposure)).has_value();
+  const auto bank = _playerData.LastPlayerDto().Value()->PremiumShopDTO.PiggyBank;
+  if (!bank) co_return false;
+  const auto order = platform::Make<Order>(ProductID_BreakPiggyBank);
+  order->PiggyBankExpiry = bank->ExpirationTimeUtc;
+  order->Goods.emplace().Resources.Set(engine::MetaGameResourceType::HardCurrency, bank->CurrentAmount);
+  order->Goods->SourceType = static_cast<std::int32_t>(AnalyticPlayerDataMovementSourceType::BuyPiggyBankRequest);
+  co_return (co_await Purchase(order, exposure)).has_value();
 }
 
 }  // namespace client

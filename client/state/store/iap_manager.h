@@ -1,11 +1,11 @@
 // The client's one door to the store. A purchase is one wait, behind the loading screen, that ends with the product
 // granted or with nothing; the player hears of either by a toast. One is pending at a time, and a new one ends the old.
 //
-// Whatever the store reports as paid for is granted, also when nobody waits for it any more.
+// Whatever the store reports as paid for is granted, once, also when nobody waits for it any more or the
+// game has been restarted since: the order book remembers what for.
 #pragma once
 
 #include <optional>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -25,10 +25,12 @@ class ClientTimeProvider;
 class HasInternetCached;
 class ILoadingScreen;
 class IToastProvider;
+class OrderBook;
 class PermaItemShopController;
 class PlayerDataController;
 class PurchaseHandler;
 class VarnholdResourceProvider;
+struct Order;
 
 class IAPManager final : public platform::IDisposable {
  public:
@@ -36,10 +38,11 @@ class IAPManager final : public platform::IDisposable {
   // The offer that led to a purchase, which is told of it. May be absent.
   using Exposure = platform::Ref<AnalyticsOffersExposurePrepare>;
 
-  IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, PlayerDataController& playerData,
-             const PermaItemShopController& packs, const VarnholdResourceProvider& resourceProvider,
-             const ClientTimeProvider& timeProvider, HasInternetCached& internet, IToastProvider& toastProvider,
-             ILoadingScreen& loadingScreen, AnalyticsHandlers& analytics);
+  IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, OrderBook& orders,
+             PlayerDataController& playerData, const PermaItemShopController& packs,
+             const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
+             HasInternetCached& internet, IToastProvider& toastProvider, ILoadingScreen& loadingScreen,
+             AnalyticsHandlers& analytics);
   // Once, when the player has logged in, since the store may have something to deliver at once. A store that fails for
   // want of an internet is tried again when that is back.
   platform::Task<> Start();
@@ -59,12 +62,14 @@ class IAPManager final : public platform::IDisposable {
   std::vector<platform::StoreProduct> GetAllProducts() const { return _store.Products(); }
 
   platform::Task<Product> Purchase(std::string productId, Exposure exposure = {});
+  // For what content doesn't know. If the player holds the order's voucher, it succeeds without a second payment.
+  platform::Task<Product> Purchase(platform::Ref<Order> order, Exposure exposure);
   // With the smallest pack that is enough. True without a purchase when nothing is missing.
   platform::Task<bool> PurchaseClosestMissingAmountOfGems(std::int64_t currentAmount, std::int64_t neededAmount,
                                                           Exposure exposure = {});
   platform::Task<bool> PurchaseClosestAmountOfGems(std::int64_t amountToBuy, Exposure exposure = {});
   platform::Task<bool> TryBuySeasonPassPremium(Exposure exposure = {});
-  // Breaking it is left to the caller.
+  // Its gems are the player's then, even if it has expired meanwhile.
   platform::Task<bool> BuyBreakPiggyBank(Exposure exposure = {});
 
   // The handler grants the product of the next Purchase in place of the usual one.
@@ -80,13 +85,17 @@ class IAPManager final : public platform::IDisposable {
   platform::Task<> OnInitializeFailed(platform::StoreFailure failure);
   platform::Task<Product> FetchAdditionalProduct(std::string productId);
   platform::Task<> AskStore(platform::Ref<PendingPurchase> purchase);
+  platform::Task<> StopWaitingInTheEnd(platform::Ref<PendingPurchase> purchase);
   platform::Ref<PendingPurchase> PendingPurchaseOf(const platform::StoreProduct& product) const;
   platform::Task<> Grant(platform::StoreProduct product);
+  platform::Task<bool> TryGive(platform::Ref<Order> order, bool isAwaited);
+  platform::Task<> GiveWhatIsOwed();
   void OnPurchaseFailed(const platform::StoreProduct& product, const platform::StoreFailure& failure);
   void End(platform::Ref<PendingPurchase> purchase, Product product);
 
   platform::IStore& _store;
   PurchaseHandler& _purchaseHandler;
+  OrderBook& _orders;
   PlayerDataController& _playerData;
   const PermaItemShopController& _packs;
   const VarnholdResourceProvider& _resourceProvider;
@@ -101,7 +110,6 @@ class IAPManager final : public platform::IDisposable {
   platform::Task<> _fetch = platform::Task<>::CompletedTask();
   platform::Ref<PendingPurchase> _pending;
   platform::Weak<IPurchaseHandler> _overridePurchaseHandler;
-  std::set<std::string> _grantedTransactions;  // a store may report one twice
   platform::DisposalList _subscriptions;
 };
 

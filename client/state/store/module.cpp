@@ -11,12 +11,14 @@
 #include "client/state/chests/shop_packs.h"
 #include "client/state/store/free_chest_controller.h"
 #include "client/state/store/iap_manager.h"
+#include "client/state/store/order_book.h"
 #include "client/state/store/purchase_handler.h"
 #include "platform/container/scope.h"
 
 namespace client {
 
 void InstallStore(platform::Scope& global) {
+  global.Register<OrderBook>();
   global.Register<PurchaseHandler>();
   global.Register<IAPManager>();
   global.Register<FreeChestController>();

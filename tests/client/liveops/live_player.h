@@ -32,6 +32,15 @@ class LivePlayer : public GamePlayer {
   void UntilTheBoardWaits() {
     Until([this] { return CanTap("spin"); }, "the board waits");
   }
+  // Until the run stops for one that has been delivered.
+  void PlayUntilAnOffer() {
+    struct Reached {};
+    robot::Autoplay autoplay(*this);
+    autoplay.BeforeTap = [](const platform::Scene& scene) {
+      if (scene.Name().starts_with("LiveOps")) throw Reached();
+    };
+    EXPECT_THROW(autoplay.Spins(2), Reached);
+  }
 
  private:
   void UntilTheSessionHasBegun() {

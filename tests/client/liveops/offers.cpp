@@ -177,16 +177,6 @@ TEST(LiveOffer, AFaultyMessageIsPassedOverWithALineInTheLog) {
   player.Until("Lantern Night");
 }
 
-// Plays on until the run stops for the offer.
-void ReachTheOffer(LivePlayer& player) {
-  struct Reached {};
-  robot::Autoplay autoplay(player);
-  autoplay.BeforeTap = [](const platform::Scene& scene) {
-    if (scene.Name().starts_with("LiveOps")) throw Reached();
-  };
-  EXPECT_THROW(autoplay.Spins(2), Reached);
-}
-
 TEST(OfferInARun, MarksAreGivenForAnAdvertAndNotWithoutOne) {
   LivePlayer player;
   player.UntilTheBoardWaits();
@@ -197,7 +187,7 @@ TEST(OfferInARun, MarksAreGivenForAnAdvertAndNotWithoutOne) {
     player.Get<sandbox::SimulatedAdverts>().Script = {AdvertOutcome::Watch};
     player.Service().Deliver("spare_marks");
     player.Wait(0.5f);
-    ReachTheOffer(player);
+    player.PlayUntilAnOffer();
     player.Tap(button);
     player.Wait(1);
     player.Play(0);
@@ -212,7 +202,7 @@ TEST(OfferInARun, APackThatIsPaidForCannotBeBackedOutOf) {
   player.Get<sandbox::SimulatedStore>().Script = {StoreOutcome::Buy};
   player.Service().Deliver("illuminators_offer");
   player.Wait(0.5f);
-  ReachTheOffer(player);
+  player.PlayUntilAnOffer();
   player.Tap("$0.99");
   player.Until([&] { return player.CanTap("entity_tile"); }, "the symbols are offered");
   EXPECT_FALSE(player.CanTap("close"));
@@ -226,7 +216,7 @@ TEST(OfferInARun, IsSkippedAfterARestart) {
   player.Service().Deliver("illuminators_offer");
   player.Service().Deliver("spare_marks");
   player.Wait(0.5f);
-  ReachTheOffer(player);
+  player.PlayUntilAnOffer();
   player.Restart();
   player.Play(2);
   EXPECT_THAT(EventsSent(player, "offers_exposure"), testing::SizeIs(1));

@@ -3,6 +3,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/animation/animation_context.h"
 #include "client/run/items/slot_item.h"
+#include "client/state/store/order_book.h"
 #include "engine/config/run/loot_goblin_config.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/run/board_save.h"
@@ -71,6 +72,20 @@ TEST(Goblin, StaysForSpinsThatAreBought) {
   player.Until([&] { return player.CanTap("spin"); }, "the stage goes on");
   EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 3);
   EXPECT_TRUE(HasGoblin(player));
+}
+
+TEST(Goblin, StaysForSpinsThatWerePaidForAfterTheGameHadClosed) {
+  GamePlayer player(GoblinSave().Escaping());
+  const auto store = [&]() -> auto& { return player.Get<sandbox::SimulatedStore>(); };
+  store().Script = {Purchase::Silence};
+  player.Tap("buy");
+  player.Until([&] { return store().Script.empty(); }, "the store has been asked");
+  player.Restart();
+  store().Deliver("com.tarnzel.quillmere.imp_bait", "late");
+  player.Restart();
+  player.Until([&] { return player.CanTap("spin"); }, "the stage goes on");
+  EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 3);
+  EXPECT_FALSE(player.Get<OrderBook>().Holds({Voucher::Kind::GoblinChase}));
 }
 
 TEST(Goblin, EscapesAfterARefusalOrACancelledPurchase) {

@@ -68,9 +68,10 @@ struct RemoveAds : OffersTest {
   std::vector<std::string> Exposures() { return Journalled(Player, {"LogEvent", "offers_exposure", "RemoveAds"}); }
 };
 
-TEST_F(RemoveAds, ABreakWhoseAdvertFailsGoesOnAndOnlyTheFirstOffersTheRemoval) {
+TEST_F(RemoveAds, ABreakWhoseAdvertFailsOrStaysSilentGoesOnAndOnlyTheFirstOffersTheRemoval) {
   Player.ExpectError("GenericCrashlyticsException: Showing ad");
-  Player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Fail, SimulatedAdverts::Outcome::Watch};
+  Player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Fail, SimulatedAdverts::Outcome::Watch,
+                                           SimulatedAdverts::Outcome::Silence};
   const platform::Task<> first = ShowInterstitialAds(Player.Get<ScenesController>());
   UntilOpen(SceneConsts::InterstitialAds);
   EXPECT_FALSE(Player.CanTap("goToShopButton"));
@@ -78,6 +79,10 @@ TEST_F(RemoveAds, ABreakWhoseAdvertFailsGoesOnAndOnlyTheFirstOffersTheRemoval) {
   Finish(Player, first);
   Finish(Player, ShowInterstitialAds(Player.Get<ScenesController>()));
   EXPECT_THAT(EventsSent(Player, "watched_interstitial_ads"), SizeIs(1));
+
+  const platform::Task<> silent = ShowInterstitialAds(Player.Get<ScenesController>());
+  Player.Tap("Tap to continue");
+  Finish(Player, silent);
 }
 
 TEST_F(RemoveAds, BothAreSoldAtTheirDiscountAndBringTheirGemsOnlyWhenPaid) {

@@ -56,6 +56,24 @@ TEST_F(RollingOffer, IsTakenInOrderAcrossARestartAndEndsWithItsLastOffer) {
   EXPECT_FALSE(Player.CanTap("rollingOffer"));
 }
 
+TEST_F(RollingOffer, GoesOnFromAStepThatWasPaidForAfterTheGameHadClosed) {
+  auto& buttons = Service().Samples().at("stepping_stones").Buttons;
+  std::swap(*buttons.Find("RollingOffer_FirstOfferButtonKey"), *buttons.Find("RollingOffer_FourthOfferButtonKey"));
+  const std::int64_t gems = Gems();
+  Begin();
+  Player.Get<sandbox::SimulatedStore>().Script = {sandbox::SimulatedStore::Outcome::Silence};
+  TakeNext();
+
+  Player.Restart();
+  Player.Until([&] { return IsInInbox("stepping_stones"); }, "it is back");
+  Player.Get<sandbox::SimulatedStore>().Deliver("com.tarnzel.quillmere.stepping_stone", "late");
+  Player.Tap("Shop");
+  Player.Tap("rollingOffer");
+  Player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
+  TakeNext();
+  EXPECT_EQ(Gems(), gems + 250 + 15);
+}
+
 TEST_F(RollingOffer, EndsAtAMissingPictureClosesWithItsMessageAndBeginsAnewWithTheNext) {
   Service().Samples().at("stepping_stones").Images.Remove("RollingOffer_FourthOfferImageKey");
   const std::int64_t florins = Florins();

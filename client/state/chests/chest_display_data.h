@@ -1,0 +1,65 @@
+// Records for a screen that tells what a kind of chest holds. No screen does yet: the shop reads the chests' assets.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "client/utils/data/weighted_random.h"
+#include "engine/contracts/rewards.h"
+#include "engine/dto/equipment_dto.h"
+#include "platform/core/ordered_map.h"
+
+namespace client {
+
+class VarnholdResourceProvider;
+
+struct PermaChestData final : platform::Object {
+  engine::RarityType Rarity{};
+  std::string Icon;
+  std::string NameTerm;
+  std::string DescriptionTerm;
+  bool IsFreeChest = false;
+  bool IsGeneric = false;
+  // Texts, by the chest's level.
+  platform::OrderedMap<std::int32_t, std::string> SoftCurrencyRewardPerLevel;
+  platform::OrderedMap<std::int32_t, std::string> HardCurrencyRewardPerLevel;
+
+  std::string Name() const;
+  std::string NonLocalizedName() const;
+  std::string Description() const;
+  std::optional<std::string> SoftCurrencyRewardFromChestLevel(std::int32_t level) const;
+  std::optional<std::string> HardCurrencyRewardFromChestLevel(std::int32_t level) const;
+};
+
+struct PermaChestDataOptionEntry {
+  float Chance = 0;
+  float ChanceForNewItem = 0;
+  engine::RarityType RarityType{};
+  std::int32_t MinCards = 1;
+  std::int32_t MaxCards = 10;
+  WeightedChanceGenerator<std::int32_t> CardAmountGenerator;
+
+  std::string ToString() const;
+};
+
+// So many of one relic.
+class EquipmentReward final : public engine::IConcreteRewardData {
+ public:
+  EquipmentReward(engine::EquipmentMetaInstanceDTO item, std::int32_t amount)
+      : Item(std::move(item)), _amount(amount) {}
+  // Any relic at any level, to try a screen with.
+  static platform::Ref<EquipmentReward> CreateTest(const VarnholdResourceProvider& resourceProvider);
+
+  const engine::EquipmentMetaInstanceDTO Item;
+
+  engine::RewardType Type() const override;
+  std::int64_t Amount() const override { return _amount; }
+  void SetAmount(std::int64_t amount) { _amount = amount; }
+  void MultiplyRewardAmount(float multiplyBy) override;
+  std::string ToString() const override;
+
+ private:
+  std::int64_t _amount;
+};
+
+}  // namespace client

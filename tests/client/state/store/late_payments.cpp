@@ -1,0 +1,160 @@
+// The store may answer when nobody waits any more. Each kind of product is then still given, and once.
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/state/store/order_book.h"
+#include "engine/dto/player_dto.h"
+#include "engine/dto/responses/shop_responses.h"
+#include "sandbox/services/simulated_store.h"
+#include "tests/client/liveops/live_player.h"
+
+namespace client {
+namespace {
+
+using Sale = sandbox::SimulatedStore::Outcome;
+
+struct Payer : LivePlayer {
+  using LivePlayer::LivePlayer;
+
+  sandbox::SimulatedStore& Store() const { return Get<sandbox::SimulatedStore>(); }
+  platform::Ref<const engine::PlayerDTO> Saved() const { return Get<PlayerDataController>().LastPlayerDto().Value(); }
+
+  void AskTheStoreBy(const std::string& button, Sale answer = Sale::Silence) {
+    Store().Script = {answer};
+    Tap(button);
+    Until([this] { return Store().Script.empty(); }, "the store has been asked");
+  }
+  void Deliver(const std::string& product, const std::string& transaction = "late") {
+    Store().Deliver("com.tarnzel.quillmere." + product, transaction);
+    Wait(1);
+  }
+};
+
+TEST(LatePayment, GivesWhatItsMessageOfferedAfterARestartAndNotAgainAfterAnother) {
+  Payer player(Save().WithGems(0));
+  const std::int64_t gems = player.Gems();
+  player.Service().Deliver("abbots_hoard");
+  player.AskTheStoreBy("mainButton");
+  for (int restarts = 0; restarts < 2; ++restarts) {
+    player.Restart();
+    player.Deliver("abbots_hoard");
+    EXPECT_EQ(player.Gems(), gems + 300);
+  }
+  EXPECT_FALSE(player.Saved()->PremiumShopDTO.ChestAmountByType.IsEmpty());
+}
+
+TEST(LatePayment, IsNotWaitedForWithoutEnd) {
+  Payer player;
+  const std::int64_t gems = player.Gems();
+  player.Service().Deliver("abbots_hoard");
+  player.AskTheStoreBy("mainButton");
+  player.Wait(52);
+  player.Tap("close");
+  player.UntilTheBoardWaits();
+  player.Deliver("abbots_hoard");
+  EXPECT_EQ(player.Gems(), gems + 300);
+}
+
+TEST(LatePayment, IsNotTakenForAnOfferThatWasCancelled) {
+  Payer player;
+  const std::int64_t gems = player.Gems();
+  player.Service().Samples().at("abbots_hoard").Buttons.Find("main_cta")->Product =
+      "com.tarnzel.quillmere.pouch_of_gems";
+  player.Service().Deliver("abbots_hoard");
+  player.AskTheStoreBy("mainButton", Sale::Cancel);
+  player.Deliver("pouch_of_gems");
+  EXPECT_EQ(player.Gems(), gems + 200);
+}
+
+TEST(LatePayment, ThatTheGameClosesOnIsGivenAtTheNextStart) {
+  Payer player;
+  const std::int64_t gems = player.Gems();
+  // The engine takes one request at a time, and this one waits for the server.
+  player.Get<IMetaEngineBridge>().UploadPlayerSave().Forget();
+  player.Store().Deliver("com.tarnzel.quillmere.pouch_of_gems", "at the last moment");
+  ASSERT_EQ(player.Gems(), gems);
+  for (int restarts = 0; restarts < 2; ++restarts) {
+    player.Restart();
+    player.Wait(1);
+    EXPECT_EQ(player.Gems(), gems + 200);
+  }
+}
+
+TEST(LatePayment, GivesWhatThePiggyBankHeldAndBreaksNoOther) {
+  const struct {
+    int HoursLater;
+    bool IsThereABankAfterwards;
+  } cases[] = {{0, false}, {2, false}, {24 * 30, true}};
+  for (const auto& [hoursLater, isThereABankAfterwards] : cases) {
+    SCOPED_TRACE(hoursLater);
+    Save save;
+    save.AtLevel(4).Player().PremiumShopData.PiggyBank = {engine::PiggyBankInstance{500},
+                                                          save.Clock.Now.AddSeconds(3600)};
+    Payer player(save);
+    player.AskTheStoreBy("payButton");
+    player.Skip(hoursLater);
+    player.Restart();
+    const auto gems = [&] { return player.Get<PlayerDataController>().HardCurrency().Data().Value(); };
+    const std::int64_t before = gems();
+    player.Deliver("break_piggy_bank");
+    EXPECT_EQ(gems(), before + 500);
+    EXPECT_EQ(player.Saved()->PremiumShopDTO.PiggyBank.has_value(), isThereABankAfterwards);
+  }
+}
+
+TEST(LatePayment, ForASeasonThatIsPaidForAlreadyBuysTheNext) {
+  Payer player(Save().AtLevel(4));
+  player.Deliver("season_pass_premium", "first");
+  player.Deliver("season_pass_premium", "second");
+  for (const bool isPaid : {true, false}) {
+    player.Skip(29 * 24);
+    player.Restart();
+    player.Wait(1);
+    EXPECT_EQ(player.Saved()->SeasonPass->DidPay, isPaid);
+  }
+}
+
+TEST(LatePayment, RevivesWithoutASecondOne) {
+  for (const bool isAskedAgain : {false, true}) {
+    SCOPED_TRACE(isAskedAgain);
+    Payer player(Save().OutOfSpins());
+    player.Service().Deliver("second_wind");
+    player.Wait(0.5f);
+    player.Restart();
+    const std::int64_t gems = player.Gems();
+    player.AskTheStoreBy("$1.99");
+    player.Restart();
+    player.Deliver("second_wind");
+    isAskedAgain ? player.Tap("$1.99") : player.Restart();
+    player.Until("Rewards");
+    player.Play(0);
+    player.Wait(1);
+    EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 5);
+    EXPECT_EQ(player.Gems(), gems + 50);
+    EXPECT_THAT(player.Get<OrderBook>().Vouchers(Voucher::Kind::Revive), testing::IsEmpty());
+  }
+}
+
+TEST(LatePayment, OpensItsPackOnceAlsoIfTheGameClosesBeforeTheSymbolsAreChosen) {
+  for (const Sale answer : {Sale::Buy, Sale::Silence}) {
+    SCOPED_TRACE(answer == Sale::Buy ? "in time" : "after the run has skipped the offer");
+    Payer player;
+    player.UntilTheBoardWaits();
+    player.Service().Deliver("illuminators_offer");
+    player.Wait(0.5f);
+    player.PlayUntilAnOffer();
+    player.AskTheStoreBy("$0.99", answer);
+    player.Wait(1);
+    player.Restart();
+    if (answer == Sale::Silence) {
+      player.Play(0);
+      player.Deliver("illuminators_case");
+    }
+    player.Play(2);
+    player.Restart();
+    player.Play(1);
+    EXPECT_THAT(EventsSent(player, "booster_pack_from_kinoa"), testing::SizeIs(1));
+  }
+}
+
+}  // namespace
+}  // namespace client
