@@ -6,12 +6,28 @@
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
+#include "platform/async/cancellation.h"
 #include "platform/core/deep_copy.h"
 #include "platform/core/exception.h"
 
 namespace engine {
 
 using platform::Ref;
+
+namespace {
+
+// While an exception is being handled. A request that the end of the game has cut short is nobody's fault.
+DebugMessageType SeverityOfCurrentException() {
+  try {
+    throw;
+  } catch (const platform::CancelledException&) {
+    return DebugMessageType::Log;
+  } catch (...) {
+    return DebugMessageType::Exception;
+  }
+}
+
+}  // namespace
 
 Transaction::Transaction(IGameContainer& container) : _container(container) {
   _container.GetInstance<NotificationService>().BeginRequest();
@@ -25,7 +41,7 @@ Transaction::~Transaction() { _container.GetInstance<GameSpinContextProvider>().
 
 void Transaction::Abort(std::string_view words) {
   auto& debug = _container.GetInstance<IDebug>();
-  debug.Log(std::string(words) + platform::DescribeCurrentException(), DebugMessageType::Exception);
+  debug.Log(std::string(words) + platform::DescribeCurrentException(), SeverityOfCurrentException());
   _container.GetInstance<NotificationService>().CloseScopeWithoutSaving();
   try {
     RollBack();

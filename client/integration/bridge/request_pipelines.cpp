@@ -7,6 +7,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/player_dto.h"
 #include "platform/core/per_application.h"
@@ -33,7 +34,7 @@ Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequ
   // Only now: what the requests before it have moved is not this one's.
   AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
   co_await OpenReportScope(options.RequestName);
-  co_await call.Start(_engine->GameApi());
+  co_await UnlessClosed(call.Start(_engine->GameApi()));
   const engine::IResponse& response = call.Response();
 
   for (const auto& notification : response.Notifications().Items()) {
@@ -52,7 +53,7 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
   const platform::Hold lock = co_await _engineRequestSynchronizer.AcquireRequestLock();
   AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
   co_await OpenReportScope(options.RequestName);
-  co_await call.Start(_engine->GameApi());
+  co_await UnlessClosed(call.Start(_engine->GameApi()));
   const engine::BaseGameResponse& response = call.Response();
 
   const bool isValid = IsValidResponse(response.Result);

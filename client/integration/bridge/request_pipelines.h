@@ -1,6 +1,7 @@
 // What happens around a call of the engine: it waits for its turn, is named for crash reports, and afterwards its
 // result is checked, its notifications are handed on, analytics hear what it has moved, and the preferences are saved.
-// Nothing is caught: what the call or a handler throws skips the rest, and frees the gate.
+// Nothing is caught: what the call or a handler throws skips the rest, and frees the gate. A call that outlasts the
+// application has no answer: it ends with ScopeClosed.
 #pragma once
 
 #include <functional>
