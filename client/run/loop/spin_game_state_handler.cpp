@@ -126,8 +126,8 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   _needs.SlotItems.DespawnAll();
 
   const Ref<SlotSpinResult> result = GenerateSlotSpinResult(*response, spinAmount);
-  // The board leaves out what a lent relic pays, as the tournament's does. The balance has it, while it is this
-  // stage's.
+  // The board doesn't tell of every gain: not of a relic that the player doesn't own, for one. The balance has them
+  // all, while it is this stage's.
   if (!endsStage || didGetStageCostThisSpin) {
     result->BalanceGain = game.StageCurrency().Data().Value() - game.StageCurrency().Visual().Value();
   }
