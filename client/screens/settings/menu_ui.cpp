@@ -13,6 +13,7 @@
 #include "client/utils/data/build_info_asset.h"
 #include "platform/scene/component_type.h"
 #include "platform/services/link_opener.h"
+#include "platform/services/local_notifications.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/input/slider.h"
 
@@ -27,6 +28,7 @@ void MenuUI::Describe(platform::Description<MenuUI>& type) {
       .Member<&MenuUI::_vibrate>("_vibrate")
       .Member<&MenuUI::_jackpotEffects>("_jackpotEffects")
       .Member<&MenuUI::_notifications>("_notifications")
+      .Member<&MenuUI::_notificationToggleArea>("_notificationToggleArea")
       .Member<&MenuUI::_closeButton>("_closeButton")
       .Member<&MenuUI::_newGameButton>("_newGameButton")
       .Member<&MenuUI::_selectLanguageButton>("_selectLanguageButton")
@@ -39,13 +41,15 @@ void MenuUI::Describe(platform::Description<MenuUI>& type) {
 
 void MenuUI::Inject(GameSettingsController& settings, ScenesController& scenes,
                     platform::Ptr<IGameController> gameController, platform::ILinkOpener& linkOpener,
-                    const ServiceSettings& addresses, UserReportController& userReports) {
+                    const ServiceSettings& addresses, UserReportController& userReports,
+                    const platform::ILocalNotifications& device) {
   _settings = settings;
   _scenes = scenes;
   _gameController = gameController;
   _linkOpener = linkOpener;
   _addresses = addresses;
   _userReports = userReports;
+  _device = device;
 }
 
 void MenuUI::Initialize() {
@@ -57,6 +61,7 @@ void MenuUI::Initialize() {
 
 void MenuUI::Show() {
   _newGameButton->GetNode().SetActive(static_cast<bool>(_gameController));
+  _notificationToggleArea->SetActive(_device->Permission() == platform::NotificationPermission::Authorized);
   _fader->Display().Forget();
 }
 

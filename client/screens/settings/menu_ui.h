@@ -9,6 +9,7 @@
 namespace platform {
 class Button;
 class ILinkOpener;
+class ILocalNotifications;
 class Slider;
 class Toggle;
 }  // namespace platform
@@ -27,7 +28,8 @@ struct ServiceSettings;
 class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
  public:
   void Inject(GameSettingsController& settings, ScenesController& scenes, platform::Ptr<IGameController> gameController,
-              platform::ILinkOpener& linkOpener, const ServiceSettings& addresses, UserReportController& userReports);
+              platform::ILinkOpener& linkOpener, const ServiceSettings& addresses, UserReportController& userReports,
+              const platform::ILocalNotifications& device);
   void Initialize() override;
   void Dispose() override { _disposables.DisposeItemsAndClear(); }
 
@@ -51,6 +53,7 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
   platform::Weak<platform::Toggle> _vibrate;
   platform::Weak<platform::Toggle> _jackpotEffects;
   platform::Weak<platform::Toggle> _notifications;
+  platform::Weak<platform::Node> _notificationToggleArea;  // hidden while the device would show none anyway
   platform::Weak<platform::Button> _closeButton;
   platform::Weak<platform::Button> _newGameButton;
   platform::Weak<platform::Button> _selectLanguageButton;
@@ -66,6 +69,7 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
   platform::Ptr<platform::ILinkOpener> _linkOpener;
   platform::Ptr<const ServiceSettings> _addresses;
   platform::Ptr<UserReportController> _userReports;
+  platform::Ptr<const platform::ILocalNotifications> _device;
   platform::DisposalList _disposables;
 };
 
