@@ -2,14 +2,22 @@
 
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/flights/targetable.h"
+#include "client/ui/heroes/hero_xp_bar.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
+
+namespace {
+platform::ReadOnlyReactiveProperty<std::optional<engine::HeroType>> NoHero() {
+  return platform::ReactiveProperty<std::optional<engine::HeroType>>();
+}
+}  // namespace
 
 void TopBar::Describe(platform::Description<TopBar>& type) {
   type.Member<&TopBar::_gemDisplay>("_gemDisplay")
       .Member<&TopBar::_coinsDisplay>("_coinsDisplay")
       .Member<&TopBar::_playerLevel>("_playerLevel")
+      .Member<&TopBar::_heroXPBar>("_heroXPBar")
       .Member<&TopBar::_heroBestStage>("_heroBestStage")
       .Member<&TopBar::_tournament>("_tournament")
       .Member<&TopBar::_topBarSettingButton>("_topBarSettingButton");
@@ -41,6 +49,9 @@ void TopBar::SyncTopBarItems() {
     counter->GetNode().SetActive((knowsCurrencies && items.contains(item)) || counter->HasShowRequests().Value());
   }
   _playerLevel->SetActive(items.contains(PlayerLevel));
+  // It hides itself while it has no hero.
+  _heroXPBar->Follow(
+      items.contains(HeroLevel) && request->TopBarHeroExpModel ? request->TopBarHeroExpModel->SelectedHero : NoHero());
   _heroBestStage->GetNode().SetActive(items.contains(HeroBestStage));
   _tournament->GetNode().SetActive(items.contains(Tournament));
   _topBarSettingButton->SetActive(request->ShowSettings);

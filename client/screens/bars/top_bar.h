@@ -6,6 +6,7 @@
 
 namespace client {
 
+class HeroXPView;
 class Targetable;
 
 class TopBar final : public platform::Component {
@@ -21,6 +22,7 @@ class TopBar final : public platform::Component {
   platform::Weak<Targetable> _gemDisplay;
   platform::Weak<Targetable> _coinsDisplay;
   platform::Weak<platform::Node> _playerLevel;
+  platform::Weak<HeroXPView> _heroXPBar;
   platform::Weak<TopBarHeroBestStageView> _heroBestStage;
   platform::Weak<TopBarTournamentView> _tournament;
   platform::Weak<platform::Node> _topBarSettingButton;

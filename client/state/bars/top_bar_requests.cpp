@@ -16,6 +16,13 @@ Hold TopBarRequestsQueueController::ShowPlayerLevelWithProgressBar(TopBarItems i
   return RequestChecked(NewRequest(std::move(items), settings), isInTutorial);
 }
 
+Hold TopBarRequestsQueueController::ShowHeroEXPBar(TopBarItems items, SettingsIcon settings, HeroExpModel hero,
+                                                   bool isInTutorial) {
+  TopBarShowRequestModel request = NewRequest(std::move(items), settings);
+  request.TopBarHeroExpModel = std::move(hero);
+  return RequestChecked(std::move(request), isInTutorial);
+}
+
 Hold TopBarRequestsQueueController::ShowHeroBestStage(TopBarItems items, SettingsIcon settings,
                                                       platform::ReadOnlyReactiveProperty<engine::HeroType> selectedHero,
                                                       bool isInTutorial) {
@@ -43,7 +50,7 @@ TopBarShowRequestModel TopBarRequestsQueueController::NewRequest(TopBarItems ite
 Hold TopBarRequestsQueueController::RequestChecked(TopBarShowRequestModel request, bool isInTutorial) {
   TopBarItems& items = request.TopBarItemTypes;
   if (isInTutorial) items.clear();
-  if (items.erase(TopBarItemType::HeroLevel)) {
+  if (!request.TopBarHeroExpModel && items.erase(TopBarItemType::HeroLevel)) {
     CrashlyticsBridge::LogException("topBarHeroExperienceModel is null but HeroLevel is requested");
   }
   if (!request.TopBarHeroBestStageModel && items.erase(TopBarItemType::HeroBestStage)) {

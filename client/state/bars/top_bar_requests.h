@@ -25,6 +25,9 @@ constexpr auto ValuesOf(TopBarItemType) {
 using TopBarItems = std::set<TopBarItemType>;
 enum class SettingsIcon : bool { Hidden, Shown };
 
+struct HeroExpModel {
+  platform::ReadOnlyReactiveProperty<std::optional<engine::HeroType>> SelectedHero;
+};
 struct TopBarHeroBestStageModel {
   platform::ReadOnlyReactiveProperty<engine::HeroType> SelectedHero;
 };
@@ -37,6 +40,7 @@ struct TopBarShowRequestModel {
   RequestKey Key = {};
   TopBarItems TopBarItemTypes = {};
   bool ShowSettings = false;
+  std::optional<HeroExpModel> TopBarHeroExpModel = {};
   std::optional<client::TopBarHeroBestStageModel> TopBarHeroBestStageModel = {};
   std::optional<client::TopBarTournamentModel> TopBarTournamentModel = {};
 };
@@ -51,6 +55,7 @@ class TopBarRequestsQueueController final : public BaseRequestQueueController<To
 
   // In the tutorial these show no items. One that lacks what it would show is reported and left out.
   platform::Hold ShowPlayerLevelWithProgressBar(TopBarItems items, SettingsIcon settings, bool isInTutorial);
+  platform::Hold ShowHeroEXPBar(TopBarItems items, SettingsIcon settings, HeroExpModel hero, bool isInTutorial);
   platform::Hold ShowHeroBestStage(TopBarItems items, SettingsIcon settings,
                                    platform::ReadOnlyReactiveProperty<engine::HeroType> selectedHero,
                                    bool isInTutorial);

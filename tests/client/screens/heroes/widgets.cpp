@@ -4,6 +4,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/heroes/lobby.h"
 #include "client/screens/heroes/world_unlocked.h"
+#include "client/state/bars/top_bar_requests.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/ui/heroes/hero_tabs.h"
@@ -39,12 +40,15 @@ TEST(HeroTabs, ATapOrASwipeChangesTheScenesHero) {
 TEST(HeroXPBar, ShowsOnlyWhileThereIsAHero) {
   GamePlayer player;
   ReactiveProperty<std::optional<engine::HeroType>> hero;
-  HeroXPView& bar = Template<HeroXPView>("heroes/xp_bar").Instantiate(TopOf("TopBar"));
-  bar.Follow(hero);
+  Hold request = player.Get<TopBarRequestsQueueController>().ShowHeroEXPBar(
+      {TopBarItemType::HeroLevel}, SettingsIcon::Shown, {hero}, /*isInTutorial=*/false);
+  HeroXPView& bar = *TopOf("TopBar").GetAllInChildren<HeroXPView>(Inactive::Include).front();
   EXPECT_FALSE(bar.GetNode().IsActiveSelf());
   hero.Set(engine::HeroType::StartingHero);
   bar.SyncHeroBarText(3, 6, 9);
   player.Until("Level 7");
+  request.Dispose();
+  EXPECT_FALSE(player.Sees("Level 7"));
 }
 
 TEST(Lobby, ShowsAgainWhenTheLastHideRequestEnds) {
