@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string>
 
+#include "client/contracts/screens/run_destination.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "client/ui/scenes/navigation_tab.h"
 
@@ -21,15 +22,6 @@ enum class RunEndedScreenType : std::int32_t { Victory, Defeat };
 constexpr auto ValuesOf(RunEndedScreenType) {
   return platform::Enumeration<RunEndedScreenType::Victory, RunEndedScreenType::Defeat>;
 }
-
-// Where the player wants to go next.
-enum class WorldClearedResponseType : std::int32_t {
-  PlayNormalGame,
-  PlayTournamentGame,
-  OpenHeroCenter,
-  OpenShop,
-  OpenEquipment
-};
 
 // Worlds and stages count from 0.
 struct RunEndedModel {

@@ -13,8 +13,8 @@ namespace client {
 
 void RegisterTournamentScreens() {
   platform::RegisterComponents<TournamentCenterPageSceneController, TournamentCenterPage, TournamentLeaderboardButton,
-                               TournamentLeaderBoard, TournamentPlayerRow, PlayerProfilePictureViewer,
-                               PlayerProfilePictureAndNameViewer>();
+                               ShowWhenInTournament, TournamentLeaderBoard, TournamentPlayerRow,
+                               PlayerProfilePictureViewer, PlayerProfilePictureAndNameViewer>();
   platform::RegisterComponents<NoticePopup, RegistrationPopup, TournamentRestartPopup, HeroUnlockedTournamentPopup,
                                HeroChoiceInstaller, LockedHeroNotice>();
 }

@@ -12,6 +12,7 @@
 #include "client/ui/leaderboard/leaderboard.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/text.h"
+#include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/time/time_texts.h"
 #include "engine/dto/player_dto.h"
 #include "platform/motion/animator.h"
@@ -105,6 +106,7 @@ void CenterPage::ShowPrizes(const TournamentHeroData& tournament) const {
   for (const Ptr<RewardItemDisplay> tile : _prizes->GetAllInChildren<RewardItemDisplay>(Inactive::Include)) {
     const bool hasPrize = rank < tournament.RewardPerRank.size() && !tournament.RewardPerRank[rank].empty();
     tile->GetNode().Parent()->SetActive(hasPrize);
+    if (!hasPrize) CrashlyticsBridge::LogException("tried to show tournament prejoined rewards but there are none");
     if (hasPrize) {
       tile->Show(
               ToClientRewards(tournament.RewardPerRank[rank], *_resourceProvider),
@@ -174,8 +176,10 @@ Task<> CenterScene::Open(SceneConsts scene, engine::HeroType hero) {
   }
   _topBarRequestController->HideAll().AddTo(UntilDestroyed());
   _heroesVisualContext->ChangeToVisualHero(hero);
-  const bool isFresh =
-      co_await _tournamentContext->RefreshTournamentData(/*withLoadingScreen=*/true, /*withInternetFailedToast=*/false);
+  // The tab's page says enough; a screen that the player has asked for over the run also gets a toast.
+  const bool isPopup = scene == SceneConsts::TournamentLeaderboard;
+  const bool isFresh = co_await _tournamentContext->RefreshTournamentData(/*withLoadingScreen=*/true,
+                                                                          /*withInternetFailedToast=*/isPopup);
   if (IsDestroyed()) co_return;
   isFresh ? _page->Open(scene) : _noInternetPage->SetActive(true);
 }
@@ -199,7 +203,12 @@ void TournamentLeaderboardButton::Awake() {
       .Get<Button>()
       ->Clicked.Add([this] { ShowTournamentLeaderboard(*_scenesController, _gameData->CurrentHero()).Forget(); })
       .AddTo(UntilDestroyed());
-  GetNode().SetActive(_gameData->IsInTournament());
 }
+
+void ShowWhenInTournament::Describe(Description<ShowWhenInTournament>& type) {
+  type.Member<&ShowWhenInTournament::_invert>("_invert");
+}
+
+void ShowWhenInTournament::Awake() { GetNode().SetActive(_gameData->IsInTournament() != _invert); }
 
 }  // namespace client

@@ -115,7 +115,21 @@ class TournamentCenterTab final : public INavigationTab {
   ScenesController& _scenes;
 };
 
-// Beside a button of the run's scene, which it hides unless the run is a tournament's.
+// Hides its node of the run's scene unless the run is a tournament's, or with `invert` if it is.
+class ShowWhenInTournament final : public platform::Component {
+ public:
+  void Inject(const GameDataController& gameData) { _gameData = gameData; }
+
+  static void Describe(platform::Description<ShowWhenInTournament>& type);
+
+ private:
+  void Awake() override;
+
+  bool _invert = false;
+  platform::Ptr<const GameDataController> _gameData;
+};
+
+// Opens the standings from the Button on its node.
 class TournamentLeaderboardButton final : public platform::Component {
  public:
   void Inject(const GameDataController& gameData, ScenesController& scenes);

@@ -75,7 +75,10 @@ Task<std::optional<HeroType>> TournamentRestartPopup::Converse(HeroType starting
 
 void HeroUnlockedTournamentPopup::Describe(Description<HeroUnlockedTournamentPopup>& type) {
   using Self = HeroUnlockedTournamentPopup;
-  type.Base<ChoicePopup>().Member<&Self::_heroImage>("_heroImage").Member<&Self::_invitation>("_invitation");
+  type.Base<ChoicePopup>()
+      .Member<&Self::_heroImage>("_heroImage")
+      .Member<&Self::_heroBanner>("_heroBanner")
+      .Member<&Self::_invitation>("_invitation");
 }
 
 void HeroUnlockedTournamentPopup::Inject(const VarnholdResourceProvider& resourceProvider,
@@ -89,6 +92,7 @@ void HeroUnlockedTournamentPopup::Inject(const VarnholdResourceProvider& resourc
 
 Task<bool> HeroUnlockedTournamentPopup::Converse(HeroType hero) {
   _heroImage->SetPicture(_resourceProvider->GetHero(hero).Sprite());
+  _heroBanner->SetPicture(_resourceProvider->GetHero(hero).HeroLogo());
   _invitation->SetParams(_resourceProvider->GetHero(hero).Name());
   const auto isRegistered = _playerProfileContext->HasRealServerProfile();
   while (co_await NextChoice() == YesChoice) {

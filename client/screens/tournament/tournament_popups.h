@@ -75,6 +75,7 @@ class HeroUnlockedTournamentPopup final : public ChoicePopup {
 
  private:
   platform::Weak<platform::Image> _heroImage;
+  platform::Weak<platform::Image> _heroBanner;
   platform::Weak<VxTextTemplate> _invitation;  // takes the hero's name
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

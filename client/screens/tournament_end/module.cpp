@@ -1,9 +1,11 @@
 #include "client/screens/tournament_end/module.h"
 
 #include "client/infra/time/client_time_provider.h"
+#include "client/screens/tournament_end/ended_popup.h"
 #include "client/screens/tournament_end/run_guards.h"
 #include "client/screens/tournament_end/tournament_end_handler.h"
 #include "client/screens/tournament_end/tournament_game_over.h"
+#include "client/screens/tournament_end/world_cleared.h"
 #include "platform/scene/component_type.h"
 
 namespace client {

@@ -16,7 +16,7 @@
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/raw_game_data.h"
-#include "client/screens/tournament_end/result_popups.h"
+#include "client/screens/tournament_end/ended_popup.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/logs/compression_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -120,11 +120,13 @@ Task<> TournamentClaims::Show(Unclaimed notification, Ref<engine::ClaimTournamen
   issueArea = 6;
   TournamentEndedModel model{
       .HeroImage = _resourceProvider.GetHero(row.HeroType).Sprite(),
+      .HeroBackgroundImage = _resourceProvider.GetHero(row.HeroType).BackgroundSprite(),
       .RankNumber = summary.RankIndex + 1,
       .FinalScore = summary.FinalScore,
       .Rows = _rowFactory.Create(section, summary.RankIndex, GetFlattenRewards(response->RewardsEntries)),
       .Rewards = ToClientRewards(response->Summaries.RewardData, _resourceProvider)};
   issueArea = 7;
+  CrashlyticsBridge::Info("ShowTournamentEndPopUp");
   co_await ShowTournamentEndPopUp(_scenes, std::move(model));
 }
 

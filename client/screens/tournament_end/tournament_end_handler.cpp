@@ -5,8 +5,9 @@
 #include "client/contracts/run/game_controller.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
-#include "client/screens/tournament_end/result_popups.h"
+#include "client/screens/tournament_end/ended_popup.h"
 #include "client/state/tournament/tournament_context.h"
+#include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/model/notifications/tournament.h"
 
 namespace client {
@@ -55,6 +56,7 @@ void EndHandler::Dispose() {
 
 void EndHandler::CheckForTournamentEndedNotifications() {
   if (_queued || (_claims.Pending().empty() && !FindEnd()) || IsBeingPlayed(_claims.Pending())) return;
+  CrashlyticsBridge::Info("AddImmediateNotification for tournament end popup");
   _queued = Make<TournamentNews>([this] { return TellTheNews(); });
   _notifications.AddImmediateNotification(_queued);
 }
@@ -87,6 +89,10 @@ bool EndHandler::TakeEnds() {
   const bool hasEnded = static_cast<bool>(FindEnd());
   while (const auto end = FindEnd()) _notifications.RemoveNotification(end);
   return hasEnded;
+}
+
+Task<> EndHandler::ShowEarlierResults() {
+  if (!IsBeingPlayed(_claims.Pending())) co_await TryShowTournamentEnded(_claims.Pending());
 }
 
 Task<bool> EndHandler::TryShowTournamentEnded(std::vector<TournamentClaims::Unclaimed> verdicts) {

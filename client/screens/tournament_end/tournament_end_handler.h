@@ -29,6 +29,8 @@ class TournamentEndNotificationHandler final : public platform::Scoped,
 
   // One after another. True if that has ended the open run, and a normal one is on its way.
   platform::Task<bool> TryShowTournamentEnded(std::vector<TournamentClaims::Unclaimed> verdicts);
+  // The results of earlier tournaments, if any are waiting, before the screen that closes a run of this one.
+  platform::Task<> ShowEarlierResults();
 
  private:
   void CheckForTournamentEndedNotifications();

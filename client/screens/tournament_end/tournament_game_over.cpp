@@ -2,20 +2,18 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 #include "client/analytics/analytics_handlers.h"
 #include "client/analytics/events/player.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/notification_permission.h"
-#include "client/infra/content/assets/world_assets.h"
-#include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/screens/tournament_end/tournament_end_handler.h"
+#include "client/screens/tournament_end/world_cleared.h"
 #include "client/state/tournament/tournament_context.h"
+#include "client/ui/fader/game_event_system.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/tournament_responses.h"
 #include "platform/core/log.h"
@@ -33,8 +31,7 @@ Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameController& gameC
 TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameController& gameController,
                                        IMetaEngineBridge& metaEngineBridge, TournamentContext& tournamentContext,
                                        TournamentClaims& claims, TournamentEndNotificationHandler& endHandler,
-                                       const ClientTimeProvider& timeProvider,
-                                       const VarnholdResourceProvider& resourceProvider, IToastProvider& toastProvider,
+                                       const ClientTimeProvider& timeProvider, IToastProvider& toastProvider,
                                        AnalyticsHandlers& analytics, ScenesController& scenes,
                                        INotificationPermission& notificationPermission,
                                        const ClientLocalNotificationConfig& notificationConfig)
@@ -45,7 +42,6 @@ TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameContro
       _claims(claims),
       _endHandler(endHandler),
       _timeProvider(timeProvider),
-      _resourceProvider(resourceProvider),
       _toastProvider(toastProvider),
       _analytics(analytics),
       _scenes(scenes),
@@ -71,42 +67,43 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
 
   const engine::HeroType hero = _gameData.CurrentHero();
-  WorldClearedModel model = ModelOf(*response);
-  model.TournamentTimeLeft = timeLeft;
+  TournamentStanding standing = StandingOf(*response);
+  standing.TournamentTimeLeft = timeLeft;
+  co_await _endHandler.ShowEarlierResults();
   co_await _gameController.HandleGameOver(/*isRestartFromHeroCenterRestart=*/false);
-  const bool playsAgain = co_await ShowWorldCompletePopup(_scenes, model);
-  Report(model, *start);
-  const std::int32_t lastLeader = _notificationConfig.TournamentRankIndexToShowClientPermissionPopup();
-  if (std::ranges::any_of(model.Rows, [=](const auto& row) { return row.IsYou && row.RankIndex <= lastLeader; }))
+  const WorldClearedResponseType destination = co_await ShowWorldCompletePopup(_scenes, standing);
+  Report(standing, *start);
+  const std::optional<std::int32_t> rank = standing.MyRankIndex();
+  if (rank && *rank <= _notificationConfig.TournamentRankIndexToShowClientPermissionPopup())
     co_await _notificationPermission.TryRequest(CustomLocalNotificationTriggerType::PlayerCloseTournamentEndRun);
-  co_await (playsAgain ? _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero)
-                       : _gameController.StartNewGame({.Hero = hero}));
+
+  const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  co_await (destination == WorldClearedResponseType::PlayTournamentGame
+                ? _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero)
+                : _gameController.StartNewGame({.Hero = hero}));
 }
 
-WorldClearedModel TournamentGameOver::ModelOf(const engine::GetTournamentsResponse& response) {
+TournamentStanding TournamentGameOver::StandingOf(const engine::GetTournamentsResponse& response) {
   const auto scores = _tournamentContext.TournamentOfflineData().Value();
-  WorldClearedModel model;
-  model.HeroImage = _resourceProvider.GetHero(_gameData.CurrentHero()).Sprite();
-  model.CurrentStage = _gameData.StageCompletedIndex().Data().Value();
-  model.MaxStage = _gameData.WorldStagesCount();
-  model.CurrentTournamentScore = scores->Score().Value();
-  model.BestTournamentScore = scores->HighestScore().Value();
+  TournamentStanding standing;
+  standing.CurrentTournamentScore = scores->Score().Value();
+  standing.BestTournamentScore = scores->HighestScore().Value();
   if (!IsValidAndWithoutInternetIssue(response, _toastProvider, OnRefusal::KeepQuiet)) {
     Log::Warning("Could not access tournament data: " + platform::ToString(response.Result));
   } else if (response.Bracket.ParticipantsDetails) {
     _tournamentContext.Update(response);
-    model.Rows = _tournamentContext.TournamentData().Value()->TournamentPlayerRowModels;
+    standing.Rows = _tournamentContext.TournamentData().Value()->TournamentPlayerRowModels;
   }
-  return model;
+  return standing;
 }
 
-void TournamentGameOver::Report(const WorldClearedModel& model, DateTime startTime) const {
-  const auto own = std::ranges::find_if(model.Rows, &TournamentPlayerRowModel::IsYou);
+void TournamentGameOver::Report(const TournamentStanding& standing, DateTime startTime) const {
+  const std::optional<std::int32_t> rank = standing.MyRankIndex();
   _analytics.Send(TournamentRunEndedAnalyticsEvent{.Hero = _gameData.CurrentHero(),
                                                    .StartingTime = startTime,
-                                                   .Rank = own == model.Rows.end() ? -1 : own->RankIndex + 1,
-                                                   .Score = static_cast<std::int32_t>(model.CurrentTournamentScore),
-                                                   .BestScore = static_cast<std::int32_t>(model.BestTournamentScore),
+                                                   .Rank = rank ? *rank + 1 : -1,
+                                                   .Score = static_cast<std::int32_t>(standing.CurrentTournamentScore),
+                                                   .BestScore = static_cast<std::int32_t>(standing.BestTournamentScore),
                                                    .RunEndReasonName = RunEndReasonType::ReachedEnd});
 }
 

@@ -1,8 +1,9 @@
 // From the end of a tournament's run to the start of the next run. The run's scene closes in the course of it.
 #pragma once
 
-#include "client/screens/tournament_end/result_popups.h"
 #include "platform/async/lifetime.h"
+#include "platform/async/task.h"
+#include "platform/core/date_time.h"
 
 namespace engine {
 struct GetTournamentsResponse;
@@ -16,6 +17,9 @@ class IGameController;
 class INotificationPermission;
 struct ClientLocalNotificationConfig;
 class IToastProvider;
+class ClientTimeProvider;
+class ScenesController;
+struct TournamentStanding;
 class TournamentClaims;
 class TournamentContext;
 class TournamentEndNotificationHandler;
@@ -28,16 +32,15 @@ class TournamentGameOver final : public platform::Scoped {
   TournamentGameOver(GameDataController& gameData, IGameController& gameController, IMetaEngineBridge& metaEngineBridge,
                      TournamentContext& tournamentContext, TournamentClaims& claims,
                      TournamentEndNotificationHandler& endHandler, const ClientTimeProvider& timeProvider,
-                     const VarnholdResourceProvider& resourceProvider, IToastProvider& toastProvider,
-                     AnalyticsHandlers& analytics, ScenesController& scenes,
+                     IToastProvider& toastProvider, AnalyticsHandlers& analytics, ScenesController& scenes,
                      INotificationPermission& notificationPermission,
                      const ClientLocalNotificationConfig& notificationConfig);
 
   platform::Task<> HandleTournamentGameOver();
 
  private:
-  WorldClearedModel ModelOf(const engine::GetTournamentsResponse& response);
-  void Report(const WorldClearedModel& model, platform::DateTime startTime) const;
+  TournamentStanding StandingOf(const engine::GetTournamentsResponse& response);
+  void Report(const TournamentStanding& standing, platform::DateTime startTime) const;
 
   GameDataController& _gameData;
   IGameController& _gameController;
@@ -46,7 +49,6 @@ class TournamentGameOver final : public platform::Scoped {
   TournamentClaims& _claims;
   TournamentEndNotificationHandler& _endHandler;
   const ClientTimeProvider& _timeProvider;
-  const VarnholdResourceProvider& _resourceProvider;
   IToastProvider& _toastProvider;
   AnalyticsHandlers& _analytics;
   ScenesController& _scenes;

@@ -4,6 +4,7 @@
 #include "client/ui/rewards/reward_item_display.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
+#include "platform/text/markup.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/scroll_view.h"
 #include "platform/ui/label.h"
@@ -37,7 +38,7 @@ void TournamentPlayerRow::Show(const TournamentPlayerRowModel& model) const {
   _avatarImage->SetEnabled(!model.AvatarImage.empty());
   if (!model.AvatarImage.empty()) _avatarImage->SetPicture(model.AvatarImage);
   _heroImage->SetPicture(model.HeroImage);
-  _avatarName->SetText(model.AvatarName);
+  _avatarName->SetText(EscapeMarkup(model.AvatarName));
   _score->SetText(Format("{0:N0}", model.Score));
   _isMeBackground->SetActive(model.IsYou);
   _rewardItemDisplay->GetNode().SetActive(!model.Rewards.empty());

@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/tournament/registration_popup.h"
+#include "client/screens/tournament_end/world_cleared.h"
 #include "client/state/tournament/tournament_context.h"
 #include "robot/autoplay.h"
 #include "sandbox/server/stand_in_server.h"
@@ -41,7 +42,18 @@ struct Racer : GamePlayer {
     robot::Autoplay(*this).Until([] { return Run()->TotalSpinAmountInGame().Value() > 0; });
     robot::Autoplay(*this).Until([this] { return CanTap("spin"); });
   }
+  engine::Game& Saved() const { return *Get<EngineHost>().Store().GetCurrentlyActiveGame(); }
+  void LoseTheRun() {
+    Saved().StageData.RemainingStageSpins = 1;
+    Saved().StageData.Balance = -1'000;
+    robot::Autoplay(*this).Until([&] { return CanTap("completeButton"); });
+  }
   void SetServer(sandbox::ServerCondition condition) { Get<sandbox::StandInServer>().SetCondition(condition); }
+  void LoseTheServer() {
+    SetServer(sandbox::ServerCondition::Gone);
+    ExpectError("[EngineLoggerMediator] Failed to update score");
+    ExpectError("[EngineLoggerMediator] get tournament data returned status code 0");
+  }
   void SleepForADay() {
     Pause();
     Skip(24);
@@ -56,11 +68,8 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   player.Tap("leaderboard");
   player.Until(player.Get<PlayerProfileContext>().ProfileData().Value()->Name);
   player.Tap("closeButton");
-  engine::Game& run = *player.Get<EngineHost>().Store().GetCurrentlyActiveGame();
-  run.GameModuleProvider.TryGet<engine::TournamentGameModule>()->IncreaseScore(1'000'000);
-  run.StageData.RemainingStageSpins = 1;
-  run.StageData.Balance = -1'000;
-  robot::Autoplay(player).Until([&] { return player.Sees("Race run!"); });
+  player.Saved().GameModuleProvider.TryGet<engine::TournamentGameModule>()->IncreaseScore(1'000'000);
+  player.LoseTheRun();
   player.Tap("completeButton");
   player.Tap("Not now");
   player.UntilARunWaits(/*isTournament=*/false);
@@ -78,6 +87,73 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   player.Restart();
   player.Wait(7);
   EXPECT_FALSE(player.Sees("You came")) << "it is told once";
+}
+
+TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
+  Racer player;
+  player.Join();
+  player.Saved().GameSessionData.StagesCompleted = 9;
+  player.Saved().StageData.StageMetaDataIndex = 9;
+  player.Saved().StageData.Balance = 100'000;
+  player.Restart();
+  robot::Autoplay(player).Until([&] { return player.CanTap("completeButton"); });
+  EXPECT_TRUE(player.Sees("Stages cleared 10 of 10"));
+  player.Tap("Race again");
+  robot::Autoplay(player).Until([] { return Racer::Run() && Racer::Run()->StageCompletedIndex().Data().Value() == 0; });
+  player.UntilARunWaits(/*isTournament=*/true);
+}
+
+TEST(Regatta, ARunThatEndsOfflineIsClosedAndSoIsTheDay) {
+  Racer player;
+  player.Join();
+  player.SpinOnce();
+  player.LoseTheServer();
+  player.LoseTheRun();
+  EXPECT_TRUE(player.Sees("You are offline"));
+  EXPECT_FALSE(player.CanTap("playAgainButton"));
+  player.Tap("completeButton");
+  player.UntilARunWaits(/*isTournament=*/false);
+  player.SleepForADay();
+  robot::Autoplay(player).Until([&] { return player.Sees("as soon as the harbour master"); });
+  player.Tap("Continue");
+  player.SetServer(sandbox::ServerCondition::Sound);
+  player.Restart();
+  robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
+}
+
+TEST(Regatta, YesterdaysRunDoesNotStandInTheWayOfTodays) {
+  Racer player;
+  player.Join();
+  player.SpinOnce();
+  Finish(player, player.Get<IGameController>().StartNewGame({}));
+  player.UntilARunWaits(/*isTournament=*/false);
+  player.SleepForADay();
+  player.Tap("tournamentTab");
+  player.Tap("Join");
+  robot::Autoplay(player).Until(
+      [&] { return Racer::Run() && Racer::Run()->IsInTournament() && player.CanTap("spin"); });
+  EXPECT_EQ(Racer::Run()->TotalSpinAmountInGame().Value(), 0);
+  player.Play(2);
+  EXPECT_TRUE(Racer::Run()->IsInTournament());
+}
+
+TEST(Regatta, QuittingWhileTheServerIsAskedIsNoError) {
+  Racer player;
+  player.SetServer(sandbox::ServerCondition::Late);
+  const auto refreshed = player.Get<TournamentContext>().RefreshTournamentData(/*withLoadingScreen=*/true,
+                                                                               /*withInternetFailedToast=*/true);
+  ASSERT_FALSE(refreshed.IsCompleted());
+  player.Quit();
+}
+
+TEST(Regatta, ItsClosingScreenLeadsAnyOtherRunToWhatWaits) {
+  Racer player;
+  const auto destination = ShowWorldCompletePopup(player.Get<ScenesController>(), std::nullopt);
+  player.Until("Stages cleared");
+  EXPECT_FALSE(player.Sees("The Regatta ends in"));
+  EXPECT_FALSE(player.Sees("Claim quests"));
+  player.Tap("Open chests");
+  EXPECT_EQ(Finish(player, destination), WorldClearedResponseType::OpenShop);
 }
 
 TEST(Regatta, RestartingBeginsAnewAlsoFromANormalRun) {
@@ -117,15 +193,13 @@ TEST(Regatta, ASpinAfterItsEndBringsTheResultAndANormalRun) {
 TEST(Regatta, ScoresThatDontArriveAreWarnedOf) {
   Racer player;
   player.Join();
-  player.ExpectAnyError();
-  player.SetServer(sandbox::ServerCondition::Gone);
+  player.LoseTheServer();
   robot::Autoplay(player).Until([&] { return player.Sees("Your score is safe"); });
 }
 
 TEST(Regatta, OfflineItsScreenSaysSoAndCanBeLeft) {
   Racer player;
-  player.ExpectAnyError();
-  player.SetServer(sandbox::ServerCondition::Gone);
+  player.LoseTheServer();
   const platform::Task<> shown = ShowTournamentLeaderboard(player.Get<ScenesController>(), HeroType::StartingHero);
   player.Until("can't be reached");
   player.Tap("closeButton");

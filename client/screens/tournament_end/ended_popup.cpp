@@ -1,0 +1,61 @@
+#include "client/screens/tournament_end/ended_popup.h"
+
+#include <fmt/format.h>
+
+#include "client/ui/leaderboard/leaderboard.h"
+#include "client/ui/rewards/reward_row.h"
+#include "client/ui/rewards/rewards_summary_window.h"
+#include "client/ui/text/text.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+
+namespace client {
+
+using namespace platform;
+
+void TournamentEndedPopup::Describe(Description<TournamentEndedPopup>& type) {
+  using Self = TournamentEndedPopup;
+  type.Base<ChoicePopup>()
+      .Member<&Self::_heroIcon>("_heroIcon")
+      .Member<&Self::_heroBackgroundImage>("_heroBackgroundImage")
+      .Member<&Self::_online>("_online")
+      .Member<&Self::_offline>("_offline")
+      .Member<&Self::_rankText>("_rankText")
+      .Member<&Self::_scoreText>("_scoreText")
+      .Member<&Self::_leaderboard>("_leaderboard")
+      .Member<&Self::_rewardsArea>("_rewardsArea")
+      .Member<&Self::_rewards>("_rewards")
+      .Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow")
+      .Member<&Self::_claimButton>("_claimButton")
+      .Member<&Self::_continueButton>("_continueButton");
+}
+
+Task<> TournamentEndedPopup::Converse(std::optional<TournamentEndedModel> result) {
+  const bool hasRewards = result && !result->Rewards.empty();
+  CrashlyticsBridge::Info(fmt::format("has rewards: {}", hasRewards));
+  _online->SetActive(result.has_value());
+  _offline->SetActive(!result);
+  _rewardsArea->SetActive(hasRewards);
+  _claimButton->SetActive(hasRewards);
+  _continueButton->SetActive(!hasRewards);
+  if (result) {
+    _heroIcon->SetPicture(result->HeroImage);
+    _heroBackgroundImage->SetPicture(result->HeroBackgroundImage);
+    _rankText->SetParams(ToRankString(result->RankNumber), result->RankNumber);
+    _scoreText->SetParams(result->FinalScore);
+    _leaderboard->Show(result->Rows);
+    _rewards->Add(result->Rewards);
+  }
+  co_await NextChoice();
+  if (!hasRewards) co_return;
+  co_await RollUp();
+  co_await _rewardsSummaryWindow->ShowSummary(result->Rewards);
+}
+
+Task<> ShowTournamentEndPopUp(ScenesController& scenes, std::optional<TournamentEndedModel> result) {
+  CrashlyticsBridge::Info(fmt::format("Showing tournament ended scene, current online status: {}", result.has_value()));
+  return ShowChoicePopup<TournamentEndedPopup>(scenes, SceneConsts::TournamentsEndedPopup, std::move(result));
+}
+
+}  // namespace client

@@ -1,0 +1,91 @@
+// Closes a tournament's run with its score and the standings. For any other run it has the stage's coins instead, and
+// leads to whatever waits to be collected.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "client/contracts/screens/run_destination.h"
+#include "client/state/tournament/tournament_data.h"
+#include "client/ui/windows/choice_popup.h"
+#include "client/utils/time/timer.h"
+
+namespace platform {
+class Image;
+class Slider;
+}  // namespace platform
+
+namespace client {
+
+class GameDataController;
+class HeroesData;
+class IEquipmentContext;
+class PlayerDataController;
+class SeasonPassContext;
+class TournamentLeaderBoard;
+class VxTextTemplate;
+
+struct TournamentStanding {
+  std::int64_t CurrentTournamentScore = 0;
+  std::int64_t BestTournamentScore = 0;
+  std::optional<platform::TimeSpan> TournamentTimeLeft;
+  std::vector<TournamentPlayerRowModel> Rows;  // none where the server could not be asked
+
+  std::optional<std::int32_t> MyRankIndex() const;
+};
+
+// Of the run that the mirrors show, which the engine may have ended.
+platform::Task<WorldClearedResponseType> ShowWorldCompletePopup(ScenesController& scenes,
+                                                                std::optional<TournamentStanding> standing);
+
+class WorldClearedPopup final : public ChoicePopup {
+ public:
+  void Inject(GameDataController& gameData, const PlayerDataController& playerData, const HeroesData& heroes,
+              const IEquipmentContext& equipment, const SeasonPassContext& seasonPass, ScenesController& scenes);
+
+  platform::Task<WorldClearedResponseType> Converse(std::optional<TournamentStanding> standing);
+
+  static void Describe(platform::Description<WorldClearedPopup>& type);
+
+ private:
+  enum class Choice : std::size_t { Complete, PlayAgain, Shop, Equipment, DailyQuests, SeasonPass };
+
+  void OnDestroy() override { _countdown.Dispose(); }
+  void ShowStanding(const TournamentStanding& standing);
+  void ShowTournamentRemainingTime(std::int32_t seconds) const;
+  void ShowStage() const;
+  void ShowWhatWaits() const;
+  void ShowAmount(std::int64_t amount, std::int64_t target) const;
+  WorldClearedResponseType Follow(Choice choice) const;
+
+  std::vector<platform::Weak<platform::Node>> _showOnNormalMode;
+  std::vector<platform::Weak<platform::Node>> _showOnTournamentMode;
+  platform::Weak<platform::Image> _heroImage;
+  platform::Weak<VxTextTemplate> _currentStageText;
+  platform::Weak<VxTextTemplate> _amountText;  // the score, or the stage's coins
+  platform::Weak<platform::Slider> _currencyBar;
+
+  platform::Weak<VxTextTemplate> _bestTournamentScoreText;
+  platform::Weak<VxTextTemplate> _tournamentRemainingTimeText;
+  platform::Weak<TournamentLeaderBoard> _leaderboard;
+  platform::Weak<platform::Node> _noInternetTextArea;
+  platform::Weak<platform::Node> _playAgainButton;
+
+  platform::Weak<VxTextTemplate> _currencyText;
+  platform::Weak<VxTextTemplate> _bestStageText;
+  platform::Weak<platform::Node> _newHighScoreArea;
+  platform::Weak<platform::Node> _goToShopButton;
+  platform::Weak<platform::Node> _goToUpgradeItemsButton;
+  platform::Weak<platform::Node> _goToDailyQuestButton;
+  platform::Weak<platform::Node> _goToSeasonPassButton;
+
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const PlayerDataController> _playerData;
+  platform::Ptr<const HeroesData> _heroes;
+  platform::Ptr<const IEquipmentContext> _equipment;
+  platform::Ptr<const SeasonPassContext> _seasonPass;
+  platform::Ptr<ScenesController> _scenes;
+  Timer _countdown;
+};
+
+}  // namespace client
