@@ -133,7 +133,7 @@ TEST(Regatta, YesterdaysRunDoesNotStandInTheWayOfTodays) {
   robot::Autoplay(player).Until(
       [&] { return Racer::Run() && Racer::Run()->IsInTournament() && player.CanTap("spin"); });
   EXPECT_EQ(Racer::Run()->TotalSpinAmountInGame().Value(), 0);
-  player.Play(2);
+  player.SpinOnce();
   EXPECT_TRUE(Racer::Run()->IsInTournament());
 }
 
@@ -190,11 +190,13 @@ TEST(Regatta, ASpinAfterItsEndBringsTheResultAndANormalRun) {
   player.UntilARunWaits(/*isTournament=*/false);
 }
 
-TEST(Regatta, ScoresThatDontArriveAreWarnedOf) {
+TEST(Regatta, ScoresThatDontArriveAreWarnedOfUntilTheyDo) {
   Racer player;
   player.Join();
   player.LoseTheServer();
   robot::Autoplay(player).Until([&] { return player.Sees("Your score is safe"); });
+  player.SetServer(sandbox::ServerCondition::Sound);
+  robot::Autoplay(player).Until([&] { return player.Sees("The mist has lifted"); });
 }
 
 TEST(Regatta, OfflineItsScreenSaysSoAndCanBeLeft) {

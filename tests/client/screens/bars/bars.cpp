@@ -4,6 +4,7 @@
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/navigation_tab.h"
 #include "client/ui/scenes/scene_controller.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/assets.h"
 #include "sandbox/services/journal.h"
 #include "tests/client/support/changed_player.h"
@@ -12,6 +13,25 @@
 
 namespace client {
 namespace {
+
+TEST(NavigationBar, EveryTabOpensAndReturnsInEitherOrder) {
+  using enum SceneConsts;
+  std::vector<std::pair<const char*, SceneConsts>> tabs = {{"shopTab", Shop},
+                                                           {"relicsTab", Equipment},
+                                                           {"heroesTab", HeroCenter},
+                                                           {"seasonTab", DailyQuestsAndSeasonPass},
+                                                           {"tournamentTab", TournamentCenter}};
+  GamePlayer player(Save().AtLevel(7));
+  const auto& open = player.Get<ScenesController>().OpenedScenesIndex();
+  for (int round = 0; round < 2; ++round, std::ranges::reverse(tabs)) {
+    for (const auto& [tab, scene] : tabs) {
+      player.Tap(tab);
+      player.Until([&] { return open.Contains(scene); }, tab);
+      player.Tap("returnBackButton");
+      player.Until([&] { return !open.Contains(scene) && player.CanTap("spin"); }, "the run is back");
+    }
+  }
+}
 
 TEST(TopBar, ANewcomerSeesNoCurrencies) {
   GamePlayer player(Save().WithGems(4321));
