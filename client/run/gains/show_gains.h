@@ -13,6 +13,7 @@ class GainsDisplayController;
 class ICapturedGoblinScreen;
 class SpinContext;
 class SpinEventsController;
+class TutorialGlobalEvents;
 
 class ShowGainsImplementation final : public IShowGainsImplementation {
  public:

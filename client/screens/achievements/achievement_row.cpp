@@ -60,7 +60,7 @@ void AchievementRowView::Show(const AchievementRowModel& model) {
 
   for (const Weak<RewardItemDisplay>& tile : _tiles) tile->GetNode().Destroy();
   _tiles = _tileProvider->CreateRewardItems(ToClientRewards(entry.Rewards, *_resourceProvider), *_rewardsHolder);
-  for (const Weak<RewardItemDisplay>& tile : _tiles) tile->LetterForVellum();
+  for (const Weak<RewardItemDisplay>& tile : _tiles) tile->LetterSmallForVellum();
 }
 
 Task<> AchievementRowView::FlyRewards(Node& holderDuringFlight) {

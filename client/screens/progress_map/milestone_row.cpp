@@ -59,7 +59,7 @@ void MilestoneView::ShowLevelRewards(const PlayerProgressionMapMilestoneModel& m
     case Rewards:
       for (const auto& tile :
            _rewards->CreateRewardItems(ToClientRewards(unlocks->Rewards, *_resourceProvider), *_rewardsArea))
-        tile->LetterForVellum();
+        tile->LetterSmallForVellum();
       return;
     case UnlockFeature:
       for (const auto& [feature, area] : _featureAreas) area->SetActive(unlocks->UnlockedFeatures.Contains(feature));

@@ -71,7 +71,7 @@ void RetentionItem::Show(const RetentionMilestoneRewardItemModel& model) {
   while (!_rewardItemHolder->Children().empty()) _rewardItemHolder->Child(0).DestroyNow();
   for (const auto& tile : _tiles->CreateRewardItems(ToClientRewards(model.Rewards, *_resourceProvider),
                                                     *_rewardItemHolder, {}, /*alreadySetInData=*/false))
-    tile->LetterForVellum();
+    tile->LetterSmallForVellum();
 
   _claiming.Dispose();
   if (model.StateType == RetentionState::Claimable)

@@ -16,7 +16,7 @@ void QuestRewardTrackObjectiveView::Show(const QuestRewardTrackObjectiveModel& m
   _rewardItemDisplay
       ->Show({ToClientReward(model.Reward, *_resourceProvider)}, {.AlreadySetInData = false, .ShowOnClick = true})
       .Forget();
-  _rewardItemDisplay->LetterForVellum();
+  _rewardItemDisplay->LetterSmallForVellum();
   using enum QuestRewardTrackStateType;
   _stateAnimator->SetState(model.IsClaimed ? Claimed : model.IsCompleted ? ReadyToBeClaimed : NotClaimed);
 }

@@ -36,7 +36,7 @@ void SeasonPassMilestoneItemView::Show(const SeasonPassMilestoneItemModel& model
                             .ShowOnClick = true,
                             .AllowUpgradeOptionIfPossible = false})
       .Forget();
-  _rewardItemDisplay->LetterForVellum();
+  _rewardItemDisplay->LetterSmallForVellum();
 }
 
 bool SeasonPassMilestoneItemView::IsAlreadySetInData(const SeasonPassMilestoneItemModel& model) const {

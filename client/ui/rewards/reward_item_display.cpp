@@ -70,6 +70,13 @@ void RewardItemDisplay::LetterForVellum() const {
   _text->SetText(text.insert(text.find(R"(">)"), "-light-bg"));
 }
 
+void RewardItemDisplay::LetterSmallForVellum() const {
+  LetterForVellum();
+  if (_rewardsData.size() != 1 || _rewardsData.front().ClientRewardType != ClientRewardType::EquipmentChest) return;
+  _text->SetText("×" + std::to_string(_rewardsData.front().Amount));
+  _copiesDisplayContainer->SetActive(false);
+}
+
 void RewardItemDisplay::OnClick() const {
   if (_isRewardPack) {
     if (_packToolTip) _packToolTip->ShowRewardPack(_rewardsData, GetNode().Position());

@@ -58,6 +58,8 @@ class RewardItemDisplay final : public platform::Component {
 
   // Ink in place of the outlined lettering that reads anywhere.
   void LetterForVellum() const;
+  // The same, on a tile too small for a chest's name: that gives way to their number.
+  void LetterSmallForVellum() const;
 
   // Each reward to its own target, one after another.
   platform::Task<Arrival> FlyToTarget(Flight flight = {});
