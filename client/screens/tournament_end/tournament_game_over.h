@@ -14,6 +14,7 @@ namespace client {
 class AnalyticsHandlers;
 class GameDataController;
 class IGameController;
+class IMetaEngineBridge;
 class INotificationPermission;
 struct ClientLocalNotificationConfig;
 class IToastProvider;
