@@ -104,13 +104,24 @@ TEST(LiveOpsSettings, AreAppliedAndDeletedUnlessTheyMakeNoSense) {
   EXPECT_THAT(player.Inbox(), IsEmpty());
   EXPECT_THAT(platform::PerApplication<platform::Preferences>().GetString("PlayerKey"), HasSubstr("/loot-goblin"));
 
+  // Of the two older templates, one is still heeded.
+  for (const auto& [key, seconds] :
+       {std::pair{"KinoaInterstitialAdsSet_4", "700"}, {"KinoaInterstitialAdsSetKey_2", "5"}}) {
+    platform::LiveOpsMessage message = player.Service().Compose("calmer_waters");
+    message.Data->TemplateKey = key;
+    message.Data->Texts.Set("interstitialintervaltimeinsecondskey", {seconds});
+    player.Service().Push({message});
+    player.Wait(0.2f);
+  }
+  EXPECT_THAT(player.Inbox(), IsEmpty());
+
   player.ExpectError("Exception: A message has \"many\" where a number belongs");
   player.Service().Samples().at("calmer_waters").Texts = {{"interstitialintervaltimeinsecondskey", "60"},
                                                           {"removeInterstitialGemsAmountKey", "many"}};
   player.Service().Deliver("calmer_waters");
   player.Wait(0.5f);
   adverts.ResetAndStartNewTimer();
-  EXPECT_EQ(adverts.TimeUntilInterstitialAds().Value(), 900);
+  EXPECT_EQ(adverts.TimeUntilInterstitialAds().Value(), 700);
   EXPECT_THAT(player.Inbox(), ElementsAre("calmer_waters"));
 }
 
