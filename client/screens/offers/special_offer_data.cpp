@@ -1,7 +1,6 @@
 #include "client/screens/offers/special_offer_data.h"
 
 #include <fmt/format.h>
-#include <charconv>
 
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -9,7 +8,7 @@
 #include "client/integration/mirrors/notifications.h"
 #include "client/state/store/catalogue.h"
 #include "client/state/store/iap_manager.h"
-#include "client/utils/data/player_pref_field.h"
+#include "client/utils/data/stored_date.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/core/description.h"
 #include "platform/scene/assets.h"
@@ -23,20 +22,6 @@ namespace {
 constexpr std::string_view SpecialOfferLastKnownExpirationTimePlayerPrefsKey =
     "SpecialOfferLastKnownExpirationTimePlayerPrefs";
 constexpr std::string_view SpecialOfferLastSeenTimePlayerPrefsKey = "SpecialOfferLastSeenTimePlayerPrefs";
-
-// A stored date is its ticks, under a bit that says UTC.
-constexpr std::int64_t UtcBit = std::int64_t(1) << 62;
-
-void StoreDate(std::string_view key, DateTime utc) {
-  PlayerPrefUtil::SetText(key, std::to_string(utc.Ticks() | UtcBit), /*save=*/false);
-}
-
-std::optional<DateTime> StoredDate(std::string_view key) {
-  const std::string text = PlayerPrefUtil::GetText(key);
-  std::int64_t packed = 0;
-  if (std::from_chars(text.data(), text.data() + text.size(), packed).ec != std::errc()) return std::nullopt;
-  return DateTime(packed & (UtcBit - 1), DateTimeKind::Utc);
-}
 
 }  // namespace
 

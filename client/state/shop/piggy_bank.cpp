@@ -2,10 +2,9 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-
 #include "client/integration/mirrors/expiries.h"
 #include "client/integration/mirrors/notifications.h"
+#include "client/utils/data/stored_date.h"
 #include "engine/dto/premium_shop_dto.h"
 #include "platform/async/application.h"
 #include "platform/core/description.h"
@@ -22,8 +21,6 @@ constexpr const char* PiggyBankLastKnownExpirationTimePlayerPrefsKey = "PiggyBan
 constexpr const char* PiggyBankLastKnownProgressPlayerPrefsKey = "PiggyBankLastKnownProgressPlayerPrefs";
 constexpr const char* PiggyBankSeenAutoLoginPopupPlayerPrefsKeyTemplate = "PiggyBankSeenAutoLoginPopupPlayerPrefs_{0}";
 
-// A date is stored as its ticks, with its kind in the two bits above them.
-constexpr std::int64_t PackedUtcKind = std::int64_t{1} << 62;
 // The stored expiry is worked out from a countdown, and so is only about right.
 constexpr platform::TimeSpan ExpiryTolerance = platform::TimeSpan::FromSeconds(10);
 
@@ -31,14 +28,6 @@ platform::Preferences& PiggyPreferences() { return platform::PerApplication<plat
 
 std::int32_t GetPiggyBankLastKnownProgress() {
   return PiggyPreferences().GetInt(PiggyBankLastKnownProgressPlayerPrefsKey);
-}
-
-std::optional<DateTime> GetPiggyBankLastKnownExpirationTime() {
-  const std::string text = PiggyPreferences().GetString(PiggyBankLastKnownExpirationTimePlayerPrefsKey);
-  std::int64_t packed = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), packed);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  return DateTime(packed & (PackedUtcKind - 1), platform::DateTimeKind::Utc);
 }
 
 std::string SeenKeyOf(float threshold) {
@@ -81,14 +70,13 @@ PiggyBankAnimatorStateType PiggyBankClientConfiguration::GetStateAccordingToColl
 }
 
 void PiggyBankLastKnown::Save(std::int32_t collected, DateTime expirationTimeUtc) {
-  PiggyPreferences().SetString(PiggyBankLastKnownExpirationTimePlayerPrefsKey,
-                               std::to_string(expirationTimeUtc.Ticks() | PackedUtcKind));
+  StoreDate(PiggyBankLastKnownExpirationTimePlayerPrefsKey, expirationTimeUtc);
   PiggyPreferences().SetInt(PiggyBankLastKnownProgressPlayerPrefsKey, collected);
 }
 
 std::int32_t PiggyBankLastKnown::CollectedCurrencyOf(const std::optional<engine::PiggyBankDto>& piggyBank,
                                                      DateTime now) {
-  const std::optional<DateTime> knownExpiry = GetPiggyBankLastKnownExpirationTime();
+  const std::optional<DateTime> knownExpiry = StoredDate(PiggyBankLastKnownExpirationTimePlayerPrefsKey);
   if (!knownExpiry || !piggyBank || piggyBank->ExpirationTimeUtc < now) return 0;
   return piggyBank->ExpirationTimeUtc > *knownExpiry + ExpiryTolerance ? 0 : GetPiggyBankLastKnownProgress();
 }
