@@ -64,7 +64,7 @@ Task<> PiggyBankPopup::Converse() {
   ShowThresholds();
   FillFromLastKnown();
   _piggyBank->PiggyBankTimeLeft().Subscribe([this] { SyncTime(); }).AddTo(UntilDestroyed());
-  _store->CanPurchase().Subscribe([this] { SyncPiggyActionButtons(); }).AddTo(UntilDestroyed());
+  _store->CanPurchase().Subscribe([this](bool isOpen) { RefreshPurchaseInfo(isOpen); }).AddTo(UntilDestroyed());
   // No button is heard during a purchase.
   while (co_await NextChoice() == Pay && !co_await BuyAndBreak()) {
   }
@@ -112,13 +112,17 @@ void PiggyBankPopup::SyncTime() const {
   SyncPiggyActionButtons();
 }
 
+void PiggyBankPopup::RefreshPurchaseInfo(bool canPurchase) {
+  const IAPManager::Product product =
+      canPurchase ? _store->GetExistingProduct(ProductID_BreakPiggyBank, /*logError=*/true) : std::nullopt;
+  _isInTheStore = product.has_value();
+  _priceText->SetText(product && product->Metadata ? product->Metadata->PriceText : "");
+  SyncPiggyActionButtons();
+}
+
 void PiggyBankPopup::SyncPiggyActionButtons() const {
   using enum PiggyBankAnimatorStateType;
-  const IAPManager::Product product = _store->CanPurchase().Value()
-                                          ? _store->GetExistingProduct(ProductID_BreakPiggyBank, /*logError=*/true)
-                                          : std::nullopt;
-  _priceText->SetText(product && product->Metadata ? product->Metadata->PriceText : "");
-  const bool canPay = product && _piggyBank->PiggyBankTimeLeft().Value();
+  const bool canPay = _isInTheStore && _piggyBank->PiggyBankTimeLeft().Value();
   _payButton->SetInteractable(canPay && _animatorState->State() != CantBuy);
   _payButton->GetNode().SetActive(!IsPaidFor());
   _closeButton->GetNode().SetActive(!IsPaidFor());

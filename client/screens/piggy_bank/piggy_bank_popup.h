@@ -45,6 +45,7 @@ class PiggyBankPopup final : public ChoicePopup {
   void SetState(PiggyBankAnimatorStateType state) const;
   bool IsPaidFor() const { return _animatorState->State() >= PiggyBankAnimatorStateType::Breakable; }
   void SyncTime() const;
+  void RefreshPurchaseInfo(bool canPurchase);
   void SyncPiggyActionButtons() const;
 
   // False if it stays whole.
@@ -74,6 +75,7 @@ class PiggyBankPopup final : public ChoicePopup {
   platform::Ptr<const HasInternetCached> _hasInternetCached;
   platform::Ptr<const ClientTimeProvider> _timeProvider;
   platform::Ref<const PiggyBankClientConfiguration> _configuration;
+  bool _isInTheStore = false;
 };
 
 }  // namespace client
