@@ -1,18 +1,32 @@
 #include "client/screens/run_end/last_milestone.h"
 
+#include "client/contracts/run/game_controller.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
 
 namespace client {
 
-platform::Task<> ShowLastMileStoneReached(ScenesController& scenes) {
-  return ShowChoicePopup<LastMileStoneReachedController>(scenes, SceneConsts::LastMilestoneReached);
+platform::Task<> ShowLastMileStoneReached(ScenesController& scenes, LastMileStoneReachedModel model) {
+  return ShowChoicePopup<LastMileStoneReachedController>(scenes, SceneConsts::LastMilestoneReached, model);
 }
 
-platform::Task<> LastMileStoneReachedController::Converse() {
-  constexpr std::size_t ContinuePlay = 1;
+void LastMileStoneReachedController::Describe(platform::Description<LastMileStoneReachedController>& type) {
+  type.Base<ChoicePopup>().Member<&LastMileStoneReachedController::_stateAnimator>("_stateAnimator");
+}
+
+void LastMileStoneReachedController::Inject(RunFinishedFlow& runFinished, IGameController& gameController) {
+  _runFinished = runFinished;
+  _gameController = gameController;
+}
+
+platform::Task<> LastMileStoneReachedController::Converse(LastMileStoneReachedModel model) {
+  _stateAnimator->SetInteger("ScreenState", model.IsTutorial ? 1 : 0);
   while (!co_await TryShowRunFinished()) {
-    if (co_await NextChoice() == ContinuePlay) break;
+    const std::size_t choice = co_await NextChoice();
+    if (choice == FinishTutorial) co_await _gameController->StartNewGame({.ToHandleGameOver = true});
+    if (choice != PickANewHero) co_return;
   }
 }
 

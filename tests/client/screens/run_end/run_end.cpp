@@ -96,6 +96,27 @@ TEST(LastMilestone, ClosesTheRunByItselfAndGoesWithIt) {
   EXPECT_FALSE(player.Sees("The last bend"));
 }
 
+TEST(LastMilestone, ItsButtonsLeadOnWhenTheClosingHasFailed) {
+  for (const bool isTutorial : {false, true}) {
+    GamePlayer player;
+    const OpenRun run = player.Get<GameDataController>();
+    // The closing screen cannot be made without the hero's record.
+    auto& heroes =
+        const_cast<engine::GameProgressDTO&>(*player.Get<PlayerDataController>().Progress().Value()).HeroesData;
+    const auto records = std::exchange(heroes, {});
+    player.ExpectError("Exception: missing key");
+    const platform::Task<> screen = ShowLastMileStoneReached(player.Get<ScenesController>(), {isTutorial});
+    player.Until("The last bend");
+    player.Wait(0.5f);
+    heroes = records;
+
+    player.Tap(isTutorial ? "finishTutorial" : "pickANewHero");
+    if (!isTutorial) player.Tap("Continue");
+    UntilAnotherRun(player, run);
+    EXPECT_TRUE(screen.IsCompleted());
+  }
+}
+
 TEST(Victory, ARestartFromTheHeroesOverItAddsNoRewards) {
   GamePlayer player(Save().AtLevel(6).Then(ClearTheWorld));
   const auto tiles = [] { return platform::Node::World().GetAllInChildren<RewardItemDisplay>().size(); };
