@@ -115,6 +115,8 @@ std::span<const std::string> Detours() {
       // The third of the sample's rolling offers brings a booster.
       "tap Shop\ntap rollingOffer\n" + takeAnOffer + takeAnOffer + takeAnOffer +
           "tap close\nwait 0.5\ntap returnBackButton\ntap heroesTab\ntap boosterButton\nlook\ngo on",
+      // By now a commercial break is due.
+      "play on",
   };
   return detours;
 }
