@@ -15,15 +15,26 @@
 #include "client/state/store/iap_manager.h"
 #include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
 
 namespace client {
+
+namespace {
+
+// For the lobby, which looks out for offers as a run does.
+class SpecialOfferCoordinatorInstaller final : public platform::Installer {
+ public:
+  void InstallBindings(platform::Scope& scope) override { InstallOffersOfTheRun(scope); }
+};
+
+}  // namespace
 
 void RegisterOffers() {
   platform::RegisterTypes<SpecialOfferClientConfiguration>();
   platform::RegisterComponents<InterstitialAdsController, ProductOptionAnimatorState, ProductOptionController,
                                RemoveAdsPremiumShopOfferController, ShowHideBasedOnRemoveAds, TwoLinesRewardView,
                                SpecialOfferGenericView, SpecialOfferPopupController, SpecialOfferShopController,
-                               SpecialOfferLobbyFloatingItem>();
+                               SpecialOfferLobbyFloatingItem, SpecialOfferCoordinatorInstaller>();
   platform::RegisterComponents<OfferAnimatorState, RollingOfferItemView, RollingOfferWindowController,
                                ShopRollingOfferController, KinoaProgressionTemplateTaskView,
                                KinoaProgressionTemplateView, KinoaProgressionTemplateController>();

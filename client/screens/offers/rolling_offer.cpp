@@ -142,7 +142,8 @@ Task<bool> RollingWindow::Converse() {
       WhenAny({NextChoice(), AwaitFirstValue(_messages->InboxMessages().ObserveRemove().Where(isOurs))}));
   co_await _taking.End();
   _exposure->Dispose();
-  const bool isFinished = offers.IsCompleted() && _offerIndexPlayerPref.Value() >= std::ssize(_rollingOfferItems);
+  const bool isListed = offers.IsCompleted() && !offers.IsFaulted();
+  const bool isFinished = isListed && _offerIndexPlayerPref.Value() >= std::ssize(_rollingOfferItems);
   if (isFinished) _messages->DeleteInboxMessage(_message).Forget();
   co_return isFinished;
 }

@@ -84,10 +84,11 @@ void SpecialOfferLobbyFloatingItem::Describe(Description<SpecialOfferLobbyFloati
       .Tagged(Operation::Of<&Self::OnClickedButton>("OnClickedButton"));
 }
 
-void SpecialOfferShopController::Inject(IKinoaController& kinoa, IKinoaMessagesController& messages,
+void SpecialOfferShopController::Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, IAPManager& store,
                                         SpecialOfferViewModelFactory& models) {
   _kinoa = kinoa;
   _messages = messages;
+  _store = store;
   _models = models;
 }
 
@@ -109,16 +110,22 @@ Task<> SpecialOfferShopController::OnSpecialOfferChange() {
   if (!message) co_return;
 
   const auto model = co_await _models->Create(message);
-  if (!model || IsDestroyed() || message != _message) co_return;
+  if (model && !IsDestroyed() && message == _message) SetData(*model);
+}
+
+void SpecialOfferShopController::SetData(const SpecialOfferViewModel& model) {
+  using enum AnalyticsOffersExposureSourceType;
   _model = model;
-  Show({AnalyticsOffersExposureSourceType::ShopSpecialOfferFromKinoa, model->RegularPriceProduct.Id,
-        message->Message.Name});
-  _offer->SetData(*model);
+  const std::string& storeId = model.RegularPriceProduct.Id;
+  Show(model.IsKinoaOffer()
+           ? AnalyticsOffersExposureEvent(ShopSpecialOfferFromKinoa, storeId, model.KinoaMessageWrapper->Message.Name)
+           : AnalyticsOffersExposureEvent(ShopSpecialOffer, storeId));
+  _offer->SetData(model);
 }
 
 Task<> SpecialOfferShopController::OnPurchaseClicked() {
   if (std::exchange(_isBusy, true)) co_return;
-  const Task<> purchase = TryPurchaseKinoaOffer(_model.value());
+  const Task<> purchase = Purchase(_model.value());
   co_await purchase.End();
   _isBusy = false;
   // For what the inbox has done meanwhile.
@@ -126,11 +133,23 @@ Task<> SpecialOfferShopController::OnPurchaseClicked() {
   co_await purchase;
 }
 
-Task<> SpecialOfferShopController::TryPurchaseKinoaOffer(SpecialOfferViewModel model) {
-  if (!co_await _kinoa->TryBuyProduct(model.RegularPriceProduct, model.KinoaRewardsModel, Exposure())) co_return;
+Task<> SpecialOfferShopController::Purchase(SpecialOfferViewModel model) {
+  const Task<bool> isBought =
+      model.IsKinoaOffer() ? TryPurchaseKinoaOffer(model) : TryPurchaseRegularOffer(model.RegularPriceProduct.Id);
+  if (!co_await isBought) co_return;
+  if (_rewardsSummaryWindow) co_await _rewardsSummaryWindow->ShowSummary(model.Rewards);
+  Purchased.Invoke();
+}
+
+Task<bool> SpecialOfferShopController::TryPurchaseRegularOffer(std::string storeId) {
+  co_return (co_await _store->Purchase(std::move(storeId), Exposure())).has_value();
+}
+
+Task<bool> SpecialOfferShopController::TryPurchaseKinoaOffer(SpecialOfferViewModel model) {
+  if (!co_await _kinoa->TryBuyProduct(model.RegularPriceProduct, model.KinoaRewardsModel, Exposure())) co_return false;
   // Before the summary, so that it isn't sold again if the game is closed during that.
   _messages->DeleteInboxMessage(model.KinoaMessageWrapper).Forget();
-  if (_rewardsSummaryWindow) co_await _rewardsSummaryWindow->ShowSummary(model.Rewards);
+  co_return true;
 }
 
 void SpecialOfferShopController::Describe(Description<SpecialOfferShopController>& type) {

@@ -3,11 +3,12 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "client/screens/offers/offer_tile.h"
 #include "client/screens/offers/special_offer_view.h"
 #include "client/ui/windows/choice_popup.h"
-#include "platform/async/answer.h"
+#include "platform/reactive/event.h"
 
 namespace client {
 
@@ -57,9 +58,15 @@ class SpecialOfferLobbyFloatingItem final : public platform::Component {
   platform::Subscription _timerDisposable;
 };
 
+// It follows the inbox by itself, and sells the game's own offer only when it is given that.
 class SpecialOfferShopController final : public OfferTile {
  public:
-  void Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, SpecialOfferViewModelFactory& models);
+  void Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, IAPManager& store,
+              SpecialOfferViewModelFactory& models);
+  void SetData(const SpecialOfferViewModel& model);
+
+  // After the summary of what has been bought.
+  platform::Event<> Purchased;
 
   static void Describe(platform::Description<SpecialOfferShopController>& type);
 
@@ -67,13 +74,16 @@ class SpecialOfferShopController final : public OfferTile {
   void Start() override;
   platform::Task<> OnSpecialOfferChange();
   platform::Task<> OnPurchaseClicked();
-  platform::Task<> TryPurchaseKinoaOffer(SpecialOfferViewModel model);
+  platform::Task<> Purchase(SpecialOfferViewModel model);
+  platform::Task<bool> TryPurchaseRegularOffer(std::string storeId);
+  platform::Task<bool> TryPurchaseKinoaOffer(SpecialOfferViewModel model);
 
   platform::Weak<SpecialOfferGenericView> _offer;
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
 
   platform::Ptr<IKinoaController> _kinoa;
   platform::Ptr<IKinoaMessagesController> _messages;
+  platform::Ptr<IAPManager> _store;
   platform::Ptr<SpecialOfferViewModelFactory> _models;
   platform::Ref<KinoaMessageWrapper> _message;  // the one that is shown, or being read
   std::optional<SpecialOfferViewModel> _model;

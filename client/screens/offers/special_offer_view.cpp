@@ -119,9 +119,10 @@ Task<SpecialOfferViewModel> OfferModelFactory::Read(Ref<KinoaMessageWrapper> wra
     model.StickerImage = wrapper->ImageOrNone(LocalizationTemplate_StickerImg);
     if (!model.StickerImage) model.StickerImage = wrapper->ImageOrNone(LocalizationTemplate_StickerImg_Option_2);
   }
-  const IAPManager::Product product = (co_await GetStoreProductIfApplicable(_store, button)).Product;
+  const auto [product, discounted] = co_await GetStoreProductIfApplicable(_store, button);
   if (!product || !product->Metadata) throw Exception("The store has nothing to sell for " + wrapper->Message.Name);
   model.RegularPriceProduct = *product;
+  model.DiscountedPriceProduct = discounted;
   model.Price = product->Metadata->PriceText;
   co_return model;
 }
@@ -135,6 +136,13 @@ void TwoLinesRewardView::Fill(Node& row, std::span<const ClientRewardData> rewar
   DestroyAllChildren(row);
   row.SetActive(!rewards.empty());
   _prefabsProvider->CreateRewardItems(rewards, row, {}, /*alreadySetInData=*/false);
+}
+
+Task<> TwoLinesRewardView::FlyRewards(Node& holder) const {
+  std::vector<Task<>> flights;
+  for (const auto tile : GetNode().GetAllInChildren<RewardItemDisplay>())
+    flights.push_back(tile->FlyAndDestroy({.HolderDuringFlight = holder}));
+  return WhenAll(std::move(flights));
 }
 
 void TwoLinesRewardView::Describe(Description<TwoLinesRewardView>& type) {

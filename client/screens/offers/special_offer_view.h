@@ -54,9 +54,12 @@ struct SpecialOfferViewModel {
   Picture StickerImage = {};
 
   platform::StoreProduct RegularPriceProduct = {};
-  // These two only from live operations.
+  // The rest only from live operations.
+  std::optional<platform::StoreProduct> DiscountedPriceProduct = {};
   platform::Ref<client::KinoaMessageWrapper> KinoaMessageWrapper = {};
   platform::Ref<const client::KinoaRewardsModel> KinoaRewardsModel = {};
+
+  bool IsKinoaOffer() const { return static_cast<bool>(KinoaMessageWrapper); }
 };
 
 class SpecialOfferViewModelFactory final : public platform::Scoped {
@@ -94,6 +97,8 @@ class TwoLinesRewardView final : public platform::Component {
  public:
   void Inject(const RewardItemDisplayPrefabsProvider& prefabsProvider) { _prefabsProvider = prefabsProvider; }
   void SetData(std::span<const ClientRewardData> rewards) const;
+  // All at once, which leaves the rows empty.
+  platform::Task<> FlyRewards(platform::Node& holder) const;
 
   static void Describe(platform::Description<TwoLinesRewardView>& type);
 

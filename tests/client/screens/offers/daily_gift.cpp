@@ -1,6 +1,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/state/quests/daily_bonus.h"
 #include "engine/dto/responses/account_responses.h"
+#include "engine/dto/responses/claim_responses.h"
 #include "tests/client/screens/offers/support.h"
 
 namespace client {
@@ -28,6 +29,20 @@ TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
   const std::int32_t before = seconds.Value();
   Player.Wait(3);
   EXPECT_NEAR(seconds.Value(), before - 3, 1);
+}
+
+TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
+  const std::int64_t florins = Florins();
+  Player.Tap("heroesTab");
+  Player.Tap("dailyGiftButton");
+  // Behind the mirror's back.
+  Finish(Player, Player.Get<IMetaEngineBridge>().ClaimDailyReward());
+  Player.ExpectError("GenericCrashlyticsException: received Invalid Response");
+  Player.Tap("claimButton");
+
+  EXPECT_EQ(Florins(), florins);
+  EXPECT_FALSE(Player.Sees("Claim"));
+  EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::IsEmpty());
 }
 
 TEST_F(DailyGift, AWeekOfThemAsksForRemindersBringsABoosterAndBeginsAnew) {

@@ -1,6 +1,9 @@
 #include "client/screens/objectives/objective_center_context.h"
 #include "client/screens/objectives/objective_center_window.h"
+#include "client/screens/offers/remove_ads.h"
+#include "client/state/store/iap_manager.h"
 #include "sandbox/services/simulated_adverts.h"
+#include "sandbox/services/simulated_store.h"
 #include "tests/client/screens/offers/support.h"
 
 namespace client {
@@ -8,6 +11,8 @@ namespace client {
 namespace {
 
 struct Objectives : OffersTest {
+  using OffersTest::OffersTest;
+
   std::int32_t Badge() { return Player.Get<ObjectiveCenterContext>().BannersNotificationsAmount().Value(); }
   void Open() {
     Player.Tap("objectivesButton");
@@ -78,14 +83,74 @@ TEST_F(Objectives, ALetterOpensItsPopupAndGoesWhenThatHasBeenTaken) {
   EXPECT_FALSE(Player.Sees("A Letter for You"));
 }
 
-TEST_F(Objectives, TheBoardMakesWayForTheShop) {
-  Service().Samples().at("notice_chests").Texts.Set("ObjectiveItemKey", "Hourly");
-  Deliver("notice_chests");
+struct ObjectivesWithMuchWaiting : Objectives {
+  static void LeaveRewardsUnclaimed(Save& save) {
+    engine::QuestsPlayerData& quests = *save.Player().QuestsData;
+    const auto quest = quests.GetAllActiveQuests().at(0);
+    quest->CurrentProgress = quest->Target;
+    engine::RecordedDebug debug;
+    quests.ChangeQuestStateToClaimAble(*quest, save.Clock, debug);
+    for (auto& [chest, amount] : save.Player().PremiumShopData.ChestAmountByType) amount = 2;
+    save.Player().SeasonPass->SeasonPassCurrencyAmount = 40;
+    save.LogIn();
+  }
+  ObjectivesWithMuchWaiting() : Objectives(Save().AtLevel(4).WithQuestsUnderWay().Then(LeaveRewardsUnclaimed)) {}
+
+  // Back to the board of the run, without claiming anything.
+  void Leave() {
+    for (Player.Wait(1); !Player.CanTap("objectivesButton"); Player.Wait(1)) {
+      const char* const ways[] = {"skipButton", "continueButton", "close", "returnBackButton"};
+      const auto way = std::ranges::find_if(ways, [&](const char* name) { return Player.CanTap(name); });
+      ASSERT_NE(way, std::end(ways));
+      Player.Tap(*way);
+    }
+  }
+};
+
+TEST_F(ObjectivesWithMuchWaiting, EachBannerLeadsToItsScreenAndSomeAreUsedUpByThat) {
+  using enum SceneConsts;
+  const struct {
+    const char *Sample, *Kind, *Title;
+    SceneConsts Screen;
+    bool BoardStays, MessageStays;
+  } cases[] = {{"notice_chests", "SeasonPass", "Season Rewards", DailyQuestsAndSeasonPass, false, false},
+               {"notice_chests", "Quests", "Quest Rewards", DailyQuests, false, false},
+               {"notice_chests", "Hourly", "Free Chests", Shop, false, false},
+               {"notice_chests", "Chest", "Unopened Chests", Shop, false, true},
+               {"peat_cutters_wages", "", "Special Offer", Shop, false, true},
+               {"stepping_stones", "", "Stepping Stones", RollingOffer, true, true},
+               {"", "", "Milestones", RetentionMilestoneReward, true, false},
+               {"", "", "Your Streak", ConsecutiveLogin, true, false},
+               {"", "", "Keep Your Game Safe", ExternalIdLoginPopup, true, false}};
+  UntilOpen(DailyQuests);  // they greet the player
+  for (const auto& [sample, kind, title, screen, boardStays, messageStays] : cases) {
+    SCOPED_TRACE(title);
+    if (*kind) Service().Samples().at(sample).Texts.Set("ObjectiveItemKey", kind);
+    if (*sample) Deliver(sample);
+    Leave();
+    Open();
+    if (!Player.CanTap(title)) Player.Drag({540, 500}, {540, 1400});
+    Player.Tap(title);
+    UntilOpen(screen);
+    EXPECT_EQ(IsOpen(ObjectivesCenter), boardStays);
+    EXPECT_FALSE(Player.CanTap("objective")) << "it has opened behind the board";
+    EXPECT_EQ(IsInInbox(sample), messageStays);
+    Leave();
+  }
+}
+
+TEST_F(Objectives, APatronsGiftLosesItsAdvertWhenThoseAreRemoved) {
+  Deliver("notice_advert");
   Open();
-  Player.Tap("Free Chests");
-  UntilClosed(SceneConsts::ObjectivesCenter);
-  EXPECT_TRUE(IsOpen(SceneConsts::Shop));
-  EXPECT_FALSE(IsInInbox("notice_chests"));
+  const auto icon = platform::Node::World().Find("bannerImage")->Parent()->GetInChildren<ShowHideBasedOnRemoveAds>();
+  ASSERT_TRUE(icon && icon->GetNode().IsActive());
+  Player.Get<sandbox::SimulatedStore>().Script = {sandbox::SimulatedStore::Outcome::Buy};
+  Finish(Player, Player.Get<IAPManager>().Purchase("com.tarnzel.quillmere.ferry_pass"));
+  Player.Until([&] { return !icon->GetNode().IsActive(); }, "the icon has gone");
+
+  const std::int64_t gems = Gems();
+  Player.Tap("A Patron's Gift");
+  EXPECT_EQ(Gems(), gems + 10);
 }
 
 TEST_F(Objectives, AMessageWithoutAKindOrWithAPrizeThatCannotBeGivenMakesNoBanner) {

@@ -45,13 +45,25 @@ TEST_F(Progression, ComesUpForAReachedStageAndEndsWithItsLastClaim) {
 
   Player.Tap("objectivesButton");
   for (const char* const stage : {"Prize 2 of 3", "Prize 3 of 3"}) {
-    Player.Tap("Marsh Festival");
+    Player.Tap("A Festival Is On");
     Player.Until(stage);
     Claim();
   }
   EXPECT_EQ(Gems(), gems + 30 + 80);
   EXPECT_EQ(Florins(), florins + 250 + 600);
   EXPECT_FALSE(IsInInbox(Festival));
+}
+
+struct ProgressionInARun : OffersTest {
+  ProgressionInARun() : OffersTest(Save().AtLevel(4).WithTheStagePaid()) {}
+};
+
+TEST_F(ProgressionInARun, AClearedStageAddsToItsScore) {
+  Deliver("lantern_festival");
+  Player.Play(1);
+  Player.Tap("objectivesButton");
+  Player.Tap("A Festival Is On");
+  Player.Until("10/100");
 }
 
 TEST_F(Progression, AClaimThatFailsCanBeMadeAgainAndPaysOnceThoughTheMessageHasComeTwice) {

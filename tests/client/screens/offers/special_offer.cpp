@@ -1,9 +1,11 @@
+#include "client/screens/offers/special_offer.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/screens/offers/special_offer_data.h"
 #include "client/state/store/iap_manager.h"
+#include "client/ui/rewards/reward_item_display.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/screens/offers/support.h"
 
@@ -78,6 +80,28 @@ TEST_F(SpecialOffer, TheShopSellsTheTranslatedMessageBeforeTheOlderKindAndEachOn
   EXPECT_EQ(Gems(), gems + 600);
   EXPECT_THAT(Journalled(Player, {"LogEvent", "offers_exposure", "ShopSpecialOfferFromKinoa", "smugglers_punt"}),
               testing::SizeIs(1));
+}
+
+TEST_F(SpecialOffer, TheShopsTileSellsTheGamesOwnThroughTheStore) {
+  const std::int64_t gems = Gems();
+  OfferUntil(In(7200));
+  Player.Tap("Shop");
+  Player.Wait(1);
+  const auto tile = platform::Node::World().GetInChildren<SpecialOfferShopController>();
+  tile->SetData(
+      Player.Get<SpecialOfferViewModelFactory>().Create(SpecialOfferViewModel::Placement::Shop, true).value());
+  bool isPurchased = false;
+  const platform::Subscription purchases = tile->Purchased.Add([&] { isPurchased = true; });
+  Player.Tap("$2.99");
+  Player.Tap("Buy");
+  Player.Until([&] { return isPurchased; }, "its summary is over");
+  EXPECT_EQ(Gems(), gems + 300);
+  EXPECT_THAT(Journalled(Player, {"LogEvent", "offers_exposure", "ShopSpecialOffer", "apprentice_kit"}),
+              testing::SizeIs(1));
+
+  const auto rows = tile->GetNode().GetInChildren<TwoLinesRewardView>();
+  Finish(Player, rows->FlyRewards(tile->GetNode()));
+  Player.Until([&] { return !tile->GetNode().GetInChildren<RewardItemDisplay>(); }, "they have flown");
 }
 
 TEST_F(SpecialOffer, AMessageThatSellsNothingGetsNoTile) {

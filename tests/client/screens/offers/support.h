@@ -12,6 +12,9 @@ namespace client {
 
 // A player who has reached the shop, the heroes and the notice board.
 struct OffersTest : testing::Test {
+  explicit OffersTest(Save& save) : Player(save, {.Launch = {.Home = Home.Path}}) {}
+  OffersTest() : OffersTest(Save().AtLevel(4)) {}
+
   sandbox::SimulatedLiveOps& Service() {
     auto& service = Player.Get<sandbox::SimulatedLiveOps>();
     Player.Until([&] { return service.HasSession(); }, "live operations have a session");
@@ -46,7 +49,7 @@ struct OffersTest : testing::Test {
   }
 
   TemporaryHome Home;
-  GamePlayer Player{Save().AtLevel(4), {.Launch = {.Home = Home.Path}}};
+  GamePlayer Player;
 };
 
 }  // namespace client

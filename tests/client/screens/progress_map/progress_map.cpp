@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -8,6 +9,8 @@
 #include "client/screens/progress_map/retention_popup.h"
 #include "client/state/quests/retention_milestones.h"
 #include "engine/dto/player_dto.h"
+#include "engine/dto/responses/claim_responses.h"
+#include "engine/model/requests/claim_requests.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
@@ -124,6 +127,27 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
   player.Until("Day 02");
   player.Tap("claimButton");
   player.Until("Thanks!");
+}
+
+TEST(RetentionMilestones, ARefusedClaimLeavesThePopupAsItWas) {
+  GamePlayer player(Save().AtLevel(1).GreetedByMilestones());
+  player.Until("Day 01");
+  // Behind the mirror's back.
+  for (const auto& milestone :
+       player.Get<RetentionMilestoneRewardContext>().LastPlayerRetentionMilestonesDto()->Milestones) {
+    engine::ClaimRetentionMilestoneRequest request;
+    request.MilestoneId = milestone.Id;
+    if (milestone.RequiredLoginDays == 0)
+      Finish(player, player.Get<IMetaEngineBridge>().ClaimRetentionMilestone(request));
+  }
+  player.ExpectError("GenericCrashlyticsException: [EngineLoggerMediator] Error : Player tired to claim");
+  player.ExpectError("GenericCrashlyticsException: received Invalid Response");
+  player.ExpectError("GenericCrashlyticsException: Unable to claim retention milestone");
+  player.Tap("claimNextButton");
+  player.Wait(0.5f);
+  EXPECT_TRUE(player.CanTap("claimNextButton"));
+  player.Tap("close");
+  player.Play(1);
 }
 
 }  // namespace
