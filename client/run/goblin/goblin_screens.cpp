@@ -18,6 +18,7 @@
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/text.h"
+#include "client/ui/tiles/worth.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/shop/bundles.h"
@@ -111,8 +112,7 @@ Task<> LootGoblinScreensController::OpenExplain(bool isFromFirstAppear) {
   const Ref<const SymbolInstance> symbol =
       goblin ? _stage->SpinContext.GetSymbol(goblin->LootGoblinInstanceId) : nullptr;
   if (!symbol) co_return CrashlyticsBridge::LogException("Unable to explain the goblin, there is none in the run");
-  const auto worth =
-      symbol->Asset.BaseWorth(_gameContextProvider->GetGameContext(nullptr, nullptr), /*isUpgraded=*/false);
+  const std::int32_t worth = WorthBeforeSpin(*_gameContextProvider, symbol->Asset, /*isUpgraded=*/false).value_or(0);
   _givesText->SetParams(worth);
   _givesText->GetNode().SetActive(worth != 0);
   _firstAppearCloseButton->SetActive(isFromFirstAppear);
