@@ -6,6 +6,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/expiries.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/season_pass_context.h"
@@ -91,7 +92,8 @@ bool NotificationManager::Applies(LocalNotificationTypes type) const {
   using enum LocalNotificationTypes;
   switch (type) {
     case PlayerHasChestToOpenId:
-      return std::ranges::any_of(_playerData.PremiumShopDto().Value()->ChestAmountByType,
+      return !GameDataController::IsInGame() &&
+             std::ranges::any_of(_playerData.PremiumShopDto().Value()->ChestAmountByType,
                                  [](const auto& stock) { return stock.second > 0; });
     case PlayerStillHasActiveBoosterOnId:
       return _booster.BoosterTimeLeft().Value() >= TimeSpan::FromHours(3);
@@ -101,21 +103,22 @@ bool NotificationManager::Applies(LocalNotificationTypes type) const {
     case SeasonPassVaultIsReadyId:
       return season && season->IsInVault && seasonLeft() >= lastDays;
     case SeasonPassIsActiveId:
-      return season && !season->IsInVault && seasonLeft() < lastDays;
+      return !season || (!season->IsInVault && seasonLeft() < lastDays);
     case NewSeasonPassReadyId:
       return season && seasonLeft() <= TimeSpan::FromDays(5);
     case NewDailyQuestIsAvailableId:
       return static_cast<bool>(quests);
     case NewKnightHeroId:
-      return _heroes.SelectedHero().Value() == engine::HeroType::Knight &&
+      return GameDataController::IsInGame() && _heroes.SelectedHero().Value() == engine::HeroType::Knight &&
              _heroes.HeroVisualModels().At(engine::HeroType::Knight)->LastUnlockedStage().Data().Value() > 10;
     case QuestStreakIsAlmostOver:
       return quests && quests->StreakResetTime &&
              quests->StreakAmount >= _resourceProvider.ClientFeatureConfig().MinimumStreakCountForNotification &&
              DelayOfStreakWarning() > TimeSpan();
+    case PlayAgainId:
+      return GameDataController::IsInGame();
     case HourlyBonusReadyToClaimId:
     case DailyGiftIsReadyId:
-    case PlayAgainId:
       return true;
   }
   return false;

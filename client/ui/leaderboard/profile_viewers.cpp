@@ -2,6 +2,7 @@
 
 #include "client/integration/account/player_profile_context.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/text/markup.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
@@ -34,7 +35,9 @@ void PlayerProfilePictureAndNameViewer::Describe(platform::Description<PlayerPro
 
 void PlayerProfilePictureAndNameViewer::Sync(const ProfileVisualData& profile) {
   PlayerProfilePictureViewer::Sync(profile);
-  _nameText->SetText(platform::EscapeMarkup(profile.Name));
+  const bool isAnonymous = profile.Name == ProfileVisualData::AnonymousName;
+  _nameText->SetText(isAnonymous ? platform::TheLocalization().Translate("Account/Anonymous")
+                                 : platform::EscapeMarkup(profile.Name));
 }
 
 }  // namespace client
