@@ -19,15 +19,29 @@ Task<ClientRewards> ClaimAllPreviousUnclaimed(const VarnholdResourceProvider& re
   // A copy, since each answer refreshes them.
   const GameDataController::Milestones milestones = gameData.StageCompletedNumberToMilestone();
   for (const auto& [stageNumber, milestone] : milestones) {
-    if (!milestone->IsClaimAble().Value()) continue;
-    const auto response =
-        co_await engineBridge.ClaimStageMilestoneReward(gameData.CurrentHero(), worldIndex, stageNumber);
-    if (IsValidResponse(response->Result)) {
-      std::ranges::copy(ToClientRewards(response->Rewards, resourceProvider), std::back_inserter(rewards));
-      if (response->XpGained > 0) rewards.push_back({ClientRewardType::Experience, response->XpGained});
-    }
-    if (response->Player) playerData.SetNewPlayerData(response->Player).Dispose();
+    const std::optional<ClientRewards> claimed =
+        co_await ClaimCurrentStageReward(resourceProvider, engineBridge, gameData, playerData, worldIndex, stageNumber);
+    if (claimed) std::ranges::copy(*claimed, std::back_inserter(rewards));
   }
+  co_return rewards;
+}
+
+Task<std::optional<ClientRewards>> ClaimCurrentStageReward(const VarnholdResourceProvider& resourceProvider,
+                                                           IMetaEngineBridge& engineBridge,
+                                                           GameDataController& gameData,
+                                                           PlayerDataController& playerData, std::int32_t worldIndex,
+                                                           std::int32_t stagesCompleted) {
+  const auto milestone = gameData.StageCompletedNumberToMilestone().Find(stagesCompleted);
+  if (!milestone || !(*milestone)->IsClaimAble().Value()) co_return std::nullopt;
+
+  const auto response =
+      co_await engineBridge.ClaimStageMilestoneReward(gameData.CurrentHero(), worldIndex, stagesCompleted);
+  ClientRewards rewards;
+  if (IsValidResponse(response->Result)) {
+    rewards = ToClientRewards(response->Rewards, resourceProvider);
+    if (response->XpGained > 0) rewards.push_back({ClientRewardType::Experience, response->XpGained});
+  }
+  if (response->Player) playerData.SetNewPlayerData(response->Player).Dispose();
   co_return rewards;
 }
 

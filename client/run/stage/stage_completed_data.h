@@ -3,9 +3,11 @@
 
 #include <cstdint>
 #include <optional>
+#include <vector>
 
 #include "client/integration/rewards/client_rewards.h"
 #include "client/run/stage/experience_model.h"
+#include "engine/model/enumerations/entity_types.h"
 #include "engine/model/primitives/vector2.h"
 #include "engine/model/run/hero_and_game_mode.h"
 
@@ -26,6 +28,12 @@ struct StageCompletedData final : platform::Object {
   std::int32_t BestScoreStageIndexWithHero = 0;
   std::int32_t WorldIndex = -1;
   std::optional<std::int32_t> MidRunShopCurrencyAmount;  // absent while the shop is locked
+
+  // Only screens/stage_pay tells of these, and no stage gives them yet.
+  std::vector<platform::Guid> UnlockedEntities;
+  std::optional<std::int32_t> NextLevelEntitiesUnlocked;  // a stage's number
+  std::optional<engine::RarityType> NextRarityInsurance;
+  std::int32_t CountToNextRarity = 0;  // of stages
 };
 
 // The other kinds wait for the next stage's announcement.
@@ -39,5 +47,9 @@ inline bool IsShownByCelebration(const ClientRewardData& reward) {
 platform::Task<ClientRewards> ClaimAllPreviousUnclaimed(const VarnholdResourceProvider& resourceProvider,
                                                         IMetaEngineBridge& engineBridge, GameDataController& gameData,
                                                         PlayerDataController& playerData, std::int32_t worldIndex);
+// The same for one stage's milestone. Absent if that isn't due, and so wasn't asked for.
+platform::Task<std::optional<ClientRewards>> ClaimCurrentStageReward(
+    const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& engineBridge, GameDataController& gameData,
+    PlayerDataController& playerData, std::int32_t worldIndex, std::int32_t stagesCompleted);
 
 }  // namespace client

@@ -97,6 +97,8 @@ using AnimationPlayer = StageCompletedAnimationPlayer;
 void AnimationPlayer::Describe(Description<AnimationPlayer>& type) {
   type.Member<&AnimationPlayer::_stageTargetReachedAnimator>("_stageTargetReachedAnimator")
       .Member<&AnimationPlayer::_stageCostValueAnimatorSlider>("_stageCostValueAnimatorSlider")
+      .Member<&AnimationPlayer::_stageNumberAnimatorText>("_stageNumberAnimatorText")
+      .Member<&AnimationPlayer::_remainingSpinsAnimatorSlider>("_remainingSpinsAnimatorSlider")
       .Member<&AnimationPlayer::_stageCurrencyAnimationSlider>("_stageCurrencyAnimationSlider")
       .Member<&AnimationPlayer::_stageCurrencyReduced>("_stageCurrencyReduced");
 }
@@ -130,6 +132,9 @@ Task<> AnimationPlayer::PlayPostStageCompletedAnimation(Ref<const StageCompleted
   _stageCostValueAnimatorSlider->SetData(cost.Visual().Value(), nextCost);
   _stageCurrencyAnimationSlider->SetData(balance.Visual().Value(), balanceAfter);
   _stageCurrencyReduced->SetParams(cost.Visual().Value());
+  _remainingSpinsAnimatorSlider->SetData(_gameData->RemainingSpins().Value(), data->NextStageSpinsCount);
+  _stageNumberAnimatorText->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1,
+                                      _gameData->WorldStagesCount());
 
   DisposalList holds;
   holds.Add(cost.BlockVisualUpdate().Acquire());

@@ -12,7 +12,7 @@ namespace client {
 
 void RegisterModifierScreens() {
   platform::RegisterComponents<StageModifiersScenePopupController, ModifiersContentSceneController,
-                               ModifiersContentView, GameModifiersController>();
+                               WorldModifiersAnimatorState, ModifiersContentView, GameModifiersController>();
 }
 
 void InstallModifiers(platform::Scope& run) { run.Register<ShowGameModifiersContext>(); }

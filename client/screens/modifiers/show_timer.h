@@ -11,6 +11,8 @@ class ShowGameModifiersContext {
   ShowGameModifiersContext(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider)
       : _resourceProvider(resourceProvider), _timeProvider(timeProvider) {}
 
+  // Switched off: the rules come by themselves only as a run begins.
+  bool ShouldShowGameModifiers() const { return false; }
   void ResetTimer() const;
 
  private:

@@ -8,6 +8,7 @@
 #include "client/state/tournament/tournament_context.h"
 #include "client/state/tournament/tournament_data.h"
 #include "client/ui/descriptions/description_parser.h"
+#include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
@@ -52,6 +53,10 @@ void ModifiersContentView::Show(const std::vector<std::string>& unparsedModifier
 
 void RulesPopup::Describe(Description<RulesPopup>& type) {
   type.Base<ChoicePopup>()
+      .Member<&RulesPopup::_worldModifiersAnimatorState>("_worldModifiersAnimatorState")
+      .Member<&RulesPopup::_difficulty>("_difficulty")
+      .Member<&RulesPopup::_stageIcon>("_stageIcon")
+      .Member<&RulesPopup::_stageTitle>("_stageTitle")
       .Member<&RulesPopup::_heroIcon>("_heroIcon")
       .Member<&RulesPopup::_worldName>("_worldName")
       .Member<&RulesPopup::_stageName>("_stageName")
@@ -63,12 +68,26 @@ void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDa
   _gameData = gameData;
 }
 
-Task<> RulesPopup::Converse(std::vector<std::string> modifiers) {
+Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty) {
+  using enum WorldModifiersAnimatorStateType;
+  _worldModifiersAnimatorState->SetState(_gameData->IsInTournament() ? Tournament : Normal);
+  if (difficulty) ShowDifficulty(*difficulty);
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
   _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, _gameData->WorldStagesCount());
   _modifiers->Show(modifiers);
   return NextChoice();
+}
+
+void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {
+  using enum SpecialStageDisplayType;
+  const Ref<const SpecialStageDisplayConfig> config = SpecialStageDisplayConfig::Load();
+  const auto display =
+      config->GetSpecialStageDisplayData(difficulty == StageDifficulty::Extreme ? ExtremeStage : HardStage);
+  if (!display) return;
+  _difficulty->SetActive(true);
+  _stageIcon->SetPicture(display->RewardIcon);
+  _stageTitle->SetText(display->RewardLocalizedName());
 }
 
 void GameModifiersController::Inject(const VarnholdResourceProvider& resourceProvider,
@@ -83,6 +102,7 @@ void GameModifiersController::Inject(const VarnholdResourceProvider& resourcePro
 void GameModifiersController::Awake() {
   GetNode().Get<Button>()->Clicked.Add([this] { OnShowModifierButton(); }).AddTo(UntilDestroyed());
   GetNode().SetActive(_hasModifiers);
+  if (_hasModifiers && _showGameModifiersContext->ShouldShowGameModifiers()) OnShowModifierButton();
 }
 
 void GameModifiersController::OnShowModifierButton() const {

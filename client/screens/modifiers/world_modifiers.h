@@ -1,9 +1,12 @@
 // The special rules of a world, or of today's tournament: as a list, as a popup, and as the run's button for that.
 #pragma once
 
+#include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "client/ui/states/state_animator.h"
 #include "client/ui/windows/choice_popup.h"
 #include "platform/scene/template.h"
 
@@ -20,6 +23,7 @@ class ShowGameModifiersContext;
 class TournamentContext;
 class VarnholdResourceProvider;
 class VxTextTemplate;
+enum class StageDifficulty : std::int32_t;
 struct TournamentHeroData;
 
 // Both in the markup of descriptions.
@@ -41,14 +45,29 @@ class ModifiersContentView final : public platform::Component {
   platform::Ptr<DescriptionParser> _descriptions;
 };
 
+enum class WorldModifiersAnimatorStateType : std::int32_t { Normal, Tournament };
+constexpr auto ValuesOf(WorldModifiersAnimatorStateType) {
+  using enum WorldModifiersAnimatorStateType;
+  return platform::Enumeration<Normal, Tournament>;
+}
+
+class WorldModifiersAnimatorState final : public StateAnimator<WorldModifiersAnimatorStateType> {};
+
 class ModifiersContentSceneController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData);
-  platform::Task<> Converse(std::vector<std::string> modifiers);
+  // With a difficulty, they are the rules of a hard stage.
+  platform::Task<> Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty = {});
 
   static void Describe(platform::Description<ModifiersContentSceneController>& type);
 
  private:
+  void ShowDifficulty(StageDifficulty difficulty);
+
+  platform::Weak<WorldModifiersAnimatorState> _worldModifiersAnimatorState;
+  platform::Weak<platform::Node> _difficulty;
+  platform::Weak<platform::Image> _stageIcon;
+  platform::Weak<AlreadyLocalizedVxText> _stageTitle;
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<AlreadyLocalizedVxText> _worldName;
   platform::Weak<VxTextTemplate> _stageName;  // takes the stage's number and how many there are

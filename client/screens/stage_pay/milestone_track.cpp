@@ -10,6 +10,7 @@
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
 #include "platform/motion/animator.h"
+#include "platform/motion/tween.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/slider.h"
 #include "platform/ui/label.h"
@@ -113,8 +114,16 @@ void StageMilestoneTrackController::Describe(Description<StageMilestoneTrackCont
       .Member<&This::_column>("_column");
 }
 
+// From where the completed stage began to the middle of the next.
+void StageMilestoneTrackController::MoveSlider(const StageMilestoneTrackModel& model) {
+  const auto current = static_cast<float>(model.CurrentStageNumber), stages = static_cast<float>(model.MaxStageNumber);
+  const float value = (current + 0.5f) / stages;
+  _slider->SetValue(current > 0 ? (current - 1) / stages : value);
+  TweenTo(*_slider, &Slider::Value, &Slider::SetValue, value, SecondsBeforeNextStage);
+}
+
 Task<> StageMilestoneTrackController::SetData(StageMilestoneTrackModel model) {
-  _slider->SetValue((static_cast<float>(model.CurrentStageNumber) + 0.5f) / static_cast<float>(model.MaxStageNumber));
+  MoveSlider(model);
   _highestRun->SetActive(model.CurrentStageNumber == model.CurrentBestStageNumber);
 
   std::vector<Weak<StageMilestoneTrackColumn>> columns;

@@ -83,6 +83,8 @@ class StageMilestoneTrackController final : public platform::Component {
   static void Describe(platform::Description<StageMilestoneTrackController>& type);
 
  private:
+  void MoveSlider(const StageMilestoneTrackModel& model);
+
   platform::Weak<platform::Slider> _slider;
   platform::Weak<platform::Node> _highestRun;  // shown while the run is the best so far
   platform::Weak<platform::Node> _columns;

@@ -4,11 +4,13 @@
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/characters.h"
 #include "platform/ui/label.h"
 
 namespace client {
 
 using namespace platform;
+namespace PaymentTerms = ScriptLocalization::Code_NextStagePaymentViewUi;
 
 Task<> ShowNextGamePaymentPopup(ScenesController& scenes, Ref<const StageCompletedData> data) {
   return ShowChoicePopup<NextPaymentPopupController>(scenes, SceneConsts::NextStagePaymentPopup, std::move(data));
@@ -20,7 +22,8 @@ void NextPaymentPopupController::Describe(Description<NextPaymentPopupController
       .Member<&This::_nextPaymentText>("_nextPaymentText")
       .Member<&This::_removeTokenGainText>("_removeTokenGainText")
       .Member<&This::_rerollTokenGainText>("_rerollTokenGainText")
-      .Member<&This::_slotSizeText>("_slotSizeText");
+      .Member<&This::_slotSizeText>("_slotSizeText")
+      .Member<&This::_itemRarityText>("_itemRarityText");
 }
 
 Task<> NextPaymentPopupController::Converse(Ref<const StageCompletedData> data) {
@@ -29,18 +32,28 @@ Task<> NextPaymentPopupController::Converse(Ref<const StageCompletedData> data) 
 }
 
 void NextPaymentPopupController::ShowNextStageInformation(const StageCompletedData& data) {
-  namespace Terms = ScriptLocalization::Code_NextStagePaymentViewUi;
   const auto showGain = [](VxTextTemplate& text, std::int32_t tokens) {
     text.GetNode().SetActive(tokens > 0);
     text.SetParams(tokens);
   };
-  _nextPaymentText->SetText(Terms::NextSpinTemplate(data.NextStageCost, data.NextStageSpinsCount));
+  _nextPaymentText->SetText(PaymentTerms::NextSpinTemplate(data.NextStageCost, data.NextStageSpinsCount));
   showGain(*_removeTokenGainText, data.RemoveSymbolTokenRewardCount);
   showGain(*_rerollTokenGainText, data.RerollTokenRewardCount);
 
   const auto& size = data.NewBoardSize;
-  const std::string growth = size ? Terms::SlotSizeIncreasedFormat(Format("{0}X{1}", size->x, size->y)) + "\n" : "";
-  _slotSizeText->SetText(growth + Terms::MaxSlotSizeText());
+  const std::string growth =
+      size ? PaymentTerms::SlotSizeIncreasedFormat(Format("{0}X{1}", size->x, size->y)) + "\n" : "";
+  _slotSizeText->SetText(growth + PaymentTerms::MaxSlotSizeText());
+  UpdateItemText(data);
+}
+
+void NextPaymentPopupController::UpdateItemText(const StageCompletedData& data) {
+  _itemRarityText->GetNode().SetActive(data.NextRarityInsurance.has_value());
+  if (!data.NextRarityInsurance) return;
+  const std::string style = Lowered(platform::ToString(*data.NextRarityInsurance));
+  _itemRarityText->SetText(data.CountToNextRarity == 0
+                               ? PaymentTerms::GetRarityItemNowFormat(style)
+                               : PaymentTerms::GetRarityItemInFormat(style, data.CountToNextRarity));
 }
 
 }  // namespace client

@@ -23,11 +23,13 @@ class NextPaymentPopupController final : public ChoicePopup {
 
  private:
   void ShowNextStageInformation(const StageCompletedData& data);
+  void UpdateItemText(const StageCompletedData& data);
 
   platform::Weak<platform::Label> _nextPaymentText;
   platform::Weak<VxTextTemplate> _removeTokenGainText;
   platform::Weak<VxTextTemplate> _rerollTokenGainText;
   platform::Weak<platform::Label> _slotSizeText;
+  platform::Weak<platform::Label> _itemRarityText;
 };
 
 }  // namespace client

@@ -4,6 +4,7 @@
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/contracts/run/run_notifications.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
@@ -21,6 +22,7 @@
 #include "client/ui/text/text.h"
 #include "client/utils/async/pause.h"
 #include "platform/async/task_extensions.h"
+#include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/label.h"
 
@@ -40,10 +42,16 @@ void PayWindow::Describe(Description<PayWindow>& type) {
       .Member<&PayWindow::_track>("_track")
       .Member<&PayWindow::_experience>("_experience")
       .Member<&PayWindow::_marksText>("_marksText")
+      .Member<&PayWindow::_midRunShopContainer>("_midRunShopContainer")
+      .Member<&PayWindow::_symbolUnlockedContainer>("_symbolUnlockedContainer")
+      .Member<&PayWindow::_symbolUnlockedAmountText>("_symbolUnlockedAmountText")
+      .Member<&PayWindow::_symbolUnlockedContentContainer>("_symbolUnlockedContentContainer")
+      .Member<&PayWindow::_tile>("_tile")
       .Member<&PayWindow::_upNextArea>("_upNextArea")
       .Member<&PayWindow::_nextRewardAtStageText>("_nextRewardAtStageText")
       .Member<&PayWindow::_upComingRewards>("_upComingRewards")
       .Member<&PayWindow::_nextMidRunShop>("_nextMidRunShop")
+      .Member<&PayWindow::_nextSymbolUnlocked>("_nextSymbolUnlocked")
       .Member<&PayWindow::_continueButton>("_continueButton");
 }
 
@@ -65,15 +73,11 @@ void PayWindow::Inject(const VarnholdResourceProvider& resourceProvider, GameDat
 
 Task<> PayWindow::Converse(StageEndMapModel model) {
   const StageCompletedData& data = *model.StageCompletedData;
-  const Hold topBar = _topBar->ShowPlayerLevelWithProgressBar({TopBarItemType::PlayerLevel}, SettingsIcon::Hidden,
-                                                              _gameData->IsInTutorial().Value());
+  const bool isInTutorial = _gameData->IsInTutorial().Value();
+  const Hold topBar =
+      _topBar->ShowPlayerLevelWithProgressBar({TopBarItemType::PlayerLevel}, SettingsIcon::Hidden, isInTutorial);
   ShowGains(data);
-  SyncUpNext(data);
-  co_await ShowTrack(data);
-  if (_experience->GetNode().IsActive()) {
-    co_await _experience->PreContinueButtonAppearAnimations();
-    _experience->PostContinueButtonAppearAnimations().Forget();
-  }
+  if (!isInTutorial) co_await ShowProgress(data);
   _continueButton->SetActive(true);
   co_await NextChoice();
 
@@ -89,20 +93,49 @@ void PayWindow::ShowGains(const StageCompletedData& data) {
   _experience->GetNode().SetActive(data.XPAwarded.FinalExperienceGiven > 0);
   _marksText->SetParams(data.MidRunShopCurrencyAmount.value_or(0));
   _marksText->GetNode().SetActive(data.MidRunShopCurrencyAmount.has_value());
+  _midRunShopContainer->SetActive(_specialStages->GetEndEvent(data.NewStageIndex - 1) ==
+                                  SpecialStageDisplayType::MidRunShop);
 }
 
-// The nearest stage that has a milestone still to be won, or a shop.
+// What a newcomer is spared.
+Task<> PayWindow::ShowProgress(const StageCompletedData& data) {
+  ShowUnlocked(data.UnlockedEntities);
+  SyncUpNext(data);
+  co_await ShowTrack(data);
+  if (!_experience->GetNode().IsActive()) co_return;
+  co_await _experience->PreContinueButtonAppearAnimations();
+  _experience->PostContinueButtonAppearAnimations().Forget();
+}
+
+void PayWindow::ShowUnlocked(const std::vector<Guid>& entityIds) {
+  constexpr float SecondsBetweenTiles = 0.075f;
+  std::vector<Ptr<const IBaseEntityAsset>> unlocked;
+  for (const Guid& id : entityIds) {
+    if (const auto asset = _resourceProvider->GetEntity(id)) unlocked.push_back(asset);
+  }
+  if (unlocked.empty()) return;
+  _symbolUnlockedContainer->SetActive(true);
+  _symbolUnlockedAmountText->SetParams(static_cast<std::int32_t>(unlocked.size()));
+  auto& pool = GetScope().Own<EntityUIOptionController::Pool>(_tile, PoolSettings{});
+  ShowUnlockedEntities(std::move(unlocked), pool, _symbolUnlockedContentContainer, _unlockedDisplays,
+                       SecondsBetweenTiles, SecondsBetweenTiles, DestroyToken())
+      .Forget();
+}
+
+// The nearest stage that has a milestone still to be won, a shop or new symbols.
 void PayWindow::SyncUpNext(const StageCompletedData& data) {
   for (std::int32_t stage = data.NewStageIndex + 1; stage <= _gameData->WorldStagesCount(); ++stage) {
     const auto milestone = _gameData->StageCompletedNumberToMilestone().Find(stage);
     const bool hasRewards =
         milestone && stage > data.BestScoreStageIndexWithHero && !(*milestone)->MilestoneRewards.empty();
     const bool hasShop = _specialStages->GetEndEvent(stage - 1) == SpecialStageDisplayType::MidRunShop;
-    if (!hasRewards && !hasShop) continue;
+    const bool hasUnlocks = stage == data.NextLevelEntitiesUnlocked;
+    if (!hasRewards && !hasShop && !hasUnlocks) continue;
 
     _upNextArea->SetActive(true);
     _nextRewardAtStageText->SetParams(stage);
     _nextMidRunShop->SetActive(hasShop);
+    _nextSymbolUnlocked->SetActive(hasUnlocks);
     _upComingRewards->GetNode().SetActive(hasRewards);
     if (hasRewards)
       _upComingRewards->Add(Aggregate(ToClientRewards((*milestone)->MilestoneRewards, *_resourceProvider)));
@@ -111,8 +144,8 @@ void PayWindow::SyncUpNext(const StageCompletedData& data) {
 }
 
 Task<> PayWindow::ShowTrack(const StageCompletedData& data) {
-  _track->GetNode().SetActive(!_gameData->IsInChallenge());
   if (_gameData->IsInChallenge()) return Task<>::CompletedTask();
+  _track->GetNode().SetActive(true);
   const auto stages = static_cast<std::int32_t>(_gameData->WorldStagesCount());
   return _track->SetData(StageMilestoneTrackModel::Create(data.NewStageIndex, data.BestScoreStageIndexWithHero, stages,
                                                           *_specialStages, *_resourceProvider, *_tournamentContext));

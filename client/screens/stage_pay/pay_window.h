@@ -4,6 +4,7 @@
 #pragma once
 
 #include "client/contracts/screens/stage_end.h"
+#include "client/ui/tiles/entity_tile.h"
 #include "client/ui/windows/choice_popup.h"
 
 namespace platform {
@@ -42,7 +43,9 @@ class StageCompletedPayWindowController final : public ChoicePopup {
 
  private:
   void ShowGains(const StageCompletedData& data);
+  void ShowUnlocked(const std::vector<platform::Guid>& entityIds);
   void SyncUpNext(const StageCompletedData& data);
+  platform::Task<> ShowProgress(const StageCompletedData& data);
   platform::Task<> ShowTrack(const StageCompletedData& data);
   platform::Task<> FlyGains(const StageCompletedData& data);
   platform::Task<> ShowEXPProgressBar();
@@ -52,10 +55,16 @@ class StageCompletedPayWindowController final : public ChoicePopup {
   platform::Weak<StageMilestoneTrackController> _track;
   platform::Weak<StageCompletedExperienceSequenceController> _experience;
   platform::Weak<VxTextTemplate> _marksText;
+  platform::Weak<platform::Node> _midRunShopContainer;
+  platform::Weak<platform::Node> _symbolUnlockedContainer;
+  platform::Weak<VxTextTemplate> _symbolUnlockedAmountText;
+  platform::Weak<platform::Node> _symbolUnlockedContentContainer;
+  platform::Template<EntityUIOptionController> _tile;
   platform::Weak<platform::Node> _upNextArea;
   platform::Weak<VxTextTemplate> _nextRewardAtStageText;
   platform::Weak<RewardRow> _upComingRewards;
   platform::Weak<platform::Node> _nextMidRunShop;
+  platform::Weak<platform::Node> _nextSymbolUnlocked;
   platform::Weak<platform::Node> _continueButton;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
@@ -67,6 +76,7 @@ class StageCompletedPayWindowController final : public ChoicePopup {
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<IMidRunShopGainDisplayController> _midRunShopGainDisplayController;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
+  EntityTiles _unlockedDisplays;
 };
 
 }  // namespace client

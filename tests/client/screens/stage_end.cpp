@@ -2,11 +2,15 @@
 
 #include "client/contracts/screens/hero_level_up.h"
 #include "client/contracts/screens/stage_modifiers.h"
+#include "client/infra/content/assets/world_assets.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/screens/level_up/hero_icon.h"
+#include "client/screens/modifiers/world_modifiers.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "platform/text/localization.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
@@ -60,6 +64,34 @@ TEST(StageEnd, AWorldWithoutSpecialRulesHasNeitherButtonNorPopup) {
   GamePlayer player;
   EXPECT_FALSE(player.CanTap("modifiers"));
   EXPECT_TRUE(ShowModifiersContentPopup(player.Get<ScenesController>()).IsCompleted());
+}
+
+TEST(StageEnd, SpecialRulesAreHeadedByTheirDifficulty) {
+  GamePlayer player;
+  ShowChoicePopup<ModifiersContentSceneController>(player.Get<ScenesController>(), SceneConsts::ModifiersContentPopup,
+                                                   std::vector<std::string>{"No herons"}, StageDifficulty::Extreme)
+      .Forget();
+  player.Until("No herons");
+  EXPECT_TRUE(player.Sees(platform::TheLocalization().Translate("Special Stage/Very Hard/Name")));
+  EXPECT_FALSE(player.Sees("Only for today's race")) << "that is for tournaments";
+  player.Tap("closeButton");
+}
+
+TEST(HeroIcon, ShowsTheOldLevelUntilItRisesAndNoneWhileLocked) {
+  GamePlayer player;
+  auto& icon = platform::Template<HeroIconLevelUpController>("level_up/hero_icon")
+                   .Instantiate(*platform::Node::World().Find("stageBar"));
+  const auto show = [&](bool isLocked) {
+    icon.SetData({"heroes/the_scribe", isLocked, 77, /*HasLevelUp=*/true});
+    player.Wait(0.1f);
+  };
+  show(/*isLocked=*/true);
+  EXPECT_FALSE(player.Sees("77"));
+  show(/*isLocked=*/false);
+  EXPECT_TRUE(player.Sees("77"));
+  EXPECT_FALSE(player.Sees("78"));
+  icon.PlayLevelUpAnimation();
+  player.Until("78");
 }
 
 TEST(StageEnd, TheRunMayGoAtAnyMomentOfIt) {

@@ -1,3 +1,5 @@
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/player_data.h"
@@ -35,12 +37,16 @@ TEST(StagePay, TheWindowHandsTheExperienceOverOnlyWhenThePlayerGoesOn) {
   const auto data = platform::Make<StageCompletedData>();
   data->NewStageIndex = data->BestScoreStageIndexWithHero = 1;
   data->XPAwarded = {1, 1};
+  data->UnlockedEntities = {player.Get<VarnholdResourceProvider>().GetAllSymbols().front()->Id()};
 
   const platform::Task<> window =
       ShowStageCompletedPayPopup(player.Get<ScenesController>(), {data, [&] { held.Dispose(); }});
   player.Until([&] { return player.CanTap("Continue"); }, "the track has been shown");
   EXPECT_TRUE(player.Sees("Stage 1 cleared!"));
   EXPECT_TRUE(player.Sees("After Stage"));
+  EXPECT_TRUE(player.Sees("New symbols: 1"));
+  EXPECT_TRUE(
+      platform::Node::World().Find("symbolUnlockedContentContainer")->GetInChildren<EntityUIOptionController>());
   EXPECT_EQ(experience.Visual().Value(), before);
   player.Tap("Continue");
   player.Until([&] { return window.IsCompleted(); }, "it has closed");
@@ -84,9 +90,12 @@ TEST(StagePay, TheNextPaymentNamesOnlyWhatWasGained) {
   const auto data = platform::Make<StageCompletedData>();
   data->RerollTokenRewardCount = 2;
   data->NewBoardSize = {6, 5};
+  data->NextRarityInsurance = engine::RarityType::Epic;
+  data->CountToNextRarity = 3;
 
   const platform::Task<> popup = ShowNextGamePaymentPopup(player.Get<ScenesController>(), data);
   player.Until("The board grows to 6X5!");
+  player.Until("next special pick: 3");
   EXPECT_TRUE(player.Sees("+2"));
   EXPECT_FALSE(player.Sees("+0"));
   player.Tap("Continue");
