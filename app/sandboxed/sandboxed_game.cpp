@@ -59,7 +59,7 @@ class Surroundings {
         _notifications(_journal, FileIn(home, "notifications.txt")) {}
 
   void Bind(Scope& global, client::ServiceSettings& settings, const Launch& launch) {
-    BindServices(global);
+    BindServices(global, launch);
     BindMerchants(global, launch);
     BindLiveOps(global, launch);
     global.Register<IWebClient, Network>();
@@ -67,7 +67,7 @@ class Surroundings {
   }
 
  private:
-  void BindServices(Scope& global) {
+  void BindServices(Scope& global, const Launch& launch) {
     global.RegisterInstance(_journal);
     // Errors are reported until the very end, when the scope has gone.
     global.RegisterInstance<ICrashReporting>(_crashReporting);
@@ -84,6 +84,7 @@ class Surroundings {
     global.RegisterInstance<ILocalNotifications>(_notifications);
     SimulatedSocialNetwork& socialNetwork = global.Own<SimulatedSocialNetwork>(_journal);
     socialNetwork.AsksFirst = true;
+    socialNetwork.KeepSessionIn(FileIn(launch.Home, "social_session"));
     global.RegisterInstance<ISocialNetwork>(socialNetwork);
   }
 

@@ -47,6 +47,10 @@ class ISocialNetwork {
  public:
   virtual ~ISocialNetwork() = default;
   virtual Task<SocialLoginResult> LogInWithReadPermissions(std::span<const std::string_view> permissions) = 0;
+  // The account that is still signed in from before, if any. Asks the player nothing.
+  virtual Task<SocialLoginResult> RetrieveLoginStatus() = 0;
+  // The game has come to the front.
+  virtual void ActivateApp() = 0;
   virtual void LogOut() = 0;
 };
 

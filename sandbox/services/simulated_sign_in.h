@@ -1,6 +1,7 @@
 // Accounts that sign in under the ids that they were given.
 #pragma once
 
+#include "platform/device/preferences.h"
 #include "platform/services/sign_in.h"
 #include "sandbox/services/journal.h"
 #include "sandbox/services/sheet.h"
@@ -28,6 +29,9 @@ class SimulatedSocialNetwork : public platform::ISocialNetwork {
  public:
   explicit SimulatedSocialNetwork(Journal& journal) : _journal(journal) {}
 
+  // From now on the session is kept in that file, and outlasts the game.
+  void KeepSessionIn(std::string file) { _session.Open(std::move(file)); }
+
   platform::SocialLoginResult NextResult{.UserId = "simulated-social-account"};
   bool AsksFirst = false;  // on a sheet, where each name that is typed is an account of its own
 
@@ -36,19 +40,37 @@ class SimulatedSocialNetwork : public platform::ISocialNetwork {
     std::string asked;
     for (const std::string_view permission : permissions) asked.append(asked.empty() ? "" : ",").append(permission);
     _journal.Write("LogInWithReadPermissions", {{"permissions", asked}});
-    if (!AsksFirst) co_return NextResult;
+    if (!AsksFirst) co_return Remember(NextResult);
     Sheet sheet("Simulated sign-in", "Who is signing in?", {"Agree", "Cancel"});
     sheet.SetDetail("The same name is the same account. No network is contacted.");
     sheet.AskFor("Your name");
     if (co_await sheet.Choice() != 0) co_return platform::SocialLoginResult();
     platform::SocialLoginResult result = NextResult;
     if (result.UserId && !sheet.Typed().empty()) *result.UserId += "-" + sheet.Typed();
-    co_return result;
+    co_return Remember(result);
   }
-  void LogOut() override { _journal.Write("LogOut", {}); }
+  platform::Task<platform::SocialLoginResult> RetrieveLoginStatus() override {
+    if (!_session.HasKey(UserKey)) co_return platform::SocialLoginResult{.Error = NextResult.Error};
+    co_return platform::SocialLoginResult{.UserId = _session.GetString(UserKey)};
+  }
+  void ActivateApp() override { _journal.Write("ActivateApp", {}); }
+  void LogOut() override {
+    _journal.Write("LogOut", {});
+    _session.DeleteKey(UserKey);
+    _session.Save();
+  }
 
  private:
+  static constexpr const char* UserKey = "user";
+
+  platform::SocialLoginResult Remember(platform::SocialLoginResult result) {
+    if (result.UserId) _session.SetString(UserKey, *result.UserId);
+    _session.Save();
+    return result;
+  }
+
   Journal& _journal;
+  platform::Preferences _session;
 };
 
 }  // namespace sandbox

@@ -2,6 +2,7 @@
 
 #include "client/analytics/debug/debug_switches.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/device/application_events.h"
 #include "platform/services/sign_in.h"
 
 namespace client {
@@ -23,6 +24,35 @@ void PlatformIdManager::OnAuthStatusChange(const platform::AuthStatusChange& cha
   Finish(std::nullopt);
 }
 
+void FacebookIdManager::Initialize() {
+  if (IsFacebookEnabled) return StartAutoLogin().Forget();
+  Finish(std::nullopt);
+}
+
+platform::Task<> FacebookIdManager::StartAutoLogin() {
+  if (!_network) {
+    Log::Error("Failed to Initialize the Facebook SDK");
+    co_return Finish(std::nullopt);
+  }
+  _network->ActivateApp();
+  _resumptions = platform::TheApplicationEvents().PauseChanged.Add([this](bool isPaused) {
+    if (!isPaused) _network->ActivateApp();
+  });
+
+  const platform::SocialLoginResult result = co_await _network->RetrieveLoginStatus();
+  if (result.UserId) co_return Succeed(*result.UserId);
+  if (result.Error) {
+    Log::Error("FacebookIdManager::Failed to retrieve login status automatically: " + *result.Error);
+  } else {
+    Log::Warning("FacebookIdManager::No current access token");
+  }
+  Finish(std::nullopt);
+}
+
+void FacebookIdManager::Succeed(const std::string& userId) {
+  Finish(_overrideIDDeveloperController.GetId(userId, engine::ExternalIdType::Facebook));
+}
+
 platform::Task<> FacebookIdManager::RequestFacebookLogin() {
   if (IsLoggedInSuccessfully())
     co_return CrashlyticsBridge::LogException("Requested facebook login after auth finished");
@@ -32,7 +62,7 @@ platform::Task<> FacebookIdManager::RequestFacebookLogin() {
   if (_network) result = co_await _network->LogInWithReadPermissions(Permissions);
 
   if (result.UserId) {
-    Finish(_overrideIDDeveloperController.GetId(*result.UserId, engine::ExternalIdType::Facebook));
+    Succeed(*result.UserId);
   } else if (result.Error) {
     Log::Error("Error logging in to Facebook: " + *result.Error);
   } else {

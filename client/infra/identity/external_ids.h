@@ -56,18 +56,29 @@ class PlatformIdManager final : public ExternalIdManager,
   platform::Subscription _statusChanges;
 };
 
-// Signs in to the social network only when the player asks for it, so there is nothing to wait for at the start.
-class FacebookIdManager final : public ExternalIdManager, public platform::IInitializable {
+// Signs in to the social network when the player asks for it.
+class FacebookIdManager final : public ExternalIdManager,
+                                public platform::IInitializable,
+                                public platform::IDisposable {
  public:
+  // Whether the start looks for an earlier sign-in. Without that, one lasts until the game is closed.
+  static constexpr bool IsFacebookEnabled = false;
+
   FacebookIdManager(platform::Ptr<platform::ISocialNetwork> network, OverrideIDDeveloperController& overrideIds)
       : _network(network), _overrideIDDeveloperController(overrideIds) {}
 
-  void Initialize() override { Finish(std::nullopt); }
+  void Initialize() override;
+  void Dispose() override { _resumptions.Dispose(); }
+
+  platform::Task<> StartAutoLogin();
   platform::Task<> RequestFacebookLogin();
 
  private:
+  void Succeed(const std::string& userId);
+
   platform::Ptr<platform::ISocialNetwork> _network;
   OverrideIDDeveloperController& _overrideIDDeveloperController;
+  platform::Subscription _resumptions;
 };
 
 }  // namespace client

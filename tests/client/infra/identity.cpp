@@ -29,7 +29,7 @@ struct Identity : testing::Test {
     Services = platform::Make<platform::Scope>();
     Services->RegisterInstance(Journal);
     Services->Register<platform::IAttribution, sandbox::SimulatedAttribution>();
-    Services->Register<platform::ISocialNetwork, sandbox::SimulatedSocialNetwork>();
+    Services->RegisterInstance<platform::ISocialNetwork>(Network);
     Services->RegisterInstance<platform::IPlatformGameService>(GameService);
     Services->Register<OverrideIDDeveloperController>();
     Services->Register<UserCardAnalyticContext>();
@@ -42,6 +42,7 @@ struct Identity : testing::Test {
   platform::RecordedLog Logged;
   platform::Application Running;
   sandbox::Journal Journal;
+  sandbox::SimulatedSocialNetwork Network{Journal};
   SlowGameService GameService;
   platform::Ref<platform::Scope> Services;
 };
@@ -72,6 +73,23 @@ TEST_F(Identity, ASilentPlatformHoldsTheLoginUpForHalfAMinute) {
   wait.Result();
   EXPECT_THAT(Logged.Errors, testing::ElementsAre(testing::HasSubstr("00:00:30 seconds\nPlatformIdManager: False")));
   EXPECT_EQ(Ids().PlatformId, std::nullopt);
+}
+
+TEST_F(Identity, TheAutomaticSignInFindsAnEarlierOneUntilThePlayerHasLoggedOut) {
+  const auto idAtTheNextStart = [&] {
+    Start();
+    Services->Get<FacebookIdManager>().StartAutoLogin().Result();
+    return Ids().FacebookId;
+  };
+  Services->Get<FacebookIdManager>().RequestFacebookLogin().Result();
+  EXPECT_EQ(idAtTheNextStart(), "simulated-social-account");
+  Network.LogOut();
+  EXPECT_EQ(idAtTheNextStart(), std::nullopt);
+  EXPECT_THAT(Logged.Errors, testing::IsEmpty());
+
+  Network.NextResult = {.Error = "unreachable"};
+  EXPECT_EQ(idAtTheNextStart(), std::nullopt);
+  EXPECT_THAT(Logged.Errors, testing::Contains(testing::HasSubstr("automatically: unreachable")));
 }
 
 TEST_F(Identity, DeviceAndPlayerAreKnownAgainAtTheNextStart) {
