@@ -19,6 +19,8 @@ constexpr std::string_view Usage = R"(usage: tools/robot [options] < script
   --home DIR   where saves and journals live; without it nothing is kept
   --seed N     the same number gives the same game
   --offline    without a network
+  --height N   of the screen, which is 1080 wide: 1920 unless given
+  --language L such as Spanish; scripts stay in English
   --showcase   the kit that screens are made of, in place of the game
 In place of a script:
   --runs N     plays whole runs, and prints a line for each stage
@@ -47,7 +49,9 @@ void Play(const app::Arguments& arguments) {
                           ? client::Showcase()
                           : app::SandboxedGame(app::Tutorial::Played, app::SampleMessages::Sent),
                       {.Launch = {home, arguments.Has("--offline")},
-                       .Seed = static_cast<std::uint32_t>(arguments.Number("--seed").value_or(1))});
+                       .Seed = static_cast<std::uint32_t>(arguments.Number("--seed").value_or(1)),
+                       .Height = static_cast<float>(arguments.Number("--height").value_or(1920)),
+                       .Language = arguments.Text("--language").value_or("")});
   try {
     Follow(arguments, player);
     player.Quit();
@@ -64,5 +68,5 @@ void Play(const app::Arguments& arguments) {
 
 int main(int argc, char** argv) {
   return app::Run(std::string(Usage).append(robot::CommandsHelp), {argv + 1, argv + argc}, {"--offline", "--showcase"},
-                  {"--home", "--seed", "--runs", "--monkey", "--tour"}, Play);
+                  {"--home", "--seed", "--height", "--language", "--runs", "--monkey", "--tour"}, Play);
 }

@@ -92,7 +92,7 @@ std::span<const std::string> Detours() {
       "tap topBarSettingButton\ntap signInButton\nlook\ntap skipButton\nwait 1\ntap close\nwait 1",
       "tap questsButton\nwait 1\nlook\ngo on",
       "tap achievementsButton\nlook\ngo on",
-      "tap tournamentTab\nuntil Join\nlook\ntap infoButton\nlook\ntap continueButton\ntap returnBackButton",
+      "tap tournamentTab\nuntil Prizes by place\nlook\ntap infoButton\nlook\ntap continueButton\ntap returnBackButton",
       "wait 1\ntap tournamentTab\ntap joinButton\nuntil That's me\ngo on",
       "play 2\ntap leaderboard\nlook\ntap closeButton\nwait 1",
       "tap tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",

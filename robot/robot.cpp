@@ -8,6 +8,7 @@
 #include "platform/core/random.h"
 #include "platform/device/application_events.h"
 #include "platform/scene/scenes.h"
+#include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/input/pointer.h"
 #include "platform/ui/renderer.h"
@@ -50,10 +51,12 @@ void Robot::Start(DateTime now) {
   // With the time in it, or each later start in one home would deal the same runs, and ids that its save already has.
   const std::uint64_t seed = std::uint64_t{_options.Seed} << 32 ^ static_cast<std::uint64_t>(now.Ticks());
   _guids.emplace(seed);
-  _host.emplace(_game, _options.Launch, [seed, now] {
+  _host.emplace(_game, _options.Launch, [this, seed, now] {
     Random::Seed(seed);
     Application::Loop().SetUtcNow(now);
+    if (!_options.Language.empty()) TheLocalization().SetLanguage(_options.Language);
   });
+  _host->SetPlaneSize({Node::World().WorldRect().Width, _options.Height});
 }
 
 void Robot::End() {

@@ -36,6 +36,10 @@ struct Options {
   platform::Launch Launch = {};
   // Fixes the client's chance, new ids and, in a new home, the date.
   std::uint32_t Seed = 1;
+  // Of the screen, which is 1080 wide.
+  float Height = 1920;
+  // By its English name, in place of the one that the player has chosen.
+  std::string Language = {};
   // What can always be tapped, and so doesn't show that the game goes on: names of scenes or nodes.
   std::vector<std::string> Furniture = {"TopBar", "NavigationBar", "debugCorner"};
   // Beginnings of the error lines that belong to ordinary play.

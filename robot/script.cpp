@@ -26,11 +26,11 @@ std::vector<float> NumbersIn(const std::string& text) {
 void RunCommand(Robot& robot, const std::string& command, const std::string& rest, std::ostream& out) {
   const std::vector<float> numbers = NumbersIn(rest);
   if (command == "tap" && numbers.size() == 2) return robot.Tap({numbers[0], numbers[1]});
-  if (command == "tap" && !rest.empty()) return robot.Tap(rest);
+  if (command == "tap" && !rest.empty()) return robot.Tap(Translated(rest));
   if (command == "drag" && numbers.size() == 4) return robot.Drag({numbers[0], numbers[1]}, {numbers[2], numbers[3]});
   if (command == "type") return robot.Type(rest);
   if (command == "wait" && numbers.size() == 1) return robot.Wait(numbers[0]);
-  if (command == "until" && !rest.empty()) return robot.Until(rest);
+  if (command == "until" && !rest.empty()) return robot.Until(Translated(rest));
   if (command == "play" && numbers.size() == 1) return Autoplay(robot).Spins(static_cast<int>(numbers[0]));
   if (command == "shot" && !rest.empty()) return robot.Shot(rest);
   if (command == "skip" && numbers.size() == 1) return robot.Skip(numbers[0]);

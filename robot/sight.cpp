@@ -7,6 +7,7 @@
 
 #include "platform/scene/scenes.h"
 #include "platform/text/characters.h"
+#include "platform/text/localization.h"
 #include "platform/ui/backdrop.h"
 #include "platform/ui/draw_order.h"
 #include "platform/ui/input/pointer.h"
@@ -74,6 +75,8 @@ std::optional<Tappable> Reach(const TapMap& taps, const Node& node) {
   return Reach(taps, node, [&node](const Node& handler) { return node.IsWithin(handler) || handler.IsWithin(node); });
 }
 
+bool IsText(std::string_view name) { return std::isupper(static_cast<unsigned char>(name.front())) != 0; }
+
 void CollectNamed(const Node& node, std::string_view name, std::vector<const Node*>& found) {
   if (!node.IsActive()) return;
   const std::string_view its = node.Name();
@@ -138,13 +141,23 @@ std::optional<Tappable> FindTappable(std::string_view words) {
   return std::nullopt;
 }
 
+std::string Translated(std::string_view words) {
+  Localization& texts = TheLocalization();
+  if (!IsText(words) || texts.Current().Name == texts.Languages().front().Name) return std::string(words);
+  const std::vector<std::string> translations = texts.TranslationsOf(words);
+  if (translations.empty()) return std::string(words);
+  const auto visible = std::ranges::find_if(translations, IsVisible);
+  return visible == translations.end() ? translations.front() : *visible;
+}
+
 std::vector<Tappable> TappablesNamed(const Scene& scene, std::string_view name) {
+  const std::string words = Translated(name);
   std::vector<const Node*> named;
   for (const Ptr<Node> top : scene.TopNodes()) {
     CollectNamed(*top, name, named);
-    if (!std::isupper(static_cast<unsigned char>(name.front()))) continue;
+    if (!IsText(name)) continue;
     for (const Ptr<Label> label : top->GetAllInChildren<Label>()) {
-      if (label->Words() == name) named.push_back(&label->GetNode());
+      if (label->Words() == words) named.push_back(&label->GetNode());
     }
   }
   if (named.empty()) return {};

@@ -32,6 +32,10 @@ bool CanTapAnythingBut(platform::FunctionRef<bool(const platform::Node&)> isLeft
 // The frontmost that says exactly this; else the one with a node of that name; else one that says it among other words.
 std::optional<Tappable> FindTappable(std::string_view words);
 
+// Habits and scripts are written in English. What the game says for those words in the player's language; the words
+// themselves if they are a node's name, or none of the game's.
+std::string Translated(std::string_view words);
+
 // Of the scene's nodes with that name or, if it begins with a capital, that text.
 std::vector<Tappable> TappablesNamed(const platform::Scene& scene, std::string_view name);
 

@@ -57,6 +57,14 @@ std::string Localization::Translate(std::string_view term) {
   return std::string(term);
 }
 
+std::vector<std::string> Localization::TranslationsOf(std::string_view text) {
+  std::vector<std::string> translations;
+  for (const auto& [name, term] : TermsOf(0)) {
+    if (term.Text == text) translations.push_back(Translate(name));
+  }
+  return translations;
+}
+
 void Localization::Check(Problems& problems) {
   const auto listLacking = [&problems](const Terms& wanted, const Terms& present, const Language& language) {
     for (const auto& [name, term] : wanted) {

@@ -43,6 +43,8 @@ class Localization {
   // Never empty-handed: the first language fills in, and failing that an error is logged and the term stands for
   // itself.
   std::string Translate(std::string_view term);
+  // What the current language says where the first says this.
+  std::vector<std::string> TranslationsOf(std::string_view text);
 
   // Lists what is broken, and terms that a translation has but the first language lacks.
   void Check(Problems& problems);
