@@ -86,6 +86,7 @@ Task<> PreloaderSceneController::Boot() {
     const Exception* const ours = dynamic_cast<const Exception*>(&error);
     _reason->SetText(ours ? ours->Message() : error.what());
     _failure->SetActive(true);
+    Get<EngineHost>().Store().KeepSaveAsFound();
   }
   _loading->SetActive(false);
 }

@@ -64,7 +64,7 @@ std::optional<AchievementsDTO> AchievementsDTO::Create(std::optional<Achievement
   AchievementsDTO dto;
   for (const auto& [id, achievement] : metadataController.Achievements()) {
     const AchievementProgressPlayerData& progress = achievements->GetAchievementProgressData(id);
-    dto.Achievements.push_back({progress.Id, progress.UnclaimedLevel, progress.CurrentLevel, progress.CurrentProgress});
+    dto.Achievements.push_back({id, progress.UnclaimedLevel, progress.CurrentLevel, progress.CurrentProgress});
   }
   return dto;
 }

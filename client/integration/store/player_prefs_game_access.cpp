@@ -1,15 +1,14 @@
 #include "client/integration/store/player_prefs_game_access.h"
 
-#include <fmt/format.h>
-
 #include "client/integration/store/player_prefs_keys.h"
 #include "client/integration/store/raw_game_data.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/logs/execution_time_logger.h"
-#include "engine/contracts/content.h"
+#include "engine/config/game_metadata_controller.h"
 #include "engine/foundations/debug.h"
 #include "engine/meta/online/player_profile.h"
 #include "engine/meta/online/sync_agent.h"
+#include "engine/meta/save/unplayable_runs.h"
 #include "engine/model/notifications/notification.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
@@ -52,7 +51,7 @@ Ref<T> TryDequeue(StoredQueue<T>& queue) {
 }  // namespace
 
 PlayerPrefsGameAccess::PlayerPrefsGameAccess(const engine::ITimeUtils& timeUtils,
-                                             const engine::IGameMetadataController& metadataController,
+                                             const engine::GameMetadataController& metadataController,
                                              engine::IDebug& debug)
     : _timeUtils(timeUtils),
       _metadataController(metadataController),
@@ -75,6 +74,11 @@ PlayerPrefsGameAccess::PlayerPrefsGameAccess(const engine::ITimeUtils& timeUtils
 }
 
 PlayerPrefsGameAccess::~PlayerPrefsGameAccess() = default;
+
+void PlayerPrefsGameAccess::KeepSaveAsFound() {
+  _player.KeepAsFound();
+  _games.KeepAsFound();
+}
 
 // ---- The player
 
@@ -130,13 +134,13 @@ engine::MemoryDataAccess& PlayerPrefsGameAccess::Runs() {
   _runIndexes.emplace(_timeUtils, _metadataController);
   for (const Game& game : _games.Value()) {
     if (!game) continue;
-    if (_metadataController.GetWorld(game->WorldId)) {
+    const std::optional<std::string> reason = engine::FindWhyUnplayable(*game, _metadataController);
+    if (!reason) {
       _runIndexes->SetGameState(game);
       continue;
     }
     _games.KeepAsDamaged();
-    _debug.Log(fmt::format("A stored run was left out: there is no world {}", game->WorldId.ToString()),
-               engine::DebugMessageType::Error);
+    _debug.Log("A stored run was left out: " + *reason, engine::DebugMessageType::Error);
   }
   return *_runIndexes;
 }

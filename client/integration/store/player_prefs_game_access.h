@@ -7,6 +7,10 @@
 #include "client/integration/store/stored_entry.h"
 #include "engine/model/data_access/memory_data_access.h"
 
+namespace engine {
+class GameMetadataController;
+}
+
 namespace client {
 
 class PlayerPrefsGameAccess final : public engine::IGameDataAccess {
@@ -16,12 +20,14 @@ class PlayerPrefsGameAccess final : public engine::IGameDataAccess {
   using Notification = platform::Ref<engine::INotification>;
 
   // Content need not be loaded until the runs are asked for.
-  PlayerPrefsGameAccess(const engine::ITimeUtils& timeUtils, const engine::IGameMetadataController& metadataController,
+  PlayerPrefsGameAccess(const engine::ITimeUtils& timeUtils, const engine::GameMetadataController& metadataController,
                         engine::IDebug& debug);
   ~PlayerPrefsGameAccess() override;
 
   // The player or the runs could not be read whole at this start.
   bool WasSaveDamaged() const { return _player.WasDamaged() || _games.WasDamaged(); }
+  // For a start that fails: the login has stored both anew, and what it failed on may be needed to mend them.
+  void KeepSaveAsFound();
 
   platform::Ref<engine::Player> GetPlayerState() override;
   void SetPlayerState(platform::Ref<engine::Player> player) override;
@@ -68,7 +74,7 @@ class PlayerPrefsGameAccess final : public engine::IGameDataAccess {
   void StoreRuns();
 
   const engine::ITimeUtils& _timeUtils;
-  const engine::IGameMetadataController& _metadataController;
+  const engine::GameMetadataController& _metadataController;
   engine::IDebug& _debug;
   StoredEntry<platform::Ref<engine::Player>> _player;
   StoredEntry<std::vector<Game>> _games;

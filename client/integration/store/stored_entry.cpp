@@ -27,11 +27,16 @@ void DataAccessBox::Describe(platform::Description<DataAccessBox>& type) {
 
 void StoredText::KeepAsDamaged() {
   PreferenceTexts texts;
-  if (!std::exchange(_wasDamaged, true)) texts.Write(engine::KeyOfDamagedText(_key), *texts.Read(_key));
+  if (!std::exchange(_wasDamaged, true)) texts.Write(engine::KeyOfDamagedText(_key), _textAsFound);
+}
+
+void StoredText::KeepAsFound() {
+  if (!_textAsFound.empty() && PreferenceTexts().Read(engine::KeyOfDamagedText(_key))->empty()) KeepAsDamaged();
 }
 
 bool StoredText::Read(const platform::Type& type, void* record) {
   PreferenceTexts texts;
+  _textAsFound = *texts.Read(_key);
   const bool isRead = engine::ReadSaved(texts, _key, type, record, _debug);
   _wasDamaged = texts.WasWrittenTo;
   return isRead;

@@ -31,6 +31,8 @@ class StoredText {
   bool WasDamaged() const { return _wasDamaged; }
   // For damage that only the record's user can see.
   void KeepAsDamaged();
+  // The same where it is only suspected, so it gives way to a damaged text that is kept already.
+  void KeepAsFound();
 
  protected:
   bool Read(const platform::Type& type, void* record);
@@ -41,6 +43,7 @@ class StoredText {
   std::string _key;
   engine::IDebug& _debug;
   platform::JsonLayout _layout;
+  std::string _textAsFound;
   bool _wasDamaged = false;
 };
 

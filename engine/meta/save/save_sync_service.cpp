@@ -4,6 +4,7 @@
 
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
+#include "engine/config/progress/achievements.h"
 #include "engine/config/progress/player_levels.h"
 #include "engine/config/progress/quests_config.h"
 #include "engine/config/progress/season_pass.h"
@@ -63,8 +64,8 @@ std::vector<Ref<const StageMilestoneMetadata>> ReachedMilestones(Player& player,
 void SaveSyncService::ValidateMetadataReferencesInPlayerData(Player& player) {
   for (const auto repair :
        {&SaveSyncService::ValidatePermaItemsMetadataReferences, &SaveSyncService::ValidateQuestsMetadataReferences,
-        &SaveSyncService::ValidatePremiumShopMetadataReferences, &SaveSyncService::ValidateSeasonPassMetadataReferences,
-        &SaveSyncService::SyncPlayerLevel}) {
+        &SaveSyncService::ValidateAchievementLevels, &SaveSyncService::ValidatePremiumShopMetadataReferences,
+        &SaveSyncService::ValidateSeasonPassMetadataReferences, &SaveSyncService::SyncPlayerLevel}) {
     try {
       (this->*repair)(player);
     } catch (const std::exception& exception) {
@@ -75,7 +76,8 @@ void SaveSyncService::ValidateMetadataReferencesInPlayerData(Player& player) {
 
 void SaveSyncService::ValidatePermaItemsMetadataReferences(Player& player) {
   std::vector<Guid> unknown;
-  for (const auto& [id, relic] : player.RelicData.Relics) {
+  for (auto& [id, relic] : player.RelicData.Relics) {
+    relic.TypeId = id;
     if (!_content.GetRelicById(id)) unknown.insert(unknown.begin(), id);
   }
   for (const Guid& id : unknown) {
@@ -96,6 +98,16 @@ void SaveSyncService::ValidateQuestsMetadataReferences(Player& player) {
   const std::int32_t slots = _content.GameConfig().QuestsConfig->AssignedQuestsAmount();
   if (slots < std::ssize(quests)) player.QuestsData->TruncateQuests(slots);
   for (auto count = std::ssize(quests); count < slots; ++count) player.QuestsData->AddPlaceholderQuest();
+}
+
+void SaveSyncService::ValidateAchievementLevels(Player& player) {
+  if (!player.Achievements) return;
+  const std::int32_t highest = _content.GameConfig().AchievementsConfig->MaxAchievementLevel;
+  for (const auto& [id, achievement] : _content.Achievements()) {
+    AchievementProgressPlayerData& progress = player.Achievements->GetAchievementProgressData(id);
+    progress.CurrentLevel = std::clamp(progress.CurrentLevel, 0, highest);
+    progress.UnclaimedLevel = std::clamp(progress.UnclaimedLevel, 0, highest);
+  }
 }
 
 void SaveSyncService::ValidatePremiumShopMetadataReferences(Player& player) {

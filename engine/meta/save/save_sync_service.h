@@ -40,6 +40,7 @@ class SaveSyncService {
  private:
   void ValidatePermaItemsMetadataReferences(Player& player);
   void ValidateQuestsMetadataReferences(Player& player);
+  void ValidateAchievementLevels(Player& player);
   void ValidatePremiumShopMetadataReferences(Player& player);
   void ValidateSeasonPassMetadataReferences(Player& player);
   void SyncPlayerLevel(Player& player);

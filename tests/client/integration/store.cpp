@@ -1,3 +1,5 @@
+#include <regex>
+
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/integration/store/raw_game_data.h"
 #include "engine/api/game_api.h"
@@ -8,6 +10,7 @@
 #include "engine/meta/online/sync_agent.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
+#include "engine/model/run/input_states.h"
 #include "engine/module.h"
 #include "platform/async/application.h"
 #include "platform/device/preferences.h"
@@ -94,14 +97,20 @@ TEST_F(LocalStore, WhatTheServerIsOwedSurvivesInOrder) {
 
 TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
   StartRun();
+  Api->ProcessPreRelicPickState({}).Result();
   const std::string player = Preferences.GetString("PlayerKey");
   const std::string games = Preferences.GetString("GamesKey");
-  const std::string world = Store().GetCurrentlyActiveGame()->WorldId.ToString();
-  std::string ofAnUnknownWorld = games;
-  ofAnUnknownWorld.replace(games.find(world), world.size(), platform::Guid::New().ToString());
+  const auto gamesWithout = [&games](const std::string& name) {
+    return std::regex_replace(games, std::regex(name), platform::Guid::New().ToString());
+  };
+  const auto run = Store().GetCurrentlyActiveGame();
+  const auto offered = run->InputQueue.CurrentState().As<engine::EntityPickInputState>()->EntityMetadataReferencesList;
 
-  const std::pair<std::string, std::string> cases[] = {
-      {"PlayerKey", player.substr(0, player.size() / 2)}, {"GamesKey", "[{"}, {"GamesKey", ofAnUnknownWorld}};
+  const std::pair<std::string, std::string> cases[] = {{"PlayerKey", player.substr(0, player.size() / 2)},
+                                                       {"GamesKey", "[{"},
+                                                       {"GamesKey", gamesWithout(run->WorldId.ToString())},
+                                                       {"GamesKey", gamesWithout(offered.at(0)->EntityId().ToString())},
+                                                       {"GamesKey", gamesWithout("EntityPickInputState")}};
   for (const auto& [key, text] : cases) {
     Preferences.SetString("PlayerKey", player);
     Preferences.SetString("GamesKey", games);
@@ -114,6 +123,18 @@ TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
     EXPECT_TRUE(Store().WasSaveDamaged());
     EXPECT_EQ(Preferences.GetString(key + ".damaged"), text);
   }
+}
+
+TEST_F(LocalStore, AStartThatFailsKeepsTheSaveAsItFoundItButNotOverADamagedOne) {
+  StartRun();
+  const std::string player = Preferences.GetString("PlayerKey");
+  Preferences.SetString("GamesKey.damaged", "[{");
+  Restart();
+  LogIn();
+  Store().KeepSaveAsFound();
+  EXPECT_NE(Preferences.GetString("PlayerKey"), player);
+  EXPECT_EQ(Preferences.GetString("PlayerKey.damaged"), player);
+  EXPECT_EQ(Preferences.GetString("GamesKey.damaged"), "[{");
 }
 
 TEST_F(LocalStore, OnlyATextThatReadsWholeIsForcedIn) {

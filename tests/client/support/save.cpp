@@ -93,7 +93,7 @@ void Save::PutTheQuestsToRest() {
 
 void Save::Write() {
   if (!_hasQuestsUnderWay) PutTheQuestsToRest();
-  PlayerPrefsGameAccess store(Clock, Get<IGameMetadataController>(), Debug);
+  PlayerPrefsGameAccess store(Clock, Get<GameMetadataController>(), Debug);
   store.SetPlayerState(Get<IGameDataAccess>().GetPlayerState());
   for (const auto& game : Get<IGameDataAccess>().GetAllGames()) store.SetGameState(game);
   if (!_isGreetedByMilestones)

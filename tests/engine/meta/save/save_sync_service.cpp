@@ -1,8 +1,10 @@
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/progress/achievements.h"
 #include "engine/config/progress/player_levels.h"
 #include "engine/config/progress/quests_config.h"
 #include "engine/config/progress/season_pass.h"
 #include "engine/config/worlds/world.h"
+#include "engine/dto/player_dto.h"
 #include "engine/model/notifications/progress.h"
 #include "tests/support/api_bench.h"
 
@@ -32,6 +34,18 @@ TEST_F(Repairing, ARelicWaitsUntilContentHasItAgain) {
   LogIn();
   EXPECT_EQ(Player().RelicData.Relics.At(relic->Id).Level, 2);
   EXPECT_TRUE(Player().InvalidMetaDataReferences.InvalidPermaItems().IsEmpty());
+}
+
+TEST_F(Repairing, RelicsAndAchievementsAreWhatTheyAreListedAsAndAtLevelsThatThereAre) {
+  const Guid relic = Content.Relics.back()->Id;
+  Player().RelicData.Relics.Set(relic, {.TypeId = Guid::New()});
+  const Guid achievement = Content.AchievementMetadata.front()->Id;
+  Player().Achievements.emplace().GetAchievementProgressData(achievement) = {Guid::New(), -1, 99};
+
+  const AchievementDTO shown = LogIn()->Player->Achievements.value().Achievements.front();
+  EXPECT_EQ(Player().RelicData.Relics.At(relic).TypeId, relic);
+  EXPECT_EQ(std::tuple(shown.Id, shown.UnclaimedLevelIndex, shown.CurrentLevelIndex),
+            std::tuple(achievement, 0, Content.GameConfig->AchievementsConfig->MaxAchievementLevel));
 }
 
 TEST_F(Repairing, ARunLosesUnknownItemsAndOneOfAnUnknownWorldIsDeleted) {

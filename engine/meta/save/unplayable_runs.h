@@ -1,0 +1,15 @@
+// A login takes out of a run the items that content no longer has. What the run is waiting for cannot be mended so.
+#pragma once
+
+#include <optional>
+#include <string>
+
+namespace engine {
+
+class Game;
+class GameMetadataController;
+
+// Why a stored run could not go on with this content, in words for the log. Nothing for one that can.
+std::optional<std::string> FindWhyUnplayable(const Game& run, const GameMetadataController& content);
+
+}  // namespace engine
