@@ -79,6 +79,8 @@ Task<std::optional<CrashReportResponse>> LogExceptionInternal(ErrorReport report
     if (platform::ICrashReporting* const service = Bridge().Service) {
       report.ExtraData ? service->Log(line) : service->RecordNonFatal(report.Title, report.StackTrace);
     }
+  } catch (const platform::CancelledException&) {
+    throw;  // the game is ending
   } catch (const std::exception& error) {
     GiveUpOnService(error);
   }

@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/showcase/showcase.h"
+#include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/core/files.h"
 #include "platform/device/preferences.h"
 #include "platform/scene/assets.h"
@@ -155,6 +156,14 @@ TEST(Start, TheConsoleHasOnlyErrorsUntilSevenTapsInTheCorner) {
   platform::Log::Info("A loud line");
   EXPECT_THAT(console.str(), testing::AllOf(Not(HasSubstr("quiet")), HasSubstr("jammed"), HasSubstr("loud")));
   EXPECT_TRUE(player.CanTap("Send Bug Report"));
+}
+
+TEST(Start, EndsQuietlyWithAReportOnItsWay) {
+  GamePlayer player;
+  player.ExpectError("GenericCrashlyticsException: An exception occurred (a tester)");
+  const auto report = CrashlyticsBridge::SendBugReportData("a tester", /*forceSend=*/true);
+  ASSERT_FALSE(report.IsCompleted());
+  EXPECT_NO_THROW(player.Quit());
 }
 
 TEST(Start, RefusesAHomeThatIsInUseOrCannotBeWrittenTo) {
