@@ -20,7 +20,8 @@ using namespace platform;
 
 namespace {
 
-constexpr float Glance = 0.1f;  // seconds from one look at the screen to the next
+constexpr float Glance = 0.1f;             // seconds from one look at the screen to the next
+constexpr int MostTapsBetweenSpins = 600;  // a chest takes 17, and they pile up
 
 bool IsSame(const std::vector<Tappable>& one, const std::vector<Tappable>& other) {
   return std::ranges::equal(one, other, {}, &Tappable::Point, &Tappable::Point);
@@ -84,7 +85,8 @@ Autoplay::Move Autoplay::AwaitMove() {
 void Autoplay::Make(const Move& move) {
   if (_report) Report(move);
   _tapsSinceSpin = move.IsSpin() ? 0 : _tapsSinceSpin + 1;
-  if (_tapsSinceSpin > 150) throw Failure("The robot goes round in circles at " + move.Node + "\n" + DescribeScreen());
+  if (_tapsSinceSpin > MostTapsBetweenSpins)
+    throw Failure("The robot goes round in circles at " + move.Node + "\n" + DescribeScreen());
   if (BeforeTap) BeforeTap(*move.Scene);
   _robot.Tap(move.Choices[_robot.Draw(move.Choices.size())].Point);
 }

@@ -25,9 +25,12 @@ constexpr int FramesASecond = 50;
 constexpr int LongestStandstill = 60;  // seconds
 constexpr int StandstillCheck = 5;     // seconds from one to the next
 
-constexpr std::array ErrorsOfMischief = {"GenericCrashlyticsException: Showing ad Failed", "Show Ad Result: Failed",
-                                         "GenericCrashlyticsException: Purchase ", "Unable to purchase gems",
-                                         "GenericCrashlyticsException: An exception occurred (Menu UI)"};
+constexpr std::array ErrorsOfMischief = {"GenericCrashlyticsException: Showing ad Failed",
+                                         "Show Ad Result: Failed",
+                                         "GenericCrashlyticsException: Purchase ",
+                                         "Unable to purchase gems",
+                                         "GenericCrashlyticsException: An exception occurred (Menu UI)",
+                                         "GenericCrashlyticsException: An exception occurred (Debug Panel)"};
 
 int FramesIn(float seconds) {
   return static_cast<int>(std::ceil(std::clamp(seconds, 0.f, 1e7f) * FramesASecond - 0.001f));
@@ -102,7 +105,7 @@ void Robot::ThrowIfErrorsWereLogged() {
     const auto begins = [&error](const std::string& beginning) { return error.Text.starts_with(beginning); };
     if (std::ranges::none_of(_options.ExpectedErrors, begins)) report += "\n" + error.ToString();
   }
-  if (!report.empty()) throw Failure("The game logged:" + report);
+  if (!report.empty()) throw Failure("The game logged:" + report + (_host ? "\n" + DescribeScreen() : ""));
 }
 
 bool Robot::IsFurniture(const Node& node) const {

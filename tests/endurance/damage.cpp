@@ -1,6 +1,7 @@
 #include "tests/endurance/damage.h"
 
 #include <array>
+#include <regex>
 
 namespace endurance {
 
@@ -67,6 +68,13 @@ std::string Damage(std::string text, std::mt19937& dice) {
       return text.replace(value, EndOfValue(text, value) - value,
                           std::string(" ") + WrongValues[dice() % WrongValues.size()]);
   }
+}
+
+std::string WithAnUnknownId(const std::string& text, std::mt19937& dice) {
+  const std::regex id("[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}");
+  const std::vector<std::string> ids(std::sregex_token_iterator(text.begin(), text.end(), id), {});
+  if (ids.empty()) return Damage(text, dice);
+  return std::regex_replace(text, std::regex(ids[dice() % ids.size()]), "1f0e3dad-9990-4345-b743-9f8ffabdffc4");
 }
 
 }  // namespace endurance

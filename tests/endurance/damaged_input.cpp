@@ -1,14 +1,19 @@
+#include <deque>
 #include <filesystem>
+#include <iostream>
 #include <regex>
 
 #include "app/sandboxed/sandboxed_game.h"
+#include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
 #include "client/integration/store/player_prefs_keys.h"
 #include "client/showcase/showcase.h"
+#include "engine/model/player/player.h"
 #include "platform/core/files.h"
 #include "platform/device/preferences.h"
 #include "platform/scene/assets.h"
-#include "platform/scene/validation.h"
+#include "platform/scene/scene_file.h"
 #include "robot/sight.h"
 #include "sandbox/server/stand_in_server.h"
 #include "tests/client/support/game_player.h"
@@ -24,6 +29,8 @@ using namespace std::chrono_literals;
 using client::GamePlayer;
 using client::TemporaryHome;
 using platform::ReadFile;
+using platform::TheAssets;
+using platform::TheScenes;
 
 // Half of them the player or the runs, which hold the most that can be wrong.
 std::string AnyTextsKey(const std::string& preferences, std::mt19937& dice) {
@@ -39,7 +46,7 @@ std::string AnyTextsKey(const std::string& preferences, std::mt19937& dice) {
 constexpr std::string_view WholeFile = "the file";
 
 struct Harm {
-  Harm(std::string_view name, const std::string& before, std::mt19937& dice) : Text(Damage(before, dice)) {
+  Harm(std::string_view name, const std::string& before, std::string after) : Text(std::move(after)) {
     const auto at = static_cast<std::size_t>(std::ranges::mismatch(before, Text).in1 - before.begin());
     Place = std::string(name) + ": " + Text.substr(at - std::min<std::size_t>(at, 150), 200);
   }
@@ -52,13 +59,14 @@ struct Harm {
 Harm DamagePreferences(const std::string& path, std::mt19937& dice) {
   const std::string file = ReadFile(path);
   if (dice() % 10 == 0) {
-    const Harm harm(WholeFile, file, dice);
+    const Harm harm(WholeFile, file, Damage(file, dice));
     platform::ReplaceFile(path, harm.Text);
     return harm;
   }
   platform::Preferences preferences(path);
   const std::string key = AnyTextsKey(file, dice);
-  const Harm harm(key, preferences.GetString(key), dice);
+  const std::string text = preferences.GetString(key);
+  const Harm harm(key, text, dice() % 5 == 0 ? WithAnUnknownId(text, dice) : Damage(text, dice));
   preferences.SetString(key, harm.Text);
   preferences.Save();
   return harm;
@@ -70,60 +78,117 @@ bool IsKeptIn(const std::string& home, const std::string& text) {
   });
 }
 
+enum class Start { Plays, TellsAndPlays, TellsAndEnds };
+
+Start StartAndSpin(robot::Player& player) {
+  player.Until(
+      [&] { return player.CanTap("Quit") || player.CanTap("Play on") || TheScenes().IsLoaded("NavigationBar"); },
+      "the game starts or says why not");
+  if (player.CanTap("Quit")) return Start::TellsAndEnds;
+  const Start start = player.CanTap("Play on") ? Start::TellsAndPlays : Start::Plays;
+  robot::Autoplay(player).Spins(2);
+  return start;
+}
+
+// Half of the saves wait for a spin, the others for whatever has come after one.
+void PlayABit(GamePlayer& player, bool stopsAfterASpin) {
+  player.Play(3);
+  if (!stopsAfterASpin) return;
+  player.Tap("spin");
+  player.Wait(1);
+}
+
 TEST(DamagedPreferences, ArePlayedOnOrToldOfAndKept) {
-  std::array<TemporaryHome, 5> ages;
-  for (std::uint32_t age = 0; age < (IsAtFullSize() ? ages.size() : 1); ++age) {
-    const auto settleIn = [&] {
-      GamePlayer(client::Save().Then([age](client::Save& save) { Age(save, age); }), {.Launch = {ages[age].Path}})
-          .Play(4);
-    };
-    ASSERT_EQ(Process(5min, settleIn).AwaitOutcome(), "");
+  std::deque<Home> ages;
+  for (std::uint32_t age = 1; age <= static_cast<std::uint32_t>(Size{1, 6}); ++age) {
+    const Home& home = ages.emplace_back(age);
+    ASSERT_EQ(Process(5min, [&] { PlayABit(*home.Start(), age % 2 == 1); }).AwaitOutcome(), "");
   }
-  ForEachSeed({8, 2000}, 5min, [&ages](std::uint32_t seed) {
+  ForEachSeed({8, 3000}, 5min, [&ages](std::uint32_t seed) {
+    const Home& sound = ages[seed % ages.size()];
     const TemporaryHome home;
-    fs::copy(ages[IsAtFullSize() ? seed % ages.size() : 0].Path, home.Path);
+    fs::copy(sound.Path(), home.Path);
     std::mt19937 dice(seed);
     const Harm harm = DamagePreferences(home.Path + "/preferences", dice);
     SCOPED_TRACE(harm.Place);
 
-    robot::Player player(app::SandboxedGame(app::Tutorial::LeftOut), {.Launch = {home.Path}});
+    robot::Player player(sound.Game(), {.Launch = {home.Path}});
     player.ExpectAnyError();
-    bool wasTold = false;
-    robot::Autoplay autoplay(player);
-    autoplay.BeforeTap = [&](const platform::Scene&) { wasTold = wasTold || player.CanTap("Play on"); };
-    EXPECT_NO_THROW(autoplay.Spins(2));
+    Start start = Start::Plays;
+    ASSERT_NO_THROW(start = StartAndSpin(player));
+    const std::string screen = robot::DescribeScreen();
     player.Quit();
+    Count(std::array{"play on", "are told of and play on", "are told of and cannot start"}[static_cast<int>(start)]);
+    if (start == Start::TellsAndEnds)
+      std::cout << "ENDURANCE=" << seed << " cannot start: " << harm.Place << "\n" << screen;
     // Harm to the file may leave its frame whole, and then only the text that it has hit is set aside.
     const bool isKept =
         IsKeptIn(home.Path, harm.Text) || (harm.Place.starts_with(WholeFile) && IsKeptIn(home.Path, ".damaged "));
-    EXPECT_TRUE(isKept || !wasTold);
+    EXPECT_TRUE(isKept || start == Start::Plays) << screen;
   });
 }
 
-TEST(DamagedScenes, AreSoundOrNamedWithTheirLine) {
-  ForEachSeed({4, 1500}, 5min, [](std::uint32_t seed) {
+bool NamesAFileAndLine(const std::string& words) {
+  return std::regex_search(words, std::regex(R"(assets/[a-z_0-9/]+\.yaml:[0-9]+: .)"));
+}
+
+// The file itself, or a template that goes into it.
+std::string AnyFileOf(const std::string& path, std::mt19937& dice) {
+  const std::string text = TheAssets().Text(path);
+  std::vector<std::string> templates;
+  const std::regex use(R"(use: ([a-z_0-9/]+))");
+  for (std::sregex_iterator found(text.begin(), text.end(), use), end; found != end; ++found) {
+    for (const std::string folder : {"templates/", "templates/kit/"}) {
+      if (const std::string used = folder + (*found)[1].str() + ".yaml"; TheAssets().Exists(used))
+        templates.push_back(used);
+    }
+  }
+  return templates.empty() || dice() % 2 == 0 ? path : AnyFileOf(templates[dice() % templates.size()], dice);
+}
+
+// Without the player's way there, so one that needs to be handed something refuses after it has been built.
+void OpenAndPoke(robot::Player& player, const std::string& scene) {
+  player.Until([&] { return player.CanTap("Quit") || TheScenes().IsLoaded("NavigationBar"); }, "the start is over");
+  if (!TheScenes().IsLoaded(scene)) TheScenes().LoadNow(scene);
+  player.Wait(1);
+  player.Shot("/dev/null", 0.1f);
+  player.Monkey(5);
+}
+
+TEST(DamagedScenes, OpenOrAreNamedWithTheirLine) {
+  ForEachSeed({8, 1700}, 2min, [](std::uint32_t seed) {
     std::mt19937 dice(seed);
-    std::string path;
+    std::string scene, path, text;
     platform::Game game = app::SandboxedGame(app::Tutorial::LeftOut);
     game.Start = [&, start = game.Start](const platform::Launch& launch) {
-      platform::Assets& assets = platform::TheAssets();
-      const std::vector<std::string> files = assets.List(dice() % 3 == 0 ? "templates" : "scenes");
-      path = files[dice() % files.size()];
-      assets.Add(path, Damage(assets.Text(path), dice));
+      if (scene.empty()) {
+        const std::vector<std::string> scenes = TheAssets().List("scenes");
+        const std::string file = scenes[dice() % scenes.size()];
+        scene = platform::SceneFile::NameOf(file);
+        path = AnyFileOf(file, dice);
+        text = Damage(TheAssets().Text(path), dice);
+      }
+      TheAssets().Add(path, text);
       start(launch);
     };
+    std::string words;
+    const platform::LogListener listener([&words](const platform::LogEntry& entry) {
+      if (entry.IsError()) words += entry.Text + "\n";
+    });
     try {
       robot::Player player(game);
       player.ExpectAnyError();
       client::RegisterShowcase();
-      const platform::Problems problems = platform::ValidateAssets();
-      for (const std::string& problem : problems.Lines())
-        EXPECT_THAT(problem, testing::ContainsRegex("^assets/[a-z_0-9/]+\\.yaml:[0-9]+: .")) << path;
-      player.Wait(2);
-      player.Shot("/dev/null", 0.1f);
+      OpenAndPoke(player, scene);
     } catch (const platform::AssetError& error) {
-      EXPECT_THAT(error.Message(), testing::HasSubstr("assets/")) << path;
+      words += error.Message();
+      EXPECT_TRUE(NamesAFileAndLine(error.Message())) << path << ": " << error.Message();
+    } catch (const robot::Failure& failure) {
+      EXPECT_NE(words, "") << path << ": " << failure.Message();
+    } catch (const platform::Exception& refusal) {
+      words += refusal.Message();
     }
+    Count(NamesAFileAndLine(words) ? "are named with their line" : words.empty() ? "open" : "log another error");
   });
 }
 
@@ -133,12 +198,17 @@ TEST(DamagedAnswers, KeepNobodyFromPlaying) {
     const robot::Options options{.Launch = {home.Path}, .Seed = seed};
     GamePlayer player(client::Save().AtLevel(7), options);
     player.ExpectAnyError();
-    const auto before = player.Get<client::PlayerDataController>().PlayerId().Value();
+    const auto identity = [&player] {
+      return std::pair(player.Get<client::EngineHost>().Store().GetPlayerState()->Id,
+                       player.Get<client::PlayerDataController>().PlayerId().Value());
+    };
+    const auto before = identity();
     std::mt19937 dice(seed);
     int damaged = 0;
     player.Get<sandbox::StandInServer>().TamperWithAnswers([&](std::string answer) {
       if (dice() % 2 == 0) return answer;
       ++damaged;
+      Count("damaged answers");
       return Damage(std::move(answer), dice);
     });
 
@@ -157,7 +227,9 @@ TEST(DamagedAnswers, KeepNobodyFromPlaying) {
       player.Skip(24);
     }
     player.Get<sandbox::StandInServer>().TamperWithAnswers(nullptr);
-    EXPECT_EQ(player.Get<client::PlayerDataController>().PlayerId().Value(), before);
+    player.Restart();
+    player.Play(1);
+    EXPECT_EQ(identity(), before);
   });
 }
 

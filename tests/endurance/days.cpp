@@ -2,7 +2,9 @@
 
 #include <fstream>
 #include <iostream>
+#include <set>
 
+#include "app/sandboxed/sandboxed_game.h"
 #include "platform/ui/renderer.h"
 #include "tests/client/support/game_player.h"
 #include "tests/endurance/trials.h"
@@ -18,25 +20,41 @@ double MegabytesInUse() {
   return pages * static_cast<double>(getpagesize()) / (1 << 20);
 }
 
+// If it is open to the player yet.
+void JoinTheTournament(client::GamePlayer& player, robot::Autoplay& autoplay) {
+  for (const auto words : {"tournamentTab", "joinButton"}) {
+    if (player.CanTap(words)) player.Tap(words);
+    player.Wait(2);
+  }
+  autoplay.Spins(0);
+}
+
 // The game is never closed, only put away for the night, so whatever it leaks adds up.
 TEST(Days, FromAnEmptyHomeLogNoErrorAndLeakNothing) {
   ForEachSeed({1, 8}, 1h, [](std::uint32_t seed) {
-    client::GamePlayer player(client::GamePlayer::WithTutorial{}, {.Seed = seed});
+    client::GamePlayer player(app::SandboxedGame(app::Tutorial::Played, app::SampleMessages::Sent), {.Seed = seed});
     robot::Autoplay autoplay(player);
     // Pictures take their memory only when they are drawn.
     platform::Renderer window;
-    if (IsAtFullSize()) autoplay.BeforeTap = [&window](const platform::Scene&) { window.Draw(0.5f); };
+    std::set<std::string> met;
+    autoplay.BeforeTap = [&](const platform::Scene& scene) {
+      met.insert(scene.Name());
+      if (IsAtFullSize()) window.Draw(0.5f);
+    };
 
     std::vector<double> megabytes;
     for (int day = 0; day < Size{3, 60}; ++day) {
       autoplay.Runs(1);
       autoplay.RunErrands();
+      if (day % 3 == 2) JoinTheTournament(player, autoplay);
       megabytes.push_back(MegabytesInUse());
       player.Pause();
       player.Skip(day % 10 == 9 ? 50 : 24);
       player.Resume();
     }
     if (!IsAtFullSize()) return;
+    EXPECT_THAT(met, testing::IsSupersetOf({"LiveOpsCustomOneButtonOneImageTemplate", "LiveOpsProgressionTemplate",
+                                            "SeasonPassEndPopup", "TournamentsEndedPopup"}));
     std::cout << "Megabytes after runs 5, 20, 50 and 60: " << megabytes[4] << ", " << megabytes[19] << ", "
               << megabytes[49] << ", " << megabytes[59] << std::endl;
     EXPECT_LT(megabytes[49], 1.1 * megabytes[4]);

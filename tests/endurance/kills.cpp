@@ -10,7 +10,6 @@
 #include "engine/model/run/game.h"
 #include "platform/core/json.h"
 #include "tests/client/support/game_player.h"
-#include "tests/client/support/save.h"
 #include "tests/endurance/trials.h"
 
 namespace endurance {
@@ -69,21 +68,9 @@ void ExpectNothingLost(const client::GamePlayer& player, const Progress& seen) {
 
 TEST(Kills, LoseAtMostTheRequestInFlight) {
   ForEachSeed({2, 20}, 1h, [](std::uint32_t seed) {
-    const client::TemporaryHome home;
-    const robot::Options options{.Launch = {home.Path}, .Seed = seed};
-    const bool isNewcomer = seed % 4 == 2;
+    const Home home(seed);
     Witness& witness = Witness::New();
-    const auto start = [&] {
-      return isNewcomer ? std::make_unique<client::GamePlayer>(client::GamePlayer::WithTutorial{}, options)
-                        : std::make_unique<client::GamePlayer>(options);
-    };
-    const auto settleIn = [&] {
-      const auto age = [seed](client::Save& save) { Age(save, seed); };
-      const auto player =
-          isNewcomer ? start() : std::make_unique<client::GamePlayer>(client::Save().Then(age), options);
-      witness.Note(Progress::Of(*player));
-    };
-    ASSERT_EQ(Process(5min, settleIn).AwaitOutcome(), "");
+    ASSERT_EQ(Process(5min, [&] { witness.Note(Progress::Of(*home.Start())); }).AwaitOutcome(), "");
 
     std::mt19937 dice(seed);
     for (int life = 0; life < Size{4, 50}; ++life) {
@@ -91,7 +78,7 @@ TEST(Kills, LoseAtMostTheRequestInFlight) {
       const std::chrono::microseconds span(dice() % 1'500'000);
       Process doomed(5min, [&] {
         if (diesWhileStarting) BeKilledAfter(span / 3);
-        const auto player = start();
+        const auto player = home.Start();
         ASSERT_NO_FATAL_FAILURE(ExpectNothingLost(*player, witness.Last()));
         witness.Note(Progress::Of(*player));
         BeKilledAfter(span);
@@ -100,9 +87,10 @@ TEST(Kills, LoseAtMostTheRequestInFlight) {
         autoplay.Runs(1000);
       });
       ASSERT_EQ(doomed.AwaitOutcome(), "has crashed: Killed") << "in life " << life;
+      Count(diesWhileStarting ? "kills while starting" : "kills in play");
     }
 
-    const auto player = start();
+    const auto player = home.Start();
     ExpectNothingLost(*player, witness.Last());
     player->Play(2);
   });

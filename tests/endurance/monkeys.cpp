@@ -1,7 +1,6 @@
 #include "robot/sight.h"
 #include "sandbox/server/stand_in_server.h"
 #include "tests/client/support/game_player.h"
-#include "tests/client/support/save.h"
 #include "tests/endurance/trials.h"
 
 namespace endurance {
@@ -11,8 +10,32 @@ using namespace std::chrono_literals;
 using enum sandbox::ServerCondition;
 
 constexpr int MovesAtATime = 25;
+constexpr int BoutsARound = 5;
 
-void LetLifeInterfere(client::GamePlayer& player) {
+// What the game says when the server lets it down, and must not say where it never has.
+constexpr std::array ComplaintsOfAnOutage = {
+    "received Invalid Response ",
+    "[EngineLoggerMediator] get tournament data returned status code",
+    "[EngineLoggerMediator] Get preliminary data returned status code",
+    "[EngineLoggerMediator] join tournament returned status code",
+    "[EngineLoggerMediator] Failed to create player profile",
+    "[EngineLoggerMediator] Failed to update player profile",
+    "GenericCrashlyticsException: received Invalid Response ",
+    "GenericCrashlyticsException: Could not create player profile",
+    "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to promote player",
+    "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to login ",
+    "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to claim tournament rewards",
+    "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to update score",
+};
+
+void Monkey(client::GamePlayer& player, int moves) {
+  for (; moves > 0 && !player.HasEnded(); --moves) {
+    player.Monkey(1);
+    Count("taps and drags");
+  }
+}
+
+void LetLifeInterfere(client::GamePlayer& player, bool hasOutages) {
   switch (player.Draw(10)) {
     case 0:
     case 1:
@@ -22,6 +45,8 @@ void LetLifeInterfere(client::GamePlayer& player) {
     case 2:
       return player.Skip(24);
     case 3:
+      if (!hasOutages) return;
+      for (const char* const complaint : ComplaintsOfAnOutage) player.ExpectError(complaint);
       return player.Get<sandbox::StandInServer>().SetCondition(std::array{Gone, Refusing, RubbishPage}[player.Draw(3)]);
     case 4:
     case 5:
@@ -32,26 +57,34 @@ void LetLifeInterfere(client::GamePlayer& player) {
 // A screen may well have something to tap and yet no way out. Chance finds every way that there is, in the end.
 void ExpectAWayBackToTheBoard(client::GamePlayer& player) {
   for (int move = 0; move < 2000 && !player.HasEnded(); ++move) {
-    if (player.CanTap("spin")) return;
-    player.Monkey(1);
+    const auto run = platform::TheScenes().Find("Game");
+    if (run && !robot::TappablesNamed(*run, "spin").empty()) return;
+    Monkey(player, 1);
   }
-  EXPECT_TRUE(player.HasEnded()) << "No way leads on from\n" << robot::DescribeScreen();
+  if (!player.HasEnded()) throw robot::Failure("No way leads on from\n" + robot::DescribeScreen());
+}
+
+// Chance alone seldom comes far in a run. This stops on whatever screen it has come to.
+void PlayInEarnest(client::GamePlayer& player) {
+  int taps = static_cast<int>(player.Draw(Size{10, 150}));
+  robot::Autoplay(player).Until([&taps] { return taps-- == 0; });
 }
 
 TEST(Monkeys, BreakNothingAndAreNeverStuck) {
-  ForEachSeed({3, 200}, 30min, [](std::uint32_t seed) {
-    std::optional<client::GamePlayer> player;
-    if (seed % 10 == 2) {
-      player.emplace(client::GamePlayer::WithTutorial{}, robot::Options{.Seed = seed});
-    } else {
-      player.emplace(client::Save().Then([seed](client::Save& save) { Age(save, seed); }),
-                     robot::Options{.Seed = seed});
+  ForEachSeed({2, 200}, 30min, [](std::uint32_t seed) {
+    const Home home(seed);
+    std::unique_ptr<client::GamePlayer> player = home.Start();
+    for (int round = 0; round < Size{2, 8}; ++round) {
+      if (round % 2 == 1) PlayInEarnest(*player);
+      for (int bout = 0; bout < BoutsARound && !player->HasEnded(); ++bout) {
+        LetLifeInterfere(*player, /*hasOutages=*/seed % 2 == 0);
+        Monkey(*player, MovesAtATime);
+      }
+      ExpectAWayBackToTheBoard(*player);
+      if (!player->HasEnded()) continue;
+      player.reset();
+      player = home.Start();
     }
-    for (int moves = 0; moves < Size{250, 1000} && !player->HasEnded(); moves += MovesAtATime) {
-      LetLifeInterfere(*player);
-      player->Monkey(MovesAtATime);
-    }
-    ExpectAWayBackToTheBoard(*player);
   });
 }
 

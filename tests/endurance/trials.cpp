@@ -1,13 +1,18 @@
 #include "tests/endurance/trials.h"
 
+#include <fcntl.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
 
 #include <csignal>
 #include <cstring>
+#include <fstream>
+#include <iomanip>
+#include <iostream>
 #include <map>
 #include <thread>
 
+#include "app/sandboxed/sandboxed_game.h"
 #include "tests/client/support/save.h"
 
 namespace endurance {
@@ -17,6 +22,40 @@ namespace {
 std::string_view AskedSize() {
   const char* const size = std::getenv("ENDURANCE");
   return size ? size : "";
+}
+
+std::pair<int, int> AskedSeeds(int all) {
+  int first = 1, last = all;
+  const bool isOne = std::sscanf(AskedSize().data(), "%d-%d", &first, &last) == 1;
+  return {first, isOne ? first : last};
+}
+
+std::size_t TrialsAtOnce() {
+  if (const char* const jobs = std::getenv("ENDURANCE_JOBS")) return std::max(std::stoul(jobs), 1ul);
+  return IsAtFullSize() ? std::thread::hardware_concurrency() : 1;
+}
+
+// A file without a name, to which all processes append.
+int TheTally() {
+  static const int file = open(testing::TempDir().c_str(), O_TMPFILE | O_RDWR | O_APPEND, 0600);
+  return file;
+}
+
+void PrintTheTally() {
+  std::ifstream lines("/proc/self/fd/" + std::to_string(TheTally()));
+  std::map<std::string, std::int64_t> sums;
+  int amount = 0;
+  for (std::string what; lines >> amount && std::getline(lines, what);) sums[what] += amount;
+  for (const auto& [what, sum] : sums) std::cout << std::setw(12) << sum << what << std::endl;
+}
+
+void Age(client::Save& save, std::uint32_t seed) {
+  const auto level = std::array{12, 7, 0, 2, 4}[seed % 5];
+  if (level == 0) return;
+  save.AtLevel(level).WithGems(level * 150).WithCoins(level * 2000);
+  if (level >= 4) save.WithQuestsUnderWay().GreetedByMilestones();
+  if (level >= 12) save.OwningEveryRelic();
+  if (seed % 3 == 0) save.AfterStages(1 + seed % 2, seed);
 }
 
 std::string DescribeEnd(int status) {
@@ -70,9 +109,13 @@ void Process::Kill() {
   Collect(0);
 }
 
+void Count(std::string_view what, int amount) {
+  dprintf(TheTally(), "%d %.*s\n", amount, static_cast<int>(what.size()), what.data());
+}
+
 void ForEachSeed(Size seeds, std::chrono::seconds patience, const std::function<void(std::uint32_t)>& trial) {
-  const int only = std::atoi(AskedSize().data());
-  const std::size_t atOnce = IsAtFullSize() ? std::thread::hardware_concurrency() : 1;
+  const auto [first, last] = AskedSeeds(seeds);
+  ASSERT_EQ(ftruncate(TheTally(), 0), 0);
   std::map<int, Process> running;
   const auto awaitOne = [&running] {
     siginfo_t ended;
@@ -80,25 +123,36 @@ void ForEachSeed(Size seeds, std::chrono::seconds patience, const std::function<
     const auto over = std::ranges::find_if(running, [](auto& entry) { return entry.second.Outcome().has_value(); });
     const std::string outcome = over->second.AwaitOutcome();
     if (!outcome.empty()) ADD_FAILURE() << "ENDURANCE=" << over->first << " " << outcome;
+    Count(outcome.empty() ? "trials passed" : "trials failed");
     running.erase(over);
   };
-  for (int seed = only ? only : 1; seed <= (only ? only : seeds); ++seed) {
-    if (running.size() == atOnce) awaitOne();
+  for (int seed = first; seed <= last; ++seed) {
+    if (running.size() == TrialsAtOnce()) awaitOne();
     running.try_emplace(seed, patience, [&trial, seed] {
       SCOPED_TRACE("ENDURANCE=" + std::to_string(seed));
       trial(static_cast<std::uint32_t>(seed));
     });
   }
   while (!running.empty()) awaitOne();
+  PrintTheTally();
 }
 
-void Age(client::Save& save, std::uint32_t seed) {
-  const auto level = std::array{12, 0, 7, 2, 4}[seed % 5];
-  if (level == 0) return;
-  save.AtLevel(level).WithGems(level * 150).WithCoins(level * 2000);
-  if (level >= 4) save.WithQuestsUnderWay();
-  if (level >= 12) save.OwningEveryRelic();
-  if (seed % 3 == 0) save.AfterStages(1 + seed % 2, seed);
+Home::Home(std::uint32_t seed) : _seed(seed) {
+  if (IsOfANewcomer()) return;
+  const auto settleIn = [&] {
+    client::GamePlayer(client::Save().Then([seed](client::Save& save) { Age(save, seed); }),
+                       {.Launch = {Path()}, .Seed = seed});
+  };
+  EXPECT_EQ(Process(std::chrono::minutes(5), settleIn).AwaitOutcome(), "");
+}
+
+platform::Game Home::Game() const {
+  return app::SandboxedGame(IsOfANewcomer() ? app::Tutorial::Played : app::Tutorial::LeftOut,
+                            app::SampleMessages::Sent);
+}
+
+std::unique_ptr<client::GamePlayer> Home::Start() const {
+  return std::make_unique<client::GamePlayer>(Game(), robot::Options{.Launch = {Path()}, .Seed = _seed});
 }
 
 }  // namespace endurance

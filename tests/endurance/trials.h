@@ -8,13 +8,12 @@
 #include <optional>
 #include <string>
 
-namespace client {
-class Save;
-}
+#include "tests/client/support/game_player.h"
 
 namespace endurance {
 
-// ENDURANCE=full asks for that, as does ENDURANCE=17, which makes only the trial of that seed.
+// ENDURANCE=full asks for that, as do ENDURANCE=17 and ENDURANCE=17-40, which make only the trials of those seeds. They
+// take all cores, or ENDURANCE_JOBS of them.
 bool IsAtFullSize();
 
 struct Size {
@@ -26,6 +25,9 @@ struct Size {
 
 // Seeds count from 1. The test's own process must start no thread, and so no game.
 void ForEachSeed(Size seeds, std::chrono::seconds patience, const std::function<void(std::uint32_t seed)>& trial);
+
+// From within a trial, for the figures that are printed when all have ended.
+void Count(std::string_view what, int amount = 1);
 
 // Another process, which ends with `work`, and at the latest with this.
 class Process {
@@ -46,7 +48,22 @@ class Process {
   std::optional<std::string> _outcome;
 };
 
-// One of several ages, from a newcomer's to that of a player to whom everything is open.
-void Age(client::Save& save, std::uint32_t seed);
+// A home that its player comes back to, of an age that goes by the seed: from an empty one, where the tutorial waits,
+// to that of a player to whom everything is open.
+class Home {
+ public:
+  explicit Home(std::uint32_t seed);
+
+  // With the sample messages of live operations.
+  platform::Game Game() const;
+  std::unique_ptr<client::GamePlayer> Start() const;
+  const std::string& Path() const { return _folder.Path; }
+
+ private:
+  bool IsOfANewcomer() const { return _seed % 7 == 2; }
+
+  std::uint32_t _seed;
+  client::TemporaryHome _folder;
+};
 
 }  // namespace endurance

@@ -35,7 +35,10 @@ std::string NewFolderName() {
 
 }  // namespace
 
-TemporaryHome::TemporaryHome() : Path(NewFolderName()) { std::filesystem::create_directories(Path); }
+TemporaryHome::TemporaryHome() : Path(NewFolderName()) {
+  std::filesystem::remove_all(Path);  // of a killed process that had the same number
+  std::filesystem::create_directories(Path);
+}
 TemporaryHome::~TemporaryHome() { std::filesystem::remove_all(Path); }
 
 GamePlayer::GamePlayer(robot::Options options)

@@ -20,6 +20,7 @@ class GamePlayer : public robot::Player {
   // The others leave the tutorial out.
   struct WithTutorial {};
   explicit GamePlayer(WithTutorial, robot::Options options = {});
+  GamePlayer(platform::Game game, robot::Options options);
   // Only the first start is from that save.
   explicit GamePlayer(Save& save, robot::Options options = {});
   explicit GamePlayer(Save&& save, robot::Options options = {}) : GamePlayer(save, std::move(options)) {}
@@ -37,7 +38,6 @@ class GamePlayer : public robot::Player {
   }
 
  private:
-  GamePlayer(platform::Game game, robot::Options options);
   static platform::Scope& Services();
   void UntilTheRunIsShown();
 };
