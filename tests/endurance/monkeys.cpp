@@ -21,9 +21,13 @@ constexpr std::array ComplaintsOfAnOutage = {
     "[EngineLoggerMediator] Failed to create player profile",
     "[EngineLoggerMediator] Failed to update player profile",
     "GenericCrashlyticsException: received Invalid Response ",
+    "GenericCrashlyticsException: Failed to parse LinkedRemote",
+    "GenericCrashlyticsException: Failed to get remote filter",
+    "JsonSyntaxError: The text is not JSON from letter 0 on",
     "GenericCrashlyticsException: Could not create player profile",
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to promote player",
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to login ",
+    "GenericCrashlyticsException: [EngineLoggerMediator] Error : failed to register user",
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to claim tournament rewards",
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to update score",
 };
@@ -51,6 +55,8 @@ void LetLifeInterfere(client::GamePlayer& player, bool hasOutages) {
     case 4:
     case 5:
       return player.Get<sandbox::StandInServer>().SetCondition(Sound);
+    case 6:
+      return player.Restart();
   }
 }
 

@@ -19,6 +19,20 @@
 
 namespace client {
 
+namespace {
+
+// As the shop does. It would stay in front of the new board, and what it is giving would find no bars to fly to.
+bool WouldOutlastTheRun(SceneConsts scene) {
+  using enum SceneConsts;
+  constexpr std::array outOfTheWay = {Game,   TopBar,   NavigationBar, LoadingScreen,
+                                      Toasts, Tutorial, HeroLevelUp,   UnlockSequenceScreen};
+  if (std::ranges::count(outOfTheWay, scene) != 0) return false;
+  const platform::Ptr<platform::Scene> open = platform::TheScenes().Find(ConstToName(scene));
+  return open && open->Parent().Get() == &platform::TheScenes().Global();
+}
+
+}  // namespace
+
 void MenuUI::Describe(platform::Description<MenuUI>& type) {
   type.Base<SingletonBase>()
       .Member<&MenuUI::_fader>("_fader")
@@ -60,7 +74,8 @@ void MenuUI::Initialize() {
 }
 
 void MenuUI::Show() {
-  _newGameButton->GetNode().SetActive(static_cast<bool>(_gameController));
+  _newGameButton->GetNode().SetActive(_gameController &&
+                                      std::ranges::none_of(_scenes->OpenedScenesIndex(), WouldOutlastTheRun));
   _notificationToggleArea->SetActive(_device->Permission() == platform::NotificationPermission::Authorized);
   _fader->Display().Forget();
 }

@@ -69,6 +69,15 @@ TEST(Menu, ANewRunTakesTheOldOnesPopupsAlong) {
   leaveAt(offer, "PickerRvOffer");
 }
 
+TEST(Menu, OffersNoNewRunBehindTheShop) {
+  GamePlayer player(Save().AtLevel(3));
+  player.Tap("shopTab");
+  player.Wait(1);
+  player.Tap("topBarSettingButton");
+  player.Until("Music");
+  EXPECT_FALSE(player.Sees("New Run"));
+}
+
 TEST(SpeedReminder, ComesAfterQuickTapsDuringAnimationsAndNotAgainSoon) {
   GamePlayer player;
   player.Wait(1);
