@@ -32,6 +32,12 @@ constexpr std::array ErrorsOfMischief = {"GenericCrashlyticsException: Showing a
                                          "GenericCrashlyticsException: An exception occurred (Menu UI)",
                                          "GenericCrashlyticsException: An exception occurred (Debug Panel)"};
 
+// A report that may not be sent, as after an outage, is logged under another heading.
+std::string AsUnfiltered(std::string line) {
+  constexpr std::string_view heading = "<a>Error filtered:</a>";
+  return line.starts_with(heading) ? line.replace(0, heading.size(), "GenericCrashlyticsException:") : line;
+}
+
 int FramesIn(float seconds) {
   return static_cast<int>(std::ceil(std::clamp(seconds, 0.f, 1e7f) * FramesASecond - 0.001f));
 }
@@ -102,7 +108,10 @@ void Robot::Frame() {
 void Robot::ThrowIfErrorsWereLogged() {
   std::string report;
   for (const LogEntry& error : std::exchange(_errors, {})) {
-    const auto begins = [&error](const std::string& beginning) { return error.Text.starts_with(beginning); };
+    const std::string text = AsUnfiltered(error.Text);
+    const auto begins = [&](const std::string& beginning) {
+      return error.Text.starts_with(beginning) || text.starts_with(beginning);
+    };
     if (std::ranges::none_of(_options.ExpectedErrors, begins)) report += "\n" + error.ToString();
   }
   if (!report.empty()) throw Failure("The game logged:" + report + (_host ? "\n" + DescribeScreen() : ""));

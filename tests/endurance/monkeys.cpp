@@ -60,12 +60,23 @@ void LetLifeInterfere(client::GamePlayer& player, bool hasOutages) {
   }
 }
 
-// A screen may well have something to tap and yet no way out. Chance finds every way that there is, in the end.
+bool TryToClose(client::GamePlayer& player) {
+  for (const auto name : {"close", "closeButton", "exitButton", "collectButton", "returnBackButton"}) {
+    const std::optional<robot::Tappable> exit = robot::FindTappable(name);
+    if (!exit) continue;
+    player.Tap(exit->Point);
+    player.Wait(0.5f);
+    return true;
+  }
+  return false;
+}
+
+// A screen may well have something to tap and yet no way out. Where none is known, chance finds it in the end.
 void ExpectAWayBackToTheBoard(client::GamePlayer& player) {
   for (int move = 0; move < 2000 && !player.HasEnded(); ++move) {
     const auto run = platform::TheScenes().Find("Game");
     if (run && !robot::TappablesNamed(*run, "spin").empty()) return;
-    Monkey(player, 1);
+    if (move % 8 == 7 || !TryToClose(player)) Monkey(player, 1);
   }
   if (!player.HasEnded()) throw robot::Failure("No way leads on from\n" + robot::DescribeScreen());
 }

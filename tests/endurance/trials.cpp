@@ -152,7 +152,11 @@ platform::Game Home::Game() const {
 }
 
 std::unique_ptr<client::GamePlayer> Home::Start() const {
-  return std::make_unique<client::GamePlayer>(Game(), robot::Options{.Launch = {Path()}, .Seed = _seed});
+  robot::Options options{.Launch = {Path()}, .Seed = _seed};
+  // The automatic sign-in is switched off, and the engine says so at each start after one by hand.
+  options.ExpectedErrors.push_back(
+      "GenericCrashlyticsException: [EngineLoggerMediator] Error : requestId used to login is Anonymous while");
+  return std::make_unique<client::GamePlayer>(Game(), options);
 }
 
 }  // namespace endurance
