@@ -32,9 +32,12 @@ platform::Task<> GameSyncNotificationHandler::RefreshGameState() {
 
   const InputState next = response->InputState;
   const bool isPick = next.As<engine::EntityPickInputState>() || next.As<engine::PreRelicPickInputState>();
-  // A spin that has begun meanwhile leads to the pick by itself.
-  if (isPick && _gameStateController.IsWaitingForSpinClick().Value())
-    _gameStateController.InterruptPreSpinInputState(next);
+  if (!isPick) co_return;
+  if (_gameStateController.IsWaitingForSpinClick().Value())
+    co_return _gameStateController.InterruptPreSpinInputState(next);
+  // A spin that is under way leads to the pick by itself, but popups before one lead to a spin that would be refused.
+  co_await platform::WhenTrue(_gameStateController.IsWaitingForSpinClick(), _waiting.Token());
+  co_await RefreshGameState();
 }
 
 }  // namespace client

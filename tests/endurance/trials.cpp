@@ -140,8 +140,7 @@ void ForEachSeed(Size seeds, std::chrono::seconds patience, const std::function<
 Home::Home(std::uint32_t seed) : _seed(seed) {
   if (IsOfANewcomer()) return;
   const auto settleIn = [&] {
-    client::GamePlayer(client::Save().Then([seed](client::Save& save) { Age(save, seed); }),
-                       {.Launch = {Path()}, .Seed = seed});
+    client::GamePlayer(client::Save().Then([seed](client::Save& save) { Age(save, seed); }), {.Launch = {Path()}});
   };
   EXPECT_EQ(Process(std::chrono::minutes(5), settleIn).AwaitOutcome(), "");
 }

@@ -98,7 +98,7 @@ TEST_F(LocalStore, WhatTheServerIsOwedSurvivesInOrder) {
 TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
   StartRun();
   Api->ProcessPreRelicPickState({}).Result();
-  Api->Spin({}).Result();
+  Api->Spin({1}).Result();
   const std::string player = Preferences.GetString("PlayerKey");
   const std::string games = Preferences.GetString("GamesKey");
   const auto gamesWithout = [&games](const std::string& name) {
