@@ -3,13 +3,20 @@
 #include <cstdlib>
 #include <thread>
 
+#include "platform/core/per_application.h"
 #include "platform/device/application_events.h"
+#include "platform/device/system_languages.h"
 #include "platform/sound/audio_source.h"
 
 namespace platform {
 
 Desktop::Session::Session(const Game& game, const Launch& launch, Vector2 planeSize)
-    : Host(game, launch, [planeSize] { Node::World().SetSize(planeSize); }), Speaker(TheMixer()) {}
+    : Host(game, launch,
+           [planeSize] {
+             Node::World().SetSize(planeSize);
+             PerApplication<SystemLanguages>() = SystemLanguages::Ask();
+           }),
+      Speaker(TheMixer()) {}
 
 Desktop::Desktop(Game game, Launch launch)
     : _game(std::move(game)),

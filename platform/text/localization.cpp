@@ -5,6 +5,7 @@
 #include "platform/core/log.h"
 #include "platform/core/per_application.h"
 #include "platform/device/preferences.h"
+#include "platform/device/system_languages.h"
 #include "platform/scene/assets.h"
 
 namespace platform {
@@ -18,6 +19,15 @@ void ForEachTerm(const Yaml& map, const std::string& prefix, FunctionRef<void(co
   }
 }
 
+// Until the player has chosen one.
+std::size_t ClosestToTheSystem(const std::vector<Language>& languages) {
+  for (const std::string& code : PerApplication<SystemLanguages>().Codes) {
+    const auto found = std::ranges::find(languages, code, &Language::Code);
+    if (found != languages.end()) return static_cast<std::size_t>(found - languages.begin());
+  }
+  return 0;
+}
+
 }  // namespace
 
 void Language::Describe(Description<Language>& type) {
@@ -29,7 +39,8 @@ Localization::Localization() {
   ReadAssetFile("texts/languages.yaml", _languages);
   if (_languages.empty()) throw AssetError("assets/texts/languages.yaml:1: there is no language");
   _terms.resize(_languages.size());
-  _current = IndexOf(PerApplication<Preferences>().GetString(LanguagePreference)).value_or(0);
+  _current =
+      IndexOf(PerApplication<Preferences>().GetString(LanguagePreference)).value_or(ClosestToTheSystem(_languages));
 }
 
 void Localization::SetLanguage(std::string_view name) {

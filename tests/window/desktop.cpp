@@ -34,6 +34,7 @@ struct RealWindow : testing::Test {
   const RecordedLog Logged;
   // No such driver exists, so the game has to do without sound.
   const int Silenced = setenv("SDL_AUDIODRIVER", "none", 1);
+  const int InEnglish = setenv("LANG", "en_GB", 1);
   Desktop Game{app::SandboxedGame(app::Tutorial::LeftOut), {}};
 };
 

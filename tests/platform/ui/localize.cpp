@@ -1,5 +1,7 @@
 #include "platform/ui/localize.h"
 
+#include "platform/core/per_application.h"
+#include "platform/device/system_languages.h"
 #include "platform/scene/validation.h"
 #include "platform/text/localization.h"
 #include "platform/ui/label.h"
@@ -29,6 +31,13 @@ TEST_F(Translation, LabelsFollowTheLanguageBeforeAnybodyHearsOfIt) {
   for (const char* language : {"Marsh", "Marsh", "Elvish"}) TheLocalization().SetLanguage(language);
   EXPECT_THAT(heard, ElementsAre("1,560 ribbit"));
   EXPECT_EQ(Localization().Current().Code, "bb");
+}
+
+TEST_F(Translation, TheSystemsLanguageIsSpokenUntilThePlayerChooses) {
+  PerApplication<SystemLanguages>().Codes = {"zz", "bb", "aa"};
+  EXPECT_EQ(TheLocalization().Current().Name, "Marsh");
+  TheLocalization().SetLanguage("Plain");
+  EXPECT_EQ(Localization().Current().Name, "Plain");
 }
 
 TEST_F(Translation, TheFirstLanguageFillsInAndAMissingTermIsAnError) {
