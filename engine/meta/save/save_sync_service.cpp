@@ -9,6 +9,7 @@
 #include "engine/config/progress/quests_config.h"
 #include "engine/config/progress/season_pass.h"
 #include "engine/config/shop/premium_shop.h"
+#include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/meta/equipment/individual_equipment_shop_service.h"
@@ -42,12 +43,14 @@ void ValidateMetadataReferencesInInGameEntities(std::vector<Ref<Entity>>& entiti
   }
 }
 
-// Of all heroes: every one in the worlds before a hero's last, and there those up to the best stage.
-std::vector<Ref<const StageMilestoneMetadata>> ReachedMilestones(Player& player,
-                                                                 const GameMetadataController& content) {
+// Of all heroes: every one in the worlds before a hero's last, and there those up to the best stage. While the
+// tutorial lasts, the first hero's best stage is one of the tutorial's own, which is worth nothing.
+std::vector<Ref<const StageMilestoneMetadata>> ReachedMilestones(Player& player, const GameMetadataController& content,
+                                                                 bool isInTutorial) {
   std::vector<Ref<const StageMilestoneMetadata>> reached;
   for (const auto& type : platform::NamedValues<HeroType>()) {
     const PlayerHeroData& hero = player.Progress.HeroCatalog.GetOrCreateHeroDataByType(type.Value);
+    if (isInTutorial && type.Value == HeroType::StartingHero && hero.LastUnlockedWorldIndex == 0) continue;
     for (std::int32_t index = 0; const Guid& worldId : content.GetHeroByType(type.Value)->WorldIds) {
       if (index > hero.LastUnlockedWorldIndex) break;
       const bool isLastWorld = index++ == hero.LastUnlockedWorldIndex;
@@ -147,7 +150,8 @@ void SaveSyncService::SyncPlayerLevel(Player& player) {
   const GameContext context = _contextProvider.GetGameContext(nullptr, player, nullptr);
   platform::OrderedSet<Guid> reached;
   std::int32_t total = 0;
-  for (const auto& milestone : ReachedMilestones(player, _content)) {
+  for (const auto& milestone :
+       ReachedMilestones(player, _content, _content.GameConfig().TutorialConfig->IsInTutorial(context))) {
     if (progress.ClaimedStageMilestones.Add(milestone->Id) && milestone->Rewards) {
       _rewardLogicController.GiveRewardsToPlayer(context, milestone->Rewards->CreateConcreteRewards(context),
                                                  /*shouldMultiply=*/true);
