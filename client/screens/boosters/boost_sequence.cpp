@@ -46,7 +46,7 @@ Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {
   _stateAnimator->SetState(model.IsFromInventory ? EntranceFromInventory : EntranceFromBoard);
   co_await TweenPosition(*_carrier, _middleLocation->Position(), _flyInDuration);
 
-  co_await _preBoosterSymbol->Deactivate();
+  co_await _preBoosterSymbol->ForceDeactivateWithoutPool();
   co_await _postBoosterSymbol->SetData(tileWith(model.BoosterId), /*andActivate=*/true);
   _stateAnimator->SetState(Boost);
   co_await GetAwaitableFinishState(_stateAnimator->Animator())->GetTaskPostLastUpdate();

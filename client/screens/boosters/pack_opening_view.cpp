@@ -55,8 +55,8 @@ Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boo
     return EntityUIOptionModel{.Entity = OptionalEntityInstance(symbol->Asset, booster, symbol->IsUpgraded),
                                .ShowInformationWhenClicked = false};
   };
-  co_await _beforeBoosterSymbol->SetData(tileWith({}), /*andActivate=*/true);
-  co_await _postBoosterSymbol->SetData(tileWith(boosted.BoosterId), /*andActivate=*/true);
+  co_await _beforeBoosterSymbol->SetData(tileWith({}), /*andActivate=*/!_beforeBoosterSymbol->IsActive());
+  co_await _postBoosterSymbol->SetData(tileWith(boosted.BoosterId), /*andActivate=*/!_postBoosterSymbol->IsActive());
   const EntityBoosterAsset& booster = *_resourceProvider->GetBooster(boosted.BoosterId);
   _boosterIcon->SetPicture(booster.Icon());
   _boosterName->SetText(booster.Name());

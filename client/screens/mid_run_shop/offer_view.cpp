@@ -91,7 +91,7 @@ void MidRunShopOfferView::ShowWare() const {
         ->SetData({.Entity = _offer.Entity,
                    .AdditionalParams = {.HideBaseValueText = true},
                    .ShowInformationWhenClicked = false},
-                  /*andActivate=*/true)
+                  /*andActivate=*/!_entityTile->IsActive())
         .Forget();
   } else if (_offer.BoosterPackAsset) {
     _nameText->SetText(_offer.BoosterPackAsset->Title());

@@ -122,7 +122,7 @@ Task<> UnlockSequence::StartSequence(UnlockSequenceModel model) {
 Task<> UnlockSequence::PlaySymbol(Guid symbolId) {
   const SymbolAsset& symbol = *_resourceProvider->GetSymbol(symbolId);
   co_await _symbolTile->SetData({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false},
-                                /*andActivate=*/true);
+                                /*andActivate=*/!_symbolTile->IsActive());
   co_await PresentUntilTap(
       SequenceType::Symbols, symbol.Name(),
       _descriptions->GetItemDescription(symbolId, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/true));

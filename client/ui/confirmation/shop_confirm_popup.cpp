@@ -111,7 +111,7 @@ void ShopConfirmPopUpController::Fill(const ShopConfirmPopupModel& data) const {
   }
 
   _image->GetNode().SetActive(!data.Entity && !data.RelicPurchase);
-  _entityTile->DeactivateIfActive().Forget();
+  if (_entityTile->IsActive()) _entityTile->ForceDeactivateWithoutPool().Forget();
   _relicTile->DeactivateIfActive().Forget();
   if (data.Entity) {
     _entityTile->SetData({.Entity = data.Entity, .ShowInformationWhenClicked = false}, /*andActivate=*/true).Forget();
