@@ -44,7 +44,7 @@ struct Options {
   std::vector<std::string> Furniture = {"TopBar", "NavigationBar", "debugCorner"};
   // Beginnings of the error lines that belong to ordinary play.
   std::vector<std::string> ExpectedErrors = {"Application is Quitting",
-                                             "You are not suppose to use Deactivate on PoolableMonoController"};
+                                             "Trying to send tutorial newstate that is not the next one"};
 };
 
 class Robot {

@@ -29,7 +29,7 @@ void RegisterTutorial() {
   // hooks/
   RegisterComponents<TutorialItemEnabler, TutorialComponentsEnabler, TutorialScrollingDisabler, TutorialItemLink,
                      TutorialItemHighlight, TutorialButtonClicked, TutorialStateAnimator, TutorialSpotlight,
-                     TutorialFinger>();
+                     TutorialFinger, TutorialHeroPageController>();
 
   // lessons/
   RegisterComponents<TutorialChestFeatureStateController, TutorialPermaItemsFeatureStateController,

@@ -109,7 +109,8 @@ void RegisterToolkit() {
   // numbers/
   RegisterComponents<NumericTextTicker, PlayerBalance, BaseCounterContainerView>();
   // ordering/
-  RegisterComponents<CanvasOrderSorter, InheritCanvasOrder, EditorCanvasSorterValidator, UIHighlighter>();
+  RegisterComponents<CanvasOrderSorter, InheritCanvasOrder, EditorCanvasSorterValidator, UIHighlighter,
+                     RectTransformMoverInOverlayCanvas>();
 
   // overlays/
   RegisterComponents<BlurTextureGenerator, TutorialBubbleController, DelayObjectsSetActive>();

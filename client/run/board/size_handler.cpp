@@ -2,6 +2,7 @@
 
 #include "client/run/board/slot_reel.h"
 #include "client/run/machine/transition_context.h"
+#include "client/state/tutorial/tutorial_global_data.h"
 #include "client/ui/fader/game_event_system.h"
 #include "platform/async/task_extensions.h"
 #include "platform/container/scope.h"
@@ -12,15 +13,18 @@ namespace client {
 using namespace platform;
 using engine::SimpleVector2Int;
 
-void SlotMachineSizeHandler::Inject(ScenesControllerTransitionContext& transitionContext) {
+void SlotMachineSizeHandler::Inject(TutorialGlobalData& tutorialGlobalData,
+                                    ScenesControllerTransitionContext& transitionContext) {
+  _tutorialGlobalData = tutorialGlobalData;
   _transitionContext = transitionContext;
 }
 
 void SlotMachineSizeHandler::Init(const Observable<SimpleVector2Int>& boardSize) {
-  const auto unlessHeld = [](SimpleVector2Int size, bool isHeld) {
-    return isHeld ? std::nullopt : std::optional(size);
+  const auto unlessHeld = [](SimpleVector2Int size, bool isDelayed, bool isHeld) {
+    return isDelayed || isHeld ? std::nullopt : std::optional(size);
   };
-  CombineLatest(unlessHeld, boardSize, _transitionContext->HoldBoardSizeIncreaseAnimationStatusChange())
+  CombineLatest(unlessHeld, boardSize, _tutorialGlobalData->IsEvolveBoardSizeDelayed(),
+                _transitionContext->HoldBoardSizeIncreaseAnimationStatusChange())
       .Subscribe([this](std::optional<SimpleVector2Int> size) {
         if (size) SyncSize(*size).Forget();
       })

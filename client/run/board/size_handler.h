@@ -1,6 +1,6 @@
 // Makes the reels, and keeps them in line with the size of the run's board, one change at a time and with input locked.
-// They never shrink: a size that is wider but lower, or the reverse, has them built anew. Growth waits while the end of
-// a stage holds it.
+// They never shrink: a size that is wider but lower, or the reverse, has them built anew. Growth waits while the
+// tutorial or the end of a stage holds it.
 #pragma once
 
 #include <optional>
@@ -17,10 +17,11 @@ namespace client {
 
 class ScenesControllerTransitionContext;
 class SlotReel;
+class TutorialGlobalData;
 
 class SlotMachineSizeHandler final : public platform::Component {
  public:
-  void Inject(ScenesControllerTransitionContext& transitionContext);
+  void Inject(TutorialGlobalData& tutorialGlobalData, ScenesControllerTransitionContext& transitionContext);
 
   void Init(const platform::Observable<engine::SimpleVector2Int>& boardSize);
   // Whatever holds growth. Over at once if the reels are large enough and at rest.
@@ -45,6 +46,7 @@ class SlotMachineSizeHandler final : public platform::Component {
   float _reelGrowTime = 1;
   AudioClipFxPack _growSound;
 
+  platform::Ptr<TutorialGlobalData> _tutorialGlobalData;
   platform::Ptr<ScenesControllerTransitionContext> _transitionContext;
   std::vector<platform::Weak<SlotReel>> _reels;
   std::optional<engine::SimpleVector2Int> _lastSize;

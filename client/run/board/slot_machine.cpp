@@ -11,6 +11,7 @@
 #include "client/run/items/slot_item.h"
 #include "client/run/items/special_item.h"
 #include "client/run/machine/spin_events.h"
+#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -41,11 +42,12 @@ Ptr<SlotReelItem> AnyEmptyOf(Cells cells) {
 }  // namespace
 
 void SlotMachine::Inject(GameDataController& gameData, IShowGainsImplementation& showGains,
-                         FakeSlotSpinResultCreator& fakeSpins, AnimationSpeedRageContext& rage,
-                         Ptr<IRelicPanelController> relicPanel) {
+                         FakeSlotSpinResultCreator& fakeSpins, TutorialGlobalEvents& tutorialEvents,
+                         AnimationSpeedRageContext& rage, Ptr<IRelicPanelController> relicPanel) {
   _gameData = gameData;
   _showGainsImplementation = showGains;
   _fakeSlotSpinResultCreator = fakeSpins;
+  _tutorialGlobalEvents = tutorialEvents;
   _animationSpeedRageContext = rage;
   _relicPanelController = relicPanel;
 }
@@ -76,8 +78,10 @@ Task<> SlotMachine::SpinSlots(Ref<const SlotSpinResult> slotSpinResult, bool isF
     SpinStarted.SafeInvoke();
     co_await SpinReels();
     if (IsDestroyed()) throw ScopeClosed();
+    _tutorialGlobalEvents->OnSpinEnded(slotSpinResult);
   }
   co_await _showGainsImplementation->AnimateGains(slotSpinResult, _startLogicDelay, _preGainDelay);
+  _tutorialGlobalEvents->OnAnimateGainEnded();
   SpinOccured.SafeInvoke();
   _isMidSpin.Set(false);
 }
@@ -135,7 +139,10 @@ Task<> SlotMachine::AddSymbolToEmptyLocation(Weak<SlotItem> slotItem) {
   if (!slotItem || slotItem->Use() != use) co_return;
   Cells cells;
   for (const Weak<SlotReel>& reel : Reels()) cells.insert(cells.end(), reel->Slots().begin(), reel->Slots().end());
-  if (const Ptr<SlotReelItem> cell = AnyEmptyOf(std::move(cells))) cell->BindItem(slotItem);
+  if (const Ptr<SlotReelItem> cell = AnyEmptyOf(std::move(cells))) {
+    cell->BindItem(slotItem);
+    _tutorialGlobalEvents->AddSymbolToEmptyLocation(slotItem);
+  }
 }
 
 void SlotMachine::RemoveFromReel(Position position) const { GetSlotItemByIndexPosition(position).BindItem(nullptr); }

@@ -21,6 +21,7 @@ class IRelicPanelController;
 class SlotMachineSizeHandler;
 class SlotReel;
 class SlotReelItem;
+class TutorialGlobalEvents;
 
 // Plays what follows once the reels have stopped.
 class IShowGainsImplementation {
@@ -37,7 +38,8 @@ class SlotMachine final : public VxSingleton<SlotMachine> {
   using Position = engine::SimpleVector2Int;
 
   void Inject(GameDataController& gameData, IShowGainsImplementation& showGains, FakeSlotSpinResultCreator& fakeSpins,
-              AnimationSpeedRageContext& rage, platform::Ptr<IRelicPanelController> relicPanel);
+              TutorialGlobalEvents& tutorialEvents, AnimationSpeedRageContext& rage,
+              platform::Ptr<IRelicPanelController> relicPanel);
 
   // A real spin turns the reels, with input locked, and ends when its gains have been shown. A fake one only places the
   // symbols, at once. One at a time.
@@ -101,6 +103,7 @@ class SlotMachine final : public VxSingleton<SlotMachine> {
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<IShowGainsImplementation> _showGainsImplementation;
   platform::Ptr<FakeSlotSpinResultCreator> _fakeSlotSpinResultCreator;
+  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<AnimationSpeedRageContext> _animationSpeedRageContext;
   platform::Ptr<IRelicPanelController> _relicPanelController;
   platform::Ref<const SlotSpinResult> _lastResult;

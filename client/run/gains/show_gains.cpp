@@ -53,6 +53,9 @@ ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinE
 
 Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, float startLogicDelay,
                                              float preGainDelay) {
+  if (_overrideImplementation) {
+    co_return co_await _overrideImplementation->AnimateGains(result, startLogicDelay, preGainDelay);
+  }
   co_await GameTime::DelayGameTime(startLogicDelay);
   for (const Ref<const engine::IGameEvent>& event : SortMultiplyEventsBeforeComponentActivation(result->SpinEvents)) {
     ThrowIfRunClosed();
@@ -110,6 +113,15 @@ Task<> ShowGainsImplementation::CountUpBalance(std::int64_t gain) {
 // Delays and tweens end normally when the scene goes, but nothing may be played after them.
 void ShowGainsImplementation::ThrowIfRunClosed() const {
   if (_summary.IsDestroyed()) throw ScopeClosed();
+}
+
+Task<> TutorialShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, float startLogicDelay,
+                                                     float preGainDelay) {
+  co_await GameTime::DelayGameTime(startLogicDelay);
+  for (const Ref<const engine::IGameEvent>& event : result->SpinEvents) {
+    if (Is<engine::SpinEndedEvent>(event)) co_await GameTime::DelayGameTime(preGainDelay);
+    co_await _spinEventsController.Handle(event, _spinContext);
+  }
 }
 
 }  // namespace client

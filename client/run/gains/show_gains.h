@@ -26,6 +26,8 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
 
   platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,
                                 float preGainDelay) override;
+  // Plays in its place, until it is given none.
+  void OverrideImplementation(platform::Ptr<IShowGainsImplementation> other) { _overrideImplementation = other; }
 
   // The order in which they are shown: the additions, multiplications and luck that an activation caused come just
   // before it, so that its animation knows of them.
@@ -43,6 +45,21 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   GainSummaryDisplay& _summary;
   TutorialGlobalEvents& _tutorialGlobalEvents;
   platform::Ptr<ICapturedGoblinScreen> _goblinScreen;
+  platform::Ptr<IShowGainsImplementation> _overrideImplementation;
+};
+
+// The events as the engine lists them, and no totals.
+class TutorialShowGainsImplementation final : public IShowGainsImplementation {
+ public:
+  TutorialShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController)
+      : _spinContext(spinContext), _spinEventsController(spinEventsController) {}
+
+  platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,
+                                float preGainDelay) override;
+
+ private:
+  SpinContext& _spinContext;
+  SpinEventsController& _spinEventsController;
 };
 
 }  // namespace client

@@ -15,6 +15,7 @@
 #include "engine/model/notifications/progress.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -103,10 +104,12 @@ Task<> LevelUpScreen::TryShowAdvert() {
 
 Task<bool> ShowHeroLevelUp(ScenesController& scenes, HeroLevelUpProgressModel model) {
   const auto screen = co_await ShowSceneAs<LevelUpScreen>(scenes, SceneConsts::HeroLevelUp);
-  const Task<bool> shown = screen->ShowUntilClose(std::move(model));
+  const Task<bool> shown = screen->ShowUntilClose(model);
   co_await shown.End();
   if (!shown.IsEndedByClosing()) co_await scenes.UnloadScene(SceneConsts::HeroLevelUp);
-  co_return co_await shown;
+  const bool rvWatched = co_await shown;
+  TheScenes().Global().Get<TutorialGlobalEvents>().OnShowHeroLevelUpFinished(model);
+  co_return rvWatched;
 }
 
 }  // namespace client

@@ -85,7 +85,7 @@ void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, b
 }
 
 void ItemPickerButton::NoteChosen() const {
-  _tutorialGlobalEvents->OnPickerItemClicked();
+  _tutorialGlobalEvents->OnPickerItemClicked(*_image);
   _pickerFlyHandler->SetLastPickedItemScreenPosition(_image->WorldRect().Center());
 }
 

@@ -4,6 +4,8 @@
 
 #include "client/analytics/events/player.h"
 #include "client/analytics/events/sessions.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/dto/player_dto.h"
 #include "platform/container/scope.h"
@@ -35,10 +37,9 @@ class TutorialFunnel {
  private:
   static int IndexOf(TutorialStateType state) { return TutorialStateSetAnalyticsEvent{state}.StateTutorialIndex(); }
 
-  // No error: the script itself passes over states, the first thirteen among them.
   void FillGap(TutorialStateType last, TutorialStateType state) {
-    Log::Warning(fmt::format("Trying to send tutorial newstate that is not the next one. lastSent: {0}, New: {1}",
-                             ToString(last), ToString(state)));
+    Log::Error(fmt::format("Trying to send tutorial newstate that is not the next one. lastSent: {0}, New: {1}",
+                           ToString(last), ToString(state)));
     SafeSendAnalytics(
         [&] { SendAnalytics(_analytics, UserSkippedTutorialStateAnalyticsEvent{ToString(last), ToString(state)}); });
     _hasTutorialStateAlwaysBeenInCorrectOrder.Set(false);
@@ -83,6 +84,11 @@ bool TutorialGlobalData::ShouldStartInTutorialWorld(const engine::PlayerDTO& log
   return !hero.LastUnlockedStage && hero.LastUnlockedWorldIndex == 0;
 }
 
+platform::Task<bool> TutorialGlobalData::IsFirstTimePlaying() {
+  co_await WaitUntil(&GameDataController::IsInGame);
+  co_return !GameDataController::Instance().Value()->BestStageIndex();
+}
+
 void TutorialGlobalData::SetState(TutorialStateType state, bool dontSend) {
   _tutorialState.Set(state);
   Log::Info(fmt::format("tutorial newstate = {0}", ToString(state)));
@@ -95,6 +101,13 @@ void TutorialGlobalData::SetFeatureState(TutorialFeatureType featureType, int tu
 }
 
 void TutorialGlobalData::InitializeGameContainer(platform::Scope& gameContainer) { _gameContainer = gameContainer; }
+
+platform::Hold TutorialGlobalData::Raise(platform::ReactiveProperty<bool>& flag) {
+  flag.Set(true);
+  return platform::Hold([raised = platform::Weak<platform::ReactiveProperty<bool>>(flag)] {
+    if (raised) raised->Set(false);
+  });
+}
 
 void TutorialGlobalData::SyncIsInTutorial() {
   bool isInLesson = false;

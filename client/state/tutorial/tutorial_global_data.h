@@ -38,13 +38,22 @@ class TutorialGlobalData {
   platform::ReadOnlyReactiveProperty<TutorialStateType> TutorialState() const { return _tutorialState; }
   // Step 0 is a lesson that isn't running.
   const FeatureSteps& TutorialFeatureState() const { return _tutorialFeatureState; }
+  platform::ReadOnlyReactiveProperty<bool> IsPreTutorialEvolveFeatureState() const {
+    return _isPreTutorialEvolveFeatureState;
+  }
+  platform::ReadOnlyReactiveProperty<bool> IsEvolveBoardSizeDelayed() const { return _isEvolveBoardSizeDelayed; }
 
   // For a player whose first hero has yet to finish a stage.
   static bool ShouldStartInTutorialWorld(const engine::PlayerDTO& loginResponsePlayer);
+  // Waits for a run's scene. Its hero has never cleared a stage.
+  static platform::Task<bool> IsFirstTimePlaying();
 
   // Observers hear of it before analytics does. Steps that were passed over are reported too.
   void SetState(TutorialStateType state, bool dontSend = false);
   void SetFeatureState(TutorialFeatureType featureType, int tutorialFeatureStep);
+  // These holds aren't counted: the first to end clears the flag.
+  platform::Hold SetPreTutorialEvolveFeatureState() { return Raise(_isPreTutorialEvolveFeatureState); }
+  platform::Hold SetEvolveBoardSizeDelayed() { return Raise(_isEvolveBoardSizeDelayed); }
 
   // What the steps share. The latest of each counts, and is absent once its scene has gone.
   platform::Ptr<client::TutorialItemLink> TutorialItemLink() const { return _link; }
@@ -58,12 +67,15 @@ class TutorialGlobalData {
   std::optional<platform::Guid> TutorialFailRunChestId;  // what losing the first run earns
 
  private:
+  platform::Hold Raise(platform::ReactiveProperty<bool>& flag);
   void SyncIsInTutorial();
 
   engine::IAnalyticsEventProvider& _analyticsEventProvider;
   platform::ReactiveProperty<bool> _isInTutorial;
   platform::ReactiveProperty<TutorialStateType> _tutorialState;
   FeatureSteps _tutorialFeatureState;
+  platform::ReactiveProperty<bool> _isPreTutorialEvolveFeatureState;
+  platform::ReactiveProperty<bool> _isEvolveBoardSizeDelayed;
   platform::Weak<client::TutorialItemLink> _link;
   platform::Weak<client::EquipmentItemsWindow> _equipmentWindow;
   platform::Weak<platform::Scope> _gameContainer;

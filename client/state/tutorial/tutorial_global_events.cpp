@@ -1,6 +1,19 @@
 #include "client/state/tutorial/tutorial_global_events.h"
 
+#include "platform/scene/node.h"
+
 namespace client {
+
+void TutorialGlobalEvents::OnSpinEnded(platform::Ref<const SlotSpinResult> slotSpinResult) {
+  LastSpinResult = std::move(slotSpinResult);
+  _spinEnded.OnNext();
+}
+
+void TutorialGlobalEvents::OnPickerItemClicked(const platform::Node& image) {
+  const platform::Vector2 screen = platform::Node::World().WorldRect().Size();
+  LastPickedItemScreenPosition = {image.Position().X / screen.X, image.Position().Y / screen.Y};
+  _pickerPick.OnNext();
+}
 
 bool TutorialGlobalEvents::OnPreStageDifficultyModifiersAppear(const platform::Ref<platform::Disposable>& token) {
   const bool isAwaited = _preStageDifficultyModifiersAppear.HasObservers();

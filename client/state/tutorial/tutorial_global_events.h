@@ -16,10 +16,17 @@ struct ComponentActivatedEvent;
 struct PreSpinInputState;
 }  // namespace engine
 
+namespace platform {
+class Node;
+}
+
 namespace client {
 
 struct GainsDisplayModelGroup;
+struct HeroLevelUpProgressModel;
 struct MidRunShopModel;
+class SlotItem;
+struct SlotSpinResult;
 
 class TutorialGlobalEvents {
   template <class T = platform::Unit>
@@ -33,26 +40,35 @@ class TutorialGlobalEvents {
 
   // From the board.
   void OnNewPreSpinInputState(PreSpinState state) { _preSpinInputState.Set(std::move(state)); }
+  void OnSpinEnded(platform::Ref<const SlotSpinResult> slotSpinResult);
+  void AddSymbolToEmptyLocation(platform::Weak<SlotItem> slotItem) { LastAddedToEmptyLocationSlotItem = slotItem; }
   void OnComponentActivated(const engine::ComponentActivatedEvent& event) { _componentActivated.OnNext(&event); }
   void OnShowCellCoinGainDisplay(const GainsDisplayModelGroup& gains) { _showCellCoinGainDisplay.OnNext(&gains); }
   void OnStageBalanceProgressBarChange() { _stageBalanceProgressBarChange.OnNext(); }
+  void OnAnimateGainEnded() { _onAnimateGainEnded.OnNext(); }
   void OnMultipleSpinAmountChange() { _multipleSpinAmountChange.OnNext(); }
 
   platform::ReadOnlyReactiveProperty<PreSpinState> PreSpinInputState() const { return _preSpinInputState; }
+  Stream<> SpinEnded() const { return _spinEnded; }
   Stream<Lent<engine::ComponentActivatedEvent>> ComponentActivated() const { return _componentActivated; }
   Stream<Lent<GainsDisplayModelGroup>> ShowCellCoinGainDisplay() const { return _showCellCoinGainDisplay; }
   Stream<> StageBalanceProgressBarChange() const { return _stageBalanceProgressBarChange; }
+  Stream<> AnimateGainEnded() const { return _onAnimateGainEnded; }
   Stream<> MultipleSpinAmountChange() const { return _multipleSpinAmountChange; }
+
+  platform::Ref<const SlotSpinResult> LastSpinResult;
+  platform::Weak<SlotItem> LastAddedToEmptyLocationSlotItem;
 
   // From between the spins.
   void OnPickerShowed() { _pickerShowed.OnNext(); }
-  void OnPickerItemClicked() { _pickerPick.OnNext(); }
+  void OnPickerItemClicked(const platform::Node& image);
   void OnMidRunShopOpened(const MidRunShopModel& data) { _midRunShopOpened.OnNext(&data); }
   void OnStageCompletedStarted() { _stageCompletedEventStarted.OnNext(); }
   void OnStageBalanceProgressBarChangedToNewStageFinished() { _stageProgressBarFinishedAnimation.OnNext(); }
   // False if nobody listens. Else the reporter goes on when the token has been disposed.
   bool OnPreStageDifficultyModifiersAppear(const platform::Ref<platform::Disposable>& token);
   void OnLevelUpClaimed() { _levelUpClaimed.OnNext(); }
+  void OnShowHeroLevelUpFinished(const HeroLevelUpProgressModel& model) { _showHeroLevelUpFinished.OnNext(&model); }
   void OnRunFinishedContinueInputClicked() { _runFinishedContinueInputClicked.OnNext(); }
 
   Stream<> PickerShowed() const { return _pickerShowed; }
@@ -64,7 +80,10 @@ class TutorialGlobalEvents {
     return _preStageDifficultyModifiersAppear;
   }
   Stream<> LevelUpClaimed() const { return _levelUpClaimed; }
+  Stream<Lent<HeroLevelUpProgressModel>> ShowHeroLevelUpFinished() const { return _showHeroLevelUpFinished; }
   Stream<> RunFinishedContinueInputClicked() const { return _runFinishedContinueInputClicked; }
+
+  platform::Vector2 LastPickedItemScreenPosition;  // as fractions of the screen
 
   // From outside the run.
   void OnTutorialButtonClicked() { _tutorialButtonClicked.OnNext(); }
@@ -96,9 +115,11 @@ class TutorialGlobalEvents {
 
  private:
   platform::ReactiveProperty<PreSpinState> _preSpinInputState;
+  platform::Subject<> _spinEnded;
   platform::Subject<Lent<engine::ComponentActivatedEvent>> _componentActivated;
   platform::Subject<Lent<GainsDisplayModelGroup>> _showCellCoinGainDisplay;
   platform::Subject<> _stageBalanceProgressBarChange;
+  platform::Subject<> _onAnimateGainEnded;
   platform::Subject<> _multipleSpinAmountChange;
 
   platform::Subject<> _pickerShowed;
@@ -108,6 +129,7 @@ class TutorialGlobalEvents {
   platform::Subject<> _stageProgressBarFinishedAnimation;
   platform::Subject<platform::Ref<platform::Disposable>> _preStageDifficultyModifiersAppear;
   platform::Subject<> _levelUpClaimed;
+  platform::Subject<Lent<HeroLevelUpProgressModel>> _showHeroLevelUpFinished;
   platform::Subject<> _runFinishedContinueInputClicked;
 
   platform::Subject<> _tutorialButtonClicked;

@@ -33,22 +33,40 @@ void TutorialItem::Initialize() {
     if (_destroyComponentIfNotTutorial) return Destroy();
   }
 
+  const auto evaluate = [this] { CheckAndChangeTutorialConditionStatusChanged(); };
   if (_tutorialStateTypeComparisonCondition) {
-    const auto evaluate = [this, &tutorial] {
-      CheckAndChangeTutorialConditionStatusChanged(_tutorialStateTypeComparisonCondition->IsTrueFor(tutorial));
-    };
     tutorial.TutorialFeatureState().ObserveReplace().Subscribe(evaluate).AddTo(UntilDestroyed());
     evaluate();
-  } else if (_conditions) {
-    const auto evaluate = [this](TutorialStateType state) {
-      CheckAndChangeTutorialConditionStatusChanged(_conditions->IsTrueFor(static_cast<std::int64_t>(state)));
-    };
+  } else {
     tutorial.TutorialState().Subscribe(evaluate).AddTo(UntilDestroyed());
   }
 }
 
-void TutorialItem::CheckAndChangeTutorialConditionStatusChanged(bool result) {
-  if (std::exchange(_conditionMet, result) != result) TutorialConditionStatusChanged(result);
+void TutorialItem::SetExternalAdditionalCondition(const ReadOnlyReactiveProperty<bool>& externalCondition) {
+  const auto follow = [this](bool holds) {
+    _externalCondition = holds;
+    if (_tutorialGlobalData) CheckAndChangeTutorialConditionStatusChanged();
+  };
+  externalCondition.Subscribe(follow).AddTo(UntilDestroyed());
+}
+
+void TutorialItem::CheckAndChangeTutorialConditionStatusChanged() {
+  const auto& ofLesson = _tutorialStateTypeComparisonCondition;
+  if (!ofLesson && !_conditions) return;
+  const TutorialGlobalData& tutorial = *_tutorialGlobalData;
+  const auto state = static_cast<std::int64_t>(tutorial.TutorialState().Value());
+  const bool isMet = _externalCondition && (ofLesson ? ofLesson->IsTrueFor(tutorial) : _conditions->IsTrueFor(state));
+  if (std::exchange(_conditionMet, isMet) != isMet) TutorialConditionStatusChanged(isMet);
+}
+
+void TutorialHeroPageController::Describe(Description<TutorialHeroPageController>& type) {
+  type.Member<&TutorialHeroPageController::_heroType>("_heroType")
+      .Member<&TutorialHeroPageController::_tutorialItems>("_tutorialItems");
+}
+
+void TutorialHeroPageController::Inject() {
+  _heroPageCondition.Set(_heroType == engine::HeroType::StartingHero);
+  for (const auto& item : _tutorialItems) item->SetExternalAdditionalCondition(_heroPageCondition);
 }
 
 void TutorialItemEnabler::TutorialConditionStatusChanged(bool isMet) { GetNode().SetActive(isMet); }

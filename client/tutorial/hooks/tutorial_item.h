@@ -7,6 +7,8 @@
 #include "client/infra/conditions/conditions.h"
 #include "client/ui/ordering/canvas_order.h"
 #include "client/ui/states/state_animator.h"
+#include "engine/model/enumerations/run_types.h"
+#include "platform/reactive/property.h"
 #include "platform/scene/component.h"
 
 namespace platform {
@@ -27,6 +29,8 @@ class TutorialItem : public platform::Component {
 
   // One without a condition always is.
   bool IsConditionMet() const { return _conditionMet.value_or(true); }
+  // From now on its own condition counts only while this holds too.
+  void SetExternalAdditionalCondition(const platform::ReadOnlyReactiveProperty<bool>& externalCondition);
 
   static void Describe(platform::Description<TutorialItem>& type);
 
@@ -38,7 +42,7 @@ class TutorialItem : public platform::Component {
 
  private:
   void Initialize();
-  void CheckAndChangeTutorialConditionStatusChanged(bool result);
+  void CheckAndChangeTutorialConditionStatusChanged();
 
   // These two know only of the scripted runs, so they are not for a lesson's hook.
   bool _destroyComponentIfNotTutorial = false;
@@ -46,7 +50,23 @@ class TutorialItem : public platform::Component {
   platform::Ref<ICondition<std::int64_t>> _conditions;
   platform::Ref<ICondition<TutorialGlobalData>> _tutorialStateTypeComparisonCondition;
 
+  bool _externalCondition = true;
   std::optional<bool> _conditionMet;
+};
+
+// Where each hero has a page of the same make, only the hooks on the first hero's page follow the tutorial.
+class TutorialHeroPageController final : public platform::Component {
+ public:
+  // Like the hooks, it acts as soon as it is injected.
+  void Inject();
+
+  static void Describe(platform::Description<TutorialHeroPageController>& type);
+
+ private:
+  engine::HeroType _heroType = engine::HeroType::StartingHero;
+  std::vector<platform::Weak<TutorialItem>> _tutorialItems;
+
+  platform::ReactiveProperty<bool> _heroPageCondition;
 };
 
 // Shows its node.

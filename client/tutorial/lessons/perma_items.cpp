@@ -42,6 +42,11 @@ void RelicLesson::Inject(const IEquipmentContext& equipmentContext, const Heroes
 
 void RelicLesson::Init() {
   _tutorialGlobalEvents->FirstTimeChestOpened().Subscribe([this] { OnFirstChestOpened(); }).AddTo(_disposables);
+  _tutorialGlobalEvents->PermaItemFeatureInGatchFinished()
+      .Subscribe([this](Guid relic) {
+        if (!IsRunning() && _equipmentContext->Owned().Find(relic)) PlayPermaItemsTutorial(relic).Forget();
+      })
+      .AddTo(_disposables);
   _tutorialGlobalEvents->ClaimedFreeRvGift()
       .Subscribe([this] {
         if (RelicWithAFreeUpgrade()) OnFirstChestOpened();
@@ -52,7 +57,7 @@ void RelicLesson::Init() {
 void RelicLesson::OnFirstChestOpened() {
   const bool isNewcomer = _heroData->GetHighestUnlockedHero() == engine::HeroType::StartingHero &&
                           _equipmentContext->Owned().Count() <= MostRelicsOfANewcomer;
-  if (isNewcomer && !IsRunning()) PlayPermaItemsTutorial().Forget();
+  if (isNewcomer && !IsRunning()) PlayPermaItemsTutorial(std::nullopt).Forget();
 }
 
 std::optional<Guid> RelicLesson::RelicWithAFreeUpgrade() const {
@@ -62,9 +67,9 @@ std::optional<Guid> RelicLesson::RelicWithAFreeUpgrade() const {
   return std::nullopt;
 }
 
-Task<> RelicLesson::PlayPermaItemsTutorial() {
+Task<> RelicLesson::PlayPermaItemsTutorial(std::optional<Guid> relic) {
   const Hold lesson = BeginLesson();
-  const std::optional<Guid> relic = co_await ShowSpecialSummary();
+  if (!relic) relic = co_await ShowSpecialSummary();
   if (!relic || !_equipmentContext->Owned().Find(*relic)) co_return;
 
   _tutorialGlobalData->TutorialFreePermaItem = relic;

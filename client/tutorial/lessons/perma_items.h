@@ -25,7 +25,8 @@ class TutorialPermaItemsFeatureStateController final : public TutorialFeatureSta
  private:
   void OnFirstChestOpened();
   std::optional<platform::Guid> RelicWithAFreeUpgrade() const;
-  platform::Task<> PlayPermaItemsTutorial();
+  // Without a relic, it waits for the chest that is being opened to name one.
+  platform::Task<> PlayPermaItemsTutorial(std::optional<platform::Guid> relic);
   platform::Task<std::optional<platform::Guid>> ShowSpecialSummary();
   platform::Task<> LeadToTheRelics();
   // False if its tile never comes.

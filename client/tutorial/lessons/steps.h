@@ -42,12 +42,13 @@ enum class TutorialPermaItemsFeatureStepType : std::int32_t {
   ShowPermaItemUpgrade = 40,
   ShowFingerOnPermaItemUpgrade = 50,
   PermaItemHighlightParticles = 60,
+  ShowFingerClosePermaItems = 70,  // no longer written
 };
 constexpr auto ValuesOf(TutorialPermaItemsFeatureStepType) {
   using enum TutorialPermaItemsFeatureStepType;
   return platform::Enumeration<NotActive, ShowSpecialSummary, ShowFingerOnCloseShop, ShowFingerGoToPermaItems,
                                ShowFingerOnPermaItem, ShowPermaItemUpgrade, ShowFingerOnPermaItemUpgrade,
-                               PermaItemHighlightParticles>;
+                               PermaItemHighlightParticles, ShowFingerClosePermaItems>;
 }
 
 enum class TutorialRvGiftFeatureStepType : std::int32_t {

@@ -10,9 +10,11 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/bridge/request_pipelines.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/gains/show_gains.h"
 #include "client/run/machine/spin_button.h"
+#include "client/run/machine/spin_events.h"
 #include "client/run/machine/transition_context.h"
 #include "client/run/relics/pre_relic_handler.h"
 #include "client/run/relics/slot_unlocks.h"
@@ -53,6 +55,7 @@ void TutorialWorld2Overrides(platform::Scope& run) {
   run.Register<TutorialGameOverInputStateHandler::Needs>();
   run.Append<IGameStateHandler, TutorialGameOverInputStateHandler>();
 
+  run.Register<TutorialShowGainsImplementation>();
   run.Register<TutorialStageCompletedEventHandler>();
 
   const auto& shop = *run.Get<VarnholdResourceProvider>().GetGameConfig().Data().PremiumShopConfig->RelicShopConfig;

@@ -10,7 +10,6 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/controls/spin_button_animator.h"
 #include "client/run/machine/spin_button.h"
@@ -23,6 +22,7 @@
 #include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/premium_shop_dto.h"
+#include "engine/dto/progress_dto.h"
 #include "platform/reactive/await.h"
 #include "platform/reactive/signal_bus.h"
 
@@ -38,8 +38,15 @@ bool TutorialPickGameStateHandler::IsToSkip() const {
 
 Task<InputState> TutorialPickGameStateHandler::Handle(InputState state) {
   co_await WaitUntil([this] { return _pickersToSkips.has_value(); });
-  if (!IsToSkip()) co_return co_await _pickGameStateHandler.Handle(std::move(state));
+  _showPickObservable.OnNext(state);
+  if (IsToSkip()) co_return co_await Skip();
 
+  const InputState next = co_await _pickGameStateHandler.Handle(state);
+  _picked.OnNext(std::pair(state, next));
+  co_return next;
+}
+
+Task<InputState> TutorialPickGameStateHandler::Skip() {
   const auto answer = co_await _bridge.PickEntity({engine::PickActionType::Skip, 0});
   if (IsValidResponse(answer->Result)) {
     _gameData.SetNewGameData(answer->Game, answer->Resources ? &*answer->Resources : nullptr);
@@ -76,15 +83,17 @@ Task<InputState> TutorialPreRelicInputStateHandler::ProceedToNextInputState() {
 
 Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
   const RunEndedModel model = _needs.EndModels.Create();
-  // A third run here would have no script, and no way to pay its tolls.
-  const bool goesAgain = !model.IsVictory() && TutorialHelper::RunNumber(_needs.PlayerData) == 1;
+  const std::int64_t run = TutorialHelper::RunNumber(_needs.PlayerData);
+  // The engine would take a third run here for one in the hero's first world, and its two stages for all of that.
+  const bool goesAgain = !model.IsVictory() && run == 1;
   // A game that is closed over the open chest comes here again.
-  const bool hasHadTheChest = _needs.Relics.Owned().Count() > 0;
+  const bool hasHadTheChest =
+      _needs.PlayerData.Progress().Value()->StatisticsTracker.GetTotalAmountOfChestOpened() >= run;
 
   co_await ShowRunFinishedScreen(_needs.Scenes, model);
-  if (goesAgain && !hasHadTheChest) {
+  if (!hasHadTheChest) {
     _needs.Events.OnRunFinishedContinueInputClicked();
-    co_await UnlessClosed(GiveConsolationChest());
+    if (!model.IsVictory()) co_await UnlessClosed(GiveConsolationChest());
   }
   co_await _needs.Runs.StartNewGame({.ToHandleGameOver = true, .RestartSecondTutorialRun = goesAgain});
   co_return nullptr;

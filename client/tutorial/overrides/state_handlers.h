@@ -4,6 +4,7 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/tutorial/hooks/tutorial_helper.h"
 #include "engine/model/run/input_states.h"
+#include "platform/reactive/subject.h"
 
 namespace platform {
 class SignalBus;
@@ -12,7 +13,6 @@ class SignalBus;
 namespace client {
 
 class GameEngineBridge;
-class IEquipmentContext;
 class IGameController;
 class IMetaEngineBridge;
 class PickGameStateHandler;
@@ -35,14 +35,23 @@ class TutorialPickGameStateHandler final : public GameStateHandler<engine::Entit
   void AssignPickersToSkips(std::vector<TutorialStepKey> keys) { _pickersToSkips = std::move(keys); }
   bool IsToSkip() const;
 
+  // Each pick before it is handled, skipped or not.
+  platform::Observable<InputState> ShowPick() const { return _showPickObservable; }
+  // Each that the player has answered, with the question that follows it.
+  platform::Observable<std::pair<InputState, InputState>> Picked() const { return _picked; }
+
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
+  platform::Task<InputState> Skip();
+
   PickGameStateHandler& _pickGameStateHandler;
   GameEngineBridge& _bridge;
   const PlayerDataController& _playerData;
   GameDataController& _gameData;
   std::optional<std::vector<TutorialStepKey>> _pickersToSkips;
+  platform::Subject<InputState> _showPickObservable;
+  platform::Subject<std::pair<InputState, InputState>> _picked;
 };
 
 // The first run has no relic, and shows nothing. The second presents the first slot as new, and waits for a tap.
@@ -68,14 +77,13 @@ class TutorialPreRelicInputStateHandler final : public GameStateHandler<engine::
   const Needs _needs;
 };
 
-// There is no revive. The first run's defeat earns a chest and the second run; any other end leads to a normal run.
+// There is no revive. A defeat earns a chest. That of the first run leads to the second; any other end to a normal run.
 class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::GameOverInputState> {
  public:
   struct Needs {
     const TutorialGlobalData& Tutorial;
     TutorialGlobalEvents& Events;
     PlayerDataController& PlayerData;
-    const IEquipmentContext& Relics;
     IMetaEngineBridge& MetaBridge;
     ScenesController& Scenes;
     const RunEndedModelFactory& EndModels;

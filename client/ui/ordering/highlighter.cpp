@@ -60,4 +60,26 @@ void UIHighlighter::Restore() {
   original->HadCanvas ? canvas->SetOrder(original->Order) : canvas->Destroy();
 }
 
+void RectTransformMoverInOverlayCanvas::Describe(Description<RectTransformMoverInOverlayCanvas>& type) {
+  using Mover = RectTransformMoverInOverlayCanvas;
+  type.Member<&Mover::_objectToMove>("_objectToMove")
+      .Member<&Mover::_destination>("_destination")
+      .Member<&Mover::_duration>("_duration")
+      .Member<&Mover::_curve>("_curve");
+}
+
+Task<> RectTransformMoverInOverlayCanvas::MoveObject() {
+  GetNode().SetActive(true);
+  _objectToMove->SetActive(true);
+  const Weak<Node> parent = _objectToMove->Parent();
+  const Vector2 position = _objectToMove->Position();
+  _objectToMove->SetParent(GetNode(), Keep::WorldPlacement);
+  co_await TweenPosition(*_objectToMove, _destination->Position(), _duration).SetEase(_curve);
+  if (_objectToMove && parent) {
+    _objectToMove->SetParent(*parent, Keep::WorldPlacement);
+    _objectToMove->SetPosition(position);
+  }
+  GetNode().SetActive(false);
+}
+
 }  // namespace client

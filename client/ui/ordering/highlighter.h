@@ -1,7 +1,8 @@
-// A way to bring one element of a screen out from under a dimming overlay for a while.
+// Ways to bring one element of a screen out from under a dimming overlay for a while.
 #pragma once
 
 #include "client/ui/ordering/canvas_order.h"
+#include "platform/motion/ease.h"
 
 namespace client {
 
@@ -35,6 +36,20 @@ class UIHighlighter final : public platform::Component {
   bool _isHighlighted = false;
   int _highlightCount = 0;
   std::optional<Original> _original;
+};
+
+// On an overlay that is otherwise inactive: carries an element over it to a destination, then puts it back.
+class RectTransformMoverInOverlayCanvas final : public platform::Component {
+ public:
+  platform::Task<> MoveObject();
+
+  static void Describe(platform::Description<RectTransformMoverInOverlayCanvas>& type);
+
+ private:
+  platform::Weak<platform::Node> _objectToMove;
+  platform::Weak<platform::Node> _destination;
+  float _duration = 0;
+  platform::TweenEase _curve;
 };
 
 }  // namespace client

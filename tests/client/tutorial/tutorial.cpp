@@ -3,8 +3,10 @@
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_data.h"
+#include "client/tutorial/overrides/state_handlers.h"
 #include "platform/async/application.h"
 #include "platform/scene/scenes.h"
 #include "robot/autoplay.h"
@@ -46,8 +48,7 @@ struct Tutorial : testing::Test {
     EXPECT_EQ(platform::Application::Loop().TimeScale(), 1);
   }
 
-  // Not even the lines that ordinary play may log.
-  GamePlayer Player{GamePlayer::WithTutorial{}, {.ExpectedErrors = {"Application is Quitting"}}};
+  GamePlayer Player{GamePlayer::WithTutorial{}};
   robot::Autoplay Autoplay{Player};
   std::vector<int> States;
   platform::Subscription Watching;
@@ -103,7 +104,25 @@ TEST_F(Tutorial, GoesOnWhereverTheGameIsClosedAndGivesOneChest) {
   for (const auto& [id, relic] : Relics()) EXPECT_LE(relic->ReplicasAmount(), 6);
 }
 
-TEST(TutorialDefeat, ASecondOneLeadsToANormalRun) {
+TEST_F(Tutorial, AGameThatIsClosedOverItsVictoryGainsNoLevelByThat) {
+  Autoplay.Until([&] { return State() == 999; });
+  Player.Restart();
+  Autoplay.Until([&] { return IsInANormalRun(); });
+  EXPECT_EQ(Player.Get<PlayerDataController>().PlayerLevelIndex().Data().Value(), 0);
+  Autoplay.Until([&] { return Data().TutorialFeatureState().At(TutorialFeatureType::ShowChest) == 30; });
+}
+
+TEST_F(Tutorial, TellsOfEachPickAndOfThoseThatThePlayerAnswers) {
+  int shown = 0, answered = 0;
+  const TutorialPickGameStateHandler& picks = Player.Get<TutorialPickGameStateHandler>();
+  const platform::Subscription showing = picks.ShowPick().Subscribe([&] { ++shown; });
+  const platform::Subscription answering = picks.Picked().Subscribe([&] { ++answered; });
+  Autoplay.Until([&] { return State() == 660; });
+  EXPECT_EQ(shown, 3);
+  EXPECT_EQ(answered, 2);
+}
+
+TEST(TutorialDefeat, ASecondOneEarnsAChestAndLeadsToANormalRun) {
   Save save;
   save(save.Api.EndGame({}));
   save.Player().Progress.StatisticsTracker.GamesPlayed = 1;
@@ -114,7 +133,7 @@ TEST(TutorialDefeat, ASecondOneLeadsToANormalRun) {
 
   player.Play(0);
   EXPECT_FALSE(player.Get<GameDataController>().IsInTutorial().Value());
-  EXPECT_EQ(player.Get<IEquipmentContext>().Owned().Count(), 0);
+  EXPECT_EQ(player.Get<IEquipmentContext>().Owned().Count(), 3);
 }
 
 }  // namespace

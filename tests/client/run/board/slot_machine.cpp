@@ -9,6 +9,7 @@
 #include "client/run/items/slot_item.h"
 #include "client/run/machine/transition_context.h"
 #include "client/state/settings/game_settings.h"
+#include "client/state/tutorial/tutorial_global_data.h"
 #include "engine/dto/board_dto.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
@@ -157,7 +158,11 @@ TEST(BoardSize, GrowsWhenNobodyHoldsItAndNeverShrinks) {
   run.SetNewBoardSize({5, 4});
   player.Wait(1);
   EXPECT_EQ(SizeOfReels(player), (SimpleVector2Int{3, 3}));
+  Hold delayed = player.Get<TutorialGlobalData>().SetEvolveBoardSizeDelayed();
   held.Dispose();
+  player.Wait(1);
+  EXPECT_EQ(SizeOfReels(player), (SimpleVector2Int{3, 3}));
+  delayed.Dispose();
   run.SetNewBoardSize({4, 4});
   player.Wait(2);
   EXPECT_EQ(SizeOfReels(player), (SimpleVector2Int{5, 4}));

@@ -1,8 +1,11 @@
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/gains/gains_item_display.h"
 #include "client/run/gains/show_gains.h"
+#include "client/run/machine/spin_events.h"
 #include "client/state/settings/game_settings.h"
+#include "client/state/tutorial/tutorial_global_events.h"
 #include "engine/dto/board_dto.h"
 #include "engine/dto/equipment_dto.h"
 #include "engine/logic/systems/root/on_destroy.h"
@@ -63,6 +66,20 @@ TEST(Gains, AnActivationsEffectsAreShownJustBeforeIt) {
   };
   EXPECT_THAT(ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(events),
               ElementsAre(events[1], events[2], events[0], events[5], events[3], events[4]));
+}
+
+TEST(Gains, TheTutorialsPlaybackCountsNothingUpForAsLongAsItStandsIn) {
+  GamePlayer player{Save()};
+  int counts = 0;
+  const auto watching = player.Get<TutorialGlobalEvents>().StageBalanceProgressBarChange().Subscribe([&] { ++counts; });
+  TutorialShowGainsImplementation plain(player.Get<SpinContext>(), player.Get<SpinEventsController>());
+  player.Get<ShowGainsImplementation>().OverrideImplementation(plain);
+  player.ExpectError("VisualResource Validate Failed");
+  player.Play(1);
+  EXPECT_EQ(counts, 0);
+  player.Get<ShowGainsImplementation>().OverrideImplementation(nullptr);
+  player.Play(1);
+  EXPECT_EQ(counts, 1);
 }
 
 TEST(Gains, ThatAreCollectedByHandTakeMultipliersFirst) {

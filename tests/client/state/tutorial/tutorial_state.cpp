@@ -46,6 +46,7 @@ TEST_F(TutorialState, AnalyticsHearsOfEachStepOnceAndInOrder) {
 
   Data().SetState(TutorialShowFirstSpinResult);
   EXPECT_THAT(TakeReports(), ElementsAre("user_skipped_tutorial_state", "20!", "22!", "30!"));
+  EXPECT_THAT(TakeErrors(), ElementsAre(testing::HasSubstr("not the next one")));
 
   TutorialGlobalData nextLaunch(Analytics);
   nextLaunch.SetState(TutorialShowFirstSpinResult);
