@@ -24,6 +24,10 @@ constexpr std::array ComplaintsOfAnOutage = {
     "GenericCrashlyticsException: Failed to parse LinkedRemote",
     "GenericCrashlyticsException: Failed to get remote filter",
     "JsonSyntaxError: The text is not JSON from letter 0 on",
+    "GenericCrashlyticsException: [EngineLoggerMediator] Error : tried to promote before being logged in",
+    "GenericCrashlyticsException: [EngineLoggerMediator] Error : ClientServerSyncAgent: Exception while executing",
+    "GenericCrashlyticsException: [EngineLoggerMediator] String Exception : failed to execute command: Exception: The "
+    "server's answer is not JSON",
     "GenericCrashlyticsException: Could not create player profile",
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to promote player",
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to login ",

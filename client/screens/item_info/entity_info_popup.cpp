@@ -106,7 +106,7 @@ void EntityInfoPopup::ShowLast() {
 }
 
 void EntityInfoPopup::OnCloseClicked() {
-  if (_trail.size() == 1) {
+  if (_trail.size() <= 1) {
     _closeClicked.Give(Exit);
   } else {
     _trail.pop_back();

@@ -125,5 +125,17 @@ TEST(GameSync, APickThatTheEngineAddsBreaksIntoTheWaitForASpin) {
   player.Until([&] { return isInterrupted; }, "the run has gone to the pick");
 }
 
+TEST(GameSync, APickThatTheEngineAddsBehindAPopupComesBeforeTheSpin) {
+  GamePlayer player(Save().AtLevel(7).AfterStages(1).WithQuestsUnderWay().GreetedByMilestones());
+  auto& store = player.Get<EngineHost>().Store();
+  const auto run = store.GetCurrentlyActiveGame();
+  run->InputQueue.AddNewInputState(Make<engine::PreRelicPickInputState>(), /*isFirst=*/true);
+  store.SetGameState(run);
+  player.Get<EngineNotificationsContainer>().AddNotifications({Make<engine::RefreshStateNotification>()});
+  player.Wait(1);
+  ASSERT_FALSE(player.Get<IMainGameStateController>().IsWaitingForSpinClick().Value());
+  EXPECT_NO_THROW(player.Play(2));
+}
+
 }  // namespace
 }  // namespace client

@@ -162,5 +162,11 @@ TEST_F(RelicPopup, WithoutFlorinsItSaysSoAndCloses) {
   EXPECT_EQ(Relic().EquipmentLevelIndex(), 0);
 }
 
+TEST(EntityInfoPopup, MayBeClosedBeforeItHasAnythingToShow) {
+  GamePlayer player;
+  platform::TheScenes().LoadNow("EntityInfoPopup");
+  EXPECT_NO_THROW(player.Tap("close"));
+}
+
 }  // namespace
 }  // namespace client
