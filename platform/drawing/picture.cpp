@@ -18,6 +18,7 @@ constexpr Vector2 ItemSquare{128, 128};
 constexpr float ItemBleed = 12;
 constexpr float ItemOutline = 0.03f;  // these two are shares of the item's size
 constexpr float ItemShadowDrop = 0.04f;
+constexpr float WidestOutline = 32;  // pixels; the work grows with its square, so a size gone wrong would never end
 constexpr Color ItemWash = Color::FromRgba(0xFFC46A12);
 constexpr Color ItemInk = Color::FromRgb(0x2B1D24);
 
@@ -142,7 +143,7 @@ Ref<Surface> Picture::Rasterize(Vector2 size, float density) const {
   if (_isItem) {
     const float side = std::min(size.X, size.Y) * density;
     AddWash(*surface, ItemWash);
-    AddOutline(*surface, side * ItemOutline, ItemInk);
+    AddOutline(*surface, std::min(side * ItemOutline, WidestOutline), ItemInk);
     AddShadow(*surface, WholePixels(side * ItemShadowDrop), ItemInk.WithAlpha(0.25f));
   }
   surface->FindOutIfOpaque();
