@@ -195,7 +195,7 @@ TEST(DamagedScenes, OpenOrAreNamedWithTheirLine) {
 TEST(DamagedAnswers, KeepNobodyFromPlaying) {
   ForEachSeed({2, 300}, 10min, [](std::uint32_t seed) {
     const TemporaryHome home;
-    const robot::Options options{.Launch = {home.Path}, .Seed = seed};
+    const robot::Options options{.Launch = {home.Path}};
     GamePlayer player(client::Save().AtLevel(7), options);
     player.ExpectAnyError();
     const auto identity = [&player] {

@@ -20,6 +20,7 @@ constexpr std::array ComplaintsOfAnOutage = {
     "[EngineLoggerMediator] join tournament returned status code",
     "[EngineLoggerMediator] Failed to create player profile",
     "[EngineLoggerMediator] Failed to update player profile",
+    "[EngineLoggerMediator] Failed to update score",
     "GenericCrashlyticsException: received Invalid Response ",
     "GenericCrashlyticsException: Failed to parse LinkedRemote",
     "GenericCrashlyticsException: Failed to get remote filter",
@@ -33,7 +34,6 @@ constexpr std::array ComplaintsOfAnOutage = {
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to login ",
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : failed to register user",
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to claim tournament rewards",
-    "GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to update score",
 };
 
 void Monkey(client::GamePlayer& player, int moves) {
