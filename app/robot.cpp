@@ -5,12 +5,9 @@
 
 #include "app/arguments.h"
 #include "app/sandboxed/sandboxed_game.h"
-#include "client/contracts/service_settings.h"
+#include "app/tour.h"
 #include "client/showcase/showcase.h"
-#include "client/utils/serialization/digest.h"
-#include "platform/scene/scenes.h"
 #include "robot/autoplay.h"
-#include "robot/habits.h"
 #include "robot/script.h"
 
 namespace {
@@ -25,21 +22,15 @@ constexpr std::string_view Usage = R"(usage: tools/robot [options] < script
 In place of a script:
   --runs N     plays whole runs, and prints a line for each stage
   --monkey N   so many random taps and drags
-  --tour DIR   saves a picture of every scene that it can reach
+  --tour DIR   saves a picture of every scene, and fails if it misses one
 A script has a command a line:
 )";
-
-void TourAsATester(robot::Robot& player, const std::string& folder) {
-  if (const auto settings = platform::TheScenes().Global().TryGet<client::ServiceSettings>())
-    settings->ConsoleAccessDigest = client::Sha256Hex(robot::ConsoleCodeOfTours);
-  robot::Tour(player, folder);
-}
 
 void Follow(const app::Arguments& arguments, robot::Robot& player) {
   player.Wait(0.1f);
   if (const auto runs = arguments.Number("--runs")) return robot::Autoplay(player, &std::cout).Runs(*runs);
   if (const auto moves = arguments.Number("--monkey")) return player.Monkey(*moves);
-  if (const auto folder = arguments.Text("--tour")) return TourAsATester(player, *folder);
+  if (const auto folder = arguments.Text("--tour")) return app::TourEveryScene(player, *folder);
   robot::RunScript(player, std::cin, std::cout);
 }
 

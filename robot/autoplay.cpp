@@ -1,18 +1,12 @@
 #include "robot/autoplay.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
-#include <filesystem>
 #include <iostream>
 #include <ranges>
-#include <set>
-#include <sstream>
 
 #include "platform/device/input.h"
 #include "platform/scene/scenes.h"
 #include "robot/habits.h"
-#include "robot/script.h"
 
 namespace robot {
 
@@ -25,14 +19,6 @@ constexpr int MostTapsBetweenSpins = 600;  // a chest takes 17, and they pile up
 
 bool IsSame(const std::vector<Tappable>& one, const std::vector<Tappable>& other) {
   return std::ranges::equal(one, other, {}, &Tappable::Point, &Tappable::Point);
-}
-
-// The loading screen and the toasts stay loaded once they have been needed.
-const Scene& NewestScreen() {
-  const auto& loaded = TheScenes().Loaded();
-  return **std::find_if(loaded.rbegin(), loaded.rend(), [](const auto& scene) {
-    return scene->Name() != "LoadingScreen" && scene->Name() != "Toasts";
-  });
 }
 
 }  // namespace
@@ -131,41 +117,6 @@ void Autoplay::RunErrands() {
 
 void Autoplay::Until(const std::function<bool()>& condition) {
   for (Move move = AwaitMove(); !condition(); move = AwaitMove()) Make(move);
-}
-
-void Tour(Robot& robot, const std::string& folder) {
-  std::filesystem::create_directories(folder);
-  std::set<std::string> seen;
-  const auto look = [&](const Scene& scene) {
-    if (!seen.insert(scene.Name()).second) return;
-    const std::string file = fmt::format("{}/{:02}-{}.png", folder, scene.Number().value_or(0), scene.Name());
-    if (scene.Name() != "Preloader") robot.Wait(0.8f);  // until it has faded in
-    robot.Shot(file);
-  };
-  look(*TheScenes().Loaded().back());
-
-  Autoplay player(robot);
-  player.Runs(2);  // the tutorial
-  player.Spins(3);
-  player.BeforeTap = look;
-  player.Runs(5);
-  for (const std::string_view detour : Detours()) {
-    std::istringstream lines{std::string(detour)};
-    for (std::string line; std::getline(lines, line);) {
-      if (line == "go on" || line == "play on") {
-        player.Runs(line == "play on" ? 1 : 0);
-        continue;
-      }
-      std::istringstream command(line.starts_with("look") ? "wait 0.5" : line);
-      RunScript(robot, command, std::cout);
-      if (line == "look") {
-        // Anew, since a lesson may have covered it.
-        seen.erase(NewestScreen().Name());
-        look(NewestScreen());
-      }
-      if (line.starts_with("look ")) robot.Shot(fmt::format("{}/{}.png", folder, line.substr(5)));
-    }
-  }
 }
 
 }  // namespace robot

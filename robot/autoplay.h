@@ -56,7 +56,4 @@ class Autoplay {
   int _tapsSinceSpin = 0;
 };
 
-// A picture of every scene that a run and the detours come by, named "70-Picker.png".
-void Tour(Robot& robot, const std::string& folder);
-
 }  // namespace robot

@@ -6,6 +6,7 @@ std::span<const Habit> Habits() {
   static const std::vector<Habit> habits{
       {"Preloader", {"accept", "Play on"}},
       {"NoInternetPopup", {"accept"}},
+      {"RageClickAnimationSpeedPopUp", {"accept"}},
       {"LocalNotificationPopup", {"declineButton"}},
       {"LiveOpsCustomOneButtonOneImageTemplate", {"close"}},
       {"LiveOpsLocalizationPopupTemplate", {"close"}},
@@ -85,11 +86,18 @@ std::span<const std::string> Detours() {
   const std::string takeAnOffer = "tap claimButton\nwait 8\n";
   std::string switchDebugMode;
   for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
+  std::string spinImpatiently = "tap spin\n";
+  for (int taps = 0; taps < 20; ++taps) spinImpatiently += "tap 10 960\nwait 0.05\n";
+  spinImpatiently += "wait 1\ngo on\n";
   static const std::vector<std::string> detours{
+      // First, while the device's save is still the newest that the server knows.
+      "tap topBarSettingButton\ntap signInButton\nlook\ntap socialButton\ntap Agree\nmeet GenericRewardDisplay 0.4\ngo "
+      "on",
       // What a few runs don't unlock is open from here on.
       switchDebugMode + "tap Dev Console\ntap password\ntype " + std::string(ConsoleCodeOfTours) +
           "\nlook Console\ntap Load a user\ntap As cloud\nwait 2\n" + switchDebugMode + "go on\nplay 1\ngo on",
-      "tap topBarSettingButton\ntap signInButton\nlook\ntap skipButton\nwait 1\ntap close\nwait 1",
+      // A tap on the button may bring a pick instead of a spin.
+      spinImpatiently + spinImpatiently + spinImpatiently,
       "tap questsButton\nwait 1\nlook\ngo on",
       "tap achievementsButton\nlook\ngo on",
       "tap tournamentTab\nuntil Prizes by place\nlook\ntap infoButton\nlook\ntap continueButton\ntap returnBackButton",
@@ -108,7 +116,7 @@ std::span<const std::string> Detours() {
       "tap Relics\nlook\ntap returnBackButton",
       "tap satchel\nlook Satchel\ntap library\nlook\ntap close\nwait 0.5\ntap close",
       "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 1\ntap close\nwait 1",
-      "tap Shop\ntap toGems\ntap Creel of Gems\ntap Buy\nwait 2\ngo on",
+      "tap Shop\ntap toGems\ntap Creel of Gems\ntap Buy\nmeet Toasts\nwait 2\ngo on",
       "tap seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
       // Enough for the shop's next level.
       buyAChest + buyAChest + buyAChest + buyAChest + buyAChest,
@@ -117,6 +125,8 @@ std::span<const std::string> Detours() {
           "tap close\nwait 0.5\ntap returnBackButton\ntap heroesTab\ntap boosterButton\nlook\ngo on",
       // By now a commercial break is due.
       "play on",
+      // The season is over.
+      "pause\nskip 720\nresume\nwait 5\ngo on\nplay until SeasonPassEndPopup",
   };
   return detours;
 }

@@ -27,11 +27,10 @@ std::span<const Habit> Habits();
 std::span<const std::string_view> Headlines();
 // After each run, as far as they are unlocked.
 std::span<const Errand> Errands();
-// Scripts that lead from a board that waits for its spin to a scene that no run comes by, and back. `look` takes the
-// picture, and `look NAME` one of what is no scene of its own; `go on` follows the habits back, and
-// `play on` to the end of the run.
+// Scripts that lead from a board that waits for its spin to a scene that no run comes by, and back, in the words of
+// tour.h.
 std::span<const std::string> Detours();
-// The first of them loads a seasoned player in the testers' console, which has to be set up for this code.
+// One of them loads a seasoned player in the testers' console, which has to be set up for this code.
 inline constexpr std::string_view ConsoleCodeOfTours = "tour";
 
 }  // namespace robot

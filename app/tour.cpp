@@ -1,0 +1,137 @@
+#include "app/tour.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "client/contracts/screens/boost_sequence.h"
+#include "client/contracts/service_settings.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/stage/stage_completed_data.h"
+#include "client/screens/offers/special_offer_data.h"
+#include "client/screens/owed_rewards/compensation.h"
+#include "client/screens/owed_rewards/missed_rewards.h"
+#include "client/screens/quests/meta_dailies.h"
+#include "client/screens/stage_pay/next_payment.h"
+#include "client/screens/stage_pay/pay_window.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/utils/serialization/digest.h"
+#include "platform/async/application.h"
+#include "platform/scene/scenes.h"
+#include "robot/habits.h"
+#include "robot/tour.h"
+#include "sandbox/server/stand_in_server.h"
+#include "sandbox/services/simulated_live_ops.h"
+
+namespace app {
+
+using namespace client;
+using namespace platform;
+
+namespace {
+
+template <class T>
+T& Get() {
+  return TheScenes().Find("Game")->Get<T>();
+}
+
+ScenesController& Screens() { return Get<ScenesController>(); }
+
+void SendTheGoblin() {
+  auto& liveOps = Get<sandbox::SimulatedLiveOps>();
+  liveOps.Samples().at("usual_goblin").Texts = {{"LootGoblinConfigURLKey", "/loot-goblin"}};
+  liveOps.Deliver("usual_goblin");
+}
+
+void OfferABundle() {
+  const auto& bundles = Get<VarnholdResourceProvider>().GetAllPremiumBundles();
+  const auto cargo = std::ranges::find(bundles, "ferry_cargo", [](const auto& bundle) { return bundle->FileStem(); });
+  if (cargo == bundles.end()) throw robot::Failure("The bundle that the tour offers is gone");
+  const DateTime end = Get<ClientTimeProvider>().GetCurrentUtcDateTime().AddSeconds(2 * 3600);
+  Get<SpecialOfferData>().Update(std::make_shared<engine::PremiumShopSpecialOfferDTO>(
+      engine::PremiumShopSpecialOfferDTO{(*cargo)->Id(), 0, 1, end}));
+}
+
+// The run's present stage as the next one, with a sample of each gain.
+Ref<StageCompletedData> AClearedStage() {
+  GameDataController& run = Get<GameDataController>();
+  const auto stage = Make<StageCompletedData>();
+  stage->Hero = run.CurrentHero();
+  stage->WorldIndex = run.WorldIndex().value_or(-1);
+  stage->NewStageIndex = stage->BestScoreStageIndexWithHero =
+      std::max(1, static_cast<std::int32_t>(run.StageCompletedIndex().Data().Value()));
+  stage->NextStageCost = run.StageCost().Data().Value();
+  stage->NextStageSpinsCount = static_cast<std::int32_t>(run.RemainingSpins().Value());
+  stage->XPAwarded = {10, 10};
+  stage->RemoveSymbolTokenRewardCount = stage->RerollTokenRewardCount = 2;
+  stage->NextRarityInsurance = engine::RarityType::Epic;
+  stage->CountToNextRarity = 3;
+  for (const auto& symbol : Get<VarnholdResourceProvider>().GetAllSymbols() | std::views::take(3))
+    stage->UnlockedEntities.push_back(symbol->Id());
+  return stage;
+}
+
+void BoostASymbol() {
+  const auto& content = Get<VarnholdResourceProvider>();
+  ShowBoostSymbolOnGameBoard(Screens(), {.SymbolId = content.GetAllSymbols().front()->Id(),
+                                         .BoosterId = content.GetAllBoosters().front()->Id(),
+                                         .StartingScreenPosition = Node::World().WorldRect().Center()})
+      .Forget();
+}
+
+Task<> KeepWaiting() {
+  const Hold loading = Screens().ShowLoadingScreen("Tour");
+  co_await Application::Loop().DelayFrames(100);
+}
+
+struct Staging {
+  void (*Arrange)();
+  const char* Detour;
+};
+
+const Staging Stagings[]{
+    // The world outside does its part, and play does the rest.
+    {[] { Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Gone); },
+     "tap Shop\ntap toGems\ntap Creel of Gems\nmeet NoInternetPopup"},
+    {[] { Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Sound); }, "go on"},
+    {SendTheGoblin, "wait 1\nplay until GoblinScreens"},
+    {OfferABundle, "tap heroesTab\nwait 1\ntap specialOfferButton\nlook\ngo on"},
+    // Play comes by these only with rare luck, a slow server or a very old save.
+    {[] { KeepWaiting().Forget(); }, "meet LoadingScreen 1.2\nwait 2"},
+    {BoostASymbol, "meet BoostSymbolOnGame 1.4\nwait 3"},
+    {[] { ShowCompensation(Screens(), CompensatedFor::Equipment, 150).Forget(); }, "meet CompensationSprint10\ngo on"},
+    // No flow of the game opens these.
+    {[] { ShowMetaDailies(Screens()).Forget(); }, "meet MetaDailies\ntap close\nwait 1"},
+    {[] {
+       using enum ClientRewardType;
+       ShowNeededToBeClaimedScene(Screens(), {{HardCurrency, 30}, {SoftCurrency, 400}}).Forget();
+     },
+     "meet ClaimPreviousQuestsPopup\ngo on"},
+    {[] { ShowNextGamePaymentPopup(Screens(), AClearedStage()).Forget(); },
+     "meet NextStagePaymentPopup\ntap continue\nwait 1"},
+    {[] { ShowStageCompletedPayPopup(Screens(), {AClearedStage(), [] {}}).Forget(); },
+     "meet StageCompletedPayPopup 5\ntap continueButton\nwait 3"},
+    // Without its flow, which would cover it at once with the end of the run.
+    {[] { Screens().Show(SceneConsts::LastMilestoneReached).Forget(); }, "meet LastMilestoneReached"},
+    {[] { Screens().UnloadScene(SceneConsts::LastMilestoneReached).Forget(); }, "wait 1"},
+    {[] { Screens().Show(SceneConsts::Lobby).Forget(); }, "meet Lobby 2"},
+};
+
+}  // namespace
+
+void TourEveryScene(robot::Robot& player, const std::string& folder) {
+  if (const auto settings = TheScenes().Global().TryGet<ServiceSettings>())
+    settings->ConsoleAccessDigest = Sha256Hex(robot::ConsoleCodeOfTours);
+  robot::Tour tour(player, folder);
+  tour.Play();
+  for (const auto& [arrange, detour] : Stagings) {
+    arrange();
+    tour.Follow(detour);
+  }
+  tour.ThrowIfAnyIsMissing();
+}
+
+}  // namespace app

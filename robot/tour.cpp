@@ -1,0 +1,103 @@
+#include "robot/tour.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <iostream>
+#include <sstream>
+
+#include "platform/scene/assets.h"
+#include "platform/scene/scene_file.h"
+#include "platform/scene/scenes.h"
+#include "robot/habits.h"
+#include "robot/script.h"
+
+namespace robot {
+
+using namespace platform;
+
+namespace {
+
+// The loading screen and the toasts lie over whatever is opened after them.
+const Scene& NewestScreen() {
+  const auto& loaded = TheScenes().Loaded();
+  return **std::find_if(loaded.rbegin(), loaded.rend(), [](const auto& scene) {
+    return scene->Name() != "LoadingScreen" && scene->Name() != "Toasts";
+  });
+}
+
+}  // namespace
+
+Tour::Tour(Robot& robot, std::string folder) : _robot(robot), _folder(std::move(folder)) {
+  std::filesystem::create_directories(_folder);
+}
+
+void Tour::Play() {
+  Look(NewestScreen(), 0);
+  _player.Runs(2);  // the tutorial
+  _player.Spins(3);
+  Meet("TopBar");
+  _player.BeforeTap = [this](const Scene& scene) {
+    if (!_seen.contains(scene.Name())) Look(scene);
+  };
+  _player.Runs(5);
+  for (const std::string& detour : Detours()) Follow(detour);
+}
+
+void Tour::Follow(const std::string& detour) {
+  std::istringstream lines(detour);
+  for (std::string line; std::getline(lines, line);) Do(line);
+}
+
+void Tour::Do(const std::string& line) {
+  std::string rest;
+  const auto begins = [&](std::string_view words) {
+    if (line.starts_with(words)) rest = line.substr(words.size());
+    return line.starts_with(words);
+  };
+  if (line == "go on") return _player.Runs(0);
+  if (line == "play on") return _player.Runs(1);
+  if (begins("play until ")) return PlayUntil(rest);
+  if (begins("meet ")) return Meet(rest);
+  if (begins("look")) {
+    _robot.Wait(0.5f);
+    // Also a second time, since a lesson may have covered it.
+    return rest.empty() ? Look(NewestScreen()) : _robot.Shot(fmt::format("{}/{}.png", _folder, rest.substr(1)));
+  }
+  std::istringstream command(line);
+  RunScript(_robot, command, std::cout);
+}
+
+void Tour::Look(const Scene& scene, float after) {
+  const std::string file = fmt::format("{}/{:02}-{}.png", _folder, scene.Number().value_or(0), scene.Name());
+  _seen.insert(scene.Name());
+  _robot.Wait(after);
+  _robot.Shot(file);
+}
+
+void Tour::Meet(const std::string& sceneAndSeconds) {
+  std::string scene;
+  float after = FadeIn;
+  std::istringstream(sceneAndSeconds) >> scene >> after;
+  _robot.Until([&] { return TheScenes().IsLoaded(scene); }, scene + " is open");
+  Look(*TheScenes().Find(scene), after);
+  if (!TheScenes().IsLoaded(scene)) throw Failure(scene + " had gone before its picture was taken");
+}
+
+void Tour::PlayUntil(const std::string& scene) {
+  constexpr int MostSpins = 300;
+  for (int spins = 0; spins < MostSpins && !_seen.contains(scene); ++spins) _player.Spins(1);
+}
+
+void Tour::ThrowIfAnyIsMissing() const {
+  std::string missing;
+  for (const std::string& path : TheAssets().List("scenes")) {
+    Problems problems;
+    const SceneFile file = SceneFile::Read(path, problems);
+    if (file.Number && !_seen.contains(file.Name)) missing += fmt::format("\n  {} {}", *file.Number, file.Name);
+  }
+  if (!missing.empty()) throw Failure("The tour has no picture of:" + missing);
+}
+
+}  // namespace robot

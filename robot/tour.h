@@ -1,0 +1,43 @@
+// Takes a picture of each scene that the robot comes by, named "70-Picker.png", and knows which it hasn't.
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "robot/autoplay.h"
+
+namespace robot {
+
+class Tour {
+ public:
+  Tour(Robot& robot, std::string folder);
+  Tour(const Tour&) = delete;
+
+  // From the first start: the tutorial, some runs and the detours of habits.h.
+  void Play();
+  // A script, which may also say:
+  //   look                  takes the picture of the newest scene
+  //   look NAME             of what is no scene of its own
+  //   meet SCENE [SECONDS]  waits for that scene, and takes its picture so much later
+  //   go on                 follows the habits back to the board
+  //   play on               to the end of the run
+  //   play until SCENE      a few runs at most, until there is a picture of it
+  void Follow(const std::string& detour);
+  // Names the scenes that have a number, but no picture.
+  void ThrowIfAnyIsMissing() const;
+
+ private:
+  static constexpr float FadeIn = 0.8f;  // seconds
+
+  void Do(const std::string& line);
+  void Look(const platform::Scene& scene, float after = FadeIn);
+  void Meet(const std::string& sceneAndSeconds);
+  void PlayUntil(const std::string& scene);
+
+  Robot& _robot;
+  Autoplay _player{_robot};
+  std::string _folder;
+  std::set<std::string> _seen;
+};
+
+}  // namespace robot
