@@ -67,6 +67,7 @@ class Newcomer : ApiBench {
 
  private:
   std::string Spin() {
+    EXPECT_EQ(Game().Inventory.RemoveTokens, 0) << "The script counts on every symbol that the player has";
     HasActivated.push_back(!EventsOf<ComponentActivatedEvent>(*(*this)(Api.Spin({1}))).empty());
     return "spin ";
   }

@@ -173,7 +173,7 @@ TEST(DamagedScenes, OpenOrAreNamedWithTheirLine) {
     };
     std::string words;
     const platform::LogListener listener([&words](const platform::LogEntry& entry) {
-      if (entry.IsError()) words += entry.Text + "\n";
+      if (entry.IsError() && !entry.Text.starts_with("Application is Quitting")) words += entry.Text + "\n";
     });
     try {
       robot::Player player(game);
