@@ -213,15 +213,20 @@ Task<> ScenesController::UnloadGame() {
   EventBus::Raise(GameSceneUnLoaded{});
   const Task<> covered = TheWhiteFader().Display();
   co_await WhenAny({covered, Application::Loop().Delay(std::chrono::seconds(5), Clock::Scaled)});
-  std::vector<Task<>> popups;
-  for (const SceneConsts scene : PopupsOfTheRun()) popups.push_back(UnloadScene(scene, /*logError=*/false));
-  co_await WhenAll(std::move(popups));
+  const auto unloadAll = [this](const std::vector<SceneConsts>& scenes) {
+    std::vector<Task<>> unloads;
+    for (const SceneConsts scene : scenes) unloads.push_back(UnloadScene(scene, /*logError=*/false));
+    return WhenAll(std::move(unloads));
+  };
+  co_await unloadAll(PopupsOfTheRun());
   co_await UnloadScene(SceneConsts::NavigationBar);
   co_await UnloadScene(SceneConsts::TopBar);
+  // The run plays on until its scene goes, and may have opened another.
+  std::vector<SceneConsts> latecomers = PopupsOfTheRun();
   co_await UnloadScene(SceneConsts::Game);
   // The next run celebrates a level-up anew. Only now, or the old one might still do so.
-  co_await WhenAll({UnloadScene(SceneConsts::UnlockSequenceScreen, /*logError=*/false),
-                    UnloadScene(SceneConsts::HeroLevelUp, /*logError=*/false)});
+  latecomers.insert(latecomers.end(), {SceneConsts::UnlockSequenceScreen, SceneConsts::HeroLevelUp});
+  co_await unloadAll(latecomers);
   co_await TheWhiteFader().HideAsync();
 }
 

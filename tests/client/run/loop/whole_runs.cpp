@@ -1,9 +1,11 @@
 #include <sstream>
 
+#include "client/contracts/run/game_controller.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/worlds/world.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
@@ -57,6 +59,20 @@ TEST(WholeRun, AWorldIsCleared) {
     shown.StageCurrency().SetData(run.StageData.Balance);
   };
   EXPECT_THAT(PlayARun(player, payTheStage), HasSubstr("World cleared!"));
+}
+
+TEST(RunLoop, APopupThatOpensWhileTheRunIsReplacedGoesWithIt) {
+  GamePlayer player(Save().AtLevel(1));
+  ScenesController& scenes = player.Get<ScenesController>();
+  bool wasOpened = false;
+  const auto late = scenes.OpenedScenesIndex().ObserveRemove().Subscribe([&](const auto&) {
+    if (scenes.OpenedScenesIndex().Contains(SceneConsts::NavigationBar)) return;
+    if (!std::exchange(wasOpened, true)) scenes.Show(SceneConsts::ModifiersContentPopup).Forget();
+  });
+  const platform::Task<> replaced = player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true});
+  player.Until([&] { return replaced.IsCompleted(); }, "the next run is there");
+  EXPECT_TRUE(wasOpened);
+  EXPECT_FALSE(scenes.OpenedScenesIndex().Contains(SceneConsts::ModifiersContentPopup));
 }
 
 TEST(RunLoop, ASpinThatIsRefusedLeavesNoDeadBoard) {
