@@ -63,7 +63,10 @@ void Robot::Start(DateTime now) {
   _host.emplace(_game, _options.Launch, [this, seed, now] {
     Random::Seed(seed);
     Application::Loop().SetUtcNow(now);
-    if (!_options.Language.empty()) TheLocalization().SetLanguage(_options.Language);
+    if (_options.Language.empty()) return;
+    TheLocalization().SetLanguage(_options.Language);
+    if (TheLocalization().Current().Name != _options.Language)
+      throw Failure("There are no texts in " + _options.Language);
   });
   _host->SetPlaneSize({Node::World().WorldRect().Width, _options.Height});
 }
