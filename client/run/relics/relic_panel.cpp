@@ -20,6 +20,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/text/localization.h"
+#include "platform/ui/image.h"
 
 namespace client {
 
@@ -29,6 +30,7 @@ void RelicPanelController::Describe(Description<RelicPanelController>& type) {
   type.Member<&RelicPanelController::_slot>("_slot")
       .Member<&RelicPanelController::_slotsHolder>("_slotsHolder")
       .Member<&RelicPanelController::_toolTip>("_toolTip")
+      .Member<&RelicPanelController::_toolTipHero>("_toolTipHero")
       .Tagged(Operation::Of<&RelicPanelController::OpenRelicInfoPopup>("OpenRelicInfoPopup"));
 }
 
@@ -46,6 +48,7 @@ void RelicPanelController::Inject(const SpinContext& spinContext, const IEquipme
 }
 
 void RelicPanelController::Awake() {
+  _toolTipHero->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   while (_relicSlots.size() < _relicMetaContext->RelicSlotsMetaData().size()) AddSlot();
   SyncSlots();
   // The slots' context listens to the count too, and has done so for longer.
@@ -116,6 +119,7 @@ void RelicPanelController::OnSlotClicked(const RelicSlotItemController& slot) {
   }
   const std::string words = model.NeededStageNumber() > 0 ? ScriptLocalization::Code::Reach_stage_to_pick_a_new_relic()
                                                           : TheLocalization().Translate("RelicSlots/At The Start");
+  _toolTipHero->GetNode().SetActive(isHeroSlot);
   const Rect place = slot.GetNode().WorldRect();
   _toolTip->SetData({Format(words, model.NeededStageNumber(), RelicKindName(isHeroSlot)), place.At({0.5f, 1})})
       .Forget();

@@ -8,6 +8,10 @@
 #include "client/ui/relic_slots/relic_slot.h"
 #include "platform/scene/template.h"
 
+namespace platform {
+class Image;
+}
+
 namespace client {
 
 class GameDataController;
@@ -47,6 +51,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   platform::Template<RelicSlotItemController> _slot;
   platform::Weak<platform::Node> _slotsHolder;
   platform::Weak<GenericToolTipView> _toolTip;
+  platform::Weak<platform::Image> _toolTipHero;  // shown for a hero's slot
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const IEquipmentContext> _equipmentContext;

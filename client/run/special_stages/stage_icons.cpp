@@ -37,7 +37,7 @@ void SpecialStageIconView::HandleDataInternal() {
   });
   const auto shown = SpecialStageDisplayConfig::Load()->GetHighestWeightSpecialStageDisplayData(types);
   _specialStageIconButton->GetNode().SetActive(static_cast<bool>(shown));
-  _multipleRewardsIconArea->SetActive(types.size() > 1);
+  _multipleRewardsIconArea->SetActive(GetModel().size() > 1);
   if (shown) _specialStageIconImage->SetPicture(shown->RewardIcon);
 }
 

@@ -17,7 +17,8 @@ namespace client {
 
 class ScenesController;
 
-// The weightiest of the types that it is allowed to show; hidden without one.
+// The weightiest of the types that it is allowed to show; hidden without one. Its mark says that the stage holds more,
+// whichever icon shows that.
 class SpecialStageIconView final : public View<SpecialStageContext::Types> {
  public:
   platform::Observable<> SpecialStageIconClickAction() const { return _specialStageIconClickAction; }

@@ -29,8 +29,12 @@ void ConsecutiveLoginEffectScreen::Initialize() {
   }
 }
 
+bool ConsecutiveLoginEffectScreen::IsDue(ConsecutiveLoginEffectType effect) const {
+  return _context->IsEffectActive(effect) && PlayerPrefUtil::GetBoolean(DueKey(effect), true);
+}
+
 platform::Task<> ConsecutiveLoginEffectScreen::ShowIfDue(ConsecutiveLoginEffectType effect) {
-  if (!_context->IsEffectActive(effect) || !PlayerPrefUtil::GetBoolean(DueKey(effect), true)) co_return;
+  if (!IsDue(effect)) co_return;
   PlayerPrefUtil::SetBoolean(DueKey(effect), false);
 
   for (const auto& [explained, explanation] : _explanations) explanation->SetActive(explained == effect);
@@ -41,6 +45,10 @@ platform::Task<> ConsecutiveLoginEffectScreen::ShowIfDue(ConsecutiveLoginEffectT
   co_await platform::Application::Loop().Delay(platform::ToDuration(platform::TimeSpan::FromSeconds(_seconds)),
                                                platform::Clock::Real, platform::FramePhase::Update,
                                                platform::Lifetime::Current()->Token());
+}
+
+bool IsConsecutiveLoginEffectDue(ConsecutiveLoginEffectType effect) {
+  return ConsecutiveLoginEffectScreen::instance()->IsDue(effect);
 }
 
 platform::Task<> ShowConsecutiveLoginEffectIfDue(ScenesController&, ConsecutiveLoginEffectType effect) {

@@ -14,6 +14,7 @@ class ConsecutiveLoginEffectScreen final : public VxSingleton<ConsecutiveLoginEf
   void Initialize() override;
   void Dispose() override {}
 
+  bool IsDue(ConsecutiveLoginEffectType effect) const;
   platform::Task<> ShowIfDue(ConsecutiveLoginEffectType effect);
 
   static void Describe(platform::Description<ConsecutiveLoginEffectScreen>& type);

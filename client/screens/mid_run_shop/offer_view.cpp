@@ -7,7 +7,6 @@
 #include "client/ui/text/terms/words.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "platform/scene/component_type.h"
-#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"

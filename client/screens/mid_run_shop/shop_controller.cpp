@@ -98,11 +98,10 @@ auto MidRunShopController::NextMove() -> Task<Move> {
 }
 
 Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel item) {
-  Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
+  const Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
   if (!co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopConfirmation(item, *_parser))) {
     co_return nullptr;
   }
-  counter.Dispose();
   if (item.Entity) co_return co_await PurchaseSymbol(item);
   if (!item.BoosterPackAsset) co_return co_await TryPurchaseSymbolUpgrade(item);
   const BoosterPackOpeningFromMidRunShopModel pack{_model.MidRunShopId, item.OfferID.value(),

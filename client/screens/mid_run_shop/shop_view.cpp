@@ -106,20 +106,22 @@ void MidRunShopView::SyncRerollPrice(std::int64_t gems) const {
   }
 }
 
-// A discount for the player's streak of days is taken off before their eyes.
+// The first discount for the player's streak of days is taken off before their eyes.
 Task<> MidRunShopView::OpenMidRunShop() {
   _tapToContinueButton->SetInteractable(false);
   _openMidRunShopAnimator->SetTrigger("Tapped");
   _tutorialGlobalEvents->OnMidRunShopOpened(GetModel());
+  constexpr auto Effect = ConsecutiveLoginEffectType::MidRunShopDiscount;
   const auto& discounts = GetModel().DiscountData;
   if (!discounts || !discounts->PriceDiscounts.Contains(engine::SourceType::ConsecutiveLogins)) co_return;
+  if (!IsConsecutiveLoginEffectDue(Effect)) co_return;
 
   DisposalList originalPrices;
   for (const Slots* slots : {&_symbolSlots, &_boosterSlots}) {
     for (const Weak<MidRunShopOfferView>& slot : *slots) originalPrices.Add(slot->ShowOriginalOfferAndHoldView());
   }
   co_await GetAwaitableExitState(*_openMidRunShopAnimator)->GetTaskPostLastUpdate();
-  co_await ShowConsecutiveLoginEffectIfDue(*_scenesController, ConsecutiveLoginEffectType::MidRunShopDiscount);
+  co_await ShowConsecutiveLoginEffectIfDue(*_scenesController, Effect);
 }
 
 }  // namespace client

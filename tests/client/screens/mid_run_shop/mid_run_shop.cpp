@@ -117,6 +117,8 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
   save.Game().GameModuleProvider.Add(discount, save.Debug);
   GamePlayer player(save.Stocking(engine::BoosterPackType::Random, 2));
   player.Tap("tapToContinueButton");
+  const auto isStruckOut = [] { return platform::Node::World().Find("pack")->Find("original")->IsActive(); };
+  EXPECT_TRUE(isStruckOut()) << "only the streak's first discount is introduced";
   player.Tap("pack");
   player.Until("Full price");
   player.Tap("confirmButton");
