@@ -71,7 +71,7 @@ Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
   GetView().ShowButtons();
   const RunEndedScreenView::Choice choice = co_await GetView().AwaitUserInput();
   GetView().HideButtons();
-  if (choice.DidWatchAdvert) co_await _rewardsHolder->MultiplyRewards(/*asksFirst=*/true);
+  if (choice.DidWatchAdvert) co_await _rewardsHolder->MultiplyRewards();
   co_await _rewardsHolder->FlyRewards();
   co_await Pause(_delayBeforeClose);
 }

@@ -70,21 +70,17 @@ ClientRewards RewardRow::Rewards() const {
   return rewards;
 }
 
-Task<> RewardRow::ShowDoublingEffect() {
-  co_await Pause(_delayBeforeDoublingEffect);
-  _doubleEffect->SetActive(true);
-  co_await Pause(_delayDoubleEffectDuration);
-  _doubleEffect->SetActive(false);
-}
-
-Task<> RewardRow::MultiplyRewards(bool asksFirst) {
-  if (!asksFirst) co_await ShowDoublingEffect();
+Task<> RewardRow::MultiplyRewards() {
   const ClientRewards rewards = Rewards();
   const auto request = _engineBridge->ClientTrustAddPlayerResources(
       GetMetaGameResources(rewards), {AnalyticPlayerDataMovementSourceType::PlayerLevelUpDoubleCurrenciesUsingAd});
   co_await UnlessClosed(request);
   if (!IsValidResponse(request.Result()->Result)) co_return;
-  if (asksFirst) co_await ShowDoublingEffect();
+
+  co_await Pause(_delayBeforeDoublingEffect);
+  _doubleEffect->SetActive(true);
+  co_await Pause(_delayDoubleEffectDuration);
+  _doubleEffect->SetActive(false);
 
   for (; !_rewardItems.empty(); _rewardItems.pop_back()) {
     _rewardItems.back()->GetNode().Destroy();

@@ -26,14 +26,13 @@ class RewardRow final : public platform::Component {
   Tiles TakeTiles();
 
   // Has the engine grant the row's currencies once more, and shows the sums. The mirrors hear of it with the next
-  // answer. After a refusal the tiles stay as they were. `asksFirst` keeps the effect back until the engine has agreed.
-  platform::Task<> MultiplyRewards(bool asksFirst = false);
+  // answer. After a refusal the tiles stay as they were.
+  platform::Task<> MultiplyRewards();
 
   static void Describe(platform::Description<RewardRow>& type);
 
  private:
   ClientRewards Rewards() const;
-  platform::Task<> ShowDoublingEffect();
   void Loosen(RewardItemDisplay& tile) const;
   void Adopt(platform::Weak<RewardItemDisplay> tile);
 
