@@ -37,7 +37,6 @@ class TimeSpan {
   constexpr std::int64_t Ticks() const { return _ticks; }
 
   // The whole duration in one unit.
-  constexpr double TotalMilliseconds() const { return static_cast<double>(_ticks) / TicksPerMillisecond; }
   constexpr double TotalSeconds() const { return static_cast<double>(_ticks) / TicksPerSecond; }
   constexpr double TotalMinutes() const { return static_cast<double>(_ticks) / TicksPerMinute; }
   constexpr double TotalHours() const { return static_cast<double>(_ticks) / TicksPerHour; }

@@ -99,12 +99,6 @@ class Description {
     return Add<Field>(name, false, false);
   }
 
-  // For a class whose constructor without arguments is private: `.CreatedBy([] { return Make... })`.
-  Description& CreatedBy(Ref<Object> (*create)()) {
-    _record._create = create;
-    return *this;
-  }
-
   // A member function that runs once the members have been read or copied.
   template <auto Step>
   Description& CompletedBy() {

@@ -69,7 +69,6 @@ class Animator final : public Component, public AnimatorDefinition {
   void SetInteger(std::string_view parameter, std::int32_t value);
   void SetBool(std::string_view parameter, bool value) { SetInteger(parameter, value); }
   void SetTrigger(std::string_view parameter);
-  void ResetTrigger(std::string_view parameter) { SetInteger(parameter, 0); }
   std::int32_t GetInteger(std::string_view parameter);
   bool GetBool(std::string_view parameter) { return GetInteger(parameter) != 0; }
 

@@ -14,14 +14,6 @@ Tween TweenScaleAlong(float Vector3::* axis, Node& node, float to, float seconds
   return TweenTo(node, [axis](Node& target) { return target.LocalScale().*axis; }, set, to, seconds);
 }
 
-Tween PunchOf(Node& node, Vector3 (Node::*get)() const, void (Node::*set)(Vector3), Vector3 punch, PunchShape shape) {
-  const auto step = [=, &node, rest = std::optional<Vector3>()](float progress) mutable {
-    if (!rest) rest = (node.*get)();
-    (node.*set)(*rest + punch * Punch(progress, shape.Seconds, shape.Vibrato, shape.Elasticity));
-  };
-  return Tween(shape.Seconds, step).SetEase(Ease::Linear).SetTarget(node);
-}
-
 }  // namespace
 
 Tween TweenPosition(Node& node, Vector2 onScreen, float seconds) {
@@ -55,12 +47,12 @@ Tween TweenRotationBy(Node& node, Vector3 degrees, float seconds) {
   return Tween(seconds, step).SetTarget(node);
 }
 
-Tween PunchScale(Node& node, Vector3 punch, PunchShape shape) {
-  return PunchOf(node, &Node::LocalScale, &Node::SetLocalScale, punch, shape);
-}
-
 Tween PunchRotation(Node& node, Vector3 degrees, PunchShape shape) {
-  return PunchOf(node, &Node::LocalRotation, &Node::SetLocalRotation, degrees, shape);
+  const auto step = [=, &node, rest = std::optional<Vector3>()](float progress) mutable {
+    if (!rest) rest = node.LocalRotation();
+    node.SetLocalRotation(*rest + degrees * Punch(progress, shape.Seconds, shape.Vibrato, shape.Elasticity));
+  };
+  return Tween(shape.Seconds, step).SetEase(Ease::Linear).SetTarget(node);
 }
 
 }  // namespace platform

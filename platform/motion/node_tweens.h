@@ -25,7 +25,6 @@ Tween TweenRotation(Node& node, Vector3 degrees, float seconds);
 // Adds to whatever else turns the node meanwhile.
 Tween TweenRotationBy(Node& node, Vector3 degrees, float seconds);
 // Out by so much, and back to where it was.
-Tween PunchScale(Node& node, Vector3 punch, PunchShape shape);
 Tween PunchRotation(Node& node, Vector3 degrees, PunchShape shape);
 
 }  // namespace platform

@@ -27,7 +27,6 @@ class Component : public Scoped, public Injectable {
   // "Button of OutOfSpins/pay"
   std::string ToString() const override;
 
-  bool IsAwake() const { return _isAwake; }
   bool IsEnabled() const { return _isEnabled; }
   // Between OnEnable and OnDisable.
   bool IsActiveAndEnabled() const { return _isRunning; }

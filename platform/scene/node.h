@@ -143,7 +143,6 @@ class Node final : public Scoped {
   void SetLocalPosition(Vector2 position);
   // Its lower left corner from the lower anchor, and its upper right one from the upper anchor.
   Vector2 OffsetMin() const { return _anchoredPosition - _sizeDelta * _pivot; }
-  Vector2 OffsetMax() const { return OffsetMin() + _sizeDelta; }
   void SetOffsets(Vector2 min, Vector2 max);
   // Its rectangle in its own space, whose origin is the pivot.
   Rect LocalRect() const;

@@ -48,7 +48,6 @@ class Pool : public IInitializable {
       : _factory(std::move(original), scope), _settings(std::move(settings)), _scope(scope) {}
 
   const Event<T&>& Created() const { return _factory.Created; }
-  int FreeCount() const { return static_cast<int>(_free.size()); }
 
   void Initialize() override {
     for (; _madeCount < _settings.InitialSize; ++_madeCount) Despawn(_factory.Create(Holder()));

@@ -44,7 +44,6 @@ class Canvas final : public DrawModifier {
   void SetOrder(std::optional<int> order) { _order = order; }
   void SetTakesTaps(bool takesTaps) { _takesTaps = takesTaps; }
   const std::string& CameraName() const { return _camera; }
-  void SetCameraName(std::string name) { _camera = std::move(name); }
 
   void Modify(DrawState& own, DrawState& below) const override;
   static void Describe(Description<Canvas>& type);

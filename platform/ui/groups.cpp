@@ -9,11 +9,6 @@ void LayoutGroup::SetPadding(const Insets& padding) {
   InvalidateLayout();
 }
 
-void LayoutGroup::SetGap(float gap) {
-  _gap = gap;
-  InvalidateLayout();
-}
-
 std::span<LayoutGroup::Place> LayoutGroup::MeasureChildren(int axis) {
   _places.clear();
   for (const Ref<Node>& child : GetNode().Children()) {
@@ -113,11 +108,6 @@ void LineGroup::Describe(Description<LineGroup>& type) {
 
 void Grid::SetCellSize(Vector2 size) {
   _cell = size;
-  InvalidateLayout();
-}
-
-void Grid::SetColumns(int columns) {
-  _columns = columns;
   InvalidateLayout();
 }
 

@@ -17,7 +17,6 @@ class LayoutGroup : public LayoutDriver, public ILayoutContent {
   const Insets& Padding() const { return _padding; }
   void SetPadding(const Insets& padding);
   float Gap() const { return _gap; }
-  void SetGap(float gap);
 
   int LayoutPriority() const override { return 2; }
   static void Describe(Description<LayoutGroup>& type);
@@ -79,10 +78,8 @@ class Column final : public LineGroup {
 // Cells of one size, row after row from the top.
 class Grid final : public LayoutGroup {
  public:
-  Vector2 CellSize() const { return _cell; }
   void SetCellSize(Vector2 size);
   // 0: as many as fit.
-  void SetColumns(int columns);
 
   Wish Measure(int axis) override;
   static void Describe(Description<Grid>& type);

@@ -33,7 +33,6 @@ class Image : public Graphic, public ILayoutContent {
   Ref<const Picture> GetPicture();
 
   // One of assets/styles/tints.yaml; empty for none.
-  const std::string& TintName() const { return _tint; }
   void SetTint(std::string name) { _tint = std::move(name); }
   void SetHueShift(float turns) { _hueShift = turns; }
 
@@ -41,7 +40,6 @@ class Image : public Graphic, public ILayoutContent {
   void SetFillAmount(float amount) { _fillAmount = amount > 0 ? std::min(amount, 1.0f) : 0; }
   // How far a repeated picture is moved, in its own sizes.
   Vector2 Scroll() const { return _scroll; }
-  void SetScroll(Vector2 scroll) { _scroll = scroll; }
 
   void Draw(Sheet& sheet) override;
   Wish Measure(int axis) override;

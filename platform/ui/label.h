@@ -24,7 +24,6 @@ class Label : public Graphic, public ILayoutContent {
   const std::string& Style() const { return _style; }
   void SetStyle(std::string style);
   Align Alignment() const { return _align; }
-  void SetAlignment(Align align) { _align = align; }
   // Left and right trade places, for a language that is read from the right.
   void SetMirrored(bool isMirrored) { _isMirrored = isMirrored; }
 

@@ -83,7 +83,6 @@ class LayoutElement final : public Component {
   void SetPreferredWidth(float width) { Set(_preferredWidth, width); }
   void SetPreferredHeight(float height) { Set(_preferredHeight, height); }
   void SetFlexibleWidth(float share) { Set(_flexibleWidth, share); }
-  void SetFlexibleHeight(float share) { Set(_flexibleHeight, share); }
   // Its group leaves it where its anchors put it.
   bool IsIgnored() const { return _ignore; }
   void SetIgnored(bool isIgnored) { Set(_ignore, isIgnored); }

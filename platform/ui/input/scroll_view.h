@@ -23,8 +23,6 @@ class ScrollView : public Component, public IDragHandler {
   Vector2 Velocity() const { return _velocity; }
   void StopMovement() { _velocity = {}; }
   // An elastic one can be pulled beyond its ends, and springs back.
-  void SetElastic(bool isElastic) { _elastic = isElastic; }
-  void SetDirections(bool horizontal, bool vertical);
 
   Event<> DragBegan;
   Event<> DragEnded;
