@@ -53,7 +53,7 @@ TEST(Days, FromAnEmptyHomeLogNoErrorAndLeakNothing) {
       player.Resume();
     }
     if (!IsAtFullSize()) return;
-    EXPECT_THAT(met, testing::IsSupersetOf({"LiveOpsCustomOneButtonOneImageTemplate", "LiveOpsProgressionTemplate",
+    EXPECT_THAT(met, testing::IsSupersetOf({"KinoaCustomOneButtonOneImageTemplate", "KinoaProgressionTemplate",
                                             "SeasonPassEndPopup", "TournamentsEndedPopup"}));
     std::cout << "Megabytes after runs 5, 20, 50 and 60: " << megabytes[4] << ", " << megabytes[19] << ", "
               << megabytes[49] << ", " << megabytes[59] << std::endl;

@@ -55,11 +55,11 @@ Task<bool> ShowInTurn(ScenesController& scenes, SceneConsts scene, TModel model)
 }  // namespace
 
 Task<bool> ShowKinoaTemplate(ScenesController& scenes, Ref<const CustomOneButtonOneImageTemplateModel> model) {
-  return ShowInTurn<KinoaOfferPopup>(scenes, SceneConsts::LiveOpsCustomOneButtonOneImageTemplate, model);
+  return ShowInTurn<KinoaOfferPopup>(scenes, SceneConsts::KinoaCustomOneButtonOneImageTemplate, model);
 }
 
 Task<bool> ShowKinoaTemplate(ScenesController& scenes, Ref<const KinoaLocalizationTemplateModel> model) {
-  return ShowInTurn<KinoaLocalizationPopup>(scenes, SceneConsts::LiveOpsLocalizationPopupTemplate, model);
+  return ShowInTurn<KinoaLocalizationPopup>(scenes, SceneConsts::KinoaLocalizationPopupTemplate, model);
 }
 
 Task<bool> ShowOneButtonOneImage(ScenesController& scenes, IAPManager& store, const ShopContext& shop,

@@ -33,7 +33,7 @@ void TournamentEndedPopup::Describe(Description<TournamentEndedPopup>& type) {
 
 Task<> TournamentEndedPopup::Converse(std::optional<TournamentEndedModel> result) {
   const bool hasRewards = result && !result->Rewards.empty();
-  CrashlyticsBridge::Info(fmt::format("has rewards: {}", hasRewards));
+  CrashlyticsBridge::Info(fmt::format("has rewards: {}", hasRewards ? "True" : "False"));
   _online->SetActive(result.has_value());
   _offline->SetActive(!result);
   _rewardsArea->SetActive(hasRewards);
@@ -54,7 +54,8 @@ Task<> TournamentEndedPopup::Converse(std::optional<TournamentEndedModel> result
 }
 
 Task<> ShowTournamentEndPopUp(ScenesController& scenes, std::optional<TournamentEndedModel> result) {
-  CrashlyticsBridge::Info(fmt::format("Showing tournament ended scene, current online status: {}", result.has_value()));
+  CrashlyticsBridge::Info(
+      fmt::format("Showing tournament ended scene, current online status: {}", result ? "True" : "False"));
   return ShowChoicePopup<TournamentEndedPopup>(scenes, SceneConsts::TournamentsEndedPopup, std::move(result));
 }
 

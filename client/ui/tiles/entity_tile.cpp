@@ -75,7 +75,7 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
   ShowBadge(_countText, count > 1 ? "×" + std::to_string(count) : "");
 
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
-                        !model.AdditionalParams.HideBaseValueText && !model.IsLocked();
+                        !model.AdditionalParams.HideBaseValueText;
   ShowBadge(_baseWorth,
             hasWorth ? GetGivesText(*_gameContextProvider, model.Asset(), /*isLocked=*/false, model.IsUpgraded()) : "");
 }

@@ -76,9 +76,9 @@ TEST_F(Objectives, ALetterOpensItsPopupAndGoesWhenThatHasBeenTaken) {
   Deliver("eel_wifes_letter");
   Open();
   Player.Tap("A Letter for You");
-  UntilOpen(SceneConsts::LiveOpsCustomOneButtonOneImageTemplate);
+  UntilOpen(SceneConsts::KinoaCustomOneButtonOneImageTemplate);
   Player.Tap("mainButton");
-  UntilClosed(SceneConsts::LiveOpsCustomOneButtonOneImageTemplate);
+  UntilClosed(SceneConsts::KinoaCustomOneButtonOneImageTemplate);
   EXPECT_EQ(Gems(), gems + 30);
   EXPECT_FALSE(Player.Sees("A Letter for You"));
 }

@@ -17,7 +17,7 @@ TEST(ProgressionScore, StopsAtTheFirstStageThatIsNotClaimed) {
 }
 
 struct Progression : OffersTest {
-  static constexpr SceneConsts Popup = SceneConsts::LiveOpsProgressionTemplate;
+  static constexpr SceneConsts Popup = SceneConsts::KinoaProgressionTemplate;
   static constexpr const char* Festival = "lantern_festival";
 
   void SetUp() override {
