@@ -42,21 +42,11 @@ std::string DescribeInterstitialCountdown(bool areRemoved, std::optional<std::in
 }
 
 void Console::Describe(Description<Console>& type) {
-  type.Member<&Console::_password>("_password")
-      .Member<&Console::_passwordProtectedContainer>("_passwordProtectedContainer")
-      .Member<&Console::_closeButton>("_closeButton")
-      .Member<&Console::_clockButtons>("_clockButtons")
-      .Member<&Console::_resetOffset>("_resetOffset")
-      .Member<&Console::_offsetText>("_offsetText")
-      .Member<&Console::_addHardCurrencyButton>("_addHardCurrencyButton")
-      .Member<&Console::_addSoftCurrencyButton>("_addSoftCurrencyButton")
-      .Member<&Console::_smartLookRecorderButton>("_smartLookRecorderButton")
-      .Member<&Console::_recordIndicatorArea>("_recordIndicatorArea")
-      .Member<&Console::_interstitialAdsTimerText>("_interstitialAdsTimerText")
-      .Member<&Console::_abTestOverrideInput>("_abTestOverrideInput")
-      .Member<&Console::_openLoadUser>("_openLoadUser")
-      .Member<&Console::_closeLoadUser>("_closeLoadUser")
-      .Member<&Console::_devConsoleLoadUserController>("_devConsoleLoadUserController");
+  type.Members<&Console::_password, &Console::_passwordProtectedContainer, &Console::_closeButton,
+               &Console::_clockButtons, &Console::_resetOffset, &Console::_offsetText, &Console::_addHardCurrencyButton,
+               &Console::_addSoftCurrencyButton, &Console::_smartLookRecorderButton, &Console::_recordIndicatorArea,
+               &Console::_interstitialAdsTimerText, &Console::_abTestOverrideInput, &Console::_openLoadUser,
+               &Console::_closeLoadUser, &Console::_devConsoleLoadUserController>();
 }
 
 template <class Service>

@@ -18,10 +18,8 @@ using namespace platform;
 using IdentifiersPage = DevConsolePlayerDataController;
 
 void IdentifiersPage::Describe(Description<IdentifiersPage>& type) {
-  type.Member<&IdentifiersPage::_content>("_content")
-      .Member<&IdentifiersPage::_copyAll>("_copyAll")
-      .Member<&IdentifiersPage::_share>("_share")
-      .Member<&IdentifiersPage::_rowDataPrefab>("_rowDataPrefab");
+  type.Members<&IdentifiersPage::_content, &IdentifiersPage::_copyAll, &IdentifiersPage::_share,
+               &IdentifiersPage::_rowDataPrefab>();
 }
 
 void IdentifiersPage::Inject(PlayerIdentity& playerIdentity, const VarnholdResourceProvider& resourceProvider,

@@ -19,7 +19,7 @@ using namespace platform;
 using LoadUserPage = DevConsoleLoadUserController;
 
 void LoadUserPage::Describe(Description<LoadUserPage>& type) {
-  type.Member<&LoadUserPage::_prefab>("_prefab").Member<&LoadUserPage::_container>("_container");
+  type.Members<&LoadUserPage::_prefab, &LoadUserPage::_container>();
 }
 
 void LoadUserPage::Awake() {

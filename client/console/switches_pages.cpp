@@ -13,10 +13,8 @@ using namespace platform;
 using CloudPage = DevConsoleCloudControlController;
 
 void CloudPage::Describe(Description<CloudPage>& type) {
-  type.Member<&CloudPage::_clearPrefsAndRestart>("_clearPrefsAndRestart")
-      .Member<&CloudPage::_generateRandomUserId>("_generateRandomUserId")
-      .Member<&CloudPage::_setServerConfigToDevUrl>("_setServerConfigToDevUrl")
-      .Member<&CloudPage::_disablePreviousIDToggle>("_disablePreviousIDToggle");
+  type.Members<&CloudPage::_clearPrefsAndRestart, &CloudPage::_generateRandomUserId,
+               &CloudPage::_setServerConfigToDevUrl, &CloudPage::_disablePreviousIDToggle>();
 }
 
 void CloudPage::Inject(OverrideIDDeveloperController& overrideIds, ServerConfig& serverConfig) {
@@ -62,7 +60,7 @@ void CloudPage::OnClearPrefsAndRestartClick() const {
 }
 
 void DevConsoleDebugFeatureController::Describe(Description<DevConsoleDebugFeatureController>& type) {
-  type.Member<&DevConsoleDebugFeatureController::_toggles>("_toggles");
+  type.Members<&DevConsoleDebugFeatureController::_toggles>();
 }
 
 void DevConsoleDebugFeatureController::Start() {

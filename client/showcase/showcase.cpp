@@ -29,7 +29,7 @@ class ShowcasePopup final : public YesCancelTaskWindow {
   }
 
   static void Describe(Description<ShowcasePopup>& type) {
-    type.Base<YesCancelTaskWindow>().Tagged(Operation::Of<&ShowcasePopup::RollUp>("RollUp"));
+    type.Base<YesCancelTaskWindow>().Tagged(Operation::Of<&ShowcasePopup::RollUp>());
   }
 
  private:
@@ -43,9 +43,7 @@ Task<bool> Ask(std::string scene) {
 
 class ShowcaseScreen final : public Component {
  public:
-  static void Describe(Description<ShowcaseScreen>& type) {
-    type.Tagged(Operation::Of<&ShowcaseScreen::Offer>("Offer"));
-  }
+  static void Describe(Description<ShowcaseScreen>& type) { type.Tagged(Operation::Of<&ShowcaseScreen::Offer>()); }
 
  private:
   Task<> Offer() {

@@ -61,12 +61,8 @@ void ThrowIfRefused(const engine::IResponse& response, const std::string& what) 
 
 void PreloaderSceneController::Describe(Description<PreloaderSceneController>& type) {
   using Self = PreloaderSceneController;
-  type.Base<SingletonBase>()
-      .Member<&Self::_loading>("_loading")
-      .Member<&Self::_failure>("_failure")
-      .Member<&Self::_reason>("_reason")
-      .Member<&Self::_isDevIndicator>("_isDevIndicator")
-      .Tagged(Operation::Of<&Self::Quit>("Quit"));
+  type.Base<SingletonBase>().Members<&Self::_loading, &Self::_failure, &Self::_reason, &Self::_isDevIndicator>().Tagged(
+      Operation::Of<&Self::Quit>());
 }
 
 template <class Service>

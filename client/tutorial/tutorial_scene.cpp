@@ -19,12 +19,9 @@ using namespace platform;
 
 void TutorialInstaller::Describe(Description<TutorialInstaller>& type) {
   using Self = TutorialInstaller;
-  type.Member<&Self::_tutorialConfig>("_tutorialConfig")
-      .Member<&Self::_tutorialBubbleControllerGameHolder>("_tutorialBubbleControllerGameHolder")
-      .Member<&Self::_tutorialBubbleControllerOverlayHolder>("_tutorialBubbleControllerOverlayHolder")
-      .Member<&Self::_tutorialFingerOnSpinPrefab>("_tutorialFingerOnSpinPrefab")
-      .Member<&Self::_tutorialBubbleControllersGameDictionary>("_tutorialBubbleControllersGameDictionary")
-      .Member<&Self::_tutorialBubbleControllersOverlayDictionary>("_tutorialBubbleControllersOverlayDictionary");
+  type.Members<&Self::_tutorialConfig, &Self::_tutorialBubbleControllerGameHolder,
+               &Self::_tutorialBubbleControllerOverlayHolder, &Self::_tutorialFingerOnSpinPrefab,
+               &Self::_tutorialBubbleControllersGameDictionary, &Self::_tutorialBubbleControllersOverlayDictionary>();
 }
 
 void TutorialInstaller::InstallBindings(Scope& scope) {

@@ -44,6 +44,14 @@ namespace detail {
 template <Described T>
 const RecordType& RecordOf();
 
+// The compiler ends this function's name with its argument: "[Member = &client::Lamp::_bulb]".
+template <auto Member>
+consteval std::string_view NameOfMember() {
+  const std::string_view spelled = __PRETTY_FUNCTION__;
+  const std::size_t start = spelled.rfind(':') + 1;
+  return spelled.substr(start, spelled.size() - 1 - start);
+}
+
 template <class Derived, class Parent>
 __attribute__((no_sanitize("undefined"))) std::size_t OffsetOfBase() {
   // Any address will do: the distance is the same in every object.
@@ -79,6 +87,14 @@ class Description {
     } else {
       _record._bases.push_back({&typeid(Parent), nullptr});
     }
+    return *this;
+  }
+
+  // Each goes by the name that it has in its class. That is for what assets name, since a check finds the assets that a
+  // new name breaks. What is saved or sent has its names written out, so that they outlive those in the code.
+  template <auto... Fields>
+  Description& Members() {
+    (Add<Fields>(detail::NameOfMember<Fields>(), true, false), ...);
     return *this;
   }
 

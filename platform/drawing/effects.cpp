@@ -88,12 +88,7 @@ void Blur(Surface& surface, int sideways, int upright) {
 }  // namespace
 
 void Tint::Describe(Description<Tint>& type) {
-  type.Member<&Tint::HueShift>("HueShift")
-      .Member<&Tint::Saturation>("Saturation")
-      .Member<&Tint::Multiply>("Multiply")
-      .Member<&Tint::Wash>("Wash")
-      .Member<&Tint::Outline>("Outline")
-      .Member<&Tint::Smear>("Smear");
+  type.Members<&Tint::HueShift, &Tint::Saturation, &Tint::Multiply, &Tint::Wash, &Tint::Outline, &Tint::Smear>();
 }
 
 Ref<Surface> Tinted(const Surface& source, const Tint& tint) {

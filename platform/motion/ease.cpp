@@ -99,10 +99,7 @@ float TweenEase::Evaluate(float fraction) const {
 }
 
 void TweenEase::Describe(Description<TweenEase>& type) {
-  type.Member<&TweenEase::_useCurve>("_useCurve")
-      .Member<&TweenEase::_easeType>("_easeType")
-      .Member<&TweenEase::_curve>("_curve")
-      .Tagged(Shorthand{"_easeType"});
+  type.Members<&TweenEase::_useCurve, &TweenEase::_easeType, &TweenEase::_curve>().Tagged(Shorthand{"_easeType"});
 }
 
 }  // namespace platform

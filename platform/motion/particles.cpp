@@ -23,7 +23,7 @@ bool HasLiveParticles(const Node& node) {
 }  // namespace
 
 void ParticleBurst::Describe(Description<ParticleBurst>& type) {
-  type.Member<&ParticleBurst::Time>("Time").Member<&ParticleBurst::Count>("Count").Tagged(Shorthand{"Count"});
+  type.Members<&ParticleBurst::Time, &ParticleBurst::Count>().Tagged(Shorthand{"Count"});
 }
 
 void ParticleSystem::Play() {
@@ -179,34 +179,15 @@ void ParticleSystem::Check(Problems&) const { TheTheme().Pictures.Get(Picture); 
 void ParticleSystem::Describe(Description<ParticleSystem>& type) {
   using Self = ParticleSystem;
   type.Base<Graphic>()
-      .Member<&Self::Picture>("Picture")
-      .Member<&Self::AddsLight>("AddsLight")
-      .Member<&Self::Duration>("Duration")
-      .Member<&Self::Loop>("Loop")
-      .Member<&Self::Prewarm>("Prewarm")
-      .Member<&Self::PlayOnEnable>("PlayOnEnable")
-      .Member<&Self::Rate>("Rate")
-      .Member<&Self::Bursts>("Bursts")
-      .Member<&Self::MaxParticles>("MaxParticles")
-      .Member<&Self::Lifetime>("Lifetime")
-      .Member<&Self::Size>("Size")
-      .Member<&Self::Speed>("Speed")
-      .Member<&Self::Direction>("Direction")
-      .Member<&Self::Spin>("Spin")
-      .Member<&Self::Gravity>("Gravity")
-      .Member<&Self::Drag>("Drag")
-      .Member<&Self::Wander>("Wander")
-      .Member<&Self::SizeOverLife>("SizeOverLife")
-      .Member<&Self::AlphaOverLife>("AlphaOverLife")
-      .Member<&Self::TrailLifetime>("TrailLifetime")
-      .Member<&Self::Target>("Target")
-      .Member<&Self::InWorldSpace>("InWorldSpace")
-      .Member<&Self::SimulationSpeed>("SimulationSpeed")
+      .Members<&Self::Picture, &Self::AddsLight, &Self::Duration, &Self::Loop, &Self::Prewarm, &Self::PlayOnEnable,
+               &Self::Rate, &Self::Bursts, &Self::MaxParticles, &Self::Lifetime, &Self::Size, &Self::Speed,
+               &Self::Direction, &Self::Spin, &Self::Gravity, &Self::Drag, &Self::Wander, &Self::SizeOverLife,
+               &Self::AlphaOverLife, &Self::TrailLifetime, &Self::Target, &Self::InWorldSpace, &Self::SimulationSpeed>()
       .Member<&Self::IsRealTime>("RealTime")
-      .Member<&Self::StopAction>("StopAction")
+      .Members<&Self::StopAction>()
       .Tagged(Optional{"Target"})
-      .Tagged(Operation::Of<&Self::Play>("Play"))
-      .Tagged(Operation::Of<&Self::Restart>("Restart"));
+      .Tagged(Operation::Of<&Self::Play>())
+      .Tagged(Operation::Of<&Self::Restart>());
 }
 
 }  // namespace platform

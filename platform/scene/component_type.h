@@ -2,8 +2,8 @@
 // and each describes its authored fields and the operations that buttons and clips may call:
 //
 //   void Lamp::Describe(Description<Lamp>& type) {
-//     type.Base<Furniture>().Member<&Lamp::_bulb>("_bulb").Member<&Lamp::_shade>("_shade")
-//         .Tagged(Optional{"_shade"}).Tagged(Operation::Of<&Lamp::Toggle>("Toggle"));
+//     type.Base<Furniture>().Members<&Lamp::_bulb, &Lamp::_shade>()
+//         .Tagged(Optional{"_shade"}).Tagged(Operation::Of<&Lamp::Toggle>());
 //   }
 //
 // A Weak<T> member is a reference: files give it the name of a node, which is meant itself or has a T. One that a file
@@ -29,7 +29,7 @@ namespace platform {
 struct Operation {
   // It takes nothing, and returns nothing or a task, which is forgotten.
   template <auto Function>
-  static Operation Of(std::string_view name) {
+  static Operation Of(std::string_view name = detail::NameOfMember<Function>()) {
     return {name, [](Component& component) { CallOn(component, Function); }};
   }
 

@@ -41,7 +41,7 @@ void AudioSource::PlayFrom(float seconds) {
 }
 
 void AudioSource::Describe(Description<AudioSource>& type) {
-  type.Member<&AudioSource::Clip>("clip").Tagged(Shorthand{"clip"}).Tagged(Operation::Of<&AudioSource::Play>("Play"));
+  type.Member<&AudioSource::Clip>("clip").Tagged(Shorthand{"clip"}).Tagged(Operation::Of<&AudioSource::Play>());
 }
 
 }  // namespace platform

@@ -31,8 +31,7 @@ std::size_t ClosestToTheSystem(const std::vector<Language>& languages) {
 }  // namespace
 
 void Language::Describe(Description<Language>& type) {
-  type.Member<&Language::Name>("Name").Member<&Language::Code>("Code").Member<&Language::IsRightToLeft>(
-      "IsRightToLeft");
+  type.Members<&Language::Name, &Language::Code>().Member<&Language::IsRightToLeft>("IsRightToLeft");
 }
 
 Localization::Localization() {

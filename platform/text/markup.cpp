@@ -144,13 +144,8 @@ class MarkupReader {
 }  // namespace
 
 void TextStyle::Describe(Description<TextStyle>& type) {
-  type.Member<&TextStyle::Like>("Like")
-      .Member<&TextStyle::Font>("Font")
-      .Member<&TextStyle::Size>("Size")
-      .Member<&TextStyle::Scale>("Scale")
-      .Member<&TextStyle::Color>("Color")
-      .Member<&TextStyle::Outline>("Outline")
-      .Member<&TextStyle::Picture>("Picture");
+  type.Members<&TextStyle::Like, &TextStyle::Font, &TextStyle::Size, &TextStyle::Scale, &TextStyle::Color,
+               &TextStyle::Outline, &TextStyle::Picture>();
 }
 
 const TextStyle* TextStyles::Find(std::string_view name) const { return _styles.Find(std::string(name)); }

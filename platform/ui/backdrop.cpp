@@ -23,7 +23,7 @@ void Backdrop::Draw(Sheet& sheet) {
 }
 
 void Backdrop::Describe(Description<Backdrop>& type) {
-  type.Base<Graphic>().Member<&Backdrop::_radius>("_radius").Member<&Backdrop::_wash>("_wash");
+  type.Base<Graphic>().Members<&Backdrop::_radius, &Backdrop::_wash>();
 }
 
 }  // namespace platform

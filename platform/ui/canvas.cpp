@@ -32,10 +32,7 @@ void Canvas::Modify(DrawState& own, DrawState& below) const {
 }
 
 void Canvas::Describe(Description<Canvas>& type) {
-  type.Member<&Canvas::_order>("_order")
-      .Member<&Canvas::_camera>("_camera")
-      .Member<&Canvas::_takesTaps>("_takesTaps")
-      .Tagged(Shorthand{"_order"});
+  type.Members<&Canvas::_order, &Canvas::_camera, &Canvas::_takesTaps>().Tagged(Shorthand{"_order"});
 }
 
 bool Camera::IsSwitchedOff(std::string_view name) {
@@ -50,7 +47,7 @@ void Camera::Awake() {
   cameras.emplace_back(this);
 }
 
-void Camera::Describe(Description<Camera>& type) { type.Member<&Camera::_name>("_name").Tagged(Shorthand{"_name"}); }
+void Camera::Describe(Description<Camera>& type) { type.Members<&Camera::_name>().Tagged(Shorthand{"_name"}); }
 
 bool CanvasGroup::AllowsInteraction(const Node& node) {
   const Ptr<CanvasGroup> group = node.Get<CanvasGroup>();
@@ -70,10 +67,7 @@ void CanvasGroup::Modify(DrawState& own, DrawState& below) const {
 void CanvasGroup::Check(Problems& problems) const { TheTheme().CheckTint(_tint, problems); }
 
 void CanvasGroup::Describe(Description<CanvasGroup>& type) {
-  type.Member<&CanvasGroup::_alpha>("_alpha")
-      .Member<&CanvasGroup::_tint>("_tint")
-      .Member<&CanvasGroup::_interactable>("_interactable")
-      .Member<&CanvasGroup::_takesTaps>("_takesTaps");
+  type.Members<&CanvasGroup::_alpha, &CanvasGroup::_tint, &CanvasGroup::_interactable, &CanvasGroup::_takesTaps>();
 }
 
 void Mask::Modify(DrawState&, DrawState& below) const {
@@ -84,7 +78,7 @@ void Mask::Modify(DrawState&, DrawState& below) const {
 }
 
 void Mask::Describe(Description<Mask>& type) {
-  type.Member<&Mask::_padding>("_padding").Member<&Mask::_opening>("_opening").Tagged(Shorthand{"_padding"});
+  type.Members<&Mask::_padding, &Mask::_opening>().Tagged(Shorthand{"_padding"});
 }
 
 }  // namespace platform

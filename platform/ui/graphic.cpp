@@ -58,10 +58,7 @@ float Graphic::SurfaceDensity(const Sheet& sheet) {
 }
 
 void Graphic::Describe(Description<Graphic>& type) {
-  type.Member<&Graphic::_color>("_color")
-      .Member<&Graphic::_takesTaps>("_takesTaps")
-      .Member<&Graphic::_isMaskable>("_isMaskable")
-      .Member<&Graphic::_reach>("_reach");
+  type.Members<&Graphic::_color, &Graphic::_takesTaps, &Graphic::_isMaskable, &Graphic::_reach>();
 }
 
 }  // namespace platform

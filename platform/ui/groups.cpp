@@ -42,9 +42,7 @@ void LayoutGroup::Arrange(int axis, bool isForced) {
 }
 
 void LayoutGroup::Describe(Description<LayoutGroup>& type) {
-  type.Member<&LayoutGroup::_padding>("_padding")
-      .Member<&LayoutGroup::_gap>("_gap")
-      .Member<&LayoutGroup::_align>("_align");
+  type.Members<&LayoutGroup::_padding, &LayoutGroup::_gap, &LayoutGroup::_align>();
 }
 
 Wish LineGroup::Total(std::span<const Place> places) const {
@@ -103,7 +101,7 @@ void LineGroup::Distribute(std::span<Place> places, int axis, float room) {
 }
 
 void LineGroup::Describe(Description<LineGroup>& type) {
-  type.Base<LayoutGroup>().Member<&LineGroup::_evenly>("_evenly").Member<&LineGroup::_reversed>("_reversed");
+  type.Base<LayoutGroup>().Members<&LineGroup::_evenly, &LineGroup::_reversed>();
 }
 
 void Grid::SetCellSize(Vector2 size) {
@@ -143,8 +141,6 @@ void Grid::Distribute(std::span<Place> places, int axis, float room) {
   }
 }
 
-void Grid::Describe(Description<Grid>& type) {
-  type.Base<LayoutGroup>().Member<&Grid::_cell>("_cell").Member<&Grid::_columns>("_columns");
-}
+void Grid::Describe(Description<Grid>& type) { type.Base<LayoutGroup>().Members<&Grid::_cell, &Grid::_columns>(); }
 
 }  // namespace platform

@@ -107,14 +107,8 @@ void Image::Check(Problems& problems) const {
 
 void Image::Describe(Description<Image>& type) {
   type.Base<Graphic>()
-      .Member<&Image::_picture>("_picture")
-      .Member<&Image::_fit>("_fit")
-      .Member<&Image::_tint>("_tint")
-      .Member<&Image::_hueShift>("_hueShift")
-      .Member<&Image::_fill>("_fill")
-      .Member<&Image::_fillAmount>("_fillAmount")
-      .Member<&Image::_scroll>("_scroll")
-      .Member<&Image::_addsLight>("_addsLight")
+      .Members<&Image::_picture, &Image::_fit, &Image::_tint, &Image::_hueShift, &Image::_fill, &Image::_fillAmount,
+               &Image::_scroll, &Image::_addsLight>()
       .Tagged(Shorthand{"_picture"});
 }
 

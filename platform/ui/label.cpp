@@ -100,14 +100,8 @@ void Label::Check(Problems& problems) const {
 
 void Label::Describe(Description<Label>& type) {
   type.Base<Graphic>()
-      .Member<&Label::_text>("_text")
-      .Member<&Label::_style>("_style")
-      .Member<&Label::_size>("_size")
-      .Member<&Label::_align>("_align")
-      .Member<&Label::_wraps>("_wraps")
-      .Member<&Label::_smallestScale>("_smallestScale")
-      .Member<&Label::_lineHeight>("_lineHeight")
-      .Member<&Label::_visibleCharacters>("_visibleCharacters")
+      .Members<&Label::_text, &Label::_style, &Label::_size, &Label::_align, &Label::_wraps, &Label::_smallestScale,
+               &Label::_lineHeight, &Label::_visibleCharacters>()
       .Tagged(Shorthand{"_text"});
 }
 

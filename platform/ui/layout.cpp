@@ -129,13 +129,9 @@ LayoutElement::Limits LayoutElement::Along(int axis) const {
 }
 
 void LayoutElement::Describe(Description<LayoutElement>& type) {
-  type.Member<&LayoutElement::_minWidth>("_minWidth")
-      .Member<&LayoutElement::_minHeight>("_minHeight")
-      .Member<&LayoutElement::_preferredWidth>("_preferredWidth")
-      .Member<&LayoutElement::_preferredHeight>("_preferredHeight")
-      .Member<&LayoutElement::_flexibleWidth>("_flexibleWidth")
-      .Member<&LayoutElement::_flexibleHeight>("_flexibleHeight")
-      .Member<&LayoutElement::_ignore>("_ignore");
+  type.Members<&LayoutElement::_minWidth, &LayoutElement::_minHeight, &LayoutElement::_preferredWidth,
+               &LayoutElement::_preferredHeight, &LayoutElement::_flexibleWidth, &LayoutElement::_flexibleHeight,
+               &LayoutElement::_ignore>();
 }
 
 Wish Fit::Measure(int axis) const {
@@ -150,9 +146,7 @@ void Fit::Arrange(int axis, bool) {
   if ((size - GetNode().Size()).Length() > 0.01f) GetNode().SetSize(size);
 }
 
-void Fit::Describe(Description<Fit>& type) {
-  type.Member<&Fit::_axes>("_axes").Member<&Fit::_most>("_most").Tagged(Shorthand{"_axes"});
-}
+void Fit::Describe(Description<Fit>& type) { type.Members<&Fit::_axes, &Fit::_most>().Tagged(Shorthand{"_axes"}); }
 
 Insets SafeArea::CoveredEdges() { return PerApplication<Layouts>().CoveredEdges; }
 

@@ -45,8 +45,6 @@ void Localize::Check(Problems& problems) const {
   }
 }
 
-void Localize::Describe(Description<Localize>& type) {
-  type.Member<&Localize::_term>("_term").Tagged(Shorthand{"_term"});
-}
+void Localize::Describe(Description<Localize>& type) { type.Members<&Localize::_term>().Tagged(Shorthand{"_term"}); }
 
 }  // namespace platform

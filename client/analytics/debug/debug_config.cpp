@@ -9,10 +9,8 @@
 namespace client {
 
 void DebugConfigCanvas::Describe(platform::Description<DebugConfigCanvas>& type) {
-  type.Member<&DebugConfigCanvas::_button>("_button")
-      .Member<&DebugConfigCanvas::_devModeIndicator>("_devModeIndicator")
-      .Member<&DebugConfigCanvas::_buttonsContainer>("_buttonsContainer")
-      .Member<&DebugConfigCanvas::_buttonPrefab>("_buttonPrefab");
+  type.Members<&DebugConfigCanvas::_button, &DebugConfigCanvas::_devModeIndicator,
+               &DebugConfigCanvas::_buttonsContainer, &DebugConfigCanvas::_buttonPrefab>();
 }
 
 void DebugConfigCanvas::Awake() {
@@ -46,7 +44,7 @@ platform::Subscription DebugConfigCanvas::AddButton(std::string title, std::func
 }
 
 void DebugConfigController::Describe(platform::Description<DebugConfigController>& type) {
-  type.Base<SingletonBase>().Member<&DebugConfigController::_debugConfigCanvas>("_debugConfigCanvas");
+  type.Base<SingletonBase>().Members<&DebugConfigController::_debugConfigCanvas>();
 }
 
 void DebugConfigController::InternalInit() {

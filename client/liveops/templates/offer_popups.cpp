@@ -74,12 +74,8 @@ Task<bool> ShowOneButtonOneImage(ScenesController& scenes, IAPManager& store, co
 
 void KinoaOfferButton::Describe(platform::Description<KinoaOfferButton>& type) {
   using Self = KinoaOfferButton;
-  type.Member<&Self::_picture>("_picture")
-      .Member<&Self::_ownLook>("_ownLook")
-      .Member<&Self::_ownWord>("_ownWord")
-      .Member<&Self::_price>("_price")
-      .Member<&Self::_discount>("_discount")
-      .Member<&Self::_previousPrice>("_previousPrice");
+  type.Members<&Self::_picture, &Self::_ownLook, &Self::_ownWord, &Self::_price, &Self::_discount,
+               &Self::_previousPrice>();
 }
 
 void KinoaOfferButton::Show(const KinoaOfferModel& model) const {
@@ -97,11 +93,8 @@ void KinoaOfferButton::Show(const KinoaOfferModel& model) const {
 void KinoaOfferPopup::Describe(platform::Description<KinoaOfferPopup>& type) {
   using Self = KinoaOfferPopup;
   type.Base<ChoicePopup>()
-      .Member<&Self::_mainImage>("_mainImage")
-      .Member<&Self::_mainButton>("_mainButton")
-      .Member<&Self::_timerArea>("_timerArea")
-      .Member<&Self::_timerText>("_timerText")
-      .Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+      .Members<&Self::_mainImage, &Self::_mainButton, &Self::_timerArea, &Self::_timerText,
+               &Self::_rewardsSummaryWindow>();
 }
 
 void KinoaOfferPopup::Inject(ILoadingScreen& loadingScreen, IKinoaController& liveOps, IKinoaMessagesController& inbox,
@@ -186,14 +179,8 @@ void KinoaOfferPopup::OpenLink() const {
 void KinoaLocalizationPopup::Describe(platform::Description<KinoaLocalizationPopup>& type) {
   using Self = KinoaLocalizationPopup;
   type.Base<KinoaOfferPopup>()
-      .Member<&Self::_mainTitle>("_mainTitle")
-      .Member<&Self::_speechBubble>("_speechBubble")
-      .Member<&Self::_secondaryText>("_secondaryText")
-      .Member<&Self::_bottomText>("_bottomText")
-      .Member<&Self::_disclaimerText>("_disclaimerText")
-      .Member<&Self::_sticker>("_sticker")
-      .Member<&Self::_stickerText>("_stickerText")
-      .Member<&Self::_rewards>("_rewards");
+      .Members<&Self::_mainTitle, &Self::_speechBubble, &Self::_secondaryText, &Self::_bottomText,
+               &Self::_disclaimerText, &Self::_sticker, &Self::_stickerText, &Self::_rewards>();
 }
 
 Task<bool> KinoaLocalizationPopup::Converse(Ref<const KinoaLocalizationTemplateModel> model) {

@@ -43,7 +43,7 @@ class CounterAnimationCondition final : public IAnimationCondition {
   }
 
   static void Describe(Description<CounterAnimationCondition>& type) {
-    type.Member<&CounterAnimationCondition::_allowPlayIfCounterIsZero>("_allowPlayIfCounterIsZero");
+    type.Members<&CounterAnimationCondition::_allowPlayIfCounterIsZero>();
   }
 
  private:
@@ -57,7 +57,7 @@ Task<> ILeafAnimation::Play(LeafCast cast) const {
 }
 
 void ILeafAnimation::Describe(Description<ILeafAnimation>& type) {
-  type.Member<&ILeafAnimation::_muted>("_muted").Tagged(AssetFolder{"gestures"});
+  type.Members<&ILeafAnimation::_muted>().Tagged(AssetFolder{"gestures"});
 }
 
 namespace {
@@ -96,9 +96,8 @@ Task<> AnimationLeafCollection::PlayInternal(LeafCast cast) const {
 
 void AnimationLeafCollection::Describe(Description<AnimationLeafCollection>& type) {
   type.Base<ILeafAnimation>()
-      .Member<&AnimationLeafCollection::_parallel>("_parallel")
-      .Member<&AnimationLeafCollection::_parallelDelay>("_parallelDelay")
-      .Member<&AnimationLeafCollection::_animations>("_animations")
+      .Members<&AnimationLeafCollection::_parallel, &AnimationLeafCollection::_parallelDelay,
+               &AnimationLeafCollection::_animations>()
       .Tagged(Shorthand{"_animations"});
 }
 
@@ -109,9 +108,7 @@ Task<> IAnimationPlayer::Play(Cast cast) const {
 }
 
 void IAnimationPlayer::Describe(Description<IAnimationPlayer>& type) {
-  type.Member<&IAnimationPlayer::_muted>("_muted")
-      .Member<&IAnimationPlayer::_condition>("_condition")
-      .Tagged(AssetFolder{"animations"});
+  type.Members<&IAnimationPlayer::_muted, &IAnimationPlayer::_condition>().Tagged(AssetFolder{"animations"});
 }
 
 // Its leaves act on the root and turn to the first target; or on each target, and turn to the root.
@@ -119,11 +116,8 @@ class AnimationPart final : public IAnimationPlayer {
  public:
   static void Describe(Description<AnimationPart>& type) {
     type.Base<IAnimationPlayer>()
-        .Member<&AnimationPart::_playOnOthers>("_playOnOthers")
-        .Member<&AnimationPart::_playOnOthersParallel>("_playOnOthersParallel")
-        .Member<&AnimationPart::_playOnOthersDelay>("_playOnOthersDelay")
-        .Member<&AnimationPart::_useCells>("_useCells")
-        .Member<&AnimationPart::_animationCollection>("_animationCollection")
+        .Members<&AnimationPart::_playOnOthers, &AnimationPart::_playOnOthersParallel,
+                 &AnimationPart::_playOnOthersDelay, &AnimationPart::_useCells, &AnimationPart::_animationCollection>()
         .Tagged(Shorthand{"_animationCollection"});
   }
 
@@ -175,7 +169,7 @@ class AnimationPart final : public IAnimationPlayer {
 class ParallelAnimationPart final : public IAnimationPlayer {
  public:
   static void Describe(Description<ParallelAnimationPart>& type) {
-    type.Base<IAnimationPlayer>().Member<&ParallelAnimationPart::_parts>("_parts").Tagged(Shorthand{"_parts"});
+    type.Base<IAnimationPlayer>().Members<&ParallelAnimationPart::_parts>().Tagged(Shorthand{"_parts"});
   }
 
  private:
@@ -195,9 +189,8 @@ class ForEveryCellAnimation final : public IAnimationPlayer {
 
   static void Describe(Description<ForEveryCellAnimation>& type) {
     type.Base<IAnimationPlayer>()
-        .Member<&ForEveryCellAnimation::_activationAnimation>("_activationAnimation")
-        .Member<&ForEveryCellAnimation::_onEveryAttackAnimation>("_onEveryAttackAnimation")
-        .Member<&ForEveryCellAnimation::_onEndOfAll>("_onEndOfAll");
+        .Members<&ForEveryCellAnimation::_activationAnimation, &ForEveryCellAnimation::_onEveryAttackAnimation,
+                 &ForEveryCellAnimation::_onEndOfAll>();
   }
 
  private:
@@ -231,9 +224,7 @@ Task<> AnimationAsset::PlayInternal(Cast cast) const {
 }
 
 void AnimationAsset::Describe(Description<AnimationAsset>& type) {
-  type.Base<IAnimationPlayer>()
-      .Member<&AnimationAsset::_parts>("_parts")
-      .Member<&AnimationAsset::_disableGlobalAnimations>("_disableGlobalAnimations");
+  type.Base<IAnimationPlayer>().Members<&AnimationAsset::_parts, &AnimationAsset::_disableGlobalAnimations>();
 }
 
 void RegisterAnimationParts() {

@@ -8,8 +8,7 @@ namespace client {
 using namespace platform;
 
 void GlobalAnimations::Describe(Description<GlobalAnimations>& type) {
-  type.Member<&GlobalAnimations::Participants>("Participants")
-      .Member<&GlobalAnimations::NonParticipants>("NonParticipants");
+  type.Members<&GlobalAnimations::Participants, &GlobalAnimations::NonParticipants>();
 }
 
 Ref<const BoardAnimations> BoardAnimations::Load() { return LoadAsset<BoardAnimations>("board_animations"); }
@@ -25,18 +24,11 @@ auto BoardAnimations::ForComponent(const std::type_info& component, engine::Enti
 }
 
 void BoardAnimations::Describe(Description<BoardAnimations>& type) {
-  type.Member<&BoardAnimations::Pre>("Pre")
-      .Member<&BoardAnimations::Post>("Post")
-      .Member<&BoardAnimations::PreFastMode>("PreFastMode")
-      .Member<&BoardAnimations::PostFastMode>("PostFastMode")
-      .Member<&BoardAnimations::PreRelicAssociated>("PreRelicAssociated")
-      .Member<&BoardAnimations::PostRelicAssociated>("PostRelicAssociated")
-      .Member<&BoardAnimations::Spawn>("Spawn")
-      .Member<&BoardAnimations::Destroy>("Destroy")
-      .Member<&BoardAnimations::CounterChanged>("CounterChanged")
-      .Member<&BoardAnimations::Activation>("Activation")
-      .Member<&BoardAnimations::RelicActivation>("RelicActivation")
-      .Member<&BoardAnimations::Components>("Components");
+  type.Members<&BoardAnimations::Pre, &BoardAnimations::Post, &BoardAnimations::PreFastMode,
+               &BoardAnimations::PostFastMode, &BoardAnimations::PreRelicAssociated,
+               &BoardAnimations::PostRelicAssociated, &BoardAnimations::Spawn, &BoardAnimations::Destroy,
+               &BoardAnimations::CounterChanged, &BoardAnimations::Activation, &BoardAnimations::RelicActivation,
+               &BoardAnimations::Components>();
 }
 
 }  // namespace client

@@ -27,9 +27,7 @@ class DiceAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<DiceAnimation>& type) {
     type.Base<ILeafAnimation>()
-        .Member<&DiceAnimation::_sprites>("_sprites")
-        .Member<&DiceAnimation::_numberDisplays>("_numberDisplays")
-        .Member<&DiceAnimation::_params>("_params");
+        .Members<&DiceAnimation::_sprites, &DiceAnimation::_numberDisplays, &DiceAnimation::_params>();
   }
 
  private:
@@ -60,10 +58,8 @@ class SpinnerAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<SpinnerAnimation>& type) {
     type.Base<ILeafAnimation>()
-        .Member<&SpinnerAnimation::_spinsBeforeChoosing>("_spinsBeforeChoosing")
-        .Member<&SpinnerAnimation::_imageRotation>("_imageRotation")
-        .Member<&SpinnerAnimation::_arrow>("_arrow")
-        .Member<&SpinnerAnimation::_params>("_params");
+        .Members<&SpinnerAnimation::_spinsBeforeChoosing, &SpinnerAnimation::_imageRotation, &SpinnerAnimation::_arrow,
+                 &SpinnerAnimation::_params>();
   }
 
  private:
@@ -102,10 +98,7 @@ class RouletteTemplateAnimationInstance final : public TemplateAnimationInstance
   static void Describe(Description<RouletteTemplateAnimationInstance>& type) {
     using Self = RouletteTemplateAnimationInstance;
     type.Base<TemplateAnimationInstanceBase>()
-        .Member<&Self::_spinAmount>("_spinAmount")
-        .Member<&Self::_spinTime>("_spinTime")
-        .Member<&Self::_spinEase>("_spinEase")
-        .Member<&Self::_wheel>("_wheel");
+        .Members<&Self::_spinAmount, &Self::_spinTime, &Self::_spinEase, &Self::_wheel>();
   }
 
  private:
@@ -120,7 +113,7 @@ class RouletteTemplateAnimationInstance final : public TemplateAnimationInstance
 class RouletteAnimation final : public TemplateAnimation {
  public:
   static void Describe(Description<RouletteAnimation>& type) {
-    type.Base<TemplateAnimation>().Member<&RouletteAnimation::_slices>("_slices");
+    type.Base<TemplateAnimation>().Members<&RouletteAnimation::_slices>();
   }
 
  private:

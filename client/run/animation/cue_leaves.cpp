@@ -29,10 +29,8 @@ using namespace platform;
 class WaitAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<WaitAnimation>& type) {
-    type.Base<ILeafAnimation>()
-        .Member<&WaitAnimation::_params>("_params")
-        .Member<&WaitAnimation::_ignoreTimeScale>("_ignoreTimeScale")
-        .Tagged(Shorthand{"_params"});
+    type.Base<ILeafAnimation>().Members<&WaitAnimation::_params, &WaitAnimation::_ignoreTimeScale>().Tagged(
+        Shorthand{"_params"});
   }
 
  private:
@@ -49,8 +47,7 @@ class DontWaitAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<DontWaitAnimation>& type) {
     type.Base<ILeafAnimation>()
-        .Member<&DontWaitAnimation::_animation>("_animation")
-        .Member<&DontWaitAnimation::_alternativeWaitTime>("_alternativeWaitTime")
+        .Members<&DontWaitAnimation::_animation, &DontWaitAnimation::_alternativeWaitTime>()
         .Tagged(Shorthand{"_animation"});
   }
 
@@ -68,7 +65,7 @@ class DontWaitAnimation final : public ILeafAnimation {
 class PlayWithDifferentSourceAnimation final : public AnimationLeafCollection {
  public:
   static void Describe(Description<PlayWithDifferentSourceAnimation>& type) {
-    type.Base<AnimationLeafCollection>().Member<&PlayWithDifferentSourceAnimation::_sourceOptions>("_sourceOptions");
+    type.Base<AnimationLeafCollection>().Members<&PlayWithDifferentSourceAnimation::_sourceOptions>();
   }
 
  private:
@@ -93,8 +90,7 @@ class PlayHighlightAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<PlayHighlightAnimation>& type) {
     type.Base<ILeafAnimation>()
-        .Member<&PlayHighlightAnimation::_affectedTypes>("_affectedTypes")
-        .Member<&PlayHighlightAnimation::_hightLightMode>("_hightLightMode")
+        .Members<&PlayHighlightAnimation::_affectedTypes, &PlayHighlightAnimation::_hightLightMode>()
         .Tagged(Shorthand{"_hightLightMode"});
   }
 
@@ -111,9 +107,7 @@ class PlayHighlightAnimation final : public ILeafAnimation {
 class SetIdleTemplateAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<SetIdleTemplateAnimation>& type) {
-    type.Base<ILeafAnimation>()
-        .Member<&SetIdleTemplateAnimation::_isActive>("_isActive")
-        .Tagged(Shorthand{"_isActive"});
+    type.Base<ILeafAnimation>().Members<&SetIdleTemplateAnimation::_isActive>().Tagged(Shorthand{"_isActive"});
   }
 
  private:
@@ -127,7 +121,7 @@ class SetIdleTemplateAnimation final : public ILeafAnimation {
 class HideItemsAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<HideItemsAnimation>& type) {
-    type.Base<ILeafAnimation>().Member<&HideItemsAnimation::_unhide>("_unhide");
+    type.Base<ILeafAnimation>().Members<&HideItemsAnimation::_unhide>();
   }
 
  private:
@@ -172,8 +166,7 @@ class PlaySpecialEffectAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<PlaySpecialEffectAnimation>& type) {
     type.Base<ILeafAnimation>()
-        .Member<&PlaySpecialEffectAnimation::_toPlay>("_toPlay")
-        .Member<&PlaySpecialEffectAnimation::_normalizedWaitTime>("_normalizedWaitTime");
+        .Members<&PlaySpecialEffectAnimation::_toPlay, &PlaySpecialEffectAnimation::_normalizedWaitTime>();
   }
 
  private:
@@ -190,9 +183,8 @@ class PlaySoundAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<PlaySoundAnimation>& type) {
     type.Base<ILeafAnimation>()
-        .Member<&PlaySoundAnimation::_waitForFxEnd>("_waitForFxEnd")
-        .Member<&PlaySoundAnimation::_sound>("_sound")
-        .Member<&PlaySoundAnimation::_audioLinkType>("_audioLinkType");
+        .Members<&PlaySoundAnimation::_waitForFxEnd, &PlaySoundAnimation::_sound,
+                 &PlaySoundAnimation::_audioLinkType>();
   }
 
  private:
@@ -212,7 +204,7 @@ class PlaySoundAnimation final : public ILeafAnimation {
 class GiveRewardsAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<GiveRewardsAnimation>& type) {
-    type.Base<ILeafAnimation>().Member<&GiveRewardsAnimation::_awaitToFinishRewardFly>("_awaitToFinishRewardFly");
+    type.Base<ILeafAnimation>().Members<&GiveRewardsAnimation::_awaitToFinishRewardFly>();
   }
 
  private:

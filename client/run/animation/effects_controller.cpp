@@ -34,7 +34,7 @@ Task<> EffectsController::PlayFxAtMousePosition(EffectType type, float normalize
 }
 
 void EffectsController::Describe(Description<EffectsController>& type) {
-  type.Base<SingletonBase>().Member<&EffectsController::_effectTemplates>("_effectTemplates");
+  type.Base<SingletonBase>().Members<&EffectsController::_effectTemplates>();
 }
 
 void ItemContainerHideForSymbolAnimation::HideItems() const { _animator->SetTrigger("HideForSymbolAnimation"); }
@@ -42,7 +42,7 @@ void ItemContainerHideForSymbolAnimation::HideItems() const { _animator->SetTrig
 void ItemContainerHideForSymbolAnimation::UnhideItems() const { _animator->SetTrigger("UnhideForSymbolAnimation"); }
 
 void ItemContainerHideForSymbolAnimation::Describe(Description<ItemContainerHideForSymbolAnimation>& type) {
-  type.Member<&ItemContainerHideForSymbolAnimation::_animator>("_animator");
+  type.Members<&ItemContainerHideForSymbolAnimation::_animator>();
 }
 
 }  // namespace client

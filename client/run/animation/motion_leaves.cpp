@@ -22,11 +22,9 @@ class MoveToAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<MoveToAnimation>& type) {
     type.Base<ILeafAnimation>()
-        .Member<&MoveToAnimation::_moveBack>("_moveBack")
-        .Member<&MoveToAnimation::_relativeDistanceFromTarget>("_relativeDistanceFromTarget")
-        .Member<&MoveToAnimation::_absoluteDistanceFromTarget>("_absoluteDistanceFromTarget")
-        .Member<&MoveToAnimation::_params>("_params")
-        .Member<&MoveToAnimation::_moveBackParams>("_moveBackParams");
+        .Members<&MoveToAnimation::_moveBack, &MoveToAnimation::_relativeDistanceFromTarget,
+                 &MoveToAnimation::_absoluteDistanceFromTarget, &MoveToAnimation::_params,
+                 &MoveToAnimation::_moveBackParams>();
   }
 
  private:
@@ -48,7 +46,7 @@ class MoveToAnimation final : public ILeafAnimation {
 class MoveBackAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<MoveBackAnimation>& type) {
-    type.Base<ILeafAnimation>().Member<&MoveBackAnimation::_params>("_params").Tagged(Shorthand{"_params"});
+    type.Base<ILeafAnimation>().Members<&MoveBackAnimation::_params>().Tagged(Shorthand{"_params"});
   }
 
  private:
@@ -62,8 +60,7 @@ class ChangeCanvasAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<ChangeCanvasAnimation>& type) {
     type.Base<ILeafAnimation>()
-        .Member<&ChangeCanvasAnimation::_moveBackToReel>("_moveBackToReel")
-        .Member<&ChangeCanvasAnimation::_backOfFrontCanvas>("_backOfFrontCanvas");
+        .Members<&ChangeCanvasAnimation::_moveBackToReel, &ChangeCanvasAnimation::_backOfFrontCanvas>();
   }
 
  private:
@@ -85,17 +82,10 @@ class ScaleAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<ScaleAnimation>& type) {
     type.Base<ILeafAnimation>()
-        .Member<&ScaleAnimation::_animateCounter>("_animateCounter")
-        .Member<&ScaleAnimation::_params>("_params")
-        .Member<&ScaleAnimation::_uniform>("_uniform")
-        .Member<&ScaleAnimation::_isRelative>("_isRelative")
-        .Member<&ScaleAnimation::_fromUniform>("_fromUniform")
-        .Member<&ScaleAnimation::_toUniform>("_toUniform")
-        .Member<&ScaleAnimation::_easeUniform>("_easeUniform")
-        .Member<&ScaleAnimation::_from>("_from")
-        .Member<&ScaleAnimation::_to>("_to")
-        .Member<&ScaleAnimation::_easeX>("_easeX")
-        .Member<&ScaleAnimation::_easeY>("_easeY");
+        .Members<&ScaleAnimation::_animateCounter, &ScaleAnimation::_params, &ScaleAnimation::_uniform,
+                 &ScaleAnimation::_isRelative, &ScaleAnimation::_fromUniform, &ScaleAnimation::_toUniform,
+                 &ScaleAnimation::_easeUniform, &ScaleAnimation::_from, &ScaleAnimation::_to, &ScaleAnimation::_easeX,
+                 &ScaleAnimation::_easeY>();
   }
 
  private:
@@ -129,9 +119,7 @@ class ScaleAnimation final : public ILeafAnimation {
 class RotateAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<RotateAnimation>& type) {
-    type.Base<ILeafAnimation>()
-        .Member<&RotateAnimation::_degrees>("_degrees")
-        .Member<&RotateAnimation::_params>("_params");
+    type.Base<ILeafAnimation>().Members<&RotateAnimation::_degrees, &RotateAnimation::_params>();
   }
 
  private:
@@ -151,10 +139,8 @@ struct PunchParameters {
   float Elasticity = 0.3f;
 
   static void Describe(Description<PunchParameters>& type) {
-    type.Member<&PunchParameters::Power>("Power")
-        .Member<&PunchParameters::Duration>("Duration")
-        .Member<&PunchParameters::Vibrato>("Vibrato")
-        .Member<&PunchParameters::Elasticity>("Elasticity");
+    type.Members<&PunchParameters::Power, &PunchParameters::Duration, &PunchParameters::Vibrato,
+                 &PunchParameters::Elasticity>();
   }
 };
 
@@ -162,8 +148,7 @@ class ShakeAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<ShakeAnimation>& type) {
     type.Base<ILeafAnimation>()
-        .Member<&ShakeAnimation::_buffPunchAnimation>("_buffPunchAnimation")
-        .Member<&ShakeAnimation::_allowOnSkeletalAnimation>("_allowOnSkeletalAnimation");
+        .Members<&ShakeAnimation::_buffPunchAnimation, &ShakeAnimation::_allowOnSkeletalAnimation>();
   }
 
  private:
@@ -184,9 +169,7 @@ class ChangeColorAnimation : public ILeafAnimation {
  public:
   static void Describe(Description<ChangeColorAnimation>& type) {
     type.Base<ILeafAnimation>()
-        .Member<&ChangeColorAnimation::_from>("_from")
-        .Member<&ChangeColorAnimation::_to>("_to")
-        .Member<&ChangeColorAnimation::_params>("_params");
+        .Members<&ChangeColorAnimation::_from, &ChangeColorAnimation::_to, &ChangeColorAnimation::_params>();
   }
 
  private:

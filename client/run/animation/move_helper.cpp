@@ -14,9 +14,7 @@ namespace client {
 using namespace platform;
 
 void AnimationParams::Describe(Description<AnimationParams>& type) {
-  type.Member<&AnimationParams::Duration>("Duration")
-      .Member<&AnimationParams::Ease>("Ease")
-      .Tagged(Shorthand{"Duration"});
+  type.Members<&AnimationParams::Duration, &AnimationParams::Ease>().Tagged(Shorthand{"Duration"});
 }
 
 Task<> SetupTween(const Tween& tween, const TweenEase& ease) {

@@ -40,8 +40,7 @@ void TemplateAnimationInstanceBase::Initialize(const AnimatedEntity& from) const
 }
 
 void TemplateAnimationInstanceBase::Describe(Description<TemplateAnimationInstanceBase>& type) {
-  type.Member<&TemplateAnimationInstanceBase::_scaleToSymbolScale>("_scaleToSymbolScale")
-      .Member<&TemplateAnimationInstanceBase::_sortingOrder>("_sortingOrder");
+  type.Members<&TemplateAnimationInstanceBase::_scaleToSymbolScale, &TemplateAnimationInstanceBase::_sortingOrder>();
 }
 
 class TimedTemplateAnimation : public TemplateAnimationInstanceBase {
@@ -53,10 +52,8 @@ class TimedTemplateAnimation : public TemplateAnimationInstanceBase {
 
   static void Describe(Description<TimedTemplateAnimation>& type) {
     type.Base<TemplateAnimationInstanceBase>()
-        .Member<&TimedTemplateAnimation::_animationTime>("_animationTime")
-        .Member<&TimedTemplateAnimation::_ignoreTimescale>("_ignoreTimescale")
-        .Member<&TimedTemplateAnimation::_destroyTime>("_destroyTime")
-        .Member<&TimedTemplateAnimation::_destroyIgnoreTimescale>("_destroyIgnoreTimescale");
+        .Members<&TimedTemplateAnimation::_animationTime, &TimedTemplateAnimation::_ignoreTimescale,
+                 &TimedTemplateAnimation::_destroyTime, &TimedTemplateAnimation::_destroyIgnoreTimescale>();
   }
 
  protected:
@@ -94,9 +91,7 @@ class FlyingTemplateAnimation final : public TimedTemplateAnimation {
   }
 
   static void Describe(Description<FlyingTemplateAnimation>& type) {
-    type.Base<TimedTemplateAnimation>()
-        .Member<&FlyingTemplateAnimation::_leaves>("_leaves")
-        .Member<&FlyingTemplateAnimation::_arc>("_arc");
+    type.Base<TimedTemplateAnimation>().Members<&FlyingTemplateAnimation::_leaves, &FlyingTemplateAnimation::_arc>();
   }
 
  private:
@@ -114,8 +109,7 @@ class TextTimedTemplateAnimationInstance final : public TimedTemplateAnimation {
 
   static void Describe(Description<TextTimedTemplateAnimationInstance>& type) {
     type.Base<TimedTemplateAnimation>()
-        .Member<&TextTimedTemplateAnimationInstance::_text>("_text")
-        .Member<&TextTimedTemplateAnimationInstance::_currencyIcon>("_currencyIcon")
+        .Members<&TextTimedTemplateAnimationInstance::_text, &TextTimedTemplateAnimationInstance::_currencyIcon>()
         .Tagged(Optional{"_currencyIcon"});
   }
 
@@ -158,10 +152,8 @@ TemplateAnimationInstanceBase& TemplateAnimation::CreateInstance(const LeafCast&
 
 void TemplateAnimation::Describe(Description<TemplateAnimation>& type) {
   type.Base<ILeafAnimation>()
-      .Member<&TemplateAnimation::_template>("_template")
-      .Member<&TemplateAnimation::_perSymbolOverrideTemplate>("_perSymbolOverrideTemplate")
-      .Member<&TemplateAnimation::_stretchToParentRectTransform>("_stretchToParentRectTransform")
-      .Member<&TemplateAnimation::_createInItemContainer>("_createInItemContainer")
+      .Members<&TemplateAnimation::_template, &TemplateAnimation::_perSymbolOverrideTemplate,
+               &TemplateAnimation::_stretchToParentRectTransform, &TemplateAnimation::_createInItemContainer>()
       .Tagged(Shorthand{"_template"});
 }
 
@@ -174,7 +166,7 @@ constexpr auto ValuesOf(TextSourceType) {
 class TextTemplateAnimationPlayer final : public TemplateAnimation {
  public:
   static void Describe(Description<TextTemplateAnimationPlayer>& type) {
-    type.Base<TemplateAnimation>().Member<&TextTemplateAnimationPlayer::_textSourceType>("_textSourceType");
+    type.Base<TemplateAnimation>().Members<&TextTemplateAnimationPlayer::_textSourceType>();
   }
 
  private:

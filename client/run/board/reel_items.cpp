@@ -25,9 +25,7 @@ void SlotReelItemBase::FitContainer() const {
 }
 
 void SlotReelItemBase::Describe(Description<SlotReelItemBase>& type) {
-  type.Member<&SlotReelItemBase::_container>("_container")
-      .Member<&SlotReelItemBase::_emptyDisplay>("_emptyDisplay")
-      .Member<&SlotReelItemBase::_checker>("_checker");
+  type.Members<&SlotReelItemBase::_container, &SlotReelItemBase::_emptyDisplay, &SlotReelItemBase::_checker>();
 }
 
 void SlotReelItem::BindItem(Ptr<SlotItem> item) {
@@ -63,8 +61,7 @@ void FakeSlotReelItem::Show(const std::string& picture, bool isBlurred) {
 }
 
 void FakeSlotReelItem::Describe(Description<FakeSlotReelItem>& type) {
-  type.Base<SlotReelItemBase>().Member<&FakeSlotReelItem::_icon>("_icon").Member<&FakeSlotReelItem::_blurTint>(
-      "_blurTint");
+  type.Base<SlotReelItemBase>().Members<&FakeSlotReelItem::_icon>().Member<&FakeSlotReelItem::_blurTint>("_blurTint");
 }
 
 }  // namespace client

@@ -64,11 +64,8 @@ void SlotMachineSizeHandler::DestroyReels() {
 
 void SlotMachineSizeHandler::Describe(Description<SlotMachineSizeHandler>& type) {
   using Self = SlotMachineSizeHandler;
-  type.Member<&Self::_reelTemplate>("_reelTemplate")
-      .Member<&Self::_reelContainer>("_reelContainer")
-      .Member<&Self::_reelViewContainer>("_reelViewContainer")
-      .Member<&Self::_reelGrowTime>("_reelGrowTime")
-      .Member<&Self::_growSound>("_growSound");
+  type.Members<&Self::_reelTemplate, &Self::_reelContainer, &Self::_reelViewContainer, &Self::_reelGrowTime,
+               &Self::_growSound>();
 }
 
 }  // namespace client

@@ -188,18 +188,10 @@ void SlotMachine::AddSymbolToFxContainer(BaseItem& item, bool addToBack) const {
 
 void SlotMachine::Describe(Description<SlotMachine>& type) {
   type.Base<SingletonBase>()
-      .Member<&SlotMachine::_slotMachineSizeHandler>("_slotMachineSizeHandler")
-      .Member<&SlotMachine::_symbolsFxContainer>("_symbolsFxContainer")
-      .Member<&SlotMachine::_itemsPanel>("_itemsPanel")
-      .Member<&SlotMachine::_reelSpinTime>("_reelSpinTime")
-      .Member<&SlotMachine::_totalReelSpinDelay>("_totalReelSpinDelay")
-      .Member<&SlotMachine::_easeType>("_easeType")
-      .Member<&SlotMachine::_reelLandsAt>("_reelLandsAt")
-      .Member<&SlotMachine::_turnSound>("_turnSound")
-      .Member<&SlotMachine::_stopSound>("_stopSound")
-      .Member<&SlotMachine::_startLogicDelay>("_startLogicDelay")
-      .Member<&SlotMachine::_preGainDelay>("_preGainDelay")
-      .Member<&SlotMachine::_extraEmptyItems>("_extraEmptyItems");
+      .Members<&SlotMachine::_slotMachineSizeHandler, &SlotMachine::_symbolsFxContainer, &SlotMachine::_itemsPanel,
+               &SlotMachine::_reelSpinTime, &SlotMachine::_totalReelSpinDelay, &SlotMachine::_easeType,
+               &SlotMachine::_reelLandsAt, &SlotMachine::_turnSound, &SlotMachine::_stopSound,
+               &SlotMachine::_startLogicDelay, &SlotMachine::_preGainDelay, &SlotMachine::_extraEmptyItems>();
 }
 
 }  // namespace client

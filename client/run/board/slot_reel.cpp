@@ -130,15 +130,9 @@ void SlotReel::ShowFakeItems() const {
 void SlotReel::Scroll(float windows) const { _pivot->SetAnchoredPosition({0, windows * _pivot->Size().Y}); }
 
 void SlotReel::Describe(Description<SlotReel>& type) {
-  type.Member<&SlotReel::_window>("_window")
-      .Member<&SlotReel::_pivot>("_pivot")
-      .Member<&SlotReel::_container>("_container")
-      .Member<&SlotReel::_fakeContainer>("_fakeContainer")
-      .Member<&SlotReel::_animativeLayoutElement>("_animativeLayoutElement")
-      .Member<&SlotReel::_slotTemplate>("_slotTemplate")
-      .Member<&SlotReel::_fakeTemplate>("_fakeTemplate")
-      .Member<&SlotReel::_paperTemplate>("_paperTemplate")
-      .Member<&SlotReel::_fakeItems>("_fakeItems");
+  type.Members<&SlotReel::_window, &SlotReel::_pivot, &SlotReel::_container, &SlotReel::_fakeContainer,
+               &SlotReel::_animativeLayoutElement, &SlotReel::_slotTemplate, &SlotReel::_fakeTemplate,
+               &SlotReel::_paperTemplate, &SlotReel::_fakeItems>();
 }
 
 }  // namespace client

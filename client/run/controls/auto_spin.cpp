@@ -50,16 +50,9 @@ bool AutoSpinConfiguration::Allows(GameDataController& game) const {
 
 void AutoSpinController::Describe(Description<AutoSpinController>& type) {
   using Self = AutoSpinController;
-  type.Member<&Self::_autoSpinConfiguration>("_autoSpinConfiguration")
-      .Member<&Self::_animator>("_animator")
-      .Member<&Self::_gainAnimator>("_gainAnimator")
-      .Member<&Self::_gainText>("_gainText")
-      .Member<&Self::_stopArea>("_stopArea")
-      .Member<&Self::_autoSpinButton>("_autoSpinButton")
-      .Member<&Self::_spinButton>("_spinButton")
-      .Member<&Self::_confirmWindow>("_confirmWindow")
-      .Member<&Self::_delayAfterGainClose>("_delayAfterGainClose")
-      .Member<&Self::_gainTextFormat>("_gainTextFormat");
+  type.Members<&Self::_autoSpinConfiguration, &Self::_animator, &Self::_gainAnimator, &Self::_gainText,
+               &Self::_stopArea, &Self::_autoSpinButton, &Self::_spinButton, &Self::_confirmWindow,
+               &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
@@ -140,7 +133,7 @@ Task<> AutoSpinController::AskPlayer() {
 }
 
 void AutoSpinPopUp::Describe(Description<AutoSpinPopUp>& type) {
-  type.Base<YesCancelTaskWindow>().Member<&AutoSpinPopUp::_AutoSpinLongText>("_AutoSpinLongText");
+  type.Base<YesCancelTaskWindow>().Members<&AutoSpinPopUp::_AutoSpinLongText>();
 }
 
 void AutoSpinPopUp::OnEnable() {

@@ -18,9 +18,8 @@ MultipleSpinsButtonModel MultipleSpinsButtonModel::CreateMultipleOptions(const M
 }
 
 void MultipleSpinsButtonView::Describe(Description<MultipleSpinsButtonView>& type) {
-  type.Member<&MultipleSpinsButtonView::_multipleSpinsButton>("_multipleSpinsButton")
-      .Member<&MultipleSpinsButtonView::_buttonArea>("_buttonArea")
-      .Member<&MultipleSpinsButtonView::_spinAmountText>("_spinAmountText");
+  type.Members<&MultipleSpinsButtonView::_multipleSpinsButton, &MultipleSpinsButtonView::_buttonArea,
+               &MultipleSpinsButtonView::_spinAmountText>();
 }
 
 Task<> MultipleSpinsButtonView::Activate() {
@@ -68,7 +67,7 @@ void MultiSpinMachineScreenController::Awake() {
 }
 
 void MultiSpinAtomicImageAffector::Describe(Description<MultiSpinAtomicImageAffector>& type) {
-  type.Member<&MultiSpinAtomicImageAffector::_spinAmountToSprites>("_spinAmountToSprites");
+  type.Members<&MultiSpinAtomicImageAffector::_spinAmountToSprites>();
 }
 
 void MultiSpinAtomicImageAffector::InitInternal() {
@@ -81,8 +80,8 @@ void MultiSpinAtomicImageAffector::InitInternal() {
 }
 
 void MultiSpinAtomicDisabledColorAffector::Describe(Description<MultiSpinAtomicDisabledColorAffector>& type) {
-  type.Member<&MultiSpinAtomicDisabledColorAffector::_disabledColor>("_disabledColor")
-      .Member<&MultiSpinAtomicDisabledColorAffector::_defaultColor>("_defaultColor");
+  type.Members<&MultiSpinAtomicDisabledColorAffector::_disabledColor,
+               &MultiSpinAtomicDisabledColorAffector::_defaultColor>();
 }
 
 void MultiSpinAtomicDisabledColorAffector::InitInternal() {
@@ -93,7 +92,7 @@ void MultiSpinAtomicDisabledColorAffector::InitInternal() {
 }
 
 void GameButtonImageAtomicViewAffector::Describe(Description<GameButtonImageAtomicViewAffector>& type) {
-  type.Member<&GameButtonImageAtomicViewAffector::_tournamentSprite>("_tournamentSprite");
+  type.Members<&GameButtonImageAtomicViewAffector::_tournamentSprite>();
 }
 
 void GameButtonImageAtomicViewAffector::InitInternal() {

@@ -19,7 +19,7 @@ namespace client {
 using namespace platform;
 
 void SpinButtonAnimatorController::Describe(Description<SpinButtonAnimatorController>& type) {
-  type.Member<&SpinButtonAnimatorController::_animator>("_animator");
+  type.Members<&SpinButtonAnimatorController::_animator>();
 }
 
 void SpinButtonAnimatorController::Inject(GameDataController& gameData, SpinButtonController& spinButton,

@@ -71,9 +71,8 @@ void CoinGainDisplay::ShowCoins() const {
 }
 
 void CoinGainDisplay::Describe(Description<CoinGainDisplay>& type) {
-  type.Member<&CoinGainDisplay::_text>("_text")
-      .Member<&CoinGainDisplay::_animator>("_animator")
-      .Member<&CoinGainDisplay::_waitTimeBeforeShowValueChangeValue>("_waitTimeBeforeShowValueChangeValue");
+  type.Members<&CoinGainDisplay::_text, &CoinGainDisplay::_animator,
+               &CoinGainDisplay::_waitTimeBeforeShowValueChangeValue>();
 }
 
 }  // namespace client

@@ -67,17 +67,9 @@ void GainSummaryDisplay::PreviewOnStageBar(std::int64_t coins) const {
 
 void GainSummaryDisplay::Describe(Description<GainSummaryDisplay>& type) {
   using Self = GainSummaryDisplay;
-  type.Member<&Self::_pixelsUp>("_pixelsUp")
-      .Member<&Self::_movementTime>("_movementTime")
-      .Member<&Self::_endDelay>("_endDelay")
-      .Member<&Self::_evolveBeforeMoveTime>("_evolveBeforeMoveTime")
-      .Member<&Self::_evolveMovementTime>("_evolveMovementTime")
-      .Member<&Self::_group>("_group")
-      .Member<&Self::_animator>("_animator")
-      .Member<&Self::_evolveGainArea>("_evolveGainArea")
-      .Member<&Self::_regularGainTicker>("_regularGainTicker")
-      .Member<&Self::_evolveGainTicker>("_evolveGainTicker")
-      .Member<&Self::_gainCoinsClip>("_gainCoinsClip");
+  type.Members<&Self::_pixelsUp, &Self::_movementTime, &Self::_endDelay, &Self::_evolveBeforeMoveTime,
+               &Self::_evolveMovementTime, &Self::_group, &Self::_animator, &Self::_evolveGainArea,
+               &Self::_regularGainTicker, &Self::_evolveGainTicker, &Self::_gainCoinsClip>();
 }
 
 }  // namespace client

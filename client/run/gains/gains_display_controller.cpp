@@ -31,13 +31,8 @@ Task<> GainDisplayVibrator::Vibrate(int gainCount) {
 
 void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
   using Self = GainDisplayVibrator;
-  type.Member<&Self::_baseDuration>("_baseDuration")
-      .Member<&Self::_baseAmplitude>("_baseAmplitude")
-      .Member<&Self::_amplitudeIncreasePerGain>("_amplitudeIncreasePerGain")
-      .Member<&Self::_durationIncreasePerGain>("_durationIncreasePerGain")
-      .Member<&Self::_delay>("_delay")
-      .Member<&Self::_minGainVibration>("_minGainVibration")
-      .Member<&Self::_maxGainVibration>("_maxGainVibration");
+  type.Members<&Self::_baseDuration, &Self::_baseAmplitude, &Self::_amplitudeIncreasePerGain,
+               &Self::_durationIncreasePerGain, &Self::_delay, &Self::_minGainVibration, &Self::_maxGainVibration>();
 }
 
 void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, SlotMachine& slotMachine,
@@ -81,12 +76,8 @@ Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const
 
 void GainsDisplayController::Describe(Description<GainsDisplayController>& type) {
   using Self = GainsDisplayController;
-  type.Member<&Self::_vibrator>("_vibrator")
-      .Member<&Self::_coinGainClip>("_coinGainClip")
-      .Member<&Self::_pitches>("_pitches")
-      .Member<&Self::_displayTime>("_displayTime")
-      .Member<&Self::_collectTime>("_collectTime")
-      .Member<&Self::_delayBetweenCoinGainDisplay>("_delayBetweenCoinGainDisplay");
+  type.Members<&Self::_vibrator, &Self::_coinGainClip, &Self::_pitches, &Self::_displayTime, &Self::_collectTime,
+               &Self::_delayBetweenCoinGainDisplay>();
 }
 
 }  // namespace client

@@ -35,13 +35,9 @@ Task<> GainsItemDisplay::DisplayGainItem(bool multiplier, float value, float del
 }
 
 void GainsItemDisplay::Describe(Description<GainsItemDisplay>& type) {
-  type.Member<&GainsItemDisplay::_displayTime>("_displayTime")
-      .Member<&GainsItemDisplay::_delayTime>("_delayTime")
-      .Member<&GainsItemDisplay::_add>("_add")
-      .Member<&GainsItemDisplay::_multiplier>("_multiplier")
-      .Member<&GainsItemDisplay::_addTextTemplate>("_addTextTemplate")
-      .Member<&GainsItemDisplay::_multiplierTextTemplate>("_multiplierTextTemplate")
-      .Member<&GainsItemDisplay::_animator>("_animator");
+  type.Members<&GainsItemDisplay::_displayTime, &GainsItemDisplay::_delayTime, &GainsItemDisplay::_add,
+               &GainsItemDisplay::_multiplier, &GainsItemDisplay::_addTextTemplate,
+               &GainsItemDisplay::_multiplierTextTemplate, &GainsItemDisplay::_animator>();
 }
 
 void GainsItemDisplayController::Inject(Pool<GainsItemDisplay>& pool, SlotMachine& slotMachine,
@@ -72,8 +68,8 @@ Task<> GainsItemDisplayController::Show(Ref<GainsItemDisplay> view, bool multipl
 }
 
 void GainsItemDisplayController::Describe(Description<GainsItemDisplayController>& type) {
-  type.Member<&GainsItemDisplayController::_speedDisableValue>("_speedDisableValue")
-      .Member<&GainsItemDisplayController::_delayBeforeShowingTextOnSameCell>("_delayBeforeShowingTextOnSameCell");
+  type.Members<&GainsItemDisplayController::_speedDisableValue,
+               &GainsItemDisplayController::_delayBeforeShowingTextOnSameCell>();
 }
 
 }  // namespace client

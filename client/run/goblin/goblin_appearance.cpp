@@ -87,10 +87,8 @@ Task<> LootGoblinAppearAnimationController::Wait(float seconds) {
 
 void LootGoblinAppearAnimationController::Describe(Description<LootGoblinAppearAnimationController>& type) {
   using Self = LootGoblinAppearAnimationController;
-  type.Member<&Self::_delayBetweenMachineAnimationAndSymbolFade>("_delayBetweenMachineAnimationAndSymbolFade")
-      .Member<&Self::_existingSymbolFadeTime>("_existingSymbolFadeTime")
-      .Member<&Self::_waitBeforeShowingGoblinAppearScreen>("_waitBeforeShowingGoblinAppearScreen")
-      .Member<&Self::_glitchSound>("_glitchSound");
+  type.Members<&Self::_delayBetweenMachineAnimationAndSymbolFade, &Self::_existingSymbolFadeTime,
+               &Self::_waitBeforeShowingGoblinAppearScreen, &Self::_glitchSound>();
 }
 
 }  // namespace client

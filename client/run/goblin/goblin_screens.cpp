@@ -66,11 +66,8 @@ Task<> GoblinScreen::Close() {
 }
 
 void GoblinScreen::Describe(Description<GoblinScreen>& type) {
-  type.Member<&GoblinScreen::_fader>("_fader")
-      .Member<&GoblinScreen::_yesButton>("_yesButton")
-      .Member<&GoblinScreen::_closeButtons>("_closeButtons")
-      .Member<&GoblinScreen::_rewardsContainer>("_rewardsContainer")
-      .Member<&GoblinScreen::_waitTimeBeforeClose>("_waitTimeBeforeClose")
+  type.Members<&GoblinScreen::_fader, &GoblinScreen::_yesButton, &GoblinScreen::_closeButtons,
+               &GoblinScreen::_rewardsContainer, &GoblinScreen::_waitTimeBeforeClose>()
       .Tagged(Optional{"_yesButton"})
       .Tagged(Optional{"_rewardsContainer"});
 }
@@ -195,19 +192,11 @@ bool LootGoblinScreensController::DidLoseGame() const {
 void LootGoblinScreensController::Describe(Description<LootGoblinScreensController>& type) {
   using Self = LootGoblinScreensController;
   type.Base<SceneController>()
-      .Member<&Self::_appearScreen>("_appearScreen")
-      .Member<&Self::_explainScreen>("_explainScreen")
-      .Member<&Self::_purchaseSpinsScreen>("_purchaseSpinsScreen")
-      .Member<&Self::_goblinEscapedScreen>("_goblinEscapedScreen")
-      .Member<&Self::_goblinCaughtScreen>("_goblinCaughtScreen")
-      .Member<&Self::_givesText>("_givesText")
-      .Member<&Self::_firstAppearCloseButton>("_firstAppearCloseButton")
-      .Member<&Self::_infoPopupCloseButton>("_infoPopupCloseButton")
-      .Member<&Self::_spinsGainAmount>("_spinsGainAmount")
-      .Member<&Self::_price>("_price")
-      .Member<&Self::_enableWhenPlayerWonTheStage>("_enableWhenPlayerWonTheStage")
-      .Member<&Self::_enableWhenPlayerLostTheStage>("_enableWhenPlayerLostTheStage")
-      .Member<&Self::_goblinEscapingAnimation>("_goblinEscapingAnimation");
+      .Members<&Self::_appearScreen, &Self::_explainScreen, &Self::_purchaseSpinsScreen, &Self::_goblinEscapedScreen,
+               &Self::_goblinCaughtScreen, &Self::_givesText, &Self::_firstAppearCloseButton,
+               &Self::_infoPopupCloseButton, &Self::_spinsGainAmount, &Self::_price,
+               &Self::_enableWhenPlayerWonTheStage, &Self::_enableWhenPlayerLostTheStage,
+               &Self::_goblinEscapingAnimation>();
 }
 
 }  // namespace client

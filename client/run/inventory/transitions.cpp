@@ -57,9 +57,7 @@ void InventorySymbolsTransitionAnimationController::Pulse() const {
 void InventorySymbolsTransitionAnimationController::Describe(
     platform::Description<InventorySymbolsTransitionAnimationController>& type) {
   using Controller = InventorySymbolsTransitionAnimationController;
-  type.Member<&Controller::_bag>("_bag")
-      .Member<&Controller::_symbolsArea>("_symbolsArea")
-      .Member<&Controller::_visual>("_visual");
+  type.Members<&Controller::_bag, &Controller::_symbolsArea, &Controller::_visual>();
 }
 
 }  // namespace client

@@ -102,9 +102,7 @@ void BaseItem::OnPointerClick(const PointerEvent&) {
 }
 
 void BaseItem::Describe(Description<BaseItem>& type) {
-  type.Member<&BaseItem::_icon>("_icon")
-      .Member<&BaseItem::_animator>("_animator")
-      .Member<&BaseItem::_counterController>("_counterController");
+  type.Members<&BaseItem::_icon, &BaseItem::_animator, &BaseItem::_counterController>();
 }
 
 }  // namespace client

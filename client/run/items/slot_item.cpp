@@ -84,12 +84,10 @@ Task<> SlotItem::ShowInformation(IBoardInformation& information) {
 
 void SlotItem::Describe(Description<SlotItem>& type) {
   type.Base<BaseItem>()
-      .Member<&SlotItem::_group>("_group")
-      .Member<&SlotItem::_boosterViewHolder>("_boosterViewHolder")
-      .Member<&SlotItem::_symbolIdleAnimationContainer>("_symbolIdleAnimationContainer")
-      .Member<&SlotItem::_upgradedIndicator>("_upgradedIndicator");
+      .Members<&SlotItem::_group, &SlotItem::_boosterViewHolder, &SlotItem::_symbolIdleAnimationContainer,
+               &SlotItem::_upgradedIndicator>();
 }
 
-void EmptySlotItem::Describe(Description<EmptySlotItem>& type) { type.Member<&EmptySlotItem::_animator>("_animator"); }
+void EmptySlotItem::Describe(Description<EmptySlotItem>& type) { type.Members<&EmptySlotItem::_animator>(); }
 
 }  // namespace client

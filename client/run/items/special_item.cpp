@@ -47,10 +47,8 @@ Task<> SpecialItem::ShowInformation(IBoardInformation& information) { return inf
 
 void SpecialItem::Describe(Description<SpecialItem>& type) {
   type.Base<BaseItem>()
-      .Member<&SpecialItem::_rim>("_rim")
-      .Member<&SpecialItem::_view>("_view")
-      .Member<&SpecialItem::_upgradeIdicator>("_upgradeIdicator")
-      .Member<&SpecialItem::_disabledIndicator>("_disabledIndicator");
+      .Members<&SpecialItem::_rim, &SpecialItem::_view, &SpecialItem::_upgradeIdicator,
+               &SpecialItem::_disabledIndicator>();
 }
 
 SpecialItem& SpecialItem::EquipmentPool::Spawn(Ref<const EquipmentInstance> instance, Node& parent) {

@@ -21,10 +21,8 @@ void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
 }
 
 void JackpotController::Describe(Description<JackpotController>& type) {
-  type.Member<&JackpotController::_jackpotPrefabInfos>("_jackpotPrefabInfos")
-      .Member<&JackpotController::_durationTillDestroyed>("_durationTillDestroyed")
-      .Member<&JackpotController::_jackpotSlotMachineAnimator>("_jackpotSlotMachineAnimator")
-      .Member<&JackpotController::_jackpotAnimationDelay>("_jackpotAnimationDelay");
+  type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
+               &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay>();
 }
 
 Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount) const {

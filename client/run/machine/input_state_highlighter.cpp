@@ -9,8 +9,7 @@
 namespace client {
 
 void InputStateHighLighter::Describe(platform::Description<InputStateHighLighter>& type) {
-  type.Member<&InputStateHighLighter::_customOrder>("_customOrder")
-      .Member<&InputStateHighLighter::_listenerInputStates>("_listenerInputStates");
+  type.Members<&InputStateHighLighter::_customOrder, &InputStateHighLighter::_listenerInputStates>();
 }
 
 void InputStateHighLighter::Initialize() {

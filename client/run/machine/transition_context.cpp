@@ -8,7 +8,7 @@ namespace client {
 void ScenesControllerTransitionAffect::ShowControllerTransitionEffect() { _animator->SetEnabled(true); }
 
 void ScenesControllerTransitionAffect::Describe(platform::Description<ScenesControllerTransitionAffect>& type) {
-  type.Member<&ScenesControllerTransitionAffect::_animator>("_animator");
+  type.Members<&ScenesControllerTransitionAffect::_animator>();
 }
 
 }  // namespace client

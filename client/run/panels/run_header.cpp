@@ -30,8 +30,7 @@ void SlotMachineUi::RefreshRemainingSpinsTexts(std::int64_t remainingSpins) {
 }
 
 void SlotMachineUi::Describe(Description<SlotMachineUi>& type) {
-  type.Member<&SlotMachineUi::_remainingSpinsText>("_remainingSpinsText")
-      .Member<&SlotMachineUi::_animator>("_animator");
+  type.Members<&SlotMachineUi::_remainingSpinsText, &SlotMachineUi::_animator>();
 }
 
 void StageDataDisplay::Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider) {
@@ -67,11 +66,9 @@ void StageDataDisplay::OnWorldInfoButton() {
 }
 
 void StageDataDisplay::Describe(Description<StageDataDisplay>& type) {
-  type.Member<&StageDataDisplay::_spinCounterText>("_spinCounterText")
-      .Member<&StageDataDisplay::_worldText>("_worldText")
-      .Member<&StageDataDisplay::_worldInfoButton>("_worldInfoButton")
-      .Member<&StageDataDisplay::_heroIcon>("_heroIcon")
-      .Tagged(Operation::Of<&StageDataDisplay::OnWorldInfoButton>("OnWorldInfoButton"));
+  type.Members<&StageDataDisplay::_spinCounterText, &StageDataDisplay::_worldText, &StageDataDisplay::_worldInfoButton,
+               &StageDataDisplay::_heroIcon>()
+      .Tagged(Operation::Of<&StageDataDisplay::OnWorldInfoButton>());
 }
 
 void RegisterRunHeader() { RegisterComponents<SlotMachineUi, StageDataDisplay>(); }

@@ -27,11 +27,9 @@ namespace client {
 using namespace platform;
 
 void RelicPanelController::Describe(Description<RelicPanelController>& type) {
-  type.Member<&RelicPanelController::_slot>("_slot")
-      .Member<&RelicPanelController::_slotsHolder>("_slotsHolder")
-      .Member<&RelicPanelController::_toolTip>("_toolTip")
-      .Member<&RelicPanelController::_toolTipHero>("_toolTipHero")
-      .Tagged(Operation::Of<&RelicPanelController::OpenRelicInfoPopup>("OpenRelicInfoPopup"));
+  type.Members<&RelicPanelController::_slot, &RelicPanelController::_slotsHolder, &RelicPanelController::_toolTip,
+               &RelicPanelController::_toolTipHero>()
+      .Tagged(Operation::Of<&RelicPanelController::OpenRelicInfoPopup>());
 }
 
 void RelicPanelController::Inject(const SpinContext& spinContext, const IEquipmentContext& equipmentContext,

@@ -15,15 +15,14 @@ namespace client {
 using namespace platform;
 
 void UnlockRelicSlotsDelayedNotification::Describe(Description<UnlockRelicSlotsDelayedNotification>& type) {
-  type.Member<&UnlockRelicSlotsDelayedNotification::HeroTypeRelicSlot>("HeroTypeRelicSlot")
-      .Member<&UnlockRelicSlotsDelayedNotification::RelicSlotsUnlockedIndexes>("RelicSlotsUnlockedIndexes");
+  type.Members<&UnlockRelicSlotsDelayedNotification::HeroTypeRelicSlot,
+               &UnlockRelicSlotsDelayedNotification::RelicSlotsUnlockedIndexes>();
 }
 
 void UnlockRelicSlotDelayedNotificationContainer::Describe(
     Description<UnlockRelicSlotDelayedNotificationContainer>& type) {
   using Self = UnlockRelicSlotDelayedNotificationContainer;
-  type.Member<&Self::_genericRelicSlotsUnlockNotification>("_genericRelicSlotsUnlockNotification")
-      .Member<&Self::_heroesRelicSlotsUnlockedNotifications>("_heroesRelicSlotsUnlockedNotifications");
+  type.Members<&Self::_genericRelicSlotsUnlockNotification, &Self::_heroesRelicSlotsUnlockedNotifications>();
 }
 
 UnlockRelicSlotsDelayedNotification& UnlockRelicSlotDelayedNotificationContainer::Of(HeroKey hero) {
@@ -34,8 +33,7 @@ UnlockRelicSlotsDelayedNotification& UnlockRelicSlotDelayedNotificationContainer
 }
 
 void UnlockRelicSlotNotificationAnimation::Describe(Description<UnlockRelicSlotNotificationAnimation>& type) {
-  type.Member<&UnlockRelicSlotNotificationAnimation::_animator>("_animator")
-      .Member<&UnlockRelicSlotNotificationAnimation::_heroImage>("_heroImage");
+  type.Members<&UnlockRelicSlotNotificationAnimation::_animator, &UnlockRelicSlotNotificationAnimation::_heroImage>();
 }
 
 Task<> UnlockRelicSlotNotificationAnimation::Play(std::optional<std::string> heroPicture) {

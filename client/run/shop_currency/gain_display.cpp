@@ -16,11 +16,8 @@ using namespace platform;
 void MidRunShopGainDisplayController::Describe(Description<MidRunShopGainDisplayController>& type) {
   using Self = MidRunShopGainDisplayController;
   type.Base<Targetable>()
-      .Member<&Self::_animator>("_animator")
-      .Member<&Self::_midRunShopCurrencyText>("_midRunShopCurrencyText")
-      .Member<&Self::_entryDuration>("_entryDuration")
-      .Member<&Self::_delayBeforeTextAnimationStart>("_delayBeforeTextAnimationStart")
-      .Member<&Self::_midRunShopCurrencyTextDuration>("_midRunShopCurrencyTextDuration");
+      .Members<&Self::_animator, &Self::_midRunShopCurrencyText, &Self::_entryDuration,
+               &Self::_delayBeforeTextAnimationStart, &Self::_midRunShopCurrencyTextDuration>();
 }
 
 void MidRunShopGainDisplayController::Inject(GameDataController& gameData,

@@ -13,9 +13,8 @@ namespace client {
 using namespace platform;
 
 void SpecialStageDisplayView::Describe(Description<SpecialStageDisplayView>& type) {
-  type.Member<&SpecialStageDisplayView::_rewardName>("_rewardName")
-      .Member<&SpecialStageDisplayView::_rewardSprite>("_rewardSprite")
-      .Member<&SpecialStageDisplayView::_skipButton>("_skipButton");
+  type.Members<&SpecialStageDisplayView::_rewardName, &SpecialStageDisplayView::_rewardSprite,
+               &SpecialStageDisplayView::_skipButton>();
 }
 
 Task<> SpecialStageDisplayView::Activate() {

@@ -16,11 +16,8 @@ using namespace platform;
 
 void SpecialStageIconView::Describe(Description<SpecialStageIconView>& type) {
   using Self = SpecialStageIconView;
-  type.Member<&Self::_specialStageDisplayTypesAllowed>("_specialStageDisplayTypesAllowed")
-      .Member<&Self::_specialStageDisplayTypesNotAllowed>("_specialStageDisplayTypesNotAllowed")
-      .Member<&Self::_specialStageIconButton>("_specialStageIconButton")
-      .Member<&Self::_specialStageIconImage>("_specialStageIconImage")
-      .Member<&Self::_multipleRewardsIconArea>("_multipleRewardsIconArea");
+  type.Members<&Self::_specialStageDisplayTypesAllowed, &Self::_specialStageDisplayTypesNotAllowed,
+               &Self::_specialStageIconButton, &Self::_specialStageIconImage, &Self::_multipleRewardsIconArea>();
 }
 
 Task<> SpecialStageIconView::Activate() {
@@ -42,9 +39,7 @@ void SpecialStageIconView::HandleDataInternal() {
 }
 
 void SpecialStageToolTipController::Describe(Description<SpecialStageToolTipController>& type) {
-  type.Base<TaskWindow>()
-      .Member<&SpecialStageToolTipController::_row>("_row")
-      .Member<&SpecialStageToolTipController::_parent>("_parent");
+  type.Base<TaskWindow>().Members<&SpecialStageToolTipController::_row, &SpecialStageToolTipController::_parent>();
 }
 
 Task<> SpecialStageToolTipController::Show(SpecialStageContext::Types types) {
@@ -60,9 +55,8 @@ Task<> SpecialStageToolTipController::Show(SpecialStageContext::Types types) {
 }
 
 void SpecialStageController::Describe(Description<SpecialStageController>& type) {
-  type.Member<&SpecialStageController::_iconController>("_iconController")
-      .Member<&SpecialStageController::_iconControllerRight>("_iconControllerRight")
-      .Member<&SpecialStageController::_toolTipController>("_toolTipController");
+  type.Members<&SpecialStageController::_iconController, &SpecialStageController::_iconControllerRight,
+               &SpecialStageController::_toolTipController>();
 }
 
 void SpecialStageController::Inject(const SpecialStageContext& context, const GameDataController& gameData,

@@ -14,7 +14,7 @@ namespace client {
 using namespace platform;
 
 void StageBead::Describe(Description<StageBead>& type) {
-  type.Member<&StageBead::_looks>("_looks").Member<&StageBead::_number>("_number").Member<&StageBead::_icon>("_icon");
+  type.Members<&StageBead::_looks, &StageBead::_number, &StageBead::_icon>();
 }
 
 void StageBead::Show(State state, std::int32_t stageNumber, const std::string& icon) {

@@ -32,12 +32,9 @@ Tween Fill(Slider& bar, float value, float seconds) {
 }  // namespace
 
 void StageProgressBar::Describe(Description<StageProgressBar>& type) {
-  type.Member<&StageProgressBar::_stageCost>("_stageCost")
-      .Member<&StageProgressBar::_currentStageText>("_currentStageText")
-      .Member<&StageProgressBar::_currentValueProgressBar>("_currentValueProgressBar")
-      .Member<&StageProgressBar::_goToValueProgressBar>("_goToValueProgressBar")
-      .Member<&StageProgressBar::_currentScoreDurationGoingUp>("_currentScoreDurationGoingUp")
-      .Member<&StageProgressBar::_goToDurationUp>("_goToDurationUp");
+  type.Members<&StageProgressBar::_stageCost, &StageProgressBar::_currentStageText,
+               &StageProgressBar::_currentValueProgressBar, &StageProgressBar::_goToValueProgressBar,
+               &StageProgressBar::_currentScoreDurationGoingUp, &StageProgressBar::_goToDurationUp>();
 }
 
 void StageProgressBar::Inject(GameDataController& gameData, AudioLinkManager& audioLink) {
@@ -95,12 +92,9 @@ Task<> StageProgressBar::LerpPreValueProgressBar(std::int64_t value) {
 using AnimationPlayer = StageCompletedAnimationPlayer;
 
 void AnimationPlayer::Describe(Description<AnimationPlayer>& type) {
-  type.Member<&AnimationPlayer::_stageTargetReachedAnimator>("_stageTargetReachedAnimator")
-      .Member<&AnimationPlayer::_stageCostValueAnimatorSlider>("_stageCostValueAnimatorSlider")
-      .Member<&AnimationPlayer::_stageNumberAnimatorText>("_stageNumberAnimatorText")
-      .Member<&AnimationPlayer::_remainingSpinsAnimatorSlider>("_remainingSpinsAnimatorSlider")
-      .Member<&AnimationPlayer::_stageCurrencyAnimationSlider>("_stageCurrencyAnimationSlider")
-      .Member<&AnimationPlayer::_stageCurrencyReduced>("_stageCurrencyReduced");
+  type.Members<&AnimationPlayer::_stageTargetReachedAnimator, &AnimationPlayer::_stageCostValueAnimatorSlider,
+               &AnimationPlayer::_stageNumberAnimatorText, &AnimationPlayer::_remainingSpinsAnimatorSlider,
+               &AnimationPlayer::_stageCurrencyAnimationSlider, &AnimationPlayer::_stageCurrencyReduced>();
 }
 
 void AnimationPlayer::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController) {

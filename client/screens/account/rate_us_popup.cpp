@@ -14,9 +14,7 @@ namespace client {
 
 void RateUsPopup::Describe(platform::Description<RateUsPopup>& type) {
   type.Base<ChoicePopup>()
-      .Member<&RateUsPopup::_mainPage>("_mainPage")
-      .Member<&RateUsPopup::_howToImprovePage>("_howToImprovePage")
-      .Member<&RateUsPopup::_howToImproveButton>("_howToImproveButton");
+      .Members<&RateUsPopup::_mainPage, &RateUsPopup::_howToImprovePage, &RateUsPopup::_howToImproveButton>();
 }
 
 void RateUsPopup::Inject(platform::IAppReview& review, platform::ILinkOpener& linkOpener,

@@ -31,9 +31,7 @@ platform::Task<bool> BecomesTrueWithin(std::chrono::seconds timeout, platform::R
 }  // namespace
 
 void ExternalIdLoginPopup::Describe(platform::Description<ExternalIdLoginPopup>& type) {
-  type.Base<ChoicePopup>()
-      .Member<&ExternalIdLoginPopup::_fromPreloader>("_fromPreloader")
-      .Member<&ExternalIdLoginPopup::_fromSettingsMenu>("_fromSettingsMenu");
+  type.Base<ChoicePopup>().Members<&ExternalIdLoginPopup::_fromPreloader, &ExternalIdLoginPopup::_fromSettingsMenu>();
 }
 
 platform::Task<ExternalIdLoginWindowResponse> ExternalIdLoginPopup::Converse(bool fromSettings) {

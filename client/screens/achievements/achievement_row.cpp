@@ -72,15 +72,8 @@ Task<> AchievementRowView::FlyRewards(Node& holderDuringFlight) {
 
 void AchievementRowView::Describe(Description<AchievementRowView>& type) {
   using Self = AchievementRowView;
-  type.Member<&Self::_medalImage>("_medalImage")
-      .Member<&Self::_tierMarks>("_tierMarks")
-      .Member<&Self::_medalName>("_medalName")
-      .Member<&Self::_descriptionText>("_descriptionText")
-      .Member<&Self::_progressText>("_progressText")
-      .Member<&Self::_progressSlider>("_progressSlider")
-      .Member<&Self::_rewardsHolder>("_rewardsHolder")
-      .Member<&Self::_claimButton>("_claimButton")
-      .Member<&Self::_stateAnimator>("_stateAnimator");
+  type.Members<&Self::_medalImage, &Self::_tierMarks, &Self::_medalName, &Self::_descriptionText, &Self::_progressText,
+               &Self::_progressSlider, &Self::_rewardsHolder, &Self::_claimButton, &Self::_stateAnimator>();
 }
 
 }  // namespace client

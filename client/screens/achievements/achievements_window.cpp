@@ -82,9 +82,8 @@ Task<> AchievementWindowController::Claim(Guid id) {
 }
 
 void AchievementWindowController::Describe(Description<AchievementWindowController>& type) {
-  type.Member<&AchievementWindowController::_rowTemplate>("_rowTemplate")
-      .Member<&AchievementWindowController::_rowsContainer>("_rowsContainer")
-      .Member<&AchievementWindowController::_editProfileButton>("_editProfileButton");
+  type.Members<&AchievementWindowController::_rowTemplate, &AchievementWindowController::_rowsContainer,
+               &AchievementWindowController::_editProfileButton>();
 }
 
 void AchievementButtonController::Inject(const AchievementContext& achievements, ScenesController& scenes) {

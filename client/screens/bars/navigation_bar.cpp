@@ -44,11 +44,8 @@ std::optional<NavigationButtonType> OldestOpenTab(const ScenesController& scenes
 }  // namespace
 
 void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
-  type.Member<&NavigationBar::_buttons>("_buttons")
-      .Member<&NavigationBar::_navBarViewAnimatorState>("_navBarViewAnimatorState")
-      .Member<&NavigationBar::_returnBackButton>("_returnBackButton")
-      .Member<&NavigationBar::_returnBackText>("_returnBackText")
-      .Member<&NavigationBar::_shortCutNavBar>("_shortCutNavBar");
+  type.Members<&NavigationBar::_buttons, &NavigationBar::_navBarViewAnimatorState, &NavigationBar::_returnBackButton,
+               &NavigationBar::_returnBackText, &NavigationBar::_shortCutNavBar>();
 }
 
 void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,

@@ -14,13 +14,9 @@
 namespace client {
 
 void NavigationButton::Describe(platform::Description<NavigationButton>& type) {
-  type.Member<&NavigationButton::_type>("_type")
-      .Member<&NavigationButton::_button>("_button")
-      .Member<&NavigationButton::_stateAnimator>("_stateAnimator")
-      .Member<&NavigationButton::_notificationContainer>("_notificationContainer")
-      .Member<&NavigationButton::_notificationCounterText>("_notificationCounterText")
-      .Member<&NavigationButton::_heroPimple>("_heroPimple")
-      .Member<&NavigationButton::_heroPimpleImage>("_heroPimpleImage");
+  type.Members<&NavigationButton::_type, &NavigationButton::_button, &NavigationButton::_stateAnimator,
+               &NavigationButton::_notificationContainer, &NavigationButton::_notificationCounterText,
+               &NavigationButton::_heroPimple, &NavigationButton::_heroPimpleImage>();
 }
 
 void NavigationButton::Inject(TabStatuses& statuses, NavigationTabs tabs, GameDataController& gameData,

@@ -14,13 +14,8 @@ platform::ReadOnlyReactiveProperty<std::optional<engine::HeroType>> NoHero() {
 }  // namespace
 
 void TopBar::Describe(platform::Description<TopBar>& type) {
-  type.Member<&TopBar::_gemDisplay>("_gemDisplay")
-      .Member<&TopBar::_coinsDisplay>("_coinsDisplay")
-      .Member<&TopBar::_playerLevel>("_playerLevel")
-      .Member<&TopBar::_heroXPBar>("_heroXPBar")
-      .Member<&TopBar::_heroBestStage>("_heroBestStage")
-      .Member<&TopBar::_tournament>("_tournament")
-      .Member<&TopBar::_topBarSettingButton>("_topBarSettingButton");
+  type.Members<&TopBar::_gemDisplay, &TopBar::_coinsDisplay, &TopBar::_playerLevel, &TopBar::_heroXPBar,
+               &TopBar::_heroBestStage, &TopBar::_tournament, &TopBar::_topBarSettingButton>();
 }
 
 void TopBar::Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData) {

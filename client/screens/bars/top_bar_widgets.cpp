@@ -23,9 +23,7 @@ using platform::FormatNumber;
 // ---- A currency
 
 void TopBarItem::Describe(Description<TopBarItem>& type) {
-  type.Member<&TopBarItem::_shopSectionType>("_shopSectionType")
-      .Member<&TopBarItem::_amount>("_amount")
-      .Member<&TopBarItem::_plusButton>("_plusButton");
+  type.Members<&TopBarItem::_shopSectionType, &TopBarItem::_amount, &TopBarItem::_plusButton>();
 }
 
 void TopBarItem::Inject(PlayerDataController& playerData, ScenesController& scenes, ShopContext& shop) {
@@ -67,10 +65,8 @@ void TopBarItem::Show(std::int64_t amount) {
 // ---- The player's level
 
 void TopBarPlayerLevelView::Describe(Description<TopBarPlayerLevelView>& type) {
-  type.Member<&TopBarPlayerLevelView::_level>("_level")
-      .Member<&TopBarPlayerLevelView::_fillArea>("_fillArea")
-      .Member<&TopBarPlayerLevelView::_heroExperience>("_heroExperience")
-      .Member<&TopBarPlayerLevelView::_infoButton>("_infoButton");
+  type.Members<&TopBarPlayerLevelView::_level, &TopBarPlayerLevelView::_fillArea,
+               &TopBarPlayerLevelView::_heroExperience, &TopBarPlayerLevelView::_infoButton>();
 }
 
 void TopBarPlayerLevelView::Inject(PlayerDataController& playerData, ScenesController& scenes, NavigationTabs tabs) {
@@ -103,8 +99,7 @@ void TopBarPlayerLevelView::OpenMap() {
 // ---- A hero's best stage
 
 void TopBarHeroBestStageView::Describe(Description<TopBarHeroBestStageView>& type) {
-  type.Member<&TopBarHeroBestStageView::_heroIcon>("_heroIcon")
-      .Member<&TopBarHeroBestStageView::_bestStageText>("_bestStageText");
+  type.Members<&TopBarHeroBestStageView::_heroIcon, &TopBarHeroBestStageView::_bestStageText>();
 }
 
 void TopBarHeroBestStageView::SetData(const TopBarHeroBestStageModel& model) {
@@ -125,8 +120,7 @@ void TopBarHeroBestStageView::ShowHero(engine::HeroType hero) {
 // ---- The tournament
 
 void TopBarTournamentView::Describe(Description<TopBarTournamentView>& type) {
-  type.Member<&TopBarTournamentView::_highestScoreText>("_highestScoreText")
-      .Member<&TopBarTournamentView::_tournamentRemainingTimeText>("_tournamentRemainingTimeText");
+  type.Members<&TopBarTournamentView::_highestScoreText, &TopBarTournamentView::_tournamentRemainingTimeText>();
 }
 
 void TopBarTournamentView::SetData(const TopBarTournamentModel& model) {

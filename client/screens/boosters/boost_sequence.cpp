@@ -26,13 +26,8 @@ Task<> ShowBoostSymbolOnGameBoard(ScenesController& scenes, BoostSymbolModel mod
 void BoostSymbolSequenceController::Describe(Description<BoostSymbolSequenceController>& type) {
   using Self = BoostSymbolSequenceController;
   type.Base<SceneController>()
-      .Member<&Self::_stateAnimator>("_stateAnimator")
-      .Member<&Self::_carrier>("_carrier")
-      .Member<&Self::_middleLocation>("_middleLocation")
-      .Member<&Self::_preBoosterSymbol>("_preBoosterSymbol")
-      .Member<&Self::_postBoosterSymbol>("_postBoosterSymbol")
-      .Member<&Self::_flyInDuration>("_flyInDuration")
-      .Member<&Self::_flyOutDuration>("_flyOutDuration");
+      .Members<&Self::_stateAnimator, &Self::_carrier, &Self::_middleLocation, &Self::_preBoosterSymbol,
+               &Self::_postBoosterSymbol, &Self::_flyInDuration, &Self::_flyOutDuration>();
 }
 
 Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {

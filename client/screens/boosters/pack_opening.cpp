@@ -51,7 +51,7 @@ Task<Ref<engine::IGameInputState>> ShowBoosterPackOpening(ScenesController& scen
 }
 
 void BoosterPackOpeningController::Describe(Description<BoosterPackOpeningController>& type) {
-  type.Base<SceneController>().Member<&BoosterPackOpeningController::_view>("_view");
+  type.Base<SceneController>().Members<&BoosterPackOpeningController::_view>();
 }
 
 void BoosterPackOpeningController::Inject(GameEngineBridge& bridge, PlayerDataController& playerData,

@@ -19,14 +19,8 @@ using namespace platform;
 
 void BoosterPackOpeningView::Describe(Description<BoosterPackOpeningView>& type) {
   using Self = BoosterPackOpeningView;
-  type.Member<&Self::_boosterPackStateAnimator>("_boosterPackStateAnimator")
-      .Member<&Self::_skipButton>("_skipButton")
-      .Member<&Self::_source>("_source")
-      .Member<&Self::_title>("_title")
-      .Member<&Self::_boosterIcon>("_boosterIcon")
-      .Member<&Self::_boosterName>("_boosterName")
-      .Member<&Self::_beforeBoosterSymbol>("_beforeBoosterSymbol")
-      .Member<&Self::_postBoosterSymbol>("_postBoosterSymbol");
+  type.Members<&Self::_boosterPackStateAnimator, &Self::_skipButton, &Self::_source, &Self::_title, &Self::_boosterIcon,
+               &Self::_boosterName, &Self::_beforeBoosterSymbol, &Self::_postBoosterSymbol>();
 }
 
 void BoosterPackOpeningView::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,

@@ -24,20 +24,10 @@ using namespace platform;
 
 void ChestOpenWindow::Describe(Description<ChestOpenWindow>& type) {
   using Self = ChestOpenWindow;
-  type.Member<&Self::_screenButton>("_screenButton")
-      .Member<&Self::_chestAnimator>("_chestAnimator")
-      .Member<&Self::_chestImage>("_chestImage")
-      .Member<&Self::_rewardAmountRemainingText>("_rewardAmountRemainingText")
-      .Member<&Self::_itemAnimation>("_itemAnimation")
-      .Member<&Self::_currentReward>("_currentReward")
-      .Member<&Self::_nameText>("_nameText")
-      .Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow")
-      .Member<&Self::_moreChestArea>("_moreChestArea")
-      .Member<&Self::_moreChestNewPrice>("_moreChestNewPrice")
-      .Member<&Self::_moreChestOldPrice>("_moreChestOldPrice")
-      .Member<&Self::_getMoreChestButton>("_getMoreChestButton")
-      .Member<&Self::_continueButton>("_continueButton")
-      .Member<&Self::_skipTimeMultiplier>("_skipTimeMultiplier");
+  type.Members<&Self::_screenButton, &Self::_chestAnimator, &Self::_chestImage, &Self::_rewardAmountRemainingText,
+               &Self::_itemAnimation, &Self::_currentReward, &Self::_nameText, &Self::_rewardsSummaryWindow,
+               &Self::_moreChestArea, &Self::_moreChestNewPrice, &Self::_moreChestOldPrice, &Self::_getMoreChestButton,
+               &Self::_continueButton, &Self::_skipTimeMultiplier>();
 }
 
 void ChestOpenWindow::Inject(const VarnholdResourceProvider& resourceProvider,

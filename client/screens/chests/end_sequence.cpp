@@ -19,20 +19,12 @@ using namespace platform;
 using EndSequence = GachaEndInputSequence;
 
 void EndSequence::Describe(Description<EndSequence>& type) {
-  type.Member<&EndSequence::_rewardsSummaryWindow>("_rewardsSummaryWindow")
-      .Member<&EndSequence::_summaryElementsContainer>("_summaryElementsContainer")
-      .Member<&EndSequence::_progress>("_progress")
-      .Member<&EndSequence::_relicSlotInfoBannerController>("_relicSlotInfoBannerController")
-      .Member<&EndSequence::_gachaProgressBarController>("_gachaProgressBarController")
-      .Member<&EndSequence::_inputs>("_inputs")
-      .Member<&EndSequence::_priceText>("_priceText")
-      .Member<&EndSequence::_chestAmountText>("_chestAmountText")
-      .Member<&EndSequence::_closeButtons>("_closeButtons")
-      .Member<&EndSequence::_tryBuyAnotherChestButton>("_tryBuyAnotherChestButton")
-      .Member<&EndSequence::_openAnotherChestButton>("_openAnotherChestButton")
-      .Member<&EndSequence::_tryWatchAdButton>("_tryWatchAdButton")
-      .Member<&EndSequence::_playNewHeroButton>("_playNewHeroButton")
-      .Member<&EndSequence::_fakeNavBarAnimator>("_fakeNavBarAnimator");
+  type.Members<&EndSequence::_rewardsSummaryWindow, &EndSequence::_summaryElementsContainer, &EndSequence::_progress,
+               &EndSequence::_relicSlotInfoBannerController, &EndSequence::_gachaProgressBarController,
+               &EndSequence::_inputs, &EndSequence::_priceText, &EndSequence::_chestAmountText,
+               &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
+               &EndSequence::_openAnotherChestButton, &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton,
+               &EndSequence::_fakeNavBarAnimator>();
 }
 
 void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,

@@ -16,14 +16,9 @@ namespace client {
 using namespace platform;
 
 void GatchaBlob::Describe(Description<GatchaBlob>& type) {
-  type.Member<&GatchaBlob::_animator>("_animator")
-      .Member<&GatchaBlob::_openBlobButton>("_openBlobButton")
-      .Member<&GatchaBlob::_rewardItemDisplay>("_rewardItemDisplay")
-      .Member<&GatchaBlob::_relicName>("_relicName")
-      .Member<&GatchaBlob::_halo>("_halo")
-      .Member<&GatchaBlob::_haloColors>("_haloColors")
-      .Member<&GatchaBlob::_openBlobParticles>("_openBlobParticles")
-      .Member<&GatchaBlob::_softCurrencyParticle>("_softCurrencyParticle");
+  type.Members<&GatchaBlob::_animator, &GatchaBlob::_openBlobButton, &GatchaBlob::_rewardItemDisplay,
+               &GatchaBlob::_relicName, &GatchaBlob::_halo, &GatchaBlob::_haloColors, &GatchaBlob::_openBlobParticles,
+               &GatchaBlob::_softCurrencyParticle>();
 }
 
 void GatchaBlob::Inject(const VarnholdResourceProvider& resourceProvider, AudioLinkManager& audioLink) {

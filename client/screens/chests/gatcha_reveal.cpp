@@ -39,21 +39,10 @@ Hold Reveal(Weak<Node> node) {
 
 void GatchaReveal::Describe(Description<GatchaReveal>& type) {
   using Self = GatchaReveal;
-  type.Member<&Self::_animator>("_animator")
-      .Member<&Self::_chestImages>("_chestImages")
-      .Member<&Self::_chestName>("_chestName")
-      .Member<&Self::_remainingRewardsAmountText>("_remainingRewardsAmountText")
-      .Member<&Self::_chest>("_chest")
-      .Member<&Self::_blobArea>("_blobArea")
-      .Member<&Self::_blob>("_blob")
-      .Member<&Self::_blobSpacing>("_blobSpacing")
-      .Member<&Self::_blobFlightTime>("_blobFlightTime")
-      .Member<&Self::_blobDisappearTime>("_blobDisappearTime")
-      .Member<&Self::_screenButton>("_screenButton")
-      .Member<&Self::_openPrompt>("_openPrompt")
-      .Member<&Self::_continuePrompt>("_continuePrompt")
-      .Member<&Self::_openNextButton>("_openNextButton")
-      .Member<&Self::_skipToSummaryButton>("_skipToSummaryButton");
+  type.Members<&Self::_animator, &Self::_chestImages, &Self::_chestName, &Self::_remainingRewardsAmountText,
+               &Self::_chest, &Self::_blobArea, &Self::_blob, &Self::_blobSpacing, &Self::_blobFlightTime,
+               &Self::_blobDisappearTime, &Self::_screenButton, &Self::_openPrompt, &Self::_continuePrompt,
+               &Self::_openNextButton, &Self::_skipToSummaryButton>();
 }
 
 Task<> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards) {

@@ -46,10 +46,7 @@ Task<bool> ShowAndUnload(ScenesController& scenes, Guid chestId, bool onlyIfHasF
 }  // namespace
 
 void GatchaScene::Describe(Description<GatchaScene>& type) {
-  type.Base<SceneController>()
-      .Member<&GatchaScene::_screen>("_screen")
-      .Member<&GatchaScene::_reveal>("_reveal")
-      .Member<&GatchaScene::_endSequence>("_endSequence");
+  type.Base<SceneController>().Members<&GatchaScene::_screen, &GatchaScene::_reveal, &GatchaScene::_endSequence>();
 }
 
 void GatchaScene::Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,

@@ -33,9 +33,7 @@ Task<> ShowLevelPopup(ScenesController& scenes, SceneConsts scene, std::int32_t 
 
 void GachaLevelPopup::Describe(Description<GachaLevelPopup>& type) {
   type.Base<SceneController>()
-      .Member<&GachaLevelPopup::_fader>("_fader")
-      .Member<&GachaLevelPopup::_levelText>("_levelText")
-      .Member<&GachaLevelPopup::_closeButtons>("_closeButtons");
+      .Members<&GachaLevelPopup::_fader, &GachaLevelPopup::_levelText, &GachaLevelPopup::_closeButtons>();
 }
 
 Task<> GachaLevelPopup::ShowUntilClose(std::int32_t levelNumber) {
@@ -53,12 +51,9 @@ void GachaLevelPopup::ShowLevel(std::int32_t levelNumber) { _levelText->SetParam
 void GachaLevelInfoPopup::Describe(Description<GachaLevelInfoPopup>& type) {
   using Self = GachaLevelInfoPopup;
   type.Base<GachaLevelPopup>()
-      .Member<&Self::_rows>("_rows")
-      .Member<&Self::_row>("_row")
-      .Member<&Self::_leftButton>("_leftButton")
-      .Member<&Self::_rightButton>("_rightButton")
-      .Tagged(Operation::Of<&Self::PreviousLevel>("PreviousLevel"))
-      .Tagged(Operation::Of<&Self::NextLevel>("NextLevel"));
+      .Members<&Self::_rows, &Self::_row, &Self::_leftButton, &Self::_rightButton>()
+      .Tagged(Operation::Of<&Self::PreviousLevel>())
+      .Tagged(Operation::Of<&Self::NextLevel>());
 }
 
 void GachaLevelInfoPopup::Inject(const VarnholdResourceProvider& resourceProvider, const ShopContext& shopContext) {

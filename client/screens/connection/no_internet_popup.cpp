@@ -13,7 +13,7 @@ platform::Task<> ShowNoInternetPopup(ScenesController& scenes, NoInternetPopupTy
 }
 
 void NoInternetPopupSceneController::Describe(platform::Description<NoInternetPopupSceneController>& type) {
-  type.Base<SceneController>().Member<&NoInternetPopupSceneController::_controllers>("_controllers");
+  type.Base<SceneController>().Members<&NoInternetPopupSceneController::_controllers>();
 }
 
 platform::Task<> NoInternetPopupSceneController::ShowPanel(NoInternetPopupType type) {

@@ -7,7 +7,7 @@
 namespace client {
 
 void NoInternetPopup::Describe(platform::Description<NoInternetPopup>& type) {
-  type.Base<SingletonBase>().Member<&NoInternetPopup::_fader>("_fader");
+  type.Base<SingletonBase>().Members<&NoInternetPopup::_fader>();
 }
 
 platform::Task<> NoInternetPopup::FollowConnection() {

@@ -26,7 +26,7 @@ void InternetSyncContext::Initialize() {
 }
 
 void SyncIconController::Describe(platform::Description<SyncIconController>& type) {
-  type.Member<&SyncIconController::_outOfSyncButton>("_outOfSyncButton");
+  type.Members<&SyncIconController::_outOfSyncButton>();
 }
 
 void SyncIconController::Inject(InternetSyncContext& context, PlayerIdentity& identity,

@@ -51,10 +51,7 @@ void DailyBonusDisplayUi::ShowRewards(ClientRewards rewards) const {
 
 void DailyBonusDisplayUi::Describe(Description<DailyBonusDisplayUi>& type) {
   using Self = DailyBonusDisplayUi;
-  type.Member<&Self::_animator>("_animator")
-      .Member<&Self::_dayText>("_dayText")
-      .Member<&Self::_reward>("_reward")
-      .Member<&Self::_day>("_day");
+  type.Members<&Self::_animator, &Self::_dayText, &Self::_reward, &Self::_day>();
 }
 
 void DailyBonusWindow::Inject(const DailyBonusClientModel& model, PlayerDataController& playerData,
@@ -146,12 +143,8 @@ Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from) {
 
 void DailyBonusWindow::Describe(Description<DailyBonusWindow>& type) {
   using Self = DailyBonusWindow;
-  type.Member<&Self::_claimButton>("_claimButton")
-      .Member<&Self::_timerText>("_timerText")
-      .Member<&Self::_bonuses>("_bonuses")
-      .Member<&Self::_openAnimator>("_openAnimator")
-      .Member<&Self::_flyDuration>("_flyDuration")
-      .Member<&Self::_scaleDownDuration>("_scaleDownDuration");
+  type.Members<&Self::_claimButton, &Self::_timerText, &Self::_bonuses, &Self::_openAnimator, &Self::_flyDuration,
+               &Self::_scaleDownDuration>();
 }
 
 }  // namespace client

@@ -58,10 +58,8 @@ void DailyBonusShopController::OpenDailyReward() { ShowDailyReward(*_scenes).For
 
 void DailyBonusShopController::Describe(Description<DailyBonusShopController>& type) {
   using Self = DailyBonusShopController;
-  type.Member<&Self::_claimLabel>("_claimLabel")
-      .Member<&Self::_notificationArea>("_notificationArea")
-      .Member<&Self::_countDownText>("_countDownText")
-      .Tagged(Operation::Of<&Self::OpenDailyReward>("OpenDailyReward"));
+  type.Members<&Self::_claimLabel, &Self::_notificationArea, &Self::_countDownText>().Tagged(
+      Operation::Of<&Self::OpenDailyReward>());
 }
 
 void BoosterLobbyFloatingItem::Inject(const BoosterClientData& booster, ScenesController& scenes) {
@@ -83,9 +81,7 @@ void BoosterLobbyFloatingItem::OnClickedButton() { ShowBoosterPopup(*_scenes).Fo
 
 void BoosterLobbyFloatingItem::Describe(Description<BoosterLobbyFloatingItem>& type) {
   using Self = BoosterLobbyFloatingItem;
-  type.Member<&Self::_boosterText>("_boosterText")
-      .Member<&Self::_timeLeftText>("_timeLeftText")
-      .Tagged(Operation::Of<&Self::OnClickedButton>("OnClickedButton"));
+  type.Members<&Self::_boosterText, &Self::_timeLeftText>().Tagged(Operation::Of<&Self::OnClickedButton>());
 }
 
 }  // namespace client

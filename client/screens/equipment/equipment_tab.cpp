@@ -59,11 +59,8 @@ void EquipmentTabWindowController::OpenShop() {
 
 void EquipmentTabWindowController::Describe(platform::Description<EquipmentTabWindowController>& type) {
   using Self = EquipmentTabWindowController;
-  type.Base<SceneController>()
-      .Member<&Self::_nextSlot>("_nextSlot")
-      .Member<&Self::_lockedArea>("_lockedArea")
-      .Member<&Self::_unlockHeroAtLevelText>("_unlockHeroAtLevelText")
-      .Tagged(platform::Operation::Of<&Self::OpenShop>("OpenShop"));
+  type.Base<SceneController>().Members<&Self::_nextSlot, &Self::_lockedArea, &Self::_unlockHeroAtLevelText>().Tagged(
+      platform::Operation::Of<&Self::OpenShop>());
 }
 
 }  // namespace client

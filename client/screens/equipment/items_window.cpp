@@ -116,15 +116,9 @@ void EquipmentItemsWindow::UpdateTile(Ref<const EquipmentInstance> relic) const 
 
 void EquipmentItemsWindow::Describe(platform::Description<EquipmentItemsWindow>& type) {
   using Window = EquipmentItemsWindow;
-  type.Member<&Window::_ownedDisplayPrefab>("_ownedDisplayPrefab")
-      .Member<&Window::_notOwnedDisplayPrefab>("_notOwnedDisplayPrefab")
-      .Member<&Window::_notOwnedGroupPrefab>("_notOwnedGroupPrefab")
-      .Member<&Window::_ownedContainer>("_ownedContainer")
-      .Member<&Window::_notOwnedContainer>("_notOwnedContainer")
-      .Member<&Window::_shopFakeItemContainer>("_shopFakeItemContainer")
-      .Member<&Window::_showInformationOnEquipmentItemClick>("_showInformationOnEquipmentItemClick")
-      .Member<&Window::_foundText>("_foundText")
-      .Member<&Window::_scrollRect>("_scrollRect");
+  type.Members<&Window::_ownedDisplayPrefab, &Window::_notOwnedDisplayPrefab, &Window::_notOwnedGroupPrefab,
+               &Window::_ownedContainer, &Window::_notOwnedContainer, &Window::_shopFakeItemContainer,
+               &Window::_showInformationOnEquipmentItemClick, &Window::_foundText, &Window::_scrollRect>();
 }
 
 }  // namespace client

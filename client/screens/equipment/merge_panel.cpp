@@ -86,9 +86,7 @@ void EquipmentMerge::Show() {
 }
 
 void EquipmentMerge::Describe(platform::Description<EquipmentMerge>& type) {
-  type.Member<&EquipmentMerge::_equipmentItemControllers>("_equipmentItemControllers")
-      .Member<&EquipmentMerge::_result>("_result")
-      .Member<&EquipmentMerge::_mergeButton>("_mergeButton");
+  type.Members<&EquipmentMerge::_equipmentItemControllers, &EquipmentMerge::_result, &EquipmentMerge::_mergeButton>();
 }
 
 }  // namespace client

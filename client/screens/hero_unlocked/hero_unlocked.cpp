@@ -17,10 +17,8 @@ platform::Task<> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel mo
 
 void HeroUnlockedController::Describe(platform::Description<HeroUnlockedController>& type) {
   type.Base<ControllerOfView>()
-      .Member<&HeroUnlockedController::_heroImage>("_heroImage")
-      .Member<&HeroUnlockedController::_heroNameText>("_heroNameText")
-      .Member<&HeroUnlockedController::_heroDescription>("_heroDescription")
-      .Member<&HeroUnlockedController::_openChest>("_openChest");
+      .Members<&HeroUnlockedController::_heroImage, &HeroUnlockedController::_heroNameText,
+               &HeroUnlockedController::_heroDescription, &HeroUnlockedController::_openChest>();
 }
 
 void HeroUnlockedController::Inject(TopBarRequestsQueueController& topBar, ScenesController& scenes) {

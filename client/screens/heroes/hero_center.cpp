@@ -38,9 +38,8 @@ void HeroCenterInstaller::InstallBindings(Scope& scope) {
 
 void HeroCenterController::Describe(Description<HeroCenterController>& type) {
   type.Base<SceneController>()
-      .Member<&HeroCenterController::_heroSelection>("_heroSelection")
-      .Member<&HeroCenterController::_heroPage>("_heroPage")
-      .Member<&HeroCenterController::_heroCenterSceneAnimator>("_heroCenterSceneAnimator");
+      .Members<&HeroCenterController::_heroSelection, &HeroCenterController::_heroPage,
+               &HeroCenterController::_heroCenterSceneAnimator>();
 }
 
 void HeroCenterController::Inject(TopBarRequestsQueueController& topBar, NavigationBarReturnBackHandler& returnBack,

@@ -17,19 +17,12 @@ namespace client {
 using namespace platform;
 
 void HeroPageController::Describe(Description<HeroPageController>& type) {
-  type.Member<&HeroPageController::_heroNameText>("_heroNameText")
-      .Member<&HeroPageController::_heroImage>("_heroImage")
-      .Member<&HeroPageController::_heroLogo>("_heroLogo")
-      .Member<&HeroPageController::_heroBackground>("_heroBackground")
-      .Member<&HeroPageController::_availableArea>("_availableArea")
-      .Member<&HeroPageController::_lockedArea>("_lockedArea")
-      .Member<&HeroPageController::_heroLevelUnlockText>("_heroLevelUnlockText")
-      .Member<&HeroPageController::_levelText>("_levelText")
-      .Member<&HeroPageController::_expereinceText>("_expereinceText")
-      .Member<&HeroPageController::_slider>("_slider")
-      .Member<&HeroPageController::_libraryButtonController>("_libraryButtonController")
-      .Member<&HeroPageController::_standardPlayButton>("_standardPlayButton")
-      .Member<&HeroPageController::_tournamentPlayButton>("_tournamentPlayButton");
+  type.Members<&HeroPageController::_heroNameText, &HeroPageController::_heroImage, &HeroPageController::_heroLogo,
+               &HeroPageController::_heroBackground, &HeroPageController::_availableArea,
+               &HeroPageController::_lockedArea, &HeroPageController::_heroLevelUnlockText,
+               &HeroPageController::_levelText, &HeroPageController::_expereinceText, &HeroPageController::_slider,
+               &HeroPageController::_libraryButtonController, &HeroPageController::_standardPlayButton,
+               &HeroPageController::_tournamentPlayButton>();
 }
 
 void HeroPageController::Inject(const HeroesData& heroesData, PlayerDataController& playerData,

@@ -28,25 +28,14 @@ using engine::HeroType;
 
 void HeroSelectionPageController::Describe(Description<HeroSelectionPageController>& type) {
   using This = HeroSelectionPageController;
-  type.Member<&This::_heroSelectionPageAnimator>("_heroSelectionPageAnimator")
-      .Member<&This::_portrait>("_portrait")
-      .Member<&This::_heroName>("_heroName")
-      .Member<&This::_heroDescription>("_heroDescription")
-      .Member<&This::_lockReasonText>("_lockReasonText")
-      .Member<&This::_worldIndex>("_worldIndex")
-      .Member<&This::_bestStageText>("_bestStageText")
-      .Member<&This::_bestStageBar>("_bestStageBar")
-      .Member<&This::_completedWorld>("_completedWorld")
-      .Member<&This::_rewardsButtonArea>("_rewardsButtonArea")
-      .Member<&This::_rewardsArea>("_rewardsArea")
-      .Member<&This::_rewardsHolder>("_rewardsHolder")
-      .Member<&This::_showModifiersButton>("_showModifiersButton")
-      .Member<&This::_heroRelicCount>("_heroRelicCount")
-      .Member<&This::_libraryButtonController>("_libraryButtonController")
-      .Tagged(Operation::Of<&This::OnPageTapped>("OnPageTapped"))
-      .Tagged(Operation::Of<&This::OnRelicsTapped>("OnRelicsTapped"))
-      .Tagged(Operation::Of<&This::OnModifiersTapped>("OnModifiersTapped"))
-      .Tagged(Operation::Of<&This::ToggleRewards>("ToggleRewards"));
+  type.Members<&This::_heroSelectionPageAnimator, &This::_portrait, &This::_heroName, &This::_heroDescription,
+               &This::_lockReasonText, &This::_worldIndex, &This::_bestStageText, &This::_bestStageBar,
+               &This::_completedWorld, &This::_rewardsButtonArea, &This::_rewardsArea, &This::_rewardsHolder,
+               &This::_showModifiersButton, &This::_heroRelicCount, &This::_libraryButtonController>()
+      .Tagged(Operation::Of<&This::OnPageTapped>())
+      .Tagged(Operation::Of<&This::OnRelicsTapped>())
+      .Tagged(Operation::Of<&This::OnModifiersTapped>())
+      .Tagged(Operation::Of<&This::ToggleRewards>());
 }
 
 void HeroSelectionPageController::Inject(const VarnholdResourceProvider& resourceProvider,
@@ -120,13 +109,10 @@ void HeroSelectionPageController::OnRelicsTapped() {
 void HeroSelectionPageController::OnModifiersTapped() { ModifiersRequested.SafeInvoke(*_world); }
 
 void HeroesSelectionController::Describe(Description<HeroesSelectionController>& type) {
-  type.Member<&HeroesSelectionController::_page>("_page")
-      .Member<&HeroesSelectionController::_snapScrollController>("_snapScrollController")
-      .Member<&HeroesSelectionController::_previous>("_previous")
-      .Member<&HeroesSelectionController::_next>("_next")
-      .Member<&HeroesSelectionController::_standardPlayButton>("_standardPlayButton")
-      .Member<&HeroesSelectionController::_modifiersArea>("_modifiersArea")
-      .Member<&HeroesSelectionController::_modifiersContent>("_modifiersContent");
+  type.Members<&HeroesSelectionController::_page, &HeroesSelectionController::_snapScrollController,
+               &HeroesSelectionController::_previous, &HeroesSelectionController::_next,
+               &HeroesSelectionController::_standardPlayButton, &HeroesSelectionController::_modifiersArea,
+               &HeroesSelectionController::_modifiersContent>();
 }
 
 void HeroesSelectionController::Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext) {

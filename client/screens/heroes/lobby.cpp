@@ -11,7 +11,7 @@ namespace client {
 using namespace platform;
 
 void LobbySceneController::Describe(Description<LobbySceneController>& type) {
-  type.Base<SceneController>().Member<&LobbySceneController::_canvasesForStopRendering>("_canvasesForStopRendering");
+  type.Base<SceneController>().Members<&LobbySceneController::_canvasesForStopRendering>();
 }
 
 void LobbySceneController::Inject(const TargetableProviderHolder& targetableProvider,

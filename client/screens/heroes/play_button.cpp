@@ -77,16 +77,13 @@ Task<bool> StartNewGameConfirmation::Show(const Node& from) {
 }
 
 void PlayButtonController::Describe(Description<PlayButtonController>& type) {
-  type.Member<&PlayButtonController::_gameModeType>("_gameModeType")
-      .Member<&PlayButtonController::_playButtonText>("_playButtonText")
-      .Member<&PlayButtonController::_confirmation>("_confirmation")
-      .Member<&PlayButtonController::_timerText>("_timerText")
-      .Member<&PlayButtonController::_rankText>("_rankText")
-      .Member<&PlayButtonController::_profileImage>("_profileImage")
+  type.Members<&PlayButtonController::_gameModeType, &PlayButtonController::_playButtonText,
+               &PlayButtonController::_confirmation, &PlayButtonController::_timerText,
+               &PlayButtonController::_rankText, &PlayButtonController::_profileImage>()
       .Tagged(Optional{"_timerText"})
       .Tagged(Optional{"_rankText"})
       .Tagged(Optional{"_profileImage"})
-      .Tagged(Operation::Of<&PlayButtonController::OnClicked>("OnClicked"));
+      .Tagged(Operation::Of<&PlayButtonController::OnClicked>());
 }
 
 void PlayButtonController::Inject(const PlayButtonModelFactory& models, HeroPlayRequests& requests) {

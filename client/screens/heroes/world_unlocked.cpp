@@ -30,28 +30,13 @@ constexpr float HeroReachedPause = 0.1f;
 
 void WorldUnlockedUi::Describe(Description<WorldUnlockedUi>& type) {
   using This = WorldUnlockedUi;
-  type.Member<&This::_fader>("_fader")
-      .Member<&This::_windowView>("_windowView")
-      .Member<&This::_showIfWon>("_showIfWon")
-      .Member<&This::_showIfLost>("_showIfLost")
-      .Member<&This::_titleText>("_titleText")
-      .Member<&This::_tile>("_tile")
-      .Member<&This::_container>("_container")
-      .Member<&This::_hideWhenNoSymbolsUnlocked>("_hideWhenNoSymbolsUnlocked")
-      .Member<&This::_rewardItemDisplaysArea>("_rewardItemDisplaysArea")
-      .Member<&This::_currentHeroImage>("_currentHeroImage")
-      .Member<&This::_nextHeroImage>("_nextHeroImage")
-      .Member<&This::_upComingNextHeroSprite>("_upComingNextHeroSprite")
-      .Member<&This::_heroProgressBar>("_heroProgressBar")
-      .Member<&This::_progressBarText>("_progressBarText")
-      .Member<&This::_showOnHeroUnlocked>("_showOnHeroUnlocked")
-      .Member<&This::_tapToCollect>("_tapToCollect")
-      .Member<&This::_progressBarTime>("_progressBarTime")
-      .Member<&This::_progressBarStartDelayTime>("_progressBarStartDelayTime")
-      .Member<&This::_timeBetweenRewardsFlight>("_timeBetweenRewardsFlight")
-      .Member<&This::_delayBetweenSymbolSpawn>("_delayBetweenSymbolSpawn")
-      .Member<&This::_delayBeforeSymbolSpawn>("_delayBeforeSymbolSpawn")
-      .Tagged(Operation::Of<&This::OnClickedClose>("OnClickedClose"));
+  type.Members<&This::_fader, &This::_windowView, &This::_showIfWon, &This::_showIfLost, &This::_titleText,
+               &This::_tile, &This::_container, &This::_hideWhenNoSymbolsUnlocked, &This::_rewardItemDisplaysArea,
+               &This::_currentHeroImage, &This::_nextHeroImage, &This::_upComingNextHeroSprite, &This::_heroProgressBar,
+               &This::_progressBarText, &This::_showOnHeroUnlocked, &This::_tapToCollect, &This::_progressBarTime,
+               &This::_progressBarStartDelayTime, &This::_timeBetweenRewardsFlight, &This::_delayBetweenSymbolSpawn,
+               &This::_delayBeforeSymbolSpawn>()
+      .Tagged(Operation::Of<&This::OnClickedClose>());
 }
 
 void WorldUnlockedUi::Inject(const RewardItemDisplayPrefabsProvider& rewardTiles,

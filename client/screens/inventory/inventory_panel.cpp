@@ -133,23 +133,14 @@ Task<> InventoryUIController::OnClickedItem(EntityUIOptionModel tile) {
 void InventoryUIController::Describe(platform::Description<InventoryUIController>& type) {
   using Panel = InventoryUIController;
   type.Base<SingletonBase>()
-      .Member<&Panel::_popup>("_popup")
-      .Member<&Panel::_symbols>("_symbols")
-      .Member<&Panel::_relics>("_relics")
-      .Member<&Panel::_relicSection>("_relicSection")
-      .Member<&Panel::_inRegularMode>("_inRegularMode")
-      .Member<&Panel::_inRemoveMode>("_inRemoveMode")
-      .Member<&Panel::_switchToRemove>("_switchToRemove")
-      .Member<&Panel::_watchRewardVideo>("_watchRewardVideo")
-      .Member<&Panel::_removeTokenCounts>("_removeTokenCounts")
-      .Member<&Panel::_library>("_library")
-      .Member<&Panel::_symbolCount>("_symbolCount")
-      .Member<&Panel::_symbolCountWarning>("_symbolCountWarning")
-      .Tagged(Operation::Of<&Panel::Close>("Close"))
-      .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>("OnSymbolCountWarningButtonClicked"))
-      .Tagged(Operation::Of<&Panel::OnClickedSwitchToRemove>("OnClickedSwitchToRemove"))
-      .Tagged(Operation::Of<&Panel::ReturnToInventory>("ReturnToInventory"))
-      .Tagged(Operation::Of<&Panel::OnClickedWatchRewardVideo>("OnClickedWatchRewardVideo"));
+      .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
+               &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
+               &Panel::_library, &Panel::_symbolCount, &Panel::_symbolCountWarning>()
+      .Tagged(Operation::Of<&Panel::Close>())
+      .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>())
+      .Tagged(Operation::Of<&Panel::OnClickedSwitchToRemove>())
+      .Tagged(Operation::Of<&Panel::ReturnToInventory>())
+      .Tagged(Operation::Of<&Panel::OnClickedWatchRewardVideo>());
 }
 
 void InventoryButton::Start() {
@@ -162,10 +153,9 @@ void InventoryButton::Start() {
 }
 
 void InventoryButton::Describe(platform::Description<InventoryButton>& type) {
-  type.Member<&InventoryButton::_hasRemoveTokens>("_hasRemoveTokens")
-      .Member<&InventoryButton::_rewardVideoActive>("_rewardVideoActive")
-      .Member<&InventoryButton::_removeTokenAmountText>("_removeTokenAmountText")
-      .Tagged(Operation::Of<&InventoryButton::OnClickedButton>("OnClickedButton"));
+  type.Members<&InventoryButton::_hasRemoveTokens, &InventoryButton::_rewardVideoActive,
+               &InventoryButton::_removeTokenAmountText>()
+      .Tagged(Operation::Of<&InventoryButton::OnClickedButton>());
 }
 
 void FakeInventoryButton::Start() {

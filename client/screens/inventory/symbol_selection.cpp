@@ -117,16 +117,11 @@ void Selection::TryConfirm() {
 }
 
 void Selection::Describe(platform::Description<Selection>& type) {
-  type.Member<&Selection::_fader>("_fader")
-      .Member<&Selection::_titleText>("_titleText")
-      .Member<&Selection::_actionText>("_actionText")
-      .Member<&Selection::_options>("_options")
-      .Member<&Selection::_confirmationArea>("_confirmationArea")
-      .Member<&Selection::_selectedAmountText>("_selectedAmountText")
-      .Member<&Selection::_confirmButton>("_confirmButton")
-      .Member<&Selection::_exitButton>("_exitButton")
-      .Tagged(platform::Operation::Of<&Selection::TryConfirm>("TryConfirm"))
-      .Tagged(platform::Operation::Of<&Selection::Cancel>("Cancel"));
+  type.Members<&Selection::_fader, &Selection::_titleText, &Selection::_actionText, &Selection::_options,
+               &Selection::_confirmationArea, &Selection::_selectedAmountText, &Selection::_confirmButton,
+               &Selection::_exitButton>()
+      .Tagged(platform::Operation::Of<&Selection::TryConfirm>())
+      .Tagged(platform::Operation::Of<&Selection::Cancel>());
 }
 
 }  // namespace client

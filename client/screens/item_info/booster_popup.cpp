@@ -30,9 +30,8 @@ platform::Task<> BoosterPopupController::Show() {
 }
 
 void BoosterPopupController::Describe(platform::Description<BoosterPopupController>& type) {
-  type.Member<&BoosterPopupController::_boostStrengthTemplate>("_boostStrengthTemplate")
-      .Member<&BoosterPopupController::_boostTimeTextTemplate>("_boostTimeTextTemplate")
-      .Tagged(platform::Operation::Of<&BoosterPopupController::Close>("Close"));
+  type.Members<&BoosterPopupController::_boostStrengthTemplate, &BoosterPopupController::_boostTimeTextTemplate>()
+      .Tagged(platform::Operation::Of<&BoosterPopupController::Close>());
 }
 
 }  // namespace client

@@ -121,15 +121,10 @@ Task<ShowEntityInformationCloseActionType> EntityInfoPopup::WaitUntilClosed() {
 }
 
 void EntityInfoPopup::Describe(platform::Description<EntityInfoPopup>& type) {
-  type.Member<&EntityInfoPopup::_fader>("_fader")
-      .Member<&EntityInfoPopup::_information>("_information")
-      .Member<&EntityInfoPopup::_confirmText>("_confirmText")
-      .Member<&EntityInfoPopup::_cellTitle>("_cellTitle")
-      .Member<&EntityInfoPopup::_slotHistoryContainer>("_slotHistoryContainer")
-      .Member<&EntityInfoPopup::_historyArea>("_historyArea")
-      .Member<&EntityInfoPopup::_upgradeAnimator>("_upgradeAnimator")
-      .Member<&EntityInfoPopup::_secondsToUpgrade>("_secondsToUpgrade")
-      .Tagged(platform::Operation::Of<&EntityInfoPopup::OnCloseClicked>("OnCloseClicked"));
+  type.Members<&EntityInfoPopup::_fader, &EntityInfoPopup::_information, &EntityInfoPopup::_confirmText,
+               &EntityInfoPopup::_cellTitle, &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea,
+               &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
+      .Tagged(platform::Operation::Of<&EntityInfoPopup::OnCloseClicked>());
 }
 
 }  // namespace client

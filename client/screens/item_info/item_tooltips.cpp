@@ -56,15 +56,11 @@ void ItemToolTips::Close() {
 
 void ItemToolTips::Describe(platform::Description<ItemToolTips>& type) {
   type.Base<SingletonBase>()
-      .Member<&ItemToolTips::_clickArea>("_clickArea")
-      .Member<&ItemToolTips::_boosterTip>("_boosterTip")
-      .Member<&ItemToolTips::_booster>("_booster")
-      .Member<&ItemToolTips::_rarityDescription>("_rarityDescription")
-      .Member<&ItemToolTips::_packTip>("_packTip")
-      .Member<&ItemToolTips::_rewards>("_rewards")
-      .Member<&ItemToolTips::_rerollQuestTip>("_rerollQuestTip")
-      .Tagged(platform::Operation::Of<&ItemToolTips::TryRerollQuest>("TryRerollQuest"))
-      .Tagged(platform::Operation::Of<&ItemToolTips::Close>("Close"));
+      .Members<&ItemToolTips::_clickArea, &ItemToolTips::_boosterTip, &ItemToolTips::_booster,
+               &ItemToolTips::_rarityDescription, &ItemToolTips::_packTip, &ItemToolTips::_rewards,
+               &ItemToolTips::_rerollQuestTip>()
+      .Tagged(platform::Operation::Of<&ItemToolTips::TryRerollQuest>())
+      .Tagged(platform::Operation::Of<&ItemToolTips::Close>());
 }
 
 }  // namespace client

@@ -25,8 +25,6 @@ platform::Task<> NextSlotBanner::Show(HeroKey hero) {
 
 platform::Observable<> NextSlotBanner::ShopClicked() const { return _banner->CTAButtonClicked(); }
 
-void NextSlotBanner::Describe(platform::Description<NextSlotBanner>& type) {
-  type.Member<&NextSlotBanner::_banner>("_banner");
-}
+void NextSlotBanner::Describe(platform::Description<NextSlotBanner>& type) { type.Members<&NextSlotBanner::_banner>(); }
 
 }  // namespace client

@@ -200,24 +200,13 @@ Task<> EquipmentItemInfoPopup::ShowUpgradeEffectSequence() {
 void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPopup>& type) {
   using Popup = EquipmentItemInfoPopup;
   type.Base<SingletonBase>()
-      .Member<&Popup::_fader>("_fader")
-      .Member<&Popup::_display>("_display")
-      .Member<&Popup::_nameText>("_nameText")
-      .Member<&Popup::_rarityText>("_rarityText")
-      .Member<&Popup::_descriptionText>("_descriptionText")
-      .Member<&Popup::_notOwned>("_notOwned")
-      .Member<&Popup::_upgradeButton>("_upgradeButton")
-      .Member<&Popup::_upgradeCostText>("_upgradeCostText")
-      .Member<&Popup::_upgradeYouHaveText>("_upgradeYouHaveText")
-      .Member<&Popup::_upgradeCounterDropText>("_upgradeCounterDropText")
-      .Member<&Popup::_upgradeAnimator>("_upgradeAnimator")
-      .Member<&Popup::_upgradeEffectSeconds>("_upgradeEffectSeconds")
-      .Member<&Popup::_inGameArea>("_inGameArea")
-      .Member<&Popup::_activeToggle>("_activeToggle")
-      .Member<&Popup::_nextSlot>("_nextSlot")
-      .Tagged(Operation::Of<&Popup::Hide>("Hide"))
-      .Tagged(Operation::Of<&Popup::OnClickedUpgrade>("OnClickedUpgrade"))
-      .Tagged(Operation::Of<&Popup::ChangeEquipmentState>("ChangeEquipmentState"));
+      .Members<&Popup::_fader, &Popup::_display, &Popup::_nameText, &Popup::_rarityText, &Popup::_descriptionText,
+               &Popup::_notOwned, &Popup::_upgradeButton, &Popup::_upgradeCostText, &Popup::_upgradeYouHaveText,
+               &Popup::_upgradeCounterDropText, &Popup::_upgradeAnimator, &Popup::_upgradeEffectSeconds,
+               &Popup::_inGameArea, &Popup::_activeToggle, &Popup::_nextSlot>()
+      .Tagged(Operation::Of<&Popup::Hide>())
+      .Tagged(Operation::Of<&Popup::OnClickedUpgrade>())
+      .Tagged(Operation::Of<&Popup::ChangeEquipmentState>());
 }
 
 }  // namespace client

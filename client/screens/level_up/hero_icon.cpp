@@ -9,10 +9,7 @@ namespace client {
 
 void HeroIconLevelUpController::Describe(platform::Description<HeroIconLevelUpController>& type) {
   using This = HeroIconLevelUpController;
-  type.Member<&This::_animator>("_animator")
-      .Member<&This::_heroIcon>("_heroIcon")
-      .Member<&This::_heroCurrentLevelText>("_heroCurrentLevelText")
-      .Member<&This::_heroNextLevelText>("_heroNextLevelText");
+  type.Members<&This::_animator, &This::_heroIcon, &This::_heroCurrentLevelText, &This::_heroNextLevelText>();
 }
 
 void HeroIconLevelUpController::SetData(const HeroIconLevelUpModel& model) {

@@ -48,15 +48,10 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
 
 void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
   type.Base<SceneController>()
-      .Member<&LevelUpScreen::_fader>("_fader")
-      .Member<&LevelUpScreen::_previousLevelText>("_previousLevelText")
-      .Member<&LevelUpScreen::_currentLevelText>("_currentLevelText")
-      .Member<&LevelUpScreen::_rewardsArea>("_rewardsArea")
-      .Member<&LevelUpScreen::_rewards>("_rewards")
-      .Member<&LevelUpScreen::_buttons>("_buttons")
-      .Member<&LevelUpScreen::_tapToContinueButton>("_tapToContinueButton")
-      .Member<&LevelUpScreen::_tapToSeeRVButton>("_tapToSeeRVButton")
-      .Member<&LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>("_delayBeforeLevelUpNotDoubleAbleRewardsFly");
+      .Members<&LevelUpScreen::_fader, &LevelUpScreen::_previousLevelText, &LevelUpScreen::_currentLevelText,
+               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_buttons,
+               &LevelUpScreen::_tapToContinueButton, &LevelUpScreen::_tapToSeeRVButton,
+               &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
 }
 
 void LevelUpScreen::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar,

@@ -106,15 +106,9 @@ void SymbolLibraryWindow::SetContent(Content content) {
 
 void SymbolLibraryWindow::Describe(platform::Description<SymbolLibraryWindow>& type) {
   using Window = SymbolLibraryWindow;
-  type.Member<&Window::_tabs>("_tabs")
-      .Member<&Window::_pages>("_pages")
-      .Member<&Window::_heroIcon>("_heroIcon")
-      .Member<&Window::_heroName>("_heroName")
-      .Member<&Window::_unlockedAmountText>("_unlockedAmountText")
-      .Member<&Window::_symbolHolder>("_symbolHolder")
-      .Member<&Window::_rarityGroup>("_rarityGroup")
-      .Member<&Window::_unlocks>("_unlocks")
-      .Tagged(platform::Operation::Of<&Window::Close>("Close"));
+  type.Members<&Window::_tabs, &Window::_pages, &Window::_heroIcon, &Window::_heroName, &Window::_unlockedAmountText,
+               &Window::_symbolHolder, &Window::_rarityGroup, &Window::_unlocks>()
+      .Tagged(platform::Operation::Of<&Window::Close>());
 }
 
 }  // namespace client

@@ -34,7 +34,7 @@ void StatisticsRow::OnEnable() {
 }
 
 void StatisticsRow::Describe(platform::Description<StatisticsRow>& type) {
-  type.Member<&StatisticsRow::_type>("_type").Tagged(platform::Shorthand{"_type"});
+  type.Members<&StatisticsRow::_type>().Tagged(platform::Shorthand{"_type"});
 }
 
 }  // namespace client

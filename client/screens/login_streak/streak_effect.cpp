@@ -16,10 +16,7 @@ std::string DueKey(ConsecutiveLoginEffectType effect) { return platform::ToStrin
 
 void ConsecutiveLoginEffectScreen::Describe(platform::Description<ConsecutiveLoginEffectScreen>& type) {
   using Self = ConsecutiveLoginEffectScreen;
-  type.Base<SingletonBase>()
-      .Member<&Self::_screen>("_screen")
-      .Member<&Self::_explanations>("_explanations")
-      .Member<&Self::_seconds>("_seconds");
+  type.Base<SingletonBase>().Members<&Self::_screen, &Self::_explanations, &Self::_seconds>();
 }
 
 void ConsecutiveLoginEffectScreen::Initialize() {

@@ -11,10 +11,7 @@ namespace client {
 
 void ConsecutiveLoginBonusRow::Describe(platform::Description<ConsecutiveLoginBonusRow>& type) {
   using Self = ConsecutiveLoginBonusRow;
-  type.Member<&Self::_loginDayIndex>("_loginDayIndex")
-      .Member<&Self::_dayText>("_dayText")
-      .Member<&Self::_claimed>("_claimed")
-      .Member<&Self::_fresh>("_fresh");
+  type.Members<&Self::_loginDayIndex, &Self::_dayText, &Self::_claimed, &Self::_fresh>();
 }
 
 void ConsecutiveLoginBonusRow::Show(std::int32_t loginIndex, std::int32_t lastShownIndex) const {
@@ -25,7 +22,7 @@ void ConsecutiveLoginBonusRow::Show(std::int32_t loginIndex, std::int32_t lastSh
 
 void ConsecutiveLoginPopup::Describe(platform::Description<ConsecutiveLoginPopup>& type) {
   using Self = ConsecutiveLoginPopup;
-  type.Base<ChoicePopup>().Member<&Self::_rows>("_rows").Member<&Self::_countdown>("_countdown");
+  type.Base<ChoicePopup>().Members<&Self::_rows, &Self::_countdown>();
 }
 
 platform::Task<> ConsecutiveLoginPopup::Converse() {

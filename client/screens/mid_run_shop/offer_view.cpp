@@ -46,14 +46,8 @@ std::pair<PriceViewType, std::string> PriceOf(const MidRunShopOfferModel& offer)
 
 void MidRunShopOfferView::Describe(Description<MidRunShopOfferView>& type) {
   using Self = MidRunShopOfferView;
-  type.Member<&Self::_itemOfferAnimatorState>("_itemOfferAnimatorState")
-      .Member<&Self::_priceViewAnimatorState>("_priceViewAnimatorState")
-      .Member<&Self::_purchaseButtons>("_purchaseButtons")
-      .Member<&Self::_entityTile>("_entityTile")
-      .Member<&Self::_image>("_image")
-      .Member<&Self::_nameText>("_nameText")
-      .Member<&Self::_costText>("_costText")
-      .Member<&Self::_originalCostText>("_originalCostText");
+  type.Members<&Self::_itemOfferAnimatorState, &Self::_priceViewAnimatorState, &Self::_purchaseButtons,
+               &Self::_entityTile, &Self::_image, &Self::_nameText, &Self::_costText, &Self::_originalCostText>();
 }
 
 void MidRunShopOfferView::Awake() {

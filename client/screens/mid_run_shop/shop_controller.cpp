@@ -40,9 +40,7 @@ Task<InputState> ShowMidRunShop(ScenesController& scenes, MidRunShopModel model)
 void MidRunShopController::Describe(Description<MidRunShopController>& type) {
   using Self = MidRunShopController;
   type.Base<SceneController>()
-      .Member<&Self::_view>("_view")
-      .Member<&Self::_rewardedVideoButtonController>("_rewardedVideoButtonController")
-      .Member<&Self::_confirmationPopupController>("_confirmationPopupController");
+      .Members<&Self::_view, &Self::_rewardedVideoButtonController, &Self::_confirmationPopupController>();
 }
 
 void MidRunShopController::Inject(GameEngineBridge& bridge, PlayerDataController& playerData,

@@ -22,17 +22,10 @@ using namespace platform;
 
 void MidRunShopView::Describe(Description<MidRunShopView>& type) {
   using Self = MidRunShopView;
-  type.Member<&Self::_symbolSlots>("_symbolSlots")
-      .Member<&Self::_boosterSlots>("_boosterSlots")
-      .Member<&Self::_upgradeSlot>("_upgradeSlot")
-      .Member<&Self::_exitShopButton>("_exitShopButton")
-      .Member<&Self::_rerollButton>("_rerollButton")
-      .Member<&Self::_inventoryButton>("_inventoryButton")
-      .Member<&Self::_tapToContinueButton>("_tapToContinueButton")
-      .Member<&Self::_openMidRunShopAnimator>("_openMidRunShopAnimator")
-      .Member<&Self::_midRunShopCurrencyAmountText>("_midRunShopCurrencyAmountText")
-      .Member<&Self::_stageText>("_stageText")
-      .Member<&Self::_rerollCostText>("_rerollCostText");
+  type.Members<&Self::_symbolSlots, &Self::_boosterSlots, &Self::_upgradeSlot, &Self::_exitShopButton,
+               &Self::_rerollButton, &Self::_inventoryButton, &Self::_tapToContinueButton,
+               &Self::_openMidRunShopAnimator, &Self::_midRunShopCurrencyAmountText, &Self::_stageText,
+               &Self::_rerollCostText>();
 }
 
 void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,

@@ -23,17 +23,10 @@ using StagePopup = StageModifiersScenePopupController;
 
 void StagePopup::Describe(Description<StagePopup>& type) {
   type.Base<ChoicePopup>()
-      .Member<&StagePopup::_stageNumber>("_stageNumber")
-      .Member<&StagePopup::_goal>("_goal")
-      .Member<&StagePopup::_difficultyArea>("_difficultyArea")
-      .Member<&StagePopup::_stageTargetRow>("_stageTargetRow")
-      .Member<&StagePopup::_stageSpinReductionRow>("_stageSpinReductionRow")
-      .Member<&StagePopup::_cursesArea>("_cursesArea")
-      .Member<&StagePopup::_cursesParent>("_cursesParent")
-      .Member<&StagePopup::_curseTile>("_curseTile")
-      .Member<&StagePopup::_timeFlying>("_timeFlying")
-      .Member<&StagePopup::_rewardsArea>("_rewardsArea")
-      .Member<&StagePopup::_rewards>("_rewards");
+      .Members<&StagePopup::_stageNumber, &StagePopup::_goal, &StagePopup::_difficultyArea,
+               &StagePopup::_stageTargetRow, &StagePopup::_stageSpinReductionRow, &StagePopup::_cursesArea,
+               &StagePopup::_cursesParent, &StagePopup::_curseTile, &StagePopup::_timeFlying, &StagePopup::_rewardsArea,
+               &StagePopup::_rewards>();
 }
 
 void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,

@@ -37,7 +37,7 @@ std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourc
 }
 
 void ModifiersContentView::Describe(Description<ModifiersContentView>& type) {
-  type.Member<&ModifiersContentView::_row>("_row");
+  type.Members<&ModifiersContentView::_row>();
 }
 
 void ModifiersContentView::Show(const std::vector<std::string>& unparsedModifiers) {
@@ -53,14 +53,9 @@ void ModifiersContentView::Show(const std::vector<std::string>& unparsedModifier
 
 void RulesPopup::Describe(Description<RulesPopup>& type) {
   type.Base<ChoicePopup>()
-      .Member<&RulesPopup::_worldModifiersAnimatorState>("_worldModifiersAnimatorState")
-      .Member<&RulesPopup::_difficulty>("_difficulty")
-      .Member<&RulesPopup::_stageIcon>("_stageIcon")
-      .Member<&RulesPopup::_stageTitle>("_stageTitle")
-      .Member<&RulesPopup::_heroIcon>("_heroIcon")
-      .Member<&RulesPopup::_worldName>("_worldName")
-      .Member<&RulesPopup::_stageName>("_stageName")
-      .Member<&RulesPopup::_modifiers>("_modifiers");
+      .Members<&RulesPopup::_worldModifiersAnimatorState, &RulesPopup::_difficulty, &RulesPopup::_stageIcon,
+               &RulesPopup::_stageTitle, &RulesPopup::_heroIcon, &RulesPopup::_worldName, &RulesPopup::_stageName,
+               &RulesPopup::_modifiers>();
 }
 
 void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData) {

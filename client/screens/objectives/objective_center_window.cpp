@@ -46,12 +46,8 @@ void ObjectiveBannerView::SetData(Banner model) {
 
 void ObjectiveBannerView::Describe(Description<ObjectiveBannerView>& type) {
   using Self = ObjectiveBannerView;
-  type.Member<&Self::_button>("_button")
-      .Member<&Self::_bannerText>("_bannerText")
-      .Member<&Self::_descriptionText>("_descriptionText")
-      .Member<&Self::_bannerImage>("_bannerImage")
-      .Member<&Self::_stickerImage>("_stickerImage")
-      .Member<&Self::_stickerText>("_stickerText");
+  type.Members<&Self::_button, &Self::_bannerText, &Self::_descriptionText, &Self::_bannerImage, &Self::_stickerImage,
+               &Self::_stickerText>();
 }
 
 void ObjectiveCenterWindow::Inject(ObjectiveCenterContext& context, ScenesController& scenes, NavigationTabs tabs,
@@ -181,10 +177,7 @@ Task<> ObjectiveCenterWindow::FlyA2BRewards(Ref<const KinoaRewardsModel> model) 
 void ObjectiveCenterWindow::Describe(Description<ObjectiveCenterWindow>& type) {
   using Self = ObjectiveCenterWindow;
   type.Base<ChoicePopup>()
-      .Member<&Self::_bannerTemplates>("_bannerTemplates")
-      .Member<&Self::_bannerArea>("_bannerArea")
-      .Member<&Self::_flyA2BSpeed>("_flyA2BSpeed")
-      .Member<&Self::_delayBetweenSpawningRewards>("_delayBetweenSpawningRewards");
+      .Members<&Self::_bannerTemplates, &Self::_bannerArea, &Self::_flyA2BSpeed, &Self::_delayBetweenSpawningRewards>();
 }
 
 void ObjectiveCenterButton::Inject(const ObjectiveCenterContext& context, ScenesController& scenes) {

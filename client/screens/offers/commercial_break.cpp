@@ -54,7 +54,7 @@ Task<> InterstitialAdsController::UntilThePlayerIsBack() {
 }
 
 void InterstitialAdsController::Describe(Description<InterstitialAdsController>& type) {
-  type.Base<ChoicePopup>().Member<&InterstitialAdsController::_animator>("_animator");
+  type.Base<ChoicePopup>().Members<&InterstitialAdsController::_animator>();
 }
 
 }  // namespace client

@@ -20,6 +20,6 @@ void OfferTile::ReportExposure() {
   if (exposure && _wasExposed) exposure->Dispose();
 }
 
-void OfferTile::Describe(platform::Description<OfferTile>& type) { type.Member<&OfferTile::_body>("_body"); }
+void OfferTile::Describe(platform::Description<OfferTile>& type) { type.Members<&OfferTile::_body>(); }
 
 }  // namespace client

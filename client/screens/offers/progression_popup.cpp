@@ -65,10 +65,7 @@ void KinoaProgressionTemplateTaskView::SetData(const KinoaProgressionTemplateTas
 
 void KinoaProgressionTemplateTaskView::Describe(Description<KinoaProgressionTemplateTaskView>& type) {
   using Self = KinoaProgressionTemplateTaskView;
-  type.Member<&Self::_icon>("_icon")
-      .Member<&Self::_description>("_description")
-      .Member<&Self::_scoreImage>("_scoreImage")
-      .Member<&Self::_scoreText>("_scoreText");
+  type.Members<&Self::_icon, &Self::_description, &Self::_scoreImage, &Self::_scoreText>();
 }
 
 void ProgressionView::SetData(const KinoaProgressionTemplateModel& model) {
@@ -104,20 +101,10 @@ void ProgressionView::ShowPrize(const KinoaProgressionStage& stage, Node& holder
 
 void ProgressionView::Describe(Description<ProgressionView>& type) {
   using Self = ProgressionView;
-  type.Member<&Self::_texts>("_texts")
-      .Member<&Self::_background>("_background")
-      .Member<&Self::_stageScoreImage>("_stageScoreImage")
-      .Member<&Self::_timerText>("_timerText")
-      .Member<&Self::_progressSlider>("_progressSlider")
-      .Member<&Self::_progressText>("_progressText")
-      .Member<&Self::_stageIndicator>("_stageIndicator")
-      .Member<&Self::_claimableContainer>("_claimableContainer")
-      .Member<&Self::_closeButtons>("_closeButtons")
-      .Member<&Self::_grandPrizeContainer>("_grandPrizeContainer")
-      .Member<&Self::_stagePrizeContainer>("_stagePrizeContainer")
-      .Member<&Self::_lastStagePrizeContainer>("_lastStagePrizeContainer")
-      .Member<&Self::_task>("_task")
-      .Member<&Self::_tasksHolder>("_tasksHolder");
+  type.Members<&Self::_texts, &Self::_background, &Self::_stageScoreImage, &Self::_timerText, &Self::_progressSlider,
+               &Self::_progressText, &Self::_stageIndicator, &Self::_claimableContainer, &Self::_closeButtons,
+               &Self::_grandPrizeContainer, &Self::_stagePrizeContainer, &Self::_lastStagePrizeContainer, &Self::_task,
+               &Self::_tasksHolder>();
 }
 
 // ---- The claim
@@ -168,7 +155,7 @@ Task<bool> ProgressionPopup::TryClaim(Ref<KinoaMessageWrapper> message, std::int
 
 void ProgressionPopup::Describe(Description<ProgressionPopup>& type) {
   using Self = ProgressionPopup;
-  type.Base<ChoicePopup>().Member<&Self::_view>("_view").Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+  type.Base<ChoicePopup>().Members<&Self::_view, &Self::_rewardsSummaryWindow>();
 }
 
 }  // namespace client

@@ -43,10 +43,7 @@ Task<std::string> ProductOptionController::PriceOf(std::string productId) {
 
 void ProductOptionController::Describe(Description<ProductOptionController>& type) {
   using Self = ProductOptionController;
-  type.Member<&Self::_oldPrice>("_oldPrice")
-      .Member<&Self::_price>("_price")
-      .Member<&Self::_stateAnimator>("_stateAnimator")
-      .Member<&Self::_buyButton>("_buyButton");
+  type.Members<&Self::_oldPrice, &Self::_price, &Self::_stateAnimator, &Self::_buyButton>();
 }
 
 void RemoveAdsTile::Inject(IInterstitialAdsContext& context, HasInternetCached& internet, IAPManager& store,
@@ -106,14 +103,9 @@ Task<> RemoveAdsTile::Purchase(ProductOption option) {
 void RemoveAdsTile::Describe(Description<RemoveAdsTile>& type) {
   using Self = RemoveAdsTile;
   type.Base<OfferTile>()
-      .Member<&Self::_removeInterstitialAdsPrice>("_removeInterstitialAdsPrice")
-      .Member<&Self::_removeAdsPrice>("_removeAdsPrice")
-      .Member<&Self::_removeBothPrice>("_removeBothPrice")
-      .Member<&Self::_showIfHasGemsWithRemoveAds>("_showIfHasGemsWithRemoveAds")
-      .Member<&Self::_hideIfHasGemsWithRemoveAds>("_hideIfHasGemsWithRemoveAds")
-      .Member<&Self::_removeAdsGemsTextTemplate>("_removeAdsGemsTextTemplate")
-      .Member<&Self::_removeAdsBundleText>("_removeAdsBundleText")
-      .Member<&Self::_removeAdsHelpAdsText>("_removeAdsHelpAdsText");
+      .Members<&Self::_removeInterstitialAdsPrice, &Self::_removeAdsPrice, &Self::_removeBothPrice,
+               &Self::_showIfHasGemsWithRemoveAds, &Self::_hideIfHasGemsWithRemoveAds,
+               &Self::_removeAdsGemsTextTemplate, &Self::_removeAdsBundleText, &Self::_removeAdsHelpAdsText>();
 }
 
 void ShowHideBasedOnRemoveAds::Awake() {
@@ -127,9 +119,7 @@ void ShowHideBasedOnRemoveAds::Awake() {
 
 void ShowHideBasedOnRemoveAds::Describe(Description<ShowHideBasedOnRemoveAds>& type) {
   using Self = ShowHideBasedOnRemoveAds;
-  type.Member<&Self::_showWhenRemoveAdsPurchased>("_showWhenRemoveAdsPurchased")
-      .Member<&Self::_showWhenInterstitialAdsPurchased>("_showWhenInterstitialAdsPurchased")
-      .Member<&Self::_invert>("_invert");
+  type.Members<&Self::_showWhenRemoveAdsPurchased, &Self::_showWhenInterstitialAdsPurchased, &Self::_invert>();
 }
 
 }  // namespace client

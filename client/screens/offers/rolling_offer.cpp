@@ -101,12 +101,8 @@ void RollingOfferItemView::SetState(OfferStateType state) const {
 
 void RollingOfferItemView::Describe(Description<RollingOfferItemView>& type) {
   using Self = RollingOfferItemView;
-  type.Member<&Self::_claimButton>("_claimButton")
-      .Member<&Self::_backgroundImage>("_backgroundImage")
-      .Member<&Self::_buttonText>("_buttonText")
-      .Member<&Self::_advertIcon>("_advertIcon")
-      .Member<&Self::_rewardsHolder>("_rewardsHolder")
-      .Member<&Self::_animatorState>("_animatorState");
+  type.Members<&Self::_claimButton, &Self::_backgroundImage, &Self::_buttonText, &Self::_advertIcon,
+               &Self::_rewardsHolder, &Self::_animatorState>();
 }
 
 // ---- The chain
@@ -222,12 +218,8 @@ Task<bool> RollingWindow::Take(std::int32_t index, RollingOfferItemModel offer) 
 void RollingWindow::Describe(Description<RollingWindow>& type) {
   using Self = RollingWindow;
   type.Base<ChoicePopup>()
-      .Member<&Self::_item>("_item")
-      .Member<&Self::_itemsArea>("_itemsArea")
-      .Member<&Self::_backgroundImage>("_backgroundImage")
-      .Member<&Self::_offerImage>("_offerImage")
-      .Member<&Self::_timerText>("_timerText")
-      .Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+      .Members<&Self::_item, &Self::_itemsArea, &Self::_backgroundImage, &Self::_offerImage, &Self::_timerText,
+               &Self::_rewardsSummaryWindow>();
 }
 
 // ---- The shop's tile
@@ -254,9 +246,7 @@ void ShopRollingOfferController::GoToRollingOfferScene() { ShowRollingOffer(*_sc
 
 void ShopRollingOfferController::Describe(Description<ShopRollingOfferController>& type) {
   using Self = ShopRollingOfferController;
-  type.Member<&Self::_tileImage>("_tileImage")
-      .Member<&Self::_buttonImage>("_buttonImage")
-      .Tagged(Operation::Of<&Self::GoToRollingOfferScene>("GoToRollingOfferScene"));
+  type.Members<&Self::_tileImage, &Self::_buttonImage>().Tagged(Operation::Of<&Self::GoToRollingOfferScene>());
 }
 
 }  // namespace client

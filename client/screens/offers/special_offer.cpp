@@ -42,8 +42,7 @@ Task<> SpecialOfferPopupController::Converse(SpecialOfferViewModel model) {
 
 void SpecialOfferPopupController::Describe(Description<SpecialOfferPopupController>& type) {
   using Self = SpecialOfferPopupController;
-  type.Base<ChoicePopup>().Member<&Self::_offer>("_offer").Member<&Self::_rewardsSummaryWindow>(
-      "_rewardsSummaryWindow");
+  type.Base<ChoicePopup>().Members<&Self::_offer>().Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow");
 }
 
 void SpecialOfferLobbyFloatingItem::Inject(const SpecialOfferData& specialOfferData,
@@ -77,11 +76,8 @@ void SpecialOfferLobbyFloatingItem::OnClickedButton() {
 
 void SpecialOfferLobbyFloatingItem::Describe(Description<SpecialOfferLobbyFloatingItem>& type) {
   using Self = SpecialOfferLobbyFloatingItem;
-  type.Member<&Self::_timeLeftText>("_timeLeftText")
-      .Member<&Self::_image>("_image")
-      .Member<&Self::_ribbonContainer>("_ribbonContainer")
-      .Member<&Self::_ribbonText>("_ribbonText")
-      .Tagged(Operation::Of<&Self::OnClickedButton>("OnClickedButton"));
+  type.Members<&Self::_timeLeftText, &Self::_image, &Self::_ribbonContainer, &Self::_ribbonText>().Tagged(
+      Operation::Of<&Self::OnClickedButton>());
 }
 
 void SpecialOfferShopController::Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, IAPManager& store,
@@ -154,7 +150,7 @@ Task<bool> SpecialOfferShopController::TryPurchaseKinoaOffer(SpecialOfferViewMod
 
 void SpecialOfferShopController::Describe(Description<SpecialOfferShopController>& type) {
   using Self = SpecialOfferShopController;
-  type.Base<OfferTile>().Member<&Self::_offer>("_offer").Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+  type.Base<OfferTile>().Members<&Self::_offer, &Self::_rewardsSummaryWindow>();
 }
 
 }  // namespace client

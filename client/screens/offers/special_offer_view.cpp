@@ -146,7 +146,7 @@ Task<> TwoLinesRewardView::FlyRewards(Node& holder) const {
 }
 
 void TwoLinesRewardView::Describe(Description<TwoLinesRewardView>& type) {
-  type.Member<&TwoLinesRewardView::_topRow>("_topRow").Member<&TwoLinesRewardView::_bottomRow>("_bottomRow");
+  type.Members<&TwoLinesRewardView::_topRow, &TwoLinesRewardView::_bottomRow>();
 }
 
 Subscription ShowTimeLeftOn(Label& label, const SpecialOfferViewModel& model) {
@@ -183,19 +183,9 @@ void SpecialOfferGenericView::ShowPurchaseLimit(const SpecialOfferViewModel& mod
 
 void SpecialOfferGenericView::Describe(Description<SpecialOfferGenericView>& type) {
   using Self = SpecialOfferGenericView;
-  type.Member<&Self::_purchaseButton>("_purchaseButton")
-      .Member<&Self::_priceText>("_priceText")
-      .Member<&Self::_oldPrice>("_oldPrice")
-      .Member<&Self::_mainImage>("_mainImage")
-      .Member<&Self::_name>("_name")
-      .Member<&Self::_saleLogo>("_saleLogo")
-      .Member<&Self::_valueContainer>("_valueContainer")
-      .Member<&Self::_valueText>("_valueText")
-      .Member<&Self::_timerText>("_timerText")
-      .Member<&Self::_purchaseLimitText>("_purchaseLimitText")
-      .Member<&Self::_rewardsView>("_rewardsView")
-      .Member<&Self::_stickerImage>("_stickerImage")
-      .Member<&Self::_stickerText>("_stickerText");
+  type.Members<&Self::_purchaseButton, &Self::_priceText, &Self::_oldPrice, &Self::_mainImage, &Self::_name,
+               &Self::_saleLogo, &Self::_valueContainer, &Self::_valueText, &Self::_timerText,
+               &Self::_purchaseLimitText, &Self::_rewardsView, &Self::_stickerImage, &Self::_stickerText>();
 }
 
 }  // namespace client

@@ -23,10 +23,8 @@ Task<> ShowCompensation(ScenesController& scenes, const engine::MigrationFromPla
 
 void CompensationPopup::Describe(Description<CompensationPopup>& type) {
   type.Base<ChoicePopup>()
-      .Member<&CompensationPopup::_explanations>("_explanations")
-      .Member<&CompensationPopup::_gems>("_gems")
-      .Member<&CompensationPopup::_sendUsFeedback>("_sendUsFeedback")
-      .Member<&CompensationPopup::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+      .Members<&CompensationPopup::_explanations, &CompensationPopup::_gems, &CompensationPopup::_sendUsFeedback,
+               &CompensationPopup::_rewardsSummaryWindow>();
 }
 
 void CompensationPopup::Inject(ILinkOpener& linkOpener, const ServiceSettings& addresses) {

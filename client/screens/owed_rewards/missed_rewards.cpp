@@ -14,9 +14,7 @@ Task<> ShowNeededToBeClaimedScene(ScenesController& scenes, ClientRewards reward
 }
 
 void MissedRewardsPopup::Describe(Description<MissedRewardsPopup>& type) {
-  type.Base<ChoicePopup>()
-      .Member<&MissedRewardsPopup::_rewardsContainer>("_rewardsContainer")
-      .Member<&MissedRewardsPopup::_place>("_place");
+  type.Base<ChoicePopup>().Members<&MissedRewardsPopup::_rewardsContainer, &MissedRewardsPopup::_place>();
 }
 
 Task<> MissedRewardsPopup::Converse(ClientRewards rewards) {

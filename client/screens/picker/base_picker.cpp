@@ -42,15 +42,10 @@ constexpr float TopBarReturnsAfter = 0.5f;
 }  // namespace
 
 void BasePicker::Describe(Description<BasePicker>& type) {
-  type.Member<&BasePicker::_animator>("_animator")
-      .Member<&BasePicker::_fader>("_fader")
-      .Member<&BasePicker::_buttons>("_buttons")
-      .Member<&BasePicker::_pickerModifierController>("_pickerModifierController")
-      .Member<&BasePicker::_stageNumberText>("_stageNumberText")
-      .Member<&BasePicker::_rerollButton>("_rerollButton")
-      .Member<&BasePicker::_rerollTokenCostText>("_rerollTokenCostText")
-      .Member<&BasePicker::_inputCooldown>("_inputCooldown")
-      .Tagged(Operation::Of<&BasePicker::OnInventoryClick>("OnInventoryClick"));
+  type.Members<&BasePicker::_animator, &BasePicker::_fader, &BasePicker::_buttons,
+               &BasePicker::_pickerModifierController, &BasePicker::_stageNumberText, &BasePicker::_rerollButton,
+               &BasePicker::_rerollTokenCostText, &BasePicker::_inputCooldown>()
+      .Tagged(Operation::Of<&BasePicker::OnInventoryClick>());
 }
 
 void BasePicker::Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,

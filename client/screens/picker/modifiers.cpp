@@ -64,12 +64,9 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
 }
 
 void PickerModifierController::Describe(Description<PickerModifierController>& type) {
-  type.Member<&PickerModifierController::_modifiersIcon>("_modifiersIcon")
-      .Member<&PickerModifierController::_singleModifier>("_singleModifier")
-      .Member<&PickerModifierController::_moreModifiers>("_moreModifiers")
-      .Member<&PickerModifierController::_showButton>("_showButton")
-      .Member<&PickerModifierController::_list>("_list")
-      .Member<&PickerModifierController::_row>("_row");
+  type.Members<&PickerModifierController::_modifiersIcon, &PickerModifierController::_singleModifier,
+               &PickerModifierController::_moreModifiers, &PickerModifierController::_showButton,
+               &PickerModifierController::_list, &PickerModifierController::_row>();
 }
 
 void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules) {

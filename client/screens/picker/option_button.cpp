@@ -20,7 +20,7 @@ namespace client {
 using namespace platform;
 
 void SymbolRecommendedController::Describe(Description<SymbolRecommendedController>& type) {
-  type.Member<&SymbolRecommendedController::_items>("_items").Member<&SymbolRecommendedController::_showPlusIcon>(
+  type.Members<&SymbolRecommendedController::_items>().Member<&SymbolRecommendedController::_showPlusIcon>(
       "_showPlusIcon");
 }
 
@@ -51,11 +51,8 @@ void SymbolRecommendedController::ShowRelic(Button& item, const EquipmentInstanc
 }
 
 void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
-  type.Member<&ItemPickerButton::_pickButton>("_pickButton")
-      .Member<&ItemPickerButton::_image>("_image")
-      .Member<&ItemPickerButton::_amountText>("_amountText")
-      .Member<&ItemPickerButton::_showEntityInformationController>("_showEntityInformationController")
-      .Member<&ItemPickerButton::_recommendedController>("_recommendedController");
+  type.Members<&ItemPickerButton::_pickButton, &ItemPickerButton::_image, &ItemPickerButton::_amountText,
+               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_recommendedController>();
 }
 
 void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,

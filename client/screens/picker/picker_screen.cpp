@@ -24,9 +24,7 @@ void HidePicker(ScenesController& scenes) {
 }
 
 void PickerSceneController::Describe(Description<PickerSceneController>& type) {
-  type.Base<SceneController>()
-      .Member<&PickerSceneController::_symbolPicker>("_symbolPicker")
-      .Member<&PickerSceneController::_relicPicker>("_relicPicker");
+  type.Base<SceneController>().Members<&PickerSceneController::_symbolPicker, &PickerSceneController::_relicPicker>();
 }
 
 void PickerSceneController::Inject(MinimizeNavigationBarController& navigationBar,

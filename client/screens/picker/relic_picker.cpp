@@ -26,14 +26,11 @@ using namespace platform;
 
 void RelicPicker::Describe(Description<RelicPicker>& type) {
   type.Base<BasePicker>()
-      .Member<&RelicPicker::_relicHeroImage>("_relicHeroImage")
-      .Member<&RelicPicker::_pickerRelicLuckController>("_pickerRelicLuckController")
-      .Member<&RelicPicker::_relicLuckRerollTextTemplate>("_relicLuckRerollTextTemplate")
-      .Member<&RelicPicker::_rvRelicRerollButton>("_rvRelicRerollButton")
-      .Member<&RelicPicker::_relicsAmountTemplate>("_relicsAmountTemplate")
-      .Member<&RelicPicker::_notEnoughRelicsTooltip>("_notEnoughRelicsTooltip")
-      .Member<&RelicPicker::_notEnoughRelicsTooltipText>("_notEnoughRelicsTooltipText")
-      .Tagged(Operation::Of<&RelicPicker::OnClickedRerollWithRv>("OnClickedRerollWithRv"));
+      .Members<&RelicPicker::_relicHeroImage, &RelicPicker::_pickerRelicLuckController,
+               &RelicPicker::_relicLuckRerollTextTemplate, &RelicPicker::_rvRelicRerollButton,
+               &RelicPicker::_relicsAmountTemplate, &RelicPicker::_notEnoughRelicsTooltip,
+               &RelicPicker::_notEnoughRelicsTooltipText>()
+      .Tagged(Operation::Of<&RelicPicker::OnClickedRerollWithRv>());
 }
 
 void RelicPicker::Inject(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext,

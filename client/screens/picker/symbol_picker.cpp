@@ -37,17 +37,12 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
-      .Member<&SymbolPicker::_skipButton>("_skipButton")
-      .Member<&SymbolPicker::_rerollTokenAmountText>("_rerollTokenAmountText")
-      .Member<&SymbolPicker::_rerollRVArea>("_rerollRVArea")
-      .Member<&SymbolPicker::_symbolCountText>("_symbolCountText")
-      .Member<&SymbolPicker::_symbolCountWarningController>("_symbolCountWarningController")
-      .Member<&SymbolPicker::_luckModifierText>("_luckModifierText")
-      .Member<&SymbolPicker::_luckModifierUI>("_luckModifierUI")
-      .Member<&SymbolPicker::_activeEffectsText>("_activeEffectsText")
-      .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>("OnSkipClick"))
-      .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>("OnLuckModifierButtonClicked"))
-      .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>("OnSymbolCountWarningButtonClicked"));
+      .Members<&SymbolPicker::_skipButton, &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollRVArea,
+               &SymbolPicker::_symbolCountText, &SymbolPicker::_symbolCountWarningController,
+               &SymbolPicker::_luckModifierText, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
+      .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
+      .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>())
+      .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>());
 }
 
 void SymbolPicker::DisplayInternal(DisposalList& display) {

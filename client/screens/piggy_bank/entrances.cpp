@@ -11,10 +11,7 @@ namespace client {
 
 void PiggyBankButton::Describe(platform::Description<PiggyBankButton>& type) {
   using Self = PiggyBankButton;
-  type.Member<&Self::_button>("_button")
-      .Member<&Self::_animatorState>("_animatorState")
-      .Member<&Self::_timeLeftText>("_timeLeftText")
-      .Member<&Self::_lastChangeArea>("_lastChangeArea");
+  type.Members<&Self::_button, &Self::_animatorState, &Self::_timeLeftText, &Self::_lastChangeArea>();
 }
 
 void PiggyBankButton::Inject(ScenesController& scenes, const PiggyBankClientData& piggyBank) {
@@ -44,7 +41,7 @@ void PiggyBankButton::ShowCollected(std::int32_t collected) const {
 }
 
 void PiggyBankShopItem::Describe(platform::Description<PiggyBankShopItem>& type) {
-  type.Base<PiggyBankButton>().Member<&PiggyBankShopItem::_collectedText>("_collectedText");
+  type.Base<PiggyBankButton>().Members<&PiggyBankShopItem::_collectedText>();
 }
 
 void PiggyBankShopItem::Awake() {

@@ -32,22 +32,11 @@ Task<> ShowPiggyBankPopup(ScenesController& scenes) {
 void PiggyBankPopup::Describe(platform::Description<PiggyBankPopup>& type) {
   using Self = PiggyBankPopup;
   type.Base<ChoicePopup>()
-      .Member<&Self::_closeButton>("_closeButton")
-      .Member<&Self::_payButton>("_payButton")
-      .Member<&Self::_breakButton>("_breakButton")
-      .Member<&Self::_priceText>("_priceText")
-      .Member<&Self::_timeTextTemplate>("_timeTextTemplate")
-      .Member<&Self::_piggyBankCollectedCurrency>("_piggyBankCollectedCurrency")
-      .Member<&Self::_slider>("_slider")
-      .Member<&Self::_thresholdSlider>("_thresholdSlider")
-      .Member<&Self::_sliderTimeToTarget>("_sliderTimeToTarget")
-      .Member<&Self::_animatorState>("_animatorState")
-      .Member<&Self::_rewardItemDisplay>("_rewardItemDisplay")
-      .Member<&Self::_piggyBankCanBuyPriceText>("_piggyBankCanBuyPriceText")
-      .Member<&Self::_piggyBankMaxCollectableCurrencyText>("_piggyBankMaxCollectableCurrencyText")
-      .Member<&Self::_noInternetArea>("_noInternetArea")
-      .Member<&Self::_expiredArea>("_expiredArea")
-      .Member<&Self::_brokenArea>("_brokenArea");
+      .Members<&Self::_closeButton, &Self::_payButton, &Self::_breakButton, &Self::_priceText, &Self::_timeTextTemplate,
+               &Self::_piggyBankCollectedCurrency, &Self::_slider, &Self::_thresholdSlider, &Self::_sliderTimeToTarget,
+               &Self::_animatorState, &Self::_rewardItemDisplay, &Self::_piggyBankCanBuyPriceText,
+               &Self::_piggyBankMaxCollectableCurrencyText, &Self::_noInternetArea, &Self::_expiredArea,
+               &Self::_brokenArea>();
 }
 
 void PiggyBankPopup::Inject(const PiggyBankClientData& piggyBank, PlayerDataController& playerData, IAPManager& store,

@@ -26,9 +26,8 @@ platform::Task<> PlayerProgressionMapTab::Show() { return ShowPlayerProgressMap(
 
 void MapProxy::Describe(platform::Description<MapProxy>& type) {
   type.Base<ScrollPoolProxyBase>()
-      .Member<&MapProxy::_rowTemplate>("_rowTemplate")
-      .Member<&MapProxy::_overrideSizeForSymbolUnlockCount>("_overrideSizeForSymbolUnlockCount")
-      .Member<&MapProxy::_overrideSizeForSymbolUnlock>("_overrideSizeForSymbolUnlock");
+      .Members<&MapProxy::_rowTemplate, &MapProxy::_overrideSizeForSymbolUnlockCount,
+               &MapProxy::_overrideSizeForSymbolUnlock>();
 }
 
 void MapProxy::Awake() {
@@ -51,11 +50,9 @@ int MapProxy::IndexOfLevelRow(std::int32_t levelIndex) const {
 
 void MapWindow::Describe(platform::Description<MapWindow>& type) {
   type.Base<SceneController>()
-      .Member<&MapWindow::_milestoneScrollProxy>("_milestoneScrollProxy")
-      .Member<&MapWindow::_pooledScroll>("_pooledScroll")
-      .Member<&MapWindow::_playerLevelLine>("_playerLevelLine")
-      .Member<&MapWindow::_childOffset>("_childOffset")
-      .Tagged(platform::Operation::Of<&MapWindow::ExitScene>("ExitScene"));
+      .Members<&MapWindow::_milestoneScrollProxy, &MapWindow::_pooledScroll, &MapWindow::_playerLevelLine,
+               &MapWindow::_childOffset>()
+      .Tagged(platform::Operation::Of<&MapWindow::ExitScene>());
 }
 
 void MapWindow::Inject(const PlayerProgressionMapContext& context, const PlayerDataController& playerData,

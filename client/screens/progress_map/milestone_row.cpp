@@ -16,14 +16,9 @@ using MilestoneView = PlayerProgressionMapMilestoneView;
 }  // namespace
 
 void MilestoneView::Describe(platform::Description<MilestoneView>& type) {
-  type.Member<&MilestoneView::_levelText>("_levelText")
-      .Member<&MilestoneView::_levelName>("_levelName")
-      .Member<&MilestoneView::_stateAnimator>("_stateAnimator")
-      .Member<&MilestoneView::_featureAreas>("_featureAreas")
-      .Member<&MilestoneView::_heroIcon>("_heroIcon")
-      .Member<&MilestoneView::_heroName>("_heroName")
-      .Member<&MilestoneView::_rewardsArea>("_rewardsArea")
-      .Member<&MilestoneView::_unlockedEntitiesHolder>("_unlockedEntitiesHolder");
+  type.Members<&MilestoneView::_levelText, &MilestoneView::_levelName, &MilestoneView::_stateAnimator,
+               &MilestoneView::_featureAreas, &MilestoneView::_heroIcon, &MilestoneView::_heroName,
+               &MilestoneView::_rewardsArea, &MilestoneView::_unlockedEntitiesHolder>();
 }
 
 void MilestoneView::Inject(const RewardItemDisplayPrefabsProvider& rewards,

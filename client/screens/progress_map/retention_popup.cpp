@@ -51,10 +51,8 @@ std::vector<RetentionMilestoneRewardItemModel> RetentionMilestoneRewardItemModel
 // ---- A day's row
 
 void RetentionItem::Describe(platform::Description<RetentionItem>& type) {
-  type.Member<&RetentionItem::_dayCountText>("_dayCountText")
-      .Member<&RetentionItem::_claimButton>("_claimButton")
-      .Member<&RetentionItem::_stateAnimator>("_stateAnimator")
-      .Member<&RetentionItem::_rewardItemHolder>("_rewardItemHolder");
+  type.Members<&RetentionItem::_dayCountText, &RetentionItem::_claimButton, &RetentionItem::_stateAnimator,
+               &RetentionItem::_rewardItemHolder>();
 }
 
 void RetentionItem::Inject(const RewardItemDisplayPrefabsProvider& tiles,
@@ -90,11 +88,8 @@ Task<> RetentionMilestoneStep::TryShow(PopupMoment) { return _context.TryShowFro
 
 void RetentionPopup::Describe(platform::Description<RetentionPopup>& type) {
   type.Base<ChoicePopup>()
-      .Member<&RetentionPopup::_daysPlayedText>("_daysPlayedText")
-      .Member<&RetentionPopup::_thanksButton>("_thanksButton")
-      .Member<&RetentionPopup::_claimButton>("_claimButton")
-      .Member<&RetentionPopup::_itemTemplate>("_itemTemplate")
-      .Member<&RetentionPopup::_retentionMilestoneRewardHolder>("_retentionMilestoneRewardHolder");
+      .Members<&RetentionPopup::_daysPlayedText, &RetentionPopup::_thanksButton, &RetentionPopup::_claimButton,
+               &RetentionPopup::_itemTemplate, &RetentionPopup::_retentionMilestoneRewardHolder>();
 }
 
 void RetentionPopup::Inject(const RetentionMilestoneRewardContext& context, IMetaEngineBridge& metaEngineBridge,

@@ -31,18 +31,10 @@ using engine::QuestionMarkRvOptionType;
 
 void QuestionMarkEventView::Describe(Description<QuestionMarkEventView>& type) {
   using Self = QuestionMarkEventView;
-  type.Member<&Self::_eventOfferArea>("_eventOfferArea")
-      .Member<&Self::_eventSummaryArea>("_eventSummaryArea")
-      .Member<&Self::_eventImage>("_eventImage")
-      .Member<&Self::_eventTitleText>("_eventTitleText")
-      .Member<&Self::_eventDescriptionText>("_eventDescriptionText")
-      .Member<&Self::_eventExitDescriptionText>("_eventExitDescriptionText")
-      .Member<&Self::_eventExitButtonText>("_eventExitButtonText")
-      .Member<&Self::_continueButton>("_continueButton")
-      .Member<&Self::_transitionArea>("_transitionArea")
-      .Member<&Self::_symbolTransitionAnimationController>("_symbolTransitionAnimationController")
-      .Member<&Self::_delayBetweenAnimations>("_delayBetweenAnimations")
-      .Member<&Self::_delayBetweenRemovedSymbolsToAddedSymbols>("_delayBetweenRemovedSymbolsToAddedSymbols");
+  type.Members<&Self::_eventOfferArea, &Self::_eventSummaryArea, &Self::_eventImage, &Self::_eventTitleText,
+               &Self::_eventDescriptionText, &Self::_eventExitDescriptionText, &Self::_eventExitButtonText,
+               &Self::_continueButton, &Self::_transitionArea, &Self::_symbolTransitionAnimationController,
+               &Self::_delayBetweenAnimations, &Self::_delayBetweenRemovedSymbolsToAddedSymbols>();
 }
 
 void QuestionMarkEventView::HandleDataInternal() {
@@ -88,13 +80,9 @@ Task<> QuestionMarkEventView::PlaySymbolsAnimations(std::vector<SymbolTransition
 void QuestionMarkEventController::Describe(Description<QuestionMarkEventController>& type) {
   using Self = QuestionMarkEventController;
   type.Base<ControllerOfView>()
-      .Member<&Self::_optionControllers>("_optionControllers")
-      .Member<&Self::_optionClaimAllController>("_optionClaimAllController")
-      .Member<&Self::_optionClaimDoubleController>("_optionClaimDoubleController")
-      .Member<&Self::_rewardArea>("_rewardArea")
-      .Member<&Self::_doubleEffect>("_doubleEffect")
-      .Member<&Self::_delayBeforeShowingDoubleEffect>("_delayBeforeShowingDoubleEffect")
-      .Member<&Self::_delayDoubleEffectDuration>("_delayDoubleEffectDuration");
+      .Members<&Self::_optionControllers, &Self::_optionClaimAllController, &Self::_optionClaimDoubleController,
+               &Self::_rewardArea, &Self::_doubleEffect, &Self::_delayBeforeShowingDoubleEffect,
+               &Self::_delayDoubleEffectDuration>();
 }
 
 void QuestionMarkEventController::Inject(IToastProvider& toastProvider, engine::IAnalyticsEventProvider& analytics,
@@ -203,9 +191,7 @@ Task<QuestionMarkEventController::Tiles> QuestionMarkEventController::ShowDoubli
 
 void QuestionMarkEventSceneController::Describe(Description<QuestionMarkEventSceneController>& type) {
   using Self = QuestionMarkEventSceneController;
-  type.Base<SceneController>()
-      .Member<&Self::_questionMarkEventController>("_questionMarkEventController")
-      .Member<&Self::_scenesControllerTransitionAffect>("_scenesControllerTransitionAffect");
+  type.Base<SceneController>().Members<&Self::_questionMarkEventController, &Self::_scenesControllerTransitionAffect>();
 }
 
 void QuestionMarkEventSceneController::Inject(const ScenesControllerTransitionContext& transition,

@@ -11,9 +11,8 @@ namespace client {
 using namespace platform;
 
 void QuestionMarkEventOptionView::Describe(Description<QuestionMarkEventOptionView>& type) {
-  type.Member<&QuestionMarkEventOptionView::_selectButton>("_selectButton")
-      .Member<&QuestionMarkEventOptionView::_alreadyLocalizedText>("_alreadyLocalizedText")
-      .Member<&QuestionMarkEventOptionView::_stateAnimator>("_stateAnimator")
+  type.Members<&QuestionMarkEventOptionView::_selectButton, &QuestionMarkEventOptionView::_alreadyLocalizedText,
+               &QuestionMarkEventOptionView::_stateAnimator>()
       .Tagged(Optional{"_alreadyLocalizedText"})
       .Tagged(Optional{"_stateAnimator"});
 }

@@ -14,10 +14,7 @@ platform::Task<> ShowMetaDailies(ScenesController& scenes, std::optional<MetaDai
 
 void MetaDailiesSceneController::Describe(platform::Description<MetaDailiesSceneController>& type) {
   using Self = MetaDailiesSceneController;
-  type.Base<ChoicePopup>()
-      .Member<&Self::_metaDailiesTabController>("_metaDailiesTabController")
-      .Member<&Self::_questsHolder>("_questsHolder")
-      .Member<&Self::_giftHolder>("_giftHolder");
+  type.Base<ChoicePopup>().Members<&Self::_metaDailiesTabController, &Self::_questsHolder, &Self::_giftHolder>();
 }
 
 platform::Task<MetaDailyType> MetaDailiesSceneController::Converse(std::optional<MetaDailyType> openingTab) {

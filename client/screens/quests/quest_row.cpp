@@ -62,12 +62,8 @@ std::string QuestItemView::IconsOf(const DailyQuestAsset& asset) const {
 }
 
 void QuestItemView::Describe(Description<QuestItemView>& type) {
-  type.Member<&QuestItemView::_questName>("_questName")
-      .Member<&QuestItemView::_objectiveText>("_objectiveText")
-      .Member<&QuestItemView::_progressSlider>("_progressSlider")
-      .Member<&QuestItemView::_progressText>("_progressText")
-      .Member<&QuestItemView::_timeToNextQuest>("_timeToNextQuest")
-      .Member<&QuestItemView::_stateAnimator>("_stateAnimator");
+  type.Members<&QuestItemView::_questName, &QuestItemView::_objectiveText, &QuestItemView::_progressSlider,
+               &QuestItemView::_progressText, &QuestItemView::_timeToNextQuest, &QuestItemView::_stateAnimator>();
 }
 
 }  // namespace client

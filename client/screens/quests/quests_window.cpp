@@ -110,13 +110,9 @@ void QuestsWindow::AnnounceClaims(const engine::QuestsDTO& quests) const {
 }
 
 void QuestsWindow::Describe(Description<QuestsWindow>& type) {
-  type.Member<&QuestsWindow::_rowTemplate>("_rowTemplate")
-      .Member<&QuestsWindow::_dailyQuestsContainer>("_dailyQuestsContainer")
-      .Member<&QuestsWindow::_listAnimator>("_listAnimator")
-      .Member<&QuestsWindow::_rewardTrack>("_rewardTrack")
-      .Member<&QuestsWindow::_streak>("_streak")
-      .Member<&QuestsWindow::_claimAllButton>("_claimAllButton")
-      .Member<&QuestsWindow::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+  type.Members<&QuestsWindow::_rowTemplate, &QuestsWindow::_dailyQuestsContainer, &QuestsWindow::_listAnimator,
+               &QuestsWindow::_rewardTrack, &QuestsWindow::_streak, &QuestsWindow::_claimAllButton,
+               &QuestsWindow::_rewardsSummaryWindow>();
 }
 
 }  // namespace client

@@ -34,10 +34,7 @@ void QuestRewardTrackObjectiveView::OnClaimSuccess() const {
 
 void QuestRewardTrackObjectiveView::Describe(Description<QuestRewardTrackObjectiveView>& type) {
   using Self = QuestRewardTrackObjectiveView;
-  type.Member<&Self::_rewardItemDisplay>("_rewardItemDisplay")
-      .Member<&Self::_stateAnimator>("_stateAnimator")
-      .Member<&Self::_particleArea>("_particleArea")
-      .Member<&Self::_claimParticles>("_claimParticles");
+  type.Members<&Self::_rewardItemDisplay, &Self::_stateAnimator, &Self::_particleArea, &Self::_claimParticles>();
 }
 
 void QuestRewardTrackView::Show(const QuestRewardTrackModel& model) {
@@ -54,9 +51,8 @@ void QuestRewardTrackView::OnClaimSuccess(std::size_t objective) const {
 }
 
 void QuestRewardTrackView::Describe(Description<QuestRewardTrackView>& type) {
-  type.Member<&QuestRewardTrackView::_objectives>("_objectives")
-      .Member<&QuestRewardTrackView::_rewardsAmount>("_rewardsAmount")
-      .Member<&QuestRewardTrackView::_slider>("_slider");
+  type.Members<&QuestRewardTrackView::_objectives, &QuestRewardTrackView::_rewardsAmount,
+               &QuestRewardTrackView::_slider>();
 }
 
 }  // namespace client

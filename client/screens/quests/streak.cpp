@@ -36,9 +36,8 @@ void QuestStreakRewardItemView::Show(ClientRewardData reward, std::int32_t strea
 }
 
 void QuestStreakRewardItemView::Describe(Description<QuestStreakRewardItemView>& type) {
-  type.Member<&QuestStreakRewardItemView::_rewardItemDisplay>("_rewardItemDisplay")
-      .Member<&QuestStreakRewardItemView::_streakNumberText>("_streakNumberText")
-      .Member<&QuestStreakRewardItemView::_inForce>("_inForce");
+  type.Members<&QuestStreakRewardItemView::_rewardItemDisplay, &QuestStreakRewardItemView::_streakNumberText,
+               &QuestStreakRewardItemView::_inForce>();
 }
 
 void QuestStreakController::Inject(const VarnholdResourceProvider& resourceProvider,
@@ -116,16 +115,9 @@ Task<> QuestStreakController::Resolve(bool watchAd) {
 
 void QuestStreakController::Describe(Description<QuestStreakController>& type) {
   using Self = QuestStreakController;
-  type.Member<&Self::_levelText>("_levelText")
-      .Member<&Self::_bonusTexts>("_bonusTexts")
-      .Member<&Self::_infoTexts>("_infoTexts")
-      .Member<&Self::_rewardItems>("_rewardItems")
-      .Member<&Self::_timerArea>("_timerArea")
-      .Member<&Self::_timerText>("_timerText")
-      .Member<&Self::_resetPopup>("_resetPopup")
-      .Member<&Self::_resetReward>("_resetReward")
-      .Member<&Self::_watchAdButton>("_watchAdButton")
-      .Member<&Self::_noThanksButton>("_noThanksButton");
+  type.Members<&Self::_levelText, &Self::_bonusTexts, &Self::_infoTexts, &Self::_rewardItems, &Self::_timerArea,
+               &Self::_timerText, &Self::_resetPopup, &Self::_resetReward, &Self::_watchAdButton,
+               &Self::_noThanksButton>();
 }
 
 }  // namespace client

@@ -61,10 +61,8 @@ Task<> ShowRelicPickerInfoPopup(ScenesController& scenes, GetRelicPickerInfoOpen
 }
 
 void RelicPopupView::Describe(Description<RelicPopupView>& type) {
-  type.Member<&RelicPopupView::_closeButtons>("_closeButtons")
-      .Member<&RelicPopupView::_getRelicsCTA>("_getRelicsCTA")
-      .Member<&RelicPopupView::_relicsNeededText>("_relicsNeededText")
-      .Member<&RelicPopupView::_variants>("_variants");
+  type.Members<&RelicPopupView::_closeButtons, &RelicPopupView::_getRelicsCTA, &RelicPopupView::_relicsNeededText,
+               &RelicPopupView::_variants>();
 }
 
 Task<> RelicPopupView::Activate() {

@@ -21,8 +21,7 @@ void ClientLocalNotificationConfig::Describe(platform::Description<ClientLocalNo
 
 void NotificationPermissionPopup::Describe(platform::Description<NotificationPermissionPopup>& type) {
   type.Base<ChoicePopup>()
-      .Member<&NotificationPermissionPopup::_titleText>("_titleText")
-      .Member<&NotificationPermissionPopup::_descriptionText>("_descriptionText");
+      .Members<&NotificationPermissionPopup::_titleText, &NotificationPermissionPopup::_descriptionText>();
 }
 
 platform::Task<bool> NotificationPermissionPopup::Converse(CustomLocalNotificationTriggerType moment) {

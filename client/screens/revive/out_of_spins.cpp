@@ -37,7 +37,7 @@ Task<GameOverInputResultType> ShowOutOfSpinsPopup(ScenesController& scenes, Game
 }
 
 void OutOfSpinsSceneController::Describe(platform::Description<OutOfSpinsSceneController>& type) {
-  type.Base<SceneController>().Member<&OutOfSpinsSceneController::_view>("_view");
+  type.Base<SceneController>().Members<&OutOfSpinsSceneController::_view>();
 }
 
 void OutOfSpinsSceneController::Inject(GameDataController& gameData, TournamentContext& tournament,
@@ -61,14 +61,9 @@ platform::Hold OutOfSpinsSceneController::RequestTopBar() {
 }
 
 void OutOfSpinsView::Describe(platform::Description<OutOfSpinsView>& type) {
-  type.Member<&OutOfSpinsView::_fader>("_fader")
-      .Member<&OutOfSpinsView::_advertOffer>("_advertOffer")
-      .Member<&OutOfSpinsView::_gemOffer>("_gemOffer")
-      .Member<&OutOfSpinsView::_kinoaOffer>("_kinoaOffer")
-      .Member<&OutOfSpinsView::_bestScoreArea>("_bestScoreArea")
-      .Member<&OutOfSpinsView::_currentScoreText>("_currentScoreText")
-      .Member<&OutOfSpinsView::_missingCoinsText>("_missingCoinsText")
-      .Member<&OutOfSpinsView::_closeButton>("_closeButton");
+  type.Members<&OutOfSpinsView::_fader, &OutOfSpinsView::_advertOffer, &OutOfSpinsView::_gemOffer,
+               &OutOfSpinsView::_kinoaOffer, &OutOfSpinsView::_bestScoreArea, &OutOfSpinsView::_currentScoreText,
+               &OutOfSpinsView::_missingCoinsText, &OutOfSpinsView::_closeButton>();
 }
 
 void OutOfSpinsView::Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,

@@ -9,10 +9,8 @@
 namespace client {
 
 void ReviveOfferController::Describe(platform::Description<ReviveOfferController>& type) {
-  type.Member<&ReviveOfferController::_priceText>("_priceText")
-      .Member<&ReviveOfferController::_buyButton>("_buyButton")
-      .Member<&ReviveOfferController::_rewardsContainer>("_rewardsContainer")
-      .Member<&ReviveOfferController::_plusIcon>("_plusIcon");
+  type.Members<&ReviveOfferController::_priceText, &ReviveOfferController::_buyButton,
+               &ReviveOfferController::_rewardsContainer, &ReviveOfferController::_plusIcon>();
 }
 
 const platform::Event<>& ReviveOfferController::BuyButtonClicked() const { return _buyButton->Clicked; }

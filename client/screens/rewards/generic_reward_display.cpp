@@ -8,7 +8,7 @@
 namespace client {
 
 void GenericRewardDisplayController::Describe(platform::Description<GenericRewardDisplayController>& type) {
-  type.Base<SceneController>().Member<&GenericRewardDisplayController::_rewardsSummaryWindow>("_rewardsSummaryWindow");
+  type.Base<SceneController>().Members<&GenericRewardDisplayController::_rewardsSummaryWindow>();
 }
 
 platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards) {

@@ -96,15 +96,10 @@ TargetableType GetTargetableType(UnlockFeaturesType feature) {
 
 void UnlockSequence::Describe(Description<UnlockSequence>& type) {
   type.Base<SceneController>()
-      .Member<&UnlockSequence::_stepStateAnimator>("_stepStateAnimator")
-      .Member<&UnlockSequence::_entrance>("_entrance")
-      .Member<&UnlockSequence::_symbolTile>("_symbolTile")
-      .Member<&UnlockSequence::_unlockFeatureStartingPosition>("_unlockFeatureStartingPosition")
-      .Member<&UnlockSequence::_featureIcon>("_featureIcon")
-      .Member<&UnlockSequence::_unlockFeatureTypeToIcons>("_unlockFeatureTypeToIcons")
-      .Member<&UnlockSequence::_name>("_name")
-      .Member<&UnlockSequence::_description>("_description")
-      .Member<&UnlockSequence::_continueButton>("_continueButton");
+      .Members<&UnlockSequence::_stepStateAnimator, &UnlockSequence::_entrance, &UnlockSequence::_symbolTile,
+               &UnlockSequence::_unlockFeatureStartingPosition, &UnlockSequence::_featureIcon,
+               &UnlockSequence::_unlockFeatureTypeToIcons, &UnlockSequence::_name, &UnlockSequence::_description,
+               &UnlockSequence::_continueButton>();
 }
 
 void UnlockSequence::Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& descriptions,

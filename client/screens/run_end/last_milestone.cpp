@@ -13,7 +13,7 @@ platform::Task<> ShowLastMileStoneReached(ScenesController& scenes, LastMileSton
 }
 
 void LastMileStoneReachedController::Describe(platform::Description<LastMileStoneReachedController>& type) {
-  type.Base<ChoicePopup>().Member<&LastMileStoneReachedController::_stateAnimator>("_stateAnimator");
+  type.Base<ChoicePopup>().Members<&LastMileStoneReachedController::_stateAnimator>();
 }
 
 void LastMileStoneReachedController::Inject(RunFinishedFlow& runFinished, IGameController& gameController) {

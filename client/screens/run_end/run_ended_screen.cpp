@@ -29,10 +29,7 @@ void GoOnTo(WorldClearedResponseType destination, ScenesController& scenes, Navi
 
 void RunEndedScreenController::Describe(platform::Description<RunEndedScreenController>& type) {
   using C = RunEndedScreenController;
-  type.Base<ControllerOfView>()
-      .Member<&C::_rewardsHolder>("_rewardsHolder")
-      .Member<&C::_delayBeforeClose>("_delayBeforeClose")
-      .Member<&C::_delayBeforeNonDuplicableFly>("_delayBeforeNonDuplicableFly");
+  type.Base<ControllerOfView>().Members<&C::_rewardsHolder, &C::_delayBeforeClose, &C::_delayBeforeNonDuplicableFly>();
 }
 
 Task<> RunEndedScreenController::SetData(RunEndedModel data, bool andActivate) {

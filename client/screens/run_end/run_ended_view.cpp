@@ -14,23 +14,11 @@ namespace client {
 
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
-  type.Member<&V::_fader>("_fader")
-      .Member<&V::_runEndedStateAnimator>("_runEndedStateAnimator")
-      .Member<&V::_heroImage>("_heroImage")
-      .Member<&V::_worldText>("_worldText")
-      .Member<&V::_stageNumberText>("_stageNumberText")
-      .Member<&V::_bestStageNumberText>("_bestStageNumberText")
-      .Member<&V::_stageCurrencyText>("_stageCurrencyText")
-      .Member<&V::_stageProgressSlider>("_stageProgressSlider")
-      .Member<&V::_rewardsArea>("_rewardsArea")
-      .Member<&V::_continueButton>("_continueButton")
-      .Member<&V::_watchAdForDoubleRewardsButton>("_watchAdForDoubleRewardsButton")
-      .Member<&V::_goToShopButton>("_goToShopButton")
-      .Member<&V::_goToRelicScreenButton>("_goToRelicScreenButton")
-      .Member<&V::_tutorialStageCurrencyText>("_tutorialStageCurrencyText")
-      .Member<&V::_tutorialStageCurrencyGoalText>("_tutorialStageCurrencyGoalText")
-      .Member<&V::_objectsToHideOnTutorialDefeat>("_objectsToHideOnTutorialDefeat")
-      .Member<&V::_objectsToHideOnTutorialVictory>("_objectsToHideOnTutorialVictory");
+  type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_heroImage, &V::_worldText, &V::_stageNumberText,
+               &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_rewardsArea,
+               &V::_continueButton, &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton, &V::_goToRelicScreenButton,
+               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_objectsToHideOnTutorialVictory>();
 }
 
 platform::Task<> RunEndedScreenView::SetDataInternal() {

@@ -47,10 +47,7 @@ bool SeasonPassMilestoneItemView::IsAlreadySetInData(const SeasonPassMilestoneIt
 
 void SeasonPassMilestoneItemView::Describe(Description<SeasonPassMilestoneItemView>& type) {
   using Self = SeasonPassMilestoneItemView;
-  type.Member<&Self::_animatorState>("_animatorState")
-      .Member<&Self::_claimButton>("_claimButton")
-      .Member<&Self::_ifFirstTimeSeenArea>("_ifFirstTimeSeenArea")
-      .Member<&Self::_rewardItemDisplay>("_rewardItemDisplay");
+  type.Members<&Self::_animatorState, &Self::_claimButton, &Self::_ifFirstTimeSeenArea, &Self::_rewardItemDisplay>();
 }
 
 void SeasonPassMilestoneRowView::Awake() {
@@ -74,11 +71,8 @@ void SeasonPassMilestoneRowView::Show(const SeasonPassMilestoneRowModel& model, 
 
 void SeasonPassMilestoneRowView::Describe(Description<SeasonPassMilestoneRowView>& type) {
   using Self = SeasonPassMilestoneRowView;
-  type.Member<&Self::_freeMilestoneItem>("_freeMilestoneItem")
-      .Member<&Self::_premiumMilestoneItem>("_premiumMilestoneItem")
-      .Member<&Self::_seasonPassMilestoneNumberText>("_seasonPassMilestoneNumberText")
-      .Member<&Self::_stateAnimator>("_stateAnimator")
-      .Member<&Self::_fillSlider>("_fillSlider");
+  type.Members<&Self::_freeMilestoneItem, &Self::_premiumMilestoneItem, &Self::_seasonPassMilestoneNumberText,
+               &Self::_stateAnimator, &Self::_fillSlider>();
 }
 
 }  // namespace client

@@ -64,8 +64,8 @@ void SeasonPassPremiumDynamicRewardView::Show(const SeasonPassPremiumDynamicRewa
 }
 
 void SeasonPassPremiumDynamicRewardView::Describe(Description<SeasonPassPremiumDynamicRewardView>& type) {
-  type.Member<&SeasonPassPremiumDynamicRewardView::_rewardsHolder>("_rewardsHolder")
-      .Member<&SeasonPassPremiumDynamicRewardView::_minMilestonesForDisplay>("_minMilestonesForDisplay");
+  type.Members<&SeasonPassPremiumDynamicRewardView::_rewardsHolder,
+               &SeasonPassPremiumDynamicRewardView::_minMilestonesForDisplay>();
 }
 
 void SeasonPassPremiumController::Inject(const SeasonPassContext& seasonPassContext, const PremiumPassSale& sale,
@@ -113,11 +113,8 @@ void SeasonPassPremiumController::ShowPrice() const {
 void SeasonPassPremiumController::Describe(Description<SeasonPassPremiumController>& type) {
   using Self = SeasonPassPremiumController;
   type.Base<ChoicePopup>()
-      .Member<&Self::_dynamicRewards>("_dynamicRewards")
-      .Member<&Self::_bonusEnergyText>("_bonusEnergyText")
-      .Member<&Self::_purchaseButton>("_purchaseButton")
-      .Member<&Self::_priceText>("_priceText")
-      .Member<&Self::_whenNotOnSale>("_whenNotOnSale");
+      .Members<&Self::_dynamicRewards, &Self::_bonusEnergyText, &Self::_purchaseButton, &Self::_priceText,
+               &Self::_whenNotOnSale>();
 }
 
 // ---- The shop's tile
@@ -136,7 +133,7 @@ void SeasonPassPremiumShopOfferController::Start() {
 }
 
 void SeasonPassPremiumShopOfferController::Describe(Description<SeasonPassPremiumShopOfferController>& type) {
-  type.Member<&SeasonPassPremiumShopOfferController::_showOfferButton>("_showOfferButton");
+  type.Members<&SeasonPassPremiumShopOfferController::_showOfferButton>();
 }
 
 }  // namespace client

@@ -33,8 +33,7 @@ Task<> SeasonPassEndPopupController::Converse(SeasonPassEndPopupModel model) {
 
 void SeasonPassEndPopupController::Describe(Description<SeasonPassEndPopupController>& type) {
   type.Base<ChoicePopup>()
-      .Member<&SeasonPassEndPopupController::_rewardsHolder>("_rewardsHolder")
-      .Member<&SeasonPassEndPopupController::_endPopupStateAnimator>("_endPopupStateAnimator");
+      .Members<&SeasonPassEndPopupController::_rewardsHolder, &SeasonPassEndPopupController::_endPopupStateAnimator>();
 }
 
 Task<> SeasonPassCoordinatorHandler::TryShow(PopupMoment) {

@@ -63,12 +63,8 @@ void SeasonPassProgressBarController::SyncTimeLeft(std::int32_t secondsLeft) con
 
 void SeasonPassProgressBarController::Describe(Description<SeasonPassProgressBarController>& type) {
   using Self = SeasonPassProgressBarController;
-  type.Member<&Self::_progressBarController>("_progressBarController")
-      .Member<&Self::_seasonPassText>("_seasonPassText")
-      .Member<&Self::_timeUntilSeasonPassEnd>("_timeUntilSeasonPassEnd")
-      .Member<&Self::_vaultProgressText>("_vaultProgressText")
-      .Member<&Self::_hideInVault>("_hideInVault")
-      .Member<&Self::_showOnVault>("_showOnVault")
+  type.Members<&Self::_progressBarController, &Self::_seasonPassText, &Self::_timeUntilSeasonPassEnd,
+               &Self::_vaultProgressText, &Self::_hideInVault, &Self::_showOnVault>()
       .Tagged(Optional{"_seasonPassText"})
       .Tagged(Optional{"_timeUntilSeasonPassEnd"})
       .Tagged(Optional{"_vaultProgressText"});
@@ -82,9 +78,8 @@ void SeasonPassVaultView::Show(const SeasonPassVaultModel& model) const {
 }
 
 void SeasonPassVaultView::Describe(Description<SeasonPassVaultView>& type) {
-  type.Member<&SeasonPassVaultView::_seasonPassVaultInfoText>("_seasonPassVaultInfoText")
-      .Member<&SeasonPassVaultView::_getPremiumPassButton>("_getPremiumPassButton")
-      .Member<&SeasonPassVaultView::_bonusText>("_bonusText")
+  type.Members<&SeasonPassVaultView::_seasonPassVaultInfoText, &SeasonPassVaultView::_getPremiumPassButton,
+               &SeasonPassVaultView::_bonusText>()
       .Tagged(Optional{"_bonusText"});
 }
 

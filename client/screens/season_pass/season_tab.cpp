@@ -38,10 +38,7 @@ void QuestsAndSeasonPassSceneController::OnCloseClicked() const {
 
 void QuestsAndSeasonPassSceneController::Describe(Description<QuestsAndSeasonPassSceneController>& type) {
   using Self = QuestsAndSeasonPassSceneController;
-  type.Base<SceneController>()
-      .Member<&Self::_tabBar>("_tabBar")
-      .Member<&Self::_seasonPassHolder>("_seasonPassHolder")
-      .Member<&Self::_questsHolder>("_questsHolder");
+  type.Base<SceneController>().Members<&Self::_tabBar, &Self::_seasonPassHolder, &Self::_questsHolder>();
 }
 
 void SeasonPassLobbyArea::Inject(ScenesController& scenes, const SeasonPassContext& seasonPassContext,

@@ -166,16 +166,9 @@ Task<> SeasonPassWindowController::ShowClaimed(ClientRewards rewards) {
 
 void SeasonPassWindowController::Describe(Description<SeasonPassWindowController>& type) {
   using Self = SeasonPassWindowController;
-  type.Member<&Self::_rowTemplate>("_rowTemplate")
-      .Member<&Self::_pooledScroll>("_pooledScroll")
-      .Member<&Self::_background>("_background")
-      .Member<&Self::_openVault>("_openVault")
-      .Member<&Self::_closedVault>("_closedVault")
-      .Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow")
-      .Member<&Self::_whileOnSale>("_whileOnSale")
-      .Member<&Self::_whenBought>("_whenBought")
-      .Member<&Self::_whenNotOnSale>("_whenNotOnSale")
-      .Tagged(Operation::Of<&Self::OnGetPremiumPassButtonClicked>("OnGetPremiumPassButtonClicked"));
+  type.Members<&Self::_rowTemplate, &Self::_pooledScroll, &Self::_background, &Self::_openVault, &Self::_closedVault,
+               &Self::_rewardsSummaryWindow, &Self::_whileOnSale, &Self::_whenBought, &Self::_whenNotOnSale>()
+      .Tagged(Operation::Of<&Self::OnGetPremiumPassButtonClicked>());
 }
 
 }  // namespace client

@@ -15,9 +15,7 @@ platform::Task<> ShowSelectLanguagePopup(ScenesController& scenes) {
 }
 
 void LanguageRowView::Describe(platform::Description<LanguageRowView>& type) {
-  type.Member<&LanguageRowView::_button>("_button")
-      .Member<&LanguageRowView::_languageText>("_languageText")
-      .Member<&LanguageRowView::_checkmark>("_checkmark");
+  type.Members<&LanguageRowView::_button, &LanguageRowView::_languageText, &LanguageRowView::_checkmark>();
 }
 
 const platform::Event<>& LanguageRowView::Clicked() const { return _button->Clicked; }
@@ -35,8 +33,7 @@ void LanguageRowView::SyncCheckmark() {
 
 void LanguagePopupController::Describe(platform::Description<LanguagePopupController>& type) {
   type.Base<ControllerOfView>()
-      .Member<&LanguagePopupController::_rowTemplate>("_rowTemplate")
-      .Member<&LanguagePopupController::_languagesContainer>("_languagesContainer");
+      .Members<&LanguagePopupController::_rowTemplate, &LanguagePopupController::_languagesContainer>();
 }
 
 void LanguagePopupController::Awake() {

@@ -35,22 +35,11 @@ bool WouldOutlastTheRun(SceneConsts scene) {
 
 void MenuUI::Describe(platform::Description<MenuUI>& type) {
   type.Base<SingletonBase>()
-      .Member<&MenuUI::_fader>("_fader")
-      .Member<&MenuUI::_musicVolume>("_musicVolume")
-      .Member<&MenuUI::_sfxVolume>("_sfxVolume")
-      .Member<&MenuUI::_animationSpeed>("_animationSpeed")
-      .Member<&MenuUI::_vibrate>("_vibrate")
-      .Member<&MenuUI::_jackpotEffects>("_jackpotEffects")
-      .Member<&MenuUI::_notifications>("_notifications")
-      .Member<&MenuUI::_notificationToggleArea>("_notificationToggleArea")
-      .Member<&MenuUI::_closeButton>("_closeButton")
-      .Member<&MenuUI::_newGameButton>("_newGameButton")
-      .Member<&MenuUI::_selectLanguageButton>("_selectLanguageButton")
-      .Member<&MenuUI::_bugReportButton>("_bugReportButton")
-      .Member<&MenuUI::_discordButton>("_discordButton")
-      .Member<&MenuUI::_redditButton>("_redditButton")
-      .Member<&MenuUI::_privacyPolicyButton>("_privacyPolicyButton")
-      .Member<&MenuUI::_versionTextTemplate>("_versionTextTemplate");
+      .Members<&MenuUI::_fader, &MenuUI::_musicVolume, &MenuUI::_sfxVolume, &MenuUI::_animationSpeed, &MenuUI::_vibrate,
+               &MenuUI::_jackpotEffects, &MenuUI::_notifications, &MenuUI::_notificationToggleArea,
+               &MenuUI::_closeButton, &MenuUI::_newGameButton, &MenuUI::_selectLanguageButton,
+               &MenuUI::_bugReportButton, &MenuUI::_discordButton, &MenuUI::_redditButton,
+               &MenuUI::_privacyPolicyButton, &MenuUI::_versionTextTemplate>();
 }
 
 void MenuUI::Inject(GameSettingsController& settings, ScenesController& scenes,

@@ -15,8 +15,8 @@ platform::Task<> ShowRageClickAnimationSpeedPopup(ScenesController& scenes) {
 
 void AnimationSpeedPopupController::Describe(platform::Description<AnimationSpeedPopupController>& type) {
   type.Base<ControllerOfView>()
-      .Member<&AnimationSpeedPopupController::_animationSpeed>("_animationSpeed")
-      .Member<&AnimationSpeedPopupController::_delayInSecondsBeforeCanClose>("_delayInSecondsBeforeCanClose");
+      .Members<&AnimationSpeedPopupController::_animationSpeed,
+               &AnimationSpeedPopupController::_delayInSecondsBeforeCanClose>();
 }
 
 platform::Task<> AnimationSpeedPopupController::ActivateInternal() {

@@ -123,7 +123,7 @@ Task<> ChestsSection::Open(Guid chest) {
 }
 
 void ChestsSection::Describe(platform::Description<ChestsSection>& type) {
-  type.Base<ShopSection>().Member<&ChestsSection::_shelf>("_shelf").Member<&ChestsSection::_chestConfirmation>(
+  type.Base<ShopSection>().Members<&ChestsSection::_shelf>().Member<&ChestsSection::_chestConfirmation>(
       "_chestConfirmation");
 }
 

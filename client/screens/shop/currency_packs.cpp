@@ -47,7 +47,7 @@ ShopPurchases::Exposure CurrencySection::PrepareExposure(AnalyticsOffersExposure
 }
 
 void CurrencySection::Describe(platform::Description<CurrencySection>& type) {
-  type.Base<ShopSection>().Member<&CurrencySection::_shelf>("_shelf");
+  type.Base<ShopSection>().Members<&CurrencySection::_shelf>();
 }
 
 void SoftCurrencySection::Refresh() {
@@ -74,7 +74,7 @@ Task<> SoftCurrencySection::Buy(Weak<ShopItemUi> tile, PremiumShopBundleDTO pack
 }
 
 void SoftCurrencySection::Describe(platform::Description<SoftCurrencySection>& type) {
-  type.Base<CurrencySection>().Member<&SoftCurrencySection::_confirmation>("_confirmation");
+  type.Base<CurrencySection>().Members<&SoftCurrencySection::_confirmation>();
 }
 
 void GemsSection::Inject(IAPManager& store, const ClientTimeProvider& timeProvider) {
@@ -142,7 +142,7 @@ Task<> GemsSection::ClaimFreeGems(Weak<ShopItemUi> tile, std::int32_t gems) {
 void GemsSection::RestorePurchases() { _store->StartRestorePreviousPurchases(); }
 
 void GemsSection::Describe(platform::Description<GemsSection>& type) {
-  type.Base<CurrencySection>().Tagged(platform::Operation::Of<&GemsSection::RestorePurchases>("RestorePurchases"));
+  type.Base<CurrencySection>().Tagged(platform::Operation::Of<&GemsSection::RestorePurchases>());
 }
 
 }  // namespace client

@@ -130,13 +130,10 @@ Task<> RelicOffersSection::OnDailyRefreshTime() {
 
 void RelicOffersSection::Describe(platform::Description<RelicOffersSection>& type) {
   type.Base<ShopSection>()
-      .Member<&RelicOffersSection::_confirmation>("_confirmation")
-      .Member<&RelicOffersSection::_genericShelf>("_genericShelf")
-      .Member<&RelicOffersSection::_heroShelf>("_heroShelf")
-      .Member<&RelicOffersSection::_dailyShopTimerText>("_dailyShopTimerText")
-      .Member<&RelicOffersSection::_rerollItems>("_rerollItems")
-      .Member<&RelicOffersSection::_rerollItemText>("_rerollItemText")
-      .Tagged(platform::Operation::Of<&RelicOffersSection::Reroll>("Reroll"));
+      .Members<&RelicOffersSection::_confirmation, &RelicOffersSection::_genericShelf, &RelicOffersSection::_heroShelf,
+               &RelicOffersSection::_dailyShopTimerText, &RelicOffersSection::_rerollItems,
+               &RelicOffersSection::_rerollItemText>()
+      .Tagged(platform::Operation::Of<&RelicOffersSection::Reroll>());
 }
 
 }  // namespace client

@@ -62,22 +62,12 @@ void ShopItemUi::FlyRewardA2B(ClientRewardData reward, EffectType blast) {
 }
 
 void ShopItemUi::Describe(platform::Description<ShopItemUi>& type) {
-  type.Member<&ShopItemUi::_itemNameText>("_itemNameText")
-      .Member<&ShopItemUi::_itemImage>("_itemImage")
-      .Member<&ShopItemUi::_frame>("_frame")
-      .Member<&ShopItemUi::_framedImage>("_framedImage")
-      .Member<&ShopItemUi::_heroIcon>("_heroIcon")
-      .Member<&ShopItemUi::_amountText>("_amountText")
-      .Member<&ShopItemUi::_priceText>("_priceText")
-      .Member<&ShopItemUi::_ownedText>("_ownedText")
-      .Member<&ShopItemUi::_countdownText>("_countdownText")
-      .Member<&ShopItemUi::_isNewIndicator>("_isNewIndicator")
-      .Member<&ShopItemUi::_adsIcon>("_adsIcon")
-      .Member<&ShopItemUi::_infoButton>("_infoButton")
-      .Member<&ShopItemUi::_stockAnimator>("_stockAnimator")
-      .Member<&ShopItemUi::_buttons>("_buttons")
-      .Tagged(platform::Operation::Of<&ShopItemUi::OnClicked>("OnClicked"))
-      .Tagged(platform::Operation::Of<&ShopItemUi::OnInfoClicked>("OnInfoClicked"));
+  type.Members<&ShopItemUi::_itemNameText, &ShopItemUi::_itemImage, &ShopItemUi::_frame, &ShopItemUi::_framedImage,
+               &ShopItemUi::_heroIcon, &ShopItemUi::_amountText, &ShopItemUi::_priceText, &ShopItemUi::_ownedText,
+               &ShopItemUi::_countdownText, &ShopItemUi::_isNewIndicator, &ShopItemUi::_adsIcon,
+               &ShopItemUi::_infoButton, &ShopItemUi::_stockAnimator, &ShopItemUi::_buttons>()
+      .Tagged(platform::Operation::Of<&ShopItemUi::OnClicked>())
+      .Tagged(platform::Operation::Of<&ShopItemUi::OnInfoClicked>());
 }
 
 const std::vector<Weak<ShopItemUi>>& ShopShelf::Wares(std::size_t count) {
@@ -86,6 +76,6 @@ const std::vector<Weak<ShopItemUi>>& ShopShelf::Wares(std::size_t count) {
   return _wares;
 }
 
-void ShopShelf::Describe(platform::Description<ShopShelf>& type) { type.Member<&ShopShelf::_ware>("_ware"); }
+void ShopShelf::Describe(platform::Description<ShopShelf>& type) { type.Members<&ShopShelf::_ware>(); }
 
 }  // namespace client

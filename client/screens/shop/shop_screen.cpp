@@ -105,10 +105,8 @@ float PurchasesUI::PositionThatShows(const Node& section) const {
 
 void PurchasesUI::Describe(platform::Description<PurchasesUI>& type) {
   type.Base<SceneController>()
-      .Member<&PurchasesUI::_scrollRect>("_scrollRect")
-      .Member<&PurchasesUI::_scrollSpeed>("_scrollSpeed")
-      .Member<&PurchasesUI::_shopSectionPositions>("_shopSectionPositions")
-      .Member<&PurchasesUI::_shopSectionToButton>("_shopSectionToButton");
+      .Members<&PurchasesUI::_scrollRect, &PurchasesUI::_scrollSpeed, &PurchasesUI::_shopSectionPositions,
+               &PurchasesUI::_shopSectionToButton>();
 }
 
 }  // namespace client

@@ -42,15 +42,10 @@ StageEndMapItemModel StageEndMapItemModel::Create(const VarnholdResourceProvider
 }
 
 void StageEndMapItem::Describe(Description<StageEndMapItem>& type) {
-  type.Member<&StageEndMapItem::_animator>("_animator")
-      .Member<&StageEndMapItem::_stageNumber>("_stageNumber")
-      .Member<&StageEndMapItem::_specialStage>("_specialStage")
-      .Member<&StageEndMapItem::_specialStageName>("_specialStageName")
-      .Member<&StageEndMapItem::_specialStageIcon>("_specialStageIcon")
-      .Member<&StageEndMapItem::_stageDifficulty>("_stageDifficulty")
-      .Member<&StageEndMapItem::_bestScoreIcon>("_bestScoreIcon")
-      .Member<&StageEndMapItem::_lastStageOrnament>("_lastStageOrnament")
-      .Member<&StageEndMapItem::_rewardsContainer>("_rewardsContainer");
+  type.Members<&StageEndMapItem::_animator, &StageEndMapItem::_stageNumber, &StageEndMapItem::_specialStage,
+               &StageEndMapItem::_specialStageName, &StageEndMapItem::_specialStageIcon,
+               &StageEndMapItem::_stageDifficulty, &StageEndMapItem::_bestScoreIcon,
+               &StageEndMapItem::_lastStageOrnament, &StageEndMapItem::_rewardsContainer>();
 }
 
 void StageEndMapItem::Show(const StageEndMapItemModel& model) {

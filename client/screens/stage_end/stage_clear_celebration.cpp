@@ -27,19 +27,11 @@ constexpr float SecondsBetweenFlights = 0.1f;
 }
 
 void Celebration::Describe(Description<Celebration>& type) {
-  type.Member<&Celebration::_fader>("_fader")
-      .Member<&Celebration::_regularWorldText>("_regularWorldText")
-      .Member<&Celebration::_tournamentWorldText>("_tournamentWorldText")
-      .Member<&Celebration::_payment>("_payment")
-      .Member<&Celebration::_paymentText>("_paymentText")
-      .Member<&Celebration::_spareSpinsText>("_spareSpinsText")
-      .Member<&Celebration::_rewardsArea>("_rewardsArea")
-      .Member<&Celebration::_rewards>("_rewards")
-      .Member<&Celebration::_spinCount>("_spinCount")
-      .Member<&Celebration::_spinAmountText>("_spinAmountText")
-      .Member<&Celebration::_delayBeforeRewards>("_delayBeforeRewards")
-      .Member<&Celebration::_relativeAnimationBetweenTexts>("_relativeAnimationBetweenTexts")
-      .Member<&Celebration::_mrstExitTime>("_mrstExitTime");
+  type.Members<&Celebration::_fader, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
+               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_spareSpinsText,
+               &Celebration::_rewardsArea, &Celebration::_rewards, &Celebration::_spinCount,
+               &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,

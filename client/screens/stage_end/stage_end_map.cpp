@@ -47,23 +47,12 @@ bool OpensAScreen(const InputState& state) {
 
 void StageEndMap::Describe(Description<StageEndMap>& type) {
   type.Base<SceneController>()
-      .Member<&StageEndMap::_celebration>("_celebration")
-      .Member<&StageEndMap::_mapArea>("_mapArea")
-      .Member<&StageEndMap::_stageNumberArea>("_stageNumberArea")
-      .Member<&StageEndMap::_worldNumberArea>("_worldNumberArea")
-      .Member<&StageEndMap::_finishLineArea>("_finishLineArea")
-      .Member<&StageEndMap::_route>("_route")
-      .Member<&StageEndMap::_trail>("_trail")
-      .Member<&StageEndMap::_stop>("_stop")
-      .Member<&StageEndMap::_trailMark>("_trailMark")
-      .Member<&StageEndMap::_boat>("_boat")
-      .Member<&StageEndMap::_heroIcon>("_heroIcon")
-      .Member<&StageEndMap::_fastCloseButton>("_fastCloseButton")
-      .Member<&StageEndMap::_exitTransitionAnimation>("_exitTransitionAnimation")
-      .Member<&StageEndMap::_secondsToSail>("_secondsToSail")
-      .Member<&StageEndMap::_delayBeforeFakeFastCloseIfPlayerLevelUp>("_delayBeforeFakeFastCloseIfPlayerLevelUp")
-      .Member<&StageEndMap::_delayShowVictoryScreen>("_delayShowVictoryScreen")
-      .Member<&StageEndMap::_delayHideClose>("_delayHideClose");
+      .Members<&StageEndMap::_celebration, &StageEndMap::_mapArea, &StageEndMap::_stageNumberArea,
+               &StageEndMap::_worldNumberArea, &StageEndMap::_finishLineArea, &StageEndMap::_route,
+               &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
+               &StageEndMap::_heroIcon, &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation,
+               &StageEndMap::_secondsToSail, &StageEndMap::_delayBeforeFakeFastCloseIfPlayerLevelUp,
+               &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose>();
 }
 
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,

@@ -16,10 +16,8 @@ using namespace platform;
 using ExperienceSequence = StageCompletedExperienceSequenceController;
 
 void ExperienceSequence::Describe(Description<ExperienceSequence>& type) {
-  type.Member<&ExperienceSequence::_experienceText>("_experienceText")
-      .Member<&ExperienceSequence::_multiplierText>("_multiplierText")
-      .Member<&ExperienceSequence::_animator>("_animator")
-      .Member<&ExperienceSequence::_countUpDuration>("_countUpDuration");
+  type.Members<&ExperienceSequence::_experienceText, &ExperienceSequence::_multiplierText,
+               &ExperienceSequence::_animator, &ExperienceSequence::_countUpDuration>();
 }
 
 void ExperienceSequence::SetData(ExperienceModel model) {

@@ -86,11 +86,7 @@ StageMilestoneTrackModel StageMilestoneTrackModel::Create(std::int32_t currentSt
 
 void StageMilestoneTrackColumn::Describe(Description<StageMilestoneTrackColumn>& type) {
   using This = StageMilestoneTrackColumn;
-  type.Member<&This::_stagePassAnimator>("_stagePassAnimator")
-      .Member<&This::_stageNumber>("_stageNumber")
-      .Member<&This::_arrows>("_arrows")
-      .Member<&This::_rows>("_rows")
-      .Member<&This::_row>("_row");
+  type.Members<&This::_stagePassAnimator, &This::_stageNumber, &This::_arrows, &This::_rows, &This::_row>();
 }
 
 void StageMilestoneTrackColumn::Show(std::int32_t stageNumber, bool isLast) {
@@ -108,10 +104,7 @@ void StageMilestoneTrackColumn::PlayStagePassAnimation(bool next) {
 
 void StageMilestoneTrackController::Describe(Description<StageMilestoneTrackController>& type) {
   using This = StageMilestoneTrackController;
-  type.Member<&This::_slider>("_slider")
-      .Member<&This::_highestRun>("_highestRun")
-      .Member<&This::_columns>("_columns")
-      .Member<&This::_column>("_column");
+  type.Members<&This::_slider, &This::_highestRun, &This::_columns, &This::_column>();
 }
 
 // From where the completed stage began to the middle of the next.

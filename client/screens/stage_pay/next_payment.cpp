@@ -19,11 +19,8 @@ Task<> ShowNextGamePaymentPopup(ScenesController& scenes, Ref<const StageComplet
 void NextPaymentPopupController::Describe(Description<NextPaymentPopupController>& type) {
   using This = NextPaymentPopupController;
   type.Base<ChoicePopup>()
-      .Member<&This::_nextPaymentText>("_nextPaymentText")
-      .Member<&This::_removeTokenGainText>("_removeTokenGainText")
-      .Member<&This::_rerollTokenGainText>("_rerollTokenGainText")
-      .Member<&This::_slotSizeText>("_slotSizeText")
-      .Member<&This::_itemRarityText>("_itemRarityText");
+      .Members<&This::_nextPaymentText, &This::_removeTokenGainText, &This::_rerollTokenGainText, &This::_slotSizeText,
+               &This::_itemRarityText>();
 }
 
 Task<> NextPaymentPopupController::Converse(Ref<const StageCompletedData> data) {

@@ -37,22 +37,11 @@ Task<> ShowStageCompletedPayPopup(ScenesController& scenes, StageEndMapModel mod
 
 void PayWindow::Describe(Description<PayWindow>& type) {
   type.Base<ChoicePopup>()
-      .Member<&PayWindow::_levelText>("_levelText")
-      .Member<&PayWindow::_newHighScoreContainer>("_newHighScoreContainer")
-      .Member<&PayWindow::_track>("_track")
-      .Member<&PayWindow::_experience>("_experience")
-      .Member<&PayWindow::_marksText>("_marksText")
-      .Member<&PayWindow::_midRunShopContainer>("_midRunShopContainer")
-      .Member<&PayWindow::_symbolUnlockedContainer>("_symbolUnlockedContainer")
-      .Member<&PayWindow::_symbolUnlockedAmountText>("_symbolUnlockedAmountText")
-      .Member<&PayWindow::_symbolUnlockedContentContainer>("_symbolUnlockedContentContainer")
-      .Member<&PayWindow::_tile>("_tile")
-      .Member<&PayWindow::_upNextArea>("_upNextArea")
-      .Member<&PayWindow::_nextRewardAtStageText>("_nextRewardAtStageText")
-      .Member<&PayWindow::_upComingRewards>("_upComingRewards")
-      .Member<&PayWindow::_nextMidRunShop>("_nextMidRunShop")
-      .Member<&PayWindow::_nextSymbolUnlocked>("_nextSymbolUnlocked")
-      .Member<&PayWindow::_continueButton>("_continueButton");
+      .Members<&PayWindow::_levelText, &PayWindow::_newHighScoreContainer, &PayWindow::_track, &PayWindow::_experience,
+               &PayWindow::_marksText, &PayWindow::_midRunShopContainer, &PayWindow::_symbolUnlockedContainer,
+               &PayWindow::_symbolUnlockedAmountText, &PayWindow::_symbolUnlockedContentContainer, &PayWindow::_tile,
+               &PayWindow::_upNextArea, &PayWindow::_nextRewardAtStageText, &PayWindow::_upComingRewards,
+               &PayWindow::_nextMidRunShop, &PayWindow::_nextSymbolUnlocked, &PayWindow::_continueButton>();
 }
 
 void PayWindow::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,

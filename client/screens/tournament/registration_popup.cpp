@@ -25,10 +25,8 @@ engine::NameFormat SplitProfileName(std::string_view name) {
 
 void RegistrationPopup::Describe(Description<RegistrationPopup>& type) {
   type.Base<ChoicePopup>()
-      .Member<&RegistrationPopup::_welcome>("_welcome")
-      .Member<&RegistrationPopup::_picture>("_picture")
-      .Member<&RegistrationPopup::_noun>("_noun")
-      .Member<&RegistrationPopup::_title>("_title");
+      .Members<&RegistrationPopup::_welcome, &RegistrationPopup::_picture, &RegistrationPopup::_noun,
+               &RegistrationPopup::_title>();
 }
 
 void RegistrationPopup::Inject(PlayerProfileContext& playerProfileContext, ProfilePictures& pictures,

@@ -35,21 +35,11 @@ Task<> OpenCenter(ScenesController& scenes, SceneConsts scene, engine::HeroType 
 }  // namespace
 
 void CenterPage::Describe(Description<CenterPage>& type) {
-  type.Member<&CenterPage::_views>("_views")
-      .Member<&CenterPage::_tournamentTimerText>("_tournamentTimerText")
-      .Member<&CenterPage::_modifiers>("_modifiers")
-      .Member<&CenterPage::_prizes>("_prizes")
-      .Member<&CenterPage::_leaderboard>("_leaderboard")
-      .Member<&CenterPage::_heroScrollArea>("_heroScrollArea")
-      .Member<&CenterPage::_lockedHero>("_lockedHero")
-      .Member<&CenterPage::_currentRunStageText>("_currentRunStageText")
-      .Member<&CenterPage::_infoButton>("_infoButton")
-      .Member<&CenterPage::_leaderBoardButton>("_leaderBoardButton")
-      .Member<&CenterPage::_modifiersButton>("_modifiersButton")
-      .Member<&CenterPage::_joinButton>("_joinButton")
-      .Member<&CenterPage::_playButton>("_playButton")
-      .Member<&CenterPage::_continueButton>("_continueButton")
-      .Member<&CenterPage::_restartButton>("_restartButton");
+  type.Members<&CenterPage::_views, &CenterPage::_tournamentTimerText, &CenterPage::_modifiers, &CenterPage::_prizes,
+               &CenterPage::_leaderboard, &CenterPage::_heroScrollArea, &CenterPage::_lockedHero,
+               &CenterPage::_currentRunStageText, &CenterPage::_infoButton, &CenterPage::_leaderBoardButton,
+               &CenterPage::_modifiersButton, &CenterPage::_joinButton, &CenterPage::_playButton,
+               &CenterPage::_continueButton, &CenterPage::_restartButton>();
 }
 
 void CenterPage::Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,
@@ -148,11 +138,8 @@ void CenterPage::Play(bool isRestart) const {
 
 void CenterScene::Describe(Description<CenterScene>& type) {
   type.Base<SceneController>()
-      .Member<&CenterScene::_lockedPage>("_lockedPage")
-      .Member<&CenterScene::_reachLevelToUnlockText>("_reachLevelToUnlockText")
-      .Member<&CenterScene::_noInternetPage>("_noInternetPage")
-      .Member<&CenterScene::_page>("_page")
-      .Member<&CenterScene::_closeButton>("_closeButton");
+      .Members<&CenterScene::_lockedPage, &CenterScene::_reachLevelToUnlockText, &CenterScene::_noInternetPage,
+               &CenterScene::_page, &CenterScene::_closeButton>();
 }
 
 void CenterScene::Inject(TournamentContext& tournamentContext, HeroesVisualContext& heroesVisualContext,
@@ -206,7 +193,7 @@ void TournamentLeaderboardButton::Awake() {
 }
 
 void ShowWhenInTournament::Describe(Description<ShowWhenInTournament>& type) {
-  type.Member<&ShowWhenInTournament::_invert>("_invert");
+  type.Members<&ShowWhenInTournament::_invert>();
 }
 
 void ShowWhenInTournament::Awake() { GetNode().SetActive(_gameData->IsInTournament() != _invert); }

@@ -41,11 +41,8 @@ bool LockedHeroNotice::Sync(HeroType hero) const {
 void TournamentRestartPopup::Describe(Description<TournamentRestartPopup>& type) {
   using Self = TournamentRestartPopup;
   type.Base<ChoicePopup>()
-      .Member<&Self::_playersIcon>("_playersIcon")
-      .Member<&Self::_bestHeroImage>("_bestHeroImage")
-      .Member<&Self::_highestScoreText>("_highestScoreText")
-      .Member<&Self::_lockedHero>("_lockedHero")
-      .Member<&Self::_confirmButton>("_confirmButton");
+      .Members<&Self::_playersIcon, &Self::_bestHeroImage, &Self::_highestScoreText, &Self::_lockedHero,
+               &Self::_confirmButton>();
 }
 
 void TournamentRestartPopup::Inject(HeroesVisualContext& heroesVisualContext,
@@ -75,10 +72,7 @@ Task<std::optional<HeroType>> TournamentRestartPopup::Converse(HeroType starting
 
 void HeroUnlockedTournamentPopup::Describe(Description<HeroUnlockedTournamentPopup>& type) {
   using Self = HeroUnlockedTournamentPopup;
-  type.Base<ChoicePopup>()
-      .Member<&Self::_heroImage>("_heroImage")
-      .Member<&Self::_heroBanner>("_heroBanner")
-      .Member<&Self::_invitation>("_invitation");
+  type.Base<ChoicePopup>().Members<&Self::_heroImage, &Self::_heroBanner, &Self::_invitation>();
 }
 
 void HeroUnlockedTournamentPopup::Inject(const VarnholdResourceProvider& resourceProvider,

@@ -17,18 +17,9 @@ using namespace platform;
 void TournamentEndedPopup::Describe(Description<TournamentEndedPopup>& type) {
   using Self = TournamentEndedPopup;
   type.Base<ChoicePopup>()
-      .Member<&Self::_heroIcon>("_heroIcon")
-      .Member<&Self::_heroBackgroundImage>("_heroBackgroundImage")
-      .Member<&Self::_online>("_online")
-      .Member<&Self::_offline>("_offline")
-      .Member<&Self::_rankText>("_rankText")
-      .Member<&Self::_scoreText>("_scoreText")
-      .Member<&Self::_leaderboard>("_leaderboard")
-      .Member<&Self::_rewardsArea>("_rewardsArea")
-      .Member<&Self::_rewards>("_rewards")
-      .Member<&Self::_rewardsSummaryWindow>("_rewardsSummaryWindow")
-      .Member<&Self::_claimButton>("_claimButton")
-      .Member<&Self::_continueButton>("_continueButton");
+      .Members<&Self::_heroIcon, &Self::_heroBackgroundImage, &Self::_online, &Self::_offline, &Self::_rankText,
+               &Self::_scoreText, &Self::_leaderboard, &Self::_rewardsArea, &Self::_rewards,
+               &Self::_rewardsSummaryWindow, &Self::_claimButton, &Self::_continueButton>();
 }
 
 Task<> TournamentEndedPopup::Converse(std::optional<TournamentEndedModel> result) {

@@ -37,24 +37,12 @@ Task<WorldClearedResponseType> ShowWorldCompletePopup(ScenesController& scenes,
 void WorldClearedPopup::Describe(Description<WorldClearedPopup>& type) {
   using Self = WorldClearedPopup;
   type.Base<ChoicePopup>()
-      .Member<&Self::_showOnNormalMode>("_showOnNormalMode")
-      .Member<&Self::_showOnTournamentMode>("_showOnTournamentMode")
-      .Member<&Self::_heroImage>("_heroImage")
-      .Member<&Self::_currentStageText>("_currentStageText")
-      .Member<&Self::_amountText>("_amountText")
-      .Member<&Self::_currencyBar>("_currencyBar")
-      .Member<&Self::_bestTournamentScoreText>("_bestTournamentScoreText")
-      .Member<&Self::_tournamentRemainingTimeText>("_tournamentRemainingTimeText")
-      .Member<&Self::_leaderboard>("_leaderboard")
-      .Member<&Self::_noInternetTextArea>("_noInternetTextArea")
-      .Member<&Self::_playAgainButton>("_playAgainButton")
-      .Member<&Self::_currencyText>("_currencyText")
-      .Member<&Self::_bestStageText>("_bestStageText")
-      .Member<&Self::_newHighScoreArea>("_newHighScoreArea")
-      .Member<&Self::_goToShopButton>("_goToShopButton")
-      .Member<&Self::_goToUpgradeItemsButton>("_goToUpgradeItemsButton")
-      .Member<&Self::_goToDailyQuestButton>("_goToDailyQuestButton")
-      .Member<&Self::_goToSeasonPassButton>("_goToSeasonPassButton");
+      .Members<&Self::_showOnNormalMode, &Self::_showOnTournamentMode, &Self::_heroImage, &Self::_currentStageText,
+               &Self::_amountText, &Self::_currencyBar, &Self::_bestTournamentScoreText,
+               &Self::_tournamentRemainingTimeText, &Self::_leaderboard, &Self::_noInternetTextArea,
+               &Self::_playAgainButton, &Self::_currencyText, &Self::_bestStageText, &Self::_newHighScoreArea,
+               &Self::_goToShopButton, &Self::_goToUpgradeItemsButton, &Self::_goToDailyQuestButton,
+               &Self::_goToSeasonPassButton>();
 }
 
 void WorldClearedPopup::Inject(GameDataController& gameData, const PlayerDataController& playerData,

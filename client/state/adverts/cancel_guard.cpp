@@ -8,7 +8,7 @@
 namespace client {
 
 void AdsCancelClickGuard::Describe(platform::Description<AdsCancelClickGuard>& type) {
-  type.Member<&AdsCancelClickGuard::_button>("_button");
+  type.Members<&AdsCancelClickGuard::_button>();
 }
 
 void AdsCancelClickGuard::Inject(AdsManager& adsManager) { adsManager.SetCancelGuard(*this); }

@@ -40,11 +40,8 @@ void Cover(Node& node, Vector2 min, Vector2 max) {
 }  // namespace
 
 void TutorialSpotlight::Describe(Description<TutorialSpotlight>& type) {
-  type.Member<&TutorialSpotlight::_veil>("_veil")
-      .Member<&TutorialSpotlight::_shades>("_shades")
-      .Member<&TutorialSpotlight::_spot>("_spot")
-      .Member<&TutorialSpotlight::_speech>("_speech")
-      .Member<&TutorialSpotlight::_isPointing>("_isPointing");
+  type.Members<&TutorialSpotlight::_veil, &TutorialSpotlight::_shades, &TutorialSpotlight::_spot,
+               &TutorialSpotlight::_speech, &TutorialSpotlight::_isPointing>();
 }
 
 void TutorialSpotlight::LateUpdate() {
@@ -83,7 +80,7 @@ void TutorialSpotlight::LayOutRound(Rect spot) const {
   _speech->SetPosition({screen.Center().X, std::clamp(y, half + ScreenMargin, screen.Max().Y - half - ScreenMargin)});
 }
 
-void TutorialFinger::Describe(Description<TutorialFinger>& type) { type.Member<&TutorialFinger::_hand>("_hand"); }
+void TutorialFinger::Describe(Description<TutorialFinger>& type) { type.Members<&TutorialFinger::_hand>(); }
 
 void TutorialFinger::LateUpdate() {
   const Ptr<Node> target = TutorialItemLink::CurrentTarget(*_tutorial);

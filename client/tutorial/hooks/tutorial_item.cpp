@@ -14,10 +14,8 @@ namespace client {
 using namespace platform;
 
 void TutorialItem::Describe(Description<TutorialItem>& type) {
-  type.Member<&TutorialItem::_destroyComponentIfNotTutorial>("_destroyComponentIfNotTutorial")
-      .Member<&TutorialItem::_destroyElementIfNotTutorial>("_destroyElementIfNotTutorial")
-      .Member<&TutorialItem::_conditions>("_conditions")
-      .Member<&TutorialItem::_tutorialStateTypeComparisonCondition>("_tutorialStateTypeComparisonCondition")
+  type.Members<&TutorialItem::_destroyComponentIfNotTutorial, &TutorialItem::_destroyElementIfNotTutorial,
+               &TutorialItem::_conditions, &TutorialItem::_tutorialStateTypeComparisonCondition>()
       .Tagged(Optional{"_conditions"})
       .Tagged(Optional{"_tutorialStateTypeComparisonCondition"});
 }
@@ -60,8 +58,7 @@ void TutorialItem::CheckAndChangeTutorialConditionStatusChanged() {
 }
 
 void TutorialHeroPageController::Describe(Description<TutorialHeroPageController>& type) {
-  type.Member<&TutorialHeroPageController::_heroType>("_heroType")
-      .Member<&TutorialHeroPageController::_tutorialItems>("_tutorialItems");
+  type.Members<&TutorialHeroPageController::_heroType, &TutorialHeroPageController::_tutorialItems>();
 }
 
 void TutorialHeroPageController::Inject() {
@@ -72,7 +69,7 @@ void TutorialHeroPageController::Inject() {
 void TutorialItemEnabler::TutorialConditionStatusChanged(bool isMet) { GetNode().SetActive(isMet); }
 
 void TutorialComponentsEnabler::Describe(Description<TutorialComponentsEnabler>& type) {
-  type.Base<TutorialItem>().Member<&TutorialComponentsEnabler::_components>("_components");
+  type.Base<TutorialItem>().Members<&TutorialComponentsEnabler::_components>();
 }
 
 void TutorialComponentsEnabler::TutorialConditionStatusChanged(bool isMet) {
@@ -80,7 +77,7 @@ void TutorialComponentsEnabler::TutorialConditionStatusChanged(bool isMet) {
 }
 
 void TutorialScrollingDisabler::Describe(Description<TutorialScrollingDisabler>& type) {
-  type.Base<TutorialItem>().Member<&TutorialScrollingDisabler::_scrollRects>("_scrollRects");
+  type.Base<TutorialItem>().Members<&TutorialScrollingDisabler::_scrollRects>();
 }
 
 void TutorialScrollingDisabler::TutorialConditionStatusChanged(bool isMet) {
@@ -106,8 +103,7 @@ void TutorialItemLink::TutorialConditionStatusChanged(bool isMet) {
 
 void TutorialItemHighlight::Describe(Description<TutorialItemHighlight>& type) {
   type.Base<TutorialItem>()
-      .Member<&TutorialItemHighlight::_customOrder>("_customOrder")
-      .Member<&TutorialItemHighlight::_tutorialCanvasSortingOrder>("_tutorialCanvasSortingOrder");
+      .Members<&TutorialItemHighlight::_customOrder, &TutorialItemHighlight::_tutorialCanvasSortingOrder>();
 }
 
 Hold TutorialItemHighlight::Highlight(CanvasSortingOrderType order, int layoutSortOrderOffset,
@@ -124,9 +120,8 @@ void TutorialItemHighlight::TutorialConditionStatusChanged(bool isMet) {
 
 void TutorialButtonClicked::Describe(Description<TutorialButtonClicked>& type) {
   type.Base<TutorialItem>()
-      .Member<&TutorialButtonClicked::_button>("_button")
-      .Member<&TutorialButtonClicked::_showSubText>("_showSubText")
-      .Member<&TutorialButtonClicked::_showSubTextIsDonePercentage>("_showSubTextIsDonePercentage")
+      .Members<&TutorialButtonClicked::_button, &TutorialButtonClicked::_showSubText,
+               &TutorialButtonClicked::_showSubTextIsDonePercentage>()
       .Tagged(Optional{"_showSubText"});
 }
 

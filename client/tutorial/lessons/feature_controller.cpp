@@ -57,9 +57,7 @@ std::optional<int> AnalyticsIndexOf(TutorialFeatureType feature, int step) {
 
 using FeatureController = TutorialFeatureStateController;
 
-void FeatureController::Describe(Description<FeatureController>& type) {
-  type.Member<&FeatureController::_finger>("_finger");
-}
+void FeatureController::Describe(Description<FeatureController>& type) { type.Members<&FeatureController::_finger>(); }
 
 void FeatureController::Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
                                ScenesController& scenesController) {

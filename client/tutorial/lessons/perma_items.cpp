@@ -32,7 +32,7 @@ constexpr int FramesToSettle = 5;
 }  // namespace
 
 void RelicLesson::Describe(Description<RelicLesson>& type) {
-  type.Base<TutorialFeatureStateController>().Member<&RelicLesson::_particlesTime>("_particlesTime");
+  type.Base<TutorialFeatureStateController>().Members<&RelicLesson::_particlesTime>();
 }
 
 void RelicLesson::Inject(const IEquipmentContext& equipmentContext, const HeroesData& heroData) {

@@ -55,9 +55,7 @@ Task<> PackLesson::SetStateWithFinger(TutorialBoosterPackFeatureStepType state, 
 }
 
 void StakeLesson::Describe(Description<StakeLesson>& type) {
-  type.Base<TutorialFeatureStateController>()
-      .Member<&StakeLesson::_firstText>("_firstText")
-      .Member<&StakeLesson::_secondText>("_secondText");
+  type.Base<TutorialFeatureStateController>().Members<&StakeLesson::_firstText, &StakeLesson::_secondText>();
 }
 
 void StakeLesson::Init() {

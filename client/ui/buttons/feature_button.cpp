@@ -26,9 +26,7 @@ Task<> FeatureButton::OnClicked() {
 }
 
 void FeatureButton::Describe(Description<FeatureButton>& type) {
-  type.Member<&FeatureButton::_button>("_button")
-      .Member<&FeatureButton::_badge>("_badge")
-      .Member<&FeatureButton::_countText>("_countText");
+  type.Members<&FeatureButton::_button, &FeatureButton::_badge, &FeatureButton::_countText>();
 }
 
 }  // namespace client

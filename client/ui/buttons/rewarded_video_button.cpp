@@ -21,9 +21,8 @@ Task<bool> WatchRewardedVideo(AdsManager& ads, std::string placement) {
 }
 
 void RewardedVideoButtonView::Describe(Description<RewardedVideoButtonView>& type) {
-  type.Member<&RewardedVideoButtonView::_watchAdRequestButton>("_watchAdRequestButton")
-      .Member<&RewardedVideoButtonView::_amountText>("_amountText")
-      .Member<&RewardedVideoButtonView::_genericLockedUnlockedStateAnimator>("_genericLockedUnlockedStateAnimator");
+  type.Members<&RewardedVideoButtonView::_watchAdRequestButton, &RewardedVideoButtonView::_amountText,
+               &RewardedVideoButtonView::_genericLockedUnlockedStateAnimator>();
 }
 
 void RewardedVideoButtonView::HandleDataInternal() {

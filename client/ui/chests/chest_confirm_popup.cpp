@@ -30,16 +30,9 @@ using namespace platform;
 
 void ChestConfirmPopup::Describe(Description<ChestConfirmPopup>& type) {
   using Self = ChestConfirmPopup;
-  type.Member<&Self::_titleText>("_titleText")
-      .Member<&Self::_image>("_image")
-      .Member<&Self::_description>("_description")
-      .Member<&Self::_contents>("_contents")
-      .Member<&Self::_gachaEXPText>("_gachaEXPText")
-      .Member<&Self::_amountText>("_amountText")
-      .Member<&Self::_confirmButton>("_confirmButton")
-      .Member<&Self::_onButtonText>("_onButtonText")
-      .Member<&Self::_watchAdArea>("_watchAdArea")
-      .Member<&Self::_closeButtons>("_closeButtons");
+  type.Members<&Self::_titleText, &Self::_image, &Self::_description, &Self::_contents, &Self::_gachaEXPText,
+               &Self::_amountText, &Self::_confirmButton, &Self::_onButtonText, &Self::_watchAdArea,
+               &Self::_closeButtons>();
 }
 
 void ChestConfirmPopup::Inject(PlayerDataController& playerData, IAPManager& store, IToastProvider& toastProvider,

@@ -86,12 +86,9 @@ GachaLevelInfoModel GachaLevelInfoModel::Create(std::int32_t levelIndex, const R
 }
 
 void GachaLevelInfoView::Describe(Description<GachaLevelInfoView>& type) {
-  type.Member<&GachaLevelInfoView::_chestIcon>("_chestIcon")
-      .Member<&GachaLevelInfoView::_chestName>("_chestName")
-      .Member<&GachaLevelInfoView::_currencies>("_currencies")
-      .Member<&GachaLevelInfoView::_relicsAmount>("_relicsAmount")
-      .Member<&GachaLevelInfoView::_guaranteedRarityTypes>("_guaranteedRarityTypes")
-      .Member<&GachaLevelInfoView::_rarities>("_rarities");
+  type.Members<&GachaLevelInfoView::_chestIcon, &GachaLevelInfoView::_chestName, &GachaLevelInfoView::_currencies,
+               &GachaLevelInfoView::_relicsAmount, &GachaLevelInfoView::_guaranteedRarityTypes,
+               &GachaLevelInfoView::_rarities>();
 }
 
 void GachaLevelInfoView::Show(const GachaLevelInfoModel& model) const {

@@ -20,9 +20,7 @@ std::int32_t LastGachaLevelIndex(const VarnholdResourceProvider& resourceProvide
 }
 
 void GachaBar::Describe(Description<GachaBar>& type) {
-  type.Member<&GachaBar::_progressBarController>("_progressBarController")
-      .Member<&GachaBar::_lastLevel>("_lastLevel")
-      .Member<&GachaBar::_follows>("_follows");
+  type.Members<&GachaBar::_progressBarController, &GachaBar::_lastLevel, &GachaBar::_follows>();
 }
 
 void GachaBar::Inject(GachaLevelContext& gachaLevelContext, const VarnholdResourceProvider& resourceProvider,

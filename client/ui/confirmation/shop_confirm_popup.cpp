@@ -26,20 +26,10 @@ using namespace platform;
 
 void ShopConfirmPopUpController::Describe(Description<ShopConfirmPopUpController>& type) {
   using Self = ShopConfirmPopUpController;
-  type.Member<&Self::_titleText>("_titleText")
-      .Member<&Self::_image>("_image")
-      .Member<&Self::_entityTile>("_entityTile")
-      .Member<&Self::_relicTile>("_relicTile")
-      .Member<&Self::_delayBetweenEquipmentFillAndFlyA2B>("_delayBetweenEquipmentFillAndFlyA2B")
-      .Member<&Self::_boosterUiController>("_boosterUiController")
-      .Member<&Self::_rarityTag>("_rarityTag")
-      .Member<&Self::_rarityText>("_rarityText")
-      .Member<&Self::_infoBoxText>("_infoBoxText")
-      .Member<&Self::_originalPriceArea>("_originalPriceArea")
-      .Member<&Self::_originalPriceText>("_originalPriceText")
-      .Member<&Self::_confirmButton>("_confirmButton")
-      .Member<&Self::_onButtonText>("_onButtonText")
-      .Member<&Self::_closeButtons>("_closeButtons");
+  type.Members<&Self::_titleText, &Self::_image, &Self::_entityTile, &Self::_relicTile,
+               &Self::_delayBetweenEquipmentFillAndFlyA2B, &Self::_boosterUiController, &Self::_rarityTag,
+               &Self::_rarityText, &Self::_infoBoxText, &Self::_originalPriceArea, &Self::_originalPriceText,
+               &Self::_confirmButton, &Self::_onButtonText, &Self::_closeButtons>();
 }
 
 void ShopConfirmPopUpController::Inject(PlayerDataController& playerData, IAPManager& store,

@@ -37,7 +37,7 @@ Task<> MonoController<>::HandleData() {
 }
 
 void ControllerOfView::Describe(Description<ControllerOfView>& type) {
-  type.Member<&ControllerOfView::_view>("_view").Tagged(Operation::Of<&ControllerOfView::Deactivate>("Deactivate"));
+  type.Members<&ControllerOfView::_view>().Tagged(Operation::Of<&ControllerOfView::Deactivate>());
 }
 
 void ControllerOfView::Check(Problems& problems) const {

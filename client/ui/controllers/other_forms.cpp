@@ -6,7 +6,7 @@ namespace client {
 
 using namespace platform;
 
-void CompositeView::Describe(Description<CompositeView>& type) { type.Member<&CompositeView::_subViews>("_subViews"); }
+void CompositeView::Describe(Description<CompositeView>& type) { type.Members<&CompositeView::_subViews>(); }
 
 Task<> CompositeView::Deactivate() {
   ClearScopes();

@@ -51,11 +51,8 @@ void MetaDailyTab::SyncVisualState() const {
 }
 
 void MetaDailyTab::Describe(Description<MetaDailyTab>& type) {
-  type.Member<&MetaDailyTab::_metaDailyType>("_metaDailyType")
-      .Member<&MetaDailyTab::_button>("_button")
-      .Member<&MetaDailyTab::_stateAnimator>("_stateAnimator")
-      .Member<&MetaDailyTab::_notificationArea>("_notificationArea")
-      .Member<&MetaDailyTab::_amountText>("_amountText");
+  type.Members<&MetaDailyTab::_metaDailyType, &MetaDailyTab::_button, &MetaDailyTab::_stateAnimator,
+               &MetaDailyTab::_notificationArea, &MetaDailyTab::_amountText>();
 }
 
 void MetaDailiesTabController::Awake() {
@@ -72,9 +69,8 @@ void MetaDailiesTabController::Awake() {
 }
 
 void MetaDailiesTabController::Describe(Description<MetaDailiesTabController>& type) {
-  type.Member<&MetaDailiesTabController::_tabs>("_tabs")
-      .Member<&MetaDailiesTabController::_exitButton>("_exitButton")
-      .Member<&MetaDailiesTabController::_backgroundBlocker>("_backgroundBlocker")
+  type.Members<&MetaDailiesTabController::_tabs, &MetaDailiesTabController::_exitButton,
+               &MetaDailiesTabController::_backgroundBlocker>()
       .Tagged(Optional{"_exitButton"})
       .Tagged(Optional{"_backgroundBlocker"});
 }

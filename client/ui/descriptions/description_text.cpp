@@ -81,7 +81,7 @@ void DescriptionText::Check(platform::Problems& problems) const {
 }
 
 void DescriptionText::Describe(platform::Description<DescriptionText>& type) {
-  type.Member<&DescriptionText::_showAsUnlockedAlways>("_showAsUnlockedAlways");
+  type.Members<&DescriptionText::_showAsUnlockedAlways>();
 }
 
 void VxTextDescriptionText::Start() {

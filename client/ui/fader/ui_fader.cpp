@@ -12,12 +12,9 @@ namespace client {
 using namespace platform;
 
 void UiFader::Describe(Description<UiFader>& type) {
-  type.Member<&UiFader::_fadeTime>("_fadeTime")
-      .Member<&UiFader::_deactivateObject>("_deactivateObject")
-      .Member<&UiFader::_disableLockCheck>("_disableLockCheck")
-      .Member<&UiFader::_canvasGroup>("_canvasGroup")
-      .Tagged(Operation::Of<&UiFader::Display>("Display"))
-      .Tagged(Operation::Of<&UiFader::Hide>("Hide"));
+  type.Members<&UiFader::_fadeTime, &UiFader::_deactivateObject, &UiFader::_disableLockCheck, &UiFader::_canvasGroup>()
+      .Tagged(Operation::Of<&UiFader::Display>())
+      .Tagged(Operation::Of<&UiFader::Hide>());
 }
 
 Task<> UiFader::DisplayAsync(bool isForced, bool forceRefresh) {

@@ -13,14 +13,10 @@ namespace client {
 using namespace platform;
 
 void FlyToTargetPackage::Describe(Description<FlyToTargetPackage>& type) {
-  type.Member<&FlyToTargetPackage::_particleSystem>("_particleSystem")
-      .Member<&FlyToTargetPackage::_amountText>("_amountText")
-      .Member<&FlyToTargetPackage::_burstTime>("_burstTime")
-      .Member<&FlyToTargetPackage::_amountToParticleRatio>("_amountToParticleRatio")
-      .Member<&FlyToTargetPackage::_burstMinimumValue>("_burstMinimumValue")
-      .Member<&FlyToTargetPackage::_burstMaximumValue>("_burstMaximumValue")
-      .Member<&FlyToTargetPackage::_timeToShowCurrencyChange>("_timeToShowCurrencyChange")
-      .Member<&FlyToTargetPackage::_audioOnCreate>("_audioOnCreate");
+  type.Members<&FlyToTargetPackage::_particleSystem, &FlyToTargetPackage::_amountText, &FlyToTargetPackage::_burstTime,
+               &FlyToTargetPackage::_amountToParticleRatio, &FlyToTargetPackage::_burstMinimumValue,
+               &FlyToTargetPackage::_burstMaximumValue, &FlyToTargetPackage::_timeToShowCurrencyChange,
+               &FlyToTargetPackage::_audioOnCreate>();
 }
 
 Task<Arrival> FlyToTargetPackage::FlyToTarget(std::string picture, std::int64_t amount, Vector2 start, Vector2 target) {

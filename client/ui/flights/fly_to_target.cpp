@@ -47,8 +47,7 @@ Hold LiftForFlight(Node& moving, Ptr<Node> holder) {
 }  // namespace
 
 void GenericFlyToTargetable::Describe(Description<GenericFlyToTargetable>& type) {
-  type.Member<&GenericFlyToTargetable::_timeFlying>("_timeFlying")
-      .Member<&GenericFlyToTargetable::_timeScaleDown>("_timeScaleDown");
+  type.Members<&GenericFlyToTargetable::_timeFlying, &GenericFlyToTargetable::_timeScaleDown>();
 }
 
 Task<Arrival> GenericFlyToTargetable::FlyToTarget(Flight flight) {

@@ -53,10 +53,8 @@ std::optional<TargetableType> GetTargetableType(ClientRewardType rewardType) {
 }
 
 void Targetable::Describe(Description<Targetable>& type) {
-  type.Member<&Targetable::_types>("_types")
-      .Member<&Targetable::_showAccordingToAcquired>("_showAccordingToAcquired")
-      .Member<&Targetable::_pulseAnimationReplacement>("_pulseAnimationReplacement")
-      .Member<&Targetable::_target>("_target")
+  type.Members<&Targetable::_types, &Targetable::_showAccordingToAcquired, &Targetable::_pulseAnimationReplacement,
+               &Targetable::_target>()
       .Tagged(Optional{"_pulseAnimationReplacement"})
       .Tagged(Optional{"_target"});
 }

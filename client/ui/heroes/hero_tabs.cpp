@@ -17,11 +17,8 @@ using namespace platform;
 using engine::HeroType;
 
 void HeroTabScrollerItemView::Describe(Description<HeroTabScrollerItemView>& type) {
-  type.Member<&HeroTabScrollerItemView::_image>("_image")
-      .Member<&HeroTabScrollerItemView::_name>("_name")
-      .Member<&HeroTabScrollerItemView::_nameLocked>("_nameLocked")
-      .Member<&HeroTabScrollerItemView::_lockedArea>("_lockedArea")
-      .Member<&HeroTabScrollerItemView::_focusedArea>("_focusedArea");
+  type.Members<&HeroTabScrollerItemView::_image, &HeroTabScrollerItemView::_name, &HeroTabScrollerItemView::_nameLocked,
+               &HeroTabScrollerItemView::_lockedArea, &HeroTabScrollerItemView::_focusedArea>();
 }
 
 void HeroTabScrollerItemView::SetData(Ptr<HeroVisualModel> hero, bool showHeroName) const {
@@ -35,11 +32,9 @@ void HeroTabScrollerItemView::SetData(Ptr<HeroVisualModel> hero, bool showHeroNa
 }
 
 void HeroTabScrollerController::Describe(Description<HeroTabScrollerController>& type) {
-  type.Member<&HeroTabScrollerController::_snapScrollController>("_snapScrollController")
-      .Member<&HeroTabScrollerController::_tab>("_tab")
-      .Member<&HeroTabScrollerController::_addGenericOption>("_addGenericOption")
-      .Member<&HeroTabScrollerController::_showOnlyUnlock>("_showOnlyUnlock")
-      .Member<&HeroTabScrollerController::_showHeroName>("_showHeroName");
+  type.Members<&HeroTabScrollerController::_snapScrollController, &HeroTabScrollerController::_tab,
+               &HeroTabScrollerController::_addGenericOption, &HeroTabScrollerController::_showOnlyUnlock,
+               &HeroTabScrollerController::_showHeroName>();
 }
 
 void HeroTabScrollerController::Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext) {

@@ -14,10 +14,8 @@ namespace client {
 using namespace platform;
 
 void HeroXPView::Describe(Description<HeroXPView>& type) {
-  type.Member<&HeroXPView::_heroImage>("_heroImage")
-      .Member<&HeroXPView::_fillArea>("_fillArea")
-      .Member<&HeroXPView::_heroExperience>("_heroExperience")
-      .Member<&HeroXPView::_heroLevel>("_heroLevel");
+  type.Members<&HeroXPView::_heroImage, &HeroXPView::_fillArea, &HeroXPView::_heroExperience,
+               &HeroXPView::_heroLevel>();
 }
 
 void HeroXPView::Follow(const Observable<std::optional<engine::HeroType>>& selectedHero) {

@@ -83,13 +83,9 @@ void SlotHistoryRow::ShowWords(const std::string& term, std::string trailingText
 }
 
 void SlotHistoryRow::Describe(Description<SlotHistoryRow>& type) {
-  type.Member<&SlotHistoryRow::_actorSymbol>("_actorSymbol")
-      .Member<&SlotHistoryRow::_actorsCountContainer>("_actorsCountContainer")
-      .Member<&SlotHistoryRow::_actorsCountText>("_actorsCountText")
-      .Member<&SlotHistoryRow::_targetSymbol>("_targetSymbol")
-      .Member<&SlotHistoryRow::_words>("_words")
-      .Member<&SlotHistoryRow::_trailingText>("_trailingText")
-      .Member<&SlotHistoryRow::_sumView>("_sumView");
+  type.Members<&SlotHistoryRow::_actorSymbol, &SlotHistoryRow::_actorsCountContainer, &SlotHistoryRow::_actorsCountText,
+               &SlotHistoryRow::_targetSymbol, &SlotHistoryRow::_words, &SlotHistoryRow::_trailingText,
+               &SlotHistoryRow::_sumView>();
 }
 
 void SlotHistoryContainer::Set(const engine::CellDTO& cellDto, std::optional<std::int32_t> spinAmountUsed) {
@@ -115,11 +111,9 @@ Task<> SlotHistoryContainer::ScrollToBottom(CancellationToken token) {
 }
 
 void SlotHistoryContainer::Describe(Description<SlotHistoryContainer>& type) {
-  type.Member<&SlotHistoryContainer::_rowsContainer>("_rowsContainer")
-      .Member<&SlotHistoryContainer::_row>("_row")
-      .Member<&SlotHistoryContainer::_histroyScrollRect>("_histroyScrollRect")
-      .Member<&SlotHistoryContainer::_scrollSpeed>("_scrollSpeed")
-      .Member<&SlotHistoryContainer::_startingDelay>("_startingDelay");
+  type.Members<&SlotHistoryContainer::_rowsContainer, &SlotHistoryContainer::_row,
+               &SlotHistoryContainer::_histroyScrollRect, &SlotHistoryContainer::_scrollSpeed,
+               &SlotHistoryContainer::_startingDelay>();
 }
 
 }  // namespace client

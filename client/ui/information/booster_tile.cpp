@@ -11,9 +11,7 @@ namespace client {
 using namespace platform;
 
 void BoosterUiController::Describe(Description<BoosterUiController>& type) {
-  type.Member<&BoosterUiController::_icon>("_icon")
-      .Member<&BoosterUiController::_name>("_name")
-      .Member<&BoosterUiController::_description>("_description");
+  type.Members<&BoosterUiController::_icon, &BoosterUiController::_name, &BoosterUiController::_description>();
 }
 
 void BoosterUiController::Show(Ptr<const EntityBoosterAsset> booster) const {

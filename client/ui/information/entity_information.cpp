@@ -48,30 +48,13 @@ std::string InColourOf(engine::RarityType rarity, const std::string& name) {
 
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
-  type.Member<&This::_iconImage>("_iconImage")
-      .Member<&This::_nameText>("_nameText")
-      .Member<&This::_specialEffectsText>("_specialEffectsText")
-      .Member<&This::_heroSymbol>("_heroSymbol")
-      .Member<&This::_rarityText>("_rarityText")
-      .Member<&This::_givesText>("_givesText")
-      .Member<&This::_levelText>("_levelText")
-      .Member<&This::_rarityImages>("_rarityImages")
-      .Member<&This::_rarityGlows>("_rarityGlows")
-      .Member<&This::_curseGlow>("_curseGlow")
-      .Member<&This::_groups>("_groups")
-      .Member<&This::_groupChip>("_groupChip")
-      .Member<&This::_boosterBadge>("_boosterBadge")
-      .Member<&This::_boosterUiController>("_boosterUiController")
-      .Member<&This::_isNewArea>("_isNewArea")
-      .Member<&This::_permaItemIndicatorContainer>("_permaItemIndicatorContainer")
-      .Member<&This::_showUpgradeEquipmentIndicator>("_showUpgradeEquipmentIndicator")
-      .Member<&This::_showSymbolUpgradedIndicator>("_showSymbolUpgradedIndicator")
-      .Member<&This::_disableWhenOnlyHistoryIsShowing>("_disableWhenOnlyHistoryIsShowing")
-      .Member<&This::_enableUpgradedView>("_enableUpgradedView")
-      .Member<&This::_disableUpgradedView>("_disableUpgradedView")
-      .Member<&This::_closeButtons>("_closeButtons")
-      .Member<&This::_confirmActionButtons>("_confirmActionButtons")
-      .Member<&This::_confirmationButtonsArea>("_confirmationButtonsArea");
+  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_heroSymbol, &This::_rarityText,
+               &This::_givesText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow,
+               &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_boosterUiController, &This::_isNewArea,
+               &This::_permaItemIndicatorContainer, &This::_showUpgradeEquipmentIndicator,
+               &This::_showSymbolUpgradedIndicator, &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView,
+               &This::_disableUpgradedView, &This::_closeButtons, &This::_confirmActionButtons,
+               &This::_confirmationButtonsArea>();
   for (const char* part :
        {"_rarityText", "_givesText", "_levelText", "_curseGlow", "_groups", "_groupChip", "_boosterBadge",
         "_boosterUiController", "_isNewArea", "_permaItemIndicatorContainer", "_showUpgradeEquipmentIndicator",

@@ -52,7 +52,7 @@ SymbolCountVerdict JudgeSymbolCount(const SymbolCountWarningModel& model) {
 }
 
 void SymbolCountWarningController::Describe(Description<SymbolCountWarningController>& type) {
-  type.Base<TaskWindow>().Member<&SymbolCountWarningController::_text>("_text");
+  type.Base<TaskWindow>().Members<&SymbolCountWarningController::_text>();
 }
 
 void SymbolCountWarningController::SetData(const SymbolCountWarningModel& model) {

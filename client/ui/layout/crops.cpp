@@ -36,11 +36,8 @@ void PercentageRectMask2D::Sync() {
 }
 
 void PercentageRectMask2D::Describe(Description<PercentageRectMask2D>& type) {
-  type.Member<&PercentageRectMask2D::_rectMask2D>("_rectMask2D")
-      .Member<&PercentageRectMask2D::_left>("_left")
-      .Member<&PercentageRectMask2D::_right>("_right")
-      .Member<&PercentageRectMask2D::_top>("_top")
-      .Member<&PercentageRectMask2D::_bottom>("_bottom");
+  type.Members<&PercentageRectMask2D::_rectMask2D, &PercentageRectMask2D::_left, &PercentageRectMask2D::_right,
+               &PercentageRectMask2D::_top, &PercentageRectMask2D::_bottom>();
 }
 
 void PercentageRectMask2DShadow::Awake() {
@@ -52,8 +49,7 @@ void PercentageRectMask2DShadow::Awake() {
 }
 
 void PercentageRectMask2DShadow::Describe(Description<PercentageRectMask2DShadow>& type) {
-  type.Member<&PercentageRectMask2DShadow::_main>("_main").Member<&PercentageRectMask2DShadow::_followers>(
-      "_followers");
+  type.Members<&PercentageRectMask2DShadow::_main>().Member<&PercentageRectMask2DShadow::_followers>("_followers");
 }
 
 void NineSlicedFill::SetFillAmount(float fill) {
@@ -77,7 +73,7 @@ void NineSlicedFill::SetFillAmount(float fill) {
 }
 
 void NineSlicedFill::Describe(Description<NineSlicedFill>& type) {
-  type.Member<&NineSlicedFill::_fill>("_fill").Member<&NineSlicedFill::_type>("_type");
+  type.Members<&NineSlicedFill::_fill, &NineSlicedFill::_type>();
 }
 
 }  // namespace client

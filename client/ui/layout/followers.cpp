@@ -54,12 +54,9 @@ void LayoutElementFitParent::Resize() {
 }
 
 void LayoutElementFitParent::Describe(Description<LayoutElementFitParent>& type) {
-  type.Member<&LayoutElementFitParent::_aspectRatio>("_aspectRatio")
-      .Member<&LayoutElementFitParent::_updateMin>("_updateMin")
-      .Member<&LayoutElementFitParent::_updatePreferred>("_updatePreferred")
-      .Member<&LayoutElementFitParent::_pollParentChangesEachFrame>("_pollParentChangesEachFrame")
-      .Member<&LayoutElementFitParent::_pollScreenChangesEachFrame>("_pollScreenChangesEachFrame")
-      .Member<&LayoutElementFitParent::_layoutElement>("_layoutElement");
+  type.Members<&LayoutElementFitParent::_aspectRatio, &LayoutElementFitParent::_updateMin,
+               &LayoutElementFitParent::_updatePreferred, &LayoutElementFitParent::_pollParentChangesEachFrame,
+               &LayoutElementFitParent::_pollScreenChangesEachFrame, &LayoutElementFitParent::_layoutElement>();
 }
 
 bool IsScreenPointOnScreen(Vector2 position) {
@@ -102,7 +99,7 @@ void CanvasFollowWorldObject::OnDestroy() {
 }
 
 void CanvasFollowWorldObject::Describe(Description<CanvasFollowWorldObject>& type) {
-  type.Member<&CanvasFollowWorldObject::_target>("_target").Member<&CanvasFollowWorldObject::_offset>("_offset").Tagged(
+  type.Members<&CanvasFollowWorldObject::_target, &CanvasFollowWorldObject::_offset>().Tagged(
       platform::Optional{"_target"});
 }
 

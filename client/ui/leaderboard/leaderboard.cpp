@@ -19,15 +19,8 @@ constexpr float SecondsToOwnRow = 0.5f;
 
 void TournamentPlayerRow::Describe(Description<TournamentPlayerRow>& type) {
   using Self = TournamentPlayerRow;
-  type.Member<&Self::_rankText>("_rankText")
-      .Member<&Self::_medal>("_medal")
-      .Member<&Self::_rankToColor>("_rankToColor")
-      .Member<&Self::_avatarImage>("_avatarImage")
-      .Member<&Self::_heroImage>("_heroImage")
-      .Member<&Self::_avatarName>("_avatarName")
-      .Member<&Self::_score>("_score")
-      .Member<&Self::_rewardItemDisplay>("_rewardItemDisplay")
-      .Member<&Self::_isMeBackground>("_isMeBackground");
+  type.Members<&Self::_rankText, &Self::_medal, &Self::_rankToColor, &Self::_avatarImage, &Self::_heroImage,
+               &Self::_avatarName, &Self::_score, &Self::_rewardItemDisplay, &Self::_isMeBackground>();
 }
 
 void TournamentPlayerRow::Show(const TournamentPlayerRowModel& model) const {
@@ -51,11 +44,7 @@ void TournamentPlayerRow::Show(const TournamentPlayerRowModel& model) const {
 
 void TournamentLeaderBoard::Describe(Description<TournamentLeaderBoard>& type) {
   using Self = TournamentLeaderBoard;
-  type.Member<&Self::_scrollRect>("_scrollRect")
-      .Member<&Self::_playerRowsParent>("_playerRowsParent")
-      .Member<&Self::_row>("_row")
-      .Member<&Self::_topCopy>("_topCopy")
-      .Member<&Self::_bottomCopy>("_bottomCopy");
+  type.Members<&Self::_scrollRect, &Self::_playerRowsParent, &Self::_row, &Self::_topCopy, &Self::_bottomCopy>();
 }
 
 void TournamentLeaderBoard::Show(std::span<const TournamentPlayerRowModel> rows) {

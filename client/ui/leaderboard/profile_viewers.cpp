@@ -10,8 +10,7 @@
 namespace client {
 
 void PlayerProfilePictureViewer::Describe(platform::Description<PlayerProfilePictureViewer>& type) {
-  type.Member<&PlayerProfilePictureViewer::_picture>("_picture")
-      .Member<&PlayerProfilePictureViewer::_allowShowAnonymous>("_allowShowAnonymous");
+  type.Members<&PlayerProfilePictureViewer::_picture, &PlayerProfilePictureViewer::_allowShowAnonymous>();
 }
 
 void PlayerProfilePictureViewer::Start() {
@@ -30,7 +29,7 @@ void PlayerProfilePictureViewer::OnProfileChanged() {
 void PlayerProfilePictureViewer::Sync(const ProfileVisualData& profile) { _picture->SetPicture(profile.Icon); }
 
 void PlayerProfilePictureAndNameViewer::Describe(platform::Description<PlayerProfilePictureAndNameViewer>& type) {
-  type.Base<PlayerProfilePictureViewer>().Member<&PlayerProfilePictureAndNameViewer::_nameText>("_nameText");
+  type.Base<PlayerProfilePictureViewer>().Members<&PlayerProfilePictureAndNameViewer::_nameText>();
 }
 
 void PlayerProfilePictureAndNameViewer::Sync(const ProfileVisualData& profile) {

@@ -15,9 +15,8 @@ void AnimatorGameTimeScaler::OnEnable() {
 }
 
 void AnimatorGameTimeScaler::Describe(platform::Description<AnimatorGameTimeScaler>& type) {
-  type.Member<&AnimatorGameTimeScaler::_animator>("_animator")
-      .Member<&AnimatorGameTimeScaler::_minSpeed>("_minSpeed")
-      .Member<&AnimatorGameTimeScaler::_maxSpeed>("_maxSpeed");
+  type.Members<&AnimatorGameTimeScaler::_animator, &AnimatorGameTimeScaler::_minSpeed,
+               &AnimatorGameTimeScaler::_maxSpeed>();
 }
 
 }  // namespace client

@@ -51,11 +51,8 @@ void BaseCounterContainerView::ShowProgress(const BaseCounterContainerModel& mod
 
 void BaseCounterContainerView::Describe(Description<BaseCounterContainerView>& type) {
   using Self = BaseCounterContainerView;
-  type.Member<&Self::_text>("_text")
-      .Member<&Self::_cyclicViewContainer>("_cyclicViewContainer")
-      .Member<&Self::_cyclicView>("_cyclicView")
-      .Member<&Self::_countDownViewContainer>("_countDownViewContainer")
-      .Member<&Self::_countDownView>("_countDownView");
+  type.Members<&Self::_text, &Self::_cyclicViewContainer, &Self::_cyclicView, &Self::_countDownViewContainer,
+               &Self::_countDownView>();
 }
 
 }  // namespace client

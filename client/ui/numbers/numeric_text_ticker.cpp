@@ -38,9 +38,8 @@ void NumericTextTicker::SetAmountInternal(std::int64_t toSet) {
 }
 
 void NumericTextTicker::Describe(Description<NumericTextTicker>& type) {
-  type.Member<&NumericTextTicker::_text>("_text")
-      .Member<&NumericTextTicker::_amountPerSecond>("_amountPerSecond")
-      .Member<&NumericTextTicker::_maxAnimationTime>("_maxAnimationTime");
+  type.Members<&NumericTextTicker::_text, &NumericTextTicker::_amountPerSecond,
+               &NumericTextTicker::_maxAnimationTime>();
 }
 
 }  // namespace client

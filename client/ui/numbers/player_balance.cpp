@@ -36,10 +36,8 @@ void PlayerBalance::TickTo(std::int64_t newValue) {
 }
 
 void PlayerBalance::Describe(Description<PlayerBalance>& type) {
-  type.Member<&PlayerBalance::_isStageCurrency>("_isStageCurrency")
-      .Member<&PlayerBalance::_skipAnimationIfGoingDown>("_skipAnimationIfGoingDown")
-      .Member<&PlayerBalance::_type>("_type")
-      .Member<&PlayerBalance::_textTicker>("_textTicker");
+  type.Members<&PlayerBalance::_isStageCurrency, &PlayerBalance::_skipAnimationIfGoingDown, &PlayerBalance::_type,
+               &PlayerBalance::_textTicker>();
 }
 
 }  // namespace client

@@ -29,10 +29,8 @@ bool AreTabsCovered() {
 }
 
 void CanvasOrderSorter::Describe(Description<CanvasOrderSorter>& type) {
-  type.Member<&CanvasOrderSorter::_canvas>("_canvas")
-      .Member<&CanvasOrderSorter::_canvasSortingOrder>("_canvasSortingOrder")
-      .Member<&CanvasOrderSorter::_sortingOrderOffset>("_sortingOrderOffset")
-      .Member<&CanvasOrderSorter::_tutorialCanvasSortingOrderType>("_tutorialCanvasSortingOrderType")
+  type.Members<&CanvasOrderSorter::_canvas, &CanvasOrderSorter::_canvasSortingOrder,
+               &CanvasOrderSorter::_sortingOrderOffset, &CanvasOrderSorter::_tutorialCanvasSortingOrderType>()
       .Tagged(Shorthand{"_canvasSortingOrder"});
 }
 
@@ -58,7 +56,7 @@ void CanvasOrderSorter::OnEnable() {
 }
 
 void EditorCanvasSorterValidator::Describe(Description<EditorCanvasSorterValidator>& type) {
-  type.Member<&EditorCanvasSorterValidator::_disableSearch>("_disableSearch");
+  type.Members<&EditorCanvasSorterValidator::_disableSearch>();
 }
 
 void EditorCanvasSorterValidator::Awake() {

@@ -62,10 +62,7 @@ void UIHighlighter::Restore() {
 
 void RectTransformMoverInOverlayCanvas::Describe(Description<RectTransformMoverInOverlayCanvas>& type) {
   using Mover = RectTransformMoverInOverlayCanvas;
-  type.Member<&Mover::_objectToMove>("_objectToMove")
-      .Member<&Mover::_destination>("_destination")
-      .Member<&Mover::_duration>("_duration")
-      .Member<&Mover::_curve>("_curve");
+  type.Members<&Mover::_objectToMove, &Mover::_destination, &Mover::_duration, &Mover::_curve>();
 }
 
 Task<> RectTransformMoverInOverlayCanvas::MoveObject() {

@@ -7,10 +7,8 @@ namespace client {
 using namespace platform;
 
 void BlurTextureGenerator::Describe(Description<BlurTextureGenerator>& type) {
-  type.Member<&BlurTextureGenerator::_blurDisplayImage>("_blurDisplayImage")
-      .Member<&BlurTextureGenerator::_fadeValue>("_fadeValue")
-      .Member<&BlurTextureGenerator::_durationToFadeIn>("_durationToFadeIn")
-      .Member<&BlurTextureGenerator::_durationToFadeOut>("_durationToFadeOut");
+  type.Members<&BlurTextureGenerator::_blurDisplayImage, &BlurTextureGenerator::_fadeValue,
+               &BlurTextureGenerator::_durationToFadeIn, &BlurTextureGenerator::_durationToFadeOut>();
 }
 
 void BlurTextureGenerator::OnEnable() {

@@ -19,9 +19,8 @@ Task<> WaitSeconds(float seconds, bool isRealTime, CancellationToken token) {
 }  // namespace
 
 void TutorialBubbleController::Describe(Description<TutorialBubbleController>& type) {
-  type.Member<&TutorialBubbleController::_tapToContinue>("_tapToContinue")
-      .Member<&TutorialBubbleController::_setTimeScaleToZero>("_setTimeScaleToZero")
-      .Member<&TutorialBubbleController::_delayInSecondsTillClose>("_delayInSecondsTillClose")
+  type.Members<&TutorialBubbleController::_tapToContinue, &TutorialBubbleController::_setTimeScaleToZero,
+               &TutorialBubbleController::_delayInSecondsTillClose>()
       .Tagged(Optional{"_tapToContinue"});
 }
 
@@ -47,8 +46,7 @@ bool TutorialBubbleController::CheckForTap() const {
 }
 
 void DelayableAction::Describe(Description<DelayableAction>& type) {
-  type.Member<&DelayableAction::_delayInSeconds>("_delayInSeconds")
-      .Member<&DelayableAction::_ignoreTimeScale>("_ignoreTimeScale");
+  type.Members<&DelayableAction::_delayInSeconds, &DelayableAction::_ignoreTimeScale>();
 }
 
 Task<> DelayableAction::WaitDelay() {
@@ -66,8 +64,7 @@ Task<> DelayableAction::WaitDelay() {
 
 void DelayObjectsSetActive::Describe(Description<DelayObjectsSetActive>& type) {
   type.Base<DelayableAction>()
-      .Member<&DelayObjectsSetActive::_disableOnEnable>("_disableOnEnable")
-      .Member<&DelayObjectsSetActive::_objectsToSetActive>("_objectsToSetActive");
+      .Members<&DelayObjectsSetActive::_disableOnEnable, &DelayObjectsSetActive::_objectsToSetActive>();
 }
 
 void DelayObjectsSetActive::OnEnable() {

@@ -15,13 +15,9 @@ namespace client {
 using namespace platform;
 
 void ProgressBarView::Describe(Description<ProgressBarView>& type) {
-  type.Member<&ProgressBarView::_levelIsIndex>("_levelIsIndex")
-      .Member<&ProgressBarView::_slider>("_slider")
-      .Member<&ProgressBarView::_speed>("_speed")
-      .Member<&ProgressBarView::_levelUpEffect>("_levelUpEffect")
-      .Member<&ProgressBarView::_clickArea>("_clickArea")
-      .Member<&ProgressBarView::_progressBarText>("_progressBarText")
-      .Member<&ProgressBarView::_progressBarLevelText>("_progressBarLevelText")
+  type.Members<&ProgressBarView::_levelIsIndex, &ProgressBarView::_slider, &ProgressBarView::_speed,
+               &ProgressBarView::_levelUpEffect, &ProgressBarView::_clickArea, &ProgressBarView::_progressBarText,
+               &ProgressBarView::_progressBarLevelText>()
       .Tagged(Optional{"_levelUpEffect"})
       .Tagged(Optional{"_clickArea"})
       .Tagged(Optional{"_progressBarText"})

@@ -30,10 +30,8 @@ RelicSlotInfoBannerModel RelicSlotInfoBannerModel::Create(const RelicMetaContext
 
 void RelicSlotInfoBannerView::Describe(Description<RelicSlotInfoBannerView>& type) {
   using Self = RelicSlotInfoBannerView;
-  type.Member<&Self::_ctaButton>("_ctaButton")
-      .Member<&Self::_descriptionText>("_descriptionText")
-      .Member<&Self::_heroRelicNeededAmountTextColor>("_heroRelicNeededAmountTextColor")
-      .Member<&Self::_neededAmountTextColor>("_neededAmountTextColor");
+  type.Members<&Self::_ctaButton, &Self::_descriptionText, &Self::_heroRelicNeededAmountTextColor,
+               &Self::_neededAmountTextColor>();
 }
 
 Task<> RelicSlotInfoBannerView::Activate() {

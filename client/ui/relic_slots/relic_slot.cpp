@@ -28,17 +28,9 @@ RelicSlotModel RelicSlotModel::NextUnlock(const RelicSlotMetaData& slot, std::in
 
 void RelicSlotItemView::Describe(Description<RelicSlotItemView>& type) {
   using Self = RelicSlotItemView;
-  type.Member<&Self::_slotButton>("_slotButton")
-      .Member<&Self::_lockedView>("_lockedView")
-      .Member<&Self::_stageView>("_stageView")
-      .Member<&Self::_nextUnlockView>("_nextUnlockView")
-      .Member<&Self::_stageViewText>("_stageViewText")
-      .Member<&Self::_nextUnlockViewText>("_nextUnlockViewText")
-      .Member<&Self::_permaItemHolder>("_permaItemHolder")
-      .Member<&Self::_progressBarFillImage>("_progressBarFillImage")
-      .Member<&Self::_heroIcon>("_heroIcon")
-      .Member<&Self::_stateAnimator>("_stateAnimator")
-      .Member<&Self::_speed>("_speed");
+  type.Members<&Self::_slotButton, &Self::_lockedView, &Self::_stageView, &Self::_nextUnlockView, &Self::_stageViewText,
+               &Self::_nextUnlockViewText, &Self::_permaItemHolder, &Self::_progressBarFillImage, &Self::_heroIcon,
+               &Self::_stateAnimator, &Self::_speed>();
 }
 
 Task<> RelicSlotItemView::Activate() {

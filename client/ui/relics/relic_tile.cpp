@@ -111,21 +111,10 @@ Task<> EquipmentItemView::PurchaseAnimation(platform::CancellationToken token) {
 
 void EquipmentItemView::Describe(platform::Description<EquipmentItemView>& type) {
   using View = EquipmentItemView;
-  type.Member<&View::_clickedButton>("_clickedButton")
-      .Member<&View::_icon>("_icon")
-      .Member<&View::_frame>("_frame")
-      .Member<&View::_levelText>("_levelText")
-      .Member<&View::_levelContainer>("_levelContainer")
-      .Member<&View::_counterText>("_counterText")
-      .Member<&View::_counterContainer>("_counterContainer")
-      .Member<&View::_replicasSlider>("_replicasSlider")
-      .Member<&View::_replicasAmount>("_replicasAmount")
-      .Member<&View::_isUpgradable>("_isUpgradable")
-      .Member<&View::_maxLevelContainer>("_maxLevelContainer")
-      .Member<&View::_isNotInEffectIndicator>("_isNotInEffectIndicator")
-      .Member<&View::_postReplicaAmountText>("_postReplicaAmountText")
-      .Member<&View::_textFlyingToSliderDuration>("_textFlyingToSliderDuration")
-      .Member<&View::_sliderFillDuration>("_sliderFillDuration");
+  type.Members<&View::_clickedButton, &View::_icon, &View::_frame, &View::_levelText, &View::_levelContainer,
+               &View::_counterText, &View::_counterContainer, &View::_replicasSlider, &View::_replicasAmount,
+               &View::_isUpgradable, &View::_maxLevelContainer, &View::_isNotInEffectIndicator,
+               &View::_postReplicaAmountText, &View::_textFlyingToSliderDuration, &View::_sliderFillDuration>();
 }
 
 void EquipmentItemController::Inject(ShowEntityInformationModelFactory& modelFactory,
@@ -146,7 +135,7 @@ void EquipmentItemController::Awake() {
 void EquipmentItemController::SetFilteredOut(bool isFilteredOut) { GetView().Button().SetInteractable(!isFilteredOut); }
 
 void EquipmentItemController::Describe(platform::Description<EquipmentItemController>& type) {
-  type.Base<ControllerOfView>().Member<&EquipmentItemController::_showInformationOnClick>("_showInformationOnClick");
+  type.Base<ControllerOfView>().Members<&EquipmentItemController::_showInformationOnClick>();
 }
 
 }  // namespace client

@@ -35,18 +35,12 @@ bool IsPlaying(Animator& effect) { return effect.GetNode().IsActive() && effect.
 }  // namespace
 
 void RewardItemDisplay::Describe(Description<RewardItemDisplay>& type) {
-  type.Member<&RewardItemDisplay::_rewardsFlyToTargetableBehaviourAble>("_rewardsFlyToTargetableBehaviourAble")
-      .Member<&RewardItemDisplay::_boostEffectAnimator>("_boostEffectAnimator")
-      .Member<&RewardItemDisplay::_chargerEffectAnimator>("_chargerEffectAnimator")
-      .Member<&RewardItemDisplay::_delaySetValueAfterBoostEffect>("_delaySetValueAfterBoostEffect")
-      .Member<&RewardItemDisplay::_innerIcon>("_innerIcon")
-      .Member<&RewardItemDisplay::_frame>("_frame")
-      .Member<&RewardItemDisplay::_text>("_text")
-      .Member<&RewardItemDisplay::_copiesAmountText>("_copiesAmountText")
-      .Member<&RewardItemDisplay::_copiesDisplayContainer>("_copiesDisplayContainer")
-      .Member<&RewardItemDisplay::_clickArea>("_clickArea")
-      .Member<&RewardItemDisplay::_isNewContainer>("_isNewContainer")
-      .Member<&RewardItemDisplay::_flyA2BParticle>("_flyA2BParticle");
+  type.Members<&RewardItemDisplay::_rewardsFlyToTargetableBehaviourAble, &RewardItemDisplay::_boostEffectAnimator,
+               &RewardItemDisplay::_chargerEffectAnimator, &RewardItemDisplay::_delaySetValueAfterBoostEffect,
+               &RewardItemDisplay::_innerIcon, &RewardItemDisplay::_frame, &RewardItemDisplay::_text,
+               &RewardItemDisplay::_copiesAmountText, &RewardItemDisplay::_copiesDisplayContainer,
+               &RewardItemDisplay::_clickArea, &RewardItemDisplay::_isNewContainer,
+               &RewardItemDisplay::_flyA2BParticle>();
 }
 
 void RewardItemDisplay::Inject(const RewardIconResourceProvider& rewardIconProvider,

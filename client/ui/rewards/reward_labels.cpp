@@ -12,7 +12,7 @@ namespace client {
 using namespace platform;
 
 void CurrencyItemDisplay::Describe(Description<CurrencyItemDisplay>& type) {
-  type.Member<&CurrencyItemDisplay::_text>("_text");
+  type.Members<&CurrencyItemDisplay::_text>();
 }
 
 void CurrencyItemDisplay::Awake() {
@@ -35,8 +35,7 @@ void CurrencyItemDisplay::Show(std::int64_t amount, const std::string& icon) {
 void CurrencyItemDisplay::Hide() { _text->GetNode().SetActive(false); }
 
 void ExperienceRewardDisplay::Describe(Description<ExperienceRewardDisplay>& type) {
-  type.Member<&ExperienceRewardDisplay::_text>("_text")
-      .Member<&ExperienceRewardDisplay::_rewardsFlyToTargetableBehaviour>("_rewardsFlyToTargetableBehaviour");
+  type.Members<&ExperienceRewardDisplay::_text, &ExperienceRewardDisplay::_rewardsFlyToTargetableBehaviour>();
 }
 
 void ExperienceRewardDisplay::Inject(const TargetableProviderHolder& targetableProvider, AudioLinkManager& audioLink) {
@@ -71,8 +70,7 @@ RewardBannerModel RewardBannerModel::Create(ClientRewardData rewardData) {
 }
 
 void RewardBannerController::Describe(Description<RewardBannerController>& type) {
-  type.Member<&RewardBannerController::_rewardItemDisplay>("_rewardItemDisplay")
-      .Member<&RewardBannerController::_description>("_description");
+  type.Members<&RewardBannerController::_rewardItemDisplay, &RewardBannerController::_description>();
 }
 
 std::vector<Weak<RewardBannerController>> RewardBannerController::CreateBanners(

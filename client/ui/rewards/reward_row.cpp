@@ -14,14 +14,9 @@ namespace client {
 using namespace platform;
 
 void RewardRow::Describe(Description<RewardRow>& type) {
-  type.Member<&RewardRow::_rewardArea>("_rewardArea")
-      .Member<&RewardRow::_doubleEffect>("_doubleEffect")
-      .Member<&RewardRow::_isOnVellum>("_isOnVellum")
-      .Member<&RewardRow::_tilesThatFit>("_tilesThatFit")
-      .Member<&RewardRow::_delayBeforeDoublingEffect>("_delayBeforeDoublingEffect")
-      .Member<&RewardRow::_delayDoubleEffectDuration>("_delayDoubleEffectDuration")
-      .Member<&RewardRow::_delayBetweenItems>("_delayBetweenItems")
-      .Member<&RewardRow::_delayBeforeFly>("_delayBeforeFly");
+  type.Members<&RewardRow::_rewardArea, &RewardRow::_doubleEffect, &RewardRow::_isOnVellum, &RewardRow::_tilesThatFit,
+               &RewardRow::_delayBeforeDoublingEffect, &RewardRow::_delayDoubleEffectDuration,
+               &RewardRow::_delayBetweenItems, &RewardRow::_delayBeforeFly>();
 }
 
 void RewardRow::Inject(const RewardItemDisplayPrefabsProvider& tileProvider, IMetaEngineBridge& engineBridge) {

@@ -29,12 +29,8 @@ Task<> HoldUntilEnd(Task<> task, Hold hold) {
 }  // namespace
 
 void SummaryElement::Describe(Description<SummaryElement>& type) {
-  type.Member<&SummaryElement::_body>("_body")
-      .Member<&SummaryElement::_rewardItemDisplay>("_rewardItemDisplay")
-      .Member<&SummaryElement::_rarityGlows>("_rarityGlows")
-      .Member<&SummaryElement::_focusImage>("_focusImage")
-      .Member<&SummaryElement::_rarityFocusColors>("_rarityFocusColors")
-      .Member<&SummaryElement::_enterDuration>("_enterDuration");
+  type.Members<&SummaryElement::_body, &SummaryElement::_rewardItemDisplay, &SummaryElement::_rarityGlows,
+               &SummaryElement::_focusImage, &SummaryElement::_rarityFocusColors, &SummaryElement::_enterDuration>();
 }
 
 Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
@@ -59,19 +55,15 @@ Task<Arrival> SummaryElement::Fly(Flight flight) {
 }
 
 void RewardsSummaryWindow::Describe(Description<RewardsSummaryWindow>& type) {
-  type.Member<&RewardsSummaryWindow::_summaryElementPrefab>("_summaryElementPrefab")
-      .Member<&RewardsSummaryWindow::_summaryElementsContainer>("_summaryElementsContainer")
-      .Member<&RewardsSummaryWindow::_timeBetweenSummaryElements>("_timeBetweenSummaryElements")
-      .Member<&RewardsSummaryWindow::_timeBetweenFlyingSummaryElements>("_timeBetweenFlyingSummaryElements")
-      .Member<&RewardsSummaryWindow::_timeFlyingSummaryElements>("_timeFlyingSummaryElements")
-      .Member<&RewardsSummaryWindow::_timeFlyingScaleDownSummaryElements>("_timeFlyingScaleDownSummaryElements")
-      .Member<&RewardsSummaryWindow::_clickToContinueFlyToTarget>("_clickToContinueFlyToTarget")
-      .Member<&RewardsSummaryWindow::_waitForClickOnScreenToContinue>("_waitForClickOnScreenToContinue")
-      .Member<&RewardsSummaryWindow::_fadeBackgroundWhenFlying>("_fadeBackgroundWhenFlying")
-      .Member<&RewardsSummaryWindow::_fader>("_fader")
+  type.Members<
+          &RewardsSummaryWindow::_summaryElementPrefab, &RewardsSummaryWindow::_summaryElementsContainer,
+          &RewardsSummaryWindow::_timeBetweenSummaryElements, &RewardsSummaryWindow::_timeBetweenFlyingSummaryElements,
+          &RewardsSummaryWindow::_timeFlyingSummaryElements, &RewardsSummaryWindow::_timeFlyingScaleDownSummaryElements,
+          &RewardsSummaryWindow::_clickToContinueFlyToTarget, &RewardsSummaryWindow::_waitForClickOnScreenToContinue,
+          &RewardsSummaryWindow::_fadeBackgroundWhenFlying, &RewardsSummaryWindow::_fader>()
       .Tagged(Optional{"_fader"})
-      .Tagged(Operation::Of<&RewardsSummaryWindow::SkipWait>("SkipWait"))
-      .Tagged(Operation::Of<&RewardsSummaryWindow::SkipSummaryPresentation>("SkipSummaryPresentation"));
+      .Tagged(Operation::Of<&RewardsSummaryWindow::SkipWait>())
+      .Tagged(Operation::Of<&RewardsSummaryWindow::SkipSummaryPresentation>());
 }
 
 void RewardsSummaryWindow::Inject(const TargetableProviderHolder& targetableProvider,

@@ -7,7 +7,7 @@ namespace client {
 using namespace platform;
 
 void PopupSceneController::Describe(Description<PopupSceneController>& type) {
-  type.Base<SceneController>().Member<&PopupSceneController::_monoController>("_monoController");
+  type.Base<SceneController>().Members<&PopupSceneController::_monoController>();
 }
 
 Task<> PopupSceneController::NextDeactivation(IView& controller) {

@@ -11,10 +11,8 @@ namespace client {
 using namespace platform;
 
 void SceneController::Describe(Description<SceneController>& type) {
-  type.Member<&SceneController::_mainCanvas>("_mainCanvas")
-      .Member<&SceneController::_mainObject>("_mainObject")
-      .Member<&SceneController::_addBlurBGWhenSceneActivated>("_addBlurBGWhenSceneActivated")
-      .Member<&SceneController::_blockInputOnStart>("_blockInputOnStart")
+  type.Members<&SceneController::_mainCanvas, &SceneController::_mainObject,
+               &SceneController::_addBlurBGWhenSceneActivated, &SceneController::_blockInputOnStart>()
       .Tagged(Optional{"_mainCanvas"})
       .Tagged(Optional{"_mainObject"});
 }

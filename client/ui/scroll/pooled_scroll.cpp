@@ -15,12 +15,8 @@ namespace client {
 using namespace platform;
 
 void PooledScroll::Describe(Description<PooledScroll>& type) {
-  type.Member<&PooledScroll::_itemHeight>("_itemHeight")
-      .Member<&PooledScroll::_scrollRect>("_scrollRect")
-      .Member<&PooledScroll::_itemsHolder>("_itemsHolder")
-      .Member<&PooledScroll::_paddingTop>("_paddingTop")
-      .Member<&PooledScroll::_paddingBottom>("_paddingBottom")
-      .Member<&PooledScroll::_paddingSizes>("_paddingSizes");
+  type.Members<&PooledScroll::_itemHeight, &PooledScroll::_scrollRect, &PooledScroll::_itemsHolder,
+               &PooledScroll::_paddingTop, &PooledScroll::_paddingBottom, &PooledScroll::_paddingSizes>();
 }
 
 void PooledScroll::Awake() {

@@ -17,7 +17,7 @@ void ScrollRectCullerItem::SetVisible(bool visible) {
 }
 
 void ScrollRectCullerItem::Describe(Description<ScrollRectCullerItem>& type) {
-  type.Member<&ScrollRectCullerItem::_canvasGroup>("_canvasGroup");
+  type.Members<&ScrollRectCullerItem::_canvasGroup>();
 }
 
 void ScrollRectCuller::OnEnable() {
@@ -45,11 +45,9 @@ void ScrollRectCuller::Cull() {
 }
 
 void ScrollRectCuller::Describe(Description<ScrollRectCuller>& type) {
-  type.Member<&ScrollRectCuller::_verticalBufferY>("_verticalBufferY")
-      .Member<&ScrollRectCuller::_verticalBufferX>("_verticalBufferX")
-      .Member<&ScrollRectCuller::_contentHolder>("_contentHolder")
-      .Member<&ScrollRectCuller::_refreshWhenEnabled>("_refreshWhenEnabled")
-      .Member<&ScrollRectCuller::_scrollRect>("_scrollRect")
+  type.Members<&ScrollRectCuller::_verticalBufferY, &ScrollRectCuller::_verticalBufferX,
+               &ScrollRectCuller::_contentHolder, &ScrollRectCuller::_refreshWhenEnabled,
+               &ScrollRectCuller::_scrollRect>()
       .Tagged(platform::Optional{"_contentHolder"});
 }
 
@@ -67,8 +65,7 @@ void ScrollRectEnableResetter::OnEnable() {
 }
 
 void ScrollRectEnableResetter::Describe(Description<ScrollRectEnableResetter>& type) {
-  type.Member<&ScrollRectEnableResetter::_scrollRect>("_scrollRect")
-      .Member<&ScrollRectEnableResetter::_resetPosition>("_resetPosition");
+  type.Members<&ScrollRectEnableResetter::_scrollRect, &ScrollRectEnableResetter::_resetPosition>();
 }
 
 void ClickableScrollRectItem::OnPointerClick(const PointerEvent&) {
@@ -76,7 +73,7 @@ void ClickableScrollRectItem::OnPointerClick(const PointerEvent&) {
 }
 
 void ClickableScrollRectItem::Describe(Description<ClickableScrollRectItem>& type) {
-  type.Member<&ClickableScrollRectItem::_onPointerClicked>("_onPointerClicked");
+  type.Members<&ClickableScrollRectItem::_onPointerClicked>();
 }
 
 }  // namespace client

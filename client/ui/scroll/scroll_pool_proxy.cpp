@@ -5,7 +5,7 @@
 namespace client {
 
 void ScrollPoolProxyBase::Describe(platform::Description<ScrollPoolProxyBase>& type) {
-  type.Member<&ScrollPoolProxyBase::_pooledScroll>("_pooledScroll");
+  type.Members<&ScrollPoolProxyBase::_pooledScroll>();
 }
 
 }  // namespace client

@@ -18,11 +18,9 @@ constexpr float SlackAtTheEnds = 0.2f;
 }  // namespace
 
 void SnapScrollController::Describe(Description<SnapScrollController>& type) {
-  type.Member<&SnapScrollController::_spacing>("_spacing")
-      .Member<&SnapScrollController::_minScale>("_minScale")
-      .Member<&SnapScrollController::_snapSeconds>("_snapSeconds")
-      .Tagged(Operation::Of<&SnapScrollController::NextPage>("NextPage"))
-      .Tagged(Operation::Of<&SnapScrollController::PreviousPage>("PreviousPage"));
+  type.Members<&SnapScrollController::_spacing, &SnapScrollController::_minScale, &SnapScrollController::_snapSeconds>()
+      .Tagged(Operation::Of<&SnapScrollController::NextPage>())
+      .Tagged(Operation::Of<&SnapScrollController::PreviousPage>());
 }
 
 void SnapScrollController::AddScrollItem(Node& page) {

@@ -25,9 +25,8 @@ std::string SpecialStageDisplayData::RewardLocalizedName() const { return Term{T
 std::string SpecialStageDisplayData::RewardLocalizedDescription() const { return Term{Terms + "/Description"}(); }
 
 void SpecialStageDisplayData::Describe(Description<SpecialStageDisplayData>& type) {
-  type.Member<&SpecialStageDisplayData::Terms>("Terms")
-      .Member<&SpecialStageDisplayData::RewardIcon>("RewardIcon")
-      .Member<&SpecialStageDisplayData::Weight>("Weight");
+  type.Members<&SpecialStageDisplayData::Terms, &SpecialStageDisplayData::RewardIcon,
+               &SpecialStageDisplayData::Weight>();
 }
 
 Ref<const SpecialStageDisplayConfig> SpecialStageDisplayConfig::Load() {
@@ -55,7 +54,7 @@ Ptr<const SpecialStageDisplayData> SpecialStageDisplayConfig::GetHighestWeightSp
 }
 
 void SpecialStageDisplayConfig::Describe(Description<SpecialStageDisplayConfig>& type) {
-  type.Member<&SpecialStageDisplayConfig::_specialStageDisplayTypeToData>("_specialStageDisplayTypeToData");
+  type.Members<&SpecialStageDisplayConfig::_specialStageDisplayTypeToData>();
 }
 
 }  // namespace client

@@ -9,7 +9,7 @@
 namespace client {
 
 void ColorShiftAnimation::Describe(platform::Description<ColorShiftAnimation>& type) {
-  type.Member<&ColorShiftAnimation::_animationSpeed>("_animationSpeed");
+  type.Members<&ColorShiftAnimation::_animationSpeed>();
 }
 
 void ColorShiftAnimation::Update() {

@@ -17,9 +17,8 @@ Color ImageColorChanger::Combine(const Color& soFar, const Color& wanted) const 
 }
 
 void ImageColorChanger::Describe(Description<ImageColorChanger>& type) {
-  type.Member<&ImageColorChanger::ViewAffectors>("ViewAffectors")
-      .Member<&ImageColorChanger::VisualElement>("VisualElement")
-      .Member<&ImageColorChanger::_toMultiplyBetweenOptions>("_toMultiplyBetweenOptions");
+  type.Members<&ImageColorChanger::ViewAffectors, &ImageColorChanger::VisualElement,
+               &ImageColorChanger::_toMultiplyBetweenOptions>();
 }
 
 std::string ImageSpriteChanger::Read() const { return VisualElement->PictureName(); }
@@ -27,8 +26,7 @@ std::string ImageSpriteChanger::Read() const { return VisualElement->PictureName
 void ImageSpriteChanger::Write(std::string picture) { VisualElement->SetPicture(std::move(picture)); }
 
 void ImageSpriteChanger::Describe(Description<ImageSpriteChanger>& type) {
-  type.Member<&ImageSpriteChanger::ViewAffectors>("ViewAffectors")
-      .Member<&ImageSpriteChanger::VisualElement>("VisualElement");
+  type.Members<&ImageSpriteChanger::ViewAffectors, &ImageSpriteChanger::VisualElement>();
 }
 
 }  // namespace client

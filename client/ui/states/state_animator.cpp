@@ -12,7 +12,7 @@ void StateAnimatorBase::Show(std::int32_t state) {
 }
 
 void StateAnimatorBase::Describe(Description<StateAnimatorBase>& type) {
-  type.Base<EnableAwareAnimator>().Member<&StateAnimatorBase::_animatorStateNameOverride>("_animatorStateNameOverride");
+  type.Base<EnableAwareAnimator>().Members<&StateAnimatorBase::_animatorStateNameOverride>();
 }
 
 std::string PlayerPrefsStateAnimatorBase::KeyOf(const std::string& enumeration, const std::string& state) const {
@@ -30,7 +30,7 @@ void PlayerPrefsStateAnimatorBase::SetDidShow(const std::string& enumeration, co
 }
 
 void PlayerPrefsStateAnimatorBase::Describe(Description<PlayerPrefsStateAnimatorBase>& type) {
-  type.Base<StateAnimatorBase>().Member<&PlayerPrefsStateAnimatorBase::_key>("_key");
+  type.Base<StateAnimatorBase>().Members<&PlayerPrefsStateAnimatorBase::_key>();
 }
 
 }  // namespace client

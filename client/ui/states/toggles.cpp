@@ -9,9 +9,7 @@ namespace client {
 using namespace platform;
 
 void UIToggle::Describe(Description<UIToggle>& type) {
-  type.Member<&UIToggle::_onGraphic>("_onGraphic")
-      .Member<&UIToggle::_offGraphic>("_offGraphic")
-      .Member<&UIToggle::_isOn>("_isOn");
+  type.Members<&UIToggle::_onGraphic, &UIToggle::_offGraphic, &UIToggle::_isOn>();
 }
 
 void UIToggle::SetIsOn(bool isOn) {

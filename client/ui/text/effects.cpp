@@ -35,9 +35,7 @@ void TwoValuesSliderText::UpdateText() {
 }
 
 void TwoValuesSliderText::Describe(Description<TwoValuesSliderText>& type) {
-  type.Member<&TwoValuesSliderText::_text>("_text")
-      .Member<&TwoValuesSliderText::_value>("_value")
-      .Member<&TwoValuesSliderText::_round>("_round");
+  type.Members<&TwoValuesSliderText::_text, &TwoValuesSliderText::_value, &TwoValuesSliderText::_round>();
 }
 
 void TextCounterAnimation::Update() {
@@ -46,7 +44,7 @@ void TextCounterAnimation::Update() {
 }
 
 void TextCounterAnimation::Describe(Description<TextCounterAnimation>& type) {
-  type.Member<&TextCounterAnimation::_text>("_text").Member<&TextCounterAnimation::_finalValue>("_finalValue");
+  type.Members<&TextCounterAnimation::_text, &TextCounterAnimation::_finalValue>();
 }
 
 void ShowSubText::Awake() {
@@ -95,12 +93,8 @@ void ShowSubText::SkipToEnd() {
 }
 
 void ShowSubText::Describe(Description<ShowSubText>& type) {
-  type.Member<&ShowSubText::_text>("_text")
-      .Member<&ShowSubText::_autoRun>("_autoRun")
-      .Member<&ShowSubText::_animator>("_animator")
-      .Member<&ShowSubText::_skipToEndButton>("_skipToEndButton")
-      .Member<&ShowSubText::_duration>("_duration")
-      .Member<&ShowSubText::_percentage>("_percentage")
+  type.Members<&ShowSubText::_text, &ShowSubText::_autoRun, &ShowSubText::_animator, &ShowSubText::_skipToEndButton,
+               &ShowSubText::_duration, &ShowSubText::_percentage>()
       .Tagged(platform::Optional{"_animator"});
 }
 
@@ -112,7 +106,7 @@ platform::Routine TextParticle::Emit(std::string text, Vector2 position, Vector2
   Recycle();
 }
 
-void TextParticle::Describe(Description<TextParticle>& type) { type.Member<&TextParticle::_text>("_text"); }
+void TextParticle::Describe(Description<TextParticle>& type) { type.Members<&TextParticle::_text>(); }
 
 void TextParticleSystem::Emit(Vector2 position, std::string text, Vector2 velocity, float lifetime) {
   TextParticle& particle = *ObjectPool<TextParticle>::GetOrCreatePool(_textTemplate, {.IsUiElement = true})->Get();
@@ -121,7 +115,7 @@ void TextParticleSystem::Emit(Vector2 position, std::string text, Vector2 veloci
 }
 
 void TextParticleSystem::Describe(Description<TextParticleSystem>& type) {
-  type.Member<&TextParticleSystem::_textTemplate>("_textTemplate");
+  type.Members<&TextParticleSystem::_textTemplate>();
 }
 
 }  // namespace client

@@ -128,8 +128,7 @@ void VxText::ShowTranslation(const std::string& translation) {
 void VxText::Check(Problems& problems) const { ExpectLabel(*this, problems); }
 
 void VxText::Describe(Description<VxText>& type) {
-  type.Member<&VxText::_fontTerm>("_fontTerm")
-      .Member<&VxText::_disableChangeFontAutomatically>("_disableChangeFontAutomatically");
+  type.Members<&VxText::_fontTerm, &VxText::_disableChangeFontAutomatically>();
 }
 
 void VxTextAddonBase::Check(Problems& problems) const { ExpectLabel(*this, problems); }
@@ -165,9 +164,8 @@ void VxTextFollowOther::Start() {
 }
 
 void VxTextFollowOther::Describe(Description<VxTextFollowOther>& type) {
-  type.Member<&VxTextFollowOther::_toFollow>("_toFollow")
-      .Member<&VxTextFollowOther::_regexReplacers>("_regexReplacers")
-      .Tagged(platform::Shorthand{"_toFollow"});
+  type.Members<&VxTextFollowOther::_toFollow, &VxTextFollowOther::_regexReplacers>().Tagged(
+      platform::Shorthand{"_toFollow"});
 }
 
 }  // namespace client

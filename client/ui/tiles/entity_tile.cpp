@@ -93,19 +93,9 @@ void EntityUIOptionView::ShowLockReason(const EntityUIOptionModel& model) {
 
 void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& type) {
   using View = EntityUIOptionView;
-  type.Member<&View::_button>("_button")
-      .Member<&View::_icon>("_icon")
-      .Member<&View::_frame>("_frame")
-      .Member<&View::_booster>("_booster")
-      .Member<&View::_nameText>("_nameText")
-      .Member<&View::_optionalBackgroundForGenericPool>("_optionalBackgroundForGenericPool")
-      .Member<&View::_optionalSelectIcon>("_optionalSelectIcon")
-      .Member<&View::_symbolUpgradedView>("_symbolUpgradedView")
-      .Member<&View::_baseWorth>("_baseWorth")
-      .Member<&View::_counterText>("_counterText")
-      .Member<&View::_countText>("_countText")
-      .Member<&View::_removeMark>("_removeMark")
-      .Member<&View::_lockReason>("_lockReason");
+  type.Members<&View::_button, &View::_icon, &View::_frame, &View::_booster, &View::_nameText,
+               &View::_optionalBackgroundForGenericPool, &View::_optionalSelectIcon, &View::_symbolUpgradedView,
+               &View::_baseWorth, &View::_counterText, &View::_countText, &View::_removeMark, &View::_lockReason>();
   for (const char* const part :
        {"_frame", "_booster", "_nameText", "_optionalBackgroundForGenericPool", "_optionalSelectIcon",
         "_symbolUpgradedView", "_baseWorth", "_counterText", "_countText", "_removeMark", "_lockReason"}) {

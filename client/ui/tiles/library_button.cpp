@@ -39,8 +39,8 @@ platform::Task<> LibraryButtonController::SetHero(engine::HeroType hero) {
 platform::Task<> LibraryButtonController::OnGoToLibraryRequested() { return ShowLibrary(*_scenesController, _hero); }
 
 void LibraryButtonController::Describe(platform::Description<LibraryButtonController>& type) {
-  type.Member<&LibraryButtonController::_symbolsAndLibraryAmountText>("_symbolsAndLibraryAmountText")
-      .Tagged(platform::Operation::Of<&LibraryButtonController::OnGoToLibraryRequested>("OnGoToLibraryRequested"));
+  type.Members<&LibraryButtonController::_symbolsAndLibraryAmountText>().Tagged(
+      platform::Operation::Of<&LibraryButtonController::OnGoToLibraryRequested>());
 }
 
 }  // namespace client

@@ -20,8 +20,6 @@ void EntityTileList::Show(const std::vector<EntityUIOptionModel>& models) {
   }
 }
 
-void EntityTileList::Describe(platform::Description<EntityTileList>& type) {
-  type.Member<&EntityTileList::_tile>("_tile");
-}
+void EntityTileList::Describe(platform::Description<EntityTileList>& type) { type.Members<&EntityTileList::_tile>(); }
 
 }  // namespace client

@@ -28,13 +28,12 @@ ToastModel CreateQuestCompletedToast(const DailyQuestAsset& quest, std::string_v
 }
 
 void QuestCompletedToastUi::Describe(Description<QuestCompletedToastUi>& type) {
-  type.Base<ToastUI>().Member<&QuestCompletedToastUi::_title>("_title");
+  type.Base<ToastUI>().Members<&QuestCompletedToastUi::_title>();
 }
 
 void QuestProgressToastUi::Describe(Description<QuestProgressToastUi>& type) {
   type.Base<QuestCompletedToastUi>()
-      .Member<&QuestProgressToastUi::_completionSlider>("_completionSlider")
-      .Member<&QuestProgressToastUi::_completionParts>("_completionParts");
+      .Members<&QuestProgressToastUi::_completionSlider, &QuestProgressToastUi::_completionParts>();
 }
 
 void QuestProgressToastUi::SetupBeforeShow(const ToastModel& model) {
@@ -45,7 +44,7 @@ void QuestProgressToastUi::SetupBeforeShow(const ToastModel& model) {
 }
 
 void AchievementCompletedToastUi::Describe(Description<AchievementCompletedToastUi>& type) {
-  type.Base<QuestCompletedToastUi>().Member<&AchievementCompletedToastUi::_icon>("_icon");
+  type.Base<QuestCompletedToastUi>().Members<&AchievementCompletedToastUi::_icon>();
 }
 
 void AchievementCompletedToastUi::SetupBeforeShow(const ToastModel& model) {
@@ -54,7 +53,7 @@ void AchievementCompletedToastUi::SetupBeforeShow(const ToastModel& model) {
 }
 
 void UnlockedToastUi::Describe(Description<UnlockedToastUi>& type) {
-  type.Base<ToastUI>().Member<&UnlockedToastUi::_icon>("_icon").Member<&UnlockedToastUi::_description>("_description");
+  type.Base<ToastUI>().Members<&UnlockedToastUi::_icon, &UnlockedToastUi::_description>();
 }
 
 void UnlockedToastUi::SetupBeforeShow(const ToastModel& model) {

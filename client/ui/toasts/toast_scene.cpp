@@ -19,9 +19,7 @@ Task<> ToastPause(float seconds, Clock clock) {
 }  // namespace
 
 void WipeEffect::Describe(Description<WipeEffect>& type) {
-  type.Member<&WipeEffect::_container>("_container")
-      .Member<&WipeEffect::_positionChange>("_positionChange")
-      .Member<&WipeEffect::_time>("_time");
+  type.Members<&WipeEffect::_container, &WipeEffect::_positionChange, &WipeEffect::_time>();
 }
 
 Task<> WipeEffect::Show(float delay) {
@@ -34,11 +32,8 @@ Task<> WipeEffect::Show(float delay) {
 }
 
 void ToastUI::Describe(Description<ToastUI>& type) {
-  type.Member<&ToastUI::_type>("_type")
-      .Member<&ToastUI::_container>("_container")
-      .Member<&ToastUI::_enterAnimationOffset>("_enterAnimationOffset")
-      .Member<&ToastUI::_wipeEffect>("_wipeEffect")
-      .Tagged(Optional{"_wipeEffect"});
+  type.Members<&ToastUI::_type, &ToastUI::_container, &ToastUI::_enterAnimationOffset, &ToastUI::_wipeEffect>().Tagged(
+      Optional{"_wipeEffect"});
 }
 
 Task<> ToastUI::Show(ToastModel model) {
@@ -64,7 +59,7 @@ Task<> ToastUI::Show(ToastModel model) {
 }
 
 void ToastUIWithText::Describe(Description<ToastUIWithText>& type) {
-  type.Base<ToastUI>().Member<&ToastUIWithText::_title>("_title").Member<&ToastUIWithText::_text>("_text");
+  type.Base<ToastUI>().Members<&ToastUIWithText::_title, &ToastUIWithText::_text>();
 }
 
 void ToastUIWithText::SetupBeforeShow(const ToastModel& model) {
@@ -87,7 +82,7 @@ Ptr<ToastUI> ToastsController::GetToastUi(ToastType toastType) const {
 }
 
 void ToastSceneController::Describe(Description<ToastSceneController>& type) {
-  type.Base<SceneController>().Member<&ToastSceneController::_toastsController>("_toastsController");
+  type.Base<SceneController>().Members<&ToastSceneController::_toastsController>();
 }
 
 Task<> ToastSceneController::PlayToastsAppearance() {

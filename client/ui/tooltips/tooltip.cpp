@@ -11,10 +11,8 @@ namespace client {
 using namespace platform;
 
 void ToolTipPlacement::Describe(Description<ToolTipPlacement>& type) {
-  type.Member<&ToolTipPlacement::_body>("_body")
-      .Member<&ToolTipPlacement::_arrow>("_arrow")
-      .Member<&ToolTipPlacement::_margins>("_margins")
-      .Member<&ToolTipPlacement::_offsetInPixels>("_offsetInPixels");
+  type.Members<&ToolTipPlacement::_body, &ToolTipPlacement::_arrow, &ToolTipPlacement::_margins,
+               &ToolTipPlacement::_offsetInPixels>();
 }
 
 void ToolTipPlacement::SetToolTipPosition(Vector2 screenPosition) const {
@@ -30,13 +28,13 @@ void ToolTipPlacement::SetToolTipPosition(Vector2 screenPosition) const {
 }
 
 void GenericToolTipView::Describe(Description<GenericToolTipView>& type) {
-  type.Member<&GenericToolTipView::_descriptionText>("_descriptionText");
+  type.Members<&GenericToolTipView::_descriptionText>();
 }
 
 void GenericToolTipView::HandleDataInternal() { _descriptionText->SetText(GetModel().TooltipText); }
 
 void TapAwayNotice::Describe(Description<TapAwayNotice>& type) {
-  type.Tagged(Operation::Of<&TapAwayNotice::Show>("Show")).Tagged(Operation::Of<&TapAwayNotice::Hide>("Hide"));
+  type.Tagged(Operation::Of<&TapAwayNotice::Show>()).Tagged(Operation::Of<&TapAwayNotice::Hide>());
 }
 
 }  // namespace client

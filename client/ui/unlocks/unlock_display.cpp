@@ -17,12 +17,9 @@ namespace client {
 using namespace platform;
 
 void UnlockItemController::Describe(Description<UnlockItemController>& type) {
-  type.Member<&UnlockItemController::_icon>("_icon")
-      .Member<&UnlockItemController::_frame>("_frame")
-      .Member<&UnlockItemController::_reason>("_reason")
-      .Member<&UnlockItemController::_completionFill>("_completionFill")
-      .Member<&UnlockItemController::_rarityParticles>("_rarityParticles")
-      .Tagged(Operation::Of<&UnlockItemController::OnItemIconClicked>("OnItemIconClicked"));
+  type.Members<&UnlockItemController::_icon, &UnlockItemController::_frame, &UnlockItemController::_reason,
+               &UnlockItemController::_completionFill, &UnlockItemController::_rarityParticles>()
+      .Tagged(Operation::Of<&UnlockItemController::OnItemIconClicked>());
 }
 
 void UnlockItemController::Inject(DescriptionParser& descriptions,
@@ -48,9 +45,8 @@ Task<> UnlockItemController::OnItemIconClicked() {
 }
 
 void UnlockDisplayController::Describe(Description<UnlockDisplayController>& type) {
-  type.Member<&UnlockDisplayController::_container>("_container")
-      .Member<&UnlockDisplayController::_row>("_row")
-      .Member<&UnlockDisplayController::_nothingLocked>("_nothingLocked");
+  type.Members<&UnlockDisplayController::_container, &UnlockDisplayController::_row,
+               &UnlockDisplayController::_nothingLocked>();
 }
 
 void UnlockDisplayController::Inject(const VarnholdResourceProvider& resourceProvider,

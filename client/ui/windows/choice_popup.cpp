@@ -10,7 +10,7 @@
 namespace client {
 
 void ChoicePopup::Describe(platform::Description<ChoicePopup>& type) {
-  type.Base<SceneController>().Member<&ChoicePopup::_fader>("_fader").Member<&ChoicePopup::_choices>("_choices");
+  type.Base<SceneController>().Members<&ChoicePopup::_fader, &ChoicePopup::_choices>();
 }
 
 platform::Task<> ChoicePopup::ActivateInternal() {

@@ -9,9 +9,7 @@ using namespace platform;
 
 void GenericConfirmWindow::Describe(Description<GenericConfirmWindow>& type) {
   type.Base<YesCancelTaskWindow>()
-      .Member<&GenericConfirmWindow::_title>("_title")
-      .Member<&GenericConfirmWindow::_question>("_question")
-      .Member<&GenericConfirmWindow::_confirmText>("_confirmText");
+      .Members<&GenericConfirmWindow::_title, &GenericConfirmWindow::_question, &GenericConfirmWindow::_confirmText>();
 }
 
 Task<bool> GenericConfirmWindow::Show(std::string question, std::string title, std::string confirmText) {
@@ -34,7 +32,7 @@ void GenericConfirmWindow::SetTexts(std::string question, std::string title, std
 }
 
 void GenericWindowsController::Describe(Description<GenericWindowsController>& type) {
-  type.Base<SingletonBase>().Member<&GenericWindowsController::_genericConfirmWindow>("_genericConfirmWindow");
+  type.Base<SingletonBase>().Members<&GenericWindowsController::_genericConfirmWindow>();
 }
 
 }  // namespace client

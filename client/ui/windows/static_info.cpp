@@ -11,7 +11,7 @@ platform::Task<> DisplayStaticInfoView::Activate() {
 }
 
 void DisplayStaticInfoView::Describe(platform::Description<DisplayStaticInfoView>& type) {
-  type.Member<&DisplayStaticInfoView::_closeButtons>("_closeButtons");
+  type.Members<&DisplayStaticInfoView::_closeButtons>();
 }
 
 platform::Task<> DisplayStaticInfoController::ActivateInternal() {

@@ -9,12 +9,10 @@ namespace client {
 using namespace platform;
 
 void TaskWindow::Describe(Description<TaskWindow>& type) {
-  type.Member<&TaskWindow::_view>("_view")
-      .Member<&TaskWindow::_closeButton>("_closeButton")
-      .Member<&TaskWindow::_fader>("_fader")
+  type.Members<&TaskWindow::_view, &TaskWindow::_closeButton, &TaskWindow::_fader>()
       .Tagged(Optional{"_closeButton"})
       .Tagged(Optional{"_fader"})
-      .Tagged(Operation::Of<&TaskWindow::OnClickedClose>("OnClickedClose"));
+      .Tagged(Operation::Of<&TaskWindow::OnClickedClose>());
 }
 
 void TaskWindow::Awake() {
@@ -66,7 +64,7 @@ Task<> TaskWindow::HidePanel(bool isImmediate) {
 }
 
 void YesCancelTaskWindow::Describe(Description<YesCancelTaskWindow>& type) {
-  type.Base<TaskWindow>().Member<&YesCancelTaskWindow::_yesButton>("_yesButton").Tagged(Optional{"_yesButton"});
+  type.Base<TaskWindow>().Members<&YesCancelTaskWindow::_yesButton>().Tagged(Optional{"_yesButton"});
 }
 
 void YesCancelTaskWindow::Awake() {

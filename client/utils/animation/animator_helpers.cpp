@@ -25,11 +25,11 @@ void EnableAwareAnimator::ResetAndKeepParameters() {
 }
 
 void EnableAwareAnimator::Describe(platform::Description<EnableAwareAnimator>& type) {
-  type.Member<&EnableAwareAnimator::_animator>("_animator");
+  type.Members<&EnableAwareAnimator::_animator>();
 }
 
 void SkeletonResetOnEnable::Describe(platform::Description<SkeletonResetOnEnable>& type) {
-  type.Member<&SkeletonResetOnEnable::_skeletonGraphic>("_skeletonGraphic");
+  type.Members<&SkeletonResetOnEnable::_skeletonGraphic>();
 }
 
 float StartAnimationFromBehaviour::GetStartingNormalizedTime() const {
@@ -61,9 +61,8 @@ void StartAnimationFromBehaviour::OnStateUpdate(platform::Animator& animator,
 }
 
 void StartAnimationFromBehaviour::Describe(platform::Description<StartAnimationFromBehaviour>& type) {
-  type.Member<&StartAnimationFromBehaviour::_startAnimationMode>("_startAnimationMode")
-      .Member<&StartAnimationFromBehaviour::_isRandomTime>("_isRandomTime")
-      .Member<&StartAnimationFromBehaviour::_startFrom>("_startFrom");
+  type.Members<&StartAnimationFromBehaviour::_startAnimationMode, &StartAnimationFromBehaviour::_isRandomTime,
+               &StartAnimationFromBehaviour::_startFrom>();
 }
 
 }  // namespace client

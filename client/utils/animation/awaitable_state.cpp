@@ -82,10 +82,8 @@ void AwaitableStateBase::Check(const platform::StateOutlook& state, platform::Pr
 }
 
 void AwaitableStateBase::Describe(platform::Description<AwaitableStateBase>& type) {
-  type.Member<&AwaitableStateBase::_completeOnEnter>("_completeOnEnter")
-      .Member<&AwaitableStateBase::_timeoutSeconds>("_timeoutSeconds")
-      .Member<&AwaitableStateBase::_callCompleteOnAnimationDurationEnd>("_callCompleteOnAnimationDurationEnd")
-      .Member<&AwaitableStateBase::_normalizedTimeExit>("_normalizedTimeExit");
+  type.Members<&AwaitableStateBase::_completeOnEnter, &AwaitableStateBase::_timeoutSeconds,
+               &AwaitableStateBase::_callCompleteOnAnimationDurationEnd, &AwaitableStateBase::_normalizedTimeExit>();
 }
 
 void OneBehaviour::BecomeMark(OneBehaviorForAnimatorAwaitableStates type) {

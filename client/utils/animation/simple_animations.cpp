@@ -41,9 +41,7 @@ platform::Routine ScalePulsator::Pulsate() {
 }
 
 void ScalePulsator::Describe(Description<ScalePulsator>& type) {
-  type.Member<&ScalePulsator::_amount>("_amount")
-      .Member<&ScalePulsator::_duration>("_duration")
-      .Member<&ScalePulsator::_ignoreTimeScale>("_ignoreTimeScale");
+  type.Members<&ScalePulsator::_amount, &ScalePulsator::_duration, &ScalePulsator::_ignoreTimeScale>();
 }
 
 void PendulumAnimationController::Awake() {
@@ -72,15 +70,9 @@ void PendulumAnimationController::Check(platform::Problems& problems) const {
 
 void PendulumAnimationController::Describe(Description<PendulumAnimationController>& type) {
   using Self = PendulumAnimationController;
-  type.Member<&Self::_targetTransform>("_targetTransform")
-      .Member<&Self::_cycleDurationBase>("_cycleDurationBase")
-      .Member<&Self::_cycleDurationRandomPercentage>("_cycleDurationRandomPercentage")
-      .Member<&Self::_maximumLifetime>("_maximumLifetime")
-      .Member<&Self::_posXAmplitudeBase>("_posXAmplitudeBase")
-      .Member<&Self::_posXAmplitudeRandomPercentage>("_posXAmplitudeRandomPercentage")
-      .Member<&Self::_rotYAmplitudeBase>("_rotYAmplitudeBase")
-      .Member<&Self::_rotYAmplitudeRandomPercentage>("_rotYAmplitudeRandomPercentage")
-      .Member<&Self::_rotYOffset>("_rotYOffset");
+  type.Members<&Self::_targetTransform, &Self::_cycleDurationBase, &Self::_cycleDurationRandomPercentage,
+               &Self::_maximumLifetime, &Self::_posXAmplitudeBase, &Self::_posXAmplitudeRandomPercentage,
+               &Self::_rotYAmplitudeBase, &Self::_rotYAmplitudeRandomPercentage, &Self::_rotYOffset>();
 }
 
 void BounceAnimationController::Awake() {
@@ -101,9 +93,8 @@ void BounceAnimationController::Update() {
 }
 
 void BounceAnimationController::Describe(Description<BounceAnimationController>& type) {
-  type.Member<&BounceAnimationController::_animationCurve>("_animationCurve")
-      .Member<&BounceAnimationController::_animationDuration>("_animationDuration")
-      .Member<&BounceAnimationController::_bounceAmplitude>("_bounceAmplitude");
+  type.Members<&BounceAnimationController::_animationCurve, &BounceAnimationController::_animationDuration,
+               &BounceAnimationController::_bounceAmplitude>();
 }
 
 void PulseAnimationController::Awake() { _startTime = ScaledSeconds(); }
@@ -119,10 +110,8 @@ void PulseAnimationController::Check(platform::Problems& problems) const {
 }
 
 void PulseAnimationController::Describe(Description<PulseAnimationController>& type) {
-  type.Member<&PulseAnimationController::_phaseTime>("_phaseTime")
-      .Member<&PulseAnimationController::_amplitude>("_amplitude")
-      .Member<&PulseAnimationController::_animationCurve>("_animationCurve")
-      .Member<&PulseAnimationController::_baseScale>("_baseScale");
+  type.Members<&PulseAnimationController::_phaseTime, &PulseAnimationController::_amplitude,
+               &PulseAnimationController::_animationCurve, &PulseAnimationController::_baseScale>();
 }
 
 void Rotator::Update() {
@@ -132,7 +121,7 @@ void Rotator::Update() {
 }
 
 void Rotator::Describe(Description<Rotator>& type) {
-  type.Member<&Rotator::_degreesPerSecond>("_degreesPerSecond").Member<&Rotator::_ignoreTimeScale>("_ignoreTimeScale");
+  type.Members<&Rotator::_degreesPerSecond, &Rotator::_ignoreTimeScale>();
 }
 
 void RotatorController::SetRotators(bool active) {
@@ -145,7 +134,7 @@ void RotatorController::SetRotators(bool active) {
 }
 
 void RotatorController::Describe(Description<RotatorController>& type) {
-  type.Member<&RotatorController::_rotatorArray>("_rotatorArray").Member<&RotatorController::_rotate>("_rotate");
+  type.Members<&RotatorController::_rotatorArray, &RotatorController::_rotate>();
 }
 
 void Tilter::Tilt(float percentage) {
@@ -154,9 +143,7 @@ void Tilter::Tilt(float percentage) {
 }
 
 void Tilter::Describe(Description<Tilter>& type) {
-  type.Member<&Tilter::_maxZAxis>("_maxZAxis")
-      .Member<&Tilter::_maxXAxis>("_maxXAxis")
-      .Member<&Tilter::_maxYAxis>("_maxYAxis");
+  type.Members<&Tilter::_maxZAxis, &Tilter::_maxXAxis, &Tilter::_maxYAxis>();
 }
 
 void TilterController::Tilt(float percentage) {
@@ -168,7 +155,7 @@ void TilterController::Tilt(float percentage) {
 }
 
 void TilterController::Describe(Description<TilterController>& type) {
-  type.Member<&TilterController::_tilterArray>("_tilterArray");
+  type.Members<&TilterController::_tilterArray>();
 }
 
 void TilterAnimator::Play(float magnitude) {
@@ -186,11 +173,8 @@ void TilterAnimator::Update() {
 }
 
 void TilterAnimator::Describe(Description<TilterAnimator>& type) {
-  type.Member<&TilterAnimator::_animationCurve>("_animationCurve")
-      .Member<&TilterAnimator::_animationDuration>("_animationDuration")
-      .Member<&TilterAnimator::_maxZTilt>("_maxZTilt")
-      .Member<&TilterAnimator::_maxXTilt>("_maxXTilt")
-      .Member<&TilterAnimator::_maxYTilt>("_maxYTilt");
+  type.Members<&TilterAnimator::_animationCurve, &TilterAnimator::_animationDuration, &TilterAnimator::_maxZTilt,
+               &TilterAnimator::_maxXTilt, &TilterAnimator::_maxYTilt>();
 }
 
 Vector2 RandomPointsInCircleProvider::GetRandomPoint() const {
@@ -206,7 +190,7 @@ std::vector<Vector2> RandomPointsInCircleProvider::GetRandomPoints(int amount) c
 }
 
 void RandomPointsInCircleProvider::Describe(Description<RandomPointsInCircleProvider>& type) {
-  type.Member<&RandomPointsInCircleProvider::_radius>("_radius");
+  type.Members<&RandomPointsInCircleProvider::_radius>();
 }
 
 }  // namespace client

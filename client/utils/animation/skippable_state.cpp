@@ -54,8 +54,7 @@ void SkippableStateBase::Check(const platform::StateOutlook& state, platform::Pr
 }
 
 void SkippableStateBase::Describe(platform::Description<SkippableStateBase>& type) {
-  type.Member<&SkippableStateBase::_callCompleteOnAnimationDurationEnd>("_callCompleteOnAnimationDurationEnd")
-      .Member<&SkippableStateBase::_normalizedTimeExit>("_normalizedTimeExit");
+  type.Members<&SkippableStateBase::_callCompleteOnAnimationDurationEnd, &SkippableStateBase::_normalizedTimeExit>();
 }
 
 }  // namespace client

@@ -56,11 +56,8 @@ PlayAudioRequest AudioClipFxPack::MakeRequest(platform::Vector2 position, const 
 }
 
 void AudioClipFxPack::Describe(platform::Description<AudioClipFxPack>& type) {
-  type.Member<&AudioClipFxPack::_clips>("_clips")
-      .Member<&AudioClipFxPack::_volume>("_volume")
-      .Member<&AudioClipFxPack::_pitchDirectionType>("_pitchDirectionType")
-      .Member<&AudioClipFxPack::_pitchRandomnessFactor>("_pitchRandomnessFactor")
-      .Member<&AudioClipFxPack::_mixer>("_mixer")
+  type.Members<&AudioClipFxPack::_clips, &AudioClipFxPack::_volume, &AudioClipFxPack::_pitchDirectionType,
+               &AudioClipFxPack::_pitchRandomnessFactor, &AudioClipFxPack::_mixer>()
       .Tagged(platform::Shorthand{"_clips"});
 }
 

@@ -24,13 +24,11 @@ void PlayAudioMonoBase::Play() {
 }
 
 void PlayAudioMonoBase::Describe(platform::Description<PlayAudioMonoBase>& type) {
-  type.Member<&PlayAudioMonoBase::_useAudioLink>("_useAudioLink")
-      .Member<&PlayAudioMonoBase::_useContainer>("_useContainer")
-      .Member<&PlayAudioMonoBase::_audioClipFxPack>("_audioClipFxPack")
-      .Member<&PlayAudioMonoBase::_audioClipFxPackContainer>("_audioClipFxPackContainer")
-      .Member<&PlayAudioMonoBase::_audioLinkType>("_audioLinkType")
+  type.Members<&PlayAudioMonoBase::_useAudioLink, &PlayAudioMonoBase::_useContainer,
+               &PlayAudioMonoBase::_audioClipFxPack, &PlayAudioMonoBase::_audioClipFxPackContainer,
+               &PlayAudioMonoBase::_audioLinkType>()
       .Tagged(platform::Shorthand{"_audioClipFxPack"})
-      .Tagged(platform::Operation::Of<&PlayAudioMonoBase::Play>("Play"));
+      .Tagged(platform::Operation::Of<&PlayAudioMonoBase::Play>());
 }
 
 void PlayAudioOnEnable::OnEnable() {
@@ -42,9 +40,7 @@ void PlayAudioOnEnable::OnDisable() {
 }
 
 void PlayAudioOnEnable::Describe(platform::Description<PlayAudioOnEnable>& type) {
-  type.Base<PlayAudioMonoBase>()
-      .Member<&PlayAudioOnEnable::_onEnable>("_onEnable")
-      .Member<&PlayAudioOnEnable::_onDisable>("_onDisable");
+  type.Base<PlayAudioMonoBase>().Members<&PlayAudioOnEnable::_onEnable, &PlayAudioOnEnable::_onDisable>();
 }
 
 void PlayAudioOnButtonClick::Awake() {

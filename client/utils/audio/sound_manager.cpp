@@ -69,12 +69,9 @@ platform::Task<> SoundManager::ExternallyOverrideFadeInOutMainMusic(bool fadeInM
 
 void SoundManager::Describe(platform::Description<SoundManager>& type) {
   type.Base<SingletonBase>()
-      .Member<&SoundManager::_sfxAudioSourceTemplate>("_sfxAudioSourceTemplate")
-      .Member<&SoundManager::_2dsfxAudioSourceTemplate>("_2dsfxAudioSourceTemplate")
-      .Member<&SoundManager::_musicAudioClipLoops>("_musicAudioClipLoops")
-      .Member<&SoundManager::_sfxMixer>("_sfxMixer")
-      .Member<&SoundManager::_uiMixer>("_uiMixer")
-      .Member<&SoundManager::_crossFadeTime>("_crossFadeTime");
+      .Members<&SoundManager::_sfxAudioSourceTemplate, &SoundManager::_2dsfxAudioSourceTemplate,
+               &SoundManager::_musicAudioClipLoops, &SoundManager::_sfxMixer, &SoundManager::_uiMixer,
+               &SoundManager::_crossFadeTime>();
 }
 
 }  // namespace client

@@ -42,7 +42,7 @@ void PooledUiParticleSystem::Check(platform::Problems& problems) const {
 }
 
 void PooledUiParticleSystem::Describe(platform::Description<PooledUiParticleSystem>& type) {
-  type.Member<&PooledUiParticleSystem::_autoRecycle>("_autoRecycle");
+  type.Members<&PooledUiParticleSystem::_autoRecycle>();
 }
 
 void PooledParticleSystem::Awake() {

@@ -81,7 +81,7 @@ bool BackgroundLoadingPrioritySharedResource::IsHighPriority() {
 }
 
 void LoadSceneAdditiveIfNotLoaded::Describe(Description<LoadSceneAdditiveIfNotLoaded>& type) {
-  type.Member<&LoadSceneAdditiveIfNotLoaded::_sceneToLoad>("_sceneToLoad").Tagged(Shorthand{"_sceneToLoad"});
+  type.Members<&LoadSceneAdditiveIfNotLoaded::_sceneToLoad>().Tagged(Shorthand{"_sceneToLoad"});
 }
 
 void LoadSceneAdditiveIfNotLoaded::Awake() {

@@ -18,8 +18,7 @@ void ReportSeveralSingletons(const std::type_info& type) {
 }  // namespace
 
 void SingletonBase::Describe(Description<SingletonBase>& type) {
-  type.Member<&SingletonBase::_deactivateOnLoad>("_deactivateOnLoad")
-      .Member<&SingletonBase::_dontDestroyOnLoad>("_dontDestroyOnLoad");
+  type.Members<&SingletonBase::_deactivateOnLoad, &SingletonBase::_dontDestroyOnLoad>();
 }
 
 SingletonBase::Registration::Registration() : Quitting(TheApplicationEvents().Quitting.Add([this] { Forget(); })) {}

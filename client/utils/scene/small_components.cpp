@@ -28,7 +28,7 @@ void RenderQueueModifier::Awake() {
 }
 
 void RenderQueueModifier::Describe(platform::Description<RenderQueueModifier>& type) {
-  type.Member<&RenderQueueModifier::_modifier>("_modifier").Tagged(platform::Shorthand{"_modifier"});
+  type.Members<&RenderQueueModifier::_modifier>().Tagged(platform::Shorthand{"_modifier"});
 }
 
 void ScrollRectAutoReset::OnEnable() { GetNode().Get<platform::ScrollView>()->SetNormalizedPosition({1, 1}); }

@@ -41,7 +41,7 @@ void Reaction::Run() const {
 }
 
 void Button::Describe(Description<Button>& type) {
-  type.Base<Widget>().Member<&Button::_onClick>("_onClick").Tagged(Shorthand{"_onClick"});
+  type.Base<Widget>().Members<&Button::_onClick>().Tagged(Shorthand{"_onClick"});
 }
 
 void Button::OnPointerClick(const PointerEvent&) {
@@ -54,7 +54,7 @@ void Button::OnClick() {
 }
 
 void Toggle::Describe(Description<Toggle>& type) {
-  type.Base<Button>().Member<&Toggle::_isOn>("_isOn").Member<&Toggle::_on>("_on").Member<&Toggle::_off>("_off");
+  type.Base<Button>().Members<&Toggle::_isOn, &Toggle::_on, &Toggle::_off>();
 }
 
 void Toggle::SetIsOn(bool isOn) {

@@ -20,11 +20,8 @@ std::string FirstCodePoints(std::string text, std::ptrdiff_t count) {
 
 void InputField::Describe(Description<InputField>& type) {
   type.Base<Widget>()
-      .Member<&InputField::_label>("_label")
-      .Member<&InputField::_placeholder>("_placeholder")
-      .Member<&InputField::_text>("_text")
-      .Member<&InputField::_isMasked>("_isMasked")
-      .Member<&InputField::_characterLimit>("_characterLimit")
+      .Members<&InputField::_label, &InputField::_placeholder, &InputField::_text, &InputField::_isMasked,
+               &InputField::_characterLimit>()
       .Tagged(Optional{"_placeholder"});
 }
 

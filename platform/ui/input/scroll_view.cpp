@@ -26,11 +26,8 @@ float Rubber(float overshoot, float length) {
 }  // namespace
 
 void ScrollView::Describe(Description<ScrollView>& type) {
-  type.Member<&ScrollView::_content>("_content")
-      .Member<&ScrollView::_horizontal>("_horizontal")
-      .Member<&ScrollView::_vertical>("_vertical")
-      .Member<&ScrollView::_elastic>("_elastic")
-      .Member<&ScrollView::_inertia>("_inertia");
+  type.Members<&ScrollView::_content, &ScrollView::_horizontal, &ScrollView::_vertical, &ScrollView::_elastic,
+               &ScrollView::_inertia>();
 }
 
 Rect ScrollView::Range() const {

@@ -19,13 +19,8 @@ void AnchorAlong(Node& node, int axis, float from, float to) {
 
 void Slider::Describe(Description<Slider>& type) {
   type.Base<Widget>()
-      .Member<&Slider::_min>("_min")
-      .Member<&Slider::_max>("_max")
-      .Member<&Slider::_value>("_value")
-      .Member<&Slider::_wholeNumbers>("_wholeNumbers")
-      .Member<&Slider::_direction>("_direction")
-      .Member<&Slider::_fill>("_fill")
-      .Member<&Slider::_handle>("_handle")
+      .Members<&Slider::_min, &Slider::_max, &Slider::_value, &Slider::_wholeNumbers, &Slider::_direction,
+               &Slider::_fill, &Slider::_handle>()
       .Tagged(Optional{"_fill"})
       .Tagged(Optional{"_handle"});
 }

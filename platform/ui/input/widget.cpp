@@ -8,21 +8,9 @@
 namespace platform {
 
 void Widget::Describe(Description<Widget>& type) {
-  type.Member<&Widget::_interactable>("_interactable")
-      .Member<&Widget::_target>("_target")
-      .Member<&Widget::_normal>("_normal")
-      .Member<&Widget::_highlighted>("_highlighted")
-      .Member<&Widget::_pressed>("_pressed")
-      .Member<&Widget::_selected>("_selected")
-      .Member<&Widget::_disabled>("_disabled")
-      .Member<&Widget::_disabledTint>("_disabledTint")
-      .Member<&Widget::_fadeDuration>("_fadeDuration")
-      .Member<&Widget::_face>("_face")
-      .Member<&Widget::_sink>("_sink")
-      .Member<&Widget::_sound>("_sound")
-      .Member<&Widget::_whenEnabled>("_whenEnabled")
-      .Member<&Widget::_whenDisabled>("_whenDisabled")
-      .Member<&Widget::_whenPressed>("_whenPressed")
+  type.Members<&Widget::_interactable, &Widget::_target, &Widget::_normal, &Widget::_highlighted, &Widget::_pressed,
+               &Widget::_selected, &Widget::_disabled, &Widget::_disabledTint, &Widget::_fadeDuration, &Widget::_face,
+               &Widget::_sink, &Widget::_sound, &Widget::_whenEnabled, &Widget::_whenDisabled, &Widget::_whenPressed>()
       .Tagged(Optional{"_target"})
       .Tagged(Optional{"_face"});
 }

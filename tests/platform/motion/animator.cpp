@@ -16,7 +16,7 @@ using testing::HasSubstr;
 struct Lantern : Component {
   static void Describe(Description<Lantern>& type) {
     type.Member<&Lantern::Glow>("_glow").Member<&Lantern::Tint>("_tint").Member<&Lantern::Wicks>("_wicks");
-    type.Tagged(Operation::Of<&Lantern::Flicker>("Flicker")).Tagged(Operation::Of<&Lantern::Hold>("Hold"));
+    type.Tagged(Operation::Of<&Lantern::Flicker>()).Tagged(Operation::Of<&Lantern::Hold>());
   }
   void Flicker() { ++Flickers; }
   void Hold() { GetNode().Get<Animator>()->SetSpeed(0); }

@@ -6,19 +6,14 @@
 namespace client {
 
 void GameConfigMetadataAsset::Describe(platform::Description<GameConfigMetadataAsset>& type) {
-  type.Member<&GameConfigMetadataAsset::_economyTitle>("_economyTitle")
-      .Member<&GameConfigMetadataAsset::_economyTitleAddon>("_economyTitleAddon");
+  type.Members<&GameConfigMetadataAsset::_economyTitle, &GameConfigMetadataAsset::_economyTitleAddon>();
 }
 
 void RageClickAnimationSpeedConfig::Describe(platform::Description<RageClickAnimationSpeedConfig>& type) {
   using Config = RageClickAnimationSpeedConfig;
-  type.Member<&Config::IsEnabled>("IsEnabled")
-      .Member<&Config::ContentLocker>("ContentLocker")
-      .Member<&Config::DurationForClick>("DurationForClick")
-      .Member<&Config::ClicksCount>("ClicksCount")
-      .Member<&Config::MinimumTimeBetweenShowingPopupInSeconds>("MinimumTimeBetweenShowingPopupInSeconds")
-      .Member<&Config::MinimumAnimationSpeedRequirement>("MinimumAnimationSpeedRequirement")
-      .Member<&Config::MaximumAmountOfTimeToShowPopup>("MaximumAmountOfTimeToShowPopup");
+  type.Members<&Config::IsEnabled, &Config::ContentLocker, &Config::DurationForClick, &Config::ClicksCount,
+               &Config::MinimumTimeBetweenShowingPopupInSeconds, &Config::MinimumAnimationSpeedRequirement,
+               &Config::MaximumAmountOfTimeToShowPopup>();
 }
 
 void SmartLookClientConfig::Describe(platform::Description<SmartLookClientConfig>& type) {

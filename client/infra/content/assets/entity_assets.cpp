@@ -15,8 +15,7 @@ std::string EntityBoosterAsset::TranslatedInfo() const { return GetLocalizedStri
 auto EntityBoosterAsset::GetNeeds() const -> Needs { return {{Icon()}, {"Name", "Info"}}; }
 
 void EntityBoosterAsset::Describe(platform::Description<EntityBoosterAsset>& type) {
-  type.Member<&EntityBoosterAsset::_boosterMaterial>("_boosterMaterial")
-      .Member<&EntityBoosterAsset::_animationAsset>("_animationAsset");
+  type.Members<&EntityBoosterAsset::_boosterMaterial, &EntityBoosterAsset::_animationAsset>();
 }
 
 void EntityVisualData::Describe(platform::Description<EntityVisualData>& type) {
@@ -92,9 +91,7 @@ platform::Guid SymbolAsset::GetReplacedComponentId(const platform::Guid& compone
 }
 
 void SymbolAsset::Describe(platform::Description<SymbolAsset>& type) {
-  type.Member<&SymbolAsset::_visualData>("_visualData")
-      .Member<&SymbolAsset::_isCurse>("_isCurse")
-      .Member<&SymbolAsset::_hasRandomWorth>("_hasRandomWorth");
+  type.Members<&SymbolAsset::_visualData, &SymbolAsset::_isCurse, &SymbolAsset::_hasRandomWorth>();
 }
 
 }  // namespace client

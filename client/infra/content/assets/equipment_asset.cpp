@@ -153,11 +153,10 @@ auto EquipmentAsset::GetNeeds() const -> Needs {
 std::string EquipmentAsset::GetEntityTermBaseNoCache() const { return AssetLocalization::GetEntityTermBase(Data()); }
 
 void EquipmentAsset::Describe(platform::Description<EquipmentAsset>& type) {
-  type.Member<&EquipmentAsset::_visualData>("_visualData")
+  type.Members<&EquipmentAsset::_visualData>()
       .Member<&EquipmentAsset::_counterVisualDataConfig>("_counter")
       .Member<&EquipmentAsset::_benefitToTexts>("_benefits")
-      .Member<&EquipmentAsset::_relatedComponentsIds>("_relatedComponentsIds")
-      .Member<&EquipmentAsset::_synergies>("_synergies");
+      .Members<&EquipmentAsset::_relatedComponentsIds, &EquipmentAsset::_synergies>();
 }
 
 }  // namespace client

@@ -29,11 +29,11 @@ auto AchievementAsset::GetNeeds() const -> Needs {
 }
 
 void AchievementAsset::Describe(platform::Description<AchievementAsset>& type) {
-  type.Member<&AchievementAsset::_tiers>("_tiers");
+  type.Members<&AchievementAsset::_tiers>();
 }
 
 void SeasonPassAsset::Describe(platform::Description<SeasonPassAsset>& type) {
-  type.Member<&SeasonPassAsset::_background>("_background");
+  type.Members<&SeasonPassAsset::_background>();
 }
 
 }  // namespace client

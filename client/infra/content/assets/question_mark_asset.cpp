@@ -60,8 +60,7 @@ auto QuestionMarkAsset::GetNeeds() const -> Needs {
 }
 
 void QuestionMarkAsset::Describe(platform::Description<QuestionMarkAsset>& type) {
-  type.Member<&QuestionMarkAsset::_image>("_image").Member<&QuestionMarkAsset::_skipSummaryScreen>(
-      "_skipSummaryScreen");
+  type.Members<&QuestionMarkAsset::_image>().Member<&QuestionMarkAsset::_skipSummaryScreen>("_skipSummaryScreen");
 }
 
 bool IsGeneratingSelectionInputState(platform::Ptr<const engine::IQuestionMarkOptionMetadata> optionMetadata) {

@@ -14,7 +14,7 @@ std::string RelicChestAsset::DescriptionText() const { return GetLocalizedString
 bool RelicChestAsset::IsHeroChest() const { return !Data().IsGenericChest; }
 
 void RelicChestAsset::Describe(platform::Description<RelicChestAsset>& type) {
-  type.Member<&RelicChestAsset::_fakeClientRarity>("_fakeClientRarity");
+  type.Members<&RelicChestAsset::_fakeClientRarity>();
 }
 
 void SpecialOfferPlacementClientConfig::Describe(platform::Description<SpecialOfferPlacementClientConfig>& type) {
@@ -72,8 +72,7 @@ auto PremiumBundleAsset::GetNeeds() const -> Needs {
 }
 
 void PremiumBundleAsset::Describe(platform::Description<PremiumBundleAsset>& type) {
-  type.Member<&PremiumBundleAsset::_clientConfig>("_clientConfig")
-      .Member<&PremiumBundleAsset::_clientPlacement>("_clientPlacement");
+  type.Members<&PremiumBundleAsset::_clientConfig, &PremiumBundleAsset::_clientPlacement>();
 }
 
 }  // namespace client

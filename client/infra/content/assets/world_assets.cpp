@@ -13,7 +13,7 @@ auto HeroAsset::GetNeeds() const -> Needs {
 }
 
 void HeroAsset::Describe(platform::Description<HeroAsset>& type) {
-  type.Member<&HeroAsset::_backgroundSprite>("_backgroundSprite").Member<&HeroAsset::_heroLogo>("_heroLogo");
+  type.Members<&HeroAsset::_backgroundSprite, &HeroAsset::_heroLogo>();
 }
 
 void StageModifiersOption::Describe(platform::Description<StageModifiersOption>& type) {
@@ -54,7 +54,7 @@ auto WorldAsset::GetNeeds() const -> Needs {
 }
 
 void WorldAsset::Describe(platform::Description<WorldAsset>& type) {
-  type.Member<&WorldAsset::_stages>("_stages").Member<&WorldAsset::_modifiers>("_modifiers");
+  type.Members<&WorldAsset::_stages, &WorldAsset::_modifiers>();
 }
 
 std::string GameModifierAsset::Description() const { return GetLocalizedString(AssetLocalization::DescriptionKey); }

@@ -28,13 +28,9 @@ constexpr float FlightSwell = 90;
 }  // namespace
 
 void PickerFlyHandler::Describe(Description<PickerFlyHandler>& type) {
-  type.Member<&PickerFlyHandler::_inventoryButtonTransform>("_inventoryButtonTransform")
-      .Member<&PickerFlyHandler::_pickedItemHolder>("_pickedItemHolder")
-      .Member<&PickerFlyHandler::_image>("_image")
-      .Member<&PickerFlyHandler::_landing>("_landing")
-      .Member<&PickerFlyHandler::_flyDuration>("_flyDuration")
-      .Member<&PickerFlyHandler::_flyDurationForRelic>("_flyDurationForRelic")
-      .Member<&PickerFlyHandler::_flyingCurve>("_flyingCurve");
+  type.Members<&PickerFlyHandler::_inventoryButtonTransform, &PickerFlyHandler::_pickedItemHolder,
+               &PickerFlyHandler::_image, &PickerFlyHandler::_landing, &PickerFlyHandler::_flyDuration,
+               &PickerFlyHandler::_flyDurationForRelic, &PickerFlyHandler::_flyingCurve>();
 }
 
 void PickerFlyHandler::Inject(const SpinContext& spinContext, SlotItemsController& slotItems,

@@ -42,11 +42,8 @@ std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncrea
 
 void LuckModifierUI::Describe(Description<LuckModifierUI>& type) {
   type.Base<TaskWindow>()
-      .Member<&LuckModifierUI::_row>("_row")
-      .Member<&LuckModifierUI::_rowParent>("_rowParent")
-      .Member<&LuckModifierUI::_sum>("_sum")
-      .Member<&LuckModifierUI::_noItemsView>("_noItemsView")
-      .Member<&LuckModifierUI::_hasItemsView>("_hasItemsView");
+      .Members<&LuckModifierUI::_row, &LuckModifierUI::_rowParent, &LuckModifierUI::_sum, &LuckModifierUI::_noItemsView,
+               &LuckModifierUI::_hasItemsView>();
 }
 
 void LuckModifierUI::Inject(const GameDataController& gameData, const SpinContext& spinContext,

@@ -18,9 +18,8 @@ namespace client {
 using namespace platform;
 
 void ProgressBarSectionsController::Describe(Description<ProgressBarSectionsController>& type) {
-  type.Member<&ProgressBarSectionsController::_step>("_step")
-      .Member<&ProgressBarSectionsController::_progressBarLevelUpAnimator>("_progressBarLevelUpAnimator")
-      .Member<&ProgressBarSectionsController::_fillDuration>("_fillDuration");
+  type.Members<&ProgressBarSectionsController::_step, &ProgressBarSectionsController::_progressBarLevelUpAnimator,
+               &ProgressBarSectionsController::_fillDuration>();
 }
 
 void ProgressBarSectionsController::SetData(std::int32_t currentStepIndex, std::int32_t maxStepNumber) {
@@ -45,12 +44,10 @@ Task<> ProgressBarSectionsController::ContinueTo(std::int32_t endValue) {
 }
 
 void PickerRelicLuckController::Describe(Description<PickerRelicLuckController>& type) {
-  type.Member<&PickerRelicLuckController::_luckTierTextTemplate>("_luckTierTextTemplate")
-      .Member<&PickerRelicLuckController::_progressBarSections>("_progressBarSections")
-      .Member<&PickerRelicLuckController::_maxedLevelArea>("_maxedLevelArea")
-      .Member<&PickerRelicLuckController::_lockIcon>("_lockIcon")
-      .Member<&PickerRelicLuckController::_relicLuckToolTipController>("_relicLuckToolTipController")
-      .Tagged(Operation::Of<&PickerRelicLuckController::OpenToolTip>("OpenToolTip"));
+  type.Members<&PickerRelicLuckController::_luckTierTextTemplate, &PickerRelicLuckController::_progressBarSections,
+               &PickerRelicLuckController::_maxedLevelArea, &PickerRelicLuckController::_lockIcon,
+               &PickerRelicLuckController::_relicLuckToolTipController>()
+      .Tagged(Operation::Of<&PickerRelicLuckController::OpenToolTip>());
 }
 
 void PickerRelicLuckController::Inject(IMetaEngineBridge& metaEngineBridge,

@@ -94,13 +94,9 @@ PickerRelicLuckToolTipModel PickerRelicLuckToolTipModel::Create(std::int32_t cur
 
 void PickerRelicLuckToolTipController::Describe(Description<PickerRelicLuckToolTipController>& type) {
   using This = PickerRelicLuckToolTipController;
-  type.Member<&This::_currentTierTextTemplate>("_currentTierTextTemplate")
-      .Member<&This::_tierRows>("_tierRows")
-      .Member<&This::_nextTierArea>("_nextTierArea")
-      .Member<&This::_lockArea>("_lockArea")
-      .Member<&This::_currentTierGuaranteedTextTemplate>("_currentTierGuaranteedTextTemplate")
-      .Member<&This::_guaranteedNextTierTextTemplate>("_guaranteedNextTierTextTemplate")
-      .Member<&This::_unlockingInfoTextTemplate>("_unlockingInfoTextTemplate");
+  type.Members<&This::_currentTierTextTemplate, &This::_tierRows, &This::_nextTierArea, &This::_lockArea,
+               &This::_currentTierGuaranteedTextTemplate, &This::_guaranteedNextTierTextTemplate,
+               &This::_unlockingInfoTextTemplate>();
 }
 
 void PickerRelicLuckToolTipController::Show(const PickerRelicLuckToolTipModel& model) const {

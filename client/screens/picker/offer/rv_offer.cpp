@@ -19,10 +19,9 @@ Task<bool> ShowPickerRVOffer(ScenesController& scenes, PickerRVOfferModel model)
 
 void PickerRVOfferController::Describe(Description<PickerRVOfferController>& type) {
   type.Base<SceneController>()
-      .Member<&PickerRVOfferController::_showEntityInformationController>("_showEntityInformationController")
-      .Member<&PickerRVOfferController::_upgradeOfferTitleText>("_upgradeOfferTitleText")
-      .Member<&PickerRVOfferController::_boostOfferTitleText>("_boostOfferTitleText")
-      .Member<&PickerRVOfferController::_flyingPosition>("_flyingPosition");
+      .Members<&PickerRVOfferController::_showEntityInformationController,
+               &PickerRVOfferController::_upgradeOfferTitleText, &PickerRVOfferController::_boostOfferTitleText,
+               &PickerRVOfferController::_flyingPosition>();
 }
 
 void PickerRVOfferController::Inject(ShowEntityInformationModelFactory& modelFactory, AdsManager& ads,

@@ -15,7 +15,7 @@ using enum WindowEvent::Kind;
 using namespace std::chrono_literals;
 
 struct Gong : Component {
-  static void Describe(Description<Gong>& type) { type.Tagged(Operation::Of<&Gong::Strike>("Strike")); }
+  static void Describe(Description<Gong>& type) { type.Tagged(Operation::Of<&Gong::Strike>()); }
   void Strike() { ++Strokes; }
   int Strokes = 0;
 };
