@@ -8,7 +8,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/run/machine/relic_slot_focus.h"
+#include "client/run/relics/relic_panel.h"
 #include "client/screens/picker/luck/relic_luck_bar.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/store/iap_manager.h"
@@ -27,6 +27,7 @@ using namespace platform;
 void RelicPicker::Describe(Description<RelicPicker>& type) {
   type.Base<BasePicker>()
       .Member<&RelicPicker::_relicHeroImage>("_relicHeroImage")
+      .Member<&RelicPicker::_relicPanelController>("_relicPanelController")
       .Member<&RelicPicker::_pickerRelicLuckController>("_pickerRelicLuckController")
       .Member<&RelicPicker::_relicLuckRerollTextTemplate>("_relicLuckRerollTextTemplate")
       .Member<&RelicPicker::_rvRelicRerollButton>("_rvRelicRerollButton")
@@ -37,17 +38,16 @@ void RelicPicker::Describe(Description<RelicPicker>& type) {
 }
 
 void RelicPicker::Inject(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext,
-                         const PickerDataFactory& dataFactory, IAPManager& store, Ptr<IRelicSlotFocus> relicPanel) {
+                         const PickerDataFactory& dataFactory, IAPManager& store) {
   _resourceProvider = resourceProvider;
   _equipmentContext = equipmentContext;
   _dataFactory = dataFactory;
   _store = store;
-  _relicPanel = relicPanel;
 }
 
 void RelicPicker::DisplayInternal(DisposalList& display) {
   const bool isHeroRelic = _pickerData.PickerStateType == PickerStateType::HeroRelics;
-  if (_relicPanel) _relicPanel->FocusFirstEmptySlot(isHeroRelic).AddTo(display);
+  _relicPanelController->FocusFirstEmptySlot(isHeroRelic).AddTo(display);
   _relicHeroImage->GetNode().SetActive(isHeroRelic);
   _relicHeroImage->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
 
