@@ -65,9 +65,10 @@ Ref<const EquipmentInstance> EquipmentItemInfoPopup::Owned(const platform::Guid&
   return owned ? *owned : nullptr;
 }
 
-Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model) {
+Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<void()> use) {
   _showDisposable.DisposeItemsAndClear();
   _model = std::move(model);
+  _use = std::move(use);
   const Task<> shown = _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
   FollowWhileShown();
   _nextSlot->Show(Asset().Data().HeroType).Forget();
@@ -115,6 +116,7 @@ void EquipmentItemInfoPopup::Sync() {
   const Ptr<const EquipmentInstance> tapped = RelicOf(_model);
   _inGameArea->SetActive(relic && tapped && tapped->IsInGame());
   if (relic) _activeToggle->SetIsOnWithoutNotify(relic->IsInEffect());
+  _useButton->SetActive(_use && relic && relic->IsInEffect());
 
   const bool offersUpgrade = hasNextLevel && tapped && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   SyncLevelUpCost(offersUpgrade ? relic : nullptr);
@@ -149,6 +151,11 @@ Task<> EquipmentItemInfoPopup::SyncUpgradeCounterDropText(Ptr<const EquipmentIns
 Task<> EquipmentItemInfoPopup::ChangeEquipmentState() {
   const auto response = co_await _metaEngineBridge->ChangeEquipmentState(Asset().Id());
   if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player);
+}
+
+void EquipmentItemInfoPopup::UseRelic() {
+  Hide();
+  if (const auto use = std::exchange(_use, nullptr)) use();  // once, however often it is tapped while it rolls up
 }
 
 void EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {
@@ -214,10 +221,12 @@ void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPop
       .Member<&Popup::_upgradeEffectSeconds>("_upgradeEffectSeconds")
       .Member<&Popup::_inGameArea>("_inGameArea")
       .Member<&Popup::_activeToggle>("_activeToggle")
+      .Member<&Popup::_useButton>("_useButton")
       .Member<&Popup::_nextSlot>("_nextSlot")
       .Tagged(Operation::Of<&Popup::Hide>("Hide"))
       .Tagged(Operation::Of<&Popup::OnClickedUpgrade>("OnClickedUpgrade"))
-      .Tagged(Operation::Of<&Popup::ChangeEquipmentState>("ChangeEquipmentState"));
+      .Tagged(Operation::Of<&Popup::ChangeEquipmentState>("ChangeEquipmentState"))
+      .Tagged(Operation::Of<&Popup::UseRelic>("UseRelic"));
 }
 
 }  // namespace client
