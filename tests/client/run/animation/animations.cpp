@@ -111,6 +111,15 @@ TEST_F(SymbolAnimation, DieSpinnerAndWheelEndOnWhatTheEngineDrew) {
   EXPECT_FALSE(wheel);
 }
 
+TEST_F(SymbolAnimation, ASymbolThatComesIsSmallBeforeItIsDrawn) {
+  for (const char* const arrival : {"spawn", "goblin_leaps_in"}) {
+    Play(arrival).Forget();
+    EXPECT_LT(Entity(0).Transform().LocalScale().X, 0.5f) << arrival;
+    Player.Wait(3);
+    EXPECT_NEAR(Entity(0).Transform().LocalScale().X, 1, 0.01f) << arrival;
+  }
+}
+
 TEST_F(SymbolAnimation, LeavesActOnTheItemAndPutItBack) {
   const AnimatedEntity owl = Entity(0), frog = Entity(1);
   PlayLeaves(
