@@ -165,7 +165,8 @@ void InventoryButton::Describe(platform::Description<InventoryButton>& type) {
   type.Member<&InventoryButton::_hasRemoveTokens>("_hasRemoveTokens")
       .Member<&InventoryButton::_rewardVideoActive>("_rewardVideoActive")
       .Member<&InventoryButton::_removeTokenAmountText>("_removeTokenAmountText")
-      .Tagged(Operation::Of<&InventoryButton::OnClickedButton>("OnClickedButton"));
+      .Tagged(Operation::Of<&InventoryButton::OnClickedButton>("OnClickedButton"))
+      .Tagged(Operation::Of<&InventoryButton::OnClickedTokens>("OnClickedTokens"));
 }
 
 void FakeInventoryButton::Start() {
