@@ -31,7 +31,7 @@ std::size_t ClosestToTheSystem(const std::vector<Language>& languages) {
 }  // namespace
 
 void Language::Describe(Description<Language>& type) {
-  type.Members<&Language::Name, &Language::Code>().Member<&Language::IsRightToLeft>("IsRightToLeft");
+  type.Members<&Language::Name, &Language::Code>().Members<&Language::IsRightToLeft>();
 }
 
 Localization::Localization() {

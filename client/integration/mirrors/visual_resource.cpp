@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <exception>
 #include <string>
 #include <utility>
 
@@ -23,9 +24,9 @@ template <class T>
 struct VisualResource<T>::State final : platform::Object {
   void Validate() {
     if (Block.IsUsed() || Data.Value() == Visual.Value()) return;
-    // An animation whose scene closes under it cannot have arrived.
+    // An animation that is broken off, as by the closing of its scene, cannot have arrived.
     const platform::Ptr<platform::Lifetime> animating = platform::Lifetime::Current();
-    if (!animating || !animating->IsClosed()) {
+    if (std::uncaught_exceptions() == 0 && (!animating || !animating->IsClosed())) {
       platform::Log::Error(fmt::format("VisualResource Validate Failed, Data is {0}, Visual is {1}",
                                        ShownValueText(Data.Value()), ShownValueText(Visual.Value())));
     }

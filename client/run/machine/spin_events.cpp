@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "client/integration/mirrors/spin_context.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/core/log.h"
@@ -18,6 +19,11 @@ Hold SpinEventHandlerBase::BlockInput() {
   _animationSpeedRageContext->ListenToRageGate.Acquire().AddTo(*holds);
   GameEventSystemSingleton::instance()->LockGameEventSystem().AddTo(*holds);
   return Hold([holds] { holds->Dispose(); });
+}
+
+void SpinEventsController::Initialize() {
+  _transformations =
+      _spinContext.SymbolTransformed().Subscribe([this](const auto& event) { Handle(event, _spinContext).Forget(); });
 }
 
 Task<> SpinEventsController::Handle(Ref<const engine::IGameEvent> event, SpinContext& context) {

@@ -12,6 +12,8 @@
 #include "client/utils/data/shared_resource_access.h"
 #include "engine/model/events/game_events.h"
 #include "platform/async/task.h"
+#include "platform/container/container.h"
+#include "platform/reactive/subscription.h"
 
 namespace client {
 
@@ -70,11 +72,15 @@ class SpinEndedEventHandler final : public BaseSpinEventHandler<engine::SpinEnde
   platform::Task<> HandleInternal(platform::Ref<const engine::SpinEndedEvent>, SpinContext&) override { co_return; }
 };
 
-class SpinEventsController {
+class SpinEventsController final : public platform::IInitializable, public platform::IDisposable {
  public:
-  explicit SpinEventsController(AudioLinkManager& audioLink) : _audioLink(audioLink) {}
+  SpinEventsController(AudioLinkManager& audioLink, SpinContext& spinContext)
+      : _audioLink(audioLink), _spinContext(spinContext) {}
   // Not by constructor, since handlers play events in turn.
   void Inject(std::span<ISpinEventHandler* const> handlers) { _spinEventHandlers = handlers; }
+  // From then on it also plays the transformations that only an answer has told of.
+  void Initialize() override;
+  void Dispose() override { _transformations.Dispose(); }
 
   // An event that nobody handles is logged and skipped; a handler's failure is the caller's.
   platform::Task<> Handle(platform::Ref<const engine::IGameEvent> event, SpinContext& context);
@@ -96,6 +102,8 @@ class SpinEventsController {
   void PlayGenericSound(std::type_index eventType);
 
   AudioLinkManager& _audioLink;
+  SpinContext& _spinContext;
+  platform::Subscription _transformations;
   std::span<ISpinEventHandler* const> _spinEventHandlers;
   std::vector<ISpinEventHandler*> _overrides;  // the newest first
   SharedResourceAccess _isPlayingEvents;

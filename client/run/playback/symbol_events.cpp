@@ -9,6 +9,7 @@
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/model/entity/entity_dto.h"
 #include "platform/core/log.h"
+#include "platform/motion/tween.h"
 #include "platform/text/format.h"
 
 namespace client {
@@ -27,6 +28,7 @@ Task<> SymbolPlayback::PlaySpawn(engine::InstanceId id, Ref<const engine::IGameE
   const std::optional<AnimatedEntity> root = _stage.Find(id);
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look) co_return;
+  KillTweensOf(root->Transform());  // the end of its old form, which would shrink this one
   const Task<> play = BoardAnimations::OwnOr(look->SpawnAnimation, _animations->Spawn)
                           ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->SpawnSoundParam)});
   if (look->AwaitSpawnAnimation) co_await play;

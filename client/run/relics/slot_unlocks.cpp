@@ -79,7 +79,9 @@ UnlockRelicSlotCoordinator::UnlockRelicSlotCoordinator(RelicPanelController& pan
       _notifications(notifications),
       _resourceProvider(resourceProvider),
       _hero(gameData.CurrentHero()),
-      _unlockRelicSlotsField(UnlockRelicSlotKey, [] { return Make<UnlockRelicSlotDelayedNotificationContainer>(); }) {}
+      _unlockRelicSlotsField(
+          UnlockRelicSlotKey, [] { return Make<UnlockRelicSlotDelayedNotificationContainer>(); },
+          JsonLayout::Indented) {}
 
 void UnlockRelicSlotCoordinator::Initialize() {
   const OrderedSet<std::int32_t> missed = _unlockRelicSlotsField.Value()->Of(_hero).RelicSlotsUnlockedIndexes;

@@ -155,7 +155,8 @@ void InventoryButton::Start() {
 void InventoryButton::Describe(platform::Description<InventoryButton>& type) {
   type.Members<&InventoryButton::_hasRemoveTokens, &InventoryButton::_rewardVideoActive,
                &InventoryButton::_removeTokenAmountText>()
-      .Tagged(Operation::Of<&InventoryButton::OnClickedButton>());
+      .Tagged(Operation::Of<&InventoryButton::OnClickedButton>())
+      .Tagged(Operation::Of<&InventoryButton::OnClickedTokens>());
 }
 
 void FakeInventoryButton::Start() {

@@ -80,7 +80,8 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::DisposalList _whileShown;
 };
 
-// Opens the panel, and shows the remove tokens that wait there, or that an advert would bring some.
+// Opens the panel, and shows the remove tokens that wait there, or that an advert would bring some. A tap on the tokens
+// leads straight to where they are spent.
 class InventoryButton final : public platform::Component {
  public:
   void Inject(RemoveTokenController& removeTokens) { _removeTokens = removeTokens; }
@@ -90,6 +91,7 @@ class InventoryButton final : public platform::Component {
  private:
   void Start() override;
   void OnClickedButton() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/false); }
+  void OnClickedTokens() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/true); }
 
   platform::Ptr<RemoveTokenController> _removeTokens;
   platform::Weak<platform::Node> _hasRemoveTokens;

@@ -7,10 +7,13 @@
 #include "client/contracts/screens/rewards.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/expiries.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/machine/game_state_handler.h"
 #include "client/screens/item_info/booster_popup.h"
 #include "client/screens/item_info/entity_info_popup.h"
 #include "client/screens/item_info/item_tooltips.h"
@@ -18,8 +21,11 @@
 #include "client/screens/item_info/relic_info_popup.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/descriptions/description_parser.h"
+#include "client/ui/fader/game_event_system.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/dto/responses/run_responses.h"
+#include "engine/logic/systems/root/lifecycle_action.h"
 #include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 
@@ -56,8 +62,14 @@ class CommonItemPopups final : public IBoosterToolTipProvider,
 
 class BoardInformation final : public platform::Scoped, public IBoardInformation {
  public:
-  BoardInformation(SpinContext& spinContext, ShowEntityInformationModelFactory& factory, ScenesController& scenes)
-      : _spinContext(spinContext), _factory(factory), _scenes(scenes) {}
+  BoardInformation(SpinContext& spinContext, ShowEntityInformationModelFactory& factory, ScenesController& scenes,
+                   GameEngineBridge& bridge, PlayerDataController& playerData, IMainGameStateController& loop)
+      : _spinContext(spinContext),
+        _factory(factory),
+        _scenes(scenes),
+        _bridge(bridge),
+        _playerData(playerData),
+        _loop(loop) {}
 
   platform::Task<> ShowSymbol(engine::InstanceId id, std::optional<engine::SimpleVector2Int> cell) override {
     constexpr bool withDestroyed = true, showAsUnlockedAlways = true;
@@ -69,13 +81,29 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
     co_await ShowEntityInfoPopup(_scenes, _factory.Create(_spinContext, cell));
   }
   platform::Task<> ShowRelic(engine::InstanceId id) override {
-    return EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(_spinContext.GetEntity(id))});
+    const auto relic = _spinContext.GetEquipment(id);
+    const bool isUsable = _loop.IsWaitingForSpinClick().Value() && engine::CanBeManuallyActivated(relic->Asset.Data());
+    const auto use = [this, id] { Use(id).Forget(); };
+    return EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(relic)},
+                                                    isUsable ? std::function<void()>(use) : nullptr);
   }
 
  private:
+  // What the relic asks comes in place of the spin that the run waits for.
+  platform::Task<> Use(engine::InstanceId id) {
+    const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+    const auto answer = co_await _bridge.ActivateItem(id);
+    if (!IsValidResponse(answer->Result)) co_return;
+    _playerData.SetNewPlayerData(answer->Player, answer->Game);
+    _loop.InterruptPreSpinInputState(answer->InputState);
+  }
+
   SpinContext& _spinContext;
   ShowEntityInformationModelFactory& _factory;
   ScenesController& _scenes;
+  GameEngineBridge& _bridge;
+  PlayerDataController& _playerData;
+  IMainGameStateController& _loop;
 };
 
 }  // namespace

@@ -65,9 +65,10 @@ Ref<const EquipmentInstance> EquipmentItemInfoPopup::Owned(const platform::Guid&
   return owned ? *owned : nullptr;
 }
 
-Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model) {
+Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<void()> use) {
   _showDisposable.DisposeItemsAndClear();
   _model = std::move(model);
+  _use = std::move(use);
   const Task<> shown = _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
   FollowWhileShown();
   _nextSlot->Show(Asset().Data().HeroType).Forget();
@@ -115,6 +116,7 @@ void EquipmentItemInfoPopup::Sync() {
   const Ptr<const EquipmentInstance> tapped = RelicOf(_model);
   _inGameArea->SetActive(relic && tapped && tapped->IsInGame());
   if (relic) _activeToggle->SetIsOnWithoutNotify(relic->IsInEffect());
+  _useButton->SetActive(_use && relic && relic->IsInEffect());
 
   const bool offersUpgrade = hasNextLevel && tapped && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   SyncLevelUpCost(offersUpgrade ? relic : nullptr);
@@ -149,6 +151,11 @@ Task<> EquipmentItemInfoPopup::SyncUpgradeCounterDropText(Ptr<const EquipmentIns
 Task<> EquipmentItemInfoPopup::ChangeEquipmentState() {
   const auto response = co_await _metaEngineBridge->ChangeEquipmentState(Asset().Id());
   if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player);
+}
+
+void EquipmentItemInfoPopup::UseRelic() {
+  Hide();
+  if (const auto use = std::exchange(_use, nullptr)) use();  // once, however often it is tapped while it rolls up
 }
 
 void EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {
@@ -203,10 +210,11 @@ void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPop
       .Members<&Popup::_fader, &Popup::_display, &Popup::_nameText, &Popup::_rarityText, &Popup::_descriptionText,
                &Popup::_notOwned, &Popup::_upgradeButton, &Popup::_upgradeCostText, &Popup::_upgradeYouHaveText,
                &Popup::_upgradeCounterDropText, &Popup::_upgradeAnimator, &Popup::_upgradeEffectSeconds,
-               &Popup::_inGameArea, &Popup::_activeToggle, &Popup::_nextSlot>()
+               &Popup::_inGameArea, &Popup::_activeToggle, &Popup::_useButton, &Popup::_nextSlot>()
       .Tagged(Operation::Of<&Popup::Hide>())
       .Tagged(Operation::Of<&Popup::OnClickedUpgrade>())
-      .Tagged(Operation::Of<&Popup::ChangeEquipmentState>());
+      .Tagged(Operation::Of<&Popup::ChangeEquipmentState>())
+      .Tagged(Operation::Of<&Popup::UseRelic>());
 }
 
 }  // namespace client

@@ -2,6 +2,8 @@
 // the common scene, and goes when any other screen comes or goes.
 #pragma once
 
+#include <functional>
+
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/ui/tiles/tile_model.h"
 #include "client/utils/scene/singleton.h"
@@ -35,8 +37,9 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
               PlayerDataController& playerData, ScenesController& scenesController, IToastProvider& toastProvider,
               TopBarRequestsQueueController& topBar, DescriptionParser& parser, AnalyticsHandlers& analytics);
 
-  // Ends when it has faded in. A relic that the player owns is shown at its level, whatever the model holds.
-  platform::Task<> Show(EntityUIOptionModel model);
+  // Ends when it has faded in. A relic that the player owns is shown at its level, whatever the model holds. One that
+  // can be set off by hand now comes with how that is done.
+  platform::Task<> Show(EntityUIOptionModel model, std::function<void()> use = nullptr);
   void Hide();
 
   static void Describe(platform::Description<EquipmentItemInfoPopup>& type);
@@ -51,6 +54,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Task<> SyncUpgradeCounterDropText(platform::Ptr<const EquipmentInstance> relic);
 
   platform::Task<> ChangeEquipmentState();
+  void UseRelic();
   void GoToShop(ShopSectionType section);
   void OnClickedUpgrade();
   platform::Task<> TryUpgradeEquipment(platform::Ref<const EquipmentInstance> relic);
@@ -70,6 +74,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   float _upgradeEffectSeconds = 0.6f;
   platform::Weak<platform::Node> _inGameArea;
   platform::Weak<platform::Toggle> _activeToggle;
+  platform::Weak<platform::Node> _useButton;
   platform::Weak<NextSlotBanner> _nextSlot;
 
   platform::Ptr<const IEquipmentContext> _equipmentContext;
@@ -82,6 +87,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Ptr<AnalyticsHandlers> _analytics;
 
   EntityUIOptionModel _model;
+  std::function<void()> _use;
   platform::DisposalList _showDisposable;
   int _playingUpgrades = 0;
   VisualValidation _lastSetNewPlayerValidate;

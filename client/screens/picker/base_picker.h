@@ -66,7 +66,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   platform::Task<> OnClickedWatchAd(std::string placement);
 
   PickerData _pickerData;
-  bool _isRerollActive = true;  // the tutorial switches it off
+  bool _isRerollActive = true;  // until an event says otherwise
   bool _isUndecided = false;
 
   platform::Ptr<GameDataController> _gameData;

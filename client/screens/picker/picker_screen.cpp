@@ -1,5 +1,6 @@
 #include "client/screens/picker/picker_screen.h"
 
+#include "client/integration/mirrors/game_data.h"
 #include "client/screens/picker/base_picker.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -27,14 +28,16 @@ void PickerSceneController::Describe(Description<PickerSceneController>& type) {
   type.Base<SceneController>().Members<&PickerSceneController::_symbolPicker, &PickerSceneController::_relicPicker>();
 }
 
-void PickerSceneController::Inject(MinimizeNavigationBarController& navigationBar,
+void PickerSceneController::Inject(const GameDataController& gameData, MinimizeNavigationBarController& navigationBar,
                                    TutorialGlobalEvents& tutorialEvents) {
+  _gameData = gameData;
   _navigationBar = navigationBar;
   _tutorialGlobalEvents = tutorialEvents;
 }
 
 Task<> PickerSceneController::ActivateInternal() {
-  _navigationBar->MinimizeNavbar().AddTo(UntilDeactivated());
+  // The scripted runs need no room for a skip, and a folded bar would offer to unfold.
+  if (!_gameData->IsInTutorial().Value()) _navigationBar->MinimizeNavbar().AddTo(UntilDeactivated());
   return SceneController::ActivateInternal();
 }
 

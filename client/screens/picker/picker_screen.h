@@ -7,6 +7,7 @@
 namespace client {
 
 class BasePicker;
+class GameDataController;
 class MinimizeNavigationBarController;
 class ScenesController;
 class TutorialGlobalEvents;
@@ -18,7 +19,8 @@ void HidePicker(ScenesController& scenes);
 
 class PickerSceneController final : public SceneController {
  public:
-  void Inject(MinimizeNavigationBarController& navigationBar, TutorialGlobalEvents& tutorialEvents);
+  void Inject(const GameDataController& gameData, MinimizeNavigationBarController& navigationBar,
+              TutorialGlobalEvents& tutorialEvents);
 
   platform::Task<ItemPickerInputResult> ShowAndWaitForResponse(PickerData pickerData);
 
@@ -27,6 +29,7 @@ class PickerSceneController final : public SceneController {
  private:
   platform::Task<> ActivateInternal() override;
 
+  platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<MinimizeNavigationBarController> _navigationBar;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
 

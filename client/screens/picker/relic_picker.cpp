@@ -8,7 +8,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/run/machine/relic_slot_focus.h"
+#include "client/run/relics/relic_panel.h"
 #include "client/screens/picker/luck/relic_luck_bar.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/store/iap_manager.h"
@@ -26,25 +26,24 @@ using namespace platform;
 
 void RelicPicker::Describe(Description<RelicPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&RelicPicker::_relicHeroImage, &RelicPicker::_pickerRelicLuckController,
-               &RelicPicker::_relicLuckRerollTextTemplate, &RelicPicker::_rvRelicRerollButton,
-               &RelicPicker::_relicsAmountTemplate, &RelicPicker::_notEnoughRelicsTooltip,
-               &RelicPicker::_notEnoughRelicsTooltipText>()
+      .Members<&RelicPicker::_relicHeroImage, &RelicPicker::_relicPanelController,
+               &RelicPicker::_pickerRelicLuckController, &RelicPicker::_relicLuckRerollTextTemplate,
+               &RelicPicker::_rvRelicRerollButton, &RelicPicker::_relicsAmountTemplate,
+               &RelicPicker::_notEnoughRelicsTooltip, &RelicPicker::_notEnoughRelicsTooltipText>()
       .Tagged(Operation::Of<&RelicPicker::OnClickedRerollWithRv>());
 }
 
 void RelicPicker::Inject(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext,
-                         const PickerDataFactory& dataFactory, IAPManager& store, Ptr<IRelicSlotFocus> relicPanel) {
+                         const PickerDataFactory& dataFactory, IAPManager& store) {
   _resourceProvider = resourceProvider;
   _equipmentContext = equipmentContext;
   _dataFactory = dataFactory;
   _store = store;
-  _relicPanel = relicPanel;
 }
 
 void RelicPicker::DisplayInternal(DisposalList& display) {
   const bool isHeroRelic = _pickerData.PickerStateType == PickerStateType::HeroRelics;
-  if (_relicPanel) _relicPanel->FocusFirstEmptySlot(isHeroRelic).AddTo(display);
+  _relicPanelController->FocusFirstEmptySlot(isHeroRelic).AddTo(display);
   _relicHeroImage->GetNode().SetActive(isHeroRelic);
   _relicHeroImage->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
 

@@ -12,14 +12,14 @@ class Image;
 namespace client {
 
 class IAPManager;
-class IRelicSlotFocus;
 class PickerRelicLuckController;
+class RelicPanelController;
 class TapAwayNotice;
 
 class RelicPicker final : public BasePicker {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext,
-              const PickerDataFactory& dataFactory, IAPManager& store, platform::Ptr<IRelicSlotFocus> relicPanel);
+              const PickerDataFactory& dataFactory, IAPManager& store);
 
   static void Describe(platform::Description<RelicPicker>& type);
 
@@ -38,9 +38,9 @@ class RelicPicker final : public BasePicker {
   platform::Ptr<const IEquipmentContext> _equipmentContext;
   platform::Ptr<const PickerDataFactory> _dataFactory;
   platform::Ptr<IAPManager> _store;
-  platform::Ptr<IRelicSlotFocus> _relicPanel;
 
   platform::Weak<platform::Image> _relicHeroImage;
+  platform::Weak<RelicPanelController> _relicPanelController;  // the run's own is covered
   platform::Weak<PickerRelicLuckController> _pickerRelicLuckController;
   platform::Weak<VxTextTemplate> _relicLuckRerollTextTemplate;
   platform::Weak<platform::Node> _rvRelicRerollButton;

@@ -56,8 +56,14 @@ void EndHandler::Dispose() {
 
 void EndHandler::CheckForTournamentEndedNotifications() {
   if (_queued || (_claims.Pending().empty() && !FindEnd()) || IsBeingPlayed(_claims.Pending())) return;
-  CrashlyticsBridge::Info("AddImmediateNotification for tournament end popup");
   _queued = Make<TournamentNews>([this] { return TellTheNews(); });
+  QueueOnceJudged().Forget();
+}
+
+Task<> EndHandler::QueueOnceJudged() {
+  if (_claims.Pending().empty()) co_await _claims.WaitForVerdict();
+  if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
+  CrashlyticsBridge::Info("AddImmediateNotification for tournament end popup");
   _notifications.AddImmediateNotification(_queued);
 }
 
@@ -76,10 +82,8 @@ bool EndHandler::IsBeingPlayed(const std::vector<TournamentClaims::Unclaimed>& v
 
 Task<> EndHandler::TellTheNews() {
   const Hold told([this] { _queued = nullptr; });
-  const bool hasVerdict = !_claims.Pending().empty() || co_await _claims.WaitForVerdict();
-  if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
-  if (hasVerdict) {
-    co_await TryShowTournamentEnded(_claims.TakeAll());
+  if (auto verdicts = _claims.TakeAll(); !verdicts.empty()) {
+    co_await TryShowTournamentEnded(std::move(verdicts));
   } else if (TakeEnds()) {
     co_await ShowTournamentEndPopUp(_scenes, std::nullopt);
   }

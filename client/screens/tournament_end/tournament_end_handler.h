@@ -38,6 +38,8 @@ class TournamentEndNotificationHandler final : public platform::Scoped,
   // The engine's word that the time has run out, which comes also without a server.
   platform::Ref<engine::INotification> FindEnd() const;
   bool TakeEnds();
+  // Gives the server time for its verdict, while the player plays on.
+  platform::Task<> QueueOnceJudged();
   platform::Task<> TellTheNews();
 
   EngineNotificationsContainer& _notifications;

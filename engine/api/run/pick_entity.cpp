@@ -90,24 +90,24 @@ bool ShouldGiveRvOffer(const PickCommand& command, const BasePostPickerRvOfferCo
          !isCoolingDown && command.Get<IRandomProvider>().Chance01(offer.OfferDisplayChance);
 }
 
-void TryGivePostPickRvOffer(const PickCommand& command, const InGameEntityDTO& created) {
-  const EntityMetadataReferencesDTO& picked = created.MetadataReferences;
+void TryGivePostPickRvOffer(const PickCommand& command, const Symbol& picked) {
   const auto& content = command.Get<GameMetadataController>();
-  const SymbolEntityMetadata& symbol = *content.GetSymbolById(picked.EntityId);
+  const SymbolEntityMetadata& symbol = *content.GetSymbolById(picked.TypeId());
   const PostPickerUpgradeRvOfferConfig& upgrade = *content.GameConfig().PostPickerUpgradeOfferConfig;
   const PostPickerBoostRvOfferConfig& boost = *content.GameConfig().PostPickerBoostOfferConfig;
   Game& game = *command.Game();
   auto& lastUpgrade = game.InGameRvData.LastPostPickUpgradeOfferRvWatchedUtc;
   auto& lastBoost = game.InGameRvData.LastPostPickBoosterOfferRvWatchedUtc;
   const auto offer = [&](Ref<BasePostPickerRvOfferInputState> state, std::optional<platform::DateTime>& lastOffer) {
-    state->TargetSymbolInstanceId = created.InstanceId.Id;
+    state->TargetSymbolInstanceId = picked.InstanceId.Id;
     game.InputQueue.AddNewInputState(state, /*isFirst=*/false);
     lastOffer = command.Get<ITimeUtils>().GetCurrentUtcDateTime();
   };
 
-  if (!picked.IsUpgraded && symbol.IsUpgradable() && ShouldGiveRvOffer(command, upgrade, symbol.Rarity, lastUpgrade)) {
+  if (!picked.References.IsUpgraded() && symbol.IsUpgradable() &&
+      ShouldGiveRvOffer(command, upgrade, symbol.Rarity, lastUpgrade)) {
     offer(Make<PostPickerUpgradeRvOfferInputState>(), lastUpgrade);
-  } else if (!picked.EntityBoosterId && symbol.IsBoostable &&
+  } else if (!picked.References.BoosterId() && symbol.IsBoostable &&
              ShouldGiveRvOffer(command, boost, symbol.Rarity, lastBoost)) {
     const RarityType rarity =
         WeightedChanceGenerator<RarityType>(command.Get<IRandomProvider>(), boost.BoostRarityChances)
@@ -165,9 +165,12 @@ void HandlePick(const PickCommand& command, const EntityPickInputState& state, P
 
   if (state.PickMetadata->EntityType() != EntityType::Symbol) {
     TryLevelUpRelicLuck(command, RelicPickerConfigOf(command).RelicPickerLuckConfig.PointsFromPick);
-  } else if (created) {
-    TryGivePostPickRvOffer(command, *response.CreatedInGameEntity);
+    return;
   }
+  // As it is by now: an item may have collected the symbol, and a modifier upgraded it, on hearing of the pick.
+  const Ptr<const Symbol> symbol =
+      created ? command.Game()->Inventory.GetSymbolByInstanceId(created->InstanceId()) : nullptr;
+  if (symbol) TryGivePostPickRvOffer(command, *symbol);
 }
 
 void HandleReroll(const PickCommand& command, EntityPickInputState& state, PickEntityResponse& response) {

@@ -37,7 +37,7 @@ class LivePlayer : public GamePlayer {
     struct Reached {};
     robot::Autoplay autoplay(*this);
     autoplay.BeforeTap = [](const platform::Scene& scene) {
-      if (scene.Name().starts_with("LiveOps")) throw Reached();
+      if (scene.Name().starts_with("Kinoa")) throw Reached();
     };
     EXPECT_THROW(autoplay.Spins(2), Reached);
   }

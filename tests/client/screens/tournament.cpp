@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/contracts/run/game_controller.h"
+#include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/integration/account/player_profile_context.h"
 #include "client/integration/engine_host/engine_host.h"
@@ -8,6 +9,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/tournament/registration_popup.h"
+#include "client/screens/tournament_end/tournament_claims.h"
 #include "client/screens/tournament_end/world_cleared.h"
 #include "client/state/tournament/tournament_context.h"
 #include "robot/autoplay.h"
@@ -43,9 +45,12 @@ struct Racer : GamePlayer {
     robot::Autoplay(*this).Until([this] { return CanTap("spin"); });
   }
   engine::Game& Saved() const { return *Get<EngineHost>().Store().GetCurrentlyActiveGame(); }
-  void LoseTheRun() {
+  void SpoilTheRun() {
     Saved().StageData.RemainingStageSpins = 1;
     Saved().StageData.Balance = -1'000;
+  }
+  void LoseTheRun() {
+    SpoilTheRun();
     robot::Autoplay(*this).Until([&] { return CanTap("completeButton"); });
   }
   void SetServer(sandbox::ServerCondition condition) { Get<sandbox::StandInServer>().SetCondition(condition); }
@@ -135,6 +140,29 @@ TEST(Regatta, YesterdaysRunDoesNotStandInTheWayOfTodays) {
   EXPECT_EQ(Racer::Run()->TotalSpinAmountInGame().Value(), 0);
   player.SpinOnce();
   EXPECT_TRUE(Racer::Run()->IsInTournament());
+}
+
+TEST(Regatta, YesterdaysResultComesBeforeTheEndOfTodaysRun) {
+  Racer player;
+  const auto hearNoNews = [&player] {
+    return player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
+  };
+  player.Join();
+  player.SpinOnce();
+  Finish(player, player.Get<IGameController>().StartNewGame({}));
+  player.UntilARunWaits(/*isTournament=*/false);
+  platform::Hold quiet = hearNoNews();
+  player.SleepForADay();
+  player.Tap("tournamentTab");
+  player.Tap("Join");
+  player.Until([] { return Racer::Run() && Racer::Run()->IsInTournament(); }, "today's run begins");
+  quiet = hearNoNews();
+  player.SpinOnce();
+  EXPECT_FALSE(player.Get<TournamentClaims>().Pending().empty());
+  player.SpoilTheRun();
+  robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
+  player.Tap("Continue");
+  player.Until([&] { return player.CanTap("completeButton"); }, "today's run has its own end");
 }
 
 TEST(Regatta, QuittingWhileTheServerIsAskedIsNoError) {

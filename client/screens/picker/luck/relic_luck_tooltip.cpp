@@ -61,7 +61,7 @@ RelicLuckTierOdds RelicLuckTierOdds::Of(const engine::RelicPickerLuckLevelConfig
   float sum = 0;
   for (const auto& option : tier.RarityChances) sum += option->Chance();
   for (const auto& option : tier.RarityChances) {
-    odds.RarityToProbabilities.Set(option->Result, FormatNumber(option->Chance() / sum * 100, "0.##") + "%");
+    odds.RarityToProbabilities.Set(option->Result, fmt::format("{:.7g}%", option->Chance() / sum * 100));
   }
 
   OrderedMap<RarityType, int> guaranteed;

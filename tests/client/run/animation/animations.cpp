@@ -8,6 +8,7 @@
 #include "engine/model/primitives/direction.h"
 #include "platform/scene/assets.h"
 #include "platform/ui/image.h"
+#include "platform/ui/label.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
 
@@ -108,6 +109,33 @@ TEST_F(SymbolAnimation, DieSpinnerAndWheelEndOnWhatTheEngineDrew) {
   Player.Tap("spin");
   Player.Wait(0.3f);
   EXPECT_FALSE(wheel);
+}
+
+TEST_F(SymbolAnimation, ASymbolThatComesIsSmallBeforeItIsDrawn) {
+  for (const char* const arrival : {"spawn", "goblin_leaps_in"}) {
+    Play(arrival).Forget();
+    EXPECT_LT(Entity(0).Transform().LocalScale().X, 0.5f) << arrival;
+    Player.Wait(3);
+    EXPECT_NEAR(Entity(0).Transform().LocalScale().X, 1, 0.01f) << arrival;
+  }
+}
+
+TEST_F(SymbolAnimation, LeavesActOnTheItemAndPutItBack) {
+  const AnimatedEntity owl = Entity(0), frog = Entity(1);
+  PlayLeaves(
+      "[{MoveToAnimation: {moveBack: false}}, {WaitAnimation: 0.5}, {MoveBackAnimation: 0.2}, {ChangeColorAnimation: "
+      "{to: \"#FF0000\"}},"
+      " {SetCounterColorAnimation: {to: \"#00FF00\"}}, {SetIdleTemplateAnimation: false},"
+      " {PlayWithDifferentSourceAnimation: {sourceOptions: [frog], animations: [{RotateAnimation: {degrees: 90}}]}}]")
+      .Forget();
+  Player.Wait(0.5f);
+  EXPECT_NEAR(owl.Transform().Position().X, frog.Transform().Position().X, 0.5f);
+  Player.Wait(2);
+  EXPECT_NEAR(owl.Transform().Position().X, owl.OriginalPosition.X, 0.5f);
+  EXPECT_EQ(owl.Item()->Icon().Color(), (Color{1, 0, 0, 1}));
+  EXPECT_EQ(owl.Item()->CounterTextForAnimations().Color(), (Color{0, 1, 0, 1}));
+  EXPECT_EQ(owl.Item()->Icon().GetNode().LocalRotation().Z, 0);
+  EXPECT_NEAR(frog.Item()->Icon().GetNode().LocalRotation().Z, 90, 0.01f);
 }
 
 }  // namespace client

@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/fake_spin.h"
 #include "client/run/board/reel_items.h"
+#include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
 #include "client/run/machine/transition_context.h"
 #include "client/state/settings/game_settings.h"
@@ -148,6 +149,25 @@ TEST(SlotMachine, FlorinsThatASymbolWinsAreCountedAsTheyArrive) {
   EXPECT_EQ(florins.Value(), before + 25);
   EXPECT_TRUE(player.Get<SlotMachine>().IsMidSpin().Value());
   player.Play(0);
+}
+
+TEST(SlotMachine, ASymbolThatAnAnswerHasAsAnotherKindGrowsIntoIt) {
+  BoardSave save({}, {2, 1});
+  const auto heron = Make<engine::InGameEntityDTO>();
+  heron->InstanceId = save.Own("Frog");
+  heron->MetadataReferences.EntityId = save.IdOf("Heron");
+  GamePlayer player(save);
+  player.Wait(0.5f);
+  SpinContext& run = player.Get<SpinContext>();
+  run.Update(std::vector{heron}, run.ActiveRelics().Value());
+  EXPECT_FALSE(run.GetSymbol(heron->InstanceId)->HasTypeChanged(heron->MetadataReferences.EntityId));
+
+  const SlotItem& view = *player.Get<SlotItemsController>().Get(heron->InstanceId);
+  EXPECT_EQ(view.Name(), "Heron");
+  for (float size = 0; size < 1; size = view.GetNode().LocalScale().X) {
+    player.Wait(0.02f);
+    ASSERT_GT(view.GetNode().LocalScale().X, size) << "its old form's end must not hold it back";
+  }
 }
 
 TEST(BoardSize, GrowsWhenNobodyHoldsItAndNeverShrinks) {

@@ -64,6 +64,13 @@ TEST(Goblin, WhenCaughtPaysItsLoot) {
   EXPECT_EQ(florins.Visual().Value(), before + 150);
 }
 
+TEST(Goblin, LetsTheGameCloseWhileItsScreenHoldsTheSpin) {
+  GamePlayer player{GoblinSave(/*appearancesLeft=*/1)};
+  player.Tap("spin");
+  player.Until("Caught!");
+  player.Quit();
+}
+
 TEST(Goblin, StaysForSpinsThatAreBought) {
   GamePlayer player(GoblinSave().Escaping());
   player.Get<sandbox::SimulatedStore>().Script = {Purchase::Buy};

@@ -4,8 +4,10 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/items/special_item.h"
+#include "client/run/machine/game_state_handler.h"
 #include "client/run/relics/relic_panel.h"
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "platform/device/preferences.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/journal.h"
@@ -84,6 +86,24 @@ TEST(RelicSlots, ARelicIsSwitchedOffInItsPopup) {
   player.Wait(1);
   player.Restart();
   EXPECT_FALSE(player.Get<SpinContext>().GetEquipment(id)->IsInEffect());
+}
+
+TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
+  GamePlayer player(Save().OwningEveryRelic().Then([](Save& save) {
+    for (const auto name : {"Pedlar's Pack", "Limner's Brush", "Copying Press"}) {
+      save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf(name)));
+    }
+  }));
+  const std::size_t symbols = player.Get<SpinContext>().Symbols().Count();
+  for (const auto& [id, relic] : player.Get<SpinContext>().Equipments()) {
+    player.Tap(player.Get<RelicPanelController>().GetSpecialItemIfExist(id)->GetNode().WorldRect().Center());
+    player.Tap("useButton");
+    const auto& next = player.Get<IMainGameStateController>().NextInputState();
+    player.Until([&] { return !platform::Is<engine::PreSpinInputState>(next.Value()); }, "it asks for a choice");
+    player.Play(0);
+  }
+  EXPECT_GT(player.Get<SpinContext>().Symbols().Count(), symbols);
+  player.Play(1);
 }
 
 TEST(RelicSlots, APickedRelicStandsInItsSlotAlsoAfterARestart) {

@@ -70,8 +70,7 @@ TEST(Inventory, EachTokenRemovesOneOfTheTappedStackAndTheLastEndsRemoveMode) {
 TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
   GamePlayer player{SatchelSave(1, /*stagesCleared=*/2)};
   player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
-  SatchelOf(player);
-  player.Tap("switchToRemove");
+  player.Tap("tokens");
   TapTile(player, "Heron");
   player.Tap("watchRewardVideo");
   player.Until("Lighten it");

@@ -159,6 +159,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
 TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
   GamePlayer player(Save().WithGems(100).OwningEveryRelic().Then(OfferRelics));
   player.Until("Choose a relic");
+  player.Until([&] { return player.CanTap("slotButton"); }, "the slots that it fills are in sight");
   player.Wait(0.6f);
   player.Tap("relicLuck");
   player.Until("70%");

@@ -2,6 +2,9 @@
 #include "engine/config/pickers/post_picker_offers.h"
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/contracts/entity_picks.h"
+#include "engine/logic/modifiers/rules/run_rules.h"
+#include "engine/logic/nodes/actions/change_entity.h"
+#include "engine/logic/nodes/actions/destroy.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "tests/support/api_bench.h"
 
@@ -89,28 +92,49 @@ TEST_F(Picking, RerollsOfRelicsRaiseTheLuckOfTheNextUpToALockedTier) {
   EXPECT_EQ(after.RelicPickerLuckPoints, 2);
 }
 
-TEST_F(Picking, AnAdvertIsOfferedToUpgradeThePickElseToBoostItAndThenCoolsDown) {
-  for (BasePostPickerRvOfferConfig* const offer : std::initializer_list<BasePostPickerRvOfferConfig*>{
-           &Configure(&GameConfigMetadata::PostPickerUpgradeOfferConfig),
-           &Configure(&GameConfigMetadata::PostPickerBoostOfferConfig)}) {
-    offer->CooldownBetweenOffers = platform::TimeSpan::FromHours(1);
-    offer->MinStageForOffer = offer->MinWorldForOffer = 1;
-    offer->MinRarityForOffer = RarityType::Common;
-    offer->OfferDisplayChance = 2;
+struct PickingWithAdverts : Picking {
+  PickingWithAdverts() {
+    for (BasePostPickerRvOfferConfig* const offer : std::initializer_list<BasePostPickerRvOfferConfig*>{
+             &Configure(&GameConfigMetadata::PostPickerUpgradeOfferConfig),
+             &Configure(&GameConfigMetadata::PostPickerBoostOfferConfig)}) {
+      offer->CooldownBetweenOffers = platform::TimeSpan::FromHours(1);
+      offer->MinStageForOffer = offer->MinWorldForOffer = 1;
+      offer->MinRarityForOffer = RarityType::Common;
+      offer->OfferDisplayChance = 2;
+    }
+    Game().GameSessionData.Features.ToggleStates[FeatureType::EntityBoosters] = true;
   }
-  Game().GameSessionData.Features.ToggleStates[FeatureType::EntityBoosters] = true;
-  const auto pickCairn = [&] {
+
+  platform::Ref<PickEntityResponse> PickCairn() {
     Open(Builders::CreateSymbolPicker(1)).EntityMetadataReferencesList = {
         platform::Make<SymbolMetadataReferences>(IdOf("Cairn"))};
     return Send(Pick);
-  };
-  const auto first = pickCairn();
+  }
+  void OnEveryPick(platform::Ref<const IGameLogicAction> action) {
+    const auto actions = platform::Make<BaseActionContainer>();
+    actions->SubActions = {action};
+    const auto rule = platform::Make<OnEntityPickModifier>();
+    rule->ToPerform = actions;
+    Game().ActiveModifiers.RegisterModifier(Context(), rule);
+  }
+};
+
+TEST_F(PickingWithAdverts, OneIsOfferedToUpgradeThePickElseToBoostItAndThenCoolsDown) {
+  const auto first = PickCairn();
   EXPECT_EQ(Awaited<PostPickerUpgradeRvOfferInputState>()->TargetSymbolInstanceId,
             first->CreatedInGameEntity->InstanceId.Id);
-  EXPECT_TRUE(platform::Is<PostPickerBoostRvOfferInputState>(pickCairn()->InputState));
-  EXPECT_TRUE(platform::Is<PreSpinInputState>(pickCairn()->InputState));
+  EXPECT_TRUE(platform::Is<PostPickerBoostRvOfferInputState>(PickCairn()->InputState));
+  EXPECT_TRUE(platform::Is<PreSpinInputState>(PickCairn()->InputState));
   Clock.Now += platform::TimeSpan::FromHours(1);
-  EXPECT_TRUE(platform::Is<PostPickerUpgradeRvOfferInputState>(pickCairn()->InputState));
+  EXPECT_TRUE(platform::Is<PostPickerUpgradeRvOfferInputState>(PickCairn()->InputState));
+}
+
+TEST_F(PickingWithAdverts, NoneIsOfferedForWhatTheRunHasDoneToThePickItself) {
+  OnEveryPick(platform::Make<UpgradeSymbolAction>());
+  EXPECT_TRUE(platform::Is<PostPickerBoostRvOfferInputState>(PickCairn()->InputState));
+  OnEveryPick(platform::Make<DestroyAction>());
+  Clock.Now += platform::TimeSpan::FromHours(1);
+  EXPECT_TRUE(platform::Is<PreSpinInputState>(PickCairn()->InputState));
 }
 
 }  // namespace
