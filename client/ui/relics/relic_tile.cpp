@@ -56,6 +56,8 @@ void EquipmentItemView::HandleDataInternal() {
   _icon->SetPicture(model.Asset().Sprite());
   _icon->SetTint(model.IsLocked() ? "locked" : isSwitchedOff ? "grey" : "");
   _isNotInEffectIndicator->SetActive(isSwitchedOff);
+  _lockReasonContainer->SetActive(model.IsLocked());
+  _lockReason->SetText(GetLockReasonText(model));
   _levelContainer->SetActive(static_cast<bool>(relic));
   if (relic) _levelText->SetParams(relic->EquipmentLevelIndex() + 1);
   SetCounter(relic);
@@ -114,6 +116,8 @@ void EquipmentItemView::Describe(platform::Description<EquipmentItemView>& type)
   type.Member<&View::_clickedButton>("_clickedButton")
       .Member<&View::_icon>("_icon")
       .Member<&View::_frame>("_frame")
+      .Member<&View::_lockReason>("_lockReason")
+      .Member<&View::_lockReasonContainer>("_lockReasonContainer")
       .Member<&View::_levelText>("_levelText")
       .Member<&View::_levelContainer>("_levelContainer")
       .Member<&View::_counterText>("_counterText")
