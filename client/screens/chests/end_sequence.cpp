@@ -1,5 +1,6 @@
 #include "client/screens/chests/end_sequence.h"
 
+#include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/chests/level_popups.h"
@@ -9,6 +10,7 @@
 #include "client/ui/text/text.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
+#include "engine/config/shop/relic_chest.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
@@ -24,6 +26,7 @@ void EndSequence::Describe(Description<EndSequence>& type) {
       .Member<&EndSequence::_progress>("_progress")
       .Member<&EndSequence::_relicSlotInfoBannerController>("_relicSlotInfoBannerController")
       .Member<&EndSequence::_gachaProgressBarController>("_gachaProgressBarController")
+      .Member<&EndSequence::_chestXPText>("_chestXPText")
       .Member<&EndSequence::_inputs>("_inputs")
       .Member<&EndSequence::_priceText>("_priceText")
       .Member<&EndSequence::_chestAmountText>("_chestAmountText")
@@ -86,6 +89,7 @@ ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) 
 
 Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   const auto [slot, hero] = opening->NextRelicSlot;
+  _chestXPText->SetParams(opening->ChestData->Data().XpForOpening);
   _progress->SetActive(true);
   if (slot) {
     const Ptr<const HeroAsset> heroAsset = hero ? Ptr<const HeroAsset>(_resourceProvider->GetHero(*hero)) : nullptr;

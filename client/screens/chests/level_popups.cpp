@@ -16,6 +16,7 @@
 #include "platform/async/answer.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -57,6 +58,8 @@ void GachaLevelInfoPopup::Describe(Description<GachaLevelInfoPopup>& type) {
       .Member<&Self::_row>("_row")
       .Member<&Self::_leftButton>("_leftButton")
       .Member<&Self::_rightButton>("_rightButton")
+      .Member<&Self::_previousLevelText>("_previousLevelText")
+      .Member<&Self::_nextLevelText>("_nextLevelText")
       .Tagged(Operation::Of<&Self::PreviousLevel>("PreviousLevel"))
       .Tagged(Operation::Of<&Self::NextLevel>("NextLevel"));
 }
@@ -76,8 +79,13 @@ void GachaLevelInfoPopup::Inject(const VarnholdResourceProvider& resourceProvide
 void GachaLevelInfoPopup::ShowLevel(std::int32_t levelNumber) {
   GachaLevelPopup::ShowLevel(levelNumber);
   _gachaLevelNumber = levelNumber;
-  _leftButton->SetInteractable(levelNumber > 1);
-  _rightButton->SetInteractable(levelNumber < _lastLevelNumber);
+  const auto leadTo = [this](Button& arrow, Label& text, std::int32_t neighbour) {
+    const bool isThere = neighbour >= 1 && neighbour <= _lastLevelNumber;
+    arrow.SetInteractable(isThere);
+    text.SetText(isThere ? std::to_string(neighbour) : "");
+  };
+  leadTo(*_leftButton, *_previousLevelText, levelNumber - 1);
+  leadTo(*_rightButton, *_nextLevelText, levelNumber + 1);
   while (_rows->Children().size() < _chests.size()) _row.Instantiate(*_rows);
   for (std::size_t index = 0; index < _chests.size(); ++index) {
     _rows->Children()[index]->Get<GachaLevelInfoView>()->Show(
