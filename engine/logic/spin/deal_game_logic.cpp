@@ -97,11 +97,18 @@ void DealGameLogicController::RunPass(ComponentLifecycleType phase, const IGameS
 void DealGameLogicController::RunMainPass(const IGameSpinContext& root) {
   for (_queueIndex = 0; _queueIndex < _executionQueue.size(); ++_queueIndex) {
     IEntityDecorator& target = *_executionQueue[_queueIndex];
-    for (std::size_t i = 0; i < _executionQueue.size(); ++i) {
+    for (std::size_t i = FindActorOnOthers(0); i < _executionQueue.size(); i = FindActorOnOthers(i + 1)) {
       if (_executionQueue[i] != &target) Meet(root, *_executionQueue[i], target);
     }
     Run(Self, root, target, target);
   }
+}
+
+// Most entities leave the others alone, and this passes over them without touching anything else.
+inline std::size_t DealGameLogicController::FindActorOnOthers(std::size_t from) const {
+  const auto actor = std::find_if(_executionQueue.begin() + static_cast<std::ptrdiff_t>(from), _executionQueue.end(),
+                                  [](const IEntityDecorator* entity) { return entity->Components().MayActIn(Other); });
+  return static_cast<std::size_t>(actor - _executionQueue.begin());
 }
 
 inline void DealGameLogicController::Run(ComponentLifecycleType phase, const IGameSpinContext& parent,
