@@ -114,9 +114,7 @@ inline std::size_t DealGameLogicController::FindActorOnOthers(std::size_t from) 
 inline void DealGameLogicController::Run(ComponentLifecycleType phase, const IGameSpinContext& parent,
                                          IEntityDecorator& source, IEntityDecorator& target) {
   // Most entities have nothing to do in most phases; only Self, which pays their worth, concerns them all.
-  if (phase == Self || source.Components().ActsIn(phase, _systems)) {
-    source.TryActivate(phase, parent.CreateNewContext(source, target));
-  }
+  if (phase == Self || source.Components().ActsIn(phase, _systems)) Activate(phase, parent, source, target);
 }
 
 inline void DealGameLogicController::Meet(const IGameSpinContext& parent, IEntityDecorator& source,
@@ -124,8 +122,14 @@ inline void DealGameLogicController::Meet(const IGameSpinContext& parent, IEntit
   const EntityGameComponentController& components = source.Components();
   if (!components.ActsIn(Other, _systems) || source.State == SymbolStateType::Destroyed) return;
   if (components.ActsBeyondNeighbors(_systems) || source.AdjacencyRequirementRemoved || source.IsAdjacentTo(target)) {
-    source.TryActivate(Other, parent.CreateNewContext(source, target));
+    Activate(Other, parent, source, target);
   }
+}
+
+void DealGameLogicController::Activate(ComponentLifecycleType phase, const IGameSpinContext& parent,
+                                       IEntityDecorator& source, IEntityDecorator& target) {
+  GameSpinContext context(parent, source, target);
+  source.TryActivate(phase, context);
 }
 
 void DealGameLogicController::TryResolveOthers(IGameSpinContext& context, IEntityDecorator& toResolve) {

@@ -58,6 +58,9 @@ class DealGameLogicController final : public IGameLogicController {
   void Run(ComponentLifecycleType phase, const IGameSpinContext& parent, IEntityDecorator& source,
            IEntityDecorator& target);
   void Meet(const IGameSpinContext& parent, IEntityDecorator& source, IEntityDecorator& target);
+  // Apart from the two above, which mostly end without it.
+  [[gnu::noinline]] static void Activate(ComponentLifecycleType phase, const IGameSpinContext& parent,
+                                         IEntityDecorator& source, IEntityDecorator& target);
   void Place(IEntityDecorator& symbol, const std::optional<SimpleVector2Int>& spawnPosition);
   void TakeOffBoard(const IEntityDecorator& entity);
   void HandleNewCreatedEntity(const IGameSpinContext& context, IEntityDecorator& entity);
