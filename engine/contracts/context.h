@@ -89,6 +89,19 @@ class IGameSpinContext : public IGameContext {
     _spinContext = this;
   }
 
+  // Continues the parent's activation for another source and target; an absent one stays as it is there.
+  void Continue(const IGameSpinContext& parent, platform::Ptr<IEntityDecorator> newSource,
+                platform::Ptr<IEntityDecorator> newTarget) {
+    _player = parent._player;
+    _game = parent._game;
+    _events = parent._events;
+    _logic = parent._logic;
+    _source = newSource ? newSource : parent._source;
+    _target = newTarget ? newTarget : parent._target;
+    _board = parent._board;
+    SetActiveComponent(parent);
+  }
+
   platform::Ptr<IGameLogicController> _logic;
   platform::Ptr<IEntityDecorator> _source;
   platform::Ptr<IEntityDecorator> _target;

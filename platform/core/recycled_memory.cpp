@@ -10,7 +10,7 @@ namespace platform {
 namespace {
 
 constexpr std::size_t Step = 16;
-constexpr std::size_t MaxSize = 2048;  // larger blocks are left to the system
+constexpr std::size_t MaxSize = 4096;  // larger blocks are left to the system
 constexpr std::uint32_t MaxBlocksOfOneSize = 256;
 
 struct Block {

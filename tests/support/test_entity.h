@@ -14,7 +14,6 @@ class TestEntity final : public IEntityDecorator {
     WrappedEntity().InstanceId = id;
   }
 
-  std::int32_t GetDistance(platform::Ptr<const IEntityDecorator>) const override { return -1; }
   void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) override {
     Components().Execute(lifecycle, context);
   }

@@ -1,5 +1,6 @@
 #include "client/screens/chests/end_sequence.h"
 
+#include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/chests/level_popups.h"
@@ -9,6 +10,7 @@
 #include "client/ui/text/text.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
+#include "engine/config/shop/relic_chest.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
@@ -21,8 +23,8 @@ using EndSequence = GachaEndInputSequence;
 void EndSequence::Describe(Description<EndSequence>& type) {
   type.Members<&EndSequence::_rewardsSummaryWindow, &EndSequence::_summaryElementsContainer, &EndSequence::_progress,
                &EndSequence::_relicSlotInfoBannerController, &EndSequence::_gachaProgressBarController,
-               &EndSequence::_inputs, &EndSequence::_priceText, &EndSequence::_chestAmountText,
-               &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
+               &EndSequence::_chestXPText, &EndSequence::_inputs, &EndSequence::_priceText,
+               &EndSequence::_chestAmountText, &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
                &EndSequence::_openAnotherChestButton, &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton,
                &EndSequence::_fakeNavBarAnimator>();
 }
@@ -78,6 +80,7 @@ ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) 
 
 Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   const auto [slot, hero] = opening->NextRelicSlot;
+  _chestXPText->SetParams(opening->ChestData->Data().XpForOpening);
   _progress->SetActive(true);
   if (slot) {
     const Ptr<const HeroAsset> heroAsset = hero ? Ptr<const HeroAsset>(_resourceProvider->GetHero(*hero)) : nullptr;

@@ -44,7 +44,8 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Weak<platform::Node> _progress;
   platform::Weak<RelicSlotInfoBannerController> _relicSlotInfoBannerController;
   platform::Weak<GachaProgressBarController> _gachaProgressBarController;
-  platform::Weak<platform::Animator> _inputs;  // its state is what is offered
+  platform::Weak<VxTextTemplate> _chestXPText;  // what the chest adds to that bar
+  platform::Weak<platform::Animator> _inputs;   // its state is what is offered
   platform::Weak<VxTextTemplate> _priceText;
   platform::Weak<VxTextTemplate> _chestAmountText;
   std::vector<platform::Weak<platform::Button>> _closeButtons;

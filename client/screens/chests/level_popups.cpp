@@ -16,6 +16,7 @@
 #include "platform/async/answer.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -51,7 +52,8 @@ void GachaLevelPopup::ShowLevel(std::int32_t levelNumber) { _levelText->SetParam
 void GachaLevelInfoPopup::Describe(Description<GachaLevelInfoPopup>& type) {
   using Self = GachaLevelInfoPopup;
   type.Base<GachaLevelPopup>()
-      .Members<&Self::_rows, &Self::_row, &Self::_leftButton, &Self::_rightButton>()
+      .Members<&Self::_rows, &Self::_row, &Self::_leftButton, &Self::_rightButton, &Self::_previousLevelText,
+               &Self::_nextLevelText>()
       .Tagged(Operation::Of<&Self::PreviousLevel>())
       .Tagged(Operation::Of<&Self::NextLevel>());
 }
@@ -71,8 +73,13 @@ void GachaLevelInfoPopup::Inject(const VarnholdResourceProvider& resourceProvide
 void GachaLevelInfoPopup::ShowLevel(std::int32_t levelNumber) {
   GachaLevelPopup::ShowLevel(levelNumber);
   _gachaLevelNumber = levelNumber;
-  _leftButton->SetInteractable(levelNumber > 1);
-  _rightButton->SetInteractable(levelNumber < _lastLevelNumber);
+  const auto leadTo = [this](Button& arrow, Label& text, std::int32_t neighbour) {
+    const bool isThere = neighbour >= 1 && neighbour <= _lastLevelNumber;
+    arrow.SetInteractable(isThere);
+    text.SetText(isThere ? std::to_string(neighbour) : "");
+  };
+  leadTo(*_leftButton, *_previousLevelText, levelNumber - 1);
+  leadTo(*_rightButton, *_nextLevelText, levelNumber + 1);
   while (_rows->Children().size() < _chests.size()) _row.Instantiate(*_rows);
   for (std::size_t index = 0; index < _chests.size(); ++index) {
     _rows->Children()[index]->Get<GachaLevelInfoView>()->Show(

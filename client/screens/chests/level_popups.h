@@ -9,7 +9,8 @@
 
 namespace platform {
 class Button;
-}
+class Label;
+}  // namespace platform
 
 namespace client {
 
@@ -55,6 +56,8 @@ class GachaLevelInfoPopup final : public GachaLevelPopup {
   platform::Template<GachaLevelInfoView> _row;
   platform::Weak<platform::Button> _leftButton;
   platform::Weak<platform::Button> _rightButton;
+  platform::Weak<platform::Label> _previousLevelText;
+  platform::Weak<platform::Label> _nextLevelText;
 
   std::vector<platform::Ptr<const RelicChestAsset>> _chests;
   std::int32_t _lastLevelNumber = 1;

@@ -17,11 +17,13 @@ using platform::Ref;
 
 void EquipmentItemsWindow::Inject(const HeroesVisualContext& heroesVisualContext,
                                   const IEquipmentContext& equipmentContext,
-                                  const VarnholdResourceProvider& resourceProvider, TutorialGlobalData& tutorial) {
+                                  const VarnholdResourceProvider& resourceProvider, TutorialGlobalData& tutorial,
+                                  EntityUIOptionModelFactory& tileFactory) {
   _heroesVisualContext = heroesVisualContext;
   _equipmentContext = equipmentContext;
   _resourceProvider = resourceProvider;
   _tutorial = tutorial;
+  _tileFactory = tileFactory;
 }
 
 void EquipmentItemsWindow::Start() {
@@ -101,9 +103,16 @@ void EquipmentItemsWindow::ShowNotOwned(const Relics& relics) {
     for (const auto relic : members) {
       EquipmentItemController& tile = _notOwnedDisplayPrefab.Instantiate(*group.Find("tiles"));
       tile.GetNode().SetName(relic->FileStem());
-      tile.SetData({OptionalEntityInstance(*relic)}, /*andActivate=*/true).Forget();
+      ShowMissing(tile, *relic).Forget();
     }
   }
+}
+
+platform::Task<> EquipmentItemsWindow::ShowMissing(platform::Weak<EquipmentItemController> tile,
+                                                   const EquipmentAsset& relic) const {
+  const EntityUIOptionModel model =
+      co_await _tileFactory->Create(OptionalEntityInstance(relic), /*showAsUnlockedAlways=*/false);
+  if (tile) tile->SetData(model, /*andActivate=*/true).Forget();
 }
 
 void EquipmentItemsWindow::UpdateTile(Ref<const EquipmentInstance> relic) const {

@@ -12,6 +12,7 @@
 
 namespace client {
 
+class EntityUIOptionModelFactory;
 class EquipmentAsset;
 class EquipmentItemController;
 class HeroesVisualContext;
@@ -26,7 +27,8 @@ class EquipmentItemsWindow final : public platform::Component {
   using Filter = std::function<bool(const EquipmentInstance&)>;
 
   void Inject(const HeroesVisualContext& heroesVisualContext, const IEquipmentContext& equipmentContext,
-              const VarnholdResourceProvider& resourceProvider, TutorialGlobalData& tutorial);
+              const VarnholdResourceProvider& resourceProvider, TutorialGlobalData& tutorial,
+              EntityUIOptionModelFactory& tileFactory);
 
   // Of the page in view.
   const Tiles& OwnedEquipments() const { return _ownedEquipments; }
@@ -46,6 +48,7 @@ class EquipmentItemsWindow final : public platform::Component {
   void ShowPage();
   void ShowOwned(const Relics& relics);
   void ShowNotOwned(const Relics& relics);
+  platform::Task<> ShowMissing(platform::Weak<EquipmentItemController> tile, const EquipmentAsset& relic) const;
   void UpdateTile(platform::Ref<const EquipmentInstance> relic) const;
 
   platform::Template<EquipmentItemController> _ownedDisplayPrefab;
@@ -62,6 +65,7 @@ class EquipmentItemsWindow final : public platform::Component {
   platform::Ptr<const IEquipmentContext> _equipmentContext;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<TutorialGlobalData> _tutorial;
+  platform::Ptr<EntityUIOptionModelFactory> _tileFactory;
   Tiles _ownedEquipments;
   Filter _filter;
 };

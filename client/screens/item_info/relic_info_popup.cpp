@@ -105,15 +105,18 @@ void EquipmentItemInfoPopup::Hide() {
 void EquipmentItemInfoPopup::Sync() {
   const EquipmentAsset& asset = Asset();
   const Ref<const EquipmentInstance> relic = Owned(asset.Id());
-  const EntityUIOptionModel tile{relic ? OptionalEntityInstance(relic) : OptionalEntityInstance(asset)};
+  const Ptr<const EquipmentInstance> tapped = RelicOf(_model);
+  // That of a run also has its counter there.
+  const bool isAsTapped = relic && tapped && !tapped->HasMetaDataChanged(*relic);
+  const EntityUIOptionModel tile{isAsTapped ? _model.Entity.value()
+                                 : relic    ? OptionalEntityInstance(relic)
+                                            : OptionalEntityInstance(asset)};
   _display->SetData(tile, /*andActivate=*/!_display->IsActive()).Forget();
   _nameText->SetText(asset.Name());
   _rarityText->SetText(EnumLocalization::GetTextWithStyle(asset.Rarity(), /*lightBg=*/true));
   const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
   _descriptionText->SetText(_parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel));
   _notOwned->SetActive(!relic);
-
-  const Ptr<const EquipmentInstance> tapped = RelicOf(_model);
   _inGameArea->SetActive(relic && tapped && tapped->IsInGame());
   if (relic) _activeToggle->SetIsOnWithoutNotify(relic->IsInEffect());
   _useButton->SetActive(_use && relic && relic->IsInEffect());

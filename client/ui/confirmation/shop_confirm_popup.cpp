@@ -14,6 +14,7 @@
 #include "client/ui/tiles/entity_tile.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"
+#include "engine/model/enumerations/reward_types.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -49,7 +50,8 @@ Task<bool> ShopConfirmPopUpController::ShowConfirmPopUp(ShopConfirmPopupModel da
   Fill(data);
 
   bool canPay = co_await AwaitConfirmation();
-  if (canPay) {
+  // The exposure is told only of gems that had to be bought.
+  if (canPay && !_playerData->CanPay(engine::MetaGameResourceType::HardCurrency, data.GemCost)) {
     canPay = co_await HandlePayWithGems(*_playerData, *_store, data.GemCost, _toastProvider,
                                         data.AnalyticsOffersExposurePrepare);
   }

@@ -56,6 +56,8 @@ void EquipmentItemView::HandleDataInternal() {
   _icon->SetPicture(model.Asset().Sprite());
   _icon->SetTint(model.IsLocked() ? "locked" : isSwitchedOff ? "grey" : "");
   _isNotInEffectIndicator->SetActive(isSwitchedOff);
+  _lockReasonContainer->SetActive(model.IsLocked());
+  _lockReason->SetText(GetLockReasonText(model));
   _levelContainer->SetActive(static_cast<bool>(relic));
   if (relic) _levelText->SetParams(relic->EquipmentLevelIndex() + 1);
   SetCounter(relic);
@@ -111,10 +113,11 @@ Task<> EquipmentItemView::PurchaseAnimation(platform::CancellationToken token) {
 
 void EquipmentItemView::Describe(platform::Description<EquipmentItemView>& type) {
   using View = EquipmentItemView;
-  type.Members<&View::_clickedButton, &View::_icon, &View::_frame, &View::_levelText, &View::_levelContainer,
-               &View::_counterText, &View::_counterContainer, &View::_replicasSlider, &View::_replicasAmount,
-               &View::_isUpgradable, &View::_maxLevelContainer, &View::_isNotInEffectIndicator,
-               &View::_postReplicaAmountText, &View::_textFlyingToSliderDuration, &View::_sliderFillDuration>();
+  type.Members<&View::_clickedButton, &View::_icon, &View::_frame, &View::_lockReason, &View::_lockReasonContainer,
+               &View::_levelText, &View::_levelContainer, &View::_counterText, &View::_counterContainer,
+               &View::_replicasSlider, &View::_replicasAmount, &View::_isUpgradable, &View::_maxLevelContainer,
+               &View::_isNotInEffectIndicator, &View::_postReplicaAmountText, &View::_textFlyingToSliderDuration,
+               &View::_sliderFillDuration>();
 }
 
 void EquipmentItemController::Inject(ShowEntityInformationModelFactory& modelFactory,

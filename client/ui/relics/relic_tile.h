@@ -1,5 +1,5 @@
 // A relic with its level and its copies towards the next: templates/tiles/relic_tile.yaml. One that the player doesn't
-// own, a model round a bare asset, shows only its picture and rarity.
+// own, a model round a bare asset, shows only its picture and rarity, and what it is locked by.
 #pragma once
 
 #include "client/ui/controllers/controller.h"
@@ -40,6 +40,8 @@ class EquipmentItemView final : public View<EntityUIOptionModel> {
   platform::Weak<platform::Button> _clickedButton;
   platform::Weak<platform::Image> _icon;
   platform::Weak<platform::Image> _frame;
+  platform::Weak<platform::Label> _lockReason;
+  platform::Weak<platform::Node> _lockReasonContainer;
   platform::Weak<VxTextTemplate> _levelText;
   platform::Weak<platform::Node> _levelContainer;
   platform::Weak<platform::Label> _counterText;

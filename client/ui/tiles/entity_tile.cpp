@@ -4,7 +4,6 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/text/rarity.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/scene/component_type.h"
@@ -19,9 +18,6 @@ using platform::Task;
 using platform::Weak;
 
 namespace {
-
-constexpr Term LevelToUnlock{"Code/Unlock/Level Badge"};
-constexpr Term WorldToUnlock{"Code/Unlock/World Badge"};
 
 void ShowPart(const Weak<platform::Node>& part, bool isShown) {
   if (part) part->SetActive(isShown);
@@ -48,7 +44,7 @@ Task<> EntityUIOptionView::SetDataInternal() {
   const EntityUIOptionModel& model = GetModel();
   ShowIcon(model);
   ShowNumbers(model);
-  ShowLockReason(model);
+  ShowBadge(_lockReason, GetLockReasonText(model));
   if (_nameText) _nameText->SetText(model.IsLocked() ? "" : model.Asset().Name());
   ShowPart(_optionalSelectIcon, model.AdditionalParams.IsSelected);
   ShowPart(_optionalBackgroundForGenericPool,
@@ -78,17 +74,6 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
                         !model.AdditionalParams.HideBaseValueText;
   ShowBadge(_baseWorth,
             hasWorth ? GetGivesText(*_gameContextProvider, model.Asset(), /*isLocked=*/false, model.IsUpgraded()) : "");
-}
-
-void EntityUIOptionView::ShowLockReason(const EntityUIOptionModel& model) {
-  std::string reason;
-  if (const auto& lock = model.EntityLockedVisualData) {
-    const std::int32_t target = lock->UnlockTarget.value_or(0);
-    reason = "<sprite name=lock>";
-    if (lock->UnlockType == UnlockType::PlayerLevelContentType) reason += " " + LevelToUnlock(target);
-    if (lock->UnlockType == UnlockType::WorldNumberCompletedContentLocker) reason += " " + WorldToUnlock(target);
-  }
-  ShowBadge(_lockReason, std::move(reason));
 }
 
 void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& type) {

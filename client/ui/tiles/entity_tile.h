@@ -34,7 +34,6 @@ class EntityUIOptionView final : public View<EntityUIOptionModel> {
   platform::Task<> SetDataInternal() override;
   void ShowIcon(const EntityUIOptionModel& model);
   void ShowNumbers(const EntityUIOptionModel& model);
-  void ShowLockReason(const EntityUIOptionModel& model);
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const engine::GameContextProvider> _gameContextProvider;

@@ -4,12 +4,21 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
 #include "engine/api/queries.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_dto.h"
 
 namespace client {
+
+namespace {
+
+constexpr Term LevelToUnlock{"Code/Unlock/Level Badge"};
+constexpr Term WorldToUnlock{"Code/Unlock/World Badge"};
+
+}  // namespace
+
 platform::Task<EntityUIOptionModel> EntityUIOptionModelFactory::Create(OptionalEntityInstance entity,
                                                                        bool showAsUnlockedAlways,
                                                                        Params additionalParams) {
@@ -25,6 +34,16 @@ platform::Task<EntityUIOptionModel> EntityUIOptionModelFactory::CreateFromAsset(
   const OptionalEntityInstance entity(*_resourceProvider.GetEntity(entityReferences.EntityId),
                                       entityReferences.EntityBoosterId, entityReferences.IsUpgraded);
   return Create(entity, showAsUnlockedAlways, additionalParams);
+}
+
+std::string GetLockReasonText(const EntityUIOptionModel& model) {
+  if (!model.IsLocked()) return "";
+  const EntityLockedVisualData& lock = *model.EntityLockedVisualData;
+  const std::int32_t target = lock.UnlockTarget.value_or(0);
+  std::string text = "<sprite name=lock>";
+  if (lock.UnlockType == UnlockType::PlayerLevelContentType) text += " " + LevelToUnlock(target);
+  if (lock.UnlockType == UnlockType::WorldNumberCompletedContentLocker) text += " " + WorldToUnlock(target);
+  return text;
 }
 
 std::string GetGivesText(const engine::GameContextProvider& context, const IBaseEntityAsset& asset, bool isLocked,

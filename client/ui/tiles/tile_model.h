@@ -60,6 +60,9 @@ class EntityUIOptionModelFactory final : public platform::Scoped {
   UnlockDataReasonProvider& _unlockDataReasonProvider;
 };
 
+// A lock, with the level or the world that opens it; empty for what is unlocked.
+std::string GetLockReasonText(const EntityUIOptionModel& model);
+
 // What a symbol is worth by itself in the open run: "+5", in the colour of an upgrade or a loss.
 std::string GetGivesText(const engine::GameContextProvider& context, const IBaseEntityAsset& asset, bool isLocked,
                          bool isUpgraded);

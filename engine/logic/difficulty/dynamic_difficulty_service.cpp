@@ -1,7 +1,9 @@
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 
 #include <tbb/parallel_for.h>
+#include <tbb/task_arena.h>
 
+#include <atomic>
 #include <cmath>
 
 #include "engine/config/game_config.h"
@@ -78,12 +80,13 @@ std::int32_t DynamicDifficultyServiceV2::SelectSeed(const IGameContext& context)
 
 std::vector<std::int64_t> DynamicDifficultyServiceV2::SimulateSpins(const IGameContext& context,
                                                                     std::span<const std::int32_t> seeds) {
-  // A spin takes microseconds, so a worker takes a few for each time that it queues for a container.
-  constexpr std::size_t spinsAtOnce = 4;
   std::vector<std::int64_t> gains(seeds.size());
-  tbb::parallel_for(tbb::blocked_range<std::size_t>(0, seeds.size(), spinsAtOnce), [&](const auto& share) {
+  // Whoever is done with one takes the next, so that in the end nobody waits longer than for a single spin.
+  std::atomic<std::size_t> next = 0;
+  tbb::parallel_for(0, tbb::this_task_arena::max_concurrency(), [&](int) {
+    if (next >= seeds.size()) return;  // the others were faster
     const auto container = _lightWeightSpinContainerPool.GetContainerScope();
-    for (std::size_t i = share.begin(); i != share.end(); ++i) {
+    for (std::size_t i = next++; i < seeds.size(); i = next++) {
       gains[i] = container->ExecuteSpin(seeds[i], *context.Player(), *context.Game());
     }
   });

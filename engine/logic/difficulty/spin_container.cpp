@@ -26,10 +26,7 @@ namespace {
 
 // A new player who has only what a spin reads.
 Ref<Player> GetMinimalDuplicatedPlayerForSimulation(const Player& player) {
-  auto copy = platform::Make<Player>();
-  copy->Progress.HeroCatalog = player.Progress.HeroCatalog;
-  copy->RelicData = player.RelicData;
-  return copy;
+  return platform::Make<Player>(player.Progress.HeroCatalog, player.RelicData);
 }
 
 }  // namespace

@@ -97,19 +97,24 @@ void DealGameLogicController::RunPass(ComponentLifecycleType phase, const IGameS
 void DealGameLogicController::RunMainPass(const IGameSpinContext& root) {
   for (_queueIndex = 0; _queueIndex < _executionQueue.size(); ++_queueIndex) {
     IEntityDecorator& target = *_executionQueue[_queueIndex];
-    for (std::size_t i = 0; i < _executionQueue.size(); ++i) {
+    for (std::size_t i = FindActorOnOthers(0); i < _executionQueue.size(); i = FindActorOnOthers(i + 1)) {
       if (_executionQueue[i] != &target) Meet(root, *_executionQueue[i], target);
     }
     Run(Self, root, target, target);
   }
 }
 
+// Most entities leave the others alone, and this passes over them without touching anything else.
+inline std::size_t DealGameLogicController::FindActorOnOthers(std::size_t from) const {
+  const auto actor = std::find_if(_executionQueue.begin() + static_cast<std::ptrdiff_t>(from), _executionQueue.end(),
+                                  [](const IEntityDecorator* entity) { return entity->Components().MayActIn(Other); });
+  return static_cast<std::size_t>(actor - _executionQueue.begin());
+}
+
 inline void DealGameLogicController::Run(ComponentLifecycleType phase, const IGameSpinContext& parent,
                                          IEntityDecorator& source, IEntityDecorator& target) {
   // Most entities have nothing to do in most phases; only Self, which pays their worth, concerns them all.
-  if (phase == Self || source.Components().ActsIn(phase, _systems)) {
-    source.TryActivate(phase, parent.CreateNewContext(source, target));
-  }
+  if (phase == Self || source.Components().ActsIn(phase, _systems)) Activate(phase, parent, source, target);
 }
 
 inline void DealGameLogicController::Meet(const IGameSpinContext& parent, IEntityDecorator& source,
@@ -117,8 +122,14 @@ inline void DealGameLogicController::Meet(const IGameSpinContext& parent, IEntit
   const EntityGameComponentController& components = source.Components();
   if (!components.ActsIn(Other, _systems) || source.State == SymbolStateType::Destroyed) return;
   if (components.ActsBeyondNeighbors(_systems) || source.AdjacencyRequirementRemoved || source.IsAdjacentTo(target)) {
-    source.TryActivate(Other, parent.CreateNewContext(source, target));
+    Activate(Other, parent, source, target);
   }
+}
+
+void DealGameLogicController::Activate(ComponentLifecycleType phase, const IGameSpinContext& parent,
+                                       IEntityDecorator& source, IEntityDecorator& target) {
+  GameSpinContext context(parent, source, target);
+  source.TryActivate(phase, context);
 }
 
 void DealGameLogicController::TryResolveOthers(IGameSpinContext& context, IEntityDecorator& toResolve) {

@@ -53,9 +53,14 @@ class DealGameLogicController final : public IGameLogicController {
   void BuildQueue();
   void RunPass(ComponentLifecycleType phase, const IGameSpinContext& root);
   void RunMainPass(const IGameSpinContext& root);
+  // The next entity in the queue that may act on others, or the end of the queue.
+  std::size_t FindActorOnOthers(std::size_t from) const;
   void Run(ComponentLifecycleType phase, const IGameSpinContext& parent, IEntityDecorator& source,
            IEntityDecorator& target);
   void Meet(const IGameSpinContext& parent, IEntityDecorator& source, IEntityDecorator& target);
+  // Apart from the two above, which mostly end without it.
+  [[gnu::noinline]] static void Activate(ComponentLifecycleType phase, const IGameSpinContext& parent,
+                                         IEntityDecorator& source, IEntityDecorator& target);
   void Place(IEntityDecorator& symbol, const std::optional<SimpleVector2Int>& spawnPosition);
   void TakeOffBoard(const IEntityDecorator& entity);
   void HandleNewCreatedEntity(const IGameSpinContext& context, IEntityDecorator& entity);

@@ -15,13 +15,6 @@ EntityLogicDecorator::EntityLogicDecorator(const platform::Ref<BaseEntity>& toWr
     : IEntityDecorator(toWrap, content.GetAnyEntityById(toWrap->TypeId()),
                        toWrap->MetadataReferences().GetComponents(content)) {}
 
-std::int32_t EntityLogicDecorator::GetDistance(platform::Ptr<const IEntityDecorator> other) const {
-  if (!other || !Container || !other->Container) return -1;
-  const auto& here = Container->Position();
-  const auto& there = other->Container->Position();
-  return here && there ? SimpleVector2Int::Distance(*here, *there) : -1;
-}
-
 void EntityLogicDecorator::TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) {
   if (State == SymbolStateType::Destroyed) return;
   try {

@@ -18,8 +18,6 @@ class EntityLogicDecorator final : public IEntityDecorator {
  public:
   EntityLogicDecorator(const platform::Ref<BaseEntity>& toWrap, IGameMetadataController& content);
 
-  std::int32_t GetDistance(platform::Ptr<const IEntityDecorator> other) const override;
-
   // Never throws: what fails is logged, and the phase counts as run.
   void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) override;
 

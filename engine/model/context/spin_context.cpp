@@ -24,10 +24,7 @@ void GameSpinContext::Reset(platform::Ptr<IGameLogicController> logic, platform:
 
 IGameSpinContext& GameSpinContext::CreateNewContext(platform::Ptr<IEntityDecorator> newSource,
                                                     platform::Ptr<IEntityDecorator> newTarget) const {
-  GameSpinContext& context = _provider.CreateNew(_logic, _game, newSource ? newSource : _source,
-                                                 newTarget ? newTarget : _target, _board, _player, _events);
-  context.SetActiveComponent(*this);
-  return context;
+  return Container().GetInstance<GameSpinContextProvider>().CreateNew(*this, newSource, newTarget);
 }
 
 void GameSpinContext::UpdateSourceAndTargetByEntityId(IEntityDecorator& newEntity) {
@@ -48,14 +45,26 @@ GameSpinContext& GameSpinContextProvider::CreateNew(platform::Ptr<IGameLogicCont
                                                     platform::Ptr<IEntityDecorator> target, platform::Ptr<Board> board,
                                                     platform::Ptr<Player> player,
                                                     platform::Ptr<EventContainer> events) {
-  if (_claimedContexts == _contexts.size()) Grow();
-  GameSpinContext& context = *_contexts[_claimedContexts++];
+  GameSpinContext& context = Claim();
   context.Reset(logic, game, source, target, board, player, events);
   return context;
 }
 
+GameSpinContext& GameSpinContextProvider::CreateNew(const IGameSpinContext& parent,
+                                                    platform::Ptr<IEntityDecorator> newSource,
+                                                    platform::Ptr<IEntityDecorator> newTarget) {
+  GameSpinContext& context = Claim();
+  context.Continue(parent, newSource, newTarget);
+  return context;
+}
+
+GameSpinContext& GameSpinContextProvider::Claim() {
+  if (_claimedContexts == _contexts.size()) Grow();
+  return *_contexts[_claimedContexts++];
+}
+
 void GameSpinContextProvider::Grow() {
-  _contexts.push_back(std::make_unique<GameSpinContext>(_container, *this, _contexts.size()));
+  _contexts.push_back(std::make_unique<GameSpinContext>(_container, _contexts.size()));
 }
 
 GameSpinContext& GameSpinContextProvider::CreateFromGameContext(const IGameContext& context,

@@ -1,11 +1,13 @@
-// Contexts of activations. Every entity meets every other one in a spin, and each meeting has a context of its own, so
-// they come from a pool, and making one allocates nothing.
+// Contexts of activations. Every entity meets every other one in a spin, and each meeting has a context of its own. The
+// spin keeps those on its stack; whoever needs another one on the way takes it from a pool, so that making one
+// allocates nothing.
 //
-// Whoever answers a request, or simulates a spin, calls ReclaimAllContexts() when it is over: all contexts that were
-// handed out, and the boards of those made outside of spins, end there.
+// Whoever answers a request, or simulates a spin, calls ReclaimAllContexts() when it is over: all contexts that the
+// pool handed out, and the boards of those made outside of spins, end there.
 #pragma once
 
 #include <forward_list>
+#include <limits>
 #include <memory>
 #include <string>
 #include <vector>
@@ -19,8 +21,12 @@ class GameSpinContextProvider;
 
 class GameSpinContext final : public IGameSpinContext {
  public:
-  GameSpinContext(IGameContainer& container, GameSpinContextProvider& provider, std::size_t place)
-      : IGameSpinContext(container), _provider(provider), _place(place) {}
+  GameSpinContext(IGameContainer& container, std::size_t place) : IGameSpinContext(container), _place(place) {}
+  // Of no pool: it ends with the activation for which the caller makes it.
+  GameSpinContext(const IGameSpinContext& parent, IEntityDecorator& source, IEntityDecorator& target)
+      : IGameSpinContext(parent.Container()) {
+    Continue(parent, source, target);
+  }
 
   IGameSpinContext& CreateNewContext(platform::Ptr<IEntityDecorator> newSource,
                                      platform::Ptr<IEntityDecorator> newTarget) const override;
@@ -36,8 +42,7 @@ class GameSpinContext final : public IGameSpinContext {
              platform::Ptr<engine::Board> board, platform::Ptr<engine::Player> player,
              platform::Ptr<EventContainer> events);
 
-  GameSpinContextProvider& _provider;
-  std::size_t _place;  // in the pool
+  std::size_t _place = std::numeric_limits<std::size_t>::max();  // in the pool
 };
 
 // Used by one thread at a time; each worker that simulates spins has its own.
@@ -50,6 +55,9 @@ class GameSpinContextProvider {
                              platform::Ptr<Board> board, platform::Ptr<Player> player,
                              platform::Ptr<EventContainer> events);
 
+  GameSpinContext& CreateNew(const IGameSpinContext& parent, platform::Ptr<IEntityDecorator> newSource,
+                             platform::Ptr<IEntityDecorator> newTarget);
+
   // For work outside a spin: no source, no target, and an empty board of the run's size.
   GameSpinContext& CreateFromGameContext(const IGameContext& context, platform::Ptr<IGameLogicController> logic);
 
@@ -61,6 +69,7 @@ class GameSpinContextProvider {
   void ReclaimAllContexts();
 
  private:
+  GameSpinContext& Claim();
   [[gnu::cold]] void Grow();
 
   IGameContainer& _container;

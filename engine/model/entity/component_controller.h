@@ -38,9 +38,14 @@ class EntityGameComponentController final : public platform::Object, public IGam
 
   EntityGameComponentController() = default;
   explicit EntityGameComponentController(ComponentList components) : _own(std::move(components)) {}
-  // For an entity in play. It begins with the list of content's controller, which outlives it.
+  // For an entity in play. It begins with the list of content's controller, which outlives it, and with what is known
+  // of that.
   explicit EntityGameComponentController(platform::Ptr<const EntityGameComponentController> content)
-      : _content(content && content->_content ? content->_content : content.Get()) {}
+      : _content(content && content->_content ? content->_content : content.Get()) {
+    if (!_content) return;
+    _phases = _content->KnownPhases();
+    _types = _content->KnownTypes();
+  }
 
   // The one controller without components, for what content does not know.
   static const EntityGameComponentController& Empty();
@@ -105,6 +110,8 @@ class EntityGameComponentController final : public platform::Object, public IGam
   bool ActsIn(ComponentLifecycleType lifecycle, IGameSystemsController& systems) const {
     return (Phases(systems) & MaskOf(lifecycle)) != 0;
   }
+  // The same without finding it out: true where nobody has asked yet.
+  bool MayActIn(ComponentLifecycleType lifecycle) const { return (KnownPhases() & MaskOf(lifecycle)) != 0; }
   bool ActsBeyondNeighbors(IGameSystemsController& systems) const { return (Phases(systems) & BeyondNeighbors) != 0; }
 
   // Runs every component's system in one phase, also for components that are added on the way.
@@ -139,12 +146,14 @@ class EntityGameComponentController final : public platform::Object, public IGam
   bool MayHave(int query) const { return (Types() & GameComponentTypeCache::FilterBitOf(query)) != 0; }
 
   // What the components have between them, found by whichever thread asks first.
+  PhaseMask KnownPhases() const { return std::atomic_ref(_phases).load(std::memory_order_relaxed); }
+  TypeFilter KnownTypes() const { return std::atomic_ref(_types).load(std::memory_order_relaxed); }
   PhaseMask Phases(IGameSystemsController& systems) const {
-    const PhaseMask phases = std::atomic_ref(_phases).load(std::memory_order_relaxed);
+    const PhaseMask phases = KnownPhases();
     return phases != UnknownPhases ? phases : FindPhases(systems);
   }
   TypeFilter Types() const {
-    const TypeFilter types = std::atomic_ref(_types).load(std::memory_order_relaxed);
+    const TypeFilter types = KnownTypes();
     return types != UnknownTypes ? types : FindTypes();
   }
   PhaseMask FindPhases(IGameSystemsController& systems) const;

@@ -5,13 +5,13 @@
 #include <cstdint>
 
 #include "engine/contracts/content.h"
+#include "engine/model/board/cell.h"
 #include "engine/model/entity/component_controller.h"
 #include "engine/model/entity/entity.h"
 #include "platform/core/ref.h"
 
 namespace engine {
 
-class IBoardContainer;
 enum class SymbolStateType : std::int32_t;
 
 class IEntityDecorator : public platform::Object {
@@ -42,7 +42,12 @@ class IEntityDecorator : public platform::Object {
   platform::Ptr<IEntityDecorator> Successor;
 
   // Steps to the other on the board, -1 when either has no position. Neighbours are one step apart.
-  virtual std::int32_t GetDistance(platform::Ptr<const IEntityDecorator> other) const = 0;
+  std::int32_t GetDistance(platform::Ptr<const IEntityDecorator> other) const {
+    if (!other || !Container || !other->Container) return -1;
+    const auto& here = Container->Position();
+    const auto& there = other->Container->Position();
+    return here && there ? SimpleVector2Int::Distance(*here, *there) : -1;
+  }
   bool IsAdjacentTo(platform::Ptr<const IEntityDecorator> other) const { return GetDistance(other) == 1; }
 
   // Runs the entity through a phase, once at most for each phase and target.

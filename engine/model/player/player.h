@@ -58,6 +58,8 @@ class Player final : public platform::Object {
   static constexpr std::int32_t LatestPlayerVersion = 24;
 
   Player() = default;
+  // A new player who has got that far with heroes and relics.
+  Player(const PlayerHeroCatalog& heroes, const RelicPlayerData& relics) : Progress(heroes), RelicData(relics) {}
   Player(const Player&) = delete;
   Player& operator=(const Player&) = delete;
 

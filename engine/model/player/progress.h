@@ -19,6 +19,9 @@ struct PlayerXpData {
 };
 
 struct GameProgress {
+  GameProgress() = default;
+  explicit GameProgress(const PlayerHeroCatalog& heroes) : HeroCatalog(heroes) {}
+
   engine::StatisticsTracker StatisticsTracker;
   PlayerXpData XpData;
   PlayerHeroCatalog HeroCatalog;

@@ -67,7 +67,13 @@ void BaseGroupProvider::Describe(platform::Description<BaseGroupProvider>& type)
 }
 
 Ref<const EntityGroup> ConstantEntityGroupProvider::InternalGet(const IGameContext& context) const {
-  return {nullptr, context.Container().GetInstance<IGameMetadataController>().GetEntityGroupById(GroupId).Get()};
+  const std::atomic_ref known(_group);
+  const EntityGroup* group = known.load(std::memory_order_relaxed);
+  if (!group) {
+    group = context.Container().GetInstance<IGameMetadataController>().GetEntityGroupById(GroupId).Get();
+    known.store(group, std::memory_order_relaxed);
+  }
+  return {nullptr, group};
 }
 
 void ConstantEntityGroupProvider::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

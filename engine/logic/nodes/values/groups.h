@@ -40,6 +40,9 @@ class ConstantEntityGroupProvider final : public BaseGroupProvider {
 
  private:
   platform::Ref<const EntityGroup> InternalGet(const IGameContext& context) const override;
+
+  // Found by whichever thread asks first, since items ask about every entity that they meet.
+  mutable const EntityGroup* _group = nullptr;
 };
 
 class InlineEntityGroupProvider final : public BaseGroupProvider {

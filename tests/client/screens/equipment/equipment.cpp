@@ -1,5 +1,11 @@
+#include <filesystem>
+
+#include "app/sandboxed/sandboxed_game.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/ui/relics/relic_tile.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "platform/core/files.h"
+#include "platform/scene/assets.h"
 #include "platform/scene/template.h"
 #include "platform/ui/input/button.h"
 #include "tests/client/support/game_player.h"
@@ -36,6 +42,31 @@ TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
   player.Tap("close");
   player.Wait(0.5f);
   EXPECT_TRUE(player.Sees("Lv 3"));
+}
+
+TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {
+  const TemporaryHome content;
+  std::filesystem::copy(platform::SourcePath("content"), content.Path, std::filesystem::copy_options::recursive);
+  const std::string file = content.Path + "/relics/bookmark.json";
+  std::string relic = platform::ReadFile(file);
+  relic.insert(relic.find("[", relic.find(R"("Components": [)")) + 1, R"({
+    "$type": "Varnhold.Core.Data.ECS.Components.MetaComponents.LockedContentComponent, Varnhold.Core.Data",
+    "Id": "a6bce708-5d93-56a4-8ee7-1f3a2dd6e32e",
+    "LockConditions": {
+      "$type": "Varnhold.Core.Data.ECS.Components.MetaComponents.ContentLock.Core.PlayerLevelContentLocker, Varnhold.Core.Data",
+      "Target": 7
+    }
+  },)");
+  platform::ReplaceFile(file, relic);
+
+  platform::Game game = app::SandboxedGame(app::Tutorial::LeftOut);
+  game.Start = [folder = content.Path, start = game.Start](const platform::Launch& launch) {
+    platform::TheAssets().Add("data/settings.yaml", "ServiceSettings: {contentFolder: " + folder + "}");
+    start(launch);
+  };
+  GamePlayer player(game, {});
+  player.Get<ScenesController>().Show(SceneConsts::Equipment).Forget();
+  player.Until("Lv 7");
 }
 
 TEST(EquipmentMerge, PreviewsTheNextRarityOfTheOneRelicThatItHolds) {

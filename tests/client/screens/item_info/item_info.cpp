@@ -6,12 +6,14 @@
 #include "client/run/items/slot_item.h"
 #include "client/screens/item_info/booster_popup.h"
 #include "client/screens/item_info/item_tooltips.h"
+#include "client/screens/item_info/relic_info_popup.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/descriptions/description_text.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/tiles/information_model.h"
 #include "engine/dto/equipment_dto.h"
+#include "engine/dto/inventory_dto.h"
 #include "platform/ui/label.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/journal.h"
@@ -160,6 +162,17 @@ TEST_F(RelicPopup, WithoutFlorinsItSaysSoAndCloses) {
   Player->Wait(1);
   EXPECT_FALSE(Player->Sees("Inkwell"));
   EXPECT_EQ(Relic().EquipmentLevelIndex(), 0);
+}
+
+TEST(ItemInformation, ARelicInTheRunShowsItsCounter) {
+  Save save;
+  const auto creel = platform::Make<engine::InGameEquipmentEntityDTO>();
+  creel->MetadataReferences.EntityId = save.IdOf("Creel");
+  creel->Counter = 4321;
+  GamePlayer player(save.OwningEveryRelic());
+  const auto relic = EquipmentInstance::CreateForInGameInstance(player.Get<IEquipmentContext>(), *creel, 0);
+  EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(relic)}).Forget();
+  player.Until("4321");
 }
 
 TEST(EntityInfoPopup, MayBeClosedBeforeItHasAnythingToShow) {

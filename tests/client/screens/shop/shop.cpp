@@ -137,6 +137,14 @@ TEST_F(Shop, FlorinsThatCostMoreThanThePlayerHasLeadThroughTheStore) {
   EXPECT_THAT(EventsSent(*Player, "buy_coins"), SizeIs(1));
 }
 
+TEST_F(Shop, AnOfferPaidWithGemsThatThePlayerHadIsNoStoreSuccess) {
+  Enter(ShopSectionType::Soft);
+  TapWare("Barrel of Florins");
+  Player->Tap("confirmButton");
+  Player->Until([&] { return !EventsSent(*Player, "buy_coins").empty(); }, "the florins are bought");
+  EXPECT_THAT(Journalled(*Player, {"offers_exposure", "SoftCurrency"}), testing::IsEmpty());
+}
+
 TEST_F(Shop, GemsArriveAlsoWhenTheShopHasClosedDuringTheAdvert) {
   Enter(ShopSectionType::Gems);
   Player->Tap("Ferryman's Tip");

@@ -13,6 +13,8 @@ namespace {
 
 class SpinContextTest : public testing::Test {
  protected:
+  SpinContextTest() { Container.Container().RegisterInstance(Pool); }
+
   IGameSpinContext& Root() { return Pool.CreateNew(nullptr, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr); }
   static EntityEventSourceContext EntitySourceOf(const IGameSpinContext& context) {
     return std::get<EntityEventSourceContext>(CreateEventSourceContext(context));
