@@ -30,6 +30,7 @@ void Compose(Scope& global, const Outside& outside, const Launch& launch) {
 }
 
 void Start(const Outside& outside, const Launch& launch) {
+  const Hold whole = ExecutionTimeLogger::Create(ExecutionTimeLogType::TimingAddressableLoadPreloaderEnd);
   RegisterGameComponents();
   IsQuittingManager::Initialize();
   DebugLogHistory::Register();
@@ -41,7 +42,7 @@ void Start(const Outside& outside, const Launch& launch) {
   RemoteTime::Init(global.Get<IWebClient>(), global.Get<ServiceSettings>().RemoteTimeServer,
                    [isOffline = launch.IsOffline] { return !isOffline; });
 
-  const Hold timing = ExecutionTimeLogger::Create(ExecutionTimeLogType::TimingAddressableLoadPreloaderEnd);
+  const Hold timing = ExecutionTimeLogger::Create(ExecutionTimeLogType::TimingAddressablesLoadSceneAsyncAssetRef);
   TheScenes().LoadNow("Preloader");
 }
 

@@ -71,9 +71,11 @@ Service& PreloaderSceneController::Get() const {
 }
 
 Task<> PreloaderSceneController::Boot() {
-  // So that the splash is drawn before the work begins.
-  co_await Application::Loop().DelayFrames(2);
   try {
+    // The first events leave with the first frame, and tell which launch this is.
+    InitAnalytics();
+    // So that the splash is drawn before the work begins.
+    co_await Application::Loop().DelayFrames(2);
     co_await LoadGame();
     LoadingTimeLogAnalyticEvent::SendAnalytics(Get<engine::IAnalyticsEventProvider>());
   } catch (const CancelledException&) {
@@ -91,7 +93,6 @@ Task<> PreloaderSceneController::LoadGame() {
   const Hold whole = ExecutionTimeLogger::Create(Phase::PreloaderSceneControllerInternalInit);
   _isDevIndicator->SetActive(Get<engine::ApiClientSettings>().BaseUrl != Get<ServiceSettings>().PrdUrl);
   InitDebugMode();
-  InitAnalytics();
   co_await LoadContent();
 
   ActiveGameStatus run = co_await ResumeOrStartRun(co_await LogIn());

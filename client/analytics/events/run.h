@@ -108,7 +108,7 @@ struct MidRunShopPurchaseAnalyticsEvent {
   std::int64_t GemPrice = 0;
   MidRunShopOfferType OfferTypeName{};
   std::optional<platform::Guid> PackId;
-  std::vector<std::string> SymbolsOrItemsID;
+  std::vector<std::string> SymbolsOrItemsID;  // ids, but a symbol that is bought goes by its translated name
   std::vector<std::string> BoostersID;
 
   static std::string Name() { return "mdrs_buy"; }

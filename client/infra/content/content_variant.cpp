@@ -35,6 +35,8 @@ std::string GetUrlPathOverride() {
 
 platform::Task<std::string> ChooseContentFolder(std::string usualFolder, bool hasInternet) {
   if (hasInternet) co_await HandleAbTesting();
+  const platform::Hold timing =
+      ExecutionTimeLogger::Create(ExecutionTimeLogType::TimingAbTestingControllerOverrideLoadingPath);
   const std::string name = GetUrlPathOverride();
   if (name.empty() || name == "/") co_return usualFolder;
 

@@ -101,7 +101,8 @@ Task<std::optional<CrashReportResponse>> CrashReportController::ReportCrashState
   const CrashReportResponse report{PlayerIdAsLong(), _lastRequestId, time.Ticks()};
   _analytics.Send(CrashReportSentAnalyticsEvent{time, report.EngineIdAsLong, message, stackTrace});
   const std::string encoded = GetCrashEncodedData();
-  Log::Info("Pre-Request User Data:\n" + encoded);
+  // Not the data: each of the ids in it alone fetches the player's save.
+  Log::Info(fmt::format("Pre-Request User Data: {} bytes", encoded.size()));
   CrashlyticsBridge::Info(
       fmt::format("Sending report to {0} {1} {2}", report.EngineIdAsLong, report.RequestId, report.Time));
   co_await _sender.SendCrashData(report.EngineIdAsLong, report.RequestId, report.Time, encoded,

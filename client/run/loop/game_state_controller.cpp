@@ -45,8 +45,10 @@ Task<> GameStateController::StartNewGame(NewGame game) {
     co_return;
   }
 
+  // The mirror still has the run that is over.
+  const auto worldIndex = GetHeroWorldIndex(_needs.Resources, start->Status.ActiveGame->WorldId, start->HeroType);
   _needs.Signals.Fire(NewGameStartedSignal{.HeroType = start->HeroType,
-                                           .WorldIndex = _needs.GameData.WorldIndex().value_or(-1),
+                                           .WorldIndex = worldIndex.value_or(-1),
                                            .WorldId = start->Status.ActiveGame->WorldId,
                                            .IsChallenge = game.ToStartTournament,
                                            .IsEndingPreviousGame = game.ToHandleGameOver,

@@ -24,6 +24,7 @@ class IToastProvider;
 class PlayerDataController;
 class ScenesController;
 class TournamentContext;
+class VarnholdResourceProvider;
 
 class GameStateController final : public IGameController {
  public:
@@ -39,6 +40,7 @@ class GameStateController final : public IGameController {
     AnalyticsManager& Analytics;
     engine::IAnalyticsEventProvider& RunAnalytics;
     IToastProvider& Toasts;
+    const VarnholdResourceProvider& Resources;
   };
 
   explicit GameStateController(const Needs& needs) : _needs(needs) {}

@@ -115,7 +115,7 @@ Task<InputState> MidRunShopController::PurchaseSymbol(const MidRunShopOfferModel
                                             .GemPrice = item.MidRunShopGemCost.value_or(0),
                                             .OfferTypeName = item.OfferType,
                                             .PackId = {},
-                                            .SymbolsOrItemsID = {item.Entity->BaseAsset().NonLocalizedName()},
+                                            .SymbolsOrItemsID = {item.Entity->BaseAsset().Name()},
                                             .BoostersID = {}};
   if (const auto& booster = item.Entity->BoosterId()) purchase.BoostersID.push_back(booster->ToString());
 

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <functional>
 #include <iterator>
 #include <numeric>
 #include <optional>
@@ -54,6 +55,14 @@ std::vector<T> SkipNull(std::vector<T> list) {
 inline float GetAverage(std::span<const float> source) {
   if (source.empty()) throw platform::Exception("No elements in the list to average");
   return static_cast<float>(std::accumulate(source.begin(), source.end(), 0.0)) / static_cast<float>(source.size());
+}
+
+// The same in whatever order. Two equal elements cancel each other out.
+template <class List>
+std::size_t GetOrderIndependentHashCode(const List& source) {
+  std::size_t hash = 0;
+  for (const auto& element : source) hash ^= std::hash<std::remove_cvref_t<decltype(element)>>()(element);
+  return hash;
 }
 
 // An index outside the list changes nothing.

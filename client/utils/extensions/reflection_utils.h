@@ -3,13 +3,14 @@
 
 #include <algorithm>
 #include <initializer_list>
+#include <string_view>
 #include <typeinfo>
 #include <vector>
 
+#include "platform/core/description.h"
 #include "platform/core/enumeration.h"
 #include "platform/core/exception.h"
 #include "platform/core/random.h"
-#include "platform/core/type.h"
 
 namespace client {
 
@@ -45,6 +46,25 @@ class ReflectionUtils {
   // Of the registered classes, in their order: with the base itself, and without.
   static std::vector<const platform::RecordType*> FindDerivedTypes(const std::type_info& baseType);
   static std::vector<const platform::RecordType*> GetDerivedTypes(const std::type_info& baseType);
+};
+
+// Reads and writes the members that a class describes, its bases' too, whatever their visibility. One that is missing
+// or of another type throws.
+class PrivateFieldUtils {
+ public:
+  template <class T, platform::Described Owner>
+  static T GetPrivateFieldValue(const Owner& obj, std::string_view propName) {
+    return *static_cast<const T*>(AddressOf(platform::TypeOf<Owner>(), &obj, propName, platform::TypeOf<T>()));
+  }
+  template <platform::Described Owner, class T>
+  static void SetPrivateFieldValue(Owner& obj, std::string_view propName, T val) {
+    const void* const field = AddressOf(platform::TypeOf<Owner>(), &obj, propName, platform::TypeOf<T>());
+    *static_cast<T*>(const_cast<void*>(field)) = std::move(val);
+  }
+
+ private:
+  static const void* AddressOf(const platform::Type& owner, const void* obj, std::string_view propName,
+                               const platform::Type& expected);
 };
 
 }  // namespace client

@@ -52,4 +52,20 @@ class VxLog {
   }
 };
 
+// Something that can be told where to log.
+class IVxLoggable {
+ public:
+  virtual ~IVxLoggable() = default;
+  virtual platform::Ref<BasicLogger>& InternalLogger() = 0;
+};
+
+class LoggerUtils {
+ public:
+  // Nothing happens without a logger.
+  static void SafeLog(platform::Ptr<BasicLogger> target, std::string_view message, LogLevelType logLevel,
+                      const std::vector<std::string>& parameters = {}) {
+    if (target) target->Log(message, logLevel, parameters);
+  }
+};
+
 }  // namespace client

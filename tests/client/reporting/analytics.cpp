@@ -25,6 +25,10 @@ TEST(AnalyticsInTheGame, AFirstStartIsToldOnceAndEveryStartOpensASession) {
   EXPECT_THAT(EventsSent(player, "new_session_start"),
               ElementsAre(AllOf(HasSubstr("RetentionDay=0"), HasSubstr("SessionNumber=1"),
                                 ContainsRegex("PlayerId='[-0-9a-f]{36}'"), Not(HasSubstr("WorldName")))));
+  EXPECT_THAT(EventsSent(player, "preloader_funnel"), testing::Each(HasSubstr("SessionNumber=1")));
+  player.Until([&] { return !EventsSent(player, "loading_time_event").empty(); }, "the start is over");
+  EXPECT_THAT(EventsSent(player, "loading_time_event"),
+              ElementsAre(Not(ContainsRegex("(OverrideLoadingPath|LoadSceneAsyncAssetRef|LoadGameScene)=0 "))));
 
   player.Skip(24);
   player.Restart();

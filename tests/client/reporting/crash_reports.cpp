@@ -10,6 +10,7 @@
 #include "client/utils/serialization/json_util.h"
 #include "sandbox/server/stand_in_server.h"
 #include "tests/client/support/journal.h"
+#include "tests/support/recorded_log.h"
 #include "tests/support/scripted_web.h"
 
 namespace client {
@@ -34,6 +35,7 @@ struct CrashReports : testing::Test {
 };
 
 TEST_F(CrashReports, CarryWhatWasStoredBeforeTheRequest) {
+  const RecordedLog log;
   const std::string runsBefore = GetRawData(SavedRecord::Games);
   Player.Tap("spin");
   Player.Until([&] { return GetRawData(SavedRecord::Games) != runsBefore; }, "the spin is stored");
@@ -43,6 +45,7 @@ TEST_F(CrashReports, CarryWhatWasStoredBeforeTheRequest) {
   const auto posted = JsonUtil::Deserialize<OrderedMap<std::string, Value>>(Server.CrashReports()[0]);
   const std::string blob = std::get<std::string>(posted.At("_blob"));
   EXPECT_THAT(CompressionUtils::Unzip(CompressionUtils::Base64UrlDecode(blob)), testing::StartsWith("Extra data2:"));
+  EXPECT_THAT(log.Others, testing::Each(testing::Not(testing::HasSubstr(blob))));
   const auto snapshot = LoadUserReport(blob + "\n");
   ASSERT_TRUE(snapshot);
   EXPECT_EQ(snapshot->GameData, runsBefore);

@@ -11,6 +11,7 @@
 #include "client/showcase/showcase.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/core/files.h"
+#include "platform/device/application_events.h"
 #include "platform/device/preferences.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/validation.h"
@@ -156,6 +157,14 @@ TEST(Start, TheConsoleHasOnlyErrorsUntilSevenTapsInTheCorner) {
   platform::Log::Info("A loud line");
   EXPECT_THAT(console.str(), testing::AllOf(Not(HasSubstr("quiet")), HasSubstr("jammed"), HasSubstr("loud")));
   EXPECT_TRUE(player.CanTap("Send Bug Report"));
+}
+
+TEST(Start, TheScreenMaySleepWhenNobodyPlays) {
+  GamePlayer player;
+  player.Wait(61);
+  EXPECT_FALSE(platform::TheApplicationEvents().WantsScreenAwake);
+  player.Tap("spin");
+  EXPECT_TRUE(platform::TheApplicationEvents().WantsScreenAwake);
 }
 
 TEST(Start, EndsQuietlyWithAReportOnItsWay) {

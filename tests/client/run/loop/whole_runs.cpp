@@ -7,7 +7,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/worlds/world.h"
-#include "tests/client/support/game_player.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
 namespace client {
@@ -59,6 +59,8 @@ TEST(WholeRun, AWorldIsCleared) {
     shown.StageCurrency().SetData(run.StageData.Balance);
   };
   EXPECT_THAT(PlayARun(player, payTheStage), HasSubstr("World cleared!"));
+  EXPECT_EQ(player.Get<GameDataController>().WorldIndex(), 1);
+  EXPECT_THAT(EventsSent(player, "new_game_started").back(), HasSubstr("WorldIndex=1"));
 }
 
 TEST(RunLoop, APopupThatOpensWhileTheRunIsReplacedGoesWithIt) {

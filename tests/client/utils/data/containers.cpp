@@ -2,6 +2,7 @@
 
 #include "client/utils/data/cached_value.h"
 #include "client/utils/data/small_containers.h"
+#include "client/utils/data/state_machine.h"
 #include "client/utils/data/weighted_random.h"
 #include "platform/async/application.h"
 
@@ -54,6 +55,30 @@ TEST(WeightedChanceGenerator, AMinimumTakesWeightOffTheLikeliest) {
   EXPECT_THROW(generator.AddChance({2, 'c'}), platform::Exception);
   generator.Clear();
   EXPECT_THROW(generator.GenerateWeightedResult(), platform::Exception);
+}
+
+struct Marking final : State<std::string, char> {
+  explicit Marking(char mark) : Mark(mark) {}
+  void Enter() override { Agent() += {'>', Mark}; }
+  void Exit() override { Agent() += {Mark, '>'}; }
+  void Update() override {
+    Agent() += Mark;
+    if (Mark == 'a') Owner->ChangeState('b');
+  }
+  char Mark;
+};
+
+TEST(StateMachine, OneStateActsAfterTheGlobalOneUntilItHandsOver) {
+  std::string story;
+  StateMachine<std::string, char> machine(story, std::make_unique<Marking>('*'));
+  for (const char mark : {'a', 'b'}) machine.AddState(mark, std::make_unique<Marking>(mark));
+  machine.Update();
+  EXPECT_THROW(machine.ChangeState('c'), platform::Exception);
+  machine.ChangeState('a');
+  machine.Update();
+  machine.Update();
+  EXPECT_EQ(story, ">**>a*aa>>b*b");
+  EXPECT_EQ(machine.CurrentStateType(), 'b');
 }
 
 }  // namespace

@@ -23,6 +23,7 @@ TEST(Lists, GiveTheDefaultWhereTheyHaveNothing) {
   InsertRangeAtIndex(numbers, 1, {1, 2, 3});
   EXPECT_EQ(numbers, (Numbers{10, 3, 2, 1, 20}));
   EXPECT_THAT(RandomShuffle(numbers), testing::UnorderedElementsAreArray(numbers));
+  EXPECT_EQ(GetOrderIndependentHashCode(numbers), GetOrderIndependentHashCode(Numbers{20, 1, 3, 2, 10}));
   numbers.clear();
   EXPECT_EQ(GetRandom(numbers) + PopRandom(numbers) + PopLast(numbers) + GetFirst(numbers), 0);
 }
@@ -41,7 +42,12 @@ TEST(EnumUtils, DrawsOnlyWhatIsNotExcluded) {
 
 struct ISwims {};
 struct Bird : ISwims {
-  static void Describe(platform::Description<Bird>& type) { type.Named("Bird", "Tests").Base<ISwims>(); }
+  static void Describe(platform::Description<Bird>& type) {
+    type.Named("Bird", "Tests").Base<ISwims>().Member<&Bird::_eggs>("_eggs");
+  }
+
+ private:
+  int _eggs = 0;
 };
 struct Heron : Bird {
   static void Describe(platform::Description<Heron>& type) { type.Named("Heron", "Tests").Base<Bird>(); }
@@ -51,6 +57,15 @@ TEST(ReflectionUtils, FollowsBasesAndInterfacesAtAnyDepth) {
   platform::RegisterTypes<Bird, Heron>();
   EXPECT_EQ(ReflectionUtils::FindDerivedTypes(typeid(ISwims)).size(), 2);
   EXPECT_THAT(ReflectionUtils::GetDerivedTypes(typeid(Bird)), testing::ElementsAre(platform::FindType(typeid(Heron))));
+}
+
+TEST(PrivateFieldUtils, ReachABasesFieldUnlessItIsOfAnotherType) {
+  Heron heron;
+  PrivateFieldUtils::SetPrivateFieldValue(heron, "_eggs", 4);
+  EXPECT_EQ(PrivateFieldUtils::GetPrivateFieldValue<int>(heron, "_eggs"), 4);
+  EXPECT_THROW(PrivateFieldUtils::SetPrivateFieldValue(heron, "_eggs", std::string("four")),
+               platform::ArgumentException);
+  EXPECT_THROW(PrivateFieldUtils::GetPrivateFieldValue<int>(heron, "_wings"), platform::ArgumentException);
 }
 
 TEST(LineOfSight, SeesACircleButForShadows) {

@@ -44,7 +44,8 @@ TEST_F(Logs, TheLoggerStampsFiltersAndFillsIn) {
   logger.MinLogLevel = LogLevelType::Warn;
   logger.Log("quiet", LogLevelType::Log);
   logger.Log("as {0} is", LogLevelType::Warn);
-  VxLog::Log("lost {0}", LogLevelType::Exception, {"7"});
+  LoggerUtils::SafeLog(nullptr, "nowhere", LogLevelType::Error);
+  LoggerUtils::SafeLog(VxLog::InternalLogger(), "lost {0}", LogLevelType::Exception, {"7"});
   EXPECT_THAT(Logged.Others, testing::ElementsAre("[net] [WARN (01:04:05) - 0] as {0} is"));
   EXPECT_THAT(Logged.Errors, testing::ElementsAre("[EXCEPTION (01:04:05) - 0] lost 7"));
 }
