@@ -98,7 +98,7 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfChest(const ClientRewardD
 ProvideRewardVisualModel RewardIconResourceProvider::OfEquipment(const ClientRewardData& reward,
                                                                  bool isAlreadySetInData) const {
   const EquipmentAsset& relic = *_resourceProvider.GetEquipment(reward.TypeId.value());
-  const ReplicasAroundReward replicas = GetEquipmentPreAndPostAmount(reward, _equipmentContext, isAlreadySetInData);
+  const ReplicasAroundReward replicas = GetEquipmentPreAndPostAmount(reward, _equipmentContext);
   return {.DisplayText = EnumLocalization::GetTextWithStyle(relic.Rarity()),
           .IconData = {relic.Sprite()},
           .Frame = FrameOf(relic.Rarity()),
