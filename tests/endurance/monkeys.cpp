@@ -17,6 +17,7 @@ constexpr std::array ComplaintsOfAnOutage = {
     "[EngineLoggerMediator] get tournament data returned status code",
     "[EngineLoggerMediator] Get preliminary data returned status code",
     "[EngineLoggerMediator] join tournament returned status code",
+    "Could not start new tournament from server: ",
     "[EngineLoggerMediator] Failed to create player profile",
     "[EngineLoggerMediator] Failed to update player profile",
     "[EngineLoggerMediator] Failed to update score",

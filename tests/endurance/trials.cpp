@@ -149,7 +149,8 @@ platform::Game Home::Game() const {
 }
 
 std::unique_ptr<client::GamePlayer> Home::Start() const {
-  robot::Options options{.Launch = {Path()}, .Seed = _seed};
+  // A slow phone's frames let the trials come further in the same time.
+  robot::Options options{.Launch = {Path()}, .Seed = _seed, .FramesASecond = 20};
   // The automatic sign-in is switched off, and the engine says so at each start after one by hand.
   options.ExpectedErrors.push_back(
       "GenericCrashlyticsException: [EngineLoggerMediator] Error : requestId used to login is Anonymous while");

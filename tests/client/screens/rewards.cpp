@@ -4,6 +4,7 @@
 
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/progress/progress_bar_model.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
@@ -51,7 +52,32 @@ TEST(Rewards, ASummaryLeavesNothingBehindAlsoOfWhatFliesNowhere) {
   EXPECT_EQ(TilesAnywhere(), tiles);
 }
 
-// The robot fails at any complaint.
+// Here and below, the robot fails at any complaint.
+TEST(Rewards, WhatIsPaidWhileTheyFlyShowsOnceTheLastHasArrived) {
+  GamePlayer player(Save().WithCoins(100));
+  PlayerDataController& data = player.Get<PlayerDataController>();
+  const auto fly = [&](std::int64_t coins) {
+    return AcquireVisualResource({SoftCurrency, coins}, data, nullptr, /*reduceExisting=*/false);
+  };
+  const auto answer = [&](std::int64_t coins) {
+    data.ExternalUpdateResources(
+        {{{engine::MetaGameResourceType::SoftCurrency, coins}, {engine::MetaGameResourceType::HardCurrency, 0}}},
+        /*autoSetVisualCurrency=*/false);
+  };
+  platform::Hold first = fly(10), second = fly(5);
+  answer(115);
+  answer(65);
+  first.Dispose();
+  second.Dispose();
+  EXPECT_EQ(data.SoftCurrency().Visual().Value(), 65);
+
+  platform::Hold third = fly(10);
+  answer(95);
+  third.Dispose();
+  EXPECT_EQ(data.SoftCurrency().Visual().Value(), 95);
+  player.Wait(0.1f);
+}
+
 TEST(Rewards, ARelicThatThePlayerOwnsIsOfferedAsMoreCopiesAndNotAsNew) {
   GamePlayer player(Save().OwningEveryRelic());
   const platform::Guid relic = player.Get<IEquipmentContext>().Owned().begin()->first;
