@@ -73,8 +73,13 @@ void Robot::End() {
 }
 
 void Robot::Quit() {
+  const std::string lastScreen = _host ? DescribeScreen() : "";
   End();
-  ThrowIfErrorsWereLogged();
+  try {
+    ThrowIfErrorsWereLogged();
+  } catch (const Failure& failure) {
+    throw Failure(failure.Message() + "\nas it ended on\n" + lastScreen);
+  }
 }
 
 void Robot::Restart() {

@@ -188,7 +188,9 @@ TEST(DamagedScenes, OpenOrAreNamedWithTheirLine) {
     } catch (const platform::Exception& refusal) {
       words += refusal.Message();
     }
-    Count(NamesAFileAndLine(words) ? "are named with their line" : words.empty() ? "open" : "log another error");
+    const bool isNamed = NamesAFileAndLine(words);
+    Count(isNamed ? "are named with their line" : words.empty() ? "open" : "log another error");
+    if (!isNamed && !words.empty()) std::cout << "ENDURANCE=" << seed << " " << path << " logs: " << words << "\n";
   });
 }
 
