@@ -232,6 +232,9 @@ TEST(DamagedAnswers, KeepNobodyFromPlaying) {
     player.Restart();
     player.Play(1);
     EXPECT_EQ(identity(), before);
+    player.Quit();
+    // This one expects no errors.
+    GamePlayer(app::SandboxedGame(app::Tutorial::LeftOut), options).Play(1);
   });
 }
 
