@@ -59,8 +59,11 @@ Task<> GameStateController::StartNewGame(NewGame game) {
 
 Task<std::optional<GameStateController::GameStartData>> GameStateController::AskForRun(NewGame game,
                                                                                        engine::HeroType hero) {
+  _hasTournamentStarted = false;
   if (game.ToStartTournament) {
-    if (auto start = Accept(*co_await _needs.MetaBridge.StartTournament(hero), hero, "tournament")) co_return start;
+    auto start = Accept(*co_await _needs.MetaBridge.StartTournament(hero), hero, "tournament");
+    _hasTournamentStarted = start.has_value();
+    if (start) co_return start;
     _needs.Toasts.RequestToShowGeneralError(ScriptLocalization::Code::Failed_To_Start_Tournament(),
                                             ScriptLocalization::Code::Starting_a_Normal_Game_Instead());
   } else if (game.RestartSecondTutorialRun) {
@@ -84,7 +87,7 @@ std::optional<GameStateController::GameStartData> GameStateController::Accept(co
 Task<> GameStateController::StartNewTournament(bool toHandleGameOver, engine::HeroType hero) {
   const auto isOn = [this] { return static_cast<bool>(_needs.Tournament.TournamentData().Value()); };
   co_await StartNewGame({.ToHandleGameOver = toHandleGameOver, .Hero = hero, .ToStartTournament = isOn()});
-  if (isOn()) SafeSendAnalytics([&] { ReportTournamentStart(hero); });
+  if (isOn() && _hasTournamentStarted) SafeSendAnalytics([&] { ReportTournamentStart(hero); });
 }
 
 void GameStateController::ReportTournamentStart(engine::HeroType hero) {
