@@ -5,17 +5,32 @@
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/api/game_api.h"
 #include "engine/model/notifications/progress.h"
+#include "platform/core/log.h"
 
 namespace client {
 
 using namespace engine;
 using Source = AnalyticPlayerDataMovementSourceType;
 
+namespace {
+
+void CrashlyticsSaveLastHeroStartNewGame(HeroType heroType) {
+  CrashlyticsBridge::SetCustomKey("Last Game Hero", platform::ToString(heroType));
+}
+
+}  // namespace
+
 // ---- Runs
 
 Reply<SetActiveGameResponse> MetaEngineBridge::StartNewGame(HeroType heroType) {
-  CrashlyticsBridge::SetCustomKey("Last Game Hero", platform::ToString(heroType));
+  CrashlyticsSaveLastHeroStartNewGame(heroType);
   return APIRequest({__func__, {Source::Sync}}, [=](GameApi& api) { return api.SetActiveGameToHeroGame({heroType}); });
+}
+
+Reply<SetActiveGameResponse> MetaEngineBridge::StartNewGame(HeroType heroType, platform::Guid worldId) {
+  CrashlyticsSaveLastHeroStartNewGame(heroType);
+  return APIRequest({__func__, {Source::Sync}},
+                    [=](GameApi& api) { return api.SetActiveGameToEventGame({worldId, heroType}); });
 }
 
 Reply<SetActiveGameResponse> MetaEngineBridge::StartTutorialWorld() {
@@ -25,6 +40,11 @@ Reply<SetActiveGameResponse> MetaEngineBridge::StartTutorialWorld() {
 
 Reply<SetActiveGameToTournamentResponse> MetaEngineBridge::StartTournament(HeroType hero) {
   return APIRequest({__func__, {Source::Sync}}, [=](GameApi& api) { return api.SetActiveGameToTournament({hero}); });
+}
+
+Reply<SetActiveGameResponse> MetaEngineBridge::StartChallengeGame() {
+  return Reply<SetActiveGameResponse>::FromException(
+      std::make_exception_ptr(platform::Exception("No more challenge games")));
 }
 
 Reply<EndGameResponse> MetaEngineBridge::EndGame() {
@@ -133,6 +153,18 @@ Reply<BuyEquipmentChestResponse> MetaEngineBridge::BuyEquipmentChest(platform::G
 Reply<OpenEquipmentChestResponse> MetaEngineBridge::OpenEquipmentChest(platform::Guid chestId) {
   return APIRequest({__func__, {Source::OpenEquipmentChest}},
                     [=](GameApi& api) { return api.OpenEquipmentChest({chestId}); });
+}
+
+Reply<OpenEquipmentChestResponse> MetaEngineBridge::OpenFreeEquipmentChest() {
+  platform::Log::Error("Not implemented get chest id");
+  return APIRequest({__func__, {Source::OpenFreeEquipmentChest}},
+                    [](GameApi& api) { return api.OpenEquipmentChest({}); });
+}
+
+Reply<OpenEquipmentChestResponse> MetaEngineBridge::OpenRewatchableAdChestEquipmentChest() {
+  platform::Log::Error("Not implemented get chest id");
+  return APIRequest({__func__, {Source::OpenRewatchableAdChestEquipmentChest}},
+                    [](GameApi& api) { return api.OpenEquipmentChest({}); });
 }
 
 Reply<BuyEquipmentResponse> MetaEngineBridge::BuyIndividualEquipment(BuyEquipmentRequest request) {
