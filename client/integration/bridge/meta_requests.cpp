@@ -4,6 +4,7 @@
 #include "client/integration/bridge/meta_engine_bridge.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/api/game_api.h"
+#include "engine/dto/responses/account_responses.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/core/log.h"
 
@@ -195,10 +196,17 @@ Reply<CreatePlayerProfileResponse> MetaEngineBridge::CreatePlayerProfile(CreateP
 }
 
 Reply<GetPlayerProfileResponse> MetaEngineBridge::GetUserProfile() {
-  return APIRequest({__func__,
-                     {Source::DontSend},
-                     {ResponseResultType::NotFound, ResponseResultType::TimeOut, ResponseResultType::Fail}},
-                    [](GameApi& api) { return api.GetUserProfile({}); });
+  const auto response =
+      co_await APIRequest({"GetUserProfile",
+                           {Source::DontSend},
+                           {ResponseResultType::NotFound, ResponseResultType::TimeOut, ResponseResultType::Fail}},
+                          [](GameApi& api) { return api.GetUserProfile({}); });
+  if (response->Result != ResponseResultType::NotFound) co_return response;
+  // Without the web's status: to have no profile is no trouble with the connection.
+  const auto noProfile = platform::Make<GetPlayerProfileResponse>();
+  noProfile->Player = response->Player;
+  noProfile->Result = response->Result;
+  co_return noProfile;
 }
 
 Reply<ChangePlayerProfileResponse> MetaEngineBridge::ChangeUserProfile(ChangePlayerProfileRequest request) {
