@@ -32,7 +32,11 @@ struct GameStateController::GameStartData {
 
 Task<> GameStateController::StartNewGame(NewGame game) {
   if (std::exchange(_isStarting, true)) co_return;
-  if (game.ToHandleGameOver) co_await HandleGameOver(game.IsRestartFromHeroCenterRestart);
+  Hold betweenRuns;  // refreshes of the player wait
+  if (game.ToHandleGameOver) {
+    co_await HandleGameOver(game.IsRestartFromHeroCenterRestart);
+    betweenRuns = _needs.PlayerData.LockNewPlayerData();
+  }
   co_await _needs.Scenes.UnloadGame();
 
   _needs.ShownHero.ChangeToVisualHero(game.Hero.value_or(_needs.PlayerData.SelectedHero().Value()));
@@ -54,6 +58,7 @@ Task<> GameStateController::StartNewGame(NewGame game) {
                                            .IsEndingPreviousGame = game.ToHandleGameOver,
                                            .HeroRunNumber = start->Status.ActiveGame->RunNumber});
   start->Status.IsTournamentRestart = game.IsTournamentRestart;
+  betweenRuns.Dispose();
   co_await _needs.Scenes.ShowGame(std::move(start->Status));
 }
 
