@@ -27,6 +27,7 @@ constexpr int StandstillCheck = 5;     // seconds from one to the next
 constexpr std::array ErrorsOfMischief = {"GenericCrashlyticsException: Showing ad Failed",
                                          "Show Ad Result: Failed",
                                          "QuestStreakController: failed to show ad",
+                                         "RunEndedScreenView: failed to show ad",
                                          "GenericCrashlyticsException: Purchase ",
                                          "Unable to purchase gems",
                                          "GenericCrashlyticsException: An exception occurred (Menu UI)",

@@ -27,7 +27,8 @@ std::string SpecialStageDisplayData::RewardLocalizedDescription() const { return
 void SpecialStageDisplayData::Describe(Description<SpecialStageDisplayData>& type) {
   type.Member<&SpecialStageDisplayData::Terms>("Terms")
       .Member<&SpecialStageDisplayData::RewardIcon>("RewardIcon")
-      .Member<&SpecialStageDisplayData::Weight>("Weight");
+      .Member<&SpecialStageDisplayData::Weight>("Weight")
+      .Member<&SpecialStageDisplayData::CanAnimationBeSkipped>("CanAnimationBeSkipped");
 }
 
 Ref<const SpecialStageDisplayConfig> SpecialStageDisplayConfig::Load() {
