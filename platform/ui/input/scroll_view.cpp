@@ -30,7 +30,8 @@ void ScrollView::Describe(Description<ScrollView>& type) {
       .Member<&ScrollView::_horizontal>("_horizontal")
       .Member<&ScrollView::_vertical>("_vertical")
       .Member<&ScrollView::_elastic>("_elastic")
-      .Member<&ScrollView::_inertia>("_inertia");
+      .Member<&ScrollView::_inertia>("_inertia")
+      .Member<&ScrollView::_fade>("_fade");
 }
 
 Rect ScrollView::Range() const {
@@ -116,7 +117,15 @@ void ScrollView::LateUpdate() {
   if (position == _lastPosition && range == _lastRange) return;
   _lastPosition = position;
   _lastRange = range;
+  if (_fade > 0) FadeEdges(range);
   ValueChanged.SafeInvoke(NormalizedPosition());
+}
+
+void ScrollView::FadeEdges(const Rect& range) const {
+  const float position = Content().AnchoredPosition().Y;
+  const auto fade = [this](float hidden) { return std::clamp(hidden, 0.0f, _fade); };
+  if (const Ptr<Mask> mask = Viewport().Get<Mask>())
+    mask->SetFade(fade(position - range.Y), fade(range.Max().Y - position));
 }
 
 void ScrollView::Glide(float seconds) {
