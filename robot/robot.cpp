@@ -21,12 +21,13 @@ using enum WindowEvent::Kind;
 
 namespace {
 
-constexpr int FramesASecond = 50;
 constexpr int LongestStandstill = 60;  // seconds
 constexpr int StandstillCheck = 5;     // seconds from one to the next
 
 constexpr std::array ErrorsOfMischief = {"GenericCrashlyticsException: Showing ad Failed",
                                          "Show Ad Result: Failed",
+                                         "QuestStreakController: failed to show ad",
+                                         "RunEndedScreenView: failed to show ad",
                                          "GenericCrashlyticsException: Purchase ",
                                          "Unable to purchase gems",
                                          "GenericCrashlyticsException: An exception occurred (Menu UI)",
@@ -36,10 +37,6 @@ constexpr std::array ErrorsOfMischief = {"GenericCrashlyticsException: Showing a
 std::string AsUnfiltered(std::string line) {
   constexpr std::string_view heading = "<a>Error filtered:</a>";
   return line.starts_with(heading) ? line.replace(0, heading.size(), "GenericCrashlyticsException:") : line;
-}
-
-int FramesIn(float seconds) {
-  return static_cast<int>(std::ceil(std::clamp(seconds, 0.f, 1e7f) * FramesASecond - 0.001f));
 }
 
 }  // namespace
@@ -78,8 +75,13 @@ void Robot::End() {
 }
 
 void Robot::Quit() {
+  const std::string lastScreen = _host ? DescribeScreen() : "";
   End();
-  ThrowIfErrorsWereLogged();
+  try {
+    ThrowIfErrorsWereLogged();
+  } catch (const Failure& failure) {
+    throw Failure(failure.Message() + "\nas it ended on\n" + lastScreen);
+  }
 }
 
 void Robot::Restart() {
@@ -93,11 +95,16 @@ void Robot::ThrowIfEnded() const {
   if (!_host) throw Failure("The game has ended");
 }
 
+int Robot::FramesIn(float seconds) const {
+  const auto rate = static_cast<float>(_options.FramesASecond);
+  return static_cast<int>(std::ceil(std::clamp(seconds, 0.f, 1e7f) * rate - 0.001f));
+}
+
 void Robot::Frame() {
   ThrowIfEnded();
   if (TheApplicationEvents().IsPaused) throw Failure("The game is paused");
   Application::Loop().AwaitWorkInFlight();
-  _host->RunFrame(std::chrono::milliseconds(1000 / FramesASecond));
+  _host->RunFrame(std::chrono::milliseconds(1000 / _options.FramesASecond));
   if (_host->IsOver()) {
     const bool startsAgain = !TheApplicationEvents().WantsToQuit;
     const DateTime now = Application::Loop().UtcNow();
@@ -105,7 +112,7 @@ void Robot::Frame() {
     if (startsAgain) Start(now);
   }
   ThrowIfErrorsWereLogged();
-  if (_host && ++_frames % (StandstillCheck * FramesASecond) == 0) ThrowIfStuck();
+  if (_host && ++_frames % (StandstillCheck * _options.FramesASecond) == 0) ThrowIfStuck();
 }
 
 void Robot::ThrowIfErrorsWereLogged() {
@@ -145,9 +152,9 @@ void Robot::Tap(std::string_view words) {
     const std::optional<Tappable> before = std::exchange(found, FindTappable(words));
     framesReachable = found ? framesReachable + 1 : 0;
     // What bobs for ever is tapped on the move.
-    return found && before && (before->Point == found->Point || framesReachable > FramesASecond);
+    return found && before && (before->Point == found->Point || framesReachable > _options.FramesASecond);
   };
-  for (int attempt = 0; attempt < FramesASecond; ++attempt) {
+  for (int attempt = 0; attempt < _options.FramesASecond; ++attempt) {
     Until(isReady, fmt::format("\"{}\" can be tapped", words));
     const bool needsClick = static_cast<bool>(found->Node->Get<Button>());
     Feed({PointerDown, found->Point});

@@ -38,6 +38,7 @@ struct Options {
   std::uint32_t Seed = 1;
   // Of the screen, which is 1080 wide.
   float Height = 1920;
+  int FramesASecond = 50;
   // By its English name, in place of the one that the player has chosen.
   std::string Language = {};
   // What can always be tapped, and so doesn't show that the game goes on: names of scenes or nodes.
@@ -92,6 +93,7 @@ class Robot {
  private:
   void Start(platform::DateTime now);
   void End();
+  int FramesIn(float seconds) const;
   void Frame();
   void Feed(platform::WindowEvent event);
   void ThrowIfEnded() const;

@@ -77,8 +77,12 @@ class IMetaEngineBridge {
   // ---- Runs
 
   virtual Reply<engine::SetActiveGameResponse> StartNewGame(engine::HeroType heroType) = 0;
+  // In that world, whatever the hero has unlocked.
+  virtual Reply<engine::SetActiveGameResponse> StartNewGame(engine::HeroType heroType, platform::Guid worldId) = 0;
   virtual Reply<engine::SetActiveGameResponse> StartTutorialWorld() = 0;
   virtual Reply<engine::SetActiveGameToTournamentResponse> StartTournament(engine::HeroType hero) = 0;
+  // Always fails: tournaments have taken the challenges' place.
+  virtual Reply<engine::SetActiveGameResponse> StartChallengeGame() = 0;
   virtual Reply<engine::EndGameResponse> EndGame() = 0;
 
   // ---- Claims and purchases
@@ -114,6 +118,9 @@ class IMetaEngineBridge {
   virtual Reply<engine::ChangeEquipmentStateResponse> ChangeEquipmentState(platform::Guid equipmentId) = 0;
   virtual Reply<engine::BuyEquipmentChestResponse> BuyEquipmentChest(platform::Guid chestId, std::int32_t price) = 0;
   virtual Reply<engine::OpenEquipmentChestResponse> OpenEquipmentChest(platform::Guid chestId) = 0;
+  // Nothing says which chests these two open, so the engine refuses them.
+  virtual Reply<engine::OpenEquipmentChestResponse> OpenFreeEquipmentChest() = 0;
+  virtual Reply<engine::OpenEquipmentChestResponse> OpenRewatchableAdChestEquipmentChest() = 0;
   virtual Reply<engine::BuyEquipmentResponse> BuyIndividualEquipment(engine::BuyEquipmentRequest request) = 0;
   virtual Reply<engine::RefreshIndividualEquipmentsInShopResponse> RefreshIndividualEquipmentsInShop() = 0;
 

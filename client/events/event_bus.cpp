@@ -56,10 +56,19 @@ platform::Subscription EventBus::Subscribe(const std::type_info& type,
   return ChannelOf(type).Callbacks.Add(std::move(callback), where);
 }
 
-void EventBus::Raise(const std::type_info& type, const IEventBusEvent& event) {
-  const Channel& channel = ChannelOf(type);
+void EventBus::Clear(const std::type_info& type) {
+  Channel& channel = ChannelOf(type);
+  channel.Receivers.Clear();
+  channel.ListReceivers();
+}
 
-  const auto callbacks = channel.Callbacks.Snapshot();
+void EventBus::IterateOnBuffer(const std::type_info& type, const std::function<void(IEventReceiverBase&)>& visit) {
+  const Channel& channel = ChannelOf(type);
+  for (std::size_t i = 0; i < channel.InOrder.size(); ++i) visit(*channel.InOrder[i]);
+}
+
+void EventBus::Raise(const std::type_info& type, const IEventBusEvent& event) {
+  const auto callbacks = ChannelOf(type).Callbacks.Snapshot();
   for (auto callback = callbacks.rbegin(); callback != callbacks.rend(); ++callback) {
     try {
       if (!(*callback)->IsEnded()) (*callback)->Call(event);
@@ -68,8 +77,7 @@ void EventBus::Raise(const std::type_info& type, const IEventBusEvent& event) {
     }
   }
 
-  for (std::size_t i = 0; i < channel.InOrder.size(); ++i) {
-    IEventReceiverBase& receiver = *channel.InOrder[i];
+  IterateOnBuffer(type, [&](IEventReceiverBase& receiver) {
     const std::type_info& receiverType = typeid(receiver);  // it may be gone after the call
     const auto heard = std::ranges::find_if(receiver._heard, [&type](const auto& one) { return *one.Event == type; });
     try {
@@ -81,7 +89,7 @@ void EventBus::Raise(const std::type_info& type, const IEventBusEvent& event) {
                                       platform::ShortTypeName(type), platform::ShortTypeName(receiverType),
                                       platform::DescribeCurrentException()));
     }
-  }
+  });
 }
 
 }  // namespace client

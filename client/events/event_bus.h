@@ -89,11 +89,24 @@ class EventBus {
     Raise(typeid(T), event);
   }
 
+  // Forgets all receivers of one type, but no callback.
+  template <BusEvent T>
+  static void Clear() {
+    Clear(typeid(T));
+  }
+  // Goes through its receivers by position, as a raise does.
+  template <BusEvent T>
+  static void IterateOnBuffer(const std::function<void(IEventReceiver<T>&)>& visit) {
+    IterateOnBuffer(typeid(T), [&visit](IEventReceiverBase& one) { visit(dynamic_cast<IEventReceiver<T>&>(one)); });
+  }
+
  private:
   static platform::Subscription Subscribe(const std::type_info& type,
                                           std::function<void(const IEventBusEvent&)> callback,
                                           std::source_location where);
   static void Raise(const std::type_info& type, const IEventBusEvent& event);
+  static void Clear(const std::type_info& type);
+  static void IterateOnBuffer(const std::type_info& type, const std::function<void(IEventReceiverBase&)>& visit);
 };
 
 }  // namespace client

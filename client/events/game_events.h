@@ -7,6 +7,8 @@
 #include <vector>
 
 #include "client/events/event_bus.h"
+#include "engine/model/enumerations/entity_types.h"
+#include "engine/model/primitives/vector2.h"
 #include "platform/core/enumeration.h"
 #include "platform/core/guid.h"
 
@@ -16,7 +18,9 @@ class IConcreteRewardData;
 
 namespace client {
 
+class BaseItem;
 class RelicChestAsset;
+struct SlotSpinResult;
 
 // Scenes
 
@@ -25,6 +29,7 @@ struct GameSceneLoaded : IEventBusEvent {};
 struct GameSceneUnLoaded : IEventBusEvent {};
 struct LobbySceneLoaded : IEventBusEvent {};
 struct NewGameStartingEvent : IEventBusEvent {};
+struct NewGameStartedEvent : IEventBusEvent {};
 
 // The store
 
@@ -67,6 +72,12 @@ struct ChestPurchasedEvent : IEventBusEvent {
 
 struct FreeChestDataChanged : IEventBusEvent {};
 struct LeaderboardStatusChanged : IEventBusEvent {};
+struct DailyBonusClaimed : IEventBusEvent {};
+
+struct PermaItemDisableStatusChanged : IEventBusEvent {
+  platform::Guid ItemId;
+  bool IsDisabled = false;
+};
 
 struct QuestClaimedEvent : IEventBusEvent {
   platform::Guid QuestId;
@@ -102,6 +113,45 @@ struct GameFeatureSetEvent : IEventBusEvent {
 
   FeatureType Type = FeatureType::Reroll;
   bool IsActive = false;
+};
+
+// Nothing raises those below yet.
+
+struct LevelPaidEvent : IEventBusEvent {
+  std::int32_t Level = 0;
+};
+
+struct LevelSpinCapSet : IEventBusEvent {
+  std::int32_t LevelCap = 0;
+};
+
+struct LevelCostModifierSet : IEventBusEvent {
+  float Modifier = 0;
+};
+
+struct MinimumRaritySetEvent : IEventBusEvent {
+  engine::RarityType Rarity{};
+};
+
+struct ItemPoolLimitedEvent : IEventBusEvent {
+  std::vector<platform::Ptr<const BaseItem>> Items;  // all that can still be picked
+};
+
+struct RemoveItemsFromPickPoolEvent : IEventBusEvent {
+  std::vector<platform::Ptr<const BaseItem>> Items;
+};
+
+struct MaxSlotSizeModifiedEvent : IEventBusEvent {
+  engine::SimpleVector2Int MaxSize;
+};
+
+struct SlotSizeModifiedEvent : IEventBusEvent {
+  engine::SimpleVector2Int Size;
+};
+
+struct ItemResolvedSelfEvent : IEventBusEvent {
+  platform::Ptr<const BaseItem> Item;
+  platform::Ref<const SlotSpinResult> Result;  // of the spin in which it did
 };
 
 }  // namespace client

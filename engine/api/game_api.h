@@ -121,6 +121,8 @@ class GameApi {
 
   // The first request after every start. May throw.
   Reply<LoginResponse> Login(LoginRequest request);
+  // Throws at once: whose token it is only a server can tell, and no server is asked.
+  platform::Task<bool> IsAuthorizedAccess(std::string playerId, std::string tokenId);
   Reply<RefreshPlayerDataResponse> RefreshPlayerData(RefreshPlayerDataRequest request);
   // The client has granted these by itself, and the engine takes its word.
   Reply<BaseNonGameResponse> ClientTrustAddChestRewards(ClientTrustAddChestsRequest request);

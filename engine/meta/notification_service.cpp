@@ -57,6 +57,10 @@ void NotificationService::Add(Ref<INotification> notification) {
              DebugMessageType::Error);
 }
 
+void NotificationService::AddRange(std::span<const Ref<INotification>> notifications) {
+  for (const Ref<INotification>& notification : notifications) Add(notification);
+}
+
 void NotificationService::SaveAndCloseScope(Player& player, NotificationList& response) {
   if (!_notifications) {
     _debug.Log("Trying to save notifications without starting a scope", DebugMessageType::Error);

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <optional>
+#include <span>
 
 #include "engine/contracts/notifications.h"
 #include "engine/foundations/debug.h"
@@ -26,6 +27,7 @@ class NotificationService final : public INotificationService {
   void StartNotificationScope(platform::Ptr<Player> player);
 
   void Add(platform::Ref<INotification> notification) override;
+  void AddRange(std::span<const platform::Ref<INotification>> notifications);
 
   // Appends what was gathered to the notifications of an answer. The answer then holds everything that the player has
   // yet to claim, and the player everything in it that can be claimed.

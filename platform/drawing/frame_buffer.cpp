@@ -91,16 +91,32 @@ void FrameBuffer::Place(const Stamp& stamp) {
   }
 
   const Rect screen = Rect::Between({}, SizeOf(*_pixels));
-  const Rect clip = Rounded(_planeToPixels.Bounds(stamp.Clip)).Intersection(screen);
+  const Rect clip = Rounded(_planeToPixels.Bounds(stamp.Clip));
   const Rect painted = toPixels.Bounds(stamp.Part);
-  const Rect bounds = Rounded(snaps ? painted : painted.Grown(1)).Intersection(clip);
+  const Rect bounds = Rounded(snaps ? painted : painted.Grown(1)).Intersection(clip).Intersection(screen);
   if (bounds.IsEmpty()) return;
   const bool isSolid = stamp.Paint.A >= 1 && !stamp.AddsLight && (!stamp.Source || stamp.Source->IsOpaque());
-  _placed.push_back({&stamp, toPixels, bounds, snaps, isSolid && snaps && !IsSwept(stamp)});
 
+  const Rect unfaded = Rounded(_planeToPixels.Bounds(stamp.Unfaded));
+  const float top = std::clamp(unfaded.Y, bounds.Y, bounds.Max().Y);
+  const float bottom = std::clamp(unfaded.Max().Y, top, bounds.Max().Y);
+  AddRows({&stamp, toPixels, bounds, snaps, isSolid && snaps && !IsSwept(stamp)}, top, bottom);
+  AddRows({&stamp, toPixels, bounds, snaps, false, clip.Y, unfaded.Y}, bounds.Y, top);
+  AddRows({&stamp, toPixels, bounds, snaps, false, clip.Max().Y, unfaded.Max().Y}, bottom, bounds.Max().Y);
+}
+
+void FrameBuffer::AddRows(Placed placed, float from, float to) {
+  if (from >= to) return;
+  Rect& bounds = placed.Bounds;
+  bounds = {bounds.X, from, bounds.Width, to - from};
+  _placed.push_back(placed);
+
+  const Stamp& stamp = *placed.What;
+  const Rect screen = Rect::Between({}, SizeOf(*_pixels));
   const std::uint64_t look = Fingerprint()
                                  .Add(stamp.Source ? stamp.Source->Serial() : 0, stamp.Paint, stamp.Area, stamp.Part)
-                                 .Add(stamp.SweepStart, stamp.Sweep, toPixels, bounds, int{stamp.AddsLight})
+                                 .Add(stamp.SweepStart, stamp.Sweep, placed.ToPixels, bounds, int{stamp.AddsLight})
+                                 .Add(placed.GoneAt, placed.OpaqueAt)
                                  .Value();
   const int right = TilesFor(static_cast<int>(bounds.Max().X)), bottom = TilesFor(static_cast<int>(bounds.Max().Y));
   for (int row = static_cast<int>(bounds.Y) / TileSide; row < bottom; ++row) {
@@ -108,7 +124,7 @@ void FrameBuffer::Place(const Stamp& stamp) {
       Fingerprint& tile = _tiles[row * _columns + column];
       // What moves behind a backdrop changes nothing.
       const PixelRect pixels{column * TileSide, row * TileSide, TileSide, TileSide};
-      if (_placed.back().HidesAllBelow && Covers(bounds, AsRect(pixels).Intersection(screen))) tile = {};
+      if (placed.HidesAllBelow && Covers(bounds, AsRect(pixels).Intersection(screen))) tile = {};
       tile.Add(look);
     }
   }
@@ -167,6 +183,7 @@ void FrameBuffer::Paint(const Pen& pen, const Placed& placed, const Rect& within
   if (!placed.IsOnWholePixels && (!stamp.Source || stamp.Part != stamp.Area)) ClipTo(pen, stamp.Part);
   if (IsSwept(stamp)) ClipToSweep(pen, stamp);
   if (stamp.AddsLight) cairo_set_operator(pen, CAIRO_OPERATOR_ADD);
+  pen.Use(stamp.Paint);
   if (stamp.Source) {
     const Vector2 size = SizeOf(*stamp.Source);
     Affine surfaceToPixels =
@@ -182,10 +199,17 @@ void FrameBuffer::Paint(const Pen& pen, const Placed& placed, const Rect& within
     cairo_pattern_t* const source = cairo_get_source(pen);
     cairo_pattern_set_filter(source, placed.IsOnWholePixels ? CAIRO_FILTER_NEAREST : CAIRO_FILTER_BILINEAR);
     if (repeats) cairo_pattern_set_extend(source, CAIRO_EXTEND_REPEAT);
-    cairo_paint_with_alpha(pen, stamp.Paint.A);
+  }
+  const float alpha = stamp.Source ? stamp.Paint.A : 1;
+  if (placed.GoneAt == placed.OpaqueAt) {
+    cairo_paint_with_alpha(pen, alpha);
   } else {
-    pen.Use(stamp.Paint);
-    cairo_paint(pen);
+    const Owned<cairo_pattern_t, cairo_pattern_destroy> fade(
+        cairo_pattern_create_linear(0, placed.GoneAt, 0, placed.OpaqueAt));
+    cairo_pattern_add_color_stop_rgba(fade.get(), 0, 0, 0, 0, 0);
+    cairo_pattern_add_color_stop_rgba(fade.get(), 1, 0, 0, 0, alpha);
+    cairo_identity_matrix(pen);
+    cairo_mask(pen, fade.get());
   }
   cairo_restore(pen);
 }

@@ -32,9 +32,13 @@ class FrameBuffer {
     Rect Bounds;
     bool IsOnWholePixels;
     bool HidesAllBelow;
+    // The rows between which it fades, unless they are the same.
+    float GoneAt = 0;
+    float OpaqueAt = 0;
   };
 
   void Place(const Stamp& stamp);
+  void AddRows(Placed placed, float from, float to);
   void FindChanges();
   void Redraw(const Pen& pen, const PixelRect& rect) const;
   static void Paint(const Pen& pen, const Placed& placed, const Rect& within);

@@ -21,6 +21,8 @@ struct Stamp {
 
   Affine Transform = {};
   Rect Clip = Everywhere;  // on the plane
+  // Above and below it, what is drawn fades towards the clip's edge.
+  Rect Unfaded = Everywhere;
   bool AddsLight = false;
 };
 

@@ -1,5 +1,9 @@
 #include "platform/host/host.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include "platform/core/log.h"
 #include "platform/device/application_events.h"
 #include "platform/device/preferences.h"
@@ -26,6 +30,13 @@ void LogUnobserved(std::exception_ptr error) {
 
 void Change(bool& state, const Event<bool>& changed, bool value) {
   if (std::exchange(state, value) != value) changed.SafeInvoke(value);
+}
+
+// Each thread keeps what it has freed, and after a few runs that is a third of all that the game has.
+void ReturnFreeMemory() {
+#ifdef __GLIBC__
+  malloc_trim(0);
+#endif
 }
 
 }  // namespace
@@ -91,8 +102,10 @@ void Host::Feed(const WindowEvent& event) {
     Change(events.HasFocus, events.FocusChanged, event.What == FocusGained);
   } else if (event.What == Paused || event.What == Resumed) {
     Change(events.IsPaused, events.PauseChanged, event.What == Paused);
-    // A phone may end a paused program without another word.
-    if (events.IsPaused) PerApplication<Preferences>().Save();
+    if (!events.IsPaused) return;
+    // A phone may end a paused program without another word, and the largest first.
+    PerApplication<Preferences>().Save();
+    ReturnFreeMemory();
   } else if (event.What == Quit) {
     events.WantsToQuit = true;
   } else {

@@ -1,6 +1,8 @@
 #include "platform/text/format.h"
 
+#include "platform/core/per_application.h"
 #include "platform/text/characters.h"
+#include "platform/text/number_signs.h"
 
 #include <fmt/format.h>
 
@@ -94,6 +96,7 @@ NumberShape ShapeOf(std::string_view format, bool isWhole) {
 }
 
 std::string WriteNumber(DecimalDigits number, const NumberShape& shape) {
+  const NumberSigns signs = ApplicationState::Exists() ? PerApplication<NumberSigns>() : NumberSigns();
   if (shape.Suffix.starts_with('%')) number.Point += 2;
   number.Round(shape.MostDecimals);
   const std::size_t firstDigit = number.Digits.find_first_not_of('0');
@@ -104,11 +107,11 @@ std::string WriteNumber(DecimalDigits number, const NumberShape& shape) {
   const int wholeDigits = std::max(isZero ? 0 : number.Point - static_cast<int>(firstDigit), shape.LeastWholeDigits);
   for (int left = wholeDigits; left > 0; --left) {
     text += number.At(number.Point - left);
-    if (shape.IsGrouped && left > 1 && left % 3 == 1) text += ',';
+    if (shape.IsGrouped && left > 1 && left % 3 == 1) text += signs.Thousands;
   }
   int decimals = shape.MostDecimals;
   while (decimals > shape.LeastDecimals && number.At(number.Point + decimals - 1) == '0') --decimals;
-  if (decimals > 0) text += '.';
+  if (decimals > 0) text += signs.Decimals;
   for (int index = 0; index < decimals; ++index) text += number.At(number.Point + index);
   return text += shape.Suffix;
 }

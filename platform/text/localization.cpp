@@ -7,6 +7,7 @@
 #include "platform/device/preferences.h"
 #include "platform/device/system_languages.h"
 #include "platform/scene/assets.h"
+#include "platform/text/number_signs.h"
 
 namespace platform {
 namespace {
@@ -17,6 +18,12 @@ void ForEachTerm(const Yaml& map, const std::string& prefix, FunctionRef<void(co
   for (const Yaml& entry : map.Items) {
     entry.IsMap() ? ForEachTerm(entry, prefix + entry.Key + "/", visit) : visit(prefix + entry.Key, entry);
   }
+}
+
+void WriteNumbersAs(Localization& localization) {
+  NumberSigns& signs = PerApplication<NumberSigns>();
+  signs.Thousands = localization.Find("Numbers/Thousands").value_or(",");
+  signs.Decimals = localization.Find("Numbers/Decimals").value_or(".");
 }
 
 // Until the player has chosen one.
@@ -40,12 +47,14 @@ Localization::Localization() {
   _terms.resize(_languages.size());
   _current =
       IndexOf(PerApplication<Preferences>().GetString(LanguagePreference)).value_or(ClosestToTheSystem(_languages));
+  WriteNumbersAs(*this);
 }
 
 void Localization::SetLanguage(std::string_view name) {
   const std::optional<std::size_t> chosen = IndexOf(name);
   if (!chosen || *chosen == _current) return;
   _current = *chosen;
+  WriteNumbersAs(*this);
   PerApplication<Preferences>().SetString(LanguagePreference, Current().Name);
   PerApplication<Preferences>().Save();
   Localizing.SafeInvoke();

@@ -26,7 +26,7 @@ void Canvas::Modify(DrawState& own, DrawState& below) const {
     if (!_camera.empty()) state->CameraCanvas = this;
   }
   if (!_order) return;
-  own.Clip = below.Clip = Stamp::Everywhere;
+  own.Clip = below.Clip = own.Unfaded = below.Unfaded = Stamp::Everywhere;
   // That has undone a mask of this very node, if it came first.
   if (const Ptr<Mask> mask = GetNode().Get<Mask>()) mask->Modify(own, below);
 }
@@ -74,7 +74,9 @@ void Mask::Modify(DrawState&, DrawState& below) const {
   if (!IsEnabled()) return;
   const Rect whole = GetNode().LocalRect();
   const Rect opening = Rect::Between(whole.At(_opening.Min()), whole.At(_opening.Max())).Inset(_padding);
-  below.Clip = opening.IsEmpty() ? Rect() : below.Clip.Intersection(GetNode().WorldTransform().Bounds(opening));
+  const Affine& transform = GetNode().WorldTransform();
+  below.Clip = opening.IsEmpty() ? Rect() : below.Clip.Intersection(transform.Bounds(opening));
+  if (_fade != Insets()) below.Unfaded = below.Unfaded.Intersection(transform.Bounds(opening.Inset(_fade)));
 }
 
 void Mask::Describe(Description<Mask>& type) {

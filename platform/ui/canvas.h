@@ -17,6 +17,7 @@ struct DrawState {
   int Order = 0;
   float Opacity = 1;
   Rect Clip = Stamp::Everywhere;
+  Rect Unfaded = Stamp::Everywhere;
   const platform::Tint* Tint = nullptr;
   bool TakesTaps = true;
   bool IsShown = true;
@@ -102,6 +103,8 @@ class Mask final : public DrawModifier {
  public:
   const Insets& Padding() const { return _padding; }
   void SetPadding(const Insets& padding) { _padding = padding; }
+  // How far inside its upper and lower edges they begin to fade.
+  void SetFade(float above, float below) { _fade = {0, above, 0, below}; }
 
   void Modify(DrawState& own, DrawState& below) const override;
   static void Describe(Description<Mask>& type);
@@ -109,6 +112,7 @@ class Mask final : public DrawModifier {
  private:
   Insets _padding;
   Rect _opening{0, 0, 1, 1};  // as fractions of the node, for clips that reveal it
+  Insets _fade;
 };
 
 }  // namespace platform

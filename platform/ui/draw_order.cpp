@@ -23,7 +23,7 @@ void ListGraphicsOf(const Node& node, DrawState own, std::string_view camera, st
     Graphic* const graphic = KindOf<Graphic>(*component);
     if (!graphic || !graphic->IsActiveAndEnabled() || !IsSeenThrough(own, camera)) continue;
     list.push_back({graphic, own, static_cast<int>(list.size())});
-    if (!graphic->IsMaskable()) list.back().State.Clip = Stamp::Everywhere;
+    if (!graphic->IsMaskable()) list.back().State.Clip = list.back().State.Unfaded = Stamp::Everywhere;
   }
   for (const Ref<Node>& child : node.Children()) {
     if (child->IsActive()) ListGraphicsOf(*child, below, camera, list);

@@ -19,6 +19,7 @@ void Sheet::Add(Stamp stamp) {
 void Sheet::AddOnPlane(Stamp stamp) {
   stamp.Paint.A *= _state.Opacity;
   stamp.Clip = _state.Clip;
+  stamp.Unfaded = _state.Unfaded;
   if (_state.Tint && stamp.Source) {
     stamp.Source = _tinted.emplace_back(TheTheme().Pictures.Tinted(Ref(stamp.Source.Get()), *_state.Tint));
   }

@@ -101,7 +101,7 @@ void PlayABit(GamePlayer& player, bool stopsAfterASpin) {
 TEST(DamagedPreferences, ArePlayedOnOrToldOfAndKept) {
   std::deque<Home> ages;
   for (std::uint32_t age = 1; age <= static_cast<std::uint32_t>(Size{1, 6}); ++age) {
-    const Home& home = ages.emplace_back(age);
+    const Home& home = ages.emplace_back(age, MessagesForSome(age));
     ASSERT_EQ(Process(5min, [&] { PlayABit(*home.Start(), age % 2 == 1); }).AwaitOutcome(), "");
   }
   ForEachSeed({8, 3000}, 5min, [&ages](std::uint32_t seed) {
@@ -188,7 +188,9 @@ TEST(DamagedScenes, OpenOrAreNamedWithTheirLine) {
     } catch (const platform::Exception& refusal) {
       words += refusal.Message();
     }
-    Count(NamesAFileAndLine(words) ? "are named with their line" : words.empty() ? "open" : "log another error");
+    const bool isNamed = NamesAFileAndLine(words);
+    Count(isNamed ? "are named with their line" : words.empty() ? "open" : "log another error");
+    if (!isNamed && !words.empty()) std::cout << "ENDURANCE=" << seed << " " << path << " logs: " << words << "\n";
   });
 }
 
@@ -230,6 +232,9 @@ TEST(DamagedAnswers, KeepNobodyFromPlaying) {
     player.Restart();
     player.Play(1);
     EXPECT_EQ(identity(), before);
+    player.Quit();
+    // This one expects no errors.
+    GamePlayer(app::SandboxedGame(app::Tutorial::LeftOut), options).Play(1);
   });
 }
 

@@ -10,7 +10,6 @@ using namespace std::chrono_literals;
 using enum sandbox::ServerCondition;
 
 constexpr int MovesAtATime = 25;
-constexpr int BoutsARound = 5;
 
 // What the game says when the server lets it down, and must not say where it never has.
 constexpr std::array ComplaintsOfAnOutage = {
@@ -18,12 +17,14 @@ constexpr std::array ComplaintsOfAnOutage = {
     "[EngineLoggerMediator] get tournament data returned status code",
     "[EngineLoggerMediator] Get preliminary data returned status code",
     "[EngineLoggerMediator] join tournament returned status code",
+    "Could not start new tournament from server: ",
     "[EngineLoggerMediator] Failed to create player profile",
     "[EngineLoggerMediator] Failed to update player profile",
     "[EngineLoggerMediator] Failed to update score",
     "GenericCrashlyticsException: received Invalid Response ",
     "GenericCrashlyticsException: Failed to parse LinkedRemote",
     "GenericCrashlyticsException: Failed to get remote filter",
+    " Loaded filters from pref due to not managing to get it from remote",
     "JsonSyntaxError: The text is not JSON from letter 0 on",
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : tried to promote before being logged in",
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : ClientServerSyncAgent: Exception while executing",
@@ -92,12 +93,12 @@ void PlayInEarnest(client::GamePlayer& player) {
 }
 
 TEST(Monkeys, BreakNothingAndAreNeverStuck) {
-  ForEachSeed({2, 200}, 30min, [](std::uint32_t seed) {
+  ForEachSeed({2, 100}, 1h, [](std::uint32_t seed) {
     const Home home(seed);
     std::unique_ptr<client::GamePlayer> player = home.Start();
     for (int round = 0; round < Size{2, 8}; ++round) {
       if (round % 2 == 1) PlayInEarnest(*player);
-      for (int bout = 0; bout < BoutsARound && !player->HasEnded(); ++bout) {
+      for (int bout = 0; bout < Size{5, 10} && !player->HasEnded(); ++bout) {
         LetLifeInterfere(*player, /*hasOutages=*/seed % 2 == 0);
         Monkey(*player, MovesAtATime);
       }

@@ -12,7 +12,6 @@
 #include <map>
 #include <thread>
 
-#include "app/sandboxed/sandboxed_game.h"
 #include "tests/client/support/save.h"
 
 namespace endurance {
@@ -137,7 +136,7 @@ void ForEachSeed(Size seeds, std::chrono::seconds patience, const std::function<
   PrintTheTally();
 }
 
-Home::Home(std::uint32_t seed) : _seed(seed) {
+Home::Home(std::uint32_t seed, app::SampleMessages messages) : _seed(seed), _messages(messages) {
   if (IsOfANewcomer()) return;
   const auto settleIn = [&] {
     client::GamePlayer(client::Save().Then([seed](client::Save& save) { Age(save, seed); }), {.Launch = {Path()}});
@@ -146,12 +145,12 @@ Home::Home(std::uint32_t seed) : _seed(seed) {
 }
 
 platform::Game Home::Game() const {
-  return app::SandboxedGame(IsOfANewcomer() ? app::Tutorial::Played : app::Tutorial::LeftOut,
-                            app::SampleMessages::Sent);
+  return app::SandboxedGame(IsOfANewcomer() ? app::Tutorial::Played : app::Tutorial::LeftOut, _messages);
 }
 
 std::unique_ptr<client::GamePlayer> Home::Start() const {
-  robot::Options options{.Launch = {Path()}, .Seed = _seed};
+  // A slow phone's frames let the trials come further in the same time.
+  robot::Options options{.Launch = {Path()}, .Seed = _seed, .FramesASecond = 20};
   // The automatic sign-in is switched off, and the engine says so at each start after one by hand.
   options.ExpectedErrors.push_back(
       "GenericCrashlyticsException: [EngineLoggerMediator] Error : requestId used to login is Anonymous while");

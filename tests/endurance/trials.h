@@ -8,6 +8,7 @@
 #include <optional>
 #include <string>
 
+#include "app/sandboxed/sandboxed_game.h"
 #include "tests/client/support/game_player.h"
 
 namespace endurance {
@@ -52,9 +53,8 @@ class Process {
 // to that of a player to whom everything is open.
 class Home {
  public:
-  explicit Home(std::uint32_t seed);
+  explicit Home(std::uint32_t seed, app::SampleMessages messages = app::SampleMessages::Sent);
 
-  // With the sample messages of live operations.
   platform::Game Game() const;
   std::unique_ptr<client::GamePlayer> Start() const;
   const std::string& Path() const { return _folder.Path; }
@@ -63,7 +63,13 @@ class Home {
   bool IsOfANewcomer() const { return _seed % 7 == 2; }
 
   std::uint32_t _seed;
+  app::SampleMessages _messages;
   client::TemporaryHome _folder;
 };
+
+// For trials with many starts, since painting the messages' pictures takes longer than all the rest of one.
+inline app::SampleMessages MessagesForSome(std::uint32_t seed) {
+  return seed % 4 == 0 ? app::SampleMessages::Sent : app::SampleMessages::LeftOut;
+}
 
 }  // namespace endurance

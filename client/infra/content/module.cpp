@@ -3,8 +3,10 @@
 #include "client/analytics/user_card.h"
 #include "client/infra/content/data_holder.h"
 #include "client/infra/content/data_loader.h"
+#include "client/infra/content/game_configuration.h"
 #include "client/infra/content/server_config.h"
 #include "platform/container/container.h"
+#include "platform/core/description.h"
 #include "platform/core/files.h"
 #include "platform/scene/validation.h"
 #include "platform/services/crash_reporting.h"
@@ -12,6 +14,7 @@
 namespace client {
 
 void RegisterContent() {
+  platform::RegisterTypes<GameConfiguration>();
   platform::AddAssetCheck(
       [](platform::Problems& problems) { VarnholdDataHolder::Read(platform::SourcePath("content"))->Check(problems); });
 }

@@ -1,5 +1,7 @@
 #include "client/infra/identity/external_ids.h"
 
+#include <fmt/format.h>
+
 #include "client/analytics/debug/debug_switches.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/device/application_events.h"
@@ -9,10 +11,26 @@ namespace client {
 
 using platform::Log;
 
+namespace {
+
+// Never the result itself, which holds the id.
+std::string_view OutcomeOf(const platform::SocialLoginResult& result) {
+  if (result.UserId) return "signed in";
+  return result.Error ? "failed" : "cancelled";
+}
+
+}  // namespace
+
 void PlatformIdManager::Initialize() {
   if (!_service || !_service->IsAvailable()) return Finish(std::nullopt);
   _statusChanges = _service->AuthStatusChanged.Add([this](const auto& change) { OnAuthStatusChange(change); });
   _service->Authenticate();
+}
+
+bool PlatformIdManager::IsLoggedInSuccessfully() const {
+  if (AuthFinished().Value()) return ExternalIdManager::IsLoggedInSuccessfully();
+  CrashlyticsBridge::LogException("AuthFinished is not set yet, can't check if logged in successfully");
+  return false;
 }
 
 void PlatformIdManager::OnAuthStatusChange(const platform::AuthStatusChange& change) {
@@ -26,6 +44,7 @@ void PlatformIdManager::OnAuthStatusChange(const platform::AuthStatusChange& cha
 
 void FacebookIdManager::Initialize() {
   if (IsFacebookEnabled) return StartAutoLogin().Forget();
+  Log::Warning("Facebook was removed");
   Finish(std::nullopt);
 }
 
@@ -40,6 +59,7 @@ platform::Task<> FacebookIdManager::StartAutoLogin() {
   });
 
   const platform::SocialLoginResult result = co_await _network->RetrieveLoginStatus();
+  Log::Warning(fmt::format("FacebookIdManager::LoginStatusCallback {}", OutcomeOf(result)));
   if (result.UserId) co_return Succeed(*result.UserId);
   if (result.Error) {
     Log::Error("FacebookIdManager::Failed to retrieve login status automatically: " + *result.Error);
@@ -60,6 +80,7 @@ platform::Task<> FacebookIdManager::RequestFacebookLogin() {
   static constexpr std::string_view Permissions[] = {"public_profile", "email"};
   platform::SocialLoginResult result{.Error = "this device has no social network"};
   if (_network) result = co_await _network->LogInWithReadPermissions(Permissions);
+  Log::Warning(fmt::format("FacebookIdManager::AuthCallback {}", OutcomeOf(result)));
 
   if (result.UserId) {
     Succeed(*result.UserId);

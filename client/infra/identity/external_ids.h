@@ -21,10 +21,12 @@ class OverrideIDDeveloperController;
 
 class ExternalIdManager {
  public:
+  virtual ~ExternalIdManager() = default;
+
   // Well or badly.
   platform::ReadOnlyReactiveProperty<bool> AuthFinished() const { return _authFinished; }
   platform::ReadOnlyReactiveProperty<std::optional<std::string>> Id() const { return _id; }
-  bool IsLoggedInSuccessfully() const { return !_id.Value().value_or("").empty(); }
+  virtual bool IsLoggedInSuccessfully() const { return !_id.Value().value_or("").empty(); }
 
  protected:
   void Finish(std::optional<std::string> id) {
@@ -47,6 +49,8 @@ class PlatformIdManager final : public ExternalIdManager,
 
   void Initialize() override;
   void Dispose() override { _statusChanges.Dispose(); }
+  // Asking before AuthFinished is reported, and false.
+  bool IsLoggedInSuccessfully() const override;
 
  private:
   void OnAuthStatusChange(const platform::AuthStatusChange& change);

@@ -4,7 +4,6 @@
 #include "client/analytics/user_card.h"
 #include "client/infra/identity/external_ids.h"
 #include "client/utils/async/async_task_utils.h"
-#include "client/utils/extensions/value_extensions.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/reactive/await.h"
 #include "platform/services/attribution.h"
@@ -22,22 +21,18 @@ std::string PlayerIdentity::DeviceId() {
   return _overrideIDDeveloperController.GetId(_deviceId.Value(), engine::ExternalIdType::Anonymous);
 }
 
-std::int64_t PlayerIdentity::LastKnownPlayerIdAsLong() {
-  const std::optional<platform::Guid> id = platform::Guid::Parse(LastKnownPlayerId());
-  return id ? GetLongHashCode(*id) : 0;
-}
-
 void PlayerIdentity::OnServerPlayerIdChange(platform::Guid playerId) {
   if (playerId.IsEmpty()) return;
   _realPlayerId = playerId.ToString();
   _lastKnownPlayerId.Set(_realPlayerId);
   _userCardAnalyticContext.AddToUserCard(UserCardInfoType::PlayerID, _realPlayerId);
   _didGetRealUserFromServer.Set(true);
-  _playerIdentityChange.OnNext();
+  OnAnyPlayerIdentityChange();
 
   CrashlyticsBridge::SetCustomKey("PlayerID", _realPlayerId);
-  if (!_platformIdManager.IsLoggedInSuccessfully()) return;
-  const std::string platformId = *_platformIdManager.Id().Value();
+  // The sign-in to the platform may still be under way.
+  const std::string platformId = _platformIdManager.Id().Value().value_or("");
+  if (platformId.empty()) return;
   CrashlyticsBridge::SetCustomKey("PlatformID", platformId);
   _userCardAnalyticContext.AddToUserCard(UserCardInfoType::PlatformID, platformId);
 }
@@ -61,7 +56,7 @@ platform::Task<> PlayerIdentity::UpdateAppsflyerId() {
 
 void PlayerIdentity::Change(std::string& id, std::string value) {
   id = std::move(value);
-  if (_didGetRealUserFromServer.Value()) _playerIdentityChange.OnNext();
+  if (_didGetRealUserFromServer.Value()) OnAnyPlayerIdentityChange();
 }
 
 }  // namespace client

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "client/utils/data/player_pref_field.h"
+#include "client/utils/extensions/value_extensions.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
 #include "platform/core/guid.h"
@@ -41,8 +42,8 @@ class PlayerIdentity final : public platform::IInitializable, public platform::I
   // As the server knows the player: since this start, or as of any start.
   const std::string& RealPlayerId() const { return _realPlayerId; }
   const std::string& LastKnownPlayerId() { return _lastKnownPlayerId.Value(); }
-  // 0 while there is none.
-  std::int64_t LastKnownPlayerIdAsLong();
+  // 0 while there is none, which is logged.
+  std::int64_t LastKnownPlayerIdAsLong() { return ToGuidAsLongHashCode(LastKnownPlayerId()); }
   const std::string& PlatformSpecificId() const { return _platformId; }
   const std::string& FacebookId() const { return _facebookId; }
   const std::string& KinoaId() const { return _kinoaId; }
@@ -51,6 +52,7 @@ class PlayerIdentity final : public platform::IInitializable, public platform::I
   platform::ReadOnlyReactiveProperty<bool> DidGetRealUserFromServer() const { return _didGetRealUserFromServer; }
   platform::Observable<platform::Unit> PlayerIdentityChange() const { return _playerIdentityChange; }
 
+  void OnAnyPlayerIdentityChange() { _playerIdentityChange.OnNext(); }
   // An empty one changes nothing.
   void OnServerPlayerIdChange(platform::Guid playerId);
   void ChangeKinoaPlayerId(std::string kinoaId) { Change(_kinoaId, std::move(kinoaId)); }

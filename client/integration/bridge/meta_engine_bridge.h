@@ -25,8 +25,10 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   Reply<engine::LoginResponse> Login(engine::LoginRequest request) override;
 
   Reply<engine::SetActiveGameResponse> StartNewGame(engine::HeroType heroType) override;
+  Reply<engine::SetActiveGameResponse> StartNewGame(engine::HeroType heroType, platform::Guid worldId) override;
   Reply<engine::SetActiveGameResponse> StartTutorialWorld() override;
   Reply<engine::SetActiveGameToTournamentResponse> StartTournament(engine::HeroType hero) override;
+  Reply<engine::SetActiveGameResponse> StartChallengeGame() override;
   Reply<engine::EndGameResponse> EndGame() override;
 
   Reply<engine::ClaimDailyRewardResponse> ClaimDailyReward() override;
@@ -58,6 +60,8 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   Reply<engine::ChangeEquipmentStateResponse> ChangeEquipmentState(platform::Guid equipmentId) override;
   Reply<engine::BuyEquipmentChestResponse> BuyEquipmentChest(platform::Guid chestId, std::int32_t price) override;
   Reply<engine::OpenEquipmentChestResponse> OpenEquipmentChest(platform::Guid chestId) override;
+  Reply<engine::OpenEquipmentChestResponse> OpenFreeEquipmentChest() override;
+  Reply<engine::OpenEquipmentChestResponse> OpenRewatchableAdChestEquipmentChest() override;
   Reply<engine::BuyEquipmentResponse> BuyIndividualEquipment(engine::BuyEquipmentRequest request) override;
   Reply<engine::RefreshIndividualEquipmentsInShopResponse> RefreshIndividualEquipmentsInShop() override;
 

@@ -78,8 +78,8 @@ Reply<LoginResponse> MetaEngineBridge::LoginWithRetry() {
 Reply<LoginResponse> MetaEngineBridge::Login() {
   co_await _loginContext->WaitForExternalLoginsWithTimeout();
   const IdentifiersCollection ids = co_await _loginContext->GetIdentifiersCollection();
-  platform::Log::Info(fmt::format("Logging in with PlatformId: {}, DeviceID: {} FB: {}", Masked(ids.PlatformId),
-                                  Masked(ids.DeviceId), Masked(ids.FacebookId)));
+  platform::Log::Warning(fmt::format("Logging in with PlatformId: {}, DeviceID: {} FB: {}", Masked(ids.PlatformId),
+                                     Masked(ids.DeviceId), Masked(ids.FacebookId)));
   const auto response = co_await Login({ids.DeviceId, ids.PlatformId, ids.FacebookId});
   if (!ids.FacebookId)
     _facebookSignIns =

@@ -4,18 +4,34 @@
 #include "client/integration/bridge/meta_engine_bridge.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/api/game_api.h"
+#include "engine/dto/responses/account_responses.h"
 #include "engine/model/notifications/progress.h"
+#include "platform/core/log.h"
 
 namespace client {
 
 using namespace engine;
 using Source = AnalyticPlayerDataMovementSourceType;
 
+namespace {
+
+void CrashlyticsSaveLastHeroStartNewGame(HeroType heroType) {
+  CrashlyticsBridge::SetCustomKey("Last Game Hero", platform::ToString(heroType));
+}
+
+}  // namespace
+
 // ---- Runs
 
 Reply<SetActiveGameResponse> MetaEngineBridge::StartNewGame(HeroType heroType) {
-  CrashlyticsBridge::SetCustomKey("Last Game Hero", platform::ToString(heroType));
+  CrashlyticsSaveLastHeroStartNewGame(heroType);
   return APIRequest({__func__, {Source::Sync}}, [=](GameApi& api) { return api.SetActiveGameToHeroGame({heroType}); });
+}
+
+Reply<SetActiveGameResponse> MetaEngineBridge::StartNewGame(HeroType heroType, platform::Guid worldId) {
+  CrashlyticsSaveLastHeroStartNewGame(heroType);
+  return APIRequest({__func__, {Source::Sync}},
+                    [=](GameApi& api) { return api.SetActiveGameToEventGame({worldId, heroType}); });
 }
 
 Reply<SetActiveGameResponse> MetaEngineBridge::StartTutorialWorld() {
@@ -25,6 +41,11 @@ Reply<SetActiveGameResponse> MetaEngineBridge::StartTutorialWorld() {
 
 Reply<SetActiveGameToTournamentResponse> MetaEngineBridge::StartTournament(HeroType hero) {
   return APIRequest({__func__, {Source::Sync}}, [=](GameApi& api) { return api.SetActiveGameToTournament({hero}); });
+}
+
+Reply<SetActiveGameResponse> MetaEngineBridge::StartChallengeGame() {
+  return Reply<SetActiveGameResponse>::FromException(
+      std::make_exception_ptr(platform::Exception("No more challenge games")));
 }
 
 Reply<EndGameResponse> MetaEngineBridge::EndGame() {
@@ -135,6 +156,18 @@ Reply<OpenEquipmentChestResponse> MetaEngineBridge::OpenEquipmentChest(platform:
                     [=](GameApi& api) { return api.OpenEquipmentChest({chestId}); });
 }
 
+Reply<OpenEquipmentChestResponse> MetaEngineBridge::OpenFreeEquipmentChest() {
+  platform::Log::Error("Not implemented get chest id");
+  return APIRequest({__func__, {Source::OpenFreeEquipmentChest}},
+                    [](GameApi& api) { return api.OpenEquipmentChest({}); });
+}
+
+Reply<OpenEquipmentChestResponse> MetaEngineBridge::OpenRewatchableAdChestEquipmentChest() {
+  platform::Log::Error("Not implemented get chest id");
+  return APIRequest({__func__, {Source::OpenRewatchableAdChestEquipmentChest}},
+                    [](GameApi& api) { return api.OpenEquipmentChest({}); });
+}
+
 Reply<BuyEquipmentResponse> MetaEngineBridge::BuyIndividualEquipment(BuyEquipmentRequest request) {
   return APIRequest({__func__, {Source::BuyIndividualEquipment}},
                     [=](GameApi& api) { return api.BuyIndividualEquipment(request); });
@@ -163,10 +196,17 @@ Reply<CreatePlayerProfileResponse> MetaEngineBridge::CreatePlayerProfile(CreateP
 }
 
 Reply<GetPlayerProfileResponse> MetaEngineBridge::GetUserProfile() {
-  return APIRequest({__func__,
-                     {Source::DontSend},
-                     {ResponseResultType::NotFound, ResponseResultType::TimeOut, ResponseResultType::Fail}},
-                    [](GameApi& api) { return api.GetUserProfile({}); });
+  const auto response =
+      co_await APIRequest({"GetUserProfile",
+                           {Source::DontSend},
+                           {ResponseResultType::NotFound, ResponseResultType::TimeOut, ResponseResultType::Fail}},
+                          [](GameApi& api) { return api.GetUserProfile({}); });
+  if (response->Result != ResponseResultType::NotFound) co_return response;
+  // Without the web's status: to have no profile is no trouble with the connection.
+  const auto noProfile = platform::Make<GetPlayerProfileResponse>();
+  noProfile->Player = response->Player;
+  noProfile->Result = response->Result;
+  co_return noProfile;
 }
 
 Reply<ChangePlayerProfileResponse> MetaEngineBridge::ChangeUserProfile(ChangePlayerProfileRequest request) {

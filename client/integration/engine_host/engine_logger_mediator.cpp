@@ -35,7 +35,7 @@ void EngineLoggerMediator::Log(std::string_view toLog, engine::DebugMessageType 
 
 void EngineLoggerMediator::Log(const std::exception& toLog) {
   if (_loop.IsOnLoop()) return CrashlyticsBridge::LogException(toLog);
-  Log(platform::DescribeException(toLog), engine::DebugMessageType::Exception);
+  _loop.Post([text = platform::DescribeException(toLog)] { CrashlyticsBridge::LogException(text); });
 }
 
 }  // namespace client

@@ -49,6 +49,25 @@ platform::Ptr<VisualResource<std::int64_t>> CounterOfReward(ClientRewardType typ
   return nullptr;
 }
 
+// Arrives by its amount, not at a value, while others are on their way to the same counter. The player may have paid or
+// been paid meanwhile, which shows once the last has arrived.
+struct FlyingReward final : platform::Disposable {
+  FlyingReward(platform::Weak<VisualResource<std::int64_t>> counter, std::int64_t amount, platform::Hold block)
+      : Counter(std::move(counter)), Amount(amount), Block(std::move(block)) {}
+
+  void Dispose() override {
+    if (!Counter) return Block.Dispose();
+    const std::int64_t shown = std::min(Counter->Visual().Value() + Amount, Counter->Data().Value());
+    Counter->SyncVisualToData();
+    Block.Dispose();
+    if (Counter->BlockVisualUpdate().IsUsed()) Counter->SetOnlyVisual(shown);
+  }
+
+  platform::Weak<VisualResource<std::int64_t>> Counter;
+  std::int64_t Amount;
+  platform::Hold Block;
+};
+
 }  // namespace
 
 ClientRewardType ToClientRewardType(RewardType rewardType) {
@@ -180,14 +199,7 @@ platform::Hold AcquireVisualResource(const ClientRewardData& reward, PlayerDataC
   }
   platform::Hold block = counter->BlockVisualUpdate().Acquire();
   if (reduceExisting) counter->SetOnlyVisual(counter->Visual().Value() - reward.Amount);
-
-  platform::DisposalList arrival;
-  // By the amount, not to a value: another reward for the same counter may arrive first.
-  arrival.Add(platform::Hold([counter, amount = reward.Amount] {
-    if (counter) counter->SetOnlyVisual(counter->Visual().Value() + amount);
-  }));
-  arrival.Add(std::move(block));
-  return std::move(arrival).AsSubscription();
+  return platform::Hold(platform::Make<FlyingReward>(counter, reward.Amount, std::move(block)));
 }
 
 }  // namespace client

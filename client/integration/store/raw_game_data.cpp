@@ -11,6 +11,7 @@
 #include "engine/model/notifications/notification.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
+#include "engine/model/tournament/local_cache.h"
 #include "platform/core/per_application.h"
 #include "platform/device/preferences.h"
 
@@ -50,6 +51,7 @@ const RawFormat& FormatOf(SavedRecord record) {
       {NotificationQueueKey, "NotificationQueue", ReadsWhole<std::vector<Ref<INotification>>>},
       {TournamentScoreDataLocalCacheKey, "TournamentScoreDataLocalCache", ReadsWhole<TournamentScoreDataLocalCache>},
       {ActiveTournamentEndDateKey, "DataAccessBox", ReadsWhole<DataAccessBox>},
+      {TournamentLocalDataKey, "TournamentLocalCache", ReadsWhole<Ref<TournamentLocalCache>>},
   };
   return Formats[static_cast<std::size_t>(record)];
 }

@@ -13,6 +13,7 @@ enum class SavedRecord {
   NotificationQueue,
   TournamentScores,
   TournamentEndDate,
+  TournamentLocalData,  // of this start only
 };
 
 // Empty where nothing is stored.

@@ -1,5 +1,6 @@
 #include "client/run/gains/show_gains.h"
 
+#include <algorithm>
 #include <cmath>
 #include <unordered_map>
 
@@ -35,6 +36,22 @@ std::optional<Guid> ActivationOf(const engine::IGameEvent& event) {
   return source && isEffect ? std::optional(source->CorrelatedComponentActivationEventId) : std::nullopt;
 }
 
+// What others make of a symbol may be told before its end, and yet stands in its cell.
+void ClearCellsForTheCreated(ShowGainsImplementation::Events& events,
+                             OrderedMap<engine::InstanceId, engine::SimpleVector2Int> positions) {
+  for (auto event = events.begin(); event != events.end(); ++event) {
+    const auto created = As<const engine::EntityCreatedEvent>(*event);
+    if (!created || !created->PositionOnBoard) continue;
+    const auto end = std::find_if(event, events.end(), [&](const auto& later) {
+      const auto destroyed = As<const engine::EntityDestroyedEvent>(later);
+      const auto* const position = destroyed ? positions.Find(destroyed->DestroyedEntityId) : nullptr;
+      return position && *position == *created->PositionOnBoard;
+    });
+    positions.Set(created->CreatedItem->InstanceId, *created->PositionOnBoard);
+    if (end != events.end()) std::rotate(event++, end, end + 1);
+  }
+}
+
 }  // namespace
 
 ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
@@ -57,7 +74,9 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
     co_return co_await _overrideImplementation->AnimateGains(result, startLogicDelay, preGainDelay);
   }
   co_await GameTime::DelayGameTime(startLogicDelay);
-  for (const Ref<const engine::IGameEvent>& event : SortMultiplyEventsBeforeComponentActivation(result->SpinEvents)) {
+  Events events = SortMultiplyEventsBeforeComponentActivation(result->SpinEvents);
+  ClearCellsForTheCreated(events, _spinContext.SymbolPositions());
+  for (const Ref<const engine::IGameEvent>& event : events) {
     ThrowIfRunClosed();
     if (Is<engine::SpinEndedEvent>(event)) co_await HandleSpinEndedEvent(result, preGainDelay);
     co_await _spinEventsController.Handle(event, _spinContext);

@@ -32,7 +32,11 @@ struct GameStateController::GameStartData {
 
 Task<> GameStateController::StartNewGame(NewGame game) {
   if (std::exchange(_isStarting, true)) co_return;
-  if (game.ToHandleGameOver) co_await HandleGameOver(game.IsRestartFromHeroCenterRestart);
+  Hold betweenRuns;  // refreshes of the player wait
+  if (game.ToHandleGameOver) {
+    co_await HandleGameOver(game.IsRestartFromHeroCenterRestart);
+    betweenRuns = _needs.PlayerData.LockNewPlayerData();
+  }
   co_await _needs.Scenes.UnloadGame();
 
   _needs.ShownHero.ChangeToVisualHero(game.Hero.value_or(_needs.PlayerData.SelectedHero().Value()));
@@ -54,13 +58,17 @@ Task<> GameStateController::StartNewGame(NewGame game) {
                                            .IsEndingPreviousGame = game.ToHandleGameOver,
                                            .HeroRunNumber = start->Status.ActiveGame->RunNumber});
   start->Status.IsTournamentRestart = game.IsTournamentRestart;
+  betweenRuns.Dispose();
   co_await _needs.Scenes.ShowGame(std::move(start->Status));
 }
 
 Task<std::optional<GameStateController::GameStartData>> GameStateController::AskForRun(NewGame game,
                                                                                        engine::HeroType hero) {
+  _hasTournamentStarted = false;
   if (game.ToStartTournament) {
-    if (auto start = Accept(*co_await _needs.MetaBridge.StartTournament(hero), hero, "tournament")) co_return start;
+    auto start = Accept(*co_await _needs.MetaBridge.StartTournament(hero), hero, "tournament");
+    _hasTournamentStarted = start.has_value();
+    if (start) co_return start;
     _needs.Toasts.RequestToShowGeneralError(ScriptLocalization::Code::Failed_To_Start_Tournament(),
                                             ScriptLocalization::Code::Starting_a_Normal_Game_Instead());
   } else if (game.RestartSecondTutorialRun) {
@@ -84,7 +92,7 @@ std::optional<GameStateController::GameStartData> GameStateController::Accept(co
 Task<> GameStateController::StartNewTournament(bool toHandleGameOver, engine::HeroType hero) {
   const auto isOn = [this] { return static_cast<bool>(_needs.Tournament.TournamentData().Value()); };
   co_await StartNewGame({.ToHandleGameOver = toHandleGameOver, .Hero = hero, .ToStartTournament = isOn()});
-  if (isOn()) SafeSendAnalytics([&] { ReportTournamentStart(hero); });
+  if (isOn() && _hasTournamentStarted) SafeSendAnalytics([&] { ReportTournamentStart(hero); });
 }
 
 void GameStateController::ReportTournamentStart(engine::HeroType hero) {

@@ -60,6 +60,7 @@ class GameStateController final : public IGameController {
 
   const Needs _needs;
   bool _isStarting = false;
+  bool _hasTournamentStarted = false;
 };
 
 }  // namespace client

@@ -1,5 +1,6 @@
 #include "client/run/special_stages/display_window.h"
 
+#include "client/ui/special_stages/display_config.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "platform/motion/animator.h"
 #include "platform/reactive/await.h"
@@ -11,6 +12,10 @@
 namespace client {
 
 using namespace platform;
+
+SpecialStageDisplayModel SpecialStageDisplayModel::Create(const SpecialStageDisplayData& data) {
+  return {data.RewardLocalizedName(), data.RewardIcon, data.CanAnimationBeSkipped};
+}
 
 void SpecialStageDisplayView::Describe(Description<SpecialStageDisplayView>& type) {
   type.Members<&SpecialStageDisplayView::_rewardName, &SpecialStageDisplayView::_rewardSprite,

@@ -15,7 +15,11 @@ class Label;
 
 namespace client {
 
+struct SpecialStageDisplayData;
+
 struct SpecialStageDisplayModel {
+  static SpecialStageDisplayModel Create(const SpecialStageDisplayData& data);
+
   std::string RewardName;
   std::string RewardSprite;
   // Then it goes by itself, and the button cuts it short; else it waits for the button.

@@ -81,6 +81,7 @@ void SymbolLibraryWindow::CreateItems(std::vector<EntityUIOptionModel> symbols) 
 
 void SymbolLibraryWindow::CreateRarityGroup(engine::RarityType rarity, std::vector<EntityUIOptionModel> symbols) {
   platform::Node& group = _rarityGroup.Instantiate(*_symbolHolder);
+  if (rarity != engine::RarityType::Common) group.Find(ColourOf(rarity))->SetActive(true);  // the glow of its name
   group.GetInChildren<AlreadyLocalizedVxText>()->SetText(EnumLocalization::GetTextWithStyle(rarity, /*lightBg=*/true));
   EntityTileList& tiles = *group.GetInChildren<EntityTileList>();
   tiles.Show(symbols);

@@ -11,6 +11,6 @@
 
 namespace client {
 
-void RegisterLibrary() { platform::RegisterComponents<SymbolLibraryWindow, StatisticsRow>(); }
+void RegisterLibrary() { platform::RegisterComponents<SymbolLibraryWindow, StatisticsRow, ItemStatisticsRow>(); }
 
 }  // namespace client

@@ -1,11 +1,16 @@
-// A label that shows one number of the player's statistics, as it stands when the label appears.
 #pragma once
 
 #include "platform/core/enumeration.h"
 #include "platform/scene/component.h"
 
+namespace platform {
+class Image;
+class Label;
+}  // namespace platform
+
 namespace client {
 
+class IBaseEntityAsset;
 class PlayerDataController;
 
 enum class StatsticType : std::int32_t {
@@ -19,6 +24,7 @@ constexpr auto ValuesOf(StatsticType) {
   return platform::Enumeration<TotalSpinAmount, GamesCount, MaxCoinsInSingleSpin, MaxCoinsInSingleSymbol>;
 }
 
+// A label that shows one number of the player's statistics, as it stands when the label appears.
 class StatisticsRow final : public platform::Component {
  public:
   void Inject(const PlayerDataController& playerData) { _playerData = playerData; }
@@ -30,6 +36,21 @@ class StatisticsRow final : public platform::Component {
 
   platform::Ptr<const PlayerDataController> _playerData;
   StatsticType _type = StatsticType::TotalSpinAmount;
+};
+
+// How often the player has picked an item.
+class ItemStatisticsRow final : public platform::Component {
+ public:
+  // Without an item the row is hidden.
+  void Setup(platform::Ptr<const IBaseEntityAsset> item, std::int64_t totalPicks);
+  void Hide();
+
+  static void Describe(platform::Description<ItemStatisticsRow>& type);
+
+ private:
+  platform::Weak<platform::Label> _title;
+  platform::Weak<platform::Label> _totalPicks;
+  platform::Weak<platform::Image> _icon;
 };
 
 }  // namespace client

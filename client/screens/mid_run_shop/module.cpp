@@ -12,6 +12,7 @@ namespace client {
 void RegisterMidRunShop() {
   platform::RegisterComponents<MidRunShopController, MidRunShopView, MidRunShopOfferView, PriceAnimatorState,
                                MidRunShopItemOfferAnimatorState, ShopConfirmPopUpController>();
+  platform::RegisterTypes<ClientVisualConfig>();
 }
 
 void InstallMidRunShop(platform::Scope& run) { run.Append<IGameStateHandler, MidRunShopStateHandler>(); }

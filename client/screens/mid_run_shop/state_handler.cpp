@@ -5,16 +5,15 @@
 #include "client/run/machine/transition_context.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
 #include "client/utils/async/async_task_utils.h"
+#include "platform/scene/assets.h"
 
 namespace client {
 
 using namespace platform;
 
-namespace {
-
-constexpr float DelayBeforeMidRunShopShowAfterMap = 1.2f;
-
-}  // namespace
+void ClientVisualConfig::Describe(Description<ClientVisualConfig>& type) {
+  type.Member<&ClientVisualConfig::DelayBeforeMidRunShopShowAfterMap>("_delayBeforeMidRunShopShowAfterMap");
+}
 
 Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
   const engine::InGameShopInputState& shop = *state.As<engine::InGameShopInputState>();
@@ -35,7 +34,8 @@ Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
 }
 
 Task<> MidRunShopStateHandler::WaitForTheMap() {
-  const Task<> delay = DelaySeconds(DelayBeforeMidRunShopShowAfterMap);
+  const auto visuals = LoadAsset<ClientVisualConfig>("client_visuals");
+  const Task<> delay = DelaySeconds(visuals->DelayBeforeMidRunShopShowAfterMap);
   co_await WaitUntil([&] { return delay.IsCompleted() || _transitionContext.IsSkipMap().Value(); });
 }
 

@@ -17,6 +17,12 @@ class ScenesController;
 class ScenesControllerTransitionContext;
 class VarnholdResourceProvider;
 
+struct ClientVisualConfig final : platform::Object {
+  float DelayBeforeMidRunShopShowAfterMap = 3;  // seconds
+
+  static void Describe(platform::Description<ClientVisualConfig>& type);
+};
+
 // A visit lasts through all the states of the shop that follow one another.
 class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopInputState>, public platform::Scoped {
  public:

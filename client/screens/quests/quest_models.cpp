@@ -29,7 +29,7 @@ float ProgressOf(const engine::QuestDTO& quest) {
 }
 
 bool ShouldShowToolTip(const engine::QuestDTO& quest, const QuestsClientConfig& config) {
-  return ProgressOf(quest) >= config.ProgressToShowToolTip;
+  return ProgressOf(quest) >= config.GetQuestConfig().ProgressToShowToolTip;
 }
 
 std::vector<Quest> SortQuests(const engine::QuestsDTO& quests) {

@@ -77,7 +77,7 @@ platform::Task<> RunEndedScreenView::WatchRV() {
   if (co_await _adverts->TryShowAd(AdsManager::WorldClearRewardsMultiplayer)) {
     _choice.Give({.DidWatchAdvert = true});
   } else {
-    platform::Log::Warning("RunEndedScreenView: failed to show ad", this);
+    platform::Log::Error("RunEndedScreenView: failed to show ad", this);
   }
 }
 

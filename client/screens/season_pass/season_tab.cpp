@@ -1,6 +1,7 @@
 #include "client/screens/season_pass/season_tab.h"
 
 #include "client/contracts/run/run_notifications.h"
+#include "client/contracts/screens/lobby.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/quests/season_pass_context.h"
 #include "platform/scene/component_type.h"
@@ -9,7 +10,10 @@ namespace client {
 
 using namespace platform;
 
-Task<> ShowSeasonPass(ScenesController& scenes) { co_await scenes.Show(SceneConsts::DailyQuestsAndSeasonPass); }
+Task<> ShowSeasonPass(ScenesController& scenes) {
+  const Weak<SceneController> season = co_await scenes.Show(SceneConsts::DailyQuestsAndSeasonPass);
+  if (season) StopRenderingLobby(scenes).AddTo(season->UntilDestroyed());
+}
 
 void QuestsAndSeasonPassSceneController::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar) {
   _scenes = scenes;

@@ -34,6 +34,7 @@ void ChestsSection::Inject(const ShopContext& shopContext, const FreeChestContro
 void ChestsSection::Start() {
   ShopSection::Start();
   _freeChest->FreeChestCooldown().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
+  _freeChest->RefreshNeeded().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
   _shopContext->IsFirstTimeOpeningRvGift().Skip(1).Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
 }
 

@@ -25,19 +25,13 @@ engine::PermaItemUpgradeDataDTO GetPermaEquipmentUpgradeDataDTO(const VarnholdRe
 }
 
 ReplicasAroundReward GetEquipmentPreAndPostAmount(const ClientRewardData& equipmentReward,
-                                                  const IEquipmentContext& equipmentContext, bool isAlreadySetInData) {
+                                                  const IEquipmentContext& equipmentContext) {
   if (equipmentReward.ClientRewardType != ClientRewardType::Equipment) {
     CrashlyticsBridge::LogException(" equipment reward type is not equipment");
   }
   const auto* const owned = equipmentContext.Owned().Find(equipmentReward.TypeId.value());
-  if (!owned) return {0, equipmentReward.Amount};
-
-  const EquipmentInstance& relic = **owned;
-  if (!isAlreadySetInData) {
-    CrashlyticsBridge::LogException("equipment " + relic.Asset.NonLocalizedName() +
-                                    " is not set in data but it found in the owned equipment context");
-  }
-  return {relic.ReplicasAmount(), relic.ReplicasAmount() + equipmentReward.Amount};
+  const std::int64_t before = owned ? (*owned)->ReplicasAmount() : 0;
+  return {before, before + equipmentReward.Amount};
 }
 
 }  // namespace client

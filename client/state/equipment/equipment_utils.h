@@ -26,6 +26,6 @@ struct ReplicasAroundReward {
 };
 // Counts on from what the player has now, whether or not that includes the reward.
 ReplicasAroundReward GetEquipmentPreAndPostAmount(const ClientRewardData& equipmentReward,
-                                                  const IEquipmentContext& equipmentContext, bool isAlreadySetInData);
+                                                  const IEquipmentContext& equipmentContext);
 
 }  // namespace client

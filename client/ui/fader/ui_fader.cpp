@@ -73,6 +73,8 @@ void UiFader::SetActive(bool isActive) {
 }
 
 Task<> UiFader::BeginFade(bool isDisplayed) {
+  // Whoever waits for a fade that ends with the panel may ask for the next one there and then.
+  if (DestroyToken().IsCancelled()) return Task<>::CompletedTask();
   const Hold overtaken = StopFade();
   _isDisplayed = isDisplayed;
   if (const auto events = GameEventSystemSingleton::instance()) _eventSystemLock = events->LockGameEventSystem();

@@ -68,16 +68,26 @@ void EditorCanvasSorterValidator::Awake() {
 void EditorCanvasSorterValidator::Update() {
   if (_disableSearch || std::exchange(_searchedRevision, Node::Revision()) == Node::Revision()) return;
   std::erase(_openedCanvases, nullptr);
-  for (const Ptr<Canvas> canvas : Node::World().GetAllInChildren<Canvas>(Inactive::Include)) {
-    const Node& node = canvas->GetNode();
-    if (node.Get<CanvasOrderSorter>() || node.Get<InheritCanvasOrder>() || Canvas::RootOf(node) != canvas) continue;
-    if (std::ranges::count(_openedCanvases, canvas.Get(), &Weak<Canvas>::Get) != 0) continue;
-    _openedCanvases.emplace_back(canvas);
-    Log::Error(
-        "Canvas without the component CanvasOrderSorter has been found! please add the component to the object: \"" +
-            node.Name() + "\" immediately!",
-        &node);
+  SearchBelow(Node::World());
+}
+
+// Down to the outermost canvases, which are near the top. Nearly every frame changes something.
+void EditorCanvasSorterValidator::SearchBelow(const Node& parent) {
+  for (const Ref<Node>& node : parent.Children()) {
+    const Ptr<Canvas> canvas = node->Get<Canvas>();
+    canvas ? Inspect(*canvas) : SearchBelow(*node);
   }
+}
+
+void EditorCanvasSorterValidator::Inspect(Canvas& canvas) {
+  const Node& node = canvas.GetNode();
+  if (node.Get<CanvasOrderSorter>() || node.Get<InheritCanvasOrder>()) return;
+  if (std::ranges::count(_openedCanvases, &canvas, &Weak<Canvas>::Get) != 0) return;
+  _openedCanvases.emplace_back(canvas);
+  Log::Error(
+      "Canvas without the component CanvasOrderSorter has been found! please add the component to the object: \"" +
+          node.Name() + "\" immediately!",
+      &node);
 }
 
 }  // namespace client

@@ -103,6 +103,8 @@ class EditorCanvasSorterValidator final : public platform::Component {
  private:
   void Awake() override;
   void Update() override;
+  void SearchBelow(const platform::Node& parent);
+  void Inspect(platform::Canvas& canvas);
 
   bool _disableSearch = false;
   std::vector<platform::Weak<platform::Canvas>> _openedCanvases;

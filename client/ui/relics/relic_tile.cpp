@@ -47,6 +47,15 @@ bool IsUpgradable(const EquipmentInstance& relic) {
   return !IsAtLastLevel(relic) && relic.ReplicasAmount() >= relic.LevelUpCost()->ReplicaAmountCost;
 }
 
+void ShowReplicas(platform::Slider& bar, platform::Label& text, std::int64_t replicasAmount,
+                  std::int64_t requiredReplicasAmount) {
+  text.SetText(platform::Format("{0:N0}/{1:N0}", replicasAmount, requiredReplicasAmount));
+  // A free level is a full bar.
+  bar.SetValue(replicasAmount >= requiredReplicasAmount
+                   ? 1
+                   : static_cast<float>(replicasAmount) / static_cast<float>(requiredReplicasAmount));
+}
+
 void EquipmentItemView::HandleDataInternal() {
   const EntityUIOptionModel& model = GetModel();
   const Ptr<const EquipmentInstance> relic = RelicOf(model);
@@ -85,11 +94,7 @@ void EquipmentItemView::SetLevelUpView(Ptr<const EquipmentInstance> relic) {
 }
 
 void EquipmentItemView::SetReplicasAmount(std::int64_t replicasAmount, std::int64_t requiredReplicasAmount) {
-  _replicasAmount->SetText(platform::Format("{0:N0}/{1:N0}", replicasAmount, requiredReplicasAmount));
-  // A free level is a full bar.
-  _replicasSlider->SetValue(replicasAmount >= requiredReplicasAmount
-                                ? 1
-                                : static_cast<float>(replicasAmount) / static_cast<float>(requiredReplicasAmount));
+  ShowReplicas(*_replicasSlider, *_replicasAmount, replicasAmount, requiredReplicasAmount);
 }
 
 Task<> EquipmentItemView::PurchaseAnimation(platform::CancellationToken token) {

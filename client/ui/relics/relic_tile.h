@@ -23,6 +23,9 @@ platform::Ptr<const EquipmentInstance> RelicOf(const EntityUIOptionModel& model)
 bool IsAtLastLevel(const EquipmentInstance& relic);
 // By its copies alone, whatever the florins.
 bool IsUpgradable(const EquipmentInstance& relic);
+// "3/10", and the bar beside it.
+void ShowReplicas(platform::Slider& bar, platform::Label& text, std::int64_t replicasAmount,
+                  std::int64_t requiredReplicasAmount);
 
 class EquipmentItemView final : public View<EntityUIOptionModel> {
  public:

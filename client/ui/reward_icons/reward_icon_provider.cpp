@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/state/equipment/equipment_utils.h"
 #include "client/state/tournament/tournament_data.h"
+#include "client/ui/relics/relic_tile.h"
 #include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/enumerations.h"
@@ -98,13 +99,28 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfChest(const ClientRewardD
 ProvideRewardVisualModel RewardIconResourceProvider::OfEquipment(const ClientRewardData& reward,
                                                                  bool isAlreadySetInData) const {
   const EquipmentAsset& relic = *_resourceProvider.GetEquipment(reward.TypeId.value());
-  const ReplicasAroundReward replicas = GetEquipmentPreAndPostAmount(reward, _equipmentContext, isAlreadySetInData);
+  const ReplicasAroundReward replicas = GetEquipmentPreAndPostAmount(reward, _equipmentContext);
   return {.DisplayText = EnumLocalization::GetTextWithStyle(relic.Rarity()),
           .IconData = {relic.Sprite()},
           .Frame = FrameOf(relic.Rarity()),
           .PreAmount = replicas.Before,
           .PostAmount = replicas.After,
+          .Replicas = GetReplicasProgress(reward, isAlreadySetInData),
           .IsNew = ShowIsNewEquipment(reward, isAlreadySetInData)};
+}
+
+std::optional<ReplicasProgress> RewardIconResourceProvider::GetReplicasProgress(const ClientRewardData& equipment,
+                                                                                bool isAlreadySetInData) const {
+  const auto* const owned = _equipmentContext.Owned().Find(*equipment.TypeId);
+  if (!owned) {
+    const EquipmentAsset& relic = *_resourceProvider.GetEquipment(*equipment.TypeId);
+    const std::int32_t firstLevel = GetPermaEquipmentUpgradeDataDTO(_resourceProvider, relic, 1).ReplicaAmountCost;
+    return ReplicasProgress{equipment.Amount, firstLevel};
+  }
+  const EquipmentInstance& relic = **owned;
+  if (IsAtLastLevel(relic)) return std::nullopt;
+  return ReplicasProgress{relic.ReplicasAmount() + (isAlreadySetInData ? 0 : equipment.Amount),
+                          relic.LevelUpCost()->ReplicaAmountCost};
 }
 
 bool RewardIconResourceProvider::ShowIsNewEquipment(const ClientRewardData& equipment, bool isAlreadySetInData) const {

@@ -23,6 +23,12 @@ struct SpriteConfigModel {
   static void Describe(platform::Description<SpriteConfigModel>& type);
 };
 
+// A relic's copies towards its next level.
+struct ReplicasProgress {
+  std::int64_t Amount = 0;
+  std::int64_t RequiredAmount = 0;
+};
+
 struct ProvideRewardVisualModel {
   std::string DisplayText = {};  // for a VxText
   std::string IconDisplayInText = {};
@@ -31,6 +37,7 @@ struct ProvideRewardVisualModel {
   // How many the player has before and after.
   std::int64_t PreAmount = 1;
   std::int64_t PostAmount = 1;
+  std::optional<ReplicasProgress> Replicas = {};
   bool IsNew = false;
   bool IsRewardPack = false;
 
@@ -68,6 +75,8 @@ class RewardIconResourceProvider {
   ProvideRewardVisualModel OfEquipment(const ClientRewardData& reward, bool isAlreadySetInData) const;
   ProvideRewardVisualModel OfPicker(const ClientRewardData& reward) const;
   ProvideRewardVisualModel OfResource(const ClientRewardData& reward, std::optional<float> multiplyAmount) const;
+  // With the reward. Empty at the last level.
+  std::optional<ReplicasProgress> GetReplicasProgress(const ClientRewardData& equipment, bool isAlreadySetInData) const;
   bool ShowIsNewEquipment(const ClientRewardData& equipment, bool isAlreadySetInData) const;
 
   const VarnholdResourceProvider& _resourceProvider;

@@ -4,6 +4,7 @@
 
 #include "client/contracts/screens/rewards.h"
 #include "client/state/quests/consecutive_login_context.h"
+#include "client/ui/relics/relic_tile.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
@@ -13,6 +14,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/input/slider.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -39,8 +41,8 @@ void RewardItemDisplay::Describe(Description<RewardItemDisplay>& type) {
                &RewardItemDisplay::_chargerEffectAnimator, &RewardItemDisplay::_delaySetValueAfterBoostEffect,
                &RewardItemDisplay::_innerIcon, &RewardItemDisplay::_frame, &RewardItemDisplay::_text,
                &RewardItemDisplay::_copiesAmountText, &RewardItemDisplay::_copiesDisplayContainer,
-               &RewardItemDisplay::_clickArea, &RewardItemDisplay::_isNewContainer,
-               &RewardItemDisplay::_flyA2BParticle>();
+               &RewardItemDisplay::_replicasSlider, &RewardItemDisplay::_replicasAmount, &RewardItemDisplay::_clickArea,
+               &RewardItemDisplay::_isNewContainer, &RewardItemDisplay::_flyA2BParticle>();
 }
 
 void RewardItemDisplay::Inject(const RewardIconResourceProvider& rewardIconProvider,
@@ -91,6 +93,9 @@ Task<> RewardItemDisplay::Show(ClientRewards rewardsData, RewardShowOptions opti
   _isNewContainer->SetActive(model->IsNew);
   ShowRewardSprite(*_innerIcon, model->IconData);
   ShowRewardSprite(*_frame, model->Frame);
+  _replicasSlider->GetNode().SetActive(model->Replicas.has_value());
+  if (const auto& replicas = model->Replicas)
+    ShowReplicas(*_replicasSlider, *_replicasAmount, replicas->Amount, replicas->RequiredAmount);
   ShowTexts(options.MultiplyAmountStart ? options.MultiplyAmountStart : options.MultiplyAmountEnd);
   // Any other lets taps through to the screen that it stands on.
   const bool isRelic = _rewardsData.front().ClientRewardType == ClientRewardType::Equipment;

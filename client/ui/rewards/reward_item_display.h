@@ -14,6 +14,8 @@ namespace platform {
 class Animator;
 class Button;
 class Image;
+class Label;
+class Slider;
 }  // namespace platform
 
 namespace client {
@@ -86,6 +88,8 @@ class RewardItemDisplay final : public platform::Component {
   platform::Weak<AlreadyLocalizedVxText> _text;
   platform::Weak<VxTextTemplate> _copiesAmountText;
   platform::Weak<platform::Node> _copiesDisplayContainer;
+  platform::Weak<platform::Slider> _replicasSlider;
+  platform::Weak<platform::Label> _replicasAmount;
   platform::Weak<platform::Button> _clickArea;
   platform::Weak<platform::Node> _isNewContainer;
   platform::Weak<platform::Node> _flyA2BParticle;

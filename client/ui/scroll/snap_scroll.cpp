@@ -18,7 +18,8 @@ constexpr float SlackAtTheEnds = 0.2f;
 }  // namespace
 
 void SnapScrollController::Describe(Description<SnapScrollController>& type) {
-  type.Members<&SnapScrollController::_spacing, &SnapScrollController::_minScale, &SnapScrollController::_snapSeconds>()
+  type.Members<&SnapScrollController::_spacing, &SnapScrollController::_minScale, &SnapScrollController::_standsStill,
+               &SnapScrollController::_snapSeconds>()
       .Tagged(Operation::Of<&SnapScrollController::NextPage>())
       .Tagged(Operation::Of<&SnapScrollController::PreviousPage>());
 }
@@ -84,12 +85,13 @@ int SnapScrollController::Clamped(int page) const { return std::max(std::min(pag
 void SnapScrollController::MoveTo(float position) {
   _position = position;
   const auto count = static_cast<float>(PageCount());
+  const float middle = _standsStill ? (count - 1) / 2 : position;
   for (int i = 0; i < PageCount(); ++i) {
     const float pagesAway = static_cast<float>(i) - position;
     // Pages are at their smallest when they are 2/n of the whole way off.
     const float distance = count > 1 ? std::min(std::abs(pagesAway) / (count - 1) * count / 2, 1.0f) : 0;
     const float scale = std::lerp(1.0f, _minScale, distance);
-    _scrollItems[i]->SetAnchoredPosition({pagesAway * _spacing, 0});
+    _scrollItems[i]->SetAnchoredPosition({(static_cast<float>(i) - middle) * _spacing, 0});
     _scrollItems[i]->SetLocalScale({scale, scale, 1});
   }
 }

@@ -39,8 +39,9 @@ class SnapScrollController final : public platform::Component, public platform::
   int Clamped(int page) const;
   void MoveTo(float position);
 
-  float _spacing = 800;    // from the middle of one page to that of the next
-  float _minScale = 0.5f;  // of a page that is far away
+  float _spacing = 800;       // from the middle of one page to that of the next
+  float _minScale = 0.5f;     // of a page that is far away
+  bool _standsStill = false;  // where there is room for all pages, only their sizes tell which is current
   float _snapSeconds = 0.28f;
 
   std::vector<platform::Weak<platform::Node>> _scrollItems;

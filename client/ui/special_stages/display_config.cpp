@@ -25,8 +25,8 @@ std::string SpecialStageDisplayData::RewardLocalizedName() const { return Term{T
 std::string SpecialStageDisplayData::RewardLocalizedDescription() const { return Term{Terms + "/Description"}(); }
 
 void SpecialStageDisplayData::Describe(Description<SpecialStageDisplayData>& type) {
-  type.Members<&SpecialStageDisplayData::Terms, &SpecialStageDisplayData::RewardIcon,
-               &SpecialStageDisplayData::Weight>();
+  type.Members<&SpecialStageDisplayData::Terms, &SpecialStageDisplayData::RewardIcon, &SpecialStageDisplayData::Weight,
+               &SpecialStageDisplayData::CanAnimationBeSkipped>();
 }
 
 Ref<const SpecialStageDisplayConfig> SpecialStageDisplayConfig::Load() {

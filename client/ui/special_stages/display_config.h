@@ -16,7 +16,15 @@ namespace client {
 
 enum class SpecialStageDisplayType : std::int32_t {
   NewHighScore = 0,
-  MidRunShop = 4,
+  Tournament = 3,
+  MidRunShop,
+  EntitiesUnlock,
+  SpecialItemRarePick = 20,
+  SpecialItemEpicPick,
+  SpecialItemLegendaryPick,
+  BoardExpand4x3 = 30,
+  BoardExpand4x4,
+  BoardExpand5x4,
   CommonChest = 100,
   RareChest,
   EpicChest,
@@ -33,7 +41,9 @@ enum class SpecialStageDisplayType : std::int32_t {
 };
 constexpr auto ValuesOf(SpecialStageDisplayType) {
   using enum SpecialStageDisplayType;
-  return platform::Enumeration<NewHighScore, MidRunShop, CommonChest, RareChest, EpicChest, LegendaryChest, HardStage,
+  return platform::Enumeration<NewHighScore, Tournament, MidRunShop, EntitiesUnlock, SpecialItemRarePick,
+                               SpecialItemEpicPick, SpecialItemLegendaryPick, BoardExpand4x3, BoardExpand4x4,
+                               BoardExpand5x4, CommonChest, RareChest, EpicChest, LegendaryChest, HardStage,
                                ExtremeStage, RelicPicker, QuestionMark, StageEndSymbolUpgrade, ForcedRarePick,
                                ForcedEpicPick, ForcedLegendaryPick, PickSymbolUpgrade>;
 }
@@ -48,7 +58,8 @@ struct SpecialStageDisplayData {
 
   std::string Terms;  // the group that has its Name and Description
   std::string RewardIcon;
-  std::int32_t Weight = 0;  // where one icon has to stand for several
+  std::int32_t Weight = 0;             // where one icon has to stand for several
+  bool CanAnimationBeSkipped = false;  // by the window that presents it
 
   static void Describe(platform::Description<SpecialStageDisplayData>& type);
 };

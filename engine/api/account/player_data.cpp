@@ -37,6 +37,10 @@ Ref<BaseNonGameResponse> ExtendBoosterDuration(IGameContainer& container, Player
 
 }  // namespace
 
+platform::Task<bool> GameApi::IsAuthorizedAccess(std::string, std::string) {
+  throw platform::Exception("The engine can't authorize anybody");
+}
+
 Reply<RefreshPlayerDataResponse> GameApi::RefreshPlayerData(RefreshPlayerDataRequest request) {
   return NonGameCommandWrapper(_gameContainer, request, DoNothingElse);
 }

@@ -64,6 +64,18 @@ void UpdateSaveFileRequest::Describe(platform::Description<UpdateSaveFileRequest
       .Member<&UpdateSaveFileRequest::Version>("Version");
 }
 
+void LoginRequest::Describe(platform::Description<LoginRequest>& type) {
+  type.Member<&LoginRequest::ExternalId>("ExternalId")
+      .Member<&LoginRequest::ExternalIdType>("ExternalIdType")
+      .Member<&LoginRequest::KnownPlayerId>("KnownPlayerId");
+}
+
+void RegisterRequest::Describe(platform::Description<RegisterRequest>& type) {
+  type.Member<&RegisterRequest::ExternalId>("ExternalId")
+      .Member<&RegisterRequest::ExternalIdType>("ExternalIdType")
+      .Member<&RegisterRequest::SaveFile>("SaveFile");
+}
+
 }  // namespace wire
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/meta/online/rest_response.h"
+#include "engine/model/enumerations/player_types.h"
 #include "platform/async/cancellation.h"
 #include "platform/async/task.h"
 #include "platform/core/described.h"
@@ -19,6 +20,8 @@ class RestClient;
 namespace wire {
 
 struct IdentityUrls {
+  static constexpr char LoginPath[] = "api/identity/login";
+  static constexpr char RegisterPath[] = "api/identity/register";
   static constexpr char LoginPathV2[] = "api/identity/loginV2";
   static constexpr char RegisterPathV2[] = "api/identity/registerV2";
   static constexpr char UpdateSaveFilePath[] = "api/save-file";
@@ -61,6 +64,24 @@ struct UpdateSaveFileRequest {
   std::int32_t Version = 0;  // the save's number
 
   static void Describe(platform::Description<UpdateSaveFileRequest>& type);
+};
+
+// The first protocol, at LoginPath and RegisterPath, which knew one id of a player at a time. Nothing sends these now.
+
+struct LoginRequest {
+  std::string ExternalId;
+  engine::ExternalIdType ExternalIdType{};
+  std::optional<platform::Guid> KnownPlayerId;
+
+  static void Describe(platform::Description<LoginRequest>& type);
+};
+
+struct RegisterRequest {
+  std::string ExternalId;
+  engine::ExternalIdType ExternalIdType{};
+  std::vector<std::uint8_t> SaveFile;
+
+  static void Describe(platform::Description<RegisterRequest>& type);
 };
 
 }  // namespace wire

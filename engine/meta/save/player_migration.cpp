@@ -237,6 +237,12 @@ Ref<Player> PlayerMigrationController::TryMigratePlayerSaveData(const Player& pl
   return copy->CurrentPlayerVersion == Player::LatestPlayerVersion ? copy : nullptr;
 }
 
+std::vector<std::int32_t> PlayerMigrationController::GetAllFromVersions() {
+  std::vector<std::int32_t> versions;
+  for (const MigrationStep& step : Migrations) versions.push_back(step.FromVersion);
+  return versions;
+}
+
 bool PlayerMigrationController::TryMigratePlayerDataInternal(Player& player, NotificationList& notifications) const {
   const Migration migration{_container, player, notifications};
   bool shouldCleanRunningGame = false;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "engine/model/notifications/notification.h"
 #include "engine/model/primitives/append_only_list.h"
@@ -26,6 +27,9 @@ class PlayerMigrationController {
 
   // A copy of a save from elsewhere; absent unless it could be brought all the way.
   platform::Ref<Player> TryMigratePlayerSaveData(const Player& player, NotificationList& notifications) const;
+
+  // The versions that a step leads on from, oldest first.
+  static std::vector<std::int32_t> GetAllFromVersions();
 
  private:
   // Whether the stored runs have to go.

@@ -27,7 +27,7 @@ float Rubber(float overshoot, float length) {
 
 void ScrollView::Describe(Description<ScrollView>& type) {
   type.Members<&ScrollView::_content, &ScrollView::_horizontal, &ScrollView::_vertical, &ScrollView::_elastic,
-               &ScrollView::_inertia>();
+               &ScrollView::_inertia, &ScrollView::_fade>();
 }
 
 Rect ScrollView::Range() const {
@@ -55,6 +55,11 @@ void ScrollView::SetNormalizedPosition(Vector2 position) {
   const Vector2 wanted = Range().At(Vector2{1, 1} - position), now = Content().AnchoredPosition();
   Content().SetAnchoredPosition({_horizontal ? wanted.X : now.X, _vertical ? wanted.Y : now.Y});
   StopMovement();
+}
+
+void ScrollView::SetDirections(bool horizontal, bool vertical) {
+  _horizontal = horizontal;
+  _vertical = vertical;
 }
 
 bool ScrollView::TakesDrag(Vector2 direction) const {
@@ -108,7 +113,15 @@ void ScrollView::LateUpdate() {
   if (position == _lastPosition && range == _lastRange) return;
   _lastPosition = position;
   _lastRange = range;
+  if (_fade > 0) FadeEdges(range);
   ValueChanged.SafeInvoke(NormalizedPosition());
+}
+
+void ScrollView::FadeEdges(const Rect& range) const {
+  const float position = Content().AnchoredPosition().Y;
+  const auto fade = [this](float hidden) { return std::clamp(hidden, 0.0f, _fade); };
+  if (const Ptr<Mask> mask = Viewport().Get<Mask>())
+    mask->SetFade(fade(position - range.Y), fade(range.Max().Y - position));
 }
 
 void ScrollView::Glide(float seconds) {

@@ -43,6 +43,7 @@ class ScrollView : public Component, public IDragHandler {
  private:
   // The anchored positions between which the content covers the viewport.
   Rect Range() const;
+  void FadeEdges(const Rect& range) const;
   bool Scrolls(int axis) const { return axis == 0 ? _horizontal : _vertical; }
   void Glide(float seconds);
 
@@ -51,6 +52,7 @@ class ScrollView : public Component, public IDragHandler {
   bool _vertical = true;
   bool _elastic = true;
   bool _inertia = true;
+  float _fade = 0;  // how much of the viewport, if it has a mask, fades where the content goes on above or below
 
   bool _isDragged = false;
   Vector2 _grip;  // the content's position less the pointer's, when the drag began

@@ -78,6 +78,19 @@ TEST_F(GameEventBus, ANewReceiverTakesThePlaceOfOneThatWasFreed) {
   EXPECT_EQ(Raise(), "DC");
 }
 
+TEST_F(GameEventBus, AClearedChannelForgetsItsReceiversAndTheyMayReturn) {
+  SceneWatcher a(Heard, 'A'), b(Heard, 'B');
+  const auto callback = Callback('c');
+  EventBus::Clear<GameSceneLoaded>();
+  EXPECT_EQ(Raise(), "c");
+  EventBus::Register(b);
+  std::size_t count = 0;
+  EventBus::IterateOnBuffer<GameSceneLoaded>([&](IEventReceiver<GameSceneLoaded>&) { ++count; });
+  EXPECT_EQ(count, 1u);
+  EventBus::Raise(SkippedAdWithGemsEvent{.GemCost = 30});
+  EXPECT_EQ(Heard, "3030");
+}
+
 TEST_F(GameEventBus, AFailingListenerSpoilsNothing) {
   const auto fail = [] { throw platform::Exception("torn"); };
   SceneWatcher first(Heard, 'A'), second(Heard, 'B');

@@ -71,13 +71,15 @@ TEST_F(Identity, ASilentPlatformHoldsTheLoginUpForHalfAMinute) {
   EXPECT_FALSE(wait.IsCompleted());
   platform::RunFrames(2, 1s);
   wait.Result();
-  EXPECT_THAT(Logged.Errors, testing::ElementsAre(testing::HasSubstr("00:00:30 seconds\nPlatformIdManager: False")));
+  EXPECT_THAT(Logged.Errors, testing::ElementsAre(testing::HasSubstr("AuthFinished is not set yet"),
+                                                  testing::HasSubstr("00:00:30 seconds\nPlatformIdManager: False")));
   EXPECT_EQ(Ids().PlatformId, std::nullopt);
 }
 
 TEST_F(Identity, TheAutomaticSignInFindsAnEarlierOneUntilThePlayerHasLoggedOut) {
   const auto idAtTheNextStart = [&] {
     Start();
+    GameService.AuthStatusChanged.SafeInvoke({platform::LocalPlayerAuthStatus::Authenticated, "account"});
     Services->Get<FacebookIdManager>().StartAutoLogin().Result();
     return Ids().FacebookId;
   };

@@ -2,6 +2,8 @@
 
 #include "client/analytics/events/data_movement.h"
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/account/player_profile_context.h"
 #include "client/integration/account/profile_pictures.h"
@@ -10,6 +12,7 @@
 #include "client/integration/bridge/reward_guesser.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/meta/online/name_generator.h"
 #include "sandbox/server/stand_in_server.h"
 #include "tests/client/support/game_player.h"
@@ -53,6 +56,16 @@ TEST(Bridge, ARefusalChangesNoMirrorAndTheRunGoesOn) {
   EXPECT_NE(refused->Result, engine::ResponseResultType::Ok);
   EXPECT_EQ(player.Get<GameDataController>().LastGameDto().Value(), before);
   player.Play(1);
+}
+
+TEST(Bridge, ARunStartsInAnyOfTheHerosWorlds) {
+  GamePlayer player;
+  const auto& worlds = player.Get<VarnholdResourceProvider>().GetHero(engine::HeroType::StartingHero).Data().WorldIds;
+  IMetaEngineBridge& bridge = player.Get<IMetaEngineBridge>();
+  Finish(player, bridge.EndGame());
+  const auto started = Finish(player, bridge.StartNewGame(engine::HeroType::StartingHero, worlds.at(1)));
+  ASSERT_EQ(started->Result, engine::ResponseResultType::Ok);
+  EXPECT_EQ(started->Game->WorldId, worlds.at(1));
 }
 
 TEST(Bridge, AProfileIsCreatedOnceAndChangedAfterThat) {

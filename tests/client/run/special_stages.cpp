@@ -23,9 +23,13 @@ TEST(SpecialStages, TheWindowWaitsForATapUnlessItMayBeSkipped) {
   GamePlayer player;
   platform::Node& top = player.Get<ScenesController>().GetLoadedSceneController(SceneConsts::NavigationBar)->GetNode();
   auto& window = platform::Template<SpecialStageDisplayController>("run/special_stage_window").Instantiate(top);
-  Finish(player, window.SetData({"Best stage", "trophy", /*IsAnimationIsSkipped=*/true}, /*andActivate=*/true));
+  SpecialStageDisplayData best =
+      *SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(SpecialStageDisplayType::NewHighScore);
+  best.CanAnimationBeSkipped = true;
+  Finish(player, window.SetData(SpecialStageDisplayModel::Create(best), /*andActivate=*/true));
 
-  const platform::Task<> shown = window.SetData({"Best stage", "trophy"}, /*andActivate=*/true);
+  best.CanAnimationBeSkipped = false;
+  const platform::Task<> shown = window.SetData(SpecialStageDisplayModel::Create(best), /*andActivate=*/true);
   player.Wait(4);
   EXPECT_FALSE(shown.IsCompleted());
   player.Tap("skipButton");

@@ -3,11 +3,15 @@
 #include <gmock/gmock.h>
 
 #include "client/contracts/screens/unlock_sequence.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/progress/progress_bar_model.h"
+#include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
 
 namespace client {
 namespace {
@@ -46,6 +50,43 @@ TEST(Rewards, ASummaryLeavesNothingBehindAlsoOfWhatFliesNowhere) {
   player.Until([&] { return summary.IsCompleted(); }, "all have flown");
   player.Wait(0.1f);
   EXPECT_EQ(TilesAnywhere(), tiles);
+}
+
+// Here and below, the robot fails at any complaint.
+TEST(Rewards, WhatIsPaidWhileTheyFlyShowsOnceTheLastHasArrived) {
+  GamePlayer player(Save().WithCoins(100));
+  PlayerDataController& data = player.Get<PlayerDataController>();
+  const auto fly = [&](std::int64_t coins) {
+    return AcquireVisualResource({SoftCurrency, coins}, data, nullptr, /*reduceExisting=*/false);
+  };
+  const auto answer = [&](std::int64_t coins) {
+    data.ExternalUpdateResources(
+        {{{engine::MetaGameResourceType::SoftCurrency, coins}, {engine::MetaGameResourceType::HardCurrency, 0}}},
+        /*autoSetVisualCurrency=*/false);
+  };
+  platform::Hold first = fly(10), second = fly(5);
+  answer(115);
+  answer(65);
+  first.Dispose();
+  second.Dispose();
+  EXPECT_EQ(data.SoftCurrency().Visual().Value(), 65);
+
+  platform::Hold third = fly(10);
+  answer(95);
+  third.Dispose();
+  EXPECT_EQ(data.SoftCurrency().Visual().Value(), 95);
+  player.Wait(0.1f);
+}
+
+TEST(Rewards, ARelicThatThePlayerOwnsIsOfferedAsMoreCopiesAndNotAsNew) {
+  GamePlayer player(Save().OwningEveryRelic());
+  const platform::Guid relic = player.Get<IEquipmentContext>().Owned().begin()->first;
+  const auto offer = player.Get<RewardIconResourceProvider>()
+                         .ProvideVisualModel(ClientRewards{{Equipment, 3, relic}}, {}, {}, /*isAlreadySetInData=*/false)
+                         .value();
+  EXPECT_EQ(offer.CopiesAmount(), 3);
+  EXPECT_FALSE(offer.IsNew);
+  player.Wait(0.1f);
 }
 
 TEST(Rewards, UnlockedFeaturesArePresentedOneForEachTap) {

@@ -184,6 +184,17 @@ TEST(Regatta, ItsClosingScreenLeadsAnyOtherRunToWhatWaits) {
   EXPECT_EQ(Finish(player, destination), WorldClearedResponseType::OpenShop);
 }
 
+TEST(Regatta, AStartThatIsRefusedLeadsToANormalRunAndIsNotReportedAsOne) {
+  Racer player;
+  player.Tap("tournamentTab");
+  player.Until("Join");
+  player.ExpectError("[EngineLoggerMediator] join tournament returned status code Forbidden");
+  player.ExpectError("Could not start new tournament from server: ");
+  player.ExpectError("GenericCrashlyticsException: received Invalid Response ");
+  Finish(player, player.Get<IGameController>().StartNewTournament(/*toHandleGameOver=*/true, HeroType::StartingHero));
+  player.UntilARunWaits(/*isTournament=*/false);
+}
+
 TEST(Regatta, RestartingBeginsAnewAlsoFromANormalRun) {
   Racer player;
   player.Join();

@@ -138,6 +138,7 @@ TEST(Start, AnAbTestChoosesAmongSistersOfTheContentAndNothingElse) {
     robot::Player player(app::SandboxedGame(app::Tutorial::LeftOut));
     // The game's own content has no sisters.
     player.ExpectError("GenericCrashlyticsException: There is no content called " + name);
+    player.ExpectError("Cannot represent the given id");
     player.ExpectError("PlayerId is null");
     platform::TheScenes().Global().Get<sandbox::SimulatedRemoteConfig>().OnServer = {{"DataHolderUrlOverride", name}};
     const auto folder = ChooseContentFolder(shipped.Path + "/content", /*hasInternet=*/true);

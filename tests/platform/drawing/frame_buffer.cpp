@@ -36,6 +36,17 @@ TEST(FrameBuffer, RepeatsSweepsAndClips) {
   EXPECT_EQ(frame.Pixels()->Pixel(30, 27), PureBlue);
 }
 
+TEST(FrameBuffer, FadesTowardsTheEdgesOfItsClip) {
+  FrameBuffer frame({100, 100}, 1);
+  const Rect all{0, 0, 100, 100};
+  frame.Draw({{{.Paint = PureBlue, .Area = all},
+               {.Paint = PureRed, .Area = all, .Clip = {0, 10, 100, 80}, .Unfaded = {0, 50, 100, 0}}}});
+  const auto redAt = [&frame](int y) { return frame.Pixels()->Pixel(50, y).R; };
+  EXPECT_EQ(redAt(9), 0);
+  EXPECT_NEAR(redAt(20), 0.25f, 0.03f);
+  EXPECT_NEAR(redAt(40), 0.75f, 0.03f);
+}
+
 TEST(FrameBuffer, DrawsOnlyWhatChanged) {
   FrameBuffer frame({320, 320}, 1);
   std::vector<Stamp> stamps{{.Area = {0, 0, 320, 320}}, {.Paint = PureRed, .Area = {40, 300, 10, 10}}};

@@ -22,6 +22,7 @@ struct Translation : SmallScene {
 };
 
 TEST_F(Translation, LabelsFollowTheLanguageBeforeAnybodyHearsOfIt) {
+  TheAssets().Add("texts/bb/numbers.yaml", "Numbers/Thousands: .");
   Load("  {Label: , Localize: Code/Pays}");
   First<Localize>().SetArguments({1560});
   EXPECT_EQ(First<Label>().Text(), "Pays 1,560");
@@ -29,7 +30,7 @@ TEST_F(Translation, LabelsFollowTheLanguageBeforeAnybodyHearsOfIt) {
   std::vector<std::string> heard;
   const Subscription listening = TheLocalization().Localized.Add([&] { heard.push_back(First<Label>().Text()); });
   for (const char* language : {"Marsh", "Marsh", "Elvish"}) TheLocalization().SetLanguage(language);
-  EXPECT_THAT(heard, ElementsAre("1,560 ribbit"));
+  EXPECT_THAT(heard, ElementsAre("1.560 ribbit"));
   EXPECT_EQ(Localization().Current().Code, "bb");
 }
 

@@ -37,8 +37,16 @@ void ClientFeatureConfig::Describe(platform::Description<ClientFeatureConfig>& t
       .Member<&Config::ShowNotificationBeforeEndOfStreakTime>("_showNotificationBeforeEndOfStreakTime");
 }
 
+void QuestTimeIntervalClientConfig::Describe(platform::Description<QuestTimeIntervalClientConfig>& type) {
+  using Config = QuestTimeIntervalClientConfig;
+  type.Member<&Config::ProgressToShowToolTip>("_progressToShowToolTip")
+      .Member<&Config::TimeBeforeQuestRefreshToShowToolTip>("_timeBeforeQuestRefreshToShowToolTip");
+}
+
 void QuestsClientConfig::Describe(platform::Description<QuestsClientConfig>& type) {
-  type.Member<&QuestsClientConfig::ProgressToShowToolTip>("_progressToShowToolTip");
+  type.Member<&QuestsClientConfig::DailyQuestConfig>("_dailyQuestConfig")
+      .Member<&QuestsClientConfig::WeeklyQuestConfig>("_weeklyQuestConfig")
+      .Member<&QuestsClientConfig::SeasonallyQuestConfig>("_seasonallyQuestConfig");
 }
 
 void PromotionsConfig::Describe(platform::Description<PromotionsConfig>& type) {

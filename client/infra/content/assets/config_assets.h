@@ -81,9 +81,21 @@ struct ClientFeatureConfig {
   static void Describe(platform::Description<ClientFeatureConfig>& type);
 };
 
+// When a quest shows its tooltip.
+struct QuestTimeIntervalClientConfig {
+  float ProgressToShowToolTip = 0;  // the part of it that must be done
+  platform::TimeSpan TimeBeforeQuestRefreshToShowToolTip;
+
+  static void Describe(platform::Description<QuestTimeIntervalClientConfig>& type);
+};
+
 struct QuestsClientConfig {
-  // The part of a daily quest that must be done for it to show its tooltip.
-  float ProgressToShowToolTip = 0;
+  QuestTimeIntervalClientConfig DailyQuestConfig;
+  QuestTimeIntervalClientConfig WeeklyQuestConfig;
+  QuestTimeIntervalClientConfig SeasonallyQuestConfig;
+
+  // Of any quest: all go by the daily ones as yet.
+  const QuestTimeIntervalClientConfig& GetQuestConfig() const { return DailyQuestConfig; }
 
   static void Describe(platform::Description<QuestsClientConfig>& type);
 };

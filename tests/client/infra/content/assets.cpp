@@ -2,10 +2,12 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/game_configuration.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/worlds/hero_metadata.h"
+#include "platform/core/description.h"
 #include "platform/core/type_name.h"
 #include "tests/support/loaded_content.h"
 #include "tests/support/toolkit_scene.h"
@@ -44,6 +46,21 @@ TEST_F(ContentAssets, WrongEntriesAreReportedTogetherByFileAndLine) {
   EXPECT_THAT([] { LoadedContent(); }, testing::ThrowsMessage<platform::AssetError>(testing::AllOf(
                                            HasSubstr("symbols.yaml:1"), HasSubstr("no content/symbols/unicorn.json"),
                                            HasSubstr("relics.yaml:1: failed to get synergies with whales"))));
+}
+
+TEST_F(ContentAssets, AGameConfigurationHandsItsSeedsOutInTurnAndAsksAnotherForWhatItLacks) {
+  platform::RegisterTypes<GameConfiguration>();
+  platform::TheAssets().Add("data/seeded.yaml", "GameConfiguration: {SpinSeeds: [7, 9]}");
+  platform::TheAssets().Add("data/wide.yaml", "GameConfiguration: {size: {x: 6, y: 3}}");
+  GameConfiguration seeded = *platform::LoadAsset<GameConfiguration>("seeded");
+  GameConfiguration wide = *platform::LoadAsset<GameConfiguration>("wide");
+  EXPECT_EQ(seeded.SpinSeed(), 7);
+  EXPECT_EQ(seeded.SpinSeed(), 9);
+  EXPECT_EQ(seeded.SpinSeed(), 7);
+  EXPECT_EQ(wide.SpinSeed(), std::nullopt);
+  EXPECT_EQ(seeded.Size(wide), (engine::SimpleVector2Int{6, 3}));
+  EXPECT_EQ(seeded.Size(seeded), (engine::SimpleVector2Int{5, 4}));
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre(HasSubstr("No fallback for size")));
 }
 
 TEST(BenefitToText, WritesEachKindOfValue) {

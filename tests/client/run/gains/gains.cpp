@@ -1,3 +1,4 @@
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
@@ -66,6 +67,16 @@ TEST(Gains, AnActivationsEffectsAreShownJustBeforeIt) {
   };
   EXPECT_THAT(ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(events),
               ElementsAre(events[1], events[2], events[0], events[5], events[3], events[4]));
+}
+
+// The robot fails at any complaint about the cell.
+TEST(Gains, WhatTwoMakeOfOneSymbolStandsWhereThatWas) {
+  GamePlayer player{BoardSave({"Pen Cutter", "Pen Cutter", "Reed"}, {2, 2})};
+  player.Play(1);
+  const auto& symbols = player.Get<SpinContext>().Symbols();
+  EXPECT_EQ(
+      std::ranges::count(symbols, "Quill", [](const auto& symbol) { return symbol.second->Asset.NonLocalizedName(); }),
+      2);
 }
 
 TEST(Gains, TheTutorialsPlaybackCountsNothingUpForAsLongAsItStandsIn) {

@@ -1,6 +1,8 @@
 // What no screen shows as yet, set into the running game.
 #include <fmt/format.h>
 
+#include "client/contracts/screens/lobby.h"
+#include "client/events/signals.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/heroes/lobby.h"
 #include "client/screens/heroes/world_unlocked.h"
@@ -9,7 +11,9 @@
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/ui/heroes/hero_tabs.h"
 #include "client/ui/heroes/hero_xp_bar.h"
-#include "tests/client/support/game_player.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "platform/reactive/signal_bus.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
 namespace client {
@@ -60,6 +64,20 @@ TEST(Lobby, ShowsAgainWhenTheLastHideRequestEnds) {
   EXPECT_EQ(canvas.Alpha(), 0);
   second.Dispose();
   EXPECT_EQ(canvas.Alpha(), 1);
+}
+
+TEST(Lobby, TellsWhereThePlayerCameFromOnceItMay) {
+  GamePlayer player;
+  auto& scenes = player.Get<ScenesController>();
+  Finish(player, scenes.UnloadScene(SceneConsts::NavigationBar));
+  std::vector<TransitionedToLobbySource> heard;
+  const Subscription listening = player.Get<SignalBus>().GetStream<TransitionedToGameSignal>().Subscribe(
+      [&](const TransitionedToGameSignal& signal) { heard.push_back(signal.Source); });
+  TaskSource<> fade;
+  Finish(player, ShowLobby(scenes, TransitionedToLobbySource::Game, fade.Task()));
+  EXPECT_TRUE(heard.empty());
+  fade.Complete();
+  EXPECT_EQ(heard, std::vector{TransitionedToLobbySource::Game});
 }
 
 TEST(WorldUnlocked, FillsTheBarHeroAfterHeroAndOnlyThenLetsThePlayerCollect) {

@@ -1,3 +1,7 @@
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/screens/library/statistics_row.h"
+#include "platform/scene/template.h"
 #include "tests/client/support/save.h"
 #include "tests/client/support/tiles.h"
 
@@ -49,6 +53,20 @@ TEST(Library, TheBestSymbolIsTheOneThatHasEarnedMost) {
   player.Wait(0.5f);
   player.Tap("statisticsTab");
   player.Until("1,234");
+}
+
+// No screen shows such a row as yet.
+TEST(Library, AnItemsRowTellsHowOftenItWasPicked) {
+  Save save;
+  const platform::Guid heron = save.IdOf("Heron");
+  GamePlayer player(save);
+  platform::Node& top = *platform::TheScenes().Find("Game")->TopNodes().front();
+  ItemStatisticsRow& row = platform::Template<ItemStatisticsRow>("library/item_statistic").Instantiate(top);
+  row.Setup(player.Get<VarnholdResourceProvider>().GetSymbol(heron), 1200);
+  player.Until("Times picked: 1,200");
+  EXPECT_TRUE(player.Sees("Heron"));
+  row.Setup(nullptr, 0);
+  EXPECT_FALSE(player.Sees("Times picked"));
 }
 
 }  // namespace

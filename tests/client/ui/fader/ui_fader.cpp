@@ -58,6 +58,16 @@ TEST_F(Fading, NeitherALongFadeNorADestroyedPanelKeepsTheLock) {
   EXPECT_TRUE(hidden.IsCompleted() && !hidden.IsCancelled() && !TheInput().IsLocked());
 }
 
+TEST_F(Fading, WhoeverWouldFadeADestroyedPanelAgainIsNotLeftWaiting) {
+  const auto flash = [](UiFader& fader) -> Task<> {
+    co_await fader.DisplayAsync();
+    co_await fader.HideAsync();
+  };
+  const Task<> flashed = flash(LoadFader("{fadeTime: 3}"));
+  At("panel").DestroyNow();
+  EXPECT_TRUE(flashed.IsCompleted());
+}
+
 TEST_F(Fading, AForcedUnlockOutweighsLocksWhileItLasts) {
   LoadFader("{}");
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();

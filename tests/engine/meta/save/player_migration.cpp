@@ -31,6 +31,7 @@ TEST_F(Migrating, EveryOldVersionButTheSixthArrivesAndLosesItsRuns) {
     SCOPED_TRACE(version);
     StartRun();
     const bool hasSteps = version >= 0 && version != 6 && version < Player::LatestPlayerVersion;
+    EXPECT_EQ(std::ranges::count(PlayerMigrationController::GetAllFromVersions(), version), hasSteps);
     Player().CurrentPlayerVersion = version;
     const std::string before = Saved();
     EXPECT_EQ(static_cast<bool>(Get<PlayerMigrationController>().TryMigratePlayerSaveData(Player(), Told)),

@@ -1,6 +1,7 @@
 #include "platform/host/host.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/canvas.h"
+#include "platform/ui/draw_order.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/input/input_field.h"
 #include "platform/ui/input/scroll_view.h"
@@ -149,6 +150,24 @@ TEST_F(Widgets, AListTakesDragsFromItsButtonsGlidesAndSpringsBack) {
   Pull(Middle, {0, -100});
   Do({PointerUp, Middle});
   EXPECT_EQ(First<Gong>().Strokes, 1);
+}
+
+TEST_F(Widgets, AListFadesOnlyWhereItGoesOn) {
+  Load(R"(
+    size: 600
+    Mask:
+    ScrollView: {fade: 50}
+    children: [{name: content, anchor: top-edge, height: 1600, Graphic: }])");
+  const auto fades = [] {
+    RunFrames();
+    const DrawState state = VisibleGraphics().front().State;
+    return std::pair(state.Clip.Max().Y - state.Unfaded.Max().Y, state.Unfaded.Y - state.Clip.Y);
+  };
+  EXPECT_EQ(fades(), std::pair(0.f, 50.f));
+  First<ScrollView>().SetNormalizedPosition({0, 0.5f});
+  EXPECT_EQ(fades(), std::pair(50.f, 50.f));
+  First<ScrollView>().SetNormalizedPosition({0, 0});
+  EXPECT_EQ(fades(), std::pair(50.f, 0.f));
 }
 
 TEST_F(Widgets, AnInputFieldTakesTypingWhileItHasTheFocusAndShowsItAsItIs) {
