@@ -79,7 +79,6 @@ class Column final : public LineGroup {
 class Grid final : public LayoutGroup {
  public:
   void SetCellSize(Vector2 size);
-  // 0: as many as fit.
 
   Wish Measure(int axis) override;
   static void Describe(Description<Grid>& type);
@@ -90,7 +89,7 @@ class Grid final : public LayoutGroup {
   float LengthOf(int cells, int axis) const;
 
   Vector2 _cell{100, 100};
-  int _columns = 0;
+  int _columns = 0;  // as many as fit
 };
 
 }  // namespace platform

@@ -57,11 +57,6 @@ void ScrollView::SetNormalizedPosition(Vector2 position) {
   StopMovement();
 }
 
-void ScrollView::SetDirections(bool horizontal, bool vertical) {
-  _horizontal = horizontal;
-  _vertical = vertical;
-}
-
 bool ScrollView::TakesDrag(Vector2 direction) const {
   return Scrolls(std::abs(direction.X) > std::abs(direction.Y) ? 0 : 1);
 }

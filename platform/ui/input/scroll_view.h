@@ -22,7 +22,6 @@ class ScrollView : public Component, public IDragHandler {
   bool IsDragged() const { return _isDragged; }
   Vector2 Velocity() const { return _velocity; }
   void StopMovement() { _velocity = {}; }
-  // An elastic one can be pulled beyond its ends, and springs back.
 
   Event<> DragBegan;
   Event<> DragEnded;

@@ -33,7 +33,7 @@ TEST(HeroTabs, ATapOrASwipeChangesTheScenesHero) {
   const HeroesData& heroes = player.Get<HeroesData>();
 
   const Vector2 middle = strip.WorldRect().Center();
-  player.Tap(middle + Vector2{225, 0});
+  player.Tap(middle);
   player.Wait(1);
   EXPECT_EQ(shown.Value(), heroes.IndexToHeroType(1));
   player.Drag(middle, middle + Vector2{225, 0}, 0.6f);
