@@ -28,10 +28,13 @@ using namespace platform;
 struct GameStateController::GameStartData {
   ActiveGameStatus Status;
   engine::HeroType HeroType;
+  bool IsTournament = false;
 };
 
-Task<> GameStateController::StartNewGame(NewGame game) {
-  if (std::exchange(_isStarting, true)) co_return;
+Task<> GameStateController::StartNewGame(NewGame game) { co_await Start(game); }
+
+Task<bool> GameStateController::Start(NewGame game) {
+  if (std::exchange(_isStarting, true)) co_return false;
   Hold betweenRuns;  // refreshes of the player wait
   if (game.ToHandleGameOver) {
     co_await HandleGameOver(game.IsRestartFromHeroCenterRestart);
@@ -46,7 +49,7 @@ Task<> GameStateController::StartNewGame(NewGame game) {
     CrashlyticsBridge::LogException("FailedToStartNewGame");
     _needs.Toasts.RequestToShowGeneralError(ScriptLocalization::Code::Error(),
                                             ScriptLocalization::Code::Try_Again_Later());
-    co_return;
+    co_return false;
   }
 
   // The mirror still has the run that is over.
@@ -60,15 +63,17 @@ Task<> GameStateController::StartNewGame(NewGame game) {
   start->Status.IsTournamentRestart = game.IsTournamentRestart;
   betweenRuns.Dispose();
   co_await _needs.Scenes.ShowGame(std::move(start->Status));
+  co_return start->IsTournament;
 }
 
 Task<std::optional<GameStateController::GameStartData>> GameStateController::AskForRun(NewGame game,
                                                                                        engine::HeroType hero) {
-  _hasTournamentStarted = false;
   if (game.ToStartTournament) {
     auto start = Accept(*co_await _needs.MetaBridge.StartTournament(hero), hero, "tournament");
-    _hasTournamentStarted = start.has_value();
-    if (start) co_return start;
+    if (start) {
+      start->IsTournament = true;
+      co_return start;
+    }
     _needs.Toasts.RequestToShowGeneralError(ScriptLocalization::Code::Failed_To_Start_Tournament(),
                                             ScriptLocalization::Code::Starting_a_Normal_Game_Instead());
   } else if (game.RestartSecondTutorialRun) {
@@ -91,8 +96,9 @@ std::optional<GameStateController::GameStartData> GameStateController::Accept(co
 
 Task<> GameStateController::StartNewTournament(bool toHandleGameOver, engine::HeroType hero) {
   const auto isOn = [this] { return static_cast<bool>(_needs.Tournament.TournamentData().Value()); };
-  co_await StartNewGame({.ToHandleGameOver = toHandleGameOver, .Hero = hero, .ToStartTournament = isOn()});
-  if (isOn() && _hasTournamentStarted) SafeSendAnalytics([&] { ReportTournamentStart(hero); });
+  const bool hasBegun =
+      co_await Start({.ToHandleGameOver = toHandleGameOver, .Hero = hero, .ToStartTournament = isOn()});
+  if (hasBegun && isOn()) SafeSendAnalytics([&] { ReportTournamentStart(hero); });
 }
 
 void GameStateController::ReportTournamentStart(engine::HeroType hero) {

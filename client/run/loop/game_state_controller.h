@@ -53,6 +53,8 @@ class GameStateController final : public IGameController {
  private:
   struct GameStartData;
 
+  // Whether a tournament has begun with it.
+  platform::Task<bool> Start(NewGame game);
   platform::Task<std::optional<GameStartData>> AskForRun(NewGame game, engine::HeroType hero);
   template <class Response>
   std::optional<GameStartData> Accept(const Response& response, engine::HeroType hero, std::string_view what);
@@ -60,7 +62,6 @@ class GameStateController final : public IGameController {
 
   const Needs _needs;
   bool _isStarting = false;
-  bool _hasTournamentStarted = false;
 };
 
 }  // namespace client
