@@ -15,14 +15,15 @@ namespace client {
 using namespace platform;
 
 void UnlockRelicSlotsDelayedNotification::Describe(Description<UnlockRelicSlotsDelayedNotification>& type) {
-  type.Members<&UnlockRelicSlotsDelayedNotification::HeroTypeRelicSlot,
-               &UnlockRelicSlotsDelayedNotification::RelicSlotsUnlockedIndexes>();
+  type.Member<&UnlockRelicSlotsDelayedNotification::HeroTypeRelicSlot>("HeroTypeRelicSlot")
+      .Member<&UnlockRelicSlotsDelayedNotification::RelicSlotsUnlockedIndexes>("RelicSlotsUnlockedIndexes");
 }
 
 void UnlockRelicSlotDelayedNotificationContainer::Describe(
     Description<UnlockRelicSlotDelayedNotificationContainer>& type) {
   using Self = UnlockRelicSlotDelayedNotificationContainer;
-  type.Members<&Self::_genericRelicSlotsUnlockNotification, &Self::_heroesRelicSlotsUnlockedNotifications>();
+  type.Member<&Self::_genericRelicSlotsUnlockNotification>("_genericRelicSlotsUnlockNotification")
+      .Member<&Self::_heroesRelicSlotsUnlockedNotifications>("_heroesRelicSlotsUnlockedNotifications");
 }
 
 UnlockRelicSlotsDelayedNotification& UnlockRelicSlotDelayedNotificationContainer::Of(HeroKey hero) {
