@@ -7,7 +7,6 @@
 #include "client/utils/logs/execution_time_logger.h"
 #include "client/utils/scene/update_managers.h"
 #include "client/utils/time/remote_time.h"
-#include "platform/device/application_events.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/scenes.h"
 #include "platform/services/crash_reporting.h"
@@ -35,7 +34,6 @@ void Start(const Outside& outside, const Launch& launch) {
   IsQuittingManager::Initialize();
   DebugLogHistory::Register();
   TheScenes().StartGlobal([&](Scope& global) { Compose(global, outside, launch); }, "Global");
-  TheApplicationEvents().WantsScreenAwake = true;
 
   Scope& global = TheScenes().Global();
   CrashlyticsBridge::Init(global.Get<ICrashReporting>(), global.Get<IGeneralAnalytics>()).Forget();
