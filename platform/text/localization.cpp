@@ -38,7 +38,7 @@ std::size_t ClosestToTheSystem(const std::vector<Language>& languages) {
 }  // namespace
 
 void Language::Describe(Description<Language>& type) {
-  type.Members<&Language::Name, &Language::Code>().Members<&Language::IsRightToLeft>();
+  type.Members<&Language::Name, &Language::Code, &Language::IsRightToLeft>();
 }
 
 Localization::Localization() {

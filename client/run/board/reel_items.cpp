@@ -61,7 +61,7 @@ void FakeSlotReelItem::Show(const std::string& picture, bool isBlurred) {
 }
 
 void FakeSlotReelItem::Describe(Description<FakeSlotReelItem>& type) {
-  type.Base<SlotReelItemBase>().Members<&FakeSlotReelItem::_icon>().Members<&FakeSlotReelItem::_blurTint>();
+  type.Base<SlotReelItemBase>().Members<&FakeSlotReelItem::_icon, &FakeSlotReelItem::_blurTint>();
 }
 
 }  // namespace client

@@ -42,7 +42,7 @@ Task<> SpecialOfferPopupController::Converse(SpecialOfferViewModel model) {
 
 void SpecialOfferPopupController::Describe(Description<SpecialOfferPopupController>& type) {
   using Self = SpecialOfferPopupController;
-  type.Base<ChoicePopup>().Members<&Self::_offer>().Members<&Self::_rewardsSummaryWindow>();
+  type.Base<ChoicePopup>().Members<&Self::_offer, &Self::_rewardsSummaryWindow>();
 }
 
 void SpecialOfferLobbyFloatingItem::Inject(const SpecialOfferData& specialOfferData,

@@ -49,7 +49,7 @@ void PercentageRectMask2DShadow::Awake() {
 }
 
 void PercentageRectMask2DShadow::Describe(Description<PercentageRectMask2DShadow>& type) {
-  type.Members<&PercentageRectMask2DShadow::_main>().Members<&PercentageRectMask2DShadow::_followers>();
+  type.Members<&PercentageRectMask2DShadow::_main, &PercentageRectMask2DShadow::_followers>();
 }
 
 void NineSlicedFill::SetFillAmount(float fill) {

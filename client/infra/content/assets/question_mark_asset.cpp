@@ -60,7 +60,7 @@ auto QuestionMarkAsset::GetNeeds() const -> Needs {
 }
 
 void QuestionMarkAsset::Describe(platform::Description<QuestionMarkAsset>& type) {
-  type.Members<&QuestionMarkAsset::_image>().Members<&QuestionMarkAsset::_skipSummaryScreen>();
+  type.Members<&QuestionMarkAsset::_image, &QuestionMarkAsset::_skipSummaryScreen>();
 }
 
 bool IsGeneratingSelectionInputState(platform::Ptr<const engine::IQuestionMarkOptionMetadata> optionMetadata) {
