@@ -81,8 +81,10 @@ Problems ValidateAssets() {
                    [type](const std::string& path, Problems&) { TheAssets().Load(path, type); });
     }
   }
-  all.Place = "assets";
-  for (const auto check : TheAssetChecks()) all.Guard([&] { check(all); });
+  for (const auto check : TheAssetChecks()) {
+    all.Place = "assets";
+    all.Guard([&] { check(all); });
+  }
   return all;
 }
 

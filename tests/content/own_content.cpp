@@ -73,6 +73,20 @@ TEST(OwnContent, ANewcomersChestsHoldTheRaritiesThatTheyPromise) {
   }
 }
 
+TEST(OwnContent, HasARowForEachItemInItemsMd) {
+  const std::string rows = platform::ReadFile(platform::SourcePath("content/items.md"));
+  std::vector<std::string> missing;
+  const auto look = [&](const auto& items) {
+    for (const auto& item : items) {
+      const std::string row = fmt::format("| {} | {}", item->Name, platform::ToString(item->Rarity));
+      if (rows.find("\n" + row) == rows.npos) missing.push_back(row);
+    }
+  };
+  look(OwnContent().Symbols);
+  look(OwnContent().Relics);
+  EXPECT_THAT(missing, testing::IsEmpty());
+}
+
 // What no item uses, the long run never plays.
 TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
   const ContentFolder content = ContentFolder::Read(platform::SourcePath("content"));
@@ -99,7 +113,7 @@ TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
         type->Name().ends_with("Component") || isIn(".Nodes.") || isIn(".Formulas.") || isIn(".Modifiers.");
     if (isForItems && type->CanCreate() && !used.contains(type)) unused.emplace_back(type->Name());
   }
-  EXPECT_TRUE(unused.empty()) << fmt::format("{}", fmt::join(unused, "\n"));
+  EXPECT_THAT(unused, testing::IsEmpty()) << "No file of content/ uses these";
 }
 
 TEST(Engine, CanMakeEveryService) {

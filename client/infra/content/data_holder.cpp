@@ -144,12 +144,13 @@ void CheckNeeds(const IEngineAssetWithGuid& asset, const platform::Pictures& pic
   const IEngineAssetWithGuid::Needs needs = asset.GetNeeds();
   for (const std::string& picture : needs.Pictures) {
     if (std::ranges::binary_search(pictures.Names(), picture)) continue;
-    problems.Add(fmt::format("{} lacks its picture '{}'", asset.NonLocalizedName(), picture));
+    problems.AddAt("assets/pictures", fmt::format("{} lacks its picture {}", asset.NonLocalizedName(), picture));
   }
   for (const platform::Language& language : platform::TheLocalization().Languages()) {
     for (const std::string& key : needs.TermKeys) {
       if (platform::TheLocalization().Find(asset.GetTerm(key), language.Name)) continue;
-      problems.Add(fmt::format("{} lacks the term {}", language.Name, asset.GetTerm(key)));
+      problems.AddAt("assets/texts/" + language.Code,
+                     fmt::format("{} lacks the term {}", asset.NonLocalizedName(), asset.GetTerm(key)));
     }
   }
 }
