@@ -44,7 +44,7 @@ void RegisterConfigServices(platform::Container& container);
 void RegisterSpinServices(platform::Container& container);
 void RegisterPickerServices(platform::Container& container);
 void RegisterEconomyServices(platform::Container& container);
-void RegisterModifierServices(platform::Container& container);
+void AppendModifierHandlers(platform::Container& container);  // which hear signals, so their place counts
 void RegisterSystemServices(platform::Container& container);
 void RegisterRunServices(platform::Container& container);
 void RegisterDifficultyServices(platform::Container& container);

@@ -11,21 +11,8 @@
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/difficulty/spin_container_pool.h"
 #include "engine/logic/economy/loot_goblin_service.h"
-#include "engine/logic/modifiers/board.h"
-#include "engine/logic/modifiers/bonuses.h"
 #include "engine/logic/modifiers/conditional_modifier.h"
-#include "engine/logic/modifiers/disable_feature.h"
-#include "engine/logic/modifiers/exclude_from_entity_pick_pool.h"
-#include "engine/logic/modifiers/numeric_value.h"
-#include "engine/logic/modifiers/picks.h"
-#include "engine/logic/modifiers/rules/every_signal.h"
-#include "engine/logic/modifiers/rules/on_spin.h"
-#include "engine/logic/modifiers/rules/run_rules.h"
-#include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/modifiers/set_variable.h"
-#include "engine/logic/modifiers/starting_entities.h"
-#include "engine/logic/modifiers/temporal_stage.h"
-#include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/pickers/picker_factory.h"
 #include "engine/logic/pickers/picker_luck.h"
 #include "engine/logic/pickers/tokens.h"
@@ -95,31 +82,7 @@ void RegisterSignalReceivers(platform::Container& container, ContainerRole role)
       RerollPickerController,
       RemoveEntityController>(container);
 
-  // Modifiers. The temporal ones come after the rules, so a rule that lasts one stage misses its start and sees its end.
-  AppendReceivers<
-      DisableFeatureModifierHandler,
-      DoubleAnyEntityPickedModifierHandler,
-      ExcludeFromEntityPickPoolModifierHandler,
-      StartWithEntityPickersModifierHandler,
-      EverySpinAmountModifierHandler,
-      EveryStageAmountModifierHandler,
-      MaxBoardSizeModifierHandler,
-      NumericValueGameModifierHandler,
-      OnEntityPickModifierHandler,
-      OnNewGameStartedModifierHandler,
-      OnSpinModifierHandler,
-      OnStageNumberStartedModifierHandler,
-      OnStageStartedModifierHandler,
-      PostStagePaymentModifierHandler,
-      AddEntitiesOnGameStartModifierHandler,
-      StartWithRandomDeckModifierHandler,
-      TemporalStageGameModifierHandler,
-      TemporalSymbolsGameModifierHandler,
-      DiscountInGameShopGameModiferHandler,
-      IncreaseXpGameModifierHandler,
-      SeasonPassCurrencyModifierHandler,
-      ChangeSymbolPickerMinimalRarityModifierHandler,
-      MultiplyEveryCellModifierHandler>(container);
+  AppendModifierHandlers(container);
 
   // Difficulty
   AppendReceivers<
@@ -138,7 +101,6 @@ void RegisterGameLogic(IGameContainer& container, ContainerRole role) {
   RegisterSpinServices(services);
   RegisterPickerServices(services);
   RegisterEconomyServices(services);
-  RegisterModifierServices(services);
   RegisterSystemServices(services);
   RegisterRunServices(services);
   RegisterDifficultyServices(services);

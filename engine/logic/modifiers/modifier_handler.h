@@ -14,6 +14,7 @@ namespace engine {
 template <std::derived_from<IGameModifier> T, class... OtherSignals>
 class BaseModifierHandler : public Receives<ModifierAddedSignal, ModifierRemovedSignal, OtherSignals...> {
  public:
+  using Modifier = T;
   using ISignalReceiver<OtherSignals>::OnSignalReceived...;
 
   void OnSignalReceived(const ModifierAddedSignal& signal) final {

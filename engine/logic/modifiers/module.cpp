@@ -20,27 +20,55 @@
 
 namespace engine {
 
+namespace {
+
+// A handler brings its modifier along.
+template <class... Handlers>
+struct ModifierHandlers {
+  static void RegisterModifiers() { platform::RegisterTypes<typename Handlers::Modifier...>(); }
+  static void AppendTo(platform::Container& container) { AppendReceivers<Handlers...>(container); }
+};
+
+// They hear signals in this order. The temporal ones come after the rules, so a rule that lasts one stage misses its
+// start and sees its end.
+// clang-format off
+using Handlers = ModifierHandlers<
+    DisableFeatureModifierHandler,
+    DoubleAnyEntityPickedModifierHandler,
+    ExcludeFromEntityPickPoolModifierHandler,
+    StartWithEntityPickersModifierHandler,
+    EverySpinAmountModifierHandler,
+    EveryStageAmountModifierHandler,
+    MaxBoardSizeModifierHandler,
+    NumericValueGameModifierHandler,
+    OnEntityPickModifierHandler,
+    OnNewGameStartedModifierHandler,
+    OnSpinModifierHandler,
+    OnStageNumberStartedModifierHandler,
+    OnStageStartedModifierHandler,
+    PostStagePaymentModifierHandler,
+    AddEntitiesOnGameStartModifierHandler,
+    StartWithRandomDeckModifierHandler,
+    TemporalStageGameModifierHandler,
+    TemporalSymbolsGameModifierHandler,
+    DiscountInGameShopGameModiferHandler,
+    IncreaseXpGameModifierHandler,
+    SeasonPassCurrencyModifierHandler,
+    ChangeSymbolPickerMinimalRarityModifierHandler,
+    MultiplyEveryCellModifierHandler>;
+// clang-format on
+
+}  // namespace
+
 void RegisterModifierTypes() {
-  // Rules that run actions
-  platform::RegisterTypes<OnNewGameStartedModifier, OnStageStartedModifier, PostStagePaymentModifier,
-                          OnEntityPickModifier, OnStageNumberStartedModifier, OnSpinModifier, EverySpinAmountModifier,
-                          EveryStageAmountModifier>();
-  // The run's numbers, board and features
-  platform::RegisterTypes<NumericValueGameModifier, SetVariableModifier, MaxBoardSizeModifier,
-                          MultiplyEveryCellModifier, DisableFeatureModifier>();
-  // Its symbols and pickers
-  platform::RegisterTypes<AddEntitiesOnGameStartModifier, StartWithRandomDeckModifier, StartWithEntityPickersModifier,
-                          DoubleAnyEntityPickedModifier, ChangeSymbolPickerMinimalRarityModifier,
-                          ExcludeFromEntityPickPoolModifier>();
-  // Bonuses
-  platform::RegisterTypes<DiscountInGameShopGameModifer, IncreaseXpGameModifier, SeasonPassCurrencyModifier>();
-  // For a while
-  platform::RegisterTypes<TemporalStageGameModifier, TemporalSymbolsGameModifier, ConditionalGameModifier>();
+  Handlers::RegisterModifiers();
+  // Those whose handlers come before the run's services, in engine/logic/module.cpp
+  platform::RegisterTypes<SetVariableModifier, ConditionalGameModifier>();
   // What creates modifiers
   platform::RegisterTypes<DiscountGameModiferMetadata, XpGameModifierMetadata, SeasonPassCurrencyModifierMetadata,
                           OnStageStartedModifierMetadata, TemporalSymbolsGameModifierMetadata>();
 }
 
-void RegisterModifierServices(platform::Container&) {}
+void AppendModifierHandlers(platform::Container& container) { Handlers::AppendTo(container); }
 
 }  // namespace engine
