@@ -273,7 +273,7 @@ class JsonReader {
       if (!record || record->FullName() != *name) {
         record = FindType(*name);
         if (!record) record = FindRenamedType(*name);
-        if (!record) return Report(fmt::format("no type is called \"{}\"", *name));
+        if (!record) return Report(fmt::format("no type is called \"{}\" in any module.cpp", *name));
       }
     }
     if (!record) return Report("the object does not say its type");

@@ -79,7 +79,7 @@ const RecordType* FindType(const std::type_info& cppType) {
 }
 
 void ThrowUnregistered(const ObjectView& object) {
-  throw Exception(FullTypeName(*object.CppType) + " has no registered description");
+  throw Exception(FullTypeName(*object.CppType) + " is listed in no module.cpp");
 }
 
 std::vector<const RecordType*> RegisteredTypes() { return TheRegistry().Types; }

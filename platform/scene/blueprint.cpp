@@ -193,7 +193,7 @@ class Expander {
 
   void AddComponent(const Yaml& entry, Blueprint& made) {
     const ComponentType* const type = FindComponentType(entry.Key);
-    if (!type) return Complain(entry, fmt::format("there is no component \"{}\"", entry.Key));
+    if (!type) return Complain(entry, fmt::format("there is no component \"{}\" in any module.cpp", entry.Key));
     if (entry.Text == "false") {
       std::erase_if(made.Components, [&](const Yaml& other) { return other.Key == entry.Key; });
       return;

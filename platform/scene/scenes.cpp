@@ -95,7 +95,7 @@ const std::string& Scenes::NameOf(int number) {
       const std::size_t at = text.find(Key);
       if (at != text.npos) _names.emplace(std::atoi(text.c_str() + at + Key.size()), SceneFile::NameOf(path));
     }
-    if (!_names.contains(number)) throw Exception(fmt::format("There is no scene {}", number));
+    if (!_names.contains(number)) throw Exception(fmt::format("No file of assets/scenes/ has the number {}", number));
   }
   return _names[number];
 }

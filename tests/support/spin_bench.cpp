@@ -13,6 +13,19 @@ namespace engine {
 using platform::Ptr;
 using platform::Ref;
 
+namespace {
+
+// The rules would only say that they don't know the type.
+SpinBench::Components AllListed(SpinBench::Components components) {
+  for (const SpinBench::Component& component : components) {
+    const IGameComponent& own = *component;
+    if (!platform::FindType(typeid(own))) platform::ThrowUnregistered({&own, nullptr, &typeid(own)});
+  }
+  return components;
+}
+
+}  // namespace
+
 SpinBench::SpinBench(SimpleVector2Int size) {
   Game->BoardSize = size;
   Game->StageData.RemainingStageSpins = 100;
@@ -30,7 +43,7 @@ SymbolEntityMetadata& SpinBench::DefineSymbol(std::int32_t worth, Components com
   symbol.Id = platform::Guid::New();
   symbol.Name = "Symbol";
   symbol.Value = Constant(worth);
-  symbol.Components = Make<EntityGameComponentController>(std::move(components));
+  symbol.Components = Make<EntityGameComponentController>(AllListed(std::move(components)));
   _isLoaded = false;
   return symbol;
 }
@@ -39,7 +52,7 @@ RelicEntityMetadata& SpinBench::DefineRelic(Components components) {
   RelicEntityMetadata& relic = *Content.Relics.emplace_back(Make<RelicEntityMetadata>());
   relic.Id = platform::Guid::New();
   relic.Name = "Relic";
-  relic.Components = Make<EntityGameComponentController>(std::move(components));
+  relic.Components = Make<EntityGameComponentController>(AllListed(std::move(components)));
   _isLoaded = false;
   return relic;
 }
