@@ -65,7 +65,7 @@ Autoplay::Move Autoplay::AwaitMove() {
     last = move;
     _robot.Wait(Glance);
   }
-  throw Failure("The robot doesn't know how to go on\n" + DescribeScreen());
+  throw Failure("No habit of robot/habits.cpp leads on from here\n" + DescribeScreen());
 }
 
 void Autoplay::Make(const Move& move) {

@@ -97,7 +97,8 @@ void Tour::ThrowIfAnyIsMissing() const {
     const SceneFile file = SceneFile::Read(path, problems);
     if (file.Number && !_seen.contains(file.Name)) missing += fmt::format("\n  {} {}", *file.Number, file.Name);
   }
-  if (!missing.empty()) throw Failure("The tour has no picture of:" + missing);
+  if (!missing.empty())
+    throw Failure("The tour has no picture of these, which need a detour in robot/habits.cpp:" + missing);
 }
 
 }  // namespace robot
