@@ -2,6 +2,7 @@
 // which rebalancing leaves alone. A new one needs only a hero, a seed and the answers that matter to it:
 // `tools/record_replays` plays each on to its end, as it does after a change to the rules that is meant to change runs.
 #include <cstdlib>
+#include <iostream>
 
 #include "engine/config/loading/content_folder.h"
 #include "platform/core/files.h"
@@ -23,11 +24,16 @@ TEST_P(Replays, ComeToTheSame) {
   Replay recorded;
   ASSERT_TRUE(platform::ReadJson(platform::ReadFile(file), recorded).empty());
   std::size_t next = 0;
+  bool isAnotherRun = false;
   const auto asRecorded = [&](const Question& question) -> platform::Ptr<const Answer> {
     const std::string text = next < recorded.Answers.size() ? recorded.Answers[next++] : "";
     const auto answer = std::ranges::find(question.Answers, text, &Answer::Text);
     if (answer != question.Answers.end()) return &*answer;
-    return isRecording ? &question.MostAppealing() : nullptr;
+    if (!isRecording) return nullptr;
+    // After the first of them it is another run.
+    if (!text.empty() && !std::exchange(isAnotherRun, true))
+      std::cout << GetParam() << ": answer " << next << " is no longer offered: " << text << std::endl;
+    return &question.MostAppealing();
   };
 
   ApiBench bench;
