@@ -1,5 +1,5 @@
 // Every item mechanic, folder by folder. The order here decides nothing: an entity's components run in the order of its
-// content, and listeners in that of engine/logic/module.cpp.
+// content. Systems that hear signals are listed again in engine/logic/module.cpp, in the order in which they hear them.
 #include "engine/module.h"
 
 #include "engine/config/game_metadata_controller.h"
