@@ -22,6 +22,8 @@ class IGamePlaySystem {
 using PhaseMask = std::uint32_t;
 constexpr PhaseMask MaskOf(ComponentLifecycleType phase) { return PhaseMask{1} << static_cast<std::int32_t>(phase); }
 
+inline constexpr PhaseMask UnknownPhases = ~PhaseMask{0};  // where nobody has asked yet
+
 // One bit more, for those who in Other also act on entities that are not their neighbours.
 inline constexpr PhaseMask BeyondNeighbors = PhaseMask{1} << 16;
 

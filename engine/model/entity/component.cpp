@@ -11,6 +11,12 @@ int IGameComponent::FindTypeCode() const {
   return code;
 }
 
+PhaseMask IGameComponent::FindPhases(IGameSystemsController& systems) const {
+  const PhaseMask phases = systems.GetPhases(*this);
+  _phases.store(phases, std::memory_order_relaxed);
+  return phases;
+}
+
 void IGameComponent::Describe(platform::Description<IGameComponent>& type) { type.Member<&IGameComponent::Id>("Id"); }
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include <atomic>
 #include <cstdint>
 
+#include "engine/contracts/game_systems.h"
 #include "engine/foundations/assert_tool.h"
 #include "engine/foundations/identifiable.h"
 #include "platform/core/described.h"
@@ -24,6 +25,15 @@ class IGameComponent : public platform::Object, public IUniqueIdentifiable, publ
     return code != 0 ? code : FindTypeCode();
   }
 
+  // Whether its system does anything for it in a phase.
+  bool ActsIn(ComponentLifecycleType phase, IGameSystemsController& systems) const {
+    return (Phases(systems) & MaskOf(phase)) != 0;
+  }
+  PhaseMask Phases(IGameSystemsController& systems) const {
+    const PhaseMask phases = _phases.load(std::memory_order_relaxed);
+    return phases != UnknownPhases ? phases : FindPhases(systems);
+  }
+
   void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
 
   static void Describe(platform::Description<IGameComponent>& type);
@@ -34,9 +44,11 @@ class IGameComponent : public platform::Object, public IUniqueIdentifiable, publ
 
  private:
   [[gnu::cold]] int FindTypeCode() const;
+  [[gnu::cold]] PhaseMask FindPhases(IGameSystemsController& systems) const;
 
   // Found on first use, by whichever thread asks first.
   mutable std::atomic<int> _typeCode = 0;
+  mutable std::atomic<PhaseMask> _phases = UnknownPhases;
 };
 
 }  // namespace engine

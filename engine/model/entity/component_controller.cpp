@@ -55,7 +55,7 @@ EntityGameComponentController::ComponentList& EntityGameComponentController::Own
 PhaseMask EntityGameComponentController::FindPhases(IGameSystemsController& systems) const {
   PhaseMask phases = _content ? _content->Phases(systems) : 0;
   for (const Component& component : _own) {
-    if (component) phases |= systems.GetPhases(*component);
+    if (component) phases |= component->Phases(systems);
   }
   std::atomic_ref(_phases).store(phases, std::memory_order_relaxed);
   return phases;
@@ -117,8 +117,7 @@ void EntityGameComponentController::Execute(ComponentLifecycleType lifecycle, IG
     const platform::Ptr<const IGameComponent> component = Components()[i];
     if (!component) continue;
     context.SetActiveComponent(*component);
-    const platform::Ptr<IGamePlaySystem> system = systems.Get(*component);
-    if (system) system->Execute(lifecycle, context, *component);
+    if (component->ActsIn(lifecycle, systems)) systems.Get(*component)->Execute(lifecycle, context, *component);
   }
 }
 

@@ -163,7 +163,6 @@ class EntityGameComponentController final : public platform::Object, public IGam
   ComponentList& Own();
   void RemoveAt(ComponentList::iterator component);
 
-  static constexpr PhaseMask UnknownPhases = ~PhaseMask{0};
   static constexpr TypeFilter UnknownTypes = ~TypeFilter{0};
 
   const EntityGameComponentController* _content = nullptr;  // until the list is changed

@@ -15,7 +15,7 @@ template <class T>
 void ForEachListener(const IGameSpinContext& context, platform::FunctionRef<void(IEntityDecorator&, const T&)> hear) {
   if (!context.Board()) return;
   for (IEntityDecorator& entity : context.Board()->CurrentEntities()) {
-    if (!entity.WrappedEntity().InEffect) continue;
+    if (!entity.Components().Has<T>(false) || !entity.WrappedEntity().InEffect) continue;
     entity.Components().ForEach<T>(false, [&](const T& component) { hear(entity, component); });
   }
 }

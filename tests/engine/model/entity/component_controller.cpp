@@ -105,7 +105,7 @@ struct BellSystem final : IGamePlaySystem, IGameSystemsController {
     return platform::Is<NonDuplicatableComponent>(component) ? nullptr : this;
   }
   PhaseMask GetPhases(const IGameComponent& component) override {
-    return platform::Is<Bell>(component) ? MaskOf(ComponentLifecycleType::OnCreated) : 0;
+    return platform::Is<NonDuplicatableComponent>(component) ? 0 : MaskOf(ComponentLifecycleType::OnCreated);
   }
   void Execute(ComponentLifecycleType, IGameSpinContext& context, const IGameComponent& component) override {
     if (platform::Is<Bell>(component)) Played.Add(Make<Merge>());
