@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <mutex>
+#include <utility>
 #include <vector>
 
 #include "platform/core/exception.h"
@@ -22,7 +23,12 @@ LogAudience& Audience() {
   return audience;
 }
 
-std::string ContextText(Log::Context context) { return context ? context->ToString() : std::string(); }
+thread_local constinit const Object* subject = nullptr;
+
+std::string ContextText(Log::Context context) {
+  if (!context) context = subject;
+  return context ? context->ToString() : std::string();
+}
 
 void WriteLine(LogType type, std::string_view text, Log::Context context, Log::Place place) {
   Log::Write({type, std::string(text), fmt::format("{}:{} {}", place.file_name(), place.line(), place.function_name()),
@@ -37,6 +43,10 @@ std::string LogEntry::ToString() const {
   if (IsError() && !StackTrace.empty()) line += "\n  at " + StackTrace;
   return line;
 }
+
+Log::About::About(const Object& object) : _outer(std::exchange(subject, &object)) {}
+
+Log::About::~About() { subject = _outer; }
 
 void Log::Info(std::string_view text, Context context, Place place) { WriteLine(LogType::Log, text, context, place); }
 

@@ -34,6 +34,17 @@ class Log {
   using Context = Ptr<const Object>;
   using Place = std::source_location;
 
+  // Until the end of the block, this thread's lines are about that object unless they name another.
+  class About {
+   public:
+    explicit About(const Object& object);
+    About(const About&) = delete;
+    ~About();
+
+   private:
+    const Object* _outer;
+  };
+
   static void Info(std::string_view text, Context context = {}, Place place = Place::current());
   static void Warning(std::string_view text, Context context = {}, Place place = Place::current());
   static void Error(std::string_view text, Context context = {}, Place place = Place::current());

@@ -88,7 +88,7 @@ AnimatorMachine& Animator::Machine() {
   Problems problems;
   problems.Place = GetNode().ToString();
   _machine = std::make_unique<AnimatorMachine>(*this, GetNode(), problems);
-  for (const std::string& line : problems.Lines()) Log::Error(line);
+  for (const std::string& line : problems.Lines()) Log::Error(line, this);
   for (const Ref<StateBehaviour>& behaviour : _machine->Behaviours) {
     UntilDestroyed().Add(Subscription([behaviour] { behaviour->OnDestroy(); }));
   }

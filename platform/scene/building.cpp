@@ -65,6 +65,7 @@ class Builder {
     for (const Yaml& fields : blueprint.Components) {
       const ComponentType& type = *FindComponentType(fields.Key);
       const Ref<Component> component = type.Create();
+      component->SetPlace(fields.File, fields.Line);
       node.Attach(component);
       _made.push_back({fields, type, *component});
     }

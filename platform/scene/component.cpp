@@ -1,5 +1,7 @@
 #include "platform/scene/component.h"
 
+#include <fmt/format.h>
+
 #include "platform/container/scope.h"
 #include "platform/core/log.h"
 #include "platform/scene/stage.h"
@@ -9,7 +11,15 @@ namespace platform {
 Scope& Component::GetScope() const { return *As<Scope>(Owner()); }
 
 std::string Component::ToString() const {
-  return _node ? Object::ToString() + " of " + _node->ToString() : Object::ToString();
+  std::string text = Object::ToString();
+  if (_node) text += " of " + _node->ToString();
+  if (_file) text += fmt::format(" in {}:{}", *_file, _line);
+  return text;
+}
+
+void Component::SetPlace(std::shared_ptr<const std::string> file, int line) {
+  _file = std::move(file);
+  _line = line;
 }
 
 void Component::SetEnabled(bool isEnabled) {
@@ -20,6 +30,7 @@ void Component::SetEnabled(bool isEnabled) {
 
 void Component::RunHook(void (Component::*hook)()) {
   const Lifetime::Entered entered(*Owner());
+  const Log::About self(*this);
   RunGuarded([this, hook] { (this->*hook)(); });
 }
 

@@ -5,7 +5,9 @@
 // did. What a hook throws is reported and spoils nothing else.
 #pragma once
 
+#include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "platform/async/task.h"
@@ -24,7 +26,7 @@ class Component : public Scoped, public Injectable {
   Node& GetNode() const { return *_node; }
   // The one that injected it. Throws on a node that belongs to no scene.
   Scope& GetScope() const;
-  // "Button of OutOfSpins/pay"
+  // "Button of OutOfSpins/pay in assets/scenes/run_end/out_of_spins.yaml:12", the last if a file describes it.
   std::string ToString() const override;
 
   bool IsEnabled() const { return _isEnabled; }
@@ -44,6 +46,8 @@ class Component : public Scoped, public Injectable {
   RoutineHandle StartRoutine(Routine routine);
   void StopAllRoutines();
 
+  // For what builds it from a file.
+  void SetPlace(std::shared_ptr<const std::string> file, int line);
   // Says what is wrong with it as it was authored. It is asleep and not injected, but its references are filled.
   virtual void Check(Problems&) const {}
   // A clip has written to its described members.
@@ -74,6 +78,8 @@ class Component : public Scoped, public Injectable {
   Ref<Node> _node;
   // Keeps what it was injected with for as long as it lives, wherever its node is moved.
   Ref<Lifetime> _origin;
+  std::shared_ptr<const std::string> _file;
+  int _line = 0;
   bool _isEnabled = true;
   bool _isAwake = false;
   bool _isRunning = false;

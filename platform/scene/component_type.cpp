@@ -103,11 +103,13 @@ std::optional<Field> FindField(Component& component, std::string_view name) {
   return std::nullopt;
 }
 
-void InjectComponent(Scope& scope, Component& component) {
+void InjectComponent(Scope& scope, Component& component) try {
   const ComponentType* const type = FindComponentType(component);
   if (!type) return;
   InjectDescribed(scope, component, type->Record, type->Inject);
   if (type->Record) InjectParts(scope, *type->Record, type->Fields(component));
+} catch (const Exception& error) {
+  throw Exception(error.Message() + " (" + component.ToString() + ")");
 }
 
 void QueueInjection(Scope& scope, Component& component) {

@@ -105,7 +105,9 @@ Scope& Scenes::ParentFor(const SceneFile& file) {
     if (const Ptr<Scene> parent = name == "Global" ? Global() : Find(name)) return *parent;
   }
   if (file.Parents.empty()) return Global();
-  throw Exception(fmt::format("{} cannot be loaded without {}", file.Name, fmt::join(file.Parents, " or ")));
+  throw AssetError(fmt::format("{}: {} cannot be loaded without {}",
+                               TheAssets().Document(_paths[file.Name]).Find("parent")->Place(), file.Name,
+                               fmt::join(file.Parents, " or ")));
 }
 
 Task<Weak<Scene>> Scenes::Load(std::string name, ExtraBindings bindings) {

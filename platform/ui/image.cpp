@@ -1,5 +1,6 @@
 #include "platform/ui/image.h"
 
+#include "platform/core/log.h"
 #include "platform/drawing/fingerprint.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/theme.h"
@@ -20,6 +21,7 @@ void Image::SetPicture(Ref<const Picture> picture) {
 
 Ref<const Picture> Image::GetPicture() {
   if (_foundName != _picture) {
+    const Log::About self(*this);
     _foundName = _picture;
     _found = _picture.empty() ? nullptr : TheTheme().Pictures.Find(_picture);
   }

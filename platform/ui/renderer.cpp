@@ -1,5 +1,6 @@
 #include "platform/ui/renderer.h"
 
+#include "platform/core/log.h"
 #include "platform/ui/layout.h"
 
 namespace platform {
@@ -32,6 +33,7 @@ std::span<const PixelRect> Renderer::Draw(float density, std::string_view camera
     _sheet._transform = node.WorldTransform();
     _sheet._state = state;
     _sheet._state.Opacity = opacity;
+    const Log::About self(*graphic);
     graphic->Draw(_sheet);
   }
   return _frame->Draw(_sheet.Stamps());

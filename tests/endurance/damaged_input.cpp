@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <iostream>
 #include <regex>
+#include <set>
 
 #include "app/sandboxed/sandboxed_game.h"
 #include "client/integration/engine_host/engine_host.h"
@@ -128,69 +129,87 @@ TEST(DamagedPreferences, ArePlayedOnOrToldOfAndKept) {
   });
 }
 
-bool NamesAFileAndLine(const std::string& words) {
-  return std::regex_search(words, std::regex(R"(assets/[a-z_0-9/]+\.yaml:[0-9]+: .)"));
+// As the loader reports it, "assets/scenes/lobby.yaml:12: there is no component", or after what has gone wrong in use.
+constexpr auto Report = R"(assets/[a-z_0-9/]+\.yaml:[0-9]+: .)";
+constexpr auto FileAndLine = R"(assets/[a-z_0-9/]+\.yaml:[0-9]+)";
+
+bool AnyHas(const std::set<std::string>& errors, const char* pattern) {
+  return std::ranges::any_of(
+      errors, [form = std::regex(pattern)](const std::string& error) { return std::regex_search(error, form); });
 }
 
 // The file itself, or a template that goes into it.
-std::string AnyFileOf(const std::string& path, std::mt19937& dice) {
-  const std::string text = TheAssets().Text(path);
+std::string AnyFileOf(const std::string& path, const platform::Assets& assets, std::mt19937& dice) {
+  const std::string text = assets.Text(path);
   std::vector<std::string> templates;
   const std::regex use(R"(use: ([a-z_0-9/]+))");
   for (std::sregex_iterator found(text.begin(), text.end(), use), end; found != end; ++found) {
     for (const std::string folder : {"templates/", "templates/kit/"}) {
-      if (const std::string used = folder + (*found)[1].str() + ".yaml"; TheAssets().Exists(used))
-        templates.push_back(used);
+      if (const std::string used = folder + (*found)[1].str() + ".yaml"; assets.Exists(used)) templates.push_back(used);
     }
   }
-  return templates.empty() || dice() % 2 == 0 ? path : AnyFileOf(templates[dice() % templates.size()], dice);
+  return templates.empty() || dice() % 2 == 0 ? path : AnyFileOf(templates[dice() % templates.size()], assets, dice);
 }
 
-// Without the player's way there, so one that needs to be handed something refuses after it has been built.
+struct SceneTrial {
+  std::string Scene;
+  std::string Path;  // of the file that is damaged
+  std::string Sound;
+  std::string Damaged;
+};
+
+SceneTrial DamageAScene(std::mt19937& dice) {
+  const platform::Assets assets;
+  const std::vector<std::string> scenes = assets.List("scenes");
+  const std::string& file = scenes[dice() % scenes.size()];
+  const std::string path = AnyFileOf(file, assets, dice);
+  const std::string text = assets.Text(path);
+  return {platform::SceneFile::NameOf(file), path, text, Damage(text, dice)};
+}
+
+// Opens it without the player's way there, so one that needs to be handed something refuses after it has been built.
 void OpenAndPoke(robot::Player& player, const std::string& scene) {
   player.Until([&] { return player.CanTap("Quit") || TheScenes().IsLoaded("NavigationBar"); }, "the start is over");
-  if (!TheScenes().IsLoaded(scene)) TheScenes().LoadNow(scene);
+  if (scene != "Global" && !TheScenes().IsLoaded(scene)) TheScenes().LoadNow(scene);
   player.Wait(1);
   player.Shot("/dev/null", 0.1f);
   player.Monkey(5);
 }
 
+// All that is said of it, in a game of its own.
+std::set<std::string> ErrorsOf(const SceneTrial& trial, const std::string& text) {
+  std::set<std::string> errors;
+  const platform::LogListener listener([&errors](const platform::LogEntry& entry) {
+    if (entry.IsError() && !entry.Text.starts_with("Application is Quitting"))
+      errors.insert(entry.Text + " (" + entry.Context + ")");
+  });
+  platform::Game game = app::SandboxedGame(app::Tutorial::LeftOut);
+  game.Start = [&, start = game.Start](const platform::Launch& launch) {
+    TheAssets().Add(trial.Path, text);
+    start(launch);
+  };
+  try {
+    robot::Player player(game);
+    player.ExpectAnyError();
+    client::RegisterShowcase();
+    OpenAndPoke(player, trial.Scene);
+  } catch (const platform::Exception& refusal) {
+    errors.insert(refusal.Message());
+  }
+  return errors;
+}
+
 TEST(DamagedScenes, OpenOrAreNamedWithTheirLine) {
   ForEachSeed({8, 1700}, 2min, [](std::uint32_t seed) {
     std::mt19937 dice(seed);
-    std::string scene, path, text;
-    platform::Game game = app::SandboxedGame(app::Tutorial::LeftOut);
-    game.Start = [&, start = game.Start](const platform::Launch& launch) {
-      if (scene.empty()) {
-        const std::vector<std::string> scenes = TheAssets().List("scenes");
-        const std::string file = scenes[dice() % scenes.size()];
-        scene = platform::SceneFile::NameOf(file);
-        path = AnyFileOf(file, dice);
-        text = Damage(TheAssets().Text(path), dice);
-      }
-      TheAssets().Add(path, text);
-      start(launch);
-    };
-    std::string words;
-    const platform::LogListener listener([&words](const platform::LogEntry& entry) {
-      if (entry.IsError() && !entry.Text.starts_with("Application is Quitting")) words += entry.Text + "\n";
-    });
-    try {
-      robot::Player player(game);
-      player.ExpectAnyError();
-      client::RegisterShowcase();
-      OpenAndPoke(player, scene);
-    } catch (const platform::AssetError& error) {
-      words += error.Message();
-      EXPECT_TRUE(NamesAFileAndLine(error.Message())) << path << ": " << error.Message();
-    } catch (const robot::Failure& failure) {
-      EXPECT_NE(words, "") << path << ": " << failure.Message();
-    } catch (const platform::Exception& refusal) {
-      words += refusal.Message();
+    const SceneTrial trial = DamageAScene(dice);
+    std::set<std::string> errors = ErrorsOf(trial, trial.Damaged);
+    // What the sound one says too isn't the damage's.
+    if (!errors.empty() && !AnyHas(errors, Report)) {
+      for (const std::string& error : ErrorsOf(trial, trial.Sound)) errors.erase(error);
     }
-    const bool isNamed = NamesAFileAndLine(words);
-    Count(isNamed ? "are named with their line" : words.empty() ? "open" : "log another error");
-    if (!isNamed && !words.empty()) std::cout << "ENDURANCE=" << seed << " " << path << " logs: " << words << "\n";
+    Count(errors.empty() ? "open" : "are named with their line");
+    EXPECT_TRUE(errors.empty() || AnyHas(errors, FileAndLine)) << trial.Path << ": " << testing::PrintToString(errors);
   });
 }
 

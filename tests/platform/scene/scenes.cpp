@@ -1,6 +1,7 @@
 #include "platform/scene/scenes.h"
 
 #include "platform/async/application.h"
+#include "platform/core/log.h"
 #include "platform/reactive/signal_bus.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/component_type.h"
@@ -22,7 +23,10 @@ struct Coin : Component {
     type.Member<&Coin::Face>("_face").Member<&Coin::Kind>("_metal").Tagged(Shorthand{"_face"});
   }
   void Inject(Journal& journal) { Notes = journal; }
-  void Awake() override { Notes->push_back("coin " + Face); }
+  void Awake() override {
+    Notes->push_back("coin " + Face);
+    if (Face == "forged") Log::Error("a forged coin");
+  }
   void Check(Problems& problems) const override {
     if (Face == "forged") problems.Add("a forged coin");
   }
@@ -180,6 +184,27 @@ TEST_F(SceneFiles, ThatAreBrokenGiveOneReportByFileAndLine) {
   }
   EXPECT_THAT(Node::World().Children(), testing::IsEmpty());
   EXPECT_THAT(TheScenes().Loaded(), testing::IsEmpty());
+}
+
+TEST_F(SceneFiles, AreNamedByWhatGoesWrongOnlyInUse) {
+  std::string subject;
+  const LogListener listener([&subject](const LogEntry& entry) { subject = entry.Context; });
+  TheAssets().Add("scenes/fake.yaml", "root:\n  Coin: forged");
+  TheScenes().LoadNow("Fake");
+  EXPECT_EQ(subject, "Coin of Fake in assets/scenes/fake.yaml:2");
+
+  const auto refusalOf = [](const std::string& scene) -> std::string {
+    try {
+      TheScenes().LoadNow(scene);
+    } catch (const Exception& refusal) {
+      return refusal.Message();
+    }
+    return "";
+  };
+  TheAssets().Add("scenes/annex.yaml", "root: {}\nparent: Casino");
+  EXPECT_EQ(refusalOf("Annex"), "assets/scenes/annex.yaml:2: Annex cannot be loaded without Casino");
+  TheAssets().Add("scenes/lonely.yaml", "root:\n  Coin:\n  Table:");
+  EXPECT_THAT(refusalOf("Lonely"), testing::EndsWith(" (Table of Lonely in assets/scenes/lonely.yaml:3)"));
 }
 
 TEST(SignalBus, DeliversByRealClassUnlessFiltered) {
