@@ -33,6 +33,14 @@ using platform::ReadFile;
 using platform::TheAssets;
 using platform::TheScenes;
 
+// Damage may be told of in any words but those of code that has stumbled over it.
+struct NobodyStumbles {
+  const std::regex Stumbling{"is absent|missing key|ArgumentException|out_of_range|bad_[a-z]+"};
+  const platform::LogListener Listener{[this](const platform::LogEntry& entry) {
+    if (entry.IsError() && std::regex_search(entry.Text, Stumbling)) ADD_FAILURE() << entry.ToString();
+  }};
+};
+
 // Half of them the player or the runs, which hold the most that can be wrong.
 std::string AnyTextsKey(const std::string& preferences, std::mt19937& dice) {
   using namespace client::PlayerPrefsKeys;
@@ -113,6 +121,7 @@ TEST(DamagedPreferences, ArePlayedOnOrToldOfAndKept) {
     const Harm harm = DamagePreferences(home.Path + "/preferences", dice);
     SCOPED_TRACE(harm.Place);
 
+    const NobodyStumbles sureFooted;
     robot::Player player(sound.Game(), {.Launch = {home.Path}});
     player.ExpectAnyError();
     Start start = Start::Plays;
@@ -216,6 +225,7 @@ TEST(DamagedScenes, OpenOrAreNamedWithTheirLine) {
 TEST(DamagedAnswers, KeepNobodyFromPlaying) {
   ForEachSeed({2, 300}, 10min, [](std::uint32_t seed) {
     const TemporaryHome home;
+    const NobodyStumbles sureFooted;
     const robot::Options options{.Launch = {home.Path}};
     GamePlayer player(client::Save().AtLevel(7), options);
     player.ExpectAnyError();
