@@ -9,9 +9,10 @@ namespace {
 
 class JsonWriter {
  public:
-  explicit JsonWriter(JsonLayout layout)
-      : _indented(layout == JsonLayout::Indented), _isWire(layout == JsonLayout::Wire) {
-    _text.reserve(4096);
+  // Writes over what `text` holds.
+  JsonWriter(JsonLayout layout, std::string text)
+      : _indented(layout == JsonLayout::Indented), _isWire(layout == JsonLayout::Wire), _text(std::move(text)) {
+    _text.clear();
   }
 
   void Write(const Type& type, const void* value) {
@@ -359,9 +360,13 @@ class JsonWriter {
 }  // namespace
 
 std::string WriteJson(const Type& type, const void* value, JsonLayout layout) {
-  JsonWriter writer(layout);
+  // A large text that grows from nothing takes its memory from the system page by page, which lasts longer than the
+  // writing. So each thread keeps the room that it has once needed.
+  thread_local std::string room;
+  JsonWriter writer(layout, std::move(room));
   writer.Write(type, value);
-  return writer.Take();
+  room = writer.Take();
+  return room;
 }
 
 }  // namespace platform
