@@ -10,6 +10,7 @@
 #include <typeinfo>
 
 #include "engine/api/command_utils.h"
+#include "engine/model/notifications/notification.h"
 
 namespace engine {
 

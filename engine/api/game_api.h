@@ -12,7 +12,6 @@
 #include "engine/dto/responses/run_responses.h"
 #include "engine/dto/responses/shop_responses.h"
 #include "engine/dto/responses/tournament_responses.h"
-#include "engine/meta/client_message_queue.h"
 #include "engine/model/requests/account_requests.h"
 #include "engine/model/requests/claim_requests.h"
 #include "engine/model/requests/pick_entity_request.h"
@@ -150,17 +149,6 @@ class GameApi {
   template <class TRequest>
   platform::Task<GetResponse<typename TRequest::Body>> Get(TRequest request) {
     co_return GetCommandWrapper(_gameContainer, request);
-  }
-
-  // ---- What work in the background has left for the client; absent when there is none of that type
-
-  template <class TMessage>
-  platform::Ref<TMessage> PeekNextMessage() {
-    return _gameContainer.GetInstance<ClientMessageQueueService>().PeekNextMessage<TMessage>();
-  }
-  template <class TMessage>
-  platform::Ref<TMessage> PopNextMessage() {
-    return _gameContainer.GetInstance<ClientMessageQueueService>().PopNextMessage<TMessage>();
   }
 
  private:

@@ -3,7 +3,6 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/model/entity/entity_decorator.h"
 #include "engine/model/lockers/content_locker.h"
-#include "engine/model/notifications/account.h"
 #include "tests/support/api_bench.h"
 
 namespace engine {
@@ -63,19 +62,6 @@ TEST(Queries, TellTheEligibleOptionsOnlyAtAQuestionMark) {
     all.insert(all.end(), options.begin(), options.end());
   }
   EXPECT_THAT(all, testing::IsSupersetOf({true, false}));
-}
-
-TEST(Messages, WaitInOrderUntilTheyArePopped) {
-  ApiBench bench;
-  using Message = RemoteSaveSyncRequiredNotification;
-  const auto first = Make<Message>(nullptr, 1);
-  const auto second = Make<Message>(nullptr, 2);
-  bench.Get<ClientMessageQueueService>().PushMessage(first);
-  bench.Get<ClientMessageQueueService>().PushMessage(second);
-  EXPECT_EQ(bench.Api.PeekNextMessage<Message>(), first);
-  EXPECT_EQ(bench.Api.PopNextMessage<Message>(), first);
-  EXPECT_EQ(bench.Api.PopNextMessage<Message>(), second);
-  EXPECT_FALSE(bench.Api.PopNextMessage<Message>());
 }
 
 }  // namespace

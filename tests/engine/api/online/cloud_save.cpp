@@ -1,6 +1,7 @@
 #include "engine/meta/online/cloud_save.h"
 
 #include "engine/logic/economy/loot_goblin_service.h"
+#include "engine/meta/client_message_queue.h"
 #include "engine/meta/notification_service.h"
 #include "engine/meta/online/identity_client.h"
 #include "engine/model/notifications/account.h"
@@ -89,7 +90,7 @@ TEST_F(CloudSave, ANewerSaveThatTurnsUpLaterIsOfferedAndNotForced) {
   Server.SetCondition(ServerCondition::Sound);
   Tablet.Pass(8s);
 
-  const auto offer = Tablet.Api.PopNextMessage<RemoteSaveSyncRequiredNotification>();
+  const auto offer = Tablet.Get<ClientMessageQueueService>().PopNextMessage<RemoteSaveSyncRequiredNotification>();
   ASSERT_TRUE(offer);
   EXPECT_EQ(offer->Version, 2);
   EXPECT_NE(Tablet.Player().Id, Phone.Player().Id);
@@ -228,7 +229,7 @@ TEST_F(SocialLogin, PaysOnceAndLeadsOtherDevicesToTheAccount) {
   Tablet.Ids.PlatformId.reset();
   Tablet.LogIn();
   EXPECT_TRUE(RewardsIn(*Link(Tablet)).empty());
-  const auto offer = Tablet.Api.PopNextMessage<RemoteSaveSyncRequiredNotification>();
+  const auto offer = Tablet.Get<ClientMessageQueueService>().PopNextMessage<RemoteSaveSyncRequiredNotification>();
   EXPECT_TRUE(RewardsIn(*Tablet(Tablet.Api.TrySyncPlayerSaveData({offer}))).empty());
   EXPECT_EQ(GemsOf(Tablet), GemsOf(Phone));
 }

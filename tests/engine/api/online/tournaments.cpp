@@ -1,6 +1,7 @@
 #include "engine/config/worlds/world.h"
 #include "engine/dto/enrichment_dto.h"
 #include "engine/dto/responses/tournament_responses.h"
+#include "engine/meta/client_message_queue.h"
 #include "engine/meta/online/player_profile.h"
 #include "engine/model/notifications/tournament.h"
 #include "tests/support/online_bench.h"
@@ -99,7 +100,7 @@ TEST_F(DailyTournament, IsJoinedPlayedEndedAndPaysItsPrizeOnce) {
   EXPECT_GT(score, 1'000'000'000);
   EXPECT_EQ(spin->Game->Enrichments.at(0).As<TournamentDataEnrichmentDto>()->MaxScore, score);
   Phone.Pass(2s);
-  EXPECT_TRUE(Phone.Api.PopNextMessage<TournamentScoreSyncStatusMessage>()->DidSync);
+  EXPECT_TRUE(Phone.Get<ClientMessageQueueService>().PopNextMessage<TournamentScoreSyncStatusMessage>()->DidSync);
   const auto standing = Lobby()->Bracket.ParticipantsDetails.value();
   EXPECT_EQ(standing.BestScore, score);
   EXPECT_EQ(standing.Leaderboard.Entries.at(0).HeroType, HeroType::Knight);
@@ -127,7 +128,7 @@ TEST_F(DailyTournament, ScoreAndPrizeArriveAcrossAnOutageAndRestarts) {
   Server.SetCondition(ServerCondition::Gone);
   Spin();
   Phone.Pass(2s);
-  EXPECT_FALSE(Phone.Api.PopNextMessage<TournamentScoreSyncStatusMessage>()->DidSync);
+  EXPECT_FALSE(Phone.Get<ClientMessageQueueService>().PopNextMessage<TournamentScoreSyncStatusMessage>()->DidSync);
   Phone.TakeProblems();
 
   Server.SetCondition(ServerCondition::Sound);
