@@ -45,14 +45,18 @@ bool Graphic::IsHitBy(Vector2 worldPoint) const {
 
 float Graphic::SurfaceDensity(const Sheet& sheet) {
   constexpr float Smallest = 1.0f / 16, Largest = 4;
+  constexpr double Settling = 0.1;  // seconds; at the height of a bounce the scale stands still for less
   const Affine& transform = GetNode().WorldTransform();
   // In steps, since turning a node makes its scale tremble in the last digits.
   const float exact = std::round(std::max(transform.XAxis.Length(), transform.YAxis.Length()) * 1000) / 1000;
   const float scale = exact > Smallest ? std::min(exact, Largest) : Smallest;
-  if (_lastScale == 0 || scale == _lastScale) {
+  if (_lastScale == 0) {
     _surfaceScale = scale;
-  } else if (scale > _surfaceScale * 1.3f) {
-    _surfaceScale = std::max(1.0f, std::round(scale * 2) / 2);
+  } else if (scale != _lastScale) {
+    _restsSince = RealSeconds();
+    if (scale > _surfaceScale * 1.3f) _surfaceScale = std::max(1.0f, std::round(scale * 2) / 2);
+  } else if (scale != _surfaceScale && RealSeconds() > _restsSince + Settling) {
+    _surfaceScale = scale;
   }
   _lastScale = scale;
   return sheet.Density() * _surfaceScale;

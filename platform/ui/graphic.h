@@ -76,6 +76,7 @@ class Graphic : public Component {
 
   float _lastScale = 0;
   float _surfaceScale = 0;
+  double _restsSince = 0;
 };
 
 }  // namespace platform
