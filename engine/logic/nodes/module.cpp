@@ -59,7 +59,8 @@ void RegisterNodeTypes() {
                           IsAdjacentToConditional, IsInCornerConditional, IsPartOfSeriesConditional>();
   platform::RegisterTypes<IsOfTypeConditional, IsOfRarityConditional, IsSymbolConditional, IsEmptyCellCheck,
                           IsUpgradeableConditional, WasActivatedConditional, IsBeingDestroyedConditional>();
-  platform::RegisterTypes<IsInGameFeatureFlagUnlocked, IsInTutorialConditional, IsTypeInInventory>();
+  platform::RegisterTypes<IsInGameFeatureFlagUnlocked, IsInTutorialConditional, IsTypeInInventory,
+                          HasBoostableSymbolConditional, HasDuplicableSymbolConditional>();
 
   // Values
   platform::RegisterTypes<ConstantEntityProvider, ContextEntityProvider>();

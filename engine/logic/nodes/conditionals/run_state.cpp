@@ -1,5 +1,6 @@
 #include "engine/logic/nodes/conditionals/run_state.h"
 
+#include "engine/config/run/eligible_symbols.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/model/run/game.h"
 #include "platform/core/description.h"
@@ -27,6 +28,14 @@ void IsTypeInInventory::AssertSetupValidity(IAssertTool& assert, IGameContainer&
   assert.IsNotNull(TypeProvider, "", nullptr);
 }
 
+bool HasBoostableSymbolConditional::ExecuteInternal(IGameSpinContext& context) const {
+  return !GetBoostableSymbols(context).empty();
+}
+
+bool HasDuplicableSymbolConditional::ExecuteInternal(IGameSpinContext& context) const {
+  return !GetDuplicableSymbols(context).empty();
+}
+
 // ---- Descriptions
 
 void IsInGameFeatureFlagUnlocked::Describe(Description<IsInGameFeatureFlagUnlocked>& type) {
@@ -42,6 +51,14 @@ void IsTypeInInventory::Describe(Description<IsTypeInInventory>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsTypeInInventory", "Varnhold.GameLogic")
       .Member<&IsTypeInInventory::TypeProvider>("TypeProvider")
       .Member<&IsTypeInInventory::ShouldIncludeDisbandedEntities>("ShouldIncludeDisbandedEntities");
+}
+
+void HasBoostableSymbolConditional::Describe(Description<HasBoostableSymbolConditional>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.HasBoostableSymbolConditional", "Varnhold.GameLogic");
+}
+
+void HasDuplicableSymbolConditional::Describe(Description<HasDuplicableSymbolConditional>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.HasDuplicableSymbolConditional", "Varnhold.GameLogic");
 }
 
 }  // namespace engine

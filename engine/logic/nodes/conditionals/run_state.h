@@ -30,4 +30,15 @@ struct IsTypeInInventory final : BaseConditional {
   static void Describe(platform::Description<IsTypeInInventory>& type);
 };
 
+// These two let an item take its price only where it has a symbol to work on.
+struct HasBoostableSymbolConditional final : BaseConditional {
+  bool ExecuteInternal(IGameSpinContext& context) const override;
+  static void Describe(platform::Description<HasBoostableSymbolConditional>& type);
+};
+
+struct HasDuplicableSymbolConditional final : BaseConditional {
+  bool ExecuteInternal(IGameSpinContext& context) const override;
+  static void Describe(platform::Description<HasDuplicableSymbolConditional>& type);
+};
+
 }  // namespace engine

@@ -113,5 +113,24 @@ TEST_F(InventoryRequests, ARelicThatIsUsedAsksItsQuestionBeforeTheSpin) {
   EXPECT_TRUE(Awaited<DuplicateSymbolInstanceInputState>());
 }
 
+TEST_F(InventoryRequests, ARelicTakesItsPriceOnlyWhereItHasASymbolToWorkOn) {
+  for (const auto* const name : {"Limner's Brush", "Copying Press"}) {
+    SCOPED_TRACE(name);
+    const Guid type = IdOf(name);
+    Player().RelicData.Relics.Set(type, {.TypeId = type});
+    const InstanceId relic = Get<EntityFactory>().Create(Context(), RelicMetadataReferences(type))->InstanceId();
+    const auto notesAfterUse = [&] {
+      WaitFor<PreSpinInputState>();
+      Expect(Ok, Api.ActivateEntityManually({relic}));
+      return std::ranges::count(Game().Inventory.Symbols(), IdOf("Promissory Note"), &Symbol::TypeId);
+    };
+    Game().Inventory.Symbols().clear();
+    Own("Fog");
+    EXPECT_EQ(notesAfterUse(), 0);
+    Own("Pebble");
+    EXPECT_GT(notesAfterUse(), 0);
+  }
+}
+
 }  // namespace
 }  // namespace engine
