@@ -1,5 +1,8 @@
 #include "sandbox/services/message_pictures.h"
 
+#include <unistd.h>
+
+#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <mutex>
@@ -19,16 +22,21 @@ std::optional<std::string> ReadSamplePicture(const std::string& name) {
   return std::filesystem::exists(path) ? std::optional(platform::ReadFile(path)) : std::nullopt;
 }
 
-std::string PaintOwnPicture(platform::Pictures& pictures, std::string_view name) {
-  const auto picture = pictures.Get(name);
-  return picture->Rasterize(picture->Size(), PlacedPictureWidth / picture->Size().X)->EncodePng();
+const std::string& PaintOwnPicture(platform::Pictures& pictures, const std::string& name) {
+  static std::map<std::string, std::string> painted;  // the samples place the same few again and again
+  std::string& png = painted[name];
+  if (png.empty()) {
+    const auto picture = pictures.Get(name);
+    png = picture->Rasterize(picture->Size(), PlacedPictureWidth / picture->Size().X)->EncodePng();
+  }
+  return png;
 }
 
 std::string PaintSvg(std::string svg, std::string_view language, platform::Pictures& pictures) {
   constexpr std::string_view Scheme = "picture:";
   for (std::size_t at = svg.find(Scheme); at != svg.npos; at = svg.find(Scheme, at)) {
     const std::size_t length = svg.find('"', at) - at;
-    const std::string png = PaintOwnPicture(pictures, svg.substr(at, length).substr(Scheme.size()));
+    const std::string& png = PaintOwnPicture(pictures, svg.substr(at, length).substr(Scheme.size()));
     svg.replace(at, length, "data:image/png;base64," + platform::ToBase64(png));
   }
   const platform::Picture picture(std::move(svg), language);
@@ -55,15 +63,35 @@ std::optional<std::string> Paint(const std::string& name) {
   }
 }
 
+// Of all that they are painted from, this program included.
+std::filesystem::file_time_type FindNewestChange() {
+  auto newest = std::filesystem::last_write_time("/proc/self/exe");
+  for (const char* const folder : {"assets/pictures", "assets/sandbox/pictures"}) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(platform::SourcePath(folder))) {
+      newest = std::max(newest, file.last_write_time());
+    }
+  }
+  return newest;
+}
+
 }  // namespace
 
 std::optional<std::string> PaintMessagePicture(const std::string& name) {
-  // A progression comes again with every change of its score.
-  static std::map<std::string, std::optional<std::string>> painted;
   static std::mutex mutex;
   const std::lock_guard lock(mutex);
-  const auto found = painted.find(name);
-  return found != painted.end() ? found->second : painted[name] = Paint(name);
+  static const auto newestChange = FindNewestChange();
+  const std::string file = platform::SourcePath("build/message_pictures/" + name + ".png");
+  std::error_code isMissing;
+  if (std::filesystem::last_write_time(file, isMissing) > newestChange) return platform::ReadFile(file);
+
+  const std::optional<std::string> png = Paint(name);
+  if (png) {
+    // Another game may be painting the same.
+    const std::string draft = file + "." + std::to_string(getpid());
+    platform::ReplaceFile(draft, *png);
+    std::filesystem::rename(draft, file);
+  }
+  return png;
 }
 
 }  // namespace sandbox

@@ -1,4 +1,5 @@
-// The pictures of the sample messages, painted from assets/sandbox/pictures as the stand-in server is asked for them.
+// The pictures of the sample messages, painted from assets/sandbox/pictures when the stand-in server is first asked for
+// them. They are kept in build/message_pictures/, since painting them takes longer than all the rest of a start.
 //
 // Such an SVG may place one of the game's own pictures with <image href="picture:lily">. If it has words, it says in
 // which other languages by a comment "<!-- languages: es -->", and is painted as "NAME_es" with that class on its root.
