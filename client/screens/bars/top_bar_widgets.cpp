@@ -18,7 +18,6 @@
 namespace client {
 
 using platform::Description;
-using platform::FormatNumber;
 
 // ---- A currency
 
@@ -59,7 +58,7 @@ void TopBarItem::CountTo(std::int64_t amount) {
 
 void TopBarItem::Show(std::int64_t amount) {
   _shown = amount;
-  _amount->SetText(FormatNumber(amount, "N0"));
+  _amount->SetParams(amount);
 }
 
 // ---- The player's level
@@ -126,7 +125,7 @@ void TopBarTournamentView::Describe(Description<TopBarTournamentView>& type) {
 void TopBarTournamentView::SetData(const TopBarTournamentModel& model) {
   _countdowns = _tournament->TournamentOfflineData().Subscribe([this](const TournamentContext::Countdown& countdown) {
     _score = countdown->Score().Subscribe([text = _highestScoreText](std::int64_t score) {
-      if (text) text->SetText(FormatNumber(score, "N0"));
+      if (text) text->SetParams(score);
     });
   });
   _time = model.RemainingTime.Subscribe([text = _tournamentRemainingTimeText](std::int32_t seconds) {

@@ -35,7 +35,7 @@ class TopBarItem final : public platform::Component {
   void Show(std::int64_t amount);
 
   ShopSectionType _shopSectionType = ShopSectionType::Gems;  // which also says the currency
-  platform::Weak<platform::Label> _amount;
+  platform::Weak<VxTextTemplate> _amount;
   platform::Weak<platform::Button> _plusButton;
 
   platform::Ptr<PlayerDataController> _playerData;
@@ -94,7 +94,7 @@ class TopBarTournamentView final : public platform::Component {
   static void Describe(platform::Description<TopBarTournamentView>& type);
 
  private:
-  platform::Weak<platform::Label> _highestScoreText;
+  platform::Weak<VxTextTemplate> _highestScoreText;
   platform::Weak<platform::Label> _tournamentRemainingTimeText;
 
   platform::Ptr<TournamentContext> _tournament;

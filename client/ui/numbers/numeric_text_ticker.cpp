@@ -6,11 +6,17 @@
 #include "client/utils/time/game_time.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
+#include "platform/text/localization.h"
 #include "platform/ui/label.h"
 
 namespace client {
 
 using namespace platform;
+
+void NumericTextTicker::Awake() {
+  SetAmountInternal(_displayedBalance);
+  TheLocalization().Localized.Add([this] { SetAmountInternal(_displayedBalance); }).AddTo(UntilDestroyed());
+}
 
 void NumericTextTicker::SetAmount(std::int64_t toSet, bool cancelActiveTween) {
   if (cancelActiveTween) {

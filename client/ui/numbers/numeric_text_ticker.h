@@ -28,7 +28,7 @@ class NumericTextTicker final : public platform::Component {
   static void Describe(platform::Description<NumericTextTicker>& type);
 
  private:
-  void Awake() override { SetAmountInternal(_displayedBalance); }
+  void Awake() override;
   void SetAmountInternal(std::int64_t toSet);
 
   platform::Weak<platform::Label> _text;

@@ -133,6 +133,10 @@ void VxText::Describe(Description<VxText>& type) {
 
 void VxTextAddonBase::Check(Problems& problems) const { ExpectLabel(*this, problems); }
 
+void VxTextTemplate::Awake() {
+  TheLocalization().Localized.Add([this] { Sync(); }).AddTo(UntilDestroyed());
+}
+
 void VxTextTemplate::ReplaceTemplate(std::string_view text) {
   _template = WithoutPlaceholderNames(text);
   Sync();

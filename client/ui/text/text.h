@@ -65,6 +65,7 @@ class VxTextAddonBase : public platform::Component {
 };
 
 // A translated sentence with values in it, shown once both are there. Translators may name a placeholder: {0-stage}.
+// Numbers follow the language too, so one that stays on the screen has a template of its own: "{0:N0}".
 class VxTextTemplate final : public VxTextAddonBase, public platform::ILocalizeTarget {
  public:
   // These throw FormatException if template and values don't fit.
@@ -81,6 +82,7 @@ class VxTextTemplate final : public VxTextAddonBase, public platform::ILocalizeT
   void ShowTranslation(const std::string& translation) override { ReplaceTemplate(translation); }
 
  private:
+  void Awake() override;
   void Start() override { ExpectTemplate().Forget(); }
   platform::Task<> ExpectTemplate();
   void Sync();

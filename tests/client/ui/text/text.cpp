@@ -5,6 +5,7 @@
 #include <regex>
 #include <set>
 
+#include "client/ui/numbers/numeric_text_ticker.h"
 #include "client/ui/text/effects.h"
 #include "client/ui/text/terms/run.h"
 #include "platform/core/files.h"
@@ -60,6 +61,17 @@ TEST_F(Texts, ASentenceKeepsItsValuesInEveryLanguage) {
   EXPECT_EQ(Shown("late"), Shown("plain"));
   EXPECT_EQ(At("late").Get<Label>()->Style(), "caption");
   RunFrames(2);
+}
+
+TEST_F(Texts, NumbersThatStayOnTheScreenAreWrittenAnewInEachLanguage) {
+  Load(R"(  children:
+    - {name: score, Label: "{0:N0}", VxTextTemplate: , AlreadyLocalizedVxText: }
+    - {name: balance, Label: "{0:N0}", NumericTextTicker: })");
+  At("score").Get<VxTextTemplate>()->SetParams(20800);
+  At("balance").Get<NumericTextTicker>()->SetAmount(20800, true);
+  for (const char* const name : {"score", "balance"}) EXPECT_EQ(Shown(name), "20,800");
+  TheLocalization().SetLanguage("Spanish");
+  for (const char* const name : {"score", "balance"}) EXPECT_EQ(Shown(name), "20.800");
 }
 
 TEST_F(Texts, OnlyASimplePlaceholderLosesItsName) {
