@@ -1,5 +1,6 @@
 #include "client/notifications/coordinator.h"
 
+#include "client/events/game_events.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/notifications/immediate_notifications.h"
 #include "client/run/machine/spin_events.h"
@@ -31,10 +32,13 @@ void Coordinator::Initialize() {
                                        _scenesController.IsAnyNavBarSceneOpened(), _tutorialGlobalData.IsInTutorial(),
                                        _blockImmediateNotifications.OnSharedResourceAccessStatusChange())
                    .Subscribe([this] { TryShowNotifications().Forget(); });
+  // The screens that go with the run would else make room for one, whose places to fly to go next.
+  _leaving = EventBus::Subscribe<GameSceneUnLoaded>([this](const auto&) { _cancellationTokenSource.Cancel(); });
 }
 
 void Coordinator::Dispose() {
   _occasions.Dispose();
+  _leaving.Dispose();
   _cancellationTokenSource.Cancel();
 }
 

@@ -64,6 +64,7 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
   platform::ReactiveProperty<bool> _isBusy{true};
   platform::CancellationSource _cancellationTokenSource;
   platform::Subscription _occasions;
+  platform::Subscription _leaving;
 };
 
 }  // namespace client

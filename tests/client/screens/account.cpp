@@ -109,6 +109,17 @@ TEST(Account, SigningInCanBeCancelledAndThenDone) {
   EXPECT_THAT(EventsSent(player, "login_window_display"), SizeIs(2));
 }
 
+TEST(Account, TheGiftForSigningInWaitsForTheNextRunIfThisOneEnds) {
+  GamePlayer player(Save().AtLevel(4));
+  const std::int64_t gems = player.Get<PlayerDataController>().HardCurrency().Visual().Value();
+  player.Tap("heroesTab");  // which keeps the gift waiting
+  for (const char* const step : {"topBarSettingButton", "signInButton", "socialButton", "Agree", "newGameButton"})
+    player.Tap(step);
+  PlayUntilSeen(player, "Rewards");
+  player.Play(1);
+  EXPECT_GT(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), gems);
+}
+
 TEST(Account, TheServersSaveTakesThePlaceOfTheDevices) {
   const auto remote = Save().WithGems(777).Get<engine::IGameDataAccess>().GetPlayerState();
   GamePlayer player(Save().AtLevel(4).WithGems(5));
