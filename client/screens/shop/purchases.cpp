@@ -68,7 +68,10 @@ Task<bool> ShopPurchases::TryClaimFreeGems(Exposure exposure) {
 
 Task<bool> ShopPurchases::BuyEquipment(engine::IndividualEquipmentDTO offer) {
   const auto turn = TakeTurn();
-  if (!turn || !IsOnOffer(offer)) co_return false;
+  if (!turn) co_return false;
+  // At midnight the engine draws others, and the answer that tells may be one that nobody applies.
+  co_await RefreshPlayerData();
+  if (!IsOnOffer(offer)) co_return false;
   const std::int32_t gemsBefore = Gems();
   const auto response = co_await _engineBridge.BuyIndividualEquipment({offer.Id});
   if (!IsValidResponse(response->Result)) co_return false;

@@ -4,10 +4,12 @@
 
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/shop/purchases.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/relics/relic_tile.h"
@@ -113,6 +115,14 @@ TEST_F(Shop, MidnightBringsNewRelicsAndAnOpenQuestionBuysNoneOfThem) {
     Player->Until([&] { return day() > before; }, "midnight");
   }
 
+  Player->Tap("confirmButton");
+  EXPECT_EQ(GemsGained(), 0);
+}
+
+TEST_F(Shop, ARelicThatOnlyTheShelfStillOffersIsNotAskedFor) {
+  Enter(ShopSectionType::PermaItems);
+  TapWare(NameOf(Offers().front()));
+  Player->Get<EngineHost>().Store().GetPlayerState()->PremiumShopData.IndividualEquipments.Clear();
   Player->Tap("confirmButton");
   EXPECT_EQ(GemsGained(), 0);
 }
