@@ -16,10 +16,13 @@
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/terms/failures.h"
+#include "client/ui/windows/common_windows.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/tournament_responses.h"
 #include "platform/core/log.h"
+#include "platform/device/application_events.h"
 #include "platform/reactive/signal_bus.h"
+#include "platform/text/localization.h"
 
 namespace client {
 
@@ -47,8 +50,7 @@ Task<bool> GameStateController::Start(NewGame game) {
   std::optional<GameStartData> start = co_await AskForRun(game, _needs.ShownHero.VisualSelectedHero().Value());
   if (!start) {
     CrashlyticsBridge::LogException("FailedToStartNewGame");
-    _needs.Toasts.RequestToShowGeneralError(ScriptLocalization::Code::Error(),
-                                            ScriptLocalization::Code::Try_Again_Later());
+    co_await StartTheGameAnew();
     co_return false;
   }
 
@@ -64,6 +66,14 @@ Task<bool> GameStateController::Start(NewGame game) {
   betweenRuns.Dispose();
   co_await _needs.Scenes.ShowGame(std::move(start->Status));
   co_return start->IsTournament;
+}
+
+// The screen is empty by now. A fresh start finds a run, or says why there is none.
+Task<> GameStateController::StartTheGameAnew() {
+  co_await GenericWindowsController::instance()->ConfirmWindow().Show(
+      TheLocalization().Translate("Startup/No Run Text"), ScriptLocalization::Code::Error(),
+      TheLocalization().Translate("Startup/Play On"));
+  TheApplicationEvents().WantsToRestart = true;
 }
 
 Task<std::optional<GameStateController::GameStartData>> GameStateController::AskForRun(NewGame game,

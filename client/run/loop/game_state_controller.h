@@ -58,6 +58,7 @@ class GameStateController final : public IGameController {
   platform::Task<std::optional<GameStartData>> AskForRun(NewGame game, engine::HeroType hero);
   template <class Response>
   std::optional<GameStartData> Accept(const Response& response, engine::HeroType hero, std::string_view what);
+  static platform::Task<> StartTheGameAnew();
   void ReportTournamentStart(engine::HeroType hero);
 
   const Needs _needs;

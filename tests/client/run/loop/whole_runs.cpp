@@ -77,6 +77,26 @@ TEST(RunLoop, APopupThatOpensWhileTheRunIsReplacedGoesWithIt) {
   EXPECT_FALSE(scenes.OpenedScenesIndex().Contains(SceneConsts::ModifiersContentPopup));
 }
 
+TEST(RunLoop, ARunThatIsRefusedLeavesNoEmptyScreen) {
+  GamePlayer player{Save(engine::HeroType::Knight)};
+  player.Play(0);
+  const auto level = [&]() -> std::int32_t& {
+    return player.Get<EngineHost>().Store().GetPlayerState()->Progress.XpData.Level;
+  };
+  const std::int32_t levelOfTheHero = std::exchange(level(), 0);
+  for (const char* const error :
+       {"GenericCrashlyticsException: [EngineLoggerMediator] Error : Attempted to start a game",
+        "GenericCrashlyticsException: received Invalid Response Fail", "Could not start new game from server: Fail",
+        "GenericCrashlyticsException: FailedToStartNewGame"})
+    player.ExpectError(error);
+  player.Tap("topBarSettingButton");
+  player.Tap("newGameButton");
+  player.Until("Something went wrong");
+  level() = levelOfTheHero;
+  player.Tap("Play on");
+  player.Play(1);
+}
+
 TEST(RunLoop, ASpinThatIsRefusedLeavesNoDeadBoard) {
   GamePlayer player;
   player.Play(0);
