@@ -23,6 +23,7 @@ namespace {
 
 constexpr int LongestStandstill = 60;  // seconds
 constexpr int StandstillCheck = 5;     // seconds from one to the next
+constexpr std::size_t RemarksKept = 5;
 
 constexpr std::array ErrorsOfMischief = {"GenericCrashlyticsException: Showing ad Failed",
                                          "Show Ad Result: Failed",
@@ -43,7 +44,9 @@ std::string AsUnfiltered(std::string line) {
 
 Robot::Robot(Game game, Options options)
     : _game(std::move(game)), _options(std::move(options)), _listener([this](const LogEntry& entry) {
-        if (entry.IsError()) _errors.push_back(entry);
+        if (entry.IsError()) return _errors.push_back(entry);
+        _latestRemarks.push_back(entry.Text);
+        if (_latestRemarks.size() > RemarksKept) _latestRemarks.pop_front();
       }) {
   std::int64_t ticks = 0;
   const bool remembers = !_options.Launch.Home.empty() && std::ifstream(ClockFile()) >> ticks;
@@ -124,7 +127,9 @@ void Robot::ThrowIfErrorsWereLogged() {
     };
     if (std::ranges::none_of(_options.ExpectedErrors, begins)) report += "\n" + error.ToString();
   }
-  if (!report.empty()) throw Failure("The game logged:" + report + (_host ? "\n" + DescribeScreen() : ""));
+  if (report.empty()) return;
+  for (const std::string& remark : _latestRemarks) report += "\n[" + remark + "]";
+  throw Failure("The game logged:" + report + (_host ? "\n" + DescribeScreen() : ""));
 }
 
 bool Robot::IsFurniture(const Node& node) const {

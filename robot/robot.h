@@ -10,6 +10,7 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
 #include <functional>
 #include <optional>
 #include <random>
@@ -105,6 +106,7 @@ class Robot {
   platform::Game _game;
   Options _options;
   std::vector<platform::LogEntry> _errors;
+  std::deque<std::string> _latestRemarks;  // what else was logged, for whoever has to understand an error
   platform::LogListener _listener;
   std::optional<platform::SeededGuids> _guids;
   std::optional<platform::Host> _host;
