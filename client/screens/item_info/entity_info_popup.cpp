@@ -3,6 +3,7 @@
 #include "client/contracts/screens/goblin.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/screens/item_info/relic_info_popup.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
@@ -28,6 +29,13 @@ Task<Ref<EntityInfoPopup>> LoadEntityInfoPopup(ScenesController& scenes) {
   co_return Ref(root->GetNode().GetInChildren<EntityInfoPopup>().Get());
 }
 
+// Its data outlasts its capture, until the stage ends.
+bool IsGoblinAtLarge() {
+  const auto run = GameDataController::Instance().Value();
+  const auto goblin = run ? run->OptionalLootGoblinData().Value() : nullptr;
+  return goblin && SpinContext::Current()->GetSymbol(goblin->LootGoblinInstanceId);
+}
+
 }  // namespace
 
 Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesController& scenes,
@@ -35,8 +43,7 @@ Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesController&
                                                                std::function<void(bool)> onUpgradedViewChosen) {
   const auto& tile = model.EntityUIOptionModel;
   // One that is being chosen, or only looked up in the library, is shown like any other symbol.
-  const auto run = GameDataController::Instance().Value();
-  if (model.IsGoblin && !model.SelectionScreenContextType && run && run->OptionalLootGoblinData().Value()) {
+  if (model.IsGoblin && !model.SelectionScreenContextType && IsGoblinAtLarge()) {
     co_await ShowGoblinExplanation(scenes);
     co_return Exit;
   }

@@ -1,13 +1,19 @@
 #include "client/contracts/run/goblin_arrival.h"
+#include "client/contracts/screens/entity_info.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/animation/animation_context.h"
 #include "client/run/items/slot_item.h"
 #include "client/state/store/order_book.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/tiles/information_model.h"
 #include "engine/config/run/loot_goblin_config.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
+#include "tests/support/loaded_content.h"
 
 namespace client {
 
@@ -62,6 +68,12 @@ TEST(Goblin, WhenCaughtPaysItsLoot) {
   player.Tap("Collect");
   player.Play(0);
   EXPECT_EQ(florins.Visual().Value(), before + 150);
+
+  // From then on it is looked up like any other symbol.
+  const auto& imp = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), "bog_imp");
+  const auto information = player.Get<ShowEntityInformationModelFactory>().Create({OptionalEntityInstance(imp)});
+  ShowEntityInfoPopup(player.Get<ScenesController>(), information).Forget();
+  player.Until("Bog Imp");
 }
 
 TEST(Goblin, LetsTheGameCloseWhileItsScreenHoldsTheSpin) {
