@@ -2,6 +2,8 @@
 
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/scenes/scene_controller.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/task_extensions.h"
@@ -67,9 +69,10 @@ void RewardsSummaryWindow::Describe(Description<RewardsSummaryWindow>& type) {
 }
 
 void RewardsSummaryWindow::Inject(const TargetableProviderHolder& targetableProvider,
-                                  TopBarRequestsQueueController& topBar) {
+                                  TopBarRequestsQueueController& topBar, const ScenesController& scenes) {
   _targetableProvider = targetableProvider;
   _topBarRequestController = topBar;
+  _scenes = scenes;
 }
 
 Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnClick,
@@ -105,6 +108,9 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
 
 Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOnClick) {
   for (const ClientRewardData& reward : rewards) {
+    // Between two runs there is nowhere to fly to.
+    co_await Application::Loop().WaitUntil(
+        [this] { return static_cast<bool>(_scenes->GetLoadedSceneController(SceneConsts::TopBar)); });
     if (IsDestroyed()) throw ScopeClosed();
     SummaryElement& element = _summaryElementPrefab.Instantiate(*_summaryElementsContainer);
     const Weak<Targetable> target = _targetableProvider->GeFlyTarget(reward.ClientRewardType);

@@ -13,6 +13,7 @@
 
 namespace client {
 
+class ScenesController;
 class TopBarRequestsQueueController;
 class UiFader;
 
@@ -36,7 +37,8 @@ class SummaryElement final : public platform::Component {
 
 class RewardsSummaryWindow final : public platform::Component, public platform::IPointerHandler {
  public:
-  void Inject(const TargetableProviderHolder& targetableProvider, TopBarRequestsQueueController& topBar);
+  void Inject(const TargetableProviderHolder& targetableProvider, TopBarRequestsQueueController& topBar,
+              const ScenesController& scenes);
 
   // Ends when all have arrived, and never fails. `onShownBeforeFly` is called in every case: when all have appeared,
   // or the summary has failed, or is refused because another is showing.
@@ -75,6 +77,7 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
 
   platform::Ptr<const TargetableProviderHolder> _targetableProvider;
   platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
+  platform::Ptr<const ScenesController> _scenes;
   std::vector<SummaryObject> _summaryObjects;
   bool _isShowSummary = false;
   bool _isAppearanceCutShort = false;

@@ -2,7 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/unlock_sequence.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/unlocks/unlock_progression.h"
@@ -53,6 +55,16 @@ TEST(Rewards, ASummaryLeavesNothingBehindAlsoOfWhatFliesNowhere) {
 }
 
 // Here and below, the robot fails at any complaint.
+TEST(Rewards, ASummaryBetweenTwoRunsWaitsForTheNext) {
+  GamePlayer player(Save().AtLevel(1));
+  ScenesController& scenes = player.Get<ScenesController>();
+  const platform::Task<> replaced = player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true});
+  player.Until([&] { return !GameDataController::IsInGame(); }, "the run has gone");
+  const platform::Task<> summary = ShowGenericRewardDisplayPopup(scenes, {{HardCurrency, 10}});
+  Finish(player, summary);
+  EXPECT_TRUE(scenes.GetLoadedSceneController(SceneConsts::TopBar));
+}
+
 TEST(Rewards, WhatIsPaidWhileTheyFlyShowsOnceTheLastHasArrived) {
   GamePlayer player(Save().WithCoins(100));
   PlayerDataController& data = player.Get<PlayerDataController>();
