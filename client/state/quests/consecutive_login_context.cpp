@@ -6,7 +6,9 @@
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
 #include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/config/game_config.h"
 #include "engine/config/progress/daily_returns.h"
@@ -39,16 +41,25 @@ void ConsecutiveLoginContext::OnNewPlayer(const engine::PlayerDTO& player) {
   const std::int32_t streak = logins->ConsecutiveLogins;
   _loginIndex.Set(streak);
   _timer.Dispose();
-  // The request makes the engine count the new day, which then comes with the next answer that is applied.
   _timer = Timer::StartNewTimer(
       _timeProvider.GetRemainingSeconds(logins->LastLoginUtcDate + platform::TimeSpan::FromDays(1)),
       [this](std::int32_t seconds) { _nextLoginRewardInSeconds.Set(seconds); }, /*ignoreTimescale=*/false,
-      [this] { _metaEngineBridge.RefreshPlayerData().Forget(); });
+      [this, day = logins->LastLoginUtcDate] { BeginDayAfter(day).Forget(); });
 
   StructPlayerPrefField<std::int32_t> lastLoginIndex("LastLoginIndexKey", [] { return -1; });
   if (lastLoginIndex.Value() == streak) return;
   if (!wasUnlocked && streak <= HighestLoginIndexToShow) QueuePopup();
   lastLoginIndex.Set(streak);
+}
+
+// The engine counts the day and renews its offers with any request.
+platform::Task<> ConsecutiveLoginContext::BeginDayAfter(platform::DateTime day) {
+  co_await _playerData.AwaitPlayerDataLock();
+  const auto response = co_await _metaEngineBridge.RefreshPlayerData();
+  if (!IsValidResponse(response->Result)) co_return;
+  const auto& logins = response->Player->ConsecutiveLogins;
+  // While its clock is behind, the same timer would end at once, again and again.
+  if (logins && logins->LastLoginUtcDate != day) _playerData.SetNewPlayerData(response->Player);
 }
 
 void ConsecutiveLoginContext::QueuePopup() {

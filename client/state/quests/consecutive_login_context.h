@@ -15,6 +15,7 @@ namespace client {
 
 class ClientTimeProvider;
 class IMetaEngineBridge;
+class PlayerDataController;
 class VarnholdResourceProvider;
 
 enum class ConsecutiveLoginEffectType : std::int32_t {
@@ -38,9 +39,11 @@ class ConsecutiveLoginPopupImmediateNotification final : public IImmediateNotifi
 class ConsecutiveLoginContext final : public IPlayerObserver, public platform::IDisposable {
  public:
   ConsecutiveLoginContext(const ClientTimeProvider& timeProvider, IMetaEngineBridge& metaEngineBridge,
-                          EngineNotificationsContainer& notifications, const VarnholdResourceProvider& resourceProvider)
+                          PlayerDataController& playerData, EngineNotificationsContainer& notifications,
+                          const VarnholdResourceProvider& resourceProvider)
       : _timeProvider(timeProvider),
         _metaEngineBridge(metaEngineBridge),
+        _playerData(playerData),
         _notifications(notifications),
         _resourceProvider(resourceProvider) {}
   void Dispose() override { _timer.Dispose(); }
@@ -61,10 +64,12 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
  private:
   template <class TModifier>
   platform::Ref<const TModifier> FindActiveModifier() const;
+  platform::Task<> BeginDayAfter(platform::DateTime day);
   void QueuePopup();
 
   const ClientTimeProvider& _timeProvider;
   IMetaEngineBridge& _metaEngineBridge;
+  PlayerDataController& _playerData;
   EngineNotificationsContainer& _notifications;
   const VarnholdResourceProvider& _resourceProvider;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;

@@ -102,7 +102,8 @@ TEST(LoginStreak, ItsPopupComesOnlyAtALaunchWithANewEarlyDay) {
   GamePlayer player;
   const auto popupsAtLaunch = [&](std::vector<std::int32_t> streaks) {
     EngineNotificationsContainer notifications;
-    ConsecutiveLoginContext context(player.Get<ClientTimeProvider>(), player.Get<IMetaEngineBridge>(), notifications,
+    ConsecutiveLoginContext context(player.Get<ClientTimeProvider>(), player.Get<IMetaEngineBridge>(),
+                                    player.Get<PlayerDataController>(), notifications,
                                     player.Get<VarnholdResourceProvider>());
     for (const std::int32_t streak : streaks) {
       PlayerDTO dto;
@@ -116,6 +117,17 @@ TEST(LoginStreak, ItsPopupComesOnlyAtALaunchWithANewEarlyDay) {
   EXPECT_EQ(popupsAtLaunch({3}), 0);
   EXPECT_EQ(popupsAtLaunch({5}), 0);
   EXPECT_EQ(popupsAtLaunch({0}), 1);
+}
+
+TEST(LoginStreak, AtMidnightTheNewDayIsShownEverywhere) {
+  GamePlayer player(Save().AtLevel(4));
+  player.Play(0);
+  const auto& shop = player.Get<PlayerDataController>().PremiumShopDto();
+  const platform::DateTime day = shop.Value()->LastIndividualEquipmentsRefreshDate;
+  player.Pause();
+  player.Skip(24);
+  player.Resume();
+  player.Until([&] { return shop.Value()->LastIndividualEquipmentsRefreshDate > day; }, "the shop has its new relics");
 }
 
 }  // namespace
