@@ -88,6 +88,8 @@ class Robot {
   std::size_t Draw(std::size_t count) { return _dice() % count; }
 
   void ExpectError(std::string beginning) { _options.ExpectedErrors.push_back(std::move(beginning)); }
+  // From now on, where that was said of the same words.
+  void ExpectNoMore(std::string_view beginning) { std::erase(_options.ExpectedErrors, beginning); }
   // For a game that has been given something broken.
   void ExpectAnyError() { ExpectError(""); }
 

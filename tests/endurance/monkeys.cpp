@@ -44,6 +44,18 @@ void Monkey(client::GamePlayer& player, int moves) {
   }
 }
 
+void MendTheServer(client::GamePlayer& player) {
+  sandbox::StandInServer& server = player.Get<sandbox::StandInServer>();
+  if (server.Condition() == Sound) return;
+  server.SetCondition(Sound);
+  // The longest pause between two attempts to sign in. Without a tap the robot would call some screens stuck.
+  for (int seconds = 0; seconds < 65 && !player.HasEnded(); seconds += 5) {
+    player.Wait(5);
+    Monkey(player, 1);
+  }
+  for (const char* const complaint : ComplaintsOfAnOutage) player.ExpectNoMore(complaint);
+}
+
 void LetLifeInterfere(client::GamePlayer& player, bool hasOutages) {
   switch (player.Draw(10)) {
     case 0:
@@ -59,14 +71,15 @@ void LetLifeInterfere(client::GamePlayer& player, bool hasOutages) {
       return player.Get<sandbox::StandInServer>().SetCondition(std::array{Gone, Refusing, RubbishPage}[player.Draw(3)]);
     case 4:
     case 5:
-      return player.Get<sandbox::StandInServer>().SetCondition(Sound);
+      return MendTheServer(player);
     case 6:
       return player.Restart();
   }
 }
 
 bool TryToClose(client::GamePlayer& player) {
-  for (const auto name : {"close", "closeButton", "exitButton", "collectButton", "returnBackButton"}) {
+  for (const auto name :
+       {"confirmButton", "confirm", "close", "closeButton", "exitButton", "collectButton", "returnBackButton"}) {
     const std::optional<robot::Tappable> exit = robot::FindTappable(name);
     if (!exit) continue;
     player.Tap(exit->Point);
