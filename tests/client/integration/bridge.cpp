@@ -50,7 +50,9 @@ TEST(Bridge, RequestsAreAnsweredInTheirOrderAndWhatTheyChangedCanBeToldAndIsStor
 
 TEST(Bridge, ARefusalChangesNoMirrorAndTheRunGoesOn) {
   GamePlayer player;
-  player.ExpectAnyError();
+  player.ExpectError(
+      "GenericCrashlyticsException: [EngineLoggerMediator] String Exception : failed to execute command");
+  player.ExpectError("GenericCrashlyticsException: received Invalid Response Fail");
   const auto before = player.Get<GameDataController>().LastGameDto().Value();
   const auto refused = Finish(player, player.Get<GameEngineBridge>().WatchRvInGameShop());
   EXPECT_NE(refused->Result, engine::ResponseResultType::Ok);
@@ -84,7 +86,8 @@ TEST(Bridge, AProfileIsCreatedOnceAndChangedAfterThat) {
 
 TEST(Bridge, TimeTravelMovesTheClockOnlyIfTheServerFollows) {
   GamePlayer player;
-  player.ExpectAnyError();
+  player.ExpectError("Failed to update the offset to the server");
+  player.ExpectError("Was unable to set the time on the server");
   const auto hoursAhead = [&, start = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime()] {
     return (player.Get<ClientTimeProvider>().GetCurrentUtcDateTime() - start).TotalHours();
   };

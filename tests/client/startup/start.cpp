@@ -120,7 +120,9 @@ TEST(Start, SaysWhichFileOfContentIsBroken) {
 
 TEST(Start, TellsOfADamagedSaveAndKeepsItsText) {
   robot::Player player(GameAfter([] { PerApplication<Preferences>().SetString("PlayerKey", "{broken"); }));
-  player.ExpectAnyError();
+  player.ExpectError("GenericCrashlyticsException: [EngineLoggerMediator] Error : PlayerKey is damaged");
+  player.ExpectError("Cannot represent the given id");
+  player.ExpectError("PlayerId is null");
   player.Tap("Play on");
   player.Until([&] { return player.CanTap("spin"); }, "the board waits");
   EXPECT_EQ(PerApplication<Preferences>().GetString("PlayerKey.damaged"), "{broken");

@@ -50,7 +50,7 @@ struct SymbolAnimation : testing::Test {
 }  // namespace
 
 TEST_F(SymbolAnimation, ALeafThatFailsOrIsMutedDoesNotStopTheNext) {
-  Player.ExpectAnyError();
+  Player.ExpectError("GenericCrashlyticsException: An exception occurred (Unable to play nothing");
   const Task<> play =
       PlayLeaves("[~, {ScaleAnimation: {muted: true, to: 5 5}}, {RotateAnimation: {degrees: 90, params: 0.1}}]");
   Player.Wait(0.2f);

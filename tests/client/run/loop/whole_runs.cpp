@@ -103,7 +103,9 @@ TEST(RunLoop, ASpinThatIsRefusedLeavesNoDeadBoard) {
   // Behind the screen's back, the run has come to wait for something else.
   const auto question = platform::Make<engine::PreRelicPickInputState>();
   EnginesRun(player).InputQueue.AddNewInputState(question, /*isFirst=*/true);
-  player.ExpectAnyError();
+  player.ExpectError(
+      "GenericCrashlyticsException: [EngineLoggerMediator] String Exception : failed to execute command");
+  player.ExpectError("GenericCrashlyticsException: received Invalid Response Fail");
   player.Tap("spin");
   player.Play(1);
   EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 4);
