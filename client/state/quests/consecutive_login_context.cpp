@@ -16,6 +16,7 @@
 #include "engine/dto/responses/account_responses.h"
 #include "engine/logic/modifiers/bonuses.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
+#include "platform/async/application.h"
 #include "platform/core/description.h"
 #include "platform/core/log.h"
 
@@ -54,6 +55,8 @@ void ConsecutiveLoginContext::OnNewPlayer(const engine::PlayerDTO& player) {
 
 // The engine counts the day and renews its offers with any request.
 platform::Task<> ConsecutiveLoginContext::BeginDayAfter(platform::DateTime day) {
+  // The day may be over already as its player is being applied, whose rest would come after this.
+  co_await platform::Application::Loop().NextFrame();
   co_await _playerData.AwaitPlayerDataLock();
   const auto response = co_await _metaEngineBridge.RefreshPlayerData();
   if (!IsValidResponse(response->Result)) co_return;

@@ -119,15 +119,17 @@ TEST(LoginStreak, ItsPopupComesOnlyAtALaunchWithANewEarlyDay) {
   EXPECT_EQ(popupsAtLaunch({0}), 1);
 }
 
-TEST(LoginStreak, AtMidnightTheNewDayIsShownEverywhere) {
+TEST(LoginStreak, TheEndOfADayFetchesThePlayer) {
   GamePlayer player(Save().AtLevel(4));
   player.Play(0);
-  const auto& shop = player.Get<PlayerDataController>().PremiumShopDto();
-  const platform::DateTime day = shop.Value()->LastIndividualEquipmentsRefreshDate;
-  player.Pause();
-  player.Skip(24);
-  player.Resume();
-  player.Until([&] { return shop.Value()->LastIndividualEquipmentsRefreshDate > day; }, "the shop has its new relics");
+  const auto shownDay = [&] {
+    return player.Get<PlayerDataController>().LastPlayerDto().Value()->ConsecutiveLogins->LastLoginUtcDate;
+  };
+  const platform::DateTime today = shownDay();
+  AnswerWith(player, [](PlayerDTO& dto) {
+    dto.ConsecutiveLogins->LastLoginUtcDate = dto.ConsecutiveLogins->LastLoginUtcDate.AddSeconds(-24 * 3600);
+  });
+  player.Until([&] { return shownDay() == today; }, "the new day is shown");
 }
 
 }  // namespace
