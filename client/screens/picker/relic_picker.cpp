@@ -66,6 +66,7 @@ void RelicPicker::RefreshRelicRerollOption() {
 
 void RelicPicker::RefreshRerollButton() {
   BasePicker::RefreshRerollButton();
+  _rerollButton->SetInteractable(IsRerollFeatureOn());
   const std::optional<PickerRelicsRerollData>& relics = _pickerData.RelicsRerollData;
   _rvRelicRerollButton->SetActive(relics && relics->HasRvReroll && _pickerData.CanAffordReroll() &&
                                   CanRerollWithAdvert(AdsManager::RelicPickerRerollPlacement));

@@ -175,6 +175,16 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
   EXPECT_EQ(player.Get<SpinContext>().Equipments().Count(), 1);
 }
 
+TEST(RelicPicker, OffersNoRerollInARunThatHasForswornThem) {
+  GamePlayer player(Save().WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
+    save.Game().GameSessionData.Features.ToggleStates[engine::FeatureType::Reroll] = false;
+  }));
+  player.Until("Choose a relic");
+  player.Wait(0.6f);
+  EXPECT_TRUE(player.CanTap("option1"));
+  EXPECT_FALSE(player.CanTap("rerollRelics"));
+}
+
 TEST(RelicPicker, SaysHowManyRelicsARerollLacks) {
   Save save;
   for (const auto& relic : save.Content.Relics) {
