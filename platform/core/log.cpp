@@ -25,10 +25,7 @@ LogAudience& Audience() {
 
 thread_local constinit const Object* subject = nullptr;
 
-std::string ContextText(Log::Context context) {
-  if (!context) context = subject;
-  return context ? context->ToString() : std::string();
-}
+std::string ContextText(Log::Context context) { return context ? context->ToString() : std::string(); }
 
 void WriteLine(LogType type, std::string_view text, Log::Context context, Log::Place place) {
   Log::Write({type, std::string(text), fmt::format("{}:{} {}", place.file_name(), place.line(), place.function_name()),
@@ -73,7 +70,9 @@ void Log::Exception(std::exception_ptr error, Context context) {
   }
 }
 
-void Log::Write(const LogEntry& entry) {
+void Log::Write(const LogEntry& written) {
+  LogEntry entry = written;
+  if (entry.Context.empty()) entry.Context = ContextText(subject);
   LogAudience& audience = Audience();
   const std::scoped_lock lock(audience.Mutex);
   if (audience.Listeners.empty() && entry.Type != LogType::Log) fmt::print(stderr, "{}\n", entry.ToString());

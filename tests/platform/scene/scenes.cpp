@@ -25,7 +25,7 @@ struct Coin : Component {
   void Inject(Journal& journal) { Notes = journal; }
   void Awake() override {
     Notes->push_back("coin " + Face);
-    if (Face == "forged") Log::Error("a forged coin");
+    if (Face == "forged") Log::Write({LogType::Error, "a forged coin", {}, {}});
   }
   void Check(Problems& problems) const override {
     if (Face == "forged") problems.Add("a forged coin");
