@@ -110,7 +110,7 @@ void PlayABit(GamePlayer& player, bool stopsAfterASpin) {
 TEST(DamagedPreferences, ArePlayedOnOrToldOfAndKept) {
   std::deque<Home> ages;
   for (std::uint32_t age = 1; age <= static_cast<std::uint32_t>(Size{1, 6}); ++age) {
-    const Home& home = ages.emplace_back(age, MessagesForSome(age));
+    const Home& home = ages.emplace_back(age);
     ASSERT_EQ(Process(5min, [&] { PlayABit(*home.Start(), age % 2 == 1); }).AwaitOutcome(), "");
   }
   ForEachSeed({8, 3000}, 5min, [&ages](std::uint32_t seed) {

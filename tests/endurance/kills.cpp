@@ -68,7 +68,7 @@ void ExpectNothingLost(const client::GamePlayer& player, const Progress& seen) {
 
 TEST(Kills, LoseAtMostTheRequestInFlight) {
   ForEachSeed({2, 20}, 1h, [](std::uint32_t seed) {
-    const Home home(seed, MessagesForSome(seed));
+    const Home home(seed);
     Witness& witness = Witness::New();
     ASSERT_EQ(Process(5min, [&] { witness.Note(Progress::Of(*home.Start())); }).AwaitOutcome(), "");
 

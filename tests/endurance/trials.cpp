@@ -136,7 +136,7 @@ void ForEachSeed(Size seeds, std::chrono::seconds patience, const std::function<
   PrintTheTally();
 }
 
-Home::Home(std::uint32_t seed, app::SampleMessages messages) : _seed(seed), _messages(messages) {
+Home::Home(std::uint32_t seed) : _seed(seed) {
   if (IsOfANewcomer()) return;
   const auto settleIn = [&] {
     client::GamePlayer(client::Save().Then([seed](client::Save& save) { Age(save, seed); }), {.Launch = {Path()}});
@@ -145,7 +145,8 @@ Home::Home(std::uint32_t seed, app::SampleMessages messages) : _seed(seed), _mes
 }
 
 platform::Game Home::Game() const {
-  return app::SandboxedGame(IsOfANewcomer() ? app::Tutorial::Played : app::Tutorial::LeftOut, _messages);
+  return app::SandboxedGame(IsOfANewcomer() ? app::Tutorial::Played : app::Tutorial::LeftOut,
+                            app::SampleMessages::Sent);
 }
 
 std::unique_ptr<client::GamePlayer> Home::Start() const {

@@ -53,7 +53,7 @@ class Process {
 // to that of a player to whom everything is open.
 class Home {
  public:
-  explicit Home(std::uint32_t seed, app::SampleMessages messages = app::SampleMessages::Sent);
+  explicit Home(std::uint32_t seed);
 
   platform::Game Game() const;
   std::unique_ptr<client::GamePlayer> Start() const;
@@ -63,13 +63,7 @@ class Home {
   bool IsOfANewcomer() const { return _seed % 7 == 2; }
 
   std::uint32_t _seed;
-  app::SampleMessages _messages;
   client::TemporaryHome _folder;
 };
-
-// For trials with many starts, since painting the messages' pictures takes longer than all the rest of one.
-inline app::SampleMessages MessagesForSome(std::uint32_t seed) {
-  return seed % 4 == 0 ? app::SampleMessages::Sent : app::SampleMessages::LeftOut;
-}
 
 }  // namespace endurance
