@@ -65,6 +65,7 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   container.GetInstance<GameSignalController>().SendSignal(PlayerLoggedInSignal{context});
   for (const Ref<Game>& run : store.GetAllGames()) {
     repairs.ValidateMetadataReferencesInGameData(*run);
+    repairs.RefillPickers(*player, *run);
     store.SetGameState(run);
   }
 

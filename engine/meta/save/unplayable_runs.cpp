@@ -23,11 +23,7 @@ bool CanBeSold(const platform::Ref<IInGameShopOfferMetaData>& offer, const GameM
 }
 
 bool CanBeAsked(const IGameInputState& state, const GameMetadataController& content) {
-  if (const auto pick = As<const EntityPickInputState>(state)) {
-    const auto isKnown = [&](const auto& offered) { return offered && content.GetAnyEntityById(offered->EntityId()); };
-    const auto& offer = pick->EntityMetadataReferencesList;
-    return pick->PickMetadata && std::ranges::all_of(offer, isKnown);
-  }
+  if (const auto pick = As<const EntityPickInputState>(state)) return bool(pick->PickMetadata);
   if (const auto shop = As<const InGameShopInputState>(state)) {
     const auto canBeSold = [&](const auto& offer) { return CanBeSold(offer, content); };
     return std::ranges::all_of(shop->Symbols, canBeSold) && std::ranges::all_of(shop->Items, canBeSold) &&

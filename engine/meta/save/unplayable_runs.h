@@ -1,4 +1,5 @@
-// A login takes out of a run the items that content no longer has. What the run is waiting for cannot be mended so.
+// A login takes out of a run the items that content no longer has, and has its pickers offer others. What else the run
+// is waiting for cannot be mended so.
 #pragma once
 
 #include <optional>

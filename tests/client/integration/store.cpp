@@ -104,13 +104,11 @@ TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
   const auto gamesWithout = [&games](const std::string& name) {
     return std::regex_replace(games, std::regex(name), platform::Guid::New().ToString());
   };
-  const auto run = Store().GetCurrentlyActiveGame();
-  const auto offered = run->InputQueue.CurrentState().As<engine::EntityPickInputState>()->EntityMetadataReferencesList;
+  const std::string world = Store().GetCurrentlyActiveGame()->WorldId.ToString();
 
   const std::pair<std::string, std::string> cases[] = {{"PlayerKey", player.substr(0, player.size() / 2)},
                                                        {"GamesKey", "[{"},
-                                                       {"GamesKey", gamesWithout(run->WorldId.ToString())},
-                                                       {"GamesKey", gamesWithout(offered.at(0)->EntityId().ToString())},
+                                                       {"GamesKey", gamesWithout(world)},
                                                        {"GamesKey", gamesWithout("EntityPickInputState")}};
   for (const auto& [key, text] : cases) {
     Preferences.SetString("PlayerKey", player);

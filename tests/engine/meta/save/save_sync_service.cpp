@@ -4,7 +4,9 @@
 #include "engine/config/progress/quests_config.h"
 #include "engine/config/progress/season_pass.h"
 #include "engine/config/worlds/world.h"
+#include "engine/contracts/entity_picks.h"
 #include "engine/dto/player_dto.h"
+#include "engine/logic/pickers/pick_builders.h"
 #include "engine/model/notifications/progress.h"
 #include "tests/support/api_bench.h"
 
@@ -60,6 +62,23 @@ TEST_F(Repairing, ARunLosesUnknownItemsAndOneOfAnUnknownWorldIsDeleted) {
   EXPECT_FALSE(LogIn()->Game);
   EXPECT_FALSE(Player().LastActiveGameId);
   EXPECT_THAT(TakeProblems(), ElementsAre(HasSubstr("metadata for world")));
+}
+
+TEST_F(Repairing, APickerOffersWhatThereIsOrElseDrawsAnew) {
+  for (const auto& relic : Content.Relics) Player().RelicData.Relics.Set(relic->Id, {.TypeId = relic->Id});
+  const auto twoRelics = EntityPickEventMetadataBuilderFactory::CreateRelicPicker(2, false).Build(Context());
+  auto& options =
+      WaitFor(Get<IEntityPickInputStateFactory>().Create(Context(), twoRelics)).EntityMetadataReferencesList;
+  const Guid known = options.at(1)->EntityId();
+  options.front() = platform::Make<SymbolMetadataReferences>(Guid::New());
+  LogIn();
+  ASSERT_EQ(options.size(), 1u);
+  EXPECT_EQ(options.front()->EntityId(), known);
+
+  options.clear();
+  LogIn();
+  EXPECT_EQ(options.size(), 2u);
+  EXPECT_EQ(Game().PickerGameData.ReservedByPickersEntityIds.Count(), 2u);
 }
 
 TEST_F(Repairing, UnknownQuestsOffersAndSeasonsAreReplaced) {
