@@ -146,6 +146,17 @@ void QuestsPlayerData::ResetStreak() {
   _questStreakResetTimeUtc.reset();
 }
 
+// A quest of a damaged save may lack its id, or all that there was of it.
+void QuestsPlayerData::NameQuestsAsListed() {
+  for (const auto& [id, quest] : _assignedQuests) {
+    if (quest) {
+      quest->Id = id;
+    } else {
+      _assignedQuests.Remove(id);
+    }
+  }
+}
+
 void BaseQuestState::Describe(platform::Description<BaseQuestState>& type) {
   type.Member<&BaseQuestState::Id>("Id")
       .Member<&BaseQuestState::Target>("Target")
@@ -182,7 +193,8 @@ void QuestsPlayerData::Describe(platform::Description<QuestsPlayerData>& type) {
       .Member<&QuestsPlayerData::_accumulatedTrackPoints>("_accumulatedTrackPoints")
       .Member<&QuestsPlayerData::_tracksCompleted>("_tracksCompleted")
       .Member<&QuestsPlayerData::_questStreakCount>("_questStreakCount")
-      .Member<&QuestsPlayerData::_questStreakResetTimeUtc>("_questStreakResetTimeUtc");
+      .Member<&QuestsPlayerData::_questStreakResetTimeUtc>("_questStreakResetTimeUtc")
+      .CompletedBy<&QuestsPlayerData::NameQuestsAsListed>();
 }
 
 }  // namespace engine

@@ -128,6 +128,8 @@ class QuestsPlayerData {
   static void Describe(platform::Description<QuestsPlayerData>& type);
 
  private:
+  void NameQuestsAsListed();
+
   platform::OrderedMap<platform::Guid, platform::Ref<BaseQuestState>> _assignedQuests;
   std::int32_t _accumulatedTrackPoints = 0;
   std::int32_t _tracksCompleted = 0;

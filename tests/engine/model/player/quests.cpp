@@ -103,6 +103,12 @@ TEST_F(QuestsTest, CanFillASlotThatWasSavedEmpty) {
   EXPECT_EQ(read.GetQuests().at(1), quest);
 }
 
+TEST_F(QuestsTest, AreFoundByTheirIdsAlsoWhenASaveHasLostOne) {
+  Quests.GetQuests().at(1)->Id = {};
+  const QuestsPlayerData read = platform::SerializationClone(Quests);
+  for (const auto& quest : read.GetQuests()) EXPECT_EQ(read.GetQuestStateById(quest->Id), quest);
+}
+
 TEST_F(QuestsTest, LogWhatCannotBeDone) {
   const auto quest =
       Make<ActiveQuestState>(*Guid::Parse("0d9f3a52-7c1e-4b58-9a64-5e2f8c01b7d3"), 10, QuestDifficultyType::Easy);
