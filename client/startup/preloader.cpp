@@ -9,6 +9,7 @@
 #include "client/contracts/service_settings.h"
 #include "client/events/signals.h"
 #include "client/infra/connectivity/has_internet_cached.h"
+#include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/content_variant.h"
 #include "client/infra/content/data_loader.h"
 #include "client/infra/content/resource_provider.h"
@@ -32,6 +33,7 @@
 #include "client/ui/windows/common_windows.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/logs/execution_time_logger.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/dto/responses/run_responses.h"
@@ -155,7 +157,12 @@ Task<ActiveGameStatus> PreloaderSceneController::ResumeOrStartRun(Ref<engine::Lo
 Task<ActiveGameStatus> PreloaderSceneController::StartRun(Ref<const engine::PlayerDTO> player) {
   Get<SmartLookController>().RecordIfUserFirstTimePlaying().Forget();
   IMetaEngineBridge& bridge = Get<IMetaEngineBridge>();
-  const engine::HeroType hero = player->SelectedHero;
+  engine::HeroType hero = player->SelectedHero;
+  // An update may have locked the hero again.
+  if (!Get<VarnholdResourceProvider>().GetHero(hero).Data().IsUnlocked(player->Progress.PlayerXpData.LevelIndex)) {
+    hero = engine::HeroType::StartingHero;
+    ThrowIfRefused(*co_await bridge.ChangeHero(hero), "the change to the first hero");
+  }
   // Winning the tutorial resets the hero's stages, which makes a newcomer of one who has left right after it.
   const bool hasPlayedTheTutorial = player->Progress.StatisticsTracker.GamesPlayed >= 2;
   const bool isTutorial = Get<ServiceSettings>().HasTutorial && !hasPlayedTheTutorial &&

@@ -90,6 +90,15 @@ TEST(Start, ASavedHeroGetsARunOfTheirOwn) {
   EXPECT_EQ(player.Get<GameDataController>().CurrentHero(), engine::HeroType::Knight);
 }
 
+// As an update of the content would leave them.
+TEST(Start, AHeroWhoIsLockedGivesWayToTheFirst) {
+  Save save;
+  save(save.Api.EndGame({}));
+  save.Player().SetSelectedHero(engine::HeroType::Knight);
+  const GamePlayer player(save);
+  EXPECT_EQ(player.Get<GameDataController>().CurrentHero(), engine::HeroType::StartingHero);
+}
+
 TEST(Start, PlaysThoughTheServerLetsItDown) {
   using enum sandbox::ServerCondition;
   for (const auto condition : {Late, Refusing, RubbishPage, Gone}) {
