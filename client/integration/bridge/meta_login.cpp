@@ -15,6 +15,7 @@
 #include "engine/foundations/random_provider.h"
 #include "platform/core/log.h"
 #include "platform/core/random.h"
+#include "platform/reactive/await.h"
 
 namespace client {
 
@@ -99,8 +100,11 @@ platform::Task<> MetaEngineBridge::TryLoginWithFacebook() {
   const auto reply = APIRequest({"TryLoginWithFacebook", {Source::DontSend}},
                                 [=](GameApi& api) { return api.LoginWithFacebook(request); });
   const auto response = co_await WithLoadingScreen(reply, "MetaEngineBridge", *_loadingScreen);
-  if (_playerData->IsPlayerAuthenticated().Value() && !IsValidResponse(response->Result, OnRefusal::KeepQuiet))
-    _toastProvider->RequestToShowConnectionError();
+  if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_return;
+  if (_playerData->IsPlayerAuthenticated().Value()) co_return _toastProvider->RequestToShowConnectionError();
+  // After a start without the server, the engine has yet to make itself known there.
+  co_await platform::WhenTrue(_playerData->IsPlayerAuthenticated());
+  co_await TryLoginWithFacebook();
 }
 
 }  // namespace client

@@ -29,6 +29,8 @@ using platform::Task;
 
 namespace {
 
+constexpr std::chrono::seconds FirstPause{8};
+
 // What the log is told of an id.
 std::string_view Masked(std::string_view id) { return id.empty() ? "" : "***"; }
 
@@ -41,12 +43,12 @@ wire::LoginV2Request LoginRequestOf(const IdentifiersCollection& identifiers) {
 Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection identifiers, Ref<Player> player,
                                                         CancellationToken cancellationToken) {
   if (!_settings.HasServer()) co_return nullptr;
-  std::exchange(_backgroundLogin, platform::CancellationSource()).Cancel();
+  _backgroundLogin.Cancel();
 
   const platform::TimeLimit limit(_loop, ToDuration(_content.ServerCommunicationConfig().LoginMaxWaitTime),
                                   cancellationToken);
   const Ref<Player> synced = co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token()));
-  if (!synced) PreformBackgroundLogin(identifiers, _backgroundLogin.Token()).Forget();
+  if (!synced) BeginBackgroundLogin(identifiers, FirstPause);
   co_return synced;
 }
 
@@ -54,6 +56,8 @@ Task<Ref<Player>> RemoteAuthenticationService::TryPromote(IdentifiersCollection 
                                                           CancellationToken cancellationToken) {
   if (!_remoteIdentity) {
     _debug.Log("tried to promote before being logged in", DebugMessageType::Error);
+    // The player has just signed in by hand, and should not have to wait out the pause between two attempts.
+    if (_settings.HasServer()) BeginBackgroundLogin(identifiers, std::chrono::seconds(1));
     co_return nullptr;
   }
   co_return co_await NoneIfFailed(PreformForegroundIdentityPromotion(identifiers, player, cancellationToken));
@@ -92,9 +96,16 @@ Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundLogin(Identifier
   co_return nullptr;
 }
 
-Task<> RemoteAuthenticationService::PreformBackgroundLogin(IdentifiersCollection lastKnown, CancellationToken token) {
+void RemoteAuthenticationService::BeginBackgroundLogin(const IdentifiersCollection& identifiers,
+                                                       std::chrono::seconds pause) {
+  std::exchange(_backgroundLogin, platform::CancellationSource()).Cancel();
+  PreformBackgroundLogin(identifiers, pause, _backgroundLogin.Token()).Forget();
+}
+
+Task<> RemoteAuthenticationService::PreformBackgroundLogin(IdentifiersCollection lastKnown, std::chrono::seconds pause,
+                                                           CancellationToken token) {
   const platform::LinkedCancellation stop{token, _closing.Token()};
-  for (std::chrono::seconds pause{8};;) {
+  while (true) {
     co_await _loop.Delay(pause, stop.Token());
     std::string saved = _dataAccess.GetLastSavedState().PlayerRawData;
     if (saved.empty()) {
@@ -102,7 +113,7 @@ Task<> RemoteAuthenticationService::PreformBackgroundLogin(IdentifiersCollection
       continue;
     }
     if (co_await NoneIfFailed(SignInWithStoredPlayer(lastKnown, std::move(saved), stop.Token()))) co_return;
-    pause = std::min(2 * pause, std::chrono::seconds(64));
+    pause = std::clamp(2 * pause, FirstPause, std::chrono::seconds(64));
   }
 }
 

@@ -4,6 +4,7 @@
 // A failure is logged, unless the server merely did not answer, and changes nothing.
 #pragma once
 
+#include <chrono>
 #include <optional>
 
 #include "engine/meta/online/identifiers.h"
@@ -61,7 +62,8 @@ class RemoteAuthenticationService {
                         platform::CancellationToken cancellationToken = {});
 
   // For a player who is signed in and has gained a stronger id, by which the account is found from now on. If that id
-  // has an account with a newer save already, the save is offered likewise.
+  // has an account with a newer save already, the save is offered likewise. For one who isn't signed in yet it
+  // gives none, and the background login tries again soon.
   PlayerOrNone TryPromote(IdentifiersCollection identifiers, platform::Ref<Player> player,
                           platform::CancellationToken cancellationToken);
 
@@ -71,7 +73,9 @@ class RemoteAuthenticationService {
  private:
   PlayerOrNone PreformForegroundLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
                                       platform::CancellationToken token);
-  platform::Task<> PreformBackgroundLogin(IdentifiersCollection lastKnown, platform::CancellationToken token);
+  void BeginBackgroundLogin(const IdentifiersCollection& identifiers, std::chrono::seconds pause);
+  platform::Task<> PreformBackgroundLogin(IdentifiersCollection lastKnown, std::chrono::seconds pause,
+                                          platform::CancellationToken token);
   PlayerOrNone SignInWithStoredPlayer(IdentifiersCollection lastKnown, std::string rawPlayer,
                                       platform::CancellationToken token);
   PlayerOrNone PreformForegroundIdentityPromotion(IdentifiersCollection identifiers, platform::Ref<Player> player,

@@ -26,6 +26,7 @@
 #include "platform/scene/assets.h"
 #include "platform/text/localization.h"
 #include "robot/autoplay.h"
+#include "sandbox/server/stand_in_server.h"
 #include "sandbox/services/simulated_notifications.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -118,6 +119,27 @@ TEST(Account, TheGiftForSigningInWaitsForTheNextRunIfThisOneEnds) {
   PlayUntilSeen(player, "Rewards");
   player.Play(1);
   EXPECT_GT(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), gems);
+}
+
+TEST(Account, SigningInAfterAStartWithoutTheServerBringsTheGiftAllTheSame) {
+  platform::Game game = app::SandboxedGame(app::Tutorial::LeftOut);
+  const auto setCondition = [](sandbox::ServerCondition condition) {
+    platform::TheScenes().Global().Get<sandbox::StandInServer>().SetCondition(condition);
+  };
+  game.Start = [=, start = game.Start](const platform::Launch& launch) {
+    start(launch);
+    setCondition(sandbox::ServerCondition::Gone);
+  };
+  GamePlayer player(game, {});
+  setCondition(sandbox::ServerCondition::Sound);
+  for (const char* const complaint :
+       {"GenericCrashlyticsException: [EngineLoggerMediator] Error : tried to promote before being logged in",
+        "GenericCrashlyticsException: received Invalid Response Fail", "Cannot represent the given id",
+        "PlayerId is null"})
+    player.ExpectError(complaint);
+  for (const char* const step : {"topBarSettingButton", "signInButton", "socialButton", "Agree"}) player.Tap(step);
+  player.Play(2);
+  EXPECT_TRUE(player.Get<PlayerDataController>().IsSyncedWithFacebook().Value());
 }
 
 TEST(Account, TheServersSaveTakesThePlaceOfTheDevices) {

@@ -245,6 +245,17 @@ TEST_F(SocialLogin, ASignInInTheBackgroundNeitherLosesTheRewardNorDoublesIt) {
   EXPECT_EQ(RewardsIn(*Phone.LogIn()).size(), 1u);
 }
 
+TEST_F(SocialLogin, AfterAStartWithoutTheServerAnAttemptHastensTheSignIn) {
+  Server.SetCondition(ServerCondition::Gone);
+  Phone.LogIn();
+  Phone.Pass(30s);
+  Server.SetCondition(ServerCondition::Sound);
+  EXPECT_EQ(Link(Phone)->Result, ResponseResultType::Fail);
+  Phone.Pass(1s);
+  EXPECT_EQ(RewardsIn(*Link(Phone)).size(), 1u);
+  EXPECT_THAT(Phone.TakeProblems(), testing::ElementsAre("Error: tried to promote before being logged in"));
+}
+
 TEST_F(SocialLogin, FailsWithoutAnIdASignInOrAServer) {
   Server.SetCondition(ServerCondition::Gone);
   Phone.LogIn();
