@@ -38,7 +38,9 @@ std::optional<IEquipmentValueProvider::Option> IEquipmentValueProvider::FindOpti
         fmt::format("[BaseRelicValueProvider] {0} is not a relic entity", source.ToString()), DebugMessageType::Error);
     return std::nullopt;
   }
-  return Option{FindParameter(*relic), context.Player()->RelicData.Relics.At(relic->Id).Level};
+  const PlayerRelicData* const owned = context.Player()->RelicData.Relics.Find(relic->Id);
+  if (!owned) throw platform::Exception("The player doesn't own " + relic->Name + ", so it has no level");
+  return Option{FindParameter(*relic), owned->Level};
 }
 
 Ptr<const IRelicParameter> IEquipmentValueProvider::AssertParameterExists(IAssertTool& assert,

@@ -69,6 +69,9 @@ TEST(RelicValues, FollowThePlayersLevelOfTheRelic) {
   FloatRelicValueProvider mistyped;
   mistyped.EquipmentParameterId = "Coins";
   EXPECT_THROW(mistyped.Get(bench.ContextOf(bench.InPlay(relic))), platform::Exception);
+  bench.Player.RelicData.Relics.Clear();
+  EXPECT_THAT([&] { value.Get(bench.ContextOf(bench.InPlay(relic))); },
+              testing::ThrowsMessage<platform::Exception>(HasSubstr("doesn't own")));
   RecordedChecks checks(bench.Services);
   value.AssertSetupValidity(checks, bench.Services, type);
   mistyped.AssertSetupValidity(checks, bench.Services, type);
