@@ -1,6 +1,7 @@
 #include "client/screens/shop/shop_section.h"
 
 #include "client/integration/mirrors/player_data.h"
+#include "platform/text/localization.h"
 
 namespace client {
 
@@ -13,6 +14,7 @@ void ShopSection::Inject(ShopPurchases& purchases, PlayerDataController& playerD
 
 void ShopSection::Start() {
   _playerData->LastPlayerDto().Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
+  platform::TheLocalization().Localized.Add([this] { Refresh(); }).AddTo(UntilDestroyed());
 }
 
 const engine::PremiumShopDTO& ShopSection::Shop() const { return *_playerData->PremiumShopDto().Value(); }

@@ -2,8 +2,8 @@
 
 #include "client/state/tournament/tournament_data.h"
 #include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
-#include "platform/text/format.h"
 #include "platform/text/markup.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/scroll_view.h"
@@ -32,7 +32,7 @@ void TournamentPlayerRow::Show(const TournamentPlayerRowModel& model) const {
   if (!model.AvatarImage.empty()) _avatarImage->SetPicture(model.AvatarImage);
   _heroImage->SetPicture(model.HeroImage);
   _avatarName->SetText(EscapeMarkup(model.AvatarName));
-  _score->SetText(Format("{0:N0}", model.Score));
+  _score->SetParams(model.Score);
   _isMeBackground->SetActive(model.IsYou);
   _rewardItemDisplay->GetNode().SetActive(!model.Rewards.empty());
   if (model.Rewards.empty()) return;

@@ -20,6 +20,7 @@ namespace client {
 
 class RewardItemDisplay;
 class VarnholdResourceProvider;
+class VxTextTemplate;
 struct TournamentPlayerRowModel;
 
 class TournamentPlayerRow final : public platform::Component {
@@ -36,7 +37,7 @@ class TournamentPlayerRow final : public platform::Component {
   platform::Weak<platform::Image> _avatarImage;
   platform::Weak<platform::Image> _heroImage;
   platform::Weak<platform::Label> _avatarName;
-  platform::Weak<platform::Label> _score;
+  platform::Weak<VxTextTemplate> _score;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
   platform::Weak<platform::Node> _isMeBackground;
 
