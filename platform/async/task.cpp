@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "platform/async/cancellation.h"
+#include "platform/core/log.h"
 #include "platform/core/type_name.h"
 
 namespace platform {
@@ -118,14 +119,20 @@ bool CancelTask(Ref<TaskState> state) {
 }
 
 std::coroutine_handle<> TaskCoroutineEnd::await_suspend(std::coroutine_handle<> coroutine) noexcept {
-  const Ref<TaskState> state = std::move(_state);  // the frame holds this object as well
+  Ref<TaskState> state = std::move(_state);  // the frame holds this object as well
+  const Weak<const Scoped> author = As<const Scoped>(_object);
   {
     // These outlast the parameters, which may refer to them.
     const Ref<const Object> lifetime = std::move(_lifetime);
     const Ref<const Object> object = std::move(_object);
     coroutine.destroy();
   }
-  return state->Publish();
+  const std::coroutine_handle<> next = state->Publish();
+  if (author) {
+    const Log::About self(*author);
+    state = nullptr;  // which reports a failure that nobody has asked about
+  }
+  return next;
 }
 
 TaskCoroutineEnd TaskPromiseBase::final_suspend() noexcept {

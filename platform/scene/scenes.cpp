@@ -9,8 +9,26 @@
 #include "platform/scene/assets.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scene_file.h"
+#include "platform/scene/yaml_reader.h"
 
 namespace platform {
+
+namespace {
+
+// Throws an AssetError that names the files in which one cannot be read.
+void CheckNumbers() {
+  Problems problems;
+  for (const std::string& path : TheAssets().List("scenes")) {
+    problems.Guard([&] {
+      int read = 0;
+      if (const Yaml* const number = TheAssets().Document(path).Find("number"))
+        YamlReader(problems).Read(*number, read);
+    });
+  }
+  problems.ThrowIfAny();
+}
+
+}  // namespace
 
 Scene::Scene(const SceneFile* file, Ptr<Scope> parent) : Scope(parent) {
   if (file) {
@@ -95,7 +113,10 @@ const std::string& Scenes::NameOf(int number) {
       const std::size_t at = text.find(Key);
       if (at != text.npos) _names.emplace(std::atoi(text.c_str() + at + Key.size()), SceneFile::NameOf(path));
     }
-    if (!_names.contains(number)) throw Exception(fmt::format("No file of assets/scenes/ has the number {}", number));
+    if (!_names.contains(number)) {
+      CheckNumbers();
+      throw Exception(fmt::format("No file of assets/scenes/ has the number {}", number));
+    }
   }
   return _names[number];
 }

@@ -26,6 +26,11 @@ struct Coin : Component {
   void Awake() override {
     Notes->push_back("coin " + Face);
     if (Face == "forged") Log::Write({LogType::Error, "a forged coin", {}, {}});
+    if (Face == "bent") Roll().Forget();
+  }
+  Task<> Roll() {
+    co_await Application::Loop().NextFrame();
+    throw Exception("a bent coin doesn't roll");
   }
   void Check(Problems& problems) const override {
     if (Face == "forged") problems.Add("a forged coin");
@@ -192,6 +197,13 @@ TEST_F(SceneFiles, AreNamedByWhatGoesWrongOnlyInUse) {
   TheAssets().Add("scenes/fake.yaml", "root:\n  Coin: forged");
   TheScenes().LoadNow("Fake");
   EXPECT_EQ(subject, "Coin of Fake in assets/scenes/fake.yaml:2");
+  TheAssets().Add("scenes/slope.yaml", "root:\n  Coin: bent");
+  TheScenes().LoadNow("Slope");
+  const UnobservedTaskHandler before =
+      SetUnobservedTaskHandler([](std::exception_ptr error) { Log::Exception(error); });
+  RunFrames(1);
+  SetUnobservedTaskHandler(before);
+  EXPECT_EQ(subject, "Coin of Slope in assets/scenes/slope.yaml:2");
 
   const auto refusalOf = [](const std::string& scene) -> std::string {
     try {
@@ -205,6 +217,8 @@ TEST_F(SceneFiles, AreNamedByWhatGoesWrongOnlyInUse) {
   EXPECT_EQ(refusalOf("Annex"), "assets/scenes/annex.yaml:2: Annex cannot be loaded without Casino");
   TheAssets().Add("scenes/lonely.yaml", "root:\n  Coin:\n  Table:");
   EXPECT_THAT(refusalOf("Lonely"), testing::EndsWith(" (Table of Lonely in assets/scenes/lonely.yaml:3)"));
+  TheAssets().Add("scenes/vault.yaml", "number: nine\nroot: {}");
+  EXPECT_THAT([] { TheScenes().NameOf(9); }, testing::ThrowsMessage<AssetError>(testing::HasSubstr("vault.yaml:1: ")));
 }
 
 TEST(SignalBus, DeliversByRealClassUnlessFiltered) {
