@@ -2,7 +2,7 @@
 // whoever gets a valid answer hands its player to SetNewPlayerData. One for the application.
 //
 // Until the first answer, numbers are 0 and records absent. Each answer brings new records, so their properties notify
-// every time.
+// every time. So do those of the last answer in another language, since screens put into words what they hear of.
 #pragma once
 
 #include <cstdint>
@@ -103,6 +103,7 @@ class PlayerDataController {
   VisualResource<std::int64_t> _playerExperienceToLevelUp;
   SharedResourceAccess _lockNewPlayerData;
   bool _didFinishFirstSetDataOnce = false;
+  platform::Hold _languageChanges;
 };
 
 }  // namespace client

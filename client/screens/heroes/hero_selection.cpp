@@ -17,6 +17,7 @@
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/slider.h"
 #include "platform/ui/label.h"
@@ -54,12 +55,12 @@ void HeroSelectionPageController::SetData(HeroVisualModel& hero) {
   _world = GetHeroWorld(*_resourceProvider, hero);
   GetNode().SetName(hero.HeroAsset.FileStem());
   _portrait->SetPicture(hero.HeroAsset.Sprite());
-  _heroName->SetText(hero.HeroAsset.Name());
-  _heroDescription->SetText(hero.HeroAsset.Description());
   _lockReasonText->SetParams(hero.LevelToUnlockIndex + 1);
   _showModifiersButton->SetActive(!_world->Modifiers().empty());
   _libraryButtonController->SetHero(hero.Hero).Forget();
-  ShowProgress();
+  ShowHero();
+  TheLocalization().Localized.Add([this] { ShowHero(); }).AddTo(UntilDestroyed());
+  if (_rewardsButtonArea->IsActiveSelf()) SyncRewards().Forget();
 
   hero.RelicsCount()
       .Subscribe([this](std::int32_t count) { _heroRelicCount->SetParams(count, _hero->MaxRelicsCount()); })
@@ -76,7 +77,10 @@ void HeroSelectionPageController::SyncFocus() const {
   _rewardsArea->SetActive(false);
 }
 
-void HeroSelectionPageController::ShowProgress() {
+void HeroSelectionPageController::ShowHero() const {
+  _heroName->SetText(_hero->HeroAsset.Name());
+  _heroDescription->SetText(_hero->HeroAsset.Description());
+
   const auto lastWorld = static_cast<std::int32_t>(_hero->HeroAsset.Data().WorldIds.size()) - 1;
   const std::int32_t world = _hero->LastUnlockedWorldIndex().Data().Value();
   const std::int32_t cleared = _hero->LastUnlockedStage().Data().Value().value_or(0);
@@ -89,7 +93,6 @@ void HeroSelectionPageController::ShowProgress() {
   const bool isCompleted = world >= lastWorld && cleared >= stages;
   _completedWorld->SetActive(isCompleted);
   _rewardsButtonArea->SetActive(!isCompleted);
-  if (!isCompleted) SyncRewards().Forget();
 }
 
 Task<> HeroSelectionPageController::SyncRewards() {

@@ -55,7 +55,7 @@ class HeroSelectionPageController final : public platform::Component {
 
  private:
   void SyncFocus() const;
-  void ShowProgress();
+  void ShowHero() const;
   platform::Task<> SyncRewards();
 
   void OnPageTapped();

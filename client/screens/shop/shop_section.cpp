@@ -1,7 +1,6 @@
 #include "client/screens/shop/shop_section.h"
 
 #include "client/integration/mirrors/player_data.h"
-#include "platform/text/localization.h"
 
 namespace client {
 
@@ -14,7 +13,6 @@ void ShopSection::Inject(ShopPurchases& purchases, PlayerDataController& playerD
 
 void ShopSection::Start() {
   _playerData->LastPlayerDto().Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
-  platform::TheLocalization().Localized.Add([this] { Refresh(); }).AddTo(UntilDestroyed());
 }
 
 const engine::PremiumShopDTO& ShopSection::Shop() const { return *_playerData->PremiumShopDto().Value(); }

@@ -1,4 +1,4 @@
-// A part of the shop's scroll. It shows its wares anew after every answer of the engine, and in each language.
+// A part of the shop's scroll. It shows its wares anew after every answer of the engine.
 #pragma once
 
 #include "client/screens/shop/purchases.h"

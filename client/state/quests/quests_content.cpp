@@ -39,7 +39,7 @@ void QuestsContentController::OnNewPlayer(const engine::PlayerDTO&) {
 
 void QuestsContentController::OnQuestChange(const platform::Ref<const engine::QuestsDTO>& quests) {
   if (!quests) return;
-  _displayQuestDto.Set(quests);
+  _displayQuestDto.SetValueAndForceNotify(quests);
   _didFinishedAllQuests.Set(CountQuests<engine::ActiveQuestDTO>(*quests) == 0);
   _claimableRewardAmount.Set(CountQuests<engine::ClaimableQuestDTO>(*quests));
   _hasAnyQuestReward.Set(_claimableRewardAmount.Value() > 0);

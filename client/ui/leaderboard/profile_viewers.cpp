@@ -17,6 +17,7 @@ void PlayerProfilePictureViewer::Start() {
   MergeWithoutReturnValue(_playerProfileContext->ProfileData(), _playerProfileContext->HasRealServerProfile())
       .Subscribe([this] { OnProfileChanged(); })
       .AddTo(UntilDestroyed());
+  platform::TheLocalization().Localized.Add([this] { OnProfileChanged(); }).AddTo(UntilDestroyed());
 }
 
 void PlayerProfilePictureViewer::OnProfileChanged() {

@@ -3,9 +3,11 @@
 #include "client/screens/settings/menu_ui.h"
 #include "client/state/settings/game_settings.h"
 #include "platform/async/application.h"
+#include "platform/text/localization.h"
 #include "robot/sight.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
 
 namespace client {
 namespace {
@@ -36,6 +38,25 @@ TEST(Menu, SettingsAndLanguageOutlastALaunch) {
   EXPECT_EQ(SettingsOf(player).MusicVolume, 1);
   player.Tap("topBarSettingButton");
   player.Until("Ajustes");
+}
+
+TEST(Menu, WhatIsOpenFollowsAChangeOfTheLanguage) {
+  GamePlayer player(Save().AtLevel(12).WithQuestsUnderWay());
+  player.Play(1);
+  const std::tuple<const char*, const char*, const char*> cases[] = {
+      {"shopTab", "Reed Basket", "Cesta de juncos"},
+      {"relicsTab", "The Knight", "El Caballero"},
+      {"heroesTab", "The Knight", "El Caballero"},
+      {"questsButton", "Spin 25 times", "Haz 25 tiradas"}};
+  for (const auto& [button, inEnglish, inSpanish] : cases) {
+    SCOPED_TRACE(button);
+    player.Tap(button);
+    player.Until(inEnglish);
+    platform::TheLocalization().SetLanguage("Spanish");
+    EXPECT_TRUE(player.Sees(inSpanish));
+    platform::TheLocalization().SetLanguage("English");
+    player.Play(0);
+  }
 }
 
 TEST(Menu, StartsANewRunAndServesThatToo) {

@@ -16,7 +16,6 @@
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
-#include "platform/text/localization.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/support/journal.h"
@@ -71,14 +70,6 @@ struct Shop : testing::Test {
   std::optional<GamePlayer> Player;
   std::int64_t GemsAtEntrance = 0;
 };
-
-TEST_F(Shop, FollowsAChangeOfTheLanguage) {
-  Enter(ShopSectionType::Soft);
-  EXPECT_TRUE(Player->Sees("11,000"));
-  platform::TheLocalization().SetLanguage("Spanish");
-  Player->Wait(0.1f);
-  EXPECT_TRUE(Player->Sees("11.000"));
-}
 
 TEST_F(Shop, ARelicIsPaidOnceAndStaysOnItsShelfAsSold) {
   Enter(ShopSectionType::PermaItems);
