@@ -87,6 +87,18 @@ bool IsKeptIn(const std::string& home, const std::string& text) {
   });
 }
 
+// Into what this player has reached by now.
+void LookAround(robot::Player& player) {
+  for (const char* const way :
+       {"shopTab", "relicsTab", "heroesTab", "seasonTab", "questsButton", "achievementsButton"}) {
+    if (!player.CanTap(way)) continue;
+    player.Tap(way);
+    player.Wait(1);
+    EXPECT_THAT(robot::DescribeScreen(), testing::Not(testing::HasSubstr("{0"))) << "a sentence lacks its values";
+    robot::Autoplay(player).Spins(0);
+  }
+}
+
 enum class Start { Plays, TellsAndPlays, TellsAndEnds };
 
 Start StartAndSpin(robot::Player& player) {
@@ -96,6 +108,7 @@ Start StartAndSpin(robot::Player& player) {
   if (player.CanTap("Quit")) return Start::TellsAndEnds;
   const Start start = player.CanTap("Play on") ? Start::TellsAndPlays : Start::Plays;
   robot::Autoplay(player).Spins(2);
+  LookAround(player);
   return start;
 }
 
