@@ -94,11 +94,11 @@ void SpinBench::SetBoard() {
   _board.emplace(Game->BoardSize, Stake);
   auto& content = Get<IGameMetadataController>();
   for (const auto& [position, id] : _places) {
-    const Ref<Symbol> symbol(Game->Inventory.GetSymbolByInstanceId(id).Get());
-    if (symbol) _board->SetEntityInCell(Make<EntityLogicDecorator>(symbol, content), (*_board)[position]);
+    const Ptr<Symbol> symbol = Game->Inventory.GetSymbolByInstanceId(id);
+    if (symbol) _board->SetEntityInCell(Make<EntityLogicDecorator>(*symbol, content), (*_board)[position]);
   }
   for (const Ref<Relic>& relic : Game->Inventory.Relics()) {
-    _board->AddEquipment(Make<EntityLogicDecorator>(relic, content));
+    _board->AddEquipment(Make<EntityLogicDecorator>(*relic, content));
   }
   _logic.emplace(_request.emplace(Services, Game, Player, Events), *_board, WritesEvents);
 }

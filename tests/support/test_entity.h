@@ -9,13 +9,13 @@ class TestEntity final : public IEntityDecorator {
  public:
   using IEntityDecorator::IEntityDecorator;
   TestEntity(engine::InstanceId id, const IEntityMetadata& metadata)
-      : IEntityDecorator(platform::Make<Symbol>(SymbolMetadataReferences(metadata.Id)), metadata,
+      : IEntityDecorator(*platform::Make<Symbol>(SymbolMetadataReferences(metadata.Id)), metadata,
                          metadata.GetComponents(false)) {
     WrappedEntity().InstanceId = id;
   }
 
   void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) override {
-    Components().Execute(lifecycle, context);
+    Components().Execute(lifecycle, context, context.Container().GetInstance<IGameSystemsController>());
   }
   std::string ToString() const override { return EntityMetadata().Name; }
 };

@@ -276,8 +276,7 @@ Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext&
   _boardController.RemoveSymbol(context, *symbol);
   TakeOffBoard(*old);
 
-  IEntityDecorator& transformed =
-      _entityFactory.AddEntityToInventory(context, _entityFactory.Wrap(platform::Ref<Symbol>(symbol.Get())));
+  IEntityDecorator& transformed = _entityFactory.AddEntityToInventory(context, _entityFactory.Wrap(*symbol));
   old->Successor = transformed;
   if (old->Container && !old->Container->Entity) {
     _board.SetEntityInCell(platform::Ref<IEntityDecorator>(&transformed), old->Container);

@@ -54,7 +54,7 @@ Ptr<IEntityDecorator> EntityFactory::Create(const IGameContext& context, const I
     return nullptr;
   }
 
-  IEntityDecorator& entity = AddEntityToInventory(context, Wrap(references.CreateNewEntity()));
+  IEntityDecorator& entity = AddEntityToInventory(context, Wrap(*references.CreateNewEntity()));
   const Ptr<IGameSpinContext> spin = context.AsSpinContext();
   IGameSpinContext& creation =
       spin ? spin->CreateNewContext(entity, entity) : CreateContextOutsideOfSpin(context, entity);
@@ -66,7 +66,7 @@ Ptr<IEntityDecorator> EntityFactory::Create(const IGameContext& context, const I
 IEntityDecorator& EntityFactory::CreateInGameEquipment(const IGameContext& context, const PlayerRelicData& equipment) {
   const auto relic = platform::Make<Relic>(RelicMetadataReferences(_content.GetRelicById(equipment.TypeId)->Id));
   relic->InEffect = equipment.IsInEffect;
-  IEntityDecorator& entity = AddEntityToInventory(context, Wrap(relic));
+  IEntityDecorator& entity = AddEntityToInventory(context, Wrap(*relic));
   entity.TryActivate(ComponentLifecycleType::OnCreated, CreateContextOutsideOfSpin(context, entity));
   return entity;
 }
@@ -80,7 +80,7 @@ Ptr<IEntityDecorator> EntityFactory::Duplicate(const IGameContext& context, Inst
   const auto copy = platform::Make<Symbol>(original->References);
   copy->SetCounter(original->Counter());
   copy->InEffect = original->InEffect;
-  return AddEntityToInventory(context, Wrap(copy));
+  return AddEntityToInventory(context, Wrap(*copy));
 }
 
 IEntityDecorator& EntityFactory::AddEntityToInventory(const IGameContext& context, IEntityDecorator& toAdd) const {
@@ -99,7 +99,7 @@ IEntityDecorator& EntityFactory::AddEntityToInventory(const IGameContext& contex
   return toAdd;
 }
 
-IEntityDecorator& EntityFactory::Wrap(const platform::Ref<BaseEntity>& entity) {
+IEntityDecorator& EntityFactory::Wrap(BaseEntity& entity) {
   return _contexts.Keep(platform::Make<EntityLogicDecorator>(entity, _content));
 }
 

@@ -48,7 +48,7 @@ class EntityFactory {
   IEntityDecorator& AddEntityToInventory(const IGameContext& context, IEntityDecorator& toAdd) const;
 
   // For an entity that is to act though it is on no board.
-  IEntityDecorator& Wrap(const platform::Ref<BaseEntity>& entity);
+  IEntityDecorator& Wrap(BaseEntity& entity);
 
  private:
   IGameSpinContext& CreateContextOutsideOfSpin(const IGameContext& context, IEntityDecorator& entity);

@@ -11,9 +11,9 @@
 
 namespace engine {
 
-EntityLogicDecorator::EntityLogicDecorator(const platform::Ref<BaseEntity>& toWrap, IGameMetadataController& content)
-    : IEntityDecorator(toWrap, content.GetAnyEntityById(toWrap->TypeId()),
-                       toWrap->MetadataReferences().GetComponents(content)) {}
+EntityLogicDecorator::EntityLogicDecorator(BaseEntity& toWrap, IGameMetadataController& content)
+    : IEntityDecorator(toWrap, toWrap.MetadataReferences().FindRecord(content),
+                       toWrap.MetadataReferences().GetComponents(content)) {}
 
 void EntityLogicDecorator::TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) {
   if (State == SymbolStateType::Destroyed) return;
@@ -43,7 +43,7 @@ void EntityLogicDecorator::Activate(ComponentLifecycleType lifecycle, IGameSpinC
   auto& systems = context.Container().GetInstance<IGameSystemsController>();
   if (!Components().ActsIn(lifecycle, systems) && lifecycle != ComponentLifecycleType::OnDestroyed) return;
   const Nesting nesting;
-  Components().Execute(lifecycle, context);
+  Components().Execute(lifecycle, context, systems);
 }
 
 bool EntityLogicDecorator::IsFirstMeeting(engine::InstanceId target) {
@@ -83,7 +83,7 @@ IEntityDecorator& GetEntityOrEmpty(IBoardContainer& container, const IGameContex
   nothing->InstanceId = InstanceId::EmptyId;
   IGameContainer& services = context.Container();
   IEntityDecorator& standIn = services.GetInstance<GameSpinContextProvider>().Keep(
-      platform::Make<EntityLogicDecorator>(nothing, services.GetInstance<IGameMetadataController>()));
+      platform::Make<EntityLogicDecorator>(*nothing, services.GetInstance<IGameMetadataController>()));
   standIn.Container = container;
   return standIn;
 }

@@ -16,7 +16,7 @@ class IGameContext;
 
 class EntityLogicDecorator final : public IEntityDecorator {
  public:
-  EntityLogicDecorator(const platform::Ref<BaseEntity>& toWrap, IGameMetadataController& content);
+  EntityLogicDecorator(BaseEntity& toWrap, IGameMetadataController& content);
 
   // Never throws: what fails is logged, and the phase counts as run.
   void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) override;

@@ -52,8 +52,7 @@ Ptr<IEntityDecorator> NonDealGameLogicController::TransformEntity(IGameSpinConte
   const Ptr<Symbol> symbol = context.Game()->Inventory.GetSymbolByInstanceId(target->InstanceId());
   if (!symbol) return target;
   symbol->References.SetEntityId(newMetadataId);
-  IEntityDecorator& transformed =
-      context.Container().GetInstance<EntityFactory>().Wrap(platform::Ref<Symbol>(symbol.Get()));
+  IEntityDecorator& transformed = context.Container().GetInstance<EntityFactory>().Wrap(*symbol);
   target->Successor = transformed;
   transformed.TryActivate(ComponentLifecycleType::OnCreated,
                           CreateScratchContext(context).CreateNewContext(transformed, transformed));
@@ -72,7 +71,7 @@ IGameSpinContext& CreateScratchContext(const IGameContext& context) {
 }
 
 IGameSpinContext& CreateScratchContext(const IGameContext& context, BaseEntity& entity) {
-  IEntityDecorator& inPlay = context.Container().GetInstance<EntityFactory>().Wrap(platform::Ref<BaseEntity>(&entity));
+  IEntityDecorator& inPlay = context.Container().GetInstance<EntityFactory>().Wrap(entity);
   return CreateScratchContext(context).CreateNewContext(inPlay, inPlay);
 }
 

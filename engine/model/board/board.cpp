@@ -21,12 +21,14 @@ void Board::GrowBoard(SimpleVector2Int size) {
   constexpr std::int32_t LongestSide = 1000;
   if (size.x > LongestSide || size.y > LongestSide) throw platform::Exception("A board cannot be that large");
   platform::ScratchList<Cell*> cells(static_cast<std::size_t>(size.x * size.y));
-  auto newCell = _ownedCells.emplace_back(cells.size() - _cells.size()).begin();
-  for (std::int32_t x = 0; x < size.x; ++x) {
-    for (std::int32_t y = 0; y < size.y; ++y) {
+  Cell* newCell = _ownedCells.emplace_back(cells.size() - _cells.size()).data();
+  auto cell = cells.begin();
+  for (std::int32_t y = 0; y < size.y; ++y) {
+    for (std::int32_t x = 0; x < size.x; ++x) {
       const SimpleVector2Int position{x, y};
       const bool isNew = x >= _size.x || y >= _size.y;
-      cells[static_cast<std::size_t>(x + y * size.x)] = isNew ? &(newCell++)->emplace(position) : &(*this)[position];
+      if (isNew) newCell->PlaceAt(position);
+      *cell++ = isNew ? newCell++ : &(*this)[position];
     }
   }
   if (!_cells.empty()) _outgrownCells.push_back(std::move(_cells));
@@ -61,22 +63,19 @@ platform::Walk<Board::CellWalk> Board::GetFilteredCells(const IBoardContainer& s
 }
 
 IEntityDecorator* Board::EntityWalk::Next() {
-  while (!IsPastCells) {
-    if (Index == Owner->_cells.size()) {
-      IsPastCells = true;
-      Index = 0;
-    } else if (IEntityDecorator* const entity = Owner->_cells[Index++]->Entity.Get()) {
-      return entity;
-    }
+  while (!Cells.empty()) {
+    IEntityDecorator* const entity = Cells.front()->Entity.Get();
+    Cells = Cells.subspan(1);
+    if (entity) return entity;
   }
-  while (WithRelics && Index < Owner->_relics.size()) {
-    if (IEntityDecorator* const entity = Owner->_relics[Index++]->Entity.Get()) return entity;
+  while (Relics && NextRelic < Relics->size()) {
+    if (IEntityDecorator* const entity = (*Relics)[NextRelic++]->Entity.Get()) return entity;
   }
   return nullptr;
 }
 
-platform::Walk<Board::EntityWalk> Board::CurrentEntities() { return platform::Walk(EntityWalk{this, true}); }
-platform::Walk<Board::EntityWalk> Board::CurrentSymbols() { return platform::Walk(EntityWalk{this, false}); }
+platform::Walk<Board::EntityWalk> Board::CurrentEntities() { return platform::Walk(EntityWalk{_cells, &_relics}); }
+platform::Walk<Board::EntityWalk> Board::CurrentSymbols() { return platform::Walk(EntityWalk{_cells}); }
 
 platform::Ptr<IEntityDecorator> Board::TryGetEntityWithInstanceId(InstanceId instanceId) {
   for (IEntityDecorator& entity : CurrentEntities()) {

@@ -2,6 +2,7 @@
 // saved.
 //
 // Queries find each next element when the caller gets there, so effects may change the board while they walk over it.
+// When it grows meanwhile, walks over all of it, a row or a column go on over the cells that it had.
 // Coordinates must lie on the board.
 #pragma once
 
@@ -48,7 +49,6 @@ class Board {
   platform::Ptr<IEntityDecorator> TryGetEntityWithInstanceId(InstanceId instanceId);
   platform::Ptr<Cell> TryGetCellWithInstanceId(InstanceId instanceId);
 
-  // Walks over cells go on over the board as it was when asked, also when it grows meanwhile.
   platform::Walk<CellWalk> GetCellsInRow(std::int32_t row);
   platform::Walk<CellWalk> GetCellsInColumn(std::int32_t column);
   // Every cell, without the source's own unless `includeSelf`.
@@ -83,10 +83,9 @@ class Board {
     Cell* Next();
   };
   struct EntityWalk {
-    Board* Owner;
-    bool WithRelics;
-    bool IsPastCells = false;
-    std::size_t Index = 0;
+    std::span<Cell* const> Cells;
+    const platform::ScratchList<BaseEntityContainer*>* Relics = nullptr;
+    std::size_t NextRelic = 0;
     IEntityDecorator* Next();
   };
   struct AdjacentCellWalk {
@@ -111,7 +110,7 @@ class Board {
   // Entities and contexts point at containers, so these never move. Cells lie in one block for each time that the board
   // grew.
   std::forward_list<BaseEntityContainer, platform::RecyclingAllocator<BaseEntityContainer>> _ownedRelics;
-  platform::ScratchList<platform::ScratchList<std::optional<Cell>>> _ownedCells;
+  platform::ScratchList<platform::ScratchList<Cell>> _ownedCells;
   platform::ScratchList<BaseEntityContainer*> _relics;
   SimpleVector2Int _size{0, 0};
   platform::ScratchList<Cell*> _cells;

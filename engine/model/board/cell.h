@@ -43,9 +43,10 @@ class IBoardContainer {
   explicit IBoardContainer(std::optional<SimpleVector2Int> position) : _position(position) {}
   ~IBoardContainer() = default;
 
+  std::optional<SimpleVector2Int> _position;
+
  private:
   platform::Ref<CellHistory> _history;
-  std::optional<SimpleVector2Int> _position;
 };
 
 // Holds a relic.
@@ -56,7 +57,9 @@ class BaseEntityContainer final : public IBoardContainer {
 
 class Cell final : public IBoardContainer {
  public:
-  explicit Cell(SimpleVector2Int position) : IBoardContainer(position) {}
+  explicit Cell(SimpleVector2Int position = {}) : IBoardContainer(position) {}
+
+  void PlaceAt(SimpleVector2Int position) { _position = position; }
 };
 
 }  // namespace engine

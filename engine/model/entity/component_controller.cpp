@@ -111,8 +111,8 @@ void EntityGameComponentController::OrderByExecutionOrder() {
   }
 }
 
-void EntityGameComponentController::Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context) {
-  IGameSystemsController& systems = context.Container().GetInstance<IGameSystemsController>();
+void EntityGameComponentController::Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context,
+                                            IGameSystemsController& systems) {
   for (std::size_t i = 0; i < Count(); ++i) {
     const platform::Ptr<const IGameComponent> component = Components()[i];
     if (!component) continue;

@@ -115,7 +115,7 @@ class EntityGameComponentController final : public platform::Object, public IGam
   bool ActsBeyondNeighbors(IGameSystemsController& systems) const { return (Phases(systems) & BeyondNeighbors) != 0; }
 
   // Runs every component's system in one phase, also for components that are added on the way.
-  void Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context);
+  void Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context, IGameSystemsController& systems);
 
   void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
 

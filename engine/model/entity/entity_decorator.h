@@ -16,9 +16,9 @@ enum class SymbolStateType : std::int32_t;
 
 class IEntityDecorator : public platform::Object {
  public:
-  IEntityDecorator(platform::Ref<BaseEntity> wrappedEntity, platform::Ptr<const IEntityMetadata> entityMetadata,
+  IEntityDecorator(BaseEntity& wrappedEntity, platform::Ptr<const IEntityMetadata> entityMetadata,
                    const EntityGameComponentController& components)
-      : _wrappedEntity(std::move(wrappedEntity)),
+      : _wrappedEntity(&wrappedEntity),
         _typeId(_wrappedEntity->TypeId()),
         _entityMetadata(entityMetadata),
         _components(&components) {}

@@ -10,15 +10,12 @@
 
 namespace engine {
 
-namespace {
-
-platform::Ptr<const IEntityMetadata> FindRecord(const IGameMetadataController& content, const platform::Guid& id,
-                                                EntityType type) {
-  const auto record = content.GetAnyEntityById(id);
-  return record && record->Type() == type ? record : nullptr;
+platform::Ptr<const IEntityMetadata> IEntityMetadataReferences::FindRecord(
+    const IGameMetadataController& content) const {
+  // An absent one is not kept, in case the content comes later.
+  if (!_record) _record = content.GetAnyEntityById(EntityId());
+  return _record;
 }
-
-}  // namespace
 
 void IEntityMetadataReferences::Describe(platform::Description<IEntityMetadataReferences>& type) {
   type.Member<&IEntityMetadataReferences::InternalEntityId>("InternalEntityId");
@@ -26,8 +23,9 @@ void IEntityMetadataReferences::Describe(platform::Description<IEntityMetadataRe
 
 const EntityGameComponentController& RelicMetadataReferences::GetComponents(
     IGameMetadataController& gameMetadataController) const {
-  const auto relic = FindRecord(gameMetadataController, EntityId(), EntityType::Relic);
-  return relic ? relic->GetComponents(false) : EntityGameComponentController::Empty();
+  const auto relic = FindRecord(gameMetadataController);
+  return relic && relic->Type() == EntityType::Relic ? relic->GetComponents(false)
+                                                     : EntityGameComponentController::Empty();
 }
 
 EntityMetadataReferencesDTO RelicMetadataReferences::ToDTO() const { return {EntityId(), {}, false}; }
@@ -44,7 +42,7 @@ SymbolMetadataReferences::SymbolMetadataReferences(const platform::Guid& entityI
     : IEntityMetadataReferences(entityId), _boosterId(boosterId), _isUpgraded(isUpgraded) {}
 
 void SymbolMetadataReferences::SetEntityId(const platform::Guid& entityId) {
-  InternalEntityId = entityId;
+  ReferTo(entityId);
   _components = nullptr;
 }
 
@@ -64,9 +62,8 @@ void SymbolMetadataReferences::Upgrade(const IGameContext& context, GameSignalCo
 const EntityGameComponentController& SymbolMetadataReferences::GetComponents(
     IGameMetadataController& gameMetadataController) const {
   if (_components) return *_components;
-  const auto symbol = FindRecord(gameMetadataController, EntityId(), EntityType::Symbol);
-  // Not kept, in case the content comes later.
-  if (!symbol) return EntityGameComponentController::Empty();
+  const auto symbol = FindRecord(gameMetadataController);
+  if (!symbol || symbol->Type() != EntityType::Symbol) return EntityGameComponentController::Empty();
 
   if (!_boosterId) {
     _components = &symbol->GetComponents(_isUpgraded);

@@ -13,6 +13,7 @@ namespace engine {
 class BaseEntity;
 class EntityGameComponentController;
 class GameSignalController;
+class IEntityMetadata;
 class IGameContext;
 class IGameMetadataController;
 struct EntityMetadataReferencesDTO;
@@ -21,6 +22,8 @@ class IEntityMetadataReferences : public platform::Object {
  public:
   const platform::Guid& EntityId() const { return InternalEntityId; }
 
+  // Absent where content does not know it.
+  platform::Ptr<const IEntityMetadata> FindRecord(const IGameMetadataController& content) const;
   // The components of the entity's record, empty where content does not know it. They live as long as content does.
   virtual const EntityGameComponentController& GetComponents(IGameMetadataController& gameMetadataController) const = 0;
   virtual EntityMetadataReferencesDTO ToDTO() const = 0;
@@ -32,7 +35,17 @@ class IEntityMetadataReferences : public platform::Object {
  protected:
   explicit IEntityMetadataReferences(const platform::Guid& entityId) : InternalEntityId(entityId) {}
 
+  void ReferTo(const platform::Guid& entityId) {
+    InternalEntityId = entityId;
+    _record = nullptr;
+  }
+
   platform::Guid InternalEntityId;
+
+ private:
+  // Found on first use. Copies know it too, so the many copies of a run that are tried out before a spin need not look
+  // it up.
+  mutable platform::Ptr<const IEntityMetadata> _record;
 };
 
 class RelicMetadataReferences final : public IEntityMetadataReferences {
@@ -68,9 +81,7 @@ class SymbolMetadataReferences final : public IEntityMetadataReferences {
  private:
   std::optional<platform::Guid> _boosterId;
   bool _isUpgraded = false;
-  // Found on first use. Copies know it too, so the many copies of a run that are tried out before a spin need not look
-  // it up.
-  mutable const EntityGameComponentController* _components = nullptr;
+  mutable const EntityGameComponentController* _components = nullptr;  // like the record
 };
 
 }  // namespace engine

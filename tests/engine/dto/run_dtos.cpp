@@ -53,10 +53,10 @@ TEST_F(RunDtos, TheBoardKeepsThePlacesOfCellsAndRelics) {
   Board board({3, 2}, 4);
   board[{2, 1}].Gains.BaseValue = 5;
   for (const auto& relic : Relics) {
-    board.AddEquipment(Make<TestEntity>(relic, nullptr, EntityGameComponentController::Empty()));
+    board.AddEquipment(Make<TestEntity>(*relic, nullptr, EntityGameComponentController::Empty()));
   }
   board.Relics().back()->Gains = {3, 2};
-  board.AddEquipment(Make<TestEntity>(Relics.back(), nullptr, EntityGameComponentController::Empty()));
+  board.AddEquipment(Make<TestEntity>(*Relics.back(), nullptr, EntityGameComponentController::Empty()));
   board.SetEntityInCell(nullptr, board.Relics().back());
 
   const BoardDTO dto = BoardDTO::Create(board, Player, Get<GameMetadataController>());

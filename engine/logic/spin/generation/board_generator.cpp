@@ -81,7 +81,7 @@ void BaseBoardGenerator::SetUpBoard(Board& board, const Symbols& picked, const I
 }
 
 Ref<IEntityDecorator> BaseBoardGenerator::Decorate(BaseEntity& entity) {
-  return platform::Make<EntityLogicDecorator>(Ref<BaseEntity>(&entity), _metadataController);
+  return platform::Make<EntityLogicDecorator>(entity, _metadataController);
 }
 
 }  // namespace engine

@@ -12,7 +12,7 @@ void EntityCreatedListenerSystem::Hear(const EntityCreatedSignal& signal, Relic&
   const IGameSpinContext& creation = signal.Context;
   if (!component.Filter->Contains(creation, signal.CreatedEntity.TypeId())) return;
   _chain.Run([&] {
-    IEntityDecorator& listener = creation.Container().GetInstance<EntityFactory>().Wrap(platform::Ref<Relic>(&relic));
+    IEntityDecorator& listener = creation.Container().GetInstance<EntityFactory>().Wrap(relic);
     component.ToPerform->TryExecute(creation.CreateNewContext(listener, signal.CreatedEntity), SourceType::Unknown);
   });
 }

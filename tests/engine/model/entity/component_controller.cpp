@@ -120,7 +120,6 @@ TEST(EntityGameComponentController, RunsComponentsThatAreAddedOnTheWay) {
   EntityGameComponentController played(&content);
   BellSystem system(played);
   DefaultGameContainer services;
-  services.Container().RegisterInstance<IGameSystemsController>(system);
   GameSpinContextProvider contexts(services);
 
   EXPECT_FALSE(played.ActsIn(ComponentLifecycleType::OnCreated, system));
@@ -128,7 +127,7 @@ TEST(EntityGameComponentController, RunsComponentsThatAreAddedOnTheWay) {
   EXPECT_TRUE(played.ActsIn(ComponentLifecycleType::OnCreated, system));
   EXPECT_FALSE(played.ActsIn(ComponentLifecycleType::Other, system));
   played.Execute(ComponentLifecycleType::OnCreated,
-                 contexts.CreateNew(nullptr, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr));
+                 contexts.CreateNew(nullptr, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr), system);
   EXPECT_THAT(system.Executed, testing::ElementsAre("Bell", "Merge"));
   EXPECT_EQ(played.Count(), 3u);
 }
