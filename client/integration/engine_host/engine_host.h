@@ -8,7 +8,7 @@
 #include <memory>
 
 #include "engine/foundations/game_container.h"
-#include "engine/meta/client_message_queue.h"
+#include "engine/meta/online/client_message_queue.h"
 
 namespace engine {
 class GameApi;

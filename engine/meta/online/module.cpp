@@ -3,7 +3,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/contracts/notifications.h"
 #include "engine/foundations/time_utils.h"
-#include "engine/meta/client_message_queue.h"
+#include "engine/meta/online/client_message_queue.h"
 #include "engine/meta/online/cloud_save.h"
 #include "engine/meta/online/connectivity.h"
 #include "engine/meta/online/identity_client.h"

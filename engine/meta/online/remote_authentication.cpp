@@ -6,7 +6,7 @@
 #include "engine/config/online/server_communication_config.h"
 #include "engine/contracts/notifications.h"
 #include "engine/foundations/debug.h"
-#include "engine/meta/client_message_queue.h"
+#include "engine/meta/online/client_message_queue.h"
 #include "engine/meta/online/cloud_save.h"
 #include "engine/meta/online/identity_client.h"
 #include "engine/meta/online/settings.h"

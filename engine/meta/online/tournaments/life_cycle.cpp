@@ -4,7 +4,7 @@
 
 #include "engine/contracts/context.h"
 #include "engine/foundations/time_utils.h"
-#include "engine/meta/client_message_queue.h"
+#include "engine/meta/online/client_message_queue.h"
 #include "engine/meta/online/player_profile.h"
 #include "engine/meta/online/tournaments/tournament_client.h"
 #include "engine/model/data_access/game_data_access.h"

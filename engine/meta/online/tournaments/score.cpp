@@ -6,7 +6,7 @@
 #include "engine/contracts/context.h"
 #include "engine/dto/enrichment_dto.h"
 #include "engine/foundations/time_utils.h"
-#include "engine/meta/client_message_queue.h"
+#include "engine/meta/online/client_message_queue.h"
 #include "engine/meta/online/tournaments/tournament_client.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/player/player.h"

@@ -1,8 +1,8 @@
 #include "engine/meta/online/cloud_save.h"
 
 #include "engine/logic/economy/loot_goblin_service.h"
-#include "engine/meta/client_message_queue.h"
 #include "engine/meta/notification_service.h"
+#include "engine/meta/online/client_message_queue.h"
 #include "engine/meta/online/identity_client.h"
 #include "engine/model/notifications/account.h"
 #include "platform/core/json.h"

@@ -1,7 +1,7 @@
 #include "engine/config/worlds/world.h"
 #include "engine/dto/enrichment_dto.h"
 #include "engine/dto/responses/tournament_responses.h"
-#include "engine/meta/client_message_queue.h"
+#include "engine/meta/online/client_message_queue.h"
 #include "engine/meta/online/player_profile.h"
 #include "engine/model/notifications/tournament.h"
 #include "tests/support/online_bench.h"

@@ -1,4 +1,4 @@
-#include "engine/meta/client_message_queue.h"
+#include "engine/meta/online/client_message_queue.h"
 
 #include "platform/core/object.h"
 
