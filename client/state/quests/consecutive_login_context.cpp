@@ -53,16 +53,18 @@ void ConsecutiveLoginContext::OnNewPlayer(const engine::PlayerDTO& player) {
   lastLoginIndex.Set(streak);
 }
 
-// The engine counts the day and renews its offers with any request.
+// The engine renews its offers with any request, but counts the day only when the player goes on with the run. So its
+// answer may have the same day once more, which is over.
 platform::Task<> ConsecutiveLoginContext::BeginDayAfter(platform::DateTime day) {
-  // The day may be over already as its player is being applied, whose rest would come after this.
-  co_await platform::Application::Loop().NextFrame();
+  if (std::exchange(_lastDayEnded, day) == day) co_return;
+  // Never while a player is being applied, whose rest would come after this. And the timer counts whole seconds, so it
+  // ends up to one too early.
+  do {
+    co_await platform::Application::Loop().NextFrame();
+  } while (_timeProvider.GetCurrentUtcDateTime() < day + platform::TimeSpan::FromDays(1));
   co_await _playerData.AwaitPlayerDataLock();
   const auto response = co_await _metaEngineBridge.RefreshPlayerData();
-  if (!IsValidResponse(response->Result)) co_return;
-  const auto& logins = response->Player->ConsecutiveLogins;
-  // While its clock is behind, the same timer would end at once, again and again.
-  if (logins && logins->LastLoginUtcDate != day) _playerData.SetNewPlayerData(response->Player);
+  if (IsValidResponse(response->Result)) _playerData.SetNewPlayerData(response->Player);
 }
 
 void ConsecutiveLoginContext::QueuePopup() {

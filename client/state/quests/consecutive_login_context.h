@@ -76,6 +76,7 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
   platform::ReactiveProperty<std::int32_t> _loginIndex;
   platform::ReactiveProperty<std::int32_t> _nextLoginRewardInSeconds;
   Timer _timer;
+  std::optional<platform::DateTime> _lastDayEnded;
 };
 
 }  // namespace client

@@ -119,17 +119,20 @@ TEST(LoginStreak, ItsPopupComesOnlyAtALaunchWithANewEarlyDay) {
   EXPECT_EQ(popupsAtLaunch({0}), 1);
 }
 
-TEST(LoginStreak, TheEndOfADayFetchesThePlayer) {
+TEST(LoginStreak, TheEndOfADayFetchesThePlayerOnce) {
   GamePlayer player(Save().AtLevel(4));
   player.Play(0);
-  const auto shownDay = [&] {
-    return player.Get<PlayerDataController>().LastPlayerDto().Value()->ConsecutiveLogins->LastLoginUtcDate;
-  };
-  const platform::DateTime today = shownDay();
-  AnswerWith(player, [](PlayerDTO& dto) {
-    dto.ConsecutiveLogins->LastLoginUtcDate = dto.ConsecutiveLogins->LastLoginUtcDate.AddSeconds(-24 * 3600);
-  });
-  player.Until([&] { return shownDay() == today; }, "the new day is shown");
+  const platform::DateTime now = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime();
+  const platform::DateTime tomorrow = now.Date().AddDays(1);
+  player.Skip(((tomorrow - now).TotalSeconds() - 3.5) / 3600);
+  AnswerWith(player, [](PlayerDTO&) {});  // whose countdown goes by the turned clock
+
+  const auto& shop = player.Get<PlayerDataController>().PremiumShopDto();
+  int answers = -1;  // not the one at hand
+  const platform::Subscription counting = shop.Subscribe([&](const auto&) { ++answers; });
+  player.Wait(6);
+  EXPECT_EQ(answers, 1);
+  EXPECT_EQ(shop.Value()->LastIndividualEquipmentsRefreshDate.Date(), tomorrow);
 }
 
 }  // namespace
