@@ -49,11 +49,10 @@ void SeasonPassProgressBarController::Fill(const engine::SeasonPassDTO& season) 
 }
 
 void SeasonPassProgressBarController::StartCountdown(DateTime end) {
-  const auto secondsLeft = static_cast<std::int32_t>((end - _timeProvider->GetCurrentUtcDateTime()).TotalSeconds());
   _timer.Dispose();
   _timer = Timer::StartNewTimer(
-      secondsLeft, [this](std::int32_t seconds) { SyncTimeLeft(seconds); }, /*ignoreTimescale=*/true,
-      [this] { SyncTimeLeft(0); });
+      _timeProvider->GetRemainingSeconds(end), [this](std::int32_t seconds) { SyncTimeLeft(seconds); },
+      /*ignoreTimescale=*/true, [this] { SyncTimeLeft(0); });
 }
 
 void SeasonPassProgressBarController::SyncTimeLeft(std::int32_t secondsLeft) const {

@@ -113,10 +113,9 @@ void RelicOffersSection::RefreshRerollState() const {
 }
 
 void RelicOffersSection::StartNewTicker() {
-  const platform::TimeSpan left = Shop().LastIndividualEquipmentsRefreshDate + platform::TimeSpan::FromDays(1) -
-                                  _timeProvider->GetCurrentUtcDateTime();
+  const platform::DateTime end = Shop().LastIndividualEquipmentsRefreshDate + platform::TimeSpan::FromDays(1);
   _timer = Timer::StartNewTimer(
-      static_cast<std::int32_t>(left.TotalSeconds()) + SecondsPastMidnight,
+      _timeProvider->GetRemainingSeconds(end) + SecondsPastMidnight,
       [this](std::int32_t seconds) {
         _dailyShopTimerText->SetParams(TimeParseUtil::GetFormattedTime(std::max(seconds, 0)));
       },

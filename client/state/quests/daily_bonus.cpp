@@ -25,7 +25,7 @@ void DailyBonusClientModel::StartCountDownForNextReward(std::optional<platform::
   _countdown.Dispose();
   if (!nextClaimTime) return _nextClaimTimeInSeconds.Set(0);
   _countdown = Timer::StartNewTimer(
-      static_cast<std::int32_t>((*nextClaimTime - _timeProvider.GetCurrentUtcDateTime()).TotalSeconds()),
+      _timeProvider.GetRemainingSeconds(*nextClaimTime),
       [this](std::int32_t seconds) { _nextClaimTimeInSeconds.Set(std::max(seconds, 0)); }, /*ignoreTimescale=*/true,
       [this] { _nextClaimTimeInSeconds.Set(0); });
 }
