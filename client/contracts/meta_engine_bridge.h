@@ -1,7 +1,8 @@
 // The client's door to the engine for everything but the moves of a run. It may be used once IsReady.
 //
 // Requests go to the engine one at a time, and whatever they have changed is on disk when they are answered. A refusal
-// is a result code, which has been reported already. No mirror changes: the caller applies a valid answer's player.
+// is a result code, which has been reported already. No mirror changes but by RefreshPlayerData: the caller applies a
+// valid answer's player, once it has held back what is to be animated.
 //
 // Queries change nothing, wait for no request and never throw: one that failed has been reported, and has no body.
 #pragma once
@@ -138,6 +139,7 @@ class IMetaEngineBridge {
   virtual Reply<engine::BaseNonGameResponse> UploadPlayerSave() = 0;
   virtual Reply<engine::TrySyncPlayerSaveDataResponse> TrySyncPlayerSaveData(
       platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification) = 0;
+  // Shows what time has made of the player: the mirror is up to date when this ends.
   virtual Reply<engine::RefreshPlayerDataResponse> RefreshPlayerData() = 0;
   virtual Reply<engine::BaseNonGameResponse> OverrideLootGoblinConfig(std::string urlForNewLootGoblinConfig) = 0;
 

@@ -4,7 +4,6 @@
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "engine/dto/responses/account_responses.h"
@@ -44,9 +43,6 @@ platform::Task<bool> TimeTravel::RequestToChangeTimeOnRemote(int hours, int minu
   co_return answer.IsSuccessful();
 }
 
-platform::Task<> TimeTravel::SyncPlayerState() {
-  const auto response = co_await _metaEngineBridge.RefreshPlayerData();
-  if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) _playerData.SetNewPlayerData(response->Player).Dispose();
-}
+platform::Task<> TimeTravel::SyncPlayerState() { return _metaEngineBridge.RefreshPlayerData(); }
 
 }  // namespace client

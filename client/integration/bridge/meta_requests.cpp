@@ -1,7 +1,9 @@
 #include "client/analytics/events/data_movement.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/meta_engine_bridge.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/api/game_api.h"
 #include "engine/dto/responses/account_responses.h"
@@ -224,7 +226,10 @@ Reply<TrySyncPlayerSaveDataResponse> MetaEngineBridge::TrySyncPlayerSaveData(
 }
 
 Reply<RefreshPlayerDataResponse> MetaEngineBridge::RefreshPlayerData() {
-  return APIRequest({__func__, {Source::Sync}}, [](GameApi& api) { return api.RefreshPlayerData({}); });
+  const auto response = co_await APIRequest({"RefreshPlayerData", {Source::Sync}},
+                                            [](GameApi& api) { return api.RefreshPlayerData({}); });
+  if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) _playerData->SetNewPlayerData(response->Player);
+  co_return response;
 }
 
 Reply<BaseNonGameResponse> MetaEngineBridge::OverrideLootGoblinConfig(std::string urlForNewLootGoblinConfig) {

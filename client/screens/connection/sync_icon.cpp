@@ -4,7 +4,6 @@
 #include "client/infra/identity/player_identity.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/notifications.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/utils/async/async_task_utils.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/model/notifications/account.h"
@@ -30,11 +29,10 @@ void SyncIconController::Describe(platform::Description<SyncIconController>& typ
 }
 
 void SyncIconController::Inject(InternetSyncContext& context, PlayerIdentity& identity,
-                                IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData) {
+                                IMetaEngineBridge& metaEngineBridge) {
   _context = context;
   _identity = identity;
   _metaEngineBridge = metaEngineBridge;
-  _playerData = playerData;
 }
 
 void SyncIconController::Initialize() {
@@ -48,11 +46,7 @@ platform::Task<> SyncIconController::TrySyncEngine() {
   if (std::exchange(_isTryingToSync, true)) co_return;
   const platform::Hold trying([this] { _isTryingToSync = false; });
   const auto response = co_await _metaEngineBridge->RefreshPlayerData();
-  if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) {
-    _playerData->SetNewPlayerData(response->Player);
-  } else {
-    co_await DelaySeconds(5);
-  }
+  if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_await DelaySeconds(5);
 }
 
 }  // namespace client

@@ -13,7 +13,6 @@ namespace client {
 
 class EngineNotificationsContainer;
 class IMetaEngineBridge;
-class PlayerDataController;
 class PlayerIdentity;
 
 // What the engine said last. It consumes those notifications.
@@ -33,8 +32,7 @@ class InternetSyncContext final : public platform::IInitializable, public platfo
 
 class SyncIconController final : public platform::Component, public IAutoInitializable {
  public:
-  void Inject(InternetSyncContext& context, PlayerIdentity& identity, IMetaEngineBridge& metaEngineBridge,
-              PlayerDataController& playerData);
+  void Inject(InternetSyncContext& context, PlayerIdentity& identity, IMetaEngineBridge& metaEngineBridge);
   void Initialize() override;
   void Dispose() override { _compositeDisposable.DisposeItemsAndClear(); }
 
@@ -48,7 +46,6 @@ class SyncIconController final : public platform::Component, public IAutoInitial
   platform::Ptr<InternetSyncContext> _context;
   platform::Ptr<PlayerIdentity> _identity;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
   bool _isTryingToSync = false;
   platform::DisposalList _compositeDisposable;
 };

@@ -1,5 +1,6 @@
 #include "client/screens/quests/quests_popup.h"
 
+#include "client/contracts/meta_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/screens/quests/quests_window.h"
 #include "client/state/quests/quests_content.h"
@@ -15,12 +16,8 @@ Task<> ShowQuestsWindow(ScenesController& scenes) {
   co_await ShowAndWaitForCloseScene<DisplayStaticInfoController>(scenes, SceneConsts::DailyQuests, {}, nullptr);
 }
 
-void QuestsSceneController::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData) {
-  _metaEngineBridge = metaEngineBridge;
-  _playerData = playerData;
-}
-
-Task<> QuestsSceneController::OverrideSetData() { return RefreshQuests(*_metaEngineBridge, *_playerData); }
+// The engine renews the quests whose time has come.
+Task<> QuestsSceneController::OverrideSetData() { return _metaEngineBridge->RefreshPlayerData(); }
 
 Task<> QuestShowerCoordinator::TryShow(PopupMoment moment) {
   const Ref<const engine::QuestsDTO> quests = _quests.DisplayQuestDto().Value();

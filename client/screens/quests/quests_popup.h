@@ -11,18 +11,16 @@ namespace client {
 
 class GameDataController;
 class IMetaEngineBridge;
-class PlayerDataController;
 class QuestsContentController;
 class SeasonPassContext;
 
 class QuestsSceneController final : public PopupRoot<DisplayStaticInfoController> {
  public:
-  void Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData);
+  void Inject(IMetaEngineBridge& metaEngineBridge) { _metaEngineBridge = metaEngineBridge; }
   platform::Task<> OverrideSetData() override;
 
  private:
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
 };
 
 // Opens it at a launch unless every quest has been claimed, and later whenever the quests ask for it.

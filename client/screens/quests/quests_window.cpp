@@ -22,11 +22,6 @@ namespace client {
 
 using namespace platform;
 
-Task<> RefreshQuests(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData) {
-  const auto response = co_await metaEngineBridge.RefreshPlayerData();
-  if (IsValidResponse(response->Result)) playerData.SetNewPlayerData(response->Player, true);
-}
-
 void QuestsWindow::Inject(const QuestsContentController& quests, IMetaEngineBridge& metaEngineBridge,
                           PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
                           engine::GameContextProvider& gameContextProvider,
@@ -78,7 +73,7 @@ Task<> QuestsWindow::RenewQuests() {
   if (std::exchange(_isRenewing, true)) co_return;
   const Hold renewing([this] { _isRenewing = false; });
   co_await Application::Loop().NextFrame();  // out of the mirror's announcement, and once for all rows
-  co_await RefreshQuests(*_metaEngineBridge, *_playerData);
+  co_await _metaEngineBridge->RefreshPlayerData();
 }
 
 Task<> QuestsWindow::ClaimAllQuestsButtonOnClick() {

@@ -16,9 +16,6 @@ namespace client {
 
 class QuestsContentController;
 
-// Has the engine renew the quests whose time has come. A refusal is reported, and changes nothing.
-platform::Task<> RefreshQuests(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData);
-
 class QuestsWindow final : public platform::Component {
  public:
   void Inject(const QuestsContentController& quests, IMetaEngineBridge& metaEngineBridge,

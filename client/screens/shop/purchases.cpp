@@ -99,7 +99,7 @@ Task<bool> ShopPurchases::RerollEquipmentOffers() {
 
 Task<> ShopPurchases::RefreshPlayerData() {
   co_await _playerData.AwaitPlayerDataLock();
-  Apply(*co_await _engineBridge.RefreshPlayerData());
+  co_await _engineBridge.RefreshPlayerData();
 }
 
 std::optional<Hold> ShopPurchases::TakeTurn() {

@@ -6,7 +6,6 @@
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/utils/data/json_pref_fields.h"
@@ -63,8 +62,7 @@ platform::Task<> ConsecutiveLoginContext::BeginDayAfter(platform::DateTime day) 
     co_await platform::Application::Loop().NextFrame();
   } while (_timeProvider.GetCurrentUtcDateTime() < day + platform::TimeSpan::FromDays(1));
   co_await _playerData.AwaitPlayerDataLock();
-  const auto response = co_await _metaEngineBridge.RefreshPlayerData();
-  if (IsValidResponse(response->Result)) _playerData.SetNewPlayerData(response->Player);
+  co_await _metaEngineBridge.RefreshPlayerData();
 }
 
 void ConsecutiveLoginContext::QueuePopup() {

@@ -6,7 +6,6 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/infra/requests/unlock_query.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
@@ -102,8 +101,7 @@ platform::Task<> SeasonPassContext::UpdatePlayerWhenTimerComplete(platform::Date
   co_await (left > platform::TimeSpan() ? loop.Delay(delay, platform::Clock::Scaled, phase, token)
                                         : loop.DelayFrames(5, phase, token));
   co_await _playerData.AwaitPlayerDataLock();
-  const auto response = co_await _metaEngineBridge.RefreshPlayerData();
-  if (IsValidResponse(response->Result)) _playerData.SetNewPlayerData(response->Player);
+  co_await _metaEngineBridge.RefreshPlayerData();
 }
 
 }  // namespace client

@@ -1,7 +1,6 @@
 #include "client/state/store/engine_time_countable.h"
 
 #include "client/contracts/meta_engine_bridge.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -38,8 +37,7 @@ TimeSpan EngineTimeCountable::RemainingTime() const {
 
 Task<> EngineTimeCountable::RequestEngineRefresh() {
   co_await _playerData.AwaitPlayerDataLock();
-  const auto response = co_await _metaEngineBridge.RefreshPlayerData();
-  if (IsValidResponse(response->Result)) _playerData.SetNewPlayerData(response->Player);
+  co_await _metaEngineBridge.RefreshPlayerData();
 }
 
 }  // namespace client

@@ -53,9 +53,7 @@ platform::Task<> FreeChestController::CheckIfPlayerNeedToReceiveFreeChest() {
   if (Shop().FreeChestsAmount >= Config().MaxStockAmount) co_return;
   co_await _playerData.AwaitPlayerDataLock();
   const auto response = co_await _metaEngineBridge.RefreshPlayerData();
-  if (!IsValidResponse(response->Result)) co_return;
-  _playerData.SetNewPlayerData(response->Player);
-  EventBus::Raise(FreeChestDataChanged{});
+  if (IsValidResponse(response->Result)) EventBus::Raise(FreeChestDataChanged{});
 }
 
 void FreeChestController::OnChestPurchased(const ChestPurchasedEvent& purchase) {

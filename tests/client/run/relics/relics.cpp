@@ -35,7 +35,6 @@ void Gain(GamePlayer& player, HeroKey hero, std::size_t upTo) {
   for (std::size_t index = 0; index < upTo; ++index) saved.RelicData.Relics.Set(ids[index], {.TypeId = ids[index]});
   const auto answer = player.Get<IMetaEngineBridge>().RefreshPlayerData();
   player.Until([&] { return answer.IsCompleted(); }, "the engine has answered");
-  player.Get<PlayerDataController>().SetNewPlayerData(answer.Result()->Player);
 }
 
 TEST(RelicSlots, CountTowardsTheNextOfEachKindAndAnnounceOneThatOpens) {

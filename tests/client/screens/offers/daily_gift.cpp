@@ -65,7 +65,7 @@ TEST_F(DailyGift, AWeekOfThemAsksForRemindersBringsABoosterAndBeginsAnew) {
       Player.Tap("dailyGiftButton");
     }
     Player.Skip(24);
-    Player.Get<PlayerDataController>().SetNewPlayerData(Finish(Player, engine.RefreshPlayerData())->Player);
+    Finish(Player, engine.RefreshPlayerData());
   }
   EXPECT_EQ(gift.DailyBonusIndex().Value(), 0);
   EXPECT_EQ(prompts, 1);
