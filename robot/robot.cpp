@@ -209,6 +209,14 @@ void Robot::Until(const std::function<bool()>& condition, std::string_view what)
   }
 }
 
+void Robot::UntilOpen(const std::string& scene) {
+  Until([&] { return IsOpen(scene); }, scene + " is open");
+}
+
+void Robot::UntilClosed(const std::string& scene) {
+  Until([&] { return !IsOpen(scene); }, scene + " has closed");
+}
+
 void Robot::Skip(double hours) {
   ThrowIfEnded();
   Application::Loop().SetUtcNow(Application::Loop().UtcNow().AddSeconds(hours * 3600));
@@ -230,6 +238,8 @@ void Robot::Resume() {
 bool Robot::Sees(std::string_view words) const { return _host && IsVisible(words); }
 
 bool Robot::CanTap(std::string_view words) const { return _host && FindTappable(words); }
+
+bool Robot::IsOpen(std::string_view scene) const { return _host && TheScenes().IsLoaded(scene); }
 
 void Robot::Shot(const std::string& file, float density) const {
   ThrowIfEnded();

@@ -68,6 +68,9 @@ class Robot {
   void Wait(float seconds);
   void Until(std::string_view words);
   void Until(const std::function<bool()>& condition, std::string_view what);
+  // A screen goes by the name of its scene.
+  void UntilOpen(const std::string& scene);
+  void UntilClosed(const std::string& scene);
   // Moves the wall clock only.
   void Skip(double hours);
   // No frames run in between, but waiting moves the wall clock.
@@ -81,6 +84,7 @@ class Robot {
 
   bool Sees(std::string_view words) const;
   bool CanTap(std::string_view words) const;
+  bool IsOpen(std::string_view scene) const;
   void Shot(const std::string& file, float density = 0.5f) const;
   // Random taps and drags. From then on it expects the errors of skipped adverts, failed purchases and bug reports.
   void Monkey(int moves);

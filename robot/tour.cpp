@@ -80,9 +80,9 @@ void Tour::Meet(const std::string& sceneAndSeconds) {
   std::string scene;
   float after = FadeIn;
   std::istringstream(sceneAndSeconds) >> scene >> after;
-  _robot.Until([&] { return TheScenes().IsLoaded(scene); }, scene + " is open");
+  _robot.UntilOpen(scene);
   Look(*TheScenes().Find(scene), after);
-  if (!TheScenes().IsLoaded(scene)) throw Failure(scene + " had gone before its picture was taken");
+  if (!_robot.IsOpen(scene)) throw Failure(scene + " had gone before its picture was taken");
 }
 
 void Tour::PlayUntil(const std::string& scene) {

@@ -102,9 +102,8 @@ void LookAround(robot::Player& player) {
 enum class Start { Plays, TellsAndPlays, TellsAndEnds };
 
 Start StartAndSpin(robot::Player& player) {
-  player.Until(
-      [&] { return player.CanTap("Quit") || player.CanTap("Play on") || TheScenes().IsLoaded("NavigationBar"); },
-      "the game starts or says why not");
+  player.Until([&] { return player.CanTap("Quit") || player.CanTap("Play on") || player.IsOpen("NavigationBar"); },
+               "the game starts or says why not");
   if (player.CanTap("Quit")) return Start::TellsAndEnds;
   const Start start = player.CanTap("Play on") ? Start::TellsAndPlays : Start::Plays;
   robot::Autoplay(player).Spins(2);
@@ -191,8 +190,8 @@ SceneTrial DamageAScene(std::mt19937& dice) {
 
 // Opens it without the player's way there, so one that needs to be handed something refuses after it has been built.
 void OpenAndPoke(robot::Player& player, const std::string& scene) {
-  player.Until([&] { return player.CanTap("Quit") || TheScenes().IsLoaded("NavigationBar"); }, "the start is over");
-  if (scene != "Global" && !TheScenes().IsLoaded(scene)) TheScenes().LoadNow(scene);
+  player.Until([&] { return player.CanTap("Quit") || player.IsOpen("NavigationBar"); }, "the start is over");
+  if (scene != "Global" && !player.IsOpen(scene)) TheScenes().LoadNow(scene);
   player.Wait(1);
   player.Shot("/dev/null", 0.1f);
   player.Monkey(5);

@@ -43,7 +43,7 @@ TEST(Showcase, APopupAnswersAndUnloadsItself) {
   EXPECT_FALSE(player.CanTap("Popup") || player.Sees("Palette"));
   player.Tap("Pagar el pasaje");
   player.Until("Stage cleared!");
-  EXPECT_FALSE(TheScenes().IsLoaded("ShowcaseOffer"));
+  EXPECT_FALSE(player.IsOpen("ShowcaseOffer"));
   EXPECT_THAT(warnings, testing::IsEmpty());
 }
 

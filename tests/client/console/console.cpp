@@ -36,7 +36,7 @@ struct Tester : GamePlayer {
   void TapToRestart(const char* button) {
     const platform::Weak<platform::Scene> run = platform::TheScenes().Find("Game");
     Tap(button);
-    Until([&] { return !run && platform::TheScenes().IsLoaded("NavigationBar"); }, "it has started anew");
+    Until([&] { return !run && IsOpen("NavigationBar"); }, "it has started anew");
   }
   std::int64_t Gems() const { return Get<PlayerDataController>().HardCurrency().Visual().Value(); }
 };

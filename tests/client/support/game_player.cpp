@@ -61,9 +61,7 @@ void GamePlayer::Restart() {
   UntilTheRunIsShown();
 }
 
-void GamePlayer::UntilTheRunIsShown() {
-  Until([] { return platform::TheScenes().IsLoaded("NavigationBar"); }, "the run is on the screen");
-}
+void GamePlayer::UntilTheRunIsShown() { UntilOpen("NavigationBar"); }
 
 platform::Scope& GamePlayer::Services() {
   const platform::Ptr<platform::Scene> run = platform::TheScenes().Find("Game");

@@ -8,7 +8,6 @@
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/tutorial/overrides/state_handlers.h"
 #include "platform/async/application.h"
-#include "platform/scene/scenes.h"
 #include "robot/autoplay.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
@@ -27,9 +26,7 @@ struct Tutorial : testing::Test {
   TutorialGlobalData& Data() { return Player.Get<TutorialGlobalData>(); }
   int State() { return static_cast<int>(Data().TutorialState().Value()); }
   const OwnedEquipment& Relics() { return Player.Get<IEquipmentContext>().Owned(); }
-  bool IsInANormalRun() {
-    return platform::TheScenes().IsLoaded("Game") && !Player.Get<GameDataController>().IsInTutorial().Value();
-  }
+  bool IsInANormalRun() { return Player.IsOpen("Game") && !Player.Get<GameDataController>().IsInTutorial().Value(); }
 
   void MakeOneMove() {
     Autoplay.Until([hasMoved = false]() mutable { return std::exchange(hasMoved, true); });

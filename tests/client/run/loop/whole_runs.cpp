@@ -74,7 +74,7 @@ TEST(RunLoop, APopupThatOpensWhileTheRunIsReplacedGoesWithIt) {
   const platform::Task<> replaced = player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true});
   player.Until([&] { return replaced.IsCompleted(); }, "the next run is there");
   EXPECT_TRUE(wasOpened);
-  EXPECT_FALSE(scenes.OpenedScenesIndex().Contains(SceneConsts::ModifiersContentPopup));
+  EXPECT_FALSE(player.IsOpen("ModifiersContentPopup"));
 }
 
 TEST(RunLoop, ARunThatIsRefusedLeavesNoEmptyScreen) {

@@ -71,7 +71,7 @@ TEST(RelicSlots, ALockedOneLeadsToTheChestsOnceTheShopIsOpen) {
   GamePlayer player(Save().AtLevel(6));
   player.Tap("slotButton");
   player.Tap("getRelicsCTA");
-  player.Until([] { return platform::TheScenes().IsLoaded("Shop"); }, "the shop is open");
+  player.UntilOpen("Shop");
   EXPECT_THAT(EventsSent(player, "pre_relic_popup_exposure_event"),
               testing::ElementsAre(testing::HasSubstr("GoToShop")));
 }

@@ -15,20 +15,18 @@ namespace client {
 namespace {
 
 TEST(NavigationBar, EveryTabOpensAndReturnsInEitherOrder) {
-  using enum SceneConsts;
-  std::vector<std::pair<const char*, SceneConsts>> tabs = {{"shopTab", Shop},
-                                                           {"relicsTab", Equipment},
-                                                           {"heroesTab", HeroCenter},
-                                                           {"seasonTab", DailyQuestsAndSeasonPass},
-                                                           {"tournamentTab", TournamentCenter}};
+  std::vector<std::pair<const char*, const char*>> tabs = {{"shopTab", "Shop"},
+                                                           {"relicsTab", "Equipment"},
+                                                           {"heroesTab", "HeroCenter"},
+                                                           {"seasonTab", "DailyQuestsAndSeasonPass"},
+                                                           {"tournamentTab", "TournamentCenter"}};
   GamePlayer player(Save().AtLevel(7));
-  const auto& open = player.Get<ScenesController>().OpenedScenesIndex();
   for (int round = 0; round < 2; ++round, std::ranges::reverse(tabs)) {
     for (const auto& [tab, scene] : tabs) {
       player.Tap(tab);
-      player.Until([&] { return open.Contains(scene); }, tab);
+      player.UntilOpen(scene);
       player.Tap("returnBackButton");
-      player.Until([&] { return !open.Contains(scene) && player.CanTap("spin"); }, "the run is back");
+      player.Until([&] { return !player.IsOpen(scene) && player.CanTap("spin"); }, "the run is back");
     }
   }
 }
@@ -62,13 +60,13 @@ TEST(TopBar, ShowsWhatTheNewestRequestAsksForAndWaitsForHeldAmounts) {
 
 struct NavigationTabsTest : testing::Test {
   ScenesController& Scenes() { return Player.Get<ScenesController>(); }
-  bool IsOpen(SceneConsts scene) {
+  bool IsOpen(std::string_view scene) {
     Player.Wait(0.5f);
-    return Scenes().OpenedScenesIndex().Contains(scene);
+    return Player.IsOpen(scene);
   }
 
-  static constexpr SceneConsts Map = SceneConsts::PlayerProgressMapWindow;
-  static constexpr SceneConsts Relics = SceneConsts::Equipment;
+  static constexpr std::string_view Map = "PlayerProgressMapWindow";
+  static constexpr std::string_view Relics = "Equipment";
   GamePlayer Player{Save().AtLevel(2)};
 };
 
@@ -115,11 +113,11 @@ root: {use: popup, with: {text: Wait, layer: LobbyPopup3}, SceneController: })")
   Player.Tap("relicsTab");
   EXPECT_FALSE(IsOpen(Relics));
   Player.Tap("more");
-  EXPECT_FALSE(IsOpen(SceneConsts::Shop));
+  EXPECT_FALSE(IsOpen("Shop"));
 
   Finish(Player, Scenes().UnloadScene(popup));
   Player.Tap("more");
-  EXPECT_TRUE(IsOpen(SceneConsts::Shop));
+  EXPECT_TRUE(IsOpen("Shop"));
 }
 
 TEST_F(NavigationTabsTest, LockedBlockedAndFoldedTabsTakeNoTaps) {

@@ -28,7 +28,7 @@ TEST(NoInternetPopup, OpensOnceHoweverOftenItIsAskedFor) {
     player.Get<INoInternetPopup>().ShowNoInternetPopup();
     player.Until("No connection");
     player.Tap("Continue");
-    player.Until([] { return !platform::TheScenes().IsLoaded("NoInternetPopup"); }, "the popup has gone");
+    player.UntilClosed("NoInternetPopup");
     player.Wait(0.5f);
   }
 }

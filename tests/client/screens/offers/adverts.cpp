@@ -2,6 +2,7 @@
 #include "client/contracts/interstitial_ads.h"
 #include "client/contracts/screens/commercial_break.h"
 #include "client/contracts/screens/shop.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/screens/offers/support.h"
@@ -23,9 +24,6 @@ TEST(CommercialBreak, ComesAfterAStageAndStaysAwayOnceItsRemovalIsBought) {
         .LastUnlockedWorldIndex = 2;
   };
   GamePlayer player(Save().AtLevel(4).Then(comeFarEnough).WithTheStagePaid(), {.Launch = {.Home = home.Path}});
-  const auto isOpen = [&] {
-    return player.Get<ScenesController>().OpenedScenesIndex().Contains(SceneConsts::InterstitialAds);
-  };
   const auto letOneFallDue = [&] {
     auto& interstitials = player.Get<IInterstitialAdsContext>();
     Finish(player, interstitials.SetInterstitialDataFromKinoa({.Interval = platform::TimeSpan::FromSeconds(1)}));
@@ -44,7 +42,7 @@ TEST(CommercialBreak, ComesAfterAStageAndStaysAwayOnceItsRemovalIsBought) {
   EXPECT_TRUE(player.Sees("Ferry Pass"));
   EXPECT_THAT(EventsSent(player, "watched_interstitial_ads"), SizeIs(0));
   player.Tap("returnBackButton");
-  player.Until([&] { return !isOpen(); }, "the break is over");
+  player.UntilClosed("InterstitialAds");
   EXPECT_THAT(EventsSent(player, "watched_interstitial_ads"), SizeIs(1));
 
   player.Play(0);
@@ -63,7 +61,7 @@ struct RemoveAds : OffersTest {
   }
   void LeaveShop() {
     Player.Tap("returnBackButton");
-    UntilClosed(SceneConsts::Shop);
+    Player.UntilClosed("Shop");
   }
   std::vector<std::string> Exposures() { return Journalled(Player, {"LogEvent", "offers_exposure", "RemoveAds"}); }
 };
@@ -73,7 +71,7 @@ TEST_F(RemoveAds, ABreakWhoseAdvertFailsOrStaysSilentGoesOnAndOnlyTheFirstOffers
   Player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Fail, SimulatedAdverts::Outcome::Watch,
                                            SimulatedAdverts::Outcome::Silence};
   const platform::Task<> first = ShowInterstitialAds(Player.Get<ScenesController>());
-  UntilOpen(SceneConsts::InterstitialAds);
+  UntilOpen("InterstitialAds");
   EXPECT_FALSE(Player.CanTap("goToShopButton"));
   Player.Tap("Keep playing");
   Finish(Player, first);

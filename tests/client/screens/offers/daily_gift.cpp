@@ -15,14 +15,14 @@ TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
   Player.Tap("Shop");
   Player.Wait(1);
   Player.Tap("dailyGift");
-  UntilOpen(SceneConsts::DailyRewards);
+  UntilOpen("DailyRewards");
   Player.Tap("claimButton");
 
   EXPECT_EQ(Florins(), florins + 75);
   EXPECT_FALSE(Player.CanTap("claimButton"));
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::ElementsAre(testing::HasSubstr("DayIndex=0")));
   Player.Tap("close");
-  UntilClosed(SceneConsts::DailyRewards);
+  Player.UntilClosed("DailyRewards");
   EXPECT_FALSE(Player.CanTap("claimLabel"));
 
   const auto seconds = Player.Get<DailyBonusClientModel>().NextClaimTimeInSeconds();
@@ -55,12 +55,12 @@ TEST_F(DailyGift, AWeekOfThemAsksForRemindersBringsABoosterAndBeginsAnew) {
     ASSERT_EQ(gift.DailyBonusIndex().Value(), day);
     Player.Tap("claimButton");
     Player.Wait(1.5f);
-    if (IsOpen(SceneConsts::LocalNotificationPopup) && ++prompts) Player.Tap("declineButton");
+    if (Player.IsOpen("LocalNotificationPopup") && ++prompts) Player.Tap("declineButton");
     if (day == 4) {
       Player.Tap("close");
       Player.Wait(1);
       Player.Tap("boosterButton");
-      UntilOpen(SceneConsts::BoosterPopup);
+      UntilOpen("BoosterPopup");
       Player.Tap("close");
       Player.Tap("dailyGiftButton");
     }

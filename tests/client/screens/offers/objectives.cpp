@@ -16,7 +16,7 @@ struct Objectives : OffersTest {
   std::int32_t Badge() { return Player.Get<ObjectiveCenterContext>().BannersNotificationsAmount().Value(); }
   void Open() {
     Player.Tap("objectivesButton");
-    UntilOpen(SceneConsts::ObjectivesCenter);
+    UntilOpen("ObjectivesCenter");
   }
   std::vector<ObjectiveBannerType> KindsShown() {
     std::vector<ObjectiveBannerType> kinds;
@@ -45,7 +45,7 @@ TEST_F(Objectives, AreListedByKindAndCountUntilThePlayerHasLooked) {
   Player.Tap("Daily Gift");
   Player.Tap("claimButton");
   Player.Wait(2);
-  robot::Autoplay(Player).Until([&] { return !IsOpen(SceneConsts::ObjectivesCenter); });
+  robot::Autoplay(Player).Until([&] { return !Player.IsOpen("ObjectivesCenter"); });
   Deliver("notice_gift");
   Player.Wait(1);
   EXPECT_EQ(Badge(), ofFeatures + 3);
@@ -76,9 +76,9 @@ TEST_F(Objectives, ALetterOpensItsPopupAndGoesWhenThatHasBeenTaken) {
   Deliver("eel_wifes_letter");
   Open();
   Player.Tap("A Letter for You");
-  UntilOpen(SceneConsts::KinoaCustomOneButtonOneImageTemplate);
+  UntilOpen("KinoaCustomOneButtonOneImageTemplate");
   Player.Tap("mainButton");
-  UntilClosed(SceneConsts::KinoaCustomOneButtonOneImageTemplate);
+  Player.UntilClosed("KinoaCustomOneButtonOneImageTemplate");
   EXPECT_EQ(Gems(), gems + 30);
   EXPECT_FALSE(Player.Sees("A Letter for You"));
 }
@@ -108,21 +108,19 @@ struct ObjectivesWithMuchWaiting : Objectives {
 };
 
 TEST_F(ObjectivesWithMuchWaiting, EachBannerLeadsToItsScreenAndSomeAreUsedUpByThat) {
-  using enum SceneConsts;
   const struct {
-    const char *Sample, *Kind, *Title;
-    SceneConsts Screen;
+    const char *Sample, *Kind, *Title, *Screen;
     bool BoardStays, MessageStays;
-  } cases[] = {{"notice_chests", "SeasonPass", "Season Rewards", DailyQuestsAndSeasonPass, false, false},
-               {"notice_chests", "Quests", "Quest Rewards", DailyQuests, false, false},
-               {"notice_chests", "Hourly", "Free Chests", Shop, false, false},
-               {"notice_chests", "Chest", "Unopened Chests", Shop, false, true},
-               {"peat_cutters_wages", "", "Special Offer", Shop, false, true},
-               {"stepping_stones", "", "Stepping Stones", RollingOffer, true, true},
-               {"", "", "Milestones", RetentionMilestoneReward, true, false},
-               {"", "", "Your Streak", ConsecutiveLogin, true, false},
-               {"", "", "Keep Your Game Safe", ExternalIdLoginPopup, true, false}};
-  UntilOpen(DailyQuests);  // they greet the player
+  } cases[] = {{"notice_chests", "SeasonPass", "Season Rewards", "DailyQuestsAndSeasonPass", false, false},
+               {"notice_chests", "Quests", "Quest Rewards", "DailyQuests", false, false},
+               {"notice_chests", "Hourly", "Free Chests", "Shop", false, false},
+               {"notice_chests", "Chest", "Unopened Chests", "Shop", false, true},
+               {"peat_cutters_wages", "", "Special Offer", "Shop", false, true},
+               {"stepping_stones", "", "Stepping Stones", "RollingOffer", true, true},
+               {"", "", "Milestones", "RetentionMilestoneReward", true, false},
+               {"", "", "Your Streak", "ConsecutiveLogin", true, false},
+               {"", "", "Keep Your Game Safe", "ExternalIdLoginPopup", true, false}};
+  UntilOpen("DailyQuests");  // they greet the player
   for (const auto& [sample, kind, title, screen, boardStays, messageStays] : cases) {
     SCOPED_TRACE(title);
     if (*kind) Service().Samples().at(sample).Texts.Set("ObjectiveItemKey", kind);
@@ -132,7 +130,7 @@ TEST_F(ObjectivesWithMuchWaiting, EachBannerLeadsToItsScreenAndSomeAreUsedUpByTh
     if (!Player.CanTap(title)) Player.Drag({540, 500}, {540, 1400});
     Player.Tap(title);
     UntilOpen(screen);
-    EXPECT_EQ(IsOpen(ObjectivesCenter), boardStays);
+    EXPECT_EQ(Player.IsOpen("ObjectivesCenter"), boardStays);
     EXPECT_FALSE(Player.CanTap("objective")) << "it has opened behind the board";
     EXPECT_EQ(IsInInbox(sample), messageStays);
     Leave();

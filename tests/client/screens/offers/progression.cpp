@@ -17,7 +17,7 @@ TEST(ProgressionScore, StopsAtTheFirstStageThatIsNotClaimed) {
 }
 
 struct Progression : OffersTest {
-  static constexpr SceneConsts Popup = SceneConsts::KinoaProgressionTemplate;
+  static constexpr const char* Popup = "KinoaProgressionTemplate";
   static constexpr const char* Festival = "lantern_festival";
 
   void SetUp() override {
@@ -25,11 +25,11 @@ struct Progression : OffersTest {
     UntilOpen(Popup);
     EXPECT_FALSE(Player.CanTap("claimButton"));
     Player.Tap("close");
-    UntilClosed(Popup);
+    Player.UntilClosed(Popup);
   }
   void Claim() {
     Player.Tap("claimButton");
-    UntilClosed(Popup);
+    Player.UntilClosed(Popup);
   }
 };
 
@@ -37,7 +37,7 @@ TEST_F(Progression, ComesUpForAReachedStageAndEndsWithItsLastClaim) {
   const std::int64_t gems = Gems(), florins = Florins();
   Service().AddScore(Festival, 99.5);
   Player.Wait(2);
-  EXPECT_FALSE(IsOpen(Popup));
+  EXPECT_FALSE(Player.IsOpen(Popup));
   Service().AddScore(Festival, 600);
   UntilOpen(Popup);
   EXPECT_FALSE(Player.CanTap("close"));

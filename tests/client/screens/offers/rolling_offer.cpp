@@ -9,7 +9,7 @@ namespace {
 struct RollingOffer : OffersTest {
   void Begin() {
     Deliver("stepping_stones");
-    UntilOpen(SceneConsts::RollingOffer);
+    UntilOpen("RollingOffer");
   }
   // Only one of them can be tapped.
   void TakeNext() {
@@ -18,7 +18,7 @@ struct RollingOffer : OffersTest {
   }
   void Close() {
     Player.Tap("close");
-    UntilClosed(SceneConsts::RollingOffer);
+    Player.UntilClosed("RollingOffer");
   }
 };
 
@@ -40,7 +40,7 @@ TEST_F(RollingOffer, IsTakenInOrderAcrossARestartAndEndsWithItsLastOffer) {
   Player.Until([&] { return IsInInbox("stepping_stones"); }, "it is back");
   Player.Tap("Shop");
   Player.Tap("rollingOffer");
-  UntilOpen(SceneConsts::RollingOffer);
+  UntilOpen("RollingOffer");
   TakeNext();
   using Purchase = sandbox::SimulatedStore::Outcome;
   Player.Get<sandbox::SimulatedStore>().Script = {Purchase::Cancel, Purchase::Buy};
@@ -82,7 +82,7 @@ TEST_F(RollingOffer, EndsAtAMissingPictureClosesWithItsMessageAndBeginsAnewWithT
   TakeNext();
   IKinoaMessagesController& messages = Player.Get<IKinoaMessagesController>();
   Finish(Player, messages.DeleteInboxMessage(messages.TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey)));
-  UntilClosed(SceneConsts::RollingOffer);
+  Player.UntilClosed("RollingOffer");
 
   Begin();
   TakeNext();

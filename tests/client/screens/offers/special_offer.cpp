@@ -33,7 +33,7 @@ struct SpecialOffer : OffersTest {
     Player.Tap("heroesTab");
     Player.Wait(1);
     Player.Tap("specialOfferButton");
-    UntilOpen(SceneConsts::SpecialOfferPopup);
+    UntilOpen("SpecialOfferPopup");
   }
 };
 
@@ -46,7 +46,7 @@ TEST_F(SpecialOffer, TheGamesOwnStaysOpenAfterACancelledPurchaseAndClosesAfterAP
   Player.Tap("$2.99");
   Player.Wait(1);
   Player.Tap("$2.99");
-  UntilClosed(SceneConsts::SpecialOfferPopup);
+  Player.UntilClosed("SpecialOfferPopup");
   EXPECT_EQ(Gems(), gems + 300);
 }
 
@@ -54,11 +54,11 @@ TEST_F(SpecialOffer, ItsPopupClosesWhenItsTimeIsUpAndTheNextUpdateEndsIt) {
   const platform::DateTime end = In(8);
   OfferUntil(end);
   OpenPopup();
-  UntilClosed(SceneConsts::SpecialOfferPopup);
+  Player.UntilClosed("SpecialOfferPopup");
   EXPECT_TRUE(Data().HasSpecialOffer().Value());
   Player.Tap("specialOfferButton");
   Player.Wait(2);
-  EXPECT_FALSE(IsOpen(SceneConsts::SpecialOfferPopup));
+  EXPECT_FALSE(Player.IsOpen("SpecialOfferPopup"));
 
   OfferUntil(end);
   EXPECT_FALSE(Player.CanTap("specialOfferButton"));

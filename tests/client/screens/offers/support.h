@@ -3,7 +3,6 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/liveops/contracts.h"
 #include "client/state/liveops/message_wrapper.h"
-#include "client/ui/scenes/scenes_controller.h"
 #include "sandbox/services/simulated_live_ops.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -30,13 +29,9 @@ struct OffersTest : testing::Test {
     return std::ranges::any_of(inbox, [&](const auto& entry) { return entry.second->Message.Name == sample; });
   }
 
-  bool IsOpen(SceneConsts scene) { return Player.Get<ScenesController>().OpenedScenesIndex().Contains(scene); }
-  void UntilOpen(SceneConsts scene) {
-    Player.Until([&] { return IsOpen(scene); }, ConstToName(scene) + " opens");
+  void UntilOpen(const std::string& scene) {
+    Player.UntilOpen(scene);
     Player.Wait(0.5f);
-  }
-  void UntilClosed(SceneConsts scene) {
-    Player.Until([&] { return !IsOpen(scene); }, ConstToName(scene) + " closes");
   }
 
   // As the top bar has them, when all has settled.

@@ -34,7 +34,6 @@ struct PiggyBank : testing::Test {
     Player->Until("Buy it");
   }
   ScenesController& Scenes() { return Player->Get<ScenesController>(); }
-  bool IsOpen() { return Scenes().OpenedScenesIndex().Contains(SceneConsts::PiggyBankPopup); }
   VisualResource<std::int64_t>& Gems() { return Player->Get<PlayerDataController>().HardCurrency(); }
 
   std::optional<GamePlayer> Player;
@@ -60,7 +59,7 @@ TEST_F(PiggyBank, ARunFillsItAndItGreetsTheNextOnceItIsForSale) {
   save.AtLevel(4).AfterStages(1).OutOfSpins();
   save.Player().PremiumShopData.PiggyBank.PiggyBankInstance = {395};
   Player.emplace(save);
-  robot::Autoplay(*Player).Until([&] { return IsOpen(); });
+  robot::Autoplay(*Player).Until([&] { return Player->IsOpen("PiggyBankPopup"); });
   Player->Until("405");
   Player->Wait(0.5f);
   EXPECT_TRUE(Player->CanTap("payButton"));
@@ -68,7 +67,7 @@ TEST_F(PiggyBank, ARunFillsItAndItGreetsTheNextOnceItIsForSale) {
 
   Player->Restart();
   Player->Wait(1);
-  EXPECT_FALSE(IsOpen());
+  EXPECT_FALSE(Player->IsOpen("PiggyBankPopup"));
 }
 
 TEST_F(PiggyBank, ItsGemsAreThePlayersOncePaidForAndShowWhenItBreaks) {
@@ -89,7 +88,7 @@ TEST_F(PiggyBank, ItsGemsAreThePlayersOncePaidForAndShowWhenItBreaks) {
   EXPECT_EQ(Gems().Visual().Value(), GemsAtStart);
 
   Player->Tap("Break it!");
-  Player->Until([&] { return !IsOpen(); }, "the popup has gone");
+  Player->UntilClosed("PiggyBankPopup");
   EXPECT_EQ(Gems().Visual().Value(), GemsAtStart + 800);
   Player->Tap("Shop");
   Player->Tap("toChests");

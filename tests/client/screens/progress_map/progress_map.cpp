@@ -33,10 +33,6 @@ std::vector<std::string> Summarised(const Rows& rows) {
   return lines;
 }
 
-bool IsShown(const GamePlayer& player, SceneConsts scene) {
-  return player.Get<ScenesController>().OpenedScenesIndex().Contains(scene);
-}
-
 TEST(ProgressMap, ALevelListsWhatItBringsAndThenItsNumber) {
   using enum UnlockFeaturesType;
   const HeroAsset hero;
@@ -77,7 +73,7 @@ TEST(ProgressMap, OpensAtThePlayersLevelAndLeadsToTheLast) {
   EXPECT_TRUE(player.Sees(std::to_string(player.Get<UnlockProgressionRepository>().MaxLevel())));
 
   player.Tap("exitButton");
-  player.Until([&] { return !IsShown(player, SceneConsts::PlayerProgressMapWindow); }, "the map has gone");
+  player.UntilClosed("PlayerProgressMapWindow");
   player.Tap("4 / 12");
   player.Until("You are here");
 }
@@ -120,7 +116,7 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
   // Tomorrow's counts as due already, so only the day keeps the popup away.
   player.Restart();
   player.Wait(1);
-  EXPECT_FALSE(IsShown(player, SceneConsts::RetentionMilestoneReward));
+  EXPECT_FALSE(player.IsOpen("RetentionMilestoneReward"));
 
   player.Skip(24);
   player.Restart();

@@ -34,8 +34,6 @@ void Complete(engine::QuestsPlayerData& quests, engine::ActiveQuestState& quest,
   quests.ChangeQuestStateToClaimAble(quest, clock, debug);
 }
 
-bool IsOpen() { return TheScenes().IsLoaded("DailyQuests"); }
-
 // Its window has greeted it at the launch, and is open.
 class QuestPlayer : public GamePlayer {
  public:
@@ -47,7 +45,7 @@ class QuestPlayer : public GamePlayer {
 
   void Close() {
     Tap("close");
-    Until([] { return !IsOpen(); }, "the quests have closed");
+    UntilClosed("DailyQuests");
   }
 
   // So many hours later, and with so many of the quests done.

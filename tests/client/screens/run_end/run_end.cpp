@@ -82,7 +82,7 @@ TEST(Defeat, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
   const OpenRun run = player.Get<GameDataController>();
   player.Tap("Give up");
   player.Tap("goToShopButton");
-  player.Until([&] { return !run && platform::TheScenes().Find(ConstToName(SceneConsts::Shop)); }, "the shop is open");
+  player.Until([&] { return !run && player.IsOpen("Shop"); }, "the shop is open");
   player.Play(1);
 }
 

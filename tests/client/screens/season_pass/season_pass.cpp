@@ -37,9 +37,6 @@ class SeasonPlayer : public GamePlayer {
     Until("Ends in");
     Wait(0.5f);
   }
-  void UntilGone(const std::string& scene) {
-    Until([&] { return !TheScenes().IsLoaded(scene); }, scene + " has closed");
-  }
   void ClaimOne() {
     Tap("claimButton");
     Until("Rewards");
@@ -106,7 +103,7 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   EXPECT_FALSE(player.Season().DidPay);
   player.Tap("$7.99");
   player.Tap("Buy");
-  player.UntilGone("SeasonPassPremiumOffer");
+  player.UntilClosed("SeasonPassPremiumOffer");
   player.Until("The Premium Pass is yours");
   EXPECT_THAT(EventsSent(player, "offers_exposure"), ElementsAre(HasSubstr("SeasonPass")));
   EXPECT_EQ(player.Waiting(), 2);
@@ -128,7 +125,7 @@ TEST(SeasonPass, RewardsAreNewUntilThePageHasBeenLeft) {
   EXPECT_FALSE(player.Sees("New"));
   EXPECT_FALSE(player.Sees("Streak"));
   player.Tap("close");
-  player.UntilGone("DailyQuestsAndSeasonPass");
+  player.UntilClosed("DailyQuestsAndSeasonPass");
 }
 
 TEST(SeasonPass, ABoosterIsExplainedBeforeItFlies) {
@@ -142,7 +139,7 @@ TEST(SeasonPass, ABoosterIsExplainedBeforeItFlies) {
   SeasonPlayer player(save);
   player.OpenTheTab();
   player.Tap("claimButton");
-  player.Until([] { return TheScenes().IsLoaded("BoosterPopup"); }, "the booster's popup");
+  player.UntilOpen("BoosterPopup");
   player.Wait(0.5f);
   player.Tap("close");
   player.Until("Rewards");
@@ -179,7 +176,7 @@ TEST(SeasonPass, ItsEndPaysWhatWasLeftAndTheVaultOnce) {
   player.Until("We kept these safe");
   EXPECT_EQ(player.Gems(), gems + 10 + 20 + 10) << "two milestones and the vault";
   player.Tap("claimButton");
-  player.UntilGone("SeasonPassEndPopup");
+  player.UntilClosed("SeasonPassEndPopup");
 
   player.Restart();
   player.Play(1);

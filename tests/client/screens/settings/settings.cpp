@@ -74,13 +74,13 @@ TEST(Menu, ANewRunTakesTheOldOnesPopupsAlong) {
   const auto leaveAt = [](Save& save, const std::string& popup) {
     SCOPED_TRACE(popup);
     GamePlayer player(save);
-    player.Until([&] { return platform::TheScenes().IsLoaded(popup); }, "it is shown");
+    player.UntilOpen(popup);
     player.Wait(1);
     const platform::Weak<platform::Scene> run = platform::TheScenes().Find("Game");
     const platform::Weak<platform::Scene> shown = platform::TheScenes().Find(popup);
     MenuUI::instance()->Show();
     player.Tap("New Run");
-    player.Until([&] { return !run && platform::TheScenes().IsLoaded("NavigationBar"); }, "another run is shown");
+    player.Until([&] { return !run && player.IsOpen("NavigationBar"); }, "another run is shown");
     EXPECT_FALSE(shown);
     player.Play(0);
   };

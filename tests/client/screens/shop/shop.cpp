@@ -30,11 +30,8 @@ using testing::HasSubstr;
 using testing::SizeIs;
 
 void SeeTheChestOpened(GamePlayer& player) {
-  const auto isOpening = [&] {
-    return player.Get<ScenesController>().OpenedScenesIndex().Contains(SceneConsts::GatchaScreen);
-  };
-  player.Until(isOpening, "a chest opens");
-  robot::Autoplay(player).Until([&] { return !isOpening(); });
+  player.UntilOpen("GatchaScreen");
+  robot::Autoplay(player).Until([&] { return !player.IsOpen("GatchaScreen"); });
 }
 
 struct Shop : testing::Test {
