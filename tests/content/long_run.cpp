@@ -8,7 +8,7 @@
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/systems/unique/loot_goblin.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/core/json.h"
 #include "tests/support/random_player.h"
 

@@ -15,7 +15,7 @@
 #include "engine/logic/nodes/actions/action.h"
 #include "engine/logic/spin/deal_game_logic.h"
 #include "engine/model/board/board.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/primitives/constant_providers.h"
 #include "tests/support/game_bench.h"

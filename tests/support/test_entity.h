@@ -1,7 +1,7 @@
 // An entity in play without the rules of spins: it runs every phase as often as it is asked to.
 #pragma once
 
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 
 namespace engine {
 

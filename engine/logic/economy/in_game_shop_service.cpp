@@ -14,7 +14,7 @@
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/spin/entity_factory.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"

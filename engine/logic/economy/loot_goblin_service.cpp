@@ -8,7 +8,7 @@
 #include "engine/foundations/random_provider.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/spin/entity_factory.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/notifications/run.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"

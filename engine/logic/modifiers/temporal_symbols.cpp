@@ -5,7 +5,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/events/event_container.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/logic_states.h"

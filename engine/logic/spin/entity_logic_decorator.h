@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/core/scratch_list.h"
 
 namespace engine {

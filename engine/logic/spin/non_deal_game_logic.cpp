@@ -2,8 +2,8 @@
 
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/context/spin_context.h"
-#include "engine/model/entity/entity_decorator.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/run/game.h"
 #include "platform/core/exception.h"

@@ -2,7 +2,7 @@
 
 #include "engine/foundations/debug.h"
 #include "engine/model/board/board.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/core/description.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/model/board/board.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"

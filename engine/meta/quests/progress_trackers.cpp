@@ -4,7 +4,7 @@
 #include "engine/foundations/debug.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/model/board/board.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/game.h"

@@ -5,7 +5,7 @@
 #include <limits>
 
 #include "engine/foundations/math_utils.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/entity/meta_components.h"
 #include "platform/core/exception.h"
 
@@ -16,7 +16,8 @@ Board::Board(SimpleVector2Int size, std::int32_t spinAmountInvested) : _spinAmou
 }
 
 void Board::GrowBoard(SimpleVector2Int size) {
-  if (size.x < _size.x || size.y < _size.y) throw platform::Exception("A board cannot become smaller");
+  const SimpleVector2Int oldSize = _size;
+  if (size.x < oldSize.x || size.y < oldSize.y) throw platform::Exception("A board cannot become smaller");
   // Sizes come from content and saves, and indexes must stay far from overflowing.
   constexpr std::int32_t LongestSide = 1000;
   if (size.x > LongestSide || size.y > LongestSide) throw platform::Exception("A board cannot be that large");
@@ -26,7 +27,7 @@ void Board::GrowBoard(SimpleVector2Int size) {
   for (std::int32_t y = 0; y < size.y; ++y) {
     for (std::int32_t x = 0; x < size.x; ++x) {
       const SimpleVector2Int position{x, y};
-      const bool isNew = x >= _size.x || y >= _size.y;
+      const bool isNew = x >= oldSize.x || y >= oldSize.y;
       if (isNew) newCell->PlaceAt(position);
       *cell++ = isNew ? newCell++ : &(*this)[position];
     }

@@ -7,7 +7,7 @@
 
 #include "engine/foundations/math_utils.h"
 #include "engine/model/board/cell_history.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 
 namespace engine {
 

@@ -59,7 +59,7 @@ class Cell final : public IBoardContainer {
  public:
   explicit Cell(SimpleVector2Int position = {}) : IBoardContainer(position) {}
 
-  void PlaceAt(SimpleVector2Int position) { _position = position; }
+  void PlaceAt(SimpleVector2Int position) { _position.emplace(position); }
 };
 
 }  // namespace engine

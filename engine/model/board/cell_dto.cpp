@@ -4,7 +4,7 @@
 
 #include "engine/model/board/cell.h"
 #include "engine/model/board/cell_history.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/entity/entity_dto.h"
 
 namespace engine {

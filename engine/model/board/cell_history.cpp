@@ -1,6 +1,6 @@
 #include "engine/model/board/cell_history.h"
 
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/run/game.h"
 
 namespace engine {

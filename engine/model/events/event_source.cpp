@@ -1,7 +1,7 @@
 #include "engine/model/events/event_source.h"
 
 #include "engine/contracts/context.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/logic/spin/entity_factory.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "tests/client/support/save.h"
 
 namespace client {

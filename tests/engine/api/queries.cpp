@@ -1,7 +1,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/lockers/content_locker.h"
 #include "tests/support/api_bench.h"
 

@@ -10,7 +10,7 @@
 #include "engine/foundations/signals.h"
 #include "engine/logic/spin/game_logic.h"
 #include "engine/model/board/board.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/run/game.h"
 #include "platform/core/description.h"

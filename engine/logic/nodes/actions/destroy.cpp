@@ -4,7 +4,7 @@
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/logic/spin/game_logic.h"
 #include "engine/model/board/board.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/run/game.h"
 #include "platform/core/description.h"
 

@@ -3,7 +3,7 @@
 #include "engine/foundations/math_utils.h"
 #include "engine/logic/nodes/base/temporary_variable.h"
 #include "engine/logic/spin/game_logic.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/logic_states.h"
 #include "engine/model/primitives/constant_providers.h"

@@ -5,7 +5,7 @@
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/model/board/board.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/core/description.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/symbol_series.h"
 #include "engine/model/board/board.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/logic_states.h"
 #include "platform/core/description.h"
 

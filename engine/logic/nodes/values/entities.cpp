@@ -1,6 +1,6 @@
 #include "engine/logic/nodes/values/entities.h"
 
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/core/description.h"
 
 namespace engine {

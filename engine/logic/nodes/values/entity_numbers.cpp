@@ -6,7 +6,7 @@
 #include "engine/logic/nodes/base/temporary_variable.h"
 #include "engine/logic/spin/nesting.h"
 #include "engine/model/board/board.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/logic_states.h"
 #include "platform/core/description.h"
 

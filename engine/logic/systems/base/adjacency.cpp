@@ -1,7 +1,7 @@
 #include "engine/logic/systems/base/adjacency.h"
 
 #include "engine/config/entities/symbol_metadata.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/core/description.h"
 
 namespace engine {

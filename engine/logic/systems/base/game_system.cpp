@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/foundations/debug.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/core/exception.h"
 #include "platform/core/type_name.h"
 

@@ -11,7 +11,7 @@
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
 #include "engine/logic/systems/base/game_system.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 
 namespace engine {
 

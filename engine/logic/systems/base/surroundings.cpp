@@ -1,7 +1,7 @@
 #include "engine/logic/systems/base/surroundings.h"
 
 #include "engine/model/board/board.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 
 namespace engine {
 

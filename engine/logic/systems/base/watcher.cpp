@@ -2,8 +2,8 @@
 
 #include "engine/config/game_metadata_controller.h"
 #include "engine/model/board/board.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/context/game_context.h"
-#include "engine/model/entity/entity_decorator.h"
 #include "platform/core/description.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include "engine/contracts/content.h"
 #include "engine/foundations/debug.h"
 #include "engine/model/board/board.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/core/description.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/contracts/scratch_context.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/run/game.h"
 #include "platform/core/description.h"
 

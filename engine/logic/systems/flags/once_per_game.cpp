@@ -1,6 +1,6 @@
 #include "engine/logic/systems/flags/once_per_game.h"
 
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/run/game.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "engine/logic/systems/listeners/entity_created_listener.h"
 
 #include "engine/logic/spin/entity_factory.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/core/description.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include "engine/logic/spin/game_logic.h"
 #include "engine/model/board/cell.h"
 #include "engine/model/board/cell_history.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/core/description.h"
 
 namespace engine {

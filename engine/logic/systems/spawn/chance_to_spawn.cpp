@@ -3,7 +3,7 @@
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/nodes/actions/create_entity.h"
 #include "engine/logic/systems/base/component_events.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/enumerations/run_types.h"
 #include "platform/core/description.h"
 

@@ -1,7 +1,7 @@
 #include "engine/logic/systems/spawn/destroy_and_create_other.h"
 
 #include "engine/logic/systems/base/component_events.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/enumerations/run_types.h"
 #include "platform/core/description.h"
 

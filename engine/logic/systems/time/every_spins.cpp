@@ -1,7 +1,7 @@
 #include "engine/logic/systems/time/every_spins.h"
 
 #include "engine/logic/systems/base/component_events.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/core/description.h"
 
 namespace engine {

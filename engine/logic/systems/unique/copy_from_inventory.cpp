@@ -3,7 +3,7 @@
 #include "engine/contracts/content.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/systems/base/component_events.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"

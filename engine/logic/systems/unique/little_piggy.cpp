@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/logic/spin/game_logic.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/primitives/vector2.h"
 #include "platform/core/description.h"
 

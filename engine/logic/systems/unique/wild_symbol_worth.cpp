@@ -4,7 +4,7 @@
 #include "engine/logic/systems/base/component_events.h"
 #include "engine/logic/systems/base/surroundings.h"
 #include "engine/model/board/board.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/core/description.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "engine/logic/spin/entity_factory.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/run/input_states.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/save.h"

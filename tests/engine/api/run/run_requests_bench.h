@@ -4,7 +4,7 @@
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/logic/spin/entity_factory.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "tests/support/api_bench.h"
 
 namespace engine {

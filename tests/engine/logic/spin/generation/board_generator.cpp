@@ -6,7 +6,7 @@
 #include "engine/logic/nodes/values/groups.h"
 #include "engine/logic/spin/generation/placement_components.h"
 #include "engine/logic/spin/generation/tutorial_board_generator.h"
-#include "engine/model/entity/entity_decorator.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/run/entity_pick.h"
 #include "tests/support/game_bench.h"
 #include "tests/support/scripted_random.h"
