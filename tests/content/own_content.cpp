@@ -55,6 +55,13 @@ TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
   }
 }
 
+TEST(OwnContent, ARelicsFirstLevelIsWorthItsPrice) {
+  for (const auto& relic : OwnContent().Relics) {
+    if (!relic->RelicParameters.empty())
+      EXPECT_NE(relic->GetRelicParameters(0), relic->GetRelicParameters(1)) << relic->Name;
+  }
+}
+
 // A rarity is lowered where only heroes have relics of it, and the relics that a newcomer gets first are few.
 TEST(OwnContent, ANewcomersChestsHoldTheRaritiesThatTheyPromise) {
   for (const auto& chest : OwnContent().RelicChests) {
