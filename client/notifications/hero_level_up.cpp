@@ -5,6 +5,7 @@
 #include "client/contracts/screens/rate_us.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
@@ -81,8 +82,10 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
   if (levelUps.empty() || platform::Lifetime::Current()->IsClosed()) co_return;
 
   const platform::Hold finished([this] { _isDelayingDisplay.Set(false); });
+  platform::Hold currencies = HoldShownValues(_playerData.HardCurrency(), _playerData.SoftCurrency());
   const bool didTakeDoubleReward = co_await ShowScreen(levelUps);
   co_await Acknowledge(levelUps);
+  currencies.Dispose();
   co_await TryShowRateUs(_scenesController, _playerData);
   _analytics.OnPlayerLevelUp(didTakeDoubleReward);
 }

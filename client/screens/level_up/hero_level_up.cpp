@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/integration/mirrors/player_data.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -55,11 +56,13 @@ void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
 }
 
 void LevelUpScreen::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar,
-                           TutorialGlobalEvents& tutorialEvents, AdsManager& adsManager) {
+                           TutorialGlobalEvents& tutorialEvents, AdsManager& adsManager,
+                           PlayerDataController& playerData) {
   _scenesController = scenes;
   _topBarRequestController = topBar;
   _tutorialGlobalEvents = tutorialEvents;
   _adsManager = adsManager;
+  _playerData = playerData;
 }
 
 Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
@@ -77,11 +80,22 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
   const bool rvWatched = co_await WaitForPressingContinue();
   if (rvWatched) co_await _rewards->MultiplyRewards();
+  const ClientRewards arriving = _rewards->Rewards();
   co_await _rewards->FlyRewards();
+  CountIn(arriving);
   co_await UnlessClosed(RollUp(*_fader));
   co_await ShowUnlockSequence(*_scenesController, std::move(model.UnlockedSequenceModel));
   _tutorialGlobalEvents->OnLevelUpClaimed();
   co_return rvWatched;
+}
+
+void LevelUpScreen::CountIn(const ClientRewards& rewards) const {
+  for (const auto& [resource, amount] : GetMetaGameResources(rewards)) {
+    VisualResource<std::int64_t>& counter = resource == engine::MetaGameResourceType::HardCurrency
+                                                ? _playerData->HardCurrency()
+                                                : _playerData->SoftCurrency();
+    if (counter.BlockVisualUpdate().IsUsed()) counter.SetOnlyVisual(counter.Visual().Value() + amount);
+  }
 }
 
 Task<bool> LevelUpScreen::WaitForPressingContinue() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/contracts/screens/hero_level_up.h"
+#include "client/integration/rewards/client_rewards.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "platform/async/answer.h"
 
@@ -13,6 +14,7 @@ class Label;
 namespace client {
 
 class AdsManager;
+class PlayerDataController;
 class RewardRow;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
@@ -23,7 +25,7 @@ class HeroLevelUpSceneController final : public SceneController {
   static constexpr auto AdvertPlacement = "Level_up_rewards_multiplayer";
 
   void Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
-              AdsManager& adsManager);
+              AdsManager& adsManager, PlayerDataController& playerData);
 
   // Whether the advert was watched.
   platform::Task<bool> ShowUntilClose(HeroLevelUpProgressModel model);
@@ -31,6 +33,8 @@ class HeroLevelUpSceneController final : public SceneController {
   static void Describe(platform::Description<HeroLevelUpSceneController>& type);
 
  private:
+  // The engine pays only once this screen has closed. Until then its opener holds the counters.
+  void CountIn(const ClientRewards& rewards) const;
   platform::Task<bool> WaitForPressingContinue();
   platform::Task<> TryShowAdvert();
 
@@ -48,6 +52,7 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<AdsManager> _adsManager;
+  platform::Ptr<PlayerDataController> _playerData;
   platform::Answer<bool> _rvWatched;
 };
 

@@ -19,6 +19,7 @@ class RewardRow final : public platform::Component {
   // After those that it has. An empty row is as high as a full one.
   platform::Weak<RewardItemDisplay> Add(ClientRewardData reward);
   void Add(std::span<const ClientRewardData> rewards);
+  ClientRewards Rewards() const;
 
   // All together. Ends when they have arrived and are gone.
   platform::Task<> FlyRewards(bool flyOnlyNotDoubleAble = false);
@@ -32,7 +33,6 @@ class RewardRow final : public platform::Component {
   static void Describe(platform::Description<RewardRow>& type);
 
  private:
-  ClientRewards Rewards() const;
   void Loosen(RewardItemDisplay& tile) const;
   void Adopt(platform::Weak<RewardItemDisplay> tile);
 

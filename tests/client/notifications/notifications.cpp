@@ -108,6 +108,20 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHeroNextTime) {
   EXPECT_TRUE(player.CanTap("spin"));
 }
 
+TEST(LevelUps, CoinsAreCountedAsTheyArriveThoughTheyArePaidLater) {
+  GamePlayer player(Save().JustRisenTo(4));
+  VisualResource<std::int64_t>& coins = player.Get<PlayerDataController>().SoftCurrency();
+  const std::int64_t before = coins.Visual().Value();
+  player.Until("Level up!");
+  player.Tap("Continue");
+  player.Until("Now Open!");
+  EXPECT_EQ(coins.Data().Value(), before);
+  const std::int64_t shown = coins.Visual().Value();
+  EXPECT_GT(shown, before);
+  player.Play(1);
+  EXPECT_EQ(coins.Data().Value(), shown);
+}
+
 TEST(GameSync, APickThatTheEngineAddsBreaksIntoTheWaitForASpin) {
   GamePlayer player;
   player.Until([&] { return player.CanTap("spin"); }, "the run waits for a spin");
