@@ -52,8 +52,15 @@ void StageProgressBar::OnEnable() {
   _gameData->StageCost().Visual().Subscribe(sync).AddTo(UntilDisabled());
   _gameData->StageCompletedIndex()
       .Visual()
-      .Subscribe([this](std::int64_t index) { _currentStageText->SetParams(index + 1, _gameData->WorldStagesCount()); })
+      .Subscribe([this](std::int64_t index) { ShowStage(index); })
       .AddTo(UntilDisabled());
+}
+
+// A world's last stage stays there once it is paid. A tournament has no last one.
+void StageProgressBar::ShowStage(std::int64_t completed) const {
+  const std::int64_t stages = _gameData->WorldStagesCount();
+  const std::int64_t number = completed + 1;
+  _currentStageText->SetParams(_gameData->IsInTournament() ? number : std::min(number, stages), stages);
 }
 
 float StageProgressBar::ShareOfCost(std::int64_t balance) const {
