@@ -130,17 +130,20 @@ Wish Grid::Measure(int axis) {
 
 void Grid::Distribute(std::span<Place> places, int axis, float room) {
   const int count = static_cast<int>(places.size()), columns = Columns();
-  // A last row that isn't full stays under the first columns.
-  const int cells = axis == 0 ? std::min(count, columns) : (count + columns - 1) / columns;
-  const float first = (room - LengthOf(cells, axis)) * Lead(axis);
+  const int longest = axis == 0 ? std::min(count, columns) : (count + columns - 1) / columns;
   for (int index = 0; index < count; ++index) {
+    const int row = index / columns;
+    const int cells = axis == 0 && _alignsLastRow ? std::min(count - row * columns, columns) : longest;
     Place& place = places[index];
     place.Measured.IsSizedByGroup = true;
     place.Size = _cell[axis];
-    place.Begin = first + static_cast<float>(axis == 0 ? index % columns : index / columns) * (_cell[axis] + Gap());
+    place.Begin = (room - LengthOf(cells, axis)) * Lead(axis) +
+                  static_cast<float>(axis == 0 ? index % columns : row) * (_cell[axis] + Gap());
   }
 }
 
-void Grid::Describe(Description<Grid>& type) { type.Base<LayoutGroup>().Members<&Grid::_cell, &Grid::_columns>(); }
+void Grid::Describe(Description<Grid>& type) {
+  type.Base<LayoutGroup>().Members<&Grid::_cell, &Grid::_columns, &Grid::_alignsLastRow>();
+}
 
 }  // namespace platform

@@ -89,7 +89,8 @@ class Grid final : public LayoutGroup {
   float LengthOf(int cells, int axis) const;
 
   Vector2 _cell{100, 100};
-  int _columns = 0;  // as many as fit
+  int _columns = 0;             // as many as fit
+  bool _alignsLastRow = false;  // one that isn't full; else it stays under the first columns
 };
 
 }  // namespace platform

@@ -67,6 +67,12 @@ TEST_F(Layout, AGridTakesAsManyColumnsAsFit) {
   EXPECT_EQ(Of("third"), (Rect{170, 0, 70, 50}));
 }
 
+TEST_F(Layout, AGridMayAlignItsLastRow) {
+  Lay("width: 210, Fit: height, Grid: {cell: [100, 50], gap: 10, alignsLastRow: true}, children: [{}, {}, {name: "
+      "third}]");
+  EXPECT_EQ(Of("third"), (Rect{55, 0, 100, 50}));
+}
+
 TEST_F(Layout, AChildThatIsMovedAwayStaysUntilARebuild) {
   Lay("size: 100, Row: , children: [{name: coin, size: 20}]");
   At("coin").SetPosition({500, 500});
