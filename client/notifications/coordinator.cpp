@@ -5,6 +5,7 @@
 #include "client/notifications/immediate_notifications.h"
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_data.h"
+#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/task_extensions.h"
@@ -60,7 +61,10 @@ Task<> Coordinator::HandleInGamePopups(PopupMoment moment) {
 
 platform::Hold Coordinator::BecomeBusy() {
   _isBusy.Set(true);
-  return platform::Hold([this] { _isBusy.Set(false); });
+  platform::DisposalList end;
+  end.Add(platform::Hold([this] { _isBusy.Set(false); }));
+  end.Add(_tutorialGlobalEvents.RequestDelayChestFTUE());
+  return std::move(end).AsSubscription();
 }
 
 Task<> Coordinator::ShowWhatIsDue(PopupMoment moment) {

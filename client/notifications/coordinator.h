@@ -19,6 +19,7 @@ class ImmediateNotificationHandler;
 class ScenesController;
 class SpinEventsController;
 class TutorialGlobalData;
+class TutorialGlobalEvents;
 
 class InGameNotificationCoordinatorController final : public IInGameNotificationCoordinator,
                                                       public platform::IInitializable,
@@ -28,12 +29,14 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
                                           const EngineNotificationsContainer& notificationContainer,
                                           const ScenesController& scenesController,
                                           const SpinEventsController& spinEventsController,
-                                          const TutorialGlobalData& tutorialGlobalData)
+                                          const TutorialGlobalData& tutorialGlobalData,
+                                          TutorialGlobalEvents& tutorialGlobalEvents)
       : _gameData(gameData),
         _notificationContainer(notificationContainer),
         _scenesController(scenesController),
         _spinEventsController(spinEventsController),
-        _tutorialGlobalData(tutorialGlobalData) {}
+        _tutorialGlobalData(tutorialGlobalData),
+        _tutorialGlobalEvents(tutorialGlobalEvents) {}
   // Not by constructor, since these lead back to the run's loop, which asks for this.
   void Inject(ImmediateNotificationHandler& immediateNotificationHandler, std::span<IPopupStep* const> steps);
   void Initialize() override;
@@ -45,6 +48,7 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
   platform::ReadOnlyReactiveProperty<bool> IsBusy() const override { return _isBusy; }
 
  private:
+  // Lessons wait as well, since popups would cover what they point at.
   platform::Hold BecomeBusy();
   platform::Task<> ShowWhatIsDue(PopupMoment moment);
   platform::Task<> HandleEntrancePopups(PopupMoment moment);
@@ -57,6 +61,7 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
   const ScenesController& _scenesController;
   const SpinEventsController& _spinEventsController;
   const TutorialGlobalData& _tutorialGlobalData;
+  TutorialGlobalEvents& _tutorialGlobalEvents;
   platform::Ptr<ImmediateNotificationHandler> _immediateNotificationHandler;
   std::span<IPopupStep* const> _steps;
 

@@ -102,7 +102,7 @@ class TutorialGlobalEvents {
   Stream<> StartGiftRvFTUE() const { return _startGiftRvFTUE; }
   Stream<> ClaimedFreeRvGift() const { return _claimFreeRvGift; }
 
-  // The chest's lesson waits while anybody holds this.
+  // Lessons that begin by themselves wait while anybody holds this.
   platform::Hold RequestDelayChestFTUE() { return _delayChestFTUE.Acquire(); }
   platform::ReadOnlyReactiveProperty<bool> DelayChestFTUE() const {
     return _delayChestFTUE.OnSharedResourceAccessStatusChange();
