@@ -80,7 +80,9 @@ ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) 
 
 Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   const auto [slot, hero] = opening->NextRelicSlot;
-  _chestXPText->SetParams(opening->ChestData->Data().XpForOpening);
+  const auto experience = opening->ChestData->Data().XpForOpening;
+  _chestXPText->SetParams(experience);
+  _chestXPText->GetNode().Parent()->SetActive(experience > 0);  // the tag around it
   _progress->SetActive(true);
   if (slot) {
     const Ptr<const HeroAsset> heroAsset = hero ? Ptr<const HeroAsset>(_resourceProvider->GetHero(*hero)) : nullptr;
