@@ -114,10 +114,9 @@ TEST(LevelUps, CoinsAreCountedAsTheyArriveThoughTheyArePaidLater) {
   const std::int64_t before = coins.Visual().Value();
   player.Until("Level up!");
   player.Tap("Continue");
-  player.Until("Now Open!");
-  EXPECT_EQ(coins.Data().Value(), before);
+  player.Until([&] { return coins.Visual().Value() > before; }, "they are counted");
   const std::int64_t shown = coins.Visual().Value();
-  EXPECT_GT(shown, before);
+  EXPECT_EQ(coins.Data().Value(), before);
   player.Play(1);
   EXPECT_EQ(coins.Data().Value(), shown);
 }
