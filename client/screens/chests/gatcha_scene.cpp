@@ -12,9 +12,11 @@
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/popups.h"
+#include "client/utils/animation/awaitable_state.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/application.h"
+#include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 
@@ -72,7 +74,11 @@ Task<std::optional<GatchaEndActionResult>> GatchaScene::TryOpenChest(Guid chestI
         .AddTo(UntilDestroyed());
     _audioLink->PlayAndHold(AudioLinkType::GachaScreenMusicLoop).AddTo(UntilDestroyed());
     _screen->SetActive(true);
-    co_return co_await OpenOneAfterAnother(std::move(first));
+    const GatchaEndActionResult choice = co_await OpenOneAfterAnother(std::move(first));
+    Animator& animator = *_screen->Get<Animator>();
+    animator.SetTrigger("Leave");
+    co_await *GetAwaitableFinishState(animator);
+    co_return choice;
   } catch (const CancelledException&) {
     throw;
   } catch (const std::exception& error) {
