@@ -54,7 +54,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
               Contains(SpecialStageDisplayType::HardStage));
 
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
-  player.Until("With you for this stage");
+  player.Until("Curses in this stage");
   EXPECT_TRUE(player.Sees("×3"));
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");

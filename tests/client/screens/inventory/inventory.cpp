@@ -73,7 +73,7 @@ TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
   player.Tap("tokens");
   TapTile(player, "Heron");
   player.Tap("watchRewardVideo");
-  player.Until("Lighten it");
+  player.Until("Lighten your load");
   EXPECT_GT(player.Get<GameDataController>().Inventory().Value().RemoveTokens, 0);
 }
 

@@ -109,8 +109,10 @@ struct ItemWords : ToolkitScene {
 // A translation may reword all else.
 std::multiset<std::string> FactsOf(const std::optional<std::string>& description) {
   static const std::regex fact(R"(<[#%][^>]*>|@\w+@|\{\w+\}|[0-9.]*[0-9])");
+  static const std::regex decimalComma("([0-9]),([0-9])");
   if (!description) return {"absent"};
-  return {std::sregex_token_iterator(description->begin(), description->end(), fact), {}};
+  const std::string text = std::regex_replace(*description, decimalComma, "$1.$2");
+  return {std::sregex_token_iterator(text.begin(), text.end(), fact), {}};
 }
 
 TEST_F(ItemWords, EveryItemIsNamedAndToldAlikeInEveryLanguage) {
