@@ -6,32 +6,11 @@
 #include "platform/async/task_extensions.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
-#include "platform/ui/localize.h"
 
 namespace client {
 namespace {
 
 using platform::Task;
-
-std::string TermOfTab(NavigationButtonType tab) {
-  using enum NavigationButtonType;
-  switch (tab) {
-    case Equipment:
-      return "Code/Perma_Items";
-    case TournamentCenter:
-      return "Code/Tournament";
-    case Shop:
-      return "Code/Shop";
-    case PlayerProgressionMap:
-      return "Code/Evolve";
-    case HeroCenter:
-      return "Code/Hero_Center";
-    case SeasonPass:
-      return "Code/Season_Pass";
-    default:
-      return "Code/Back";
-  }
-}
 
 std::optional<NavigationButtonType> OldestOpenTab(const ScenesController& scenes) {
   const auto& tabs = ScenesController::NavigationScenesDictionary();
@@ -45,7 +24,7 @@ std::optional<NavigationButtonType> OldestOpenTab(const ScenesController& scenes
 
 void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
   type.Members<&NavigationBar::_buttons, &NavigationBar::_navBarViewAnimatorState, &NavigationBar::_returnBackButton,
-               &NavigationBar::_returnBackText, &NavigationBar::_shortCutNavBar>();
+               &NavigationBar::_shortCutNavBar>();
 }
 
 void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
@@ -108,8 +87,8 @@ void NavigationBar::FollowOpenScenes() {
   _tempMinimizeNavBar = _minimizer->IsMinimizeNavbarModeEnabled().Value();
   _returnBackRequest.Dispose();
   if (!openTab) return;
-  _returnBackRequest = _returnBack->Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
-      "NavigationBar", TermOfTab(*openTab), [this] { CloseTabs().Forget(); }));
+  _returnBackRequest = _returnBack->Request(
+      ReturnBackButtonModel::CreateNavBarSceneOpen("NavigationBar", [this] { CloseTabs().Forget(); }));
 }
 
 void NavigationBar::Fold(bool isFolded) {
@@ -121,7 +100,6 @@ void NavigationBar::SyncView() {
   if (!_navBarViewAnimatorState) return;
   const auto request = _returnBack->LastRequest().Value();
   _returnAction = request ? request->Clicked : nullptr;
-  if (_returnAction) _returnBackText->SetTerm(request->Term);
   const NavBarViewType tabs = _tempMinimizeNavBar ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
   _navBarViewAnimatorState->SetState(request ? request->OverrideNavBarAnimatorState : tabs);
 }

@@ -8,10 +8,6 @@
 #include "client/screens/bars/navigation_button.h"
 #include "client/state/bars/return_back.h"
 
-namespace platform {
-class Localize;
-}
-
 namespace client {
 
 class MinimizeNavigationBarController;
@@ -41,7 +37,6 @@ class NavigationBar final : public platform::Component {
   std::vector<platform::Weak<NavigationButton>> _buttons;
   platform::Weak<NavBarViewAnimatorState> _navBarViewAnimatorState;
   platform::Weak<platform::Button> _returnBackButton;
-  platform::Weak<platform::Localize> _returnBackText;
   platform::Weak<platform::Button> _shortCutNavBar;
 
   platform::Ptr<ScenesController> _scenes;

@@ -6,7 +6,6 @@
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/ui/scenes/popups.h"
-#include "client/ui/text/terms/words.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "platform/scene/component_type.h"
 
@@ -61,10 +60,9 @@ void HeroCenterController::Open(HeroCenterModel model) {
 void HeroCenterController::ShowHeroSelections() {
   _heroPage->Hide();
   _heroSelection->SetActive(true);
-  const std::string name(ScriptLocalization::Code::Hero_Center.Key);
-  RequestReturnBack(_model.ShowNavBar ? ReturnBackButtonModel::CreateNavBarSceneOpen(HeroCenterKey, name,
-                                                                                     [this] { Close().Forget(); })
-                                      : ReturnBackButtonModel::CreateHideNavBar(HeroCenterKey));
+  RequestReturnBack(_model.ShowNavBar
+                        ? ReturnBackButtonModel::CreateNavBarSceneOpen(HeroCenterKey, [this] { Close().Forget(); })
+                        : ReturnBackButtonModel::CreateHideNavBar(HeroCenterKey));
 }
 
 void HeroCenterController::ShowHeroPage() {

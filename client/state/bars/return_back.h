@@ -27,19 +27,18 @@ constexpr auto ValuesOf(NavBarViewType) {
 struct ReturnBackButtonModel {
   using Action = std::function<void()>;
 
-  // The way out of a tab, which the button names.
-  static ReturnBackButtonModel CreateNavBarSceneOpen(RequestKey key, std::string tabTerm, Action action) {
-    return {std::move(key), NavBarViewType::ShowReturnButton, std::move(tabTerm), std::move(action)};
+  // The way out of a tab.
+  static ReturnBackButtonModel CreateNavBarSceneOpen(RequestKey key, Action action) {
+    return {std::move(key), NavBarViewType::ShowReturnButton, std::move(action)};
   }
   // One step back within a tab.
   static ReturnBackButtonModel CreateReturnBack(RequestKey key, Action action) {
-    return {std::move(key), NavBarViewType::ReturnBack, "Code/Back", std::move(action)};
+    return {std::move(key), NavBarViewType::ReturnBack, std::move(action)};
   }
   static ReturnBackButtonModel CreateHideNavBar(RequestKey key) { return {std::move(key), NavBarViewType::HideNavBar}; }
 
   RequestKey Key;
   NavBarViewType OverrideNavBarAnimatorState{};
-  std::string Term = {};
   Action Clicked = {};
 };
 

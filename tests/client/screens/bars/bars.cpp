@@ -80,7 +80,7 @@ TEST_F(NavigationTabsTest, OneIsOpenAtATimeAndTheReturnButtonClosesIt) {
   EXPECT_FALSE(IsOpen(Map));
   EXPECT_FALSE(Player.CanTap("mapTab"));
 
-  Player.Tap("Relics");
+  Player.Tap("Back");
   EXPECT_FALSE(IsOpen(Relics));
   EXPECT_EQ(returns, 1);
   Player.Tap("mapTab");
@@ -101,7 +101,7 @@ TEST_F(NavigationTabsTest, AScreensOwnWayBackComesFirst) {
       ReturnBackButtonModel::CreateReturnBack("page", [&page] { page.Dispose(); }));
   Player.Tap("Back");
   EXPECT_TRUE(IsOpen(Relics));
-  Player.Tap("Relics");
+  Player.Tap("Back");
   EXPECT_FALSE(IsOpen(Relics));
 }
 
