@@ -1,5 +1,6 @@
 #include "tests/support/random_player.h"
 
+#include "engine/api/command_handler.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/run/eligible_symbols.h"
@@ -8,6 +9,7 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/logic/pickers/tokens.h"
 #include "engine/logic/run/question_mark_service.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/model/run/in_game_shop.h"
 
@@ -15,6 +17,22 @@ namespace engine {
 
 using platform::As;
 using platform::Is;
+
+namespace {
+
+// A request that is welcome at any moment and brings its own work.
+using Errand = std::function<void(ICommand&)>;
+
+void ErrandHandler(GameCommand<Errand>& command, platform::Ptr<IGameInputState>, BaseGameResponse& response) {
+  command.Request(command);
+  response.Result = ResponseResultType::OkSameInputState;
+}
+
+Symbol& SymbolOf(const ICommand& command, InstanceId id) {
+  return *command.Game()->Inventory.GetSymbolByInstanceId(id);
+}
+
+}  // namespace
 
 void RandomPlayer::PlayStages(std::int32_t stages, const std::function<void()>& afterEachRequest) {
   for (int requests = 0; _bench.Game().GameSessionData.StagesCompleted < stages; ++requests) {
@@ -62,20 +80,39 @@ void RandomPlayer::SendARequest() {
 
 bool RandomPlayer::TryDoSomethingElse() {
   if (!OneIn(8)) return false;
-  const Game& game = _bench.Game();
   const auto& removals = _bench.Get<RemoveEntityController>();
   Choices choices{[&] { Send(_api.ClientTrustAddInGameShopTokensRvInputState({{}, 20})); },
                   [&] { Send(_api.ClientTrustAddBoosterIapInputState({{}, OneOf(_bench.Content.BoosterPacks)->Id})); }};
-  // Not while a question is about a symbol: the engine gets past one that is gone, but logs it.
-  const std::vector<InstanceId> removable = GetRemovableSymbols(_bench.Context());
-  const bool isNothingAsked = _bench.Awaited<PreSpinInputState>() && game.InputQueue.Count() == 1;
-  if (isNothingAsked && removals.IsToggledOn(game) && game.Inventory.RemoveTokens > 0 && !removable.empty()) {
-    choices.insert(choices.end(), 6, [&] { Send(_api.RemoveSymbol({OneOf(removable)})); });
-  }
+  choices.insert(choices.end(), 6, [&] { ChangeASymbol(); });
   if (removals.IsRemoveTokensRvAvailable(_bench.Context()))
     choices.push_back([&] { Send(_api.GetRemoveTokensFromRv({})); });
   OneOf(choices)();
   return true;
+}
+
+void RandomPlayer::ChangeASymbol() {
+  const GameContext context = _bench.Context();
+  const Game& game = *context.Game();
+  Choices choices;
+  const auto allow = [&](const std::vector<InstanceId>& symbols, void (*change)(ICommand&, InstanceId)) {
+    if (symbols.empty()) return;
+    const Errand errand = [id = OneOf(symbols), change](ICommand& command) { change(command, id); };
+    choices.push_back([this, errand] { Send(GameCommandWrapper<ErrandHandler>(_bench.Services, errand)); });
+  };
+  allow(GetUpgradableSymbols(context), [](ICommand& command, InstanceId id) {
+    SymbolOf(command, id).References.Upgrade(command, command.Get<GameSignalController>());
+  });
+  allow(GetBoostableSymbols(context), [](ICommand& command, InstanceId id) {
+    const platform::Guid booster =
+        command.Get<GameMetadataController>().EntityBoosters().begin()->second.begin()->first;
+    SymbolOf(command, id).References.Boost(booster, command, command.Get<GameSignalController>());
+  });
+  allow(GetDuplicableSymbols(context),
+        [](ICommand& command, InstanceId id) { command.Get<EntityFactory>().Duplicate(command, id); });
+  const std::vector<InstanceId> removable = GetRemovableSymbols(context);
+  if (_bench.Get<RemoveEntityController>().IsToggledOn(game) && game.Inventory.RemoveTokens > 0 && !removable.empty())
+    choices.insert(choices.end(), 3, [this, id = OneOf(removable)] { Send(_api.RemoveSymbol({id})); });
+  if (!choices.empty()) OneOf(choices)();
 }
 
 void RandomPlayer::AnswerPreSpin(const PreSpinInputState& state) {
@@ -93,7 +130,7 @@ void RandomPlayer::AnswerPicker(const EntityPickInputState& state) {
     choices.push_back([this, action, index] { Send(_api.PickEntity({action, index})); });
   };
   for (std::int32_t i = 0; i < std::ssize(state.EntityMetadataReferencesList); ++i) allow(PickActionType::Pick, i);
-  if (state.PickMetadata->IsSkippable || choices.empty()) allow(PickActionType::Skip);
+  if (state.PickMetadata->IsSkippable) allow(PickActionType::Skip);
 
   const GameContext context = _bench.Context();
   const auto& rerolls = _bench.Get<RerollPickerController>();

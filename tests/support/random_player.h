@@ -1,5 +1,6 @@
-// Answers whatever a run asks with one of the requests that it should accept, drawn by dice of its own. Now and then it
-// also removes a symbol, watches an advert or lets an offer in. It never gives up: a lost run is revived.
+// Answers whatever a run asks with one of the requests that it should accept, drawn by dice of its own. Now and then,
+// whatever is being asked, it also changes a symbol, watches an advert or lets an offer in. It never gives up: a lost
+// run is revived.
 #pragma once
 
 #include <random>
@@ -26,6 +27,8 @@ class RandomPlayer {
   using Choices = std::vector<std::function<void()>>;
 
   bool TryDoSomethingElse();
+  // Removes one, or does with it what items and adverts do.
+  void ChangeASymbol();
   void AnswerPreSpin(const PreSpinInputState& state);
   void AnswerPicker(const EntityPickInputState& state);
   void AnswerQuestionMark(const QuestionMarkInputState& state);

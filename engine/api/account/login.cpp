@@ -8,6 +8,7 @@
 #include "engine/foundations/signals.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/run/game_dto_factory.h"
+#include "engine/logic/run/game_state_controller.h"
 #include "engine/meta/notification_service.h"
 #include "engine/meta/online/remote_authentication.h"
 #include "engine/meta/online/sync_agent.h"
@@ -65,7 +66,7 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   container.GetInstance<GameSignalController>().SendSignal(PlayerLoggedInSignal{context});
   for (const Ref<Game>& run : store.GetAllGames()) {
     repairs.ValidateMetadataReferencesInGameData(*run);
-    repairs.RefillPickers(*player, *run);
+    if (run == context.Game()) container.GetInstance<GameStateController>().MoveOn(context);
     store.SetGameState(run);
   }
 
