@@ -10,6 +10,7 @@
 #include "engine/logic/pickers/tokens.h"
 #include "engine/logic/run/question_mark_service.h"
 #include "engine/logic/spin/entity_factory.h"
+#include "engine/logic/spin/game_board_controller.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/model/run/in_game_shop.h"
 
@@ -28,9 +29,31 @@ void ErrandHandler(GameCommand<Errand>& command, platform::Ptr<IGameInputState>,
   response.Result = ResponseResultType::OkSameInputState;
 }
 
-Symbol& SymbolOf(const ICommand& command, InstanceId id) {
-  return *command.Game()->Inventory.GetSymbolByInstanceId(id);
+// What items, adverts and offers do to a symbol.
+struct Change {
+  std::vector<InstanceId> (*Eligible)(const IGameContext&);
+  void (*Make)(ICommand&, InstanceId);
+};
+
+SymbolMetadataReferences& ReferencesOf(const ICommand& command, InstanceId id) {
+  return command.Game()->Inventory.GetSymbolByInstanceId(id)->References;
 }
+
+void Upgrade(ICommand& command, InstanceId id) {
+  ReferencesOf(command, id).Upgrade(command, command.Get<GameSignalController>());
+}
+void Boost(ICommand& command, InstanceId id) {
+  const auto& boosters = command.Get<GameMetadataController>().EntityBoosters();
+  ReferencesOf(command, id)
+      .Boost(boosters.begin()->second.begin()->first, command, command.Get<GameSignalController>());
+}
+void Copy(ICommand& command, InstanceId id) { command.Get<EntityFactory>().Duplicate(command, id); }
+void Remove(ICommand& command, InstanceId id) { command.Get<GameBoardController>().RemoveSymbol(command, id); }
+
+constexpr Change Changes[] = {{GetUpgradableSymbols, Upgrade},
+                              {GetBoostableSymbols, Boost},
+                              {GetDuplicableSymbols, Copy},
+                              {GetRemovableSymbols, Remove}};
 
 }  // namespace
 
@@ -64,7 +87,9 @@ void RandomPlayer::SendARequest() {
     return Send(_api.ReplaceSymbols(request));
   }
   if (const auto boost = As<const BoostSymbolInstancesInputState>(state)) {
-    return Send(_api.BoostSymbolInstances({SomeOf(GetBoostableSymbols(_bench.Context()), boost->AmountToBoost)}));
+    const auto& drawn = boost->BoostRandomSymbols;
+    return Send(_api.BoostSymbolInstances(
+        {SomeOf(drawn.empty() ? GetBoostableSymbols(_bench.Context()) : drawn, boost->AmountToBoost)}));
   }
   if (const auto copy = As<const DuplicateSymbolInstanceInputState>(state)) {
     return Send(_api.DuplicateSymbolInstance({OneOf(copy->EntityIds)}));
@@ -79,40 +104,34 @@ void RandomPlayer::SendARequest() {
 }
 
 bool RandomPlayer::TryDoSomethingElse() {
+  // Most of the others are about symbols, of which a run has so many that few changes would meet the right ones.
+  const bool isUsual = _bench.Awaited<PreSpinInputState>() || _bench.Awaited<EntityPickInputState>();
+  if (!isUsual && OneIn(2)) {
+    ChangeSymbols(static_cast<std::int32_t>(Draw(_bench.Game().Inventory.Symbols().size())));
+    return true;
+  }
   if (!OneIn(8)) return false;
+  const Game& game = _bench.Game();
   const auto& removals = _bench.Get<RemoveEntityController>();
   Choices choices{[&] { Send(_api.ClientTrustAddInGameShopTokensRvInputState({{}, 20})); },
-                  [&] { Send(_api.ClientTrustAddBoosterIapInputState({{}, OneOf(_bench.Content.BoosterPacks)->Id})); }};
-  choices.insert(choices.end(), 6, [&] { ChangeASymbol(); });
+                  [&] { Send(_api.ClientTrustAddBoosterIapInputState({{}, OneOf(_bench.Content.BoosterPacks)->Id})); },
+                  [&] { ChangeSymbols(1); }};
+  const std::vector<InstanceId> removable = GetRemovableSymbols(_bench.Context());
+  if (removals.IsToggledOn(game) && game.Inventory.RemoveTokens > 0 && !removable.empty()) {
+    choices.insert(choices.end(), 6, [&] { Send(_api.RemoveSymbol({OneOf(removable)})); });
+  }
   if (removals.IsRemoveTokensRvAvailable(_bench.Context()))
     choices.push_back([&] { Send(_api.GetRemoveTokensFromRv({})); });
   OneOf(choices)();
   return true;
 }
 
-void RandomPlayer::ChangeASymbol() {
-  const GameContext context = _bench.Context();
-  const Game& game = *context.Game();
-  Choices choices;
-  const auto allow = [&](const std::vector<InstanceId>& symbols, void (*change)(ICommand&, InstanceId)) {
-    if (symbols.empty()) return;
-    const Errand errand = [id = OneOf(symbols), change](ICommand& command) { change(command, id); };
-    choices.push_back([this, errand] { Send(GameCommandWrapper<ErrandHandler>(_bench.Services, errand)); });
+void RandomPlayer::ChangeSymbols(std::int32_t amount) {
+  const Change& change = Changes[Draw(std::size(Changes))];
+  const Errand errand = [&change, symbols = SomeOf(change.Eligible(_bench.Context()), amount)](ICommand& command) {
+    for (const InstanceId id : symbols) change.Make(command, id);
   };
-  allow(GetUpgradableSymbols(context), [](ICommand& command, InstanceId id) {
-    SymbolOf(command, id).References.Upgrade(command, command.Get<GameSignalController>());
-  });
-  allow(GetBoostableSymbols(context), [](ICommand& command, InstanceId id) {
-    const platform::Guid booster =
-        command.Get<GameMetadataController>().EntityBoosters().begin()->second.begin()->first;
-    SymbolOf(command, id).References.Boost(booster, command, command.Get<GameSignalController>());
-  });
-  allow(GetDuplicableSymbols(context),
-        [](ICommand& command, InstanceId id) { command.Get<EntityFactory>().Duplicate(command, id); });
-  const std::vector<InstanceId> removable = GetRemovableSymbols(context);
-  if (_bench.Get<RemoveEntityController>().IsToggledOn(game) && game.Inventory.RemoveTokens > 0 && !removable.empty())
-    choices.insert(choices.end(), 3, [this, id = OneOf(removable)] { Send(_api.RemoveSymbol({id})); });
-  if (!choices.empty()) OneOf(choices)();
+  Send(GameCommandWrapper<ErrandHandler>(_bench.Services, errand));
 }
 
 void RandomPlayer::AnswerPreSpin(const PreSpinInputState& state) {
@@ -178,8 +197,7 @@ void RandomPlayer::AnswerShop(const InGameShopInputState& state) {
     });
   }
   const auto& upgrade = state.UpgradeSymbolData;
-  std::vector<InstanceId> upgradable = GetUpgradableSymbols(_bench.Context());
-  std::erase_if(upgradable, [&](InstanceId id) { return !upgrade.SupportedEntities.Contains(id); });
+  const std::vector<InstanceId> upgradable(upgrade.SupportedEntities.begin(), upgrade.SupportedEntities.end());
   if (upgrade.Price && CanPay(*upgrade.Price) && !upgradable.empty()) {
     choices.push_back([&] { Send(_api.UpgradeSymbolInGameShop({OneOf(upgradable)})); });
   }

@@ -1,5 +1,5 @@
 // Answers whatever a run asks with one of the requests that it should accept, drawn by dice of its own. Now and then,
-// whatever is being asked, it also changes a symbol, watches an advert or lets an offer in. It never gives up: a lost
+// whatever is being asked, it also changes symbols, watches an advert or lets an offer in. It never gives up: a lost
 // run is revived.
 #pragma once
 
@@ -27,8 +27,8 @@ class RandomPlayer {
   using Choices = std::vector<std::function<void()>>;
 
   bool TryDoSomethingElse();
-  // Removes one, or does with it what items and adverts do.
-  void ChangeASymbol();
+  // As many as are given, or as there are, all in the same way.
+  void ChangeSymbols(std::int32_t amount);
   void AnswerPreSpin(const PreSpinInputState& state);
   void AnswerPicker(const EntityPickInputState& state);
   void AnswerQuestionMark(const QuestionMarkInputState& state);
