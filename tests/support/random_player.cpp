@@ -104,10 +104,10 @@ void RandomPlayer::SendARequest() {
 }
 
 bool RandomPlayer::TryDoSomethingElse() {
-  // Most of the others are about symbols, of which a run has so many that few changes would meet the right ones.
+  // Most other questions are about symbols, of which a run has so many that few changes would meet the right ones.
   const bool isUsual = _bench.Awaited<PreSpinInputState>() || _bench.Awaited<EntityPickInputState>();
   if (!isUsual && OneIn(2)) {
-    ChangeSymbols(static_cast<std::int32_t>(Draw(_bench.Game().Inventory.Symbols().size())));
+    ChangeSymbols(static_cast<std::int32_t>(Draw(_bench.Game().Inventory.Symbols().size() + 1)));
     return true;
   }
   if (!OneIn(8)) return false;
