@@ -152,7 +152,7 @@ void MainGameStateController::HoldBackPopupsUnlessPreSpin(const InputState& stat
 Task<InputState> MainGameStateController::AskWhereTheRunStands() {
   const auto response = co_await _gameEngineBridge.RequestRefreshGameState();
   ThrowIfClosed();
-  if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet) || !response->InputState)
+  if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet))
     throw Exception("The engine doesn't say where the run stands: " + ToString(response->Result));
   _playerData.SetNewPlayerData(response->Player, response->Game);
   co_return response->InputState;
