@@ -50,7 +50,7 @@ std::span<const Habit> Habits() {
       {"OutOfSpins", {"advertOffer", "closeButton"}},
       {"HeroCenter", {"next|previous|play"}},
       {"PickerRvOffer", {"decline"}},
-      {"Picker", {"Legendary", "Epic", "Rare", "option1|option2|option3"}},
+      {"Picker", {"Legendary", "Epic", "Rare", "option1|option2|option3", "close"}},
       {"GoblinScreens", {"chase", "firstAppearCloseButton", "infoPopupCloseButton", "letGo", "goOn", "collect"}},
       {"QuestionMarkEvent", {"accept", "option"}},
       {"HowToGetRelicPickerInfoPopup", {"accept"}},
@@ -61,8 +61,8 @@ std::span<const Habit> Habits() {
       {"Shop", {"confirmButton"}},
       {"PlayerProgressMapWindow", {"exitButton"}},
       {"DailyQuestsAndSeasonPass", {"noThanksButton", "claimButton"}},
-      {"Game", {"spin"}},
-      {"Common", {"close"}},
+      {"Game", {"spin", "close", "decline", "returnButton"}},
+      {"Common", {"close", "clickArea"}},
       {"NavigationBar", {"returnBackButton"}},
   };
   return habits;
@@ -77,7 +77,11 @@ std::span<const std::string_view> Headlines() {
 std::span<const Errand> Errands() {
   // The chests come first, for the run that the heroes' tab starts to have their relics.
   static const std::vector<Errand> errands{
-      {"shopTab", {"Shop", {"Open", "Free"}}, "toChests"}, {"seasonTab"}, {"heroesTab"}};
+      {"shopTab", {"Shop", {"Open", "Free"}}, "toChests"},
+      {"seasonTab"},
+      // Only in the mode that removes symbols do they bear that mark, and only while there are tokens for it.
+      {"satchel", {"Game", {"removeMark", "close"}}, "switchToRemove"},
+      {"heroesTab"}};
   return errands;
 }
 

@@ -13,6 +13,7 @@
 #include "client/run/gains/module.h"
 #include "client/run/goblin/module.h"
 #include "client/run/jackpot/module.h"
+#include "client/run/loop/module.h"
 #include "client/run/machine/module.h"
 #include "client/run/panels/run_header.h"
 #include "client/run/quests/level_definition.h"
@@ -98,6 +99,7 @@ void RegisterGameComponents() {
 
   // run/
   RegisterRunMachine();
+  RegisterRunLoop();
   RegisterBoard();
   RegisterSymbolAnimations();
   RegisterGains();

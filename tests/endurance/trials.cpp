@@ -13,6 +13,7 @@
 #include <thread>
 
 #include "tests/client/support/save.h"
+#include "tests/endurance/open_questions.h"
 
 namespace endurance {
 
@@ -55,6 +56,7 @@ void Age(client::Save& save, std::uint32_t seed) {
   if (level >= 4) save.WithQuestsUnderWay().GreetedByMilestones();
   if (level >= 12) save.OwningEveryRelic();
   if (seed % 3 == 0) save.AfterStages(1 + seed % 2, seed);
+  if (seed % 3 == 1) PlayUntilAsked(save, *AllQuestions()[seed % AllQuestions().size()], seed);
 }
 
 std::string DescribeEnd(int status) {

@@ -50,7 +50,7 @@ class Process {
 };
 
 // A home that its player comes back to, of an age that goes by the seed: from an empty one, where the tutorial waits,
-// to that of a player to whom everything is open.
+// to that of a player to whom everything is open. Some runs wait for an answer of one kind or another.
 class Home {
  public:
   explicit Home(std::uint32_t seed);

@@ -69,6 +69,7 @@ Task<> SlotMachine::SpinSlots(Ref<const SlotSpinResult> slotSpinResult, bool isF
   if (isFakeSpin) co_return SetReels(*slotSpinResult);
 
   _isMidSpin.Set(true);
+  const Hold midSpin([this] { _isMidSpin.Set(false); });
   {
     const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
     const Hold rage = _animationSpeedRageContext->ListenToRageGate.Acquire();
@@ -83,7 +84,6 @@ Task<> SlotMachine::SpinSlots(Ref<const SlotSpinResult> slotSpinResult, bool isF
   co_await _showGainsImplementation->AnimateGains(slotSpinResult, _startLogicDelay, _preGainDelay);
   _tutorialGlobalEvents->OnAnimateGainEnded();
   SpinOccured.SafeInvoke();
-  _isMidSpin.Set(false);
 }
 
 void SlotMachine::SetReels(const SlotSpinResult& result) const {

@@ -4,6 +4,7 @@
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/gains/gains_item_display.h"
 #include "client/run/gains/show_gains.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 

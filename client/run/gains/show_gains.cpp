@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
+#include "client/run/machine/safety_net.h"
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
@@ -58,7 +59,7 @@ ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinE
                                                  GameDataController& gameData,
                                                  GainsDisplayController& gainsDisplayController,
                                                  GainSummaryDisplay& summary,
-                                                 TutorialGlobalEvents& tutorialGlobalEvents,
+                                                 TutorialGlobalEvents& tutorialGlobalEvents, ScenesController& scenes,
                                                  Ptr<ICapturedGoblinScreen> goblinScreen)
     : _spinContext(spinContext),
       _spinEventsController(spinEventsController),
@@ -66,6 +67,7 @@ ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinE
       _gainsDisplayController(gainsDisplayController),
       _summary(summary),
       _tutorialGlobalEvents(tutorialGlobalEvents),
+      _scenes(scenes),
       _goblinScreen(goblinScreen) {}
 
 Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, float startLogicDelay,
@@ -78,10 +80,13 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
   ClearCellsForTheCreated(events, _spinContext.SymbolPositions());
   for (const Ref<const engine::IGameEvent>& event : events) {
     ThrowIfRunClosed();
-    if (Is<engine::SpinEndedEvent>(event)) co_await HandleSpinEndedEvent(result, preGainDelay);
+    const SafetyNet net(_scenes);
+    if (Is<engine::SpinEndedEvent>(event))
+      co_await net.Carries(HandleSpinEndedEvent(result, preGainDelay), "The spin's totals");
     co_await _spinEventsController.Handle(event, _spinContext);
     const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
-    if (capture && _goblinScreen) co_await _goblinScreen->ShowCaptured(capture->ExtraData.Rewards);
+    if (capture && _goblinScreen)
+      co_await net.Carries(_goblinScreen->ShowCaptured(capture->ExtraData.Rewards), "The captured goblin");
   }
 }
 
@@ -106,6 +111,9 @@ auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const 
 
 Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> result, float preGainDelay) {
   const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  const Hold summary([this] {
+    if (!_summary.IsDestroyed()) _summary.GetNode().SetActive(false);
+  });
   co_await _summary.ResetAndShow();
   co_await _gainsDisplayController.DisplayTotalGains(GainsDisplayModelGroup::Create(result->SlotSpinResultGains));
   ThrowIfRunClosed();

@@ -1,5 +1,5 @@
 // Plays a spin once its reels have stopped: the events one after the other and, where the spin ends, the totals, which
-// count up the stage's shown balance. The first failure ends it.
+// count up the stage's shown balance. What fails is skipped.
 #pragma once
 
 #include <vector>
@@ -11,6 +11,7 @@ namespace client {
 class GainSummaryDisplay;
 class GainsDisplayController;
 class ICapturedGoblinScreen;
+class ScenesController;
 class SpinContext;
 class SpinEventsController;
 class TutorialGlobalEvents;
@@ -22,7 +23,7 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
                           GameDataController& gameData, GainsDisplayController& gainsDisplayController,
                           GainSummaryDisplay& summary, TutorialGlobalEvents& tutorialGlobalEvents,
-                          platform::Ptr<ICapturedGoblinScreen> goblinScreen);
+                          ScenesController& scenes, platform::Ptr<ICapturedGoblinScreen> goblinScreen);
 
   platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,
                                 float preGainDelay) override;
@@ -44,6 +45,7 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   GainsDisplayController& _gainsDisplayController;
   GainSummaryDisplay& _summary;
   TutorialGlobalEvents& _tutorialGlobalEvents;
+  ScenesController& _scenes;
   platform::Ptr<ICapturedGoblinScreen> _goblinScreen;
   platform::Ptr<IShowGainsImplementation> _overrideImplementation;
 };

@@ -4,11 +4,15 @@
 
 #include "client/contracts/active_game_status.h"
 #include "client/contracts/run/run_notifications.h"
+#include "client/events/event_bus.h"
+#include "client/events/game_events.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/loop/run_stopped_notice.h"
 #include "client/run/loop/spin_game_state_handler.h"
+#include "client/run/machine/safety_net.h"
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
@@ -24,13 +28,16 @@ using namespace platform;
 MainGameStateController::MainGameStateController(const ActiveGameStatus& status, GameDataController& gameData,
                                                  PlayerDataController& playerData, SpinContext& spinContext,
                                                  GameEngineBridge& bridge, SpinEventsController& spinEvents,
-                                                 TutorialGlobalEvents& tutorialEvents)
+                                                 TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
+                                                 RunStoppedNotice& stoppedNotice)
     : _gameData(gameData),
       _playerData(playerData),
       _spinContext(spinContext),
       _gameEngineBridge(bridge),
       _spinEventsController(spinEvents),
       _tutorialGlobalEvents(tutorialEvents),
+      _scenes(scenes),
+      _stoppedNotice(stoppedNotice),
       _nextInputState(status.GameState),
       _didStartFromAppLaunch(status.DidStartFromAppLaunch),
       _isTournamentRestart(status.IsTournamentRestart) {}
@@ -45,8 +52,15 @@ void MainGameStateController::Inject(std::span<IGameStateHandler* const> handler
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
+void MainGameStateController::Initialize() {
+  // The run's popups are closed before its own scene, which is no reason to put their questions again.
+  _leaving = EventBus::Subscribe<GameSceneUnLoaded>([this](const auto&) { _isGameClosed = true; });
+  HandleGameLoop().Forget();
+}
+
 void MainGameStateController::Dispose() {
   _isGameClosed = true;
+  _leaving.Dispose();
   _delayChestRequestDisposable.Dispose();
 }
 
@@ -61,27 +75,47 @@ void MainGameStateController::InterruptPreSpinInputState(InputState nextInputSta
 }
 
 Task<> MainGameStateController::HandleGameLoop() {
+  const SafetyNet net(_scenes);
+  const Task<bool> entrance = EnterRun();
+  if (!co_await net.Carries(entrance, "The run's entrance")) co_return co_await _stoppedNotice.AskToPlayOn();
+  if (!entrance.Result()) co_return;
+
+  std::string failed;
+  while (_nextInputState.Value()) {
+    const engine::IGameInputState& state = *_nextInputState.Value();
+    const std::string name = ShortTypeName(typeid(state));
+    if (co_await net.Carries(HandleNextState(), name)) {
+      failed.clear();
+      continue;
+    }
+    ThrowIfClosed();
+    const bool isRepeated = std::exchange(failed, name) == name;
+    if (isRepeated || !co_await net.Carries(GoWhereTheRunStands(), name))
+      co_return co_await _stoppedNotice.AskToPlayOn();
+  }
+}
+
+Task<bool> MainGameStateController::EnterRun() {
   // Also lets the scene's components wake.
   co_await DelayFrameWithInputLock();
   // A tournament goes on past its target.
   if (_gameData.StageCompletedIndex().Data().Value() >= _gameData.WorldStagesCount() && !_gameData.IsInTournament()) {
-    co_return co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
+    co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
+    co_return false;
   }
   co_await _gameNotificationCoordinator->HandleInGamePopups(
       {.IsGameEntrance = true,
        .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,
        .DidStartFromAppLaunch = _didStartFromAppLaunch,
        .IsTournamentRestart = _isTournamentRestart});
-  while (_nextInputState.Value() && co_await HandleNextState()) {
-  }
+  co_return true;
 }
 
-Task<bool> MainGameStateController::HandleNextState() {
+Task<> MainGameStateController::HandleNextState() {
   co_await _gameEngineNotificationHandler->CheckAndHandleGameEngineNotification();
   ThrowIfClosed();
   const InputState state = _nextInputState.Value();
   _currentGameStateHandler = HandlerOf(*state);
-  if (!_currentGameStateHandler) co_return false;
 
   HoldBackPopupsUnlessPreSpin(state);
   co_await _tutorialGlobalEvents.HandleInputStateBeforeMainGameState();
@@ -96,15 +130,13 @@ Task<bool> MainGameStateController::HandleNextState() {
   if (next.As<engine::EntityPickInputState>() && !state.As<engine::EntityPickInputState>()) {
     co_await _gameNotificationCoordinator->HandleInGamePopups({.IsTournamentRestart = _isTournamentRestart});
   }
-  co_return true;
 }
 
-Ptr<IGameStateHandler> MainGameStateController::HandlerOf(const engine::IGameInputState& state) const {
+IGameStateHandler& MainGameStateController::HandlerOf(const engine::IGameInputState& state) const {
   for (auto handler = _gameStateHandlers.rbegin(); handler != _gameStateHandlers.rend(); ++handler) {
-    if ((*handler)->Handles(state)) return *handler;
+    if ((*handler)->Handles(state)) return **handler;
   }
-  Log::Error(fmt::format("Could not find handler for input state of type {0}", ShortTypeName(typeid(state))));
-  return nullptr;
+  throw Exception(fmt::format("Could not find handler for input state of type {0}", ShortTypeName(typeid(state))));
 }
 
 void MainGameStateController::HoldBackPopupsUnlessPreSpin(const InputState& state) {
@@ -120,10 +152,13 @@ void MainGameStateController::HoldBackPopupsUnlessPreSpin(const InputState& stat
 Task<InputState> MainGameStateController::AskWhereTheRunStands() {
   const auto response = co_await _gameEngineBridge.RequestRefreshGameState();
   ThrowIfClosed();
-  if (!IsValidResponse(response->Result)) co_return nullptr;
+  if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet))
+    throw Exception("The engine doesn't say where the run stands: " + ToString(response->Result));
   _playerData.SetNewPlayerData(response->Player, response->Game);
   co_return response->InputState;
 }
+
+Task<> MainGameStateController::GoWhereTheRunStands() { _nextInputState.Set(co_await AskWhereTheRunStands()); }
 
 // When the winning spin leaves a question open, it is the answer to that which completes the stage.
 Task<> MainGameStateController::PlayStageCompletedOutsideASpin() {

@@ -1,5 +1,8 @@
 // The main loop of a run: it hands each state that the engine waits in to its handler, and goes on with the state that
 // comes of it, until the run is over or its scene closes. Between two states, events play out and popups may come.
+//
+// When code fails, the loop asks the engine where the run stands, and goes on from there. If that leads to the same
+// failure, the player is told so, and can start the game anew.
 #pragma once
 
 #include <span>
@@ -16,6 +19,8 @@ class IDelayedHeroLevelUpCoordinator;
 class IGameEngineNotificationHandler;
 class IInGameNotificationCoordinator;
 class PlayerDataController;
+class RunStoppedNotice;
+class ScenesController;
 class SpinContext;
 class SpinEventsController;
 class SpinGameStateHandler;
@@ -27,12 +32,13 @@ class MainGameStateController final : public IMainGameStateController,
  public:
   MainGameStateController(const ActiveGameStatus& status, GameDataController& gameData,
                           PlayerDataController& playerData, SpinContext& spinContext, GameEngineBridge& bridge,
-                          SpinEventsController& spinEvents, TutorialGlobalEvents& tutorialEvents);
+                          SpinEventsController& spinEvents, TutorialGlobalEvents& tutorialEvents,
+                          ScenesController& scenes, RunStoppedNotice& stoppedNotice);
   // Not by constructor, since these ask the loop where it stands.
   void Inject(std::span<IGameStateHandler* const> handlers, SpinGameStateHandler& spinHandler,
               IGameEngineNotificationHandler& engineNotifications, IInGameNotificationCoordinator& popups,
               IDelayedHeroLevelUpCoordinator& levelUps);
-  void Initialize() override { HandleGameLoop().Forget(); }
+  void Initialize() override;
   void Dispose() override;
 
   void InterruptPreSpinInputState(InputState nextInputState) override;
@@ -41,11 +47,13 @@ class MainGameStateController final : public IMainGameStateController,
 
  private:
   platform::Task<> HandleGameLoop();
-  // False ends the loop.
-  platform::Task<bool> HandleNextState();
-  platform::Ptr<IGameStateHandler> HandlerOf(const engine::IGameInputState& state) const;
+  // False if all of its stages are cleared, and nothing is left to play.
+  platform::Task<bool> EnterRun();
+  platform::Task<> HandleNextState();
+  IGameStateHandler& HandlerOf(const engine::IGameInputState& state) const;
   void HoldBackPopupsUnlessPreSpin(const InputState& state);
   platform::Task<InputState> AskWhereTheRunStands();
+  platform::Task<> GoWhereTheRunStands();
   platform::Task<> PlayStageCompletedOutsideASpin();
   platform::Task<> DelayFrameWithInputLock();
   void ThrowIfClosed() const;
@@ -56,6 +64,8 @@ class MainGameStateController final : public IMainGameStateController,
   GameEngineBridge& _gameEngineBridge;
   SpinEventsController& _spinEventsController;
   TutorialGlobalEvents& _tutorialGlobalEvents;
+  ScenesController& _scenes;
+  RunStoppedNotice& _stoppedNotice;
   std::span<IGameStateHandler* const> _gameStateHandlers;
   platform::Ptr<SpinGameStateHandler> _spinGameStateHandler;
   platform::Ptr<IGameEngineNotificationHandler> _gameEngineNotificationHandler;
@@ -67,6 +77,7 @@ class MainGameStateController final : public IMainGameStateController,
   const bool _didStartFromAppLaunch;
   const bool _isTournamentRestart;
   bool _isGameClosed = false;
+  platform::Subscription _leaving;
   platform::Hold _delayChestRequestDisposable;
 };
 

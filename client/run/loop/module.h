@@ -7,6 +7,7 @@ class Scope;
 
 namespace client {
 
+void RegisterRunLoop();
 // Last of all, since the loop begins as it is initialised.
 void InstallRunLoop(platform::Scope& run);
 

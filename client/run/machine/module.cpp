@@ -4,6 +4,7 @@
 #include "client/run/machine/spin_button.h"
 #include "client/run/machine/spin_events.h"
 #include "client/run/machine/transition_context.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/scene/component_type.h"
 

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/machine/safety_net.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/core/log.h"
@@ -35,7 +36,8 @@ Task<> SpinEventsController::Handle(Ref<const engine::IGameEvent> event, SpinCon
     co_return;
   }
   PlayGenericSound(handler->EventType());
-  co_await handler->Handle(event, context);
+  const SafetyNet net(_scenes);
+  co_await net.Carries(handler->Handle(event, context), ShortTypeName(typeid(played)));
 }
 
 Hold SpinEventsController::OverrideHandler(ISpinEventHandler& handler) {

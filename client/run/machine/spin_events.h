@@ -18,6 +18,7 @@
 namespace client {
 
 class AudioLinkManager;
+class ScenesController;
 class SpinContext;
 
 // The client's own: the spin has brought the balance up to the stage's cost.
@@ -74,15 +75,15 @@ class SpinEndedEventHandler final : public BaseSpinEventHandler<engine::SpinEnde
 
 class SpinEventsController final : public platform::IInitializable, public platform::IDisposable {
  public:
-  SpinEventsController(AudioLinkManager& audioLink, SpinContext& spinContext)
-      : _audioLink(audioLink), _spinContext(spinContext) {}
+  SpinEventsController(AudioLinkManager& audioLink, SpinContext& spinContext, ScenesController& scenes)
+      : _audioLink(audioLink), _spinContext(spinContext), _scenes(scenes) {}
   // Not by constructor, since handlers play events in turn.
   void Inject(std::span<ISpinEventHandler* const> handlers) { _spinEventHandlers = handlers; }
   // From then on it also plays the transformations that only an answer has told of.
   void Initialize() override;
   void Dispose() override { _transformations.Dispose(); }
 
-  // An event that nobody handles is logged and skipped; a handler's failure is the caller's.
+  // An event that nobody handles, or whose handler fails, is reported and skipped.
   platform::Task<> Handle(platform::Ref<const engine::IGameEvent> event, SpinContext& context);
   platform::ReadOnlyReactiveProperty<bool> IsPlayingEvents() const {
     return _isPlayingEvents.OnSharedResourceAccessStatusChange();
@@ -103,6 +104,7 @@ class SpinEventsController final : public platform::IInitializable, public platf
 
   AudioLinkManager& _audioLink;
   SpinContext& _spinContext;
+  ScenesController& _scenes;
   platform::Subscription _transformations;
   std::span<ISpinEventHandler* const> _spinEventHandlers;
   std::vector<ISpinEventHandler*> _overrides;  // the newest first

@@ -31,7 +31,7 @@ Task<InputState> SymbolSelectionStateHandler::Handle(InputState state) {
   const auto duplication = state.As<const engine::DuplicateSymbolInstanceInputState>();
   const Response response =
       co_await (duplication ? Duplicate(duplication) : Replace(state.As<const engine::ReplaceSymbolsInputState>()));
-  if (!IsValidResponse(response->Result)) co_return nullptr;
+  if (!response || !IsValidResponse(response->Result)) co_return nullptr;
 
   const InventoryTransitionCollector transitions(_spinContext);
   _gameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr).Dispose();
@@ -41,18 +41,21 @@ Task<InputState> SymbolSelectionStateHandler::Handle(InputState state) {
 
 auto SymbolSelectionStateHandler::Duplicate(Ref<const engine::DuplicateSymbolInstanceInputState> state)
     -> Task<Response> {
+  if (state->EntityIds.empty()) co_return nullptr;
   const SelectedSymbols chosen =
       co_await ShowSymbolSelectionPopup(_scenes, {ShowConfirmationType::Duplicate, 1, state->EntityIds});
   co_return co_await _engineBridge.DuplicateSymbol(chosen.value().at(0));
 }
 
 auto SymbolSelectionStateHandler::Replace(Ref<const engine::ReplaceSymbolsInputState> state) -> Task<Response> {
-  SelectFromInventoryModel model{PurposeOf(state->ReplacementStrategyType), state->AmountToReplace};
-  for (const engine::InstanceId id : state->SupportedEntityIds) model.Options.push_back(id);
-  if (_questionMarks && model.ShowConfirmationType == ShowConfirmationType::Upgrade &&
-      _transitionContext.ShouldPlayTransitionAnimation()) {
+  const ShowConfirmationType purpose = PurposeOf(state->ReplacementStrategyType);
+  if (_questionMarks && purpose == ShowConfirmationType::Upgrade && _transitionContext.ShouldPlayTransitionAnimation())
     co_await _questionMarks->HandleStageEndSymbolUpgradeReplace();
-  }
+
+  // The satchel can be opened over that screen, so only now is it certain what there is to choose from.
+  if (state->SupportedEntityIds.IsEmpty()) co_return nullptr;
+  SelectFromInventoryModel model{purpose, state->AmountToReplace};
+  for (const engine::InstanceId id : state->SupportedEntityIds) model.Options.push_back(id);
   const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_scenes, std::move(model));
   engine::ReplaceSymbolsRequest request;
   for (const engine::InstanceId id : chosen.value()) request.SymbolsToReplace.Add(id);

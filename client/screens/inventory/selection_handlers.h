@@ -34,6 +34,7 @@ class SymbolSelectionStateHandler final
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
+  // Absent when nothing is left to choose from, and the run waits for something else by now.
   using Response = platform::Ref<const engine::BaseGameResponse>;
 
   platform::Task<Response> Duplicate(platform::Ref<const engine::DuplicateSymbolInstanceInputState> state);

@@ -53,8 +53,9 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
   _model = std::move(model);
   std::multimap<engine::RarityType, OptionalEntityInstance, std::greater<>> rarestFirst;
   for (const engine::InstanceId id : _model.Options) {
-    const auto symbol = _spinContext->GetEntity(id);
-    rarestFirst.emplace(symbol->RarityType(), OptionalEntityInstance(symbol));
+    // One may have left the run since the question was put.
+    if (const auto symbol = _spinContext->GetEntity(id))
+      rarestFirst.emplace(symbol->RarityType(), OptionalEntityInstance(symbol));
   }
   for (const auto& [rarity, symbol] : rarestFirst)
     _tiles.push_back({.Entity = symbol, .ShowInformationWhenClicked = false});

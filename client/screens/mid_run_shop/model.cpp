@@ -71,8 +71,10 @@ MidRunShopOfferModel PackOffer(Ref<engine::IInGameShopOfferMetaData> slot, const
 }  // namespace
 
 MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourceProvider& resourceProvider,
-                                        GameDataController& gameData, const engine::InGameShopInputState& input) {
+                                        GameDataController& gameData, Ref<const engine::InGameShopInputState> state) {
+  const engine::InGameShopInputState& input = *state;
   MidRunShopModel model;
+  model.State = state;
   model.MidRunShopId = midRunShopId;
   model.StageNumber = gameData.StageCompletedIndex().Data().Value() + 1;
   if (gameData.IsInTournament()) model.TotalStageNumber = gameData.WorldStagesCount();
@@ -94,7 +96,6 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
   const engine::InGameShopUpgradeSymbolInputStateData& upgrade = input.UpgradeSymbolData;
   model.UpgradeSymbol =
       Priced(MidRunShopOfferType::SymbolUpgrade, {}, upgrade.Price.value_or(engine::InGameShopPrice()));
-  for (const engine::InstanceId& id : upgrade.SupportedEntities) model.UpgradeSymbol.SupportedEntities.push_back(id);
 
   if (input.RerollPrice) {
     model.OriginalRerollCostInMidRunShopCurrency = input.RerollPrice->InGameShopCurrencyOriginalPrice.value_or(0);
@@ -107,13 +108,17 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
   return model;
 }
 
-MidRunShopOfferModel LimitedTo(MidRunShopOfferModel upgrade, const engine::InventoryDTO& inventory) {
-  std::erase_if(upgrade.SupportedEntities, [&inventory](engine::InstanceId id) {
-    return std::ranges::none_of(inventory.Symbols,
-                                [id](const auto& symbol) { return symbol && symbol->InstanceId == id; });
-  });
-  upgrade.IsAvailable = !upgrade.SupportedEntities.empty();
-  return upgrade;
+MidRunShopOfferModel MidRunShopModel::UpToDate(MidRunShopOfferModel offer) const {
+  if (offer.OfferType == MidRunShopOfferType::SymbolUpgrade) {
+    const auto& upgradable = State->UpgradeSymbolData.SupportedEntities;
+    offer.SupportedEntities.assign(upgradable.begin(), upgradable.end());
+    offer.IsAvailable = !upgradable.IsEmpty();
+  }
+  for (const auto& slot : State->BoosterPacks) {
+    const auto pack = slot.As<const engine::InGameBoosterPackShopOffer>();
+    if (pack && pack->OfferId == offer.OfferID) offer.IsAvailable = pack->IsAvailable;
+  }
+  return offer;
 }
 
 }  // namespace client

@@ -1,13 +1,9 @@
-// What the shop between two stages has on its shelves, as of one answer of the engine. Models are plain values.
+// What the shop between two stages has on its shelves, as of one answer of the engine.
 #pragma once
 
 #include "client/contracts/screen_answers.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "engine/model/run/in_game_shop.h"
-
-namespace engine {
-struct InventoryDTO;
-}
 
 namespace client {
 
@@ -39,6 +35,8 @@ struct MidRunShopOfferModel {
 };
 
 struct MidRunShopModel {
+  // The engine keeps it in line with the symbols that are in the run.
+  platform::Ref<const engine::InGameShopInputState> State;
   platform::Guid MidRunShopId;  // of the visit
   bool IsReopenFromMidRunShop = false;
   bool IsFirstTimeOpeningMidRunShop = false;
@@ -57,10 +55,10 @@ struct MidRunShopModel {
   std::optional<engine::InGameShopViewOnlyDiscountData> DiscountData;
 
   static MidRunShopModel Create(platform::Guid midRunShopId, const VarnholdResourceProvider& resourceProvider,
-                                GameDataController& gameData, const engine::InGameShopInputState& input);
-};
+                                GameDataController& gameData, platform::Ref<const engine::InGameShopInputState> state);
 
-// The upgrade, without the symbols that have left the run since it was offered.
-MidRunShopOfferModel LimitedTo(MidRunShopOfferModel upgrade, const engine::InventoryDTO& inventory);
+  // As it is now, after symbols may have left the run.
+  MidRunShopOfferModel UpToDate(MidRunShopOfferModel offer) const;
+};
 
 }  // namespace client

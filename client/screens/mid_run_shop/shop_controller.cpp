@@ -13,6 +13,7 @@
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/machine/safety_net.h"
 #include "client/run/shop_currency/gain_display.h"
 #include "client/screens/mid_run_shop/confirmations.h"
 #include "client/state/store/gem_payment.h"
@@ -70,11 +71,9 @@ Task<InputState> MidRunShopController::ShowAndWaitForResponse(MidRunShopModel mo
 
   while (true) {
     const Move move = co_await NextMove();
-    try {
-      if (const InputState next = co_await move()) co_return next;
-    } catch (const Exception& error) {
-      CrashlyticsBridge::LogException(error);
-    }
+    const SafetyNet net(*_scenesController);
+    const Task<InputState> next = move();
+    if (co_await net.Carries(next, "A move in the shop") && next.Result()) co_return next.Result();
   }
 }
 

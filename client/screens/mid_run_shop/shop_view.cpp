@@ -54,11 +54,15 @@ void MidRunShopView::HandleDataInternal() {
   ShowOffers(_boosterSlots, shop.BoosterPackOffer);
   ListenTo(*_upgradeSlot);
 
-  const auto showUpgrade = [this](const engine::InventoryDTO& inventory) {
-    _upgradeSlot->Show(LimitedTo(GetModel().UpgradeSymbol, inventory));
+  // The satchel can be opened over the shop, and takes away symbols that these two are for.
+  const auto showWhatIsForSymbols = [this] {
+    const MidRunShopModel& model = GetModel();
+    _upgradeSlot->Show(model.UpToDate(model.UpgradeSymbol));
+    for (std::size_t i = 0; i < std::min(_boosterSlots.size(), model.BoosterPackOffer.size()); ++i)
+      _boosterSlots[i]->Show(model.UpToDate(model.BoosterPackOffer[i]));
   };
   const auto showMarks = [this](std::int64_t marks) { _midRunShopCurrencyAmountText->SetParams(marks); };
-  _gameData->Inventory().Subscribe(showUpgrade).AddTo(untilNextModel);
+  _gameData->Inventory().Subscribe(showWhatIsForSymbols).AddTo(untilNextModel);
   _gameData->MidRunShopCurrency().Visual().Subscribe(showMarks).AddTo(untilNextModel);
   _playerData->HardCurrency()
       .Data()

@@ -16,9 +16,9 @@ void ClientVisualConfig::Describe(Description<ClientVisualConfig>& type) {
 }
 
 Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
-  const engine::InGameShopInputState& shop = *state.As<engine::InGameShopInputState>();
+  const auto shop = state.As<const engine::InGameShopInputState>();
   if (!_isSameInputState) _clientMidRunShopId = Guid::New();
-  _analytics.OnMidRunShopOpen(_analyticsEventProvider, _clientMidRunShopId, shop);
+  _analytics.OnMidRunShopOpen(_analyticsEventProvider, _clientMidRunShopId, *shop);
   MidRunShopModel model = MidRunShopModel::Create(_clientMidRunShopId, _resourceProvider, _gameData, shop);
   model.IsReopenFromMidRunShop = _isSameInputState;
   model.IsFirstTimeOpeningMidRunShop = _isFirstTimeSeeingShop.Value() && !_isSameInputState;

@@ -212,7 +212,7 @@ void TournamentContext::ReplaceCountdown(platform::DateTime endTimeUtc) {
 
 Task<> TournamentContext::OnTimerComplete() {
   co_await DelaySeconds(2);  // for the server's clock to get there too
-  co_await RefreshTournamentData(/*withLoadingScreen=*/true, /*withInternetFailedToast=*/false);
+  co_await RefreshTournamentData(/*withLoadingScreen=*/false, /*withInternetFailedToast=*/false);
   _tournamentEnded.OnNext();
 }
 

@@ -213,12 +213,7 @@ Task<> ScenesController::UnloadGame() {
   EventBus::Raise(GameSceneUnLoaded{});
   const Task<> covered = TheWhiteFader().Display();
   co_await WhenAny({covered, Application::Loop().Delay(std::chrono::seconds(5), Clock::Scaled)});
-  const auto unloadAll = [this](const std::vector<SceneConsts>& scenes) {
-    std::vector<Task<>> unloads;
-    for (const SceneConsts scene : scenes) unloads.push_back(UnloadScene(scene, /*logError=*/false));
-    return WhenAll(std::move(unloads));
-  };
-  co_await unloadAll(PopupsOfTheRun());
+  co_await UnloadAll(PopupsOfTheRun());
   co_await UnloadScene(SceneConsts::NavigationBar);
   co_await UnloadScene(SceneConsts::TopBar);
   // The run plays on until its scene goes, and may have opened another.
@@ -226,8 +221,20 @@ Task<> ScenesController::UnloadGame() {
   co_await UnloadScene(SceneConsts::Game);
   // The next run celebrates a level-up anew. Only now, or the old one might still do so.
   latecomers.insert(latecomers.end(), {SceneConsts::UnlockSequenceScreen, SceneConsts::HeroLevelUp});
-  co_await unloadAll(latecomers);
+  co_await UnloadAll(std::move(latecomers));
   co_await TheWhiteFader().HideAsync();
+}
+
+Task<> ScenesController::UnloadPopupsExcept(std::vector<SceneConsts> kept) {
+  std::vector<SceneConsts> popups = PopupsOfTheRun();
+  std::erase_if(popups, [&kept](SceneConsts scene) { return std::ranges::count(kept, scene) != 0; });
+  return UnloadAll(std::move(popups));
+}
+
+Task<> ScenesController::UnloadAll(std::vector<SceneConsts> scenes) {
+  std::vector<Task<>> unloads;
+  for (const SceneConsts scene : scenes) unloads.push_back(UnloadScene(scene, /*logError=*/false));
+  return WhenAll(std::move(unloads));
 }
 
 // Also whatever else lies below the run's scope, which would go on showing a run that is over.

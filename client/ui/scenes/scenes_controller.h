@@ -56,6 +56,8 @@ class ScenesController : public platform::IInitializable, public platform::IDisp
   platform::Task<> UnloadScene(SceneConsts scene, bool logError = true);
   // The run and all that belongs to it, behind the white fader.
   virtual platform::Task<> UnloadGame();
+  // Those of the run; its bars are none.
+  platform::Task<> UnloadPopupsExcept(std::vector<SceneConsts> kept);
   platform::Task<> UnloadLobby();
   platform::Task<> UnloadTutorial() { return UnloadScene(SceneConsts::Tutorial); }
   // The highest number first, one after another.
@@ -71,6 +73,7 @@ class ScenesController : public platform::IInitializable, public platform::IDisp
 
  private:
   std::vector<SceneConsts> PopupsOfTheRun() const;
+  platform::Task<> UnloadAll(std::vector<SceneConsts> scenes);
   bool IsOpen(SceneConsts scene) const { return _sceneControllers.contains(scene); }
   platform::Task<> WaitWhileUnloading(SceneConsts scene);
   platform::Task<platform::Weak<SceneController>> LoadSceneInternal(SceneConsts scene,

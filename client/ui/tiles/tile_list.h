@@ -1,7 +1,11 @@
 // Fills its node, which has a Grid or a Row, with tiles. It keeps them for the next time.
+//
+// When other tiles than before come to stand under the finger, the second tap of a double one would hit what it never
+// meant. So whenever the list has changed, taps count only a moment later.
 #pragma once
 
 #include "client/ui/tiles/entity_tile.h"
+#include "platform/async/main_loop.h"
 
 namespace client {
 
@@ -15,8 +19,12 @@ class EntityTileList final : public platform::Component {
   static void Describe(platform::Description<EntityTileList>& type);
 
  private:
+  void OnClicked(std::size_t index);
+  bool Changes(const std::vector<EntityUIOptionModel>& models) const;
+
   platform::Template<EntityUIOptionController> _tile;
   EntityTiles _tiles;
+  platform::MainLoop::Duration _takesTapsFrom{0};
 };
 
 }  // namespace client

@@ -2,22 +2,12 @@
 
 #include <filesystem>
 
-#include "app/sandboxed/sandboxed_game.h"
 #include "platform/device/preferences.h"
 #include "tests/client/support/save.h"
 
 namespace client {
 
 namespace {
-
-platform::Game StartingFrom(Save& save, app::Tutorial tutorial = app::Tutorial::LeftOut) {
-  platform::Game game = app::SandboxedGame(tutorial);
-  game.Start = [unused = &save, start = game.Start](const platform::Launch& launch) mutable {
-    if (unused) std::exchange(unused, nullptr)->Write();
-    start(launch);
-  };
-  return game;
-}
 
 // It goes when the last copy of the game does.
 platform::Game InATemporaryHome(platform::Game game, robot::Options& options) {
@@ -34,6 +24,15 @@ std::string NewFolderName() {
 }
 
 }  // namespace
+
+platform::Game StartingFrom(Save& save, app::Tutorial tutorial) {
+  platform::Game game = app::SandboxedGame(tutorial);
+  game.Start = [unused = &save, start = game.Start](const platform::Launch& launch) mutable {
+    if (unused) std::exchange(unused, nullptr)->Write();
+    start(launch);
+  };
+  return game;
+}
 
 TemporaryHome::TemporaryHome() : Path(NewFolderName()) {
   std::filesystem::remove_all(Path);  // of a killed process that had the same number

@@ -6,6 +6,7 @@
 //   EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), 70);
 #pragma once
 
+#include "app/sandboxed/sandboxed_game.h"
 #include "platform/scene/scenes.h"
 #include "robot/autoplay.h"
 #include "tests/support/player.h"
@@ -14,14 +15,16 @@ namespace client {
 
 class Save;
 
+// Only the first start is from that save.
+platform::Game StartingFrom(Save& save, app::Tutorial tutorial = app::Tutorial::LeftOut);
+
 class GamePlayer : public robot::Player {
  public:
   explicit GamePlayer(robot::Options options = {});
   // The others leave the tutorial out.
   struct WithTutorial {};
   explicit GamePlayer(WithTutorial, robot::Options options = {});
-  GamePlayer(platform::Game game, robot::Options options);
-  // Only the first start is from that save.
+  explicit GamePlayer(platform::Game game, robot::Options options = {});
   explicit GamePlayer(Save& save, robot::Options options = {});
   explicit GamePlayer(Save&& save, robot::Options options = {}) : GamePlayer(save, std::move(options)) {}
   GamePlayer(WithTutorial, Save& save, robot::Options options = {});

@@ -13,6 +13,9 @@ using wire::TournamentUrls;
 
 namespace {
 
+// The player waits for these three, and every other request behind them.
+constexpr std::chrono::seconds Patience{3};
+
 std::string PathOfDay(const char* path, std::optional<DateTime> startTime) {
   return path + (startTime ? ToIso8601(*startTime) : "today");
 }
@@ -22,19 +25,20 @@ std::string PathOfDay(const char* path, std::optional<DateTime> startTime) {
 Task<RestResponseWith<wire::TournamentPreliminaryDTO>> TournamentApiClient::GetPreliminaryDataAsync(
     std::optional<DateTime> startTime) {
   return _server.Fetch<wire::TournamentPreliminaryDTO>(
-      {.Path = PathOfDay(TournamentUrls::GetPreliminaryData, startTime)});
+      {.Path = PathOfDay(TournamentUrls::GetPreliminaryData, startTime), .Timeout = Patience});
 }
 
 Task<RestResponseWith<wire::TournamentDTO>> TournamentApiClient::GetDataAsync(std::optional<DateTime> startTime,
                                                                               const Guid& userId) {
-  return _server.Fetch<wire::TournamentDTO>({HttpMethod::Get, PathOfDay(TournamentUrls::GetData, startTime), userId});
+  return _server.Fetch<wire::TournamentDTO>(
+      {.Path = PathOfDay(TournamentUrls::GetData, startTime), .UserId = userId, .Timeout = Patience});
 }
 
 Task<RestResponseWith<wire::TournamentDTO>> TournamentApiClient::JoinAsync(const wire::TournamentJoinRequest& request,
                                                                            const Guid& userId,
                                                                            CancellationToken token) {
-  return _server.Fetch<wire::TournamentDTO>({HttpMethod::Put, TournamentUrls::Join, userId, ToWireJson(request)},
-                                            std::move(token));
+  return _server.Fetch<wire::TournamentDTO>(
+      {HttpMethod::Put, TournamentUrls::Join, userId, ToWireJson(request), Patience}, std::move(token));
 }
 
 Task<RestResponse> TournamentApiClient::UpdateScoreAsync(const wire::TournamentUpdateScoreRequest& request,

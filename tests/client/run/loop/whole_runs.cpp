@@ -5,10 +5,12 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/run/machine/spin_events.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/worlds/world.h"
+#include "tests/client/run/board_save.h"
 #include "tests/client/support/journal.h"
-#include "tests/client/support/save.h"
+#include "tests/client/support/trapdoor.h"
 
 namespace client {
 
@@ -109,6 +111,75 @@ TEST(RunLoop, ASpinThatIsRefusedLeavesNoDeadBoard) {
   player.Tap("spin");
   player.Play(1);
   EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 4);
+}
+
+TEST(RunLoop, AQuestionWhoseScreenFailsIsPutAgain) {
+  Save save;
+  GamePlayer player(WithTrapdoor(StartingFrom(save)));
+  player.Play(0);
+  player.Get<Trapdoor>().Opens = 1;
+  std::vector<std::string> reports;
+  const platform::LogListener listener([&reports](const platform::LogEntry& entry) {
+    if (entry.IsError()) reports.push_back(entry.Text);
+  });
+  player.ExpectError(Trapdoor::Report);
+  player.Tap("spin");
+  player.Play(1);
+  EXPECT_THAT(reports, testing::ElementsAre(HasSubstr("(EntityPickInputState)")));
+  EXPECT_FALSE(player.IsOpen("ModifiersContentPopup"));
+  ExpectShownAsTheEngineHasIt(player);
+}
+
+TEST(RunLoop, WhatFailsAgainIsToldOfAndLeavesTheRestOfTheGameWithinReach) {
+  Save save;
+  GamePlayer player(WithTrapdoor(StartingFrom(save)));
+  player.Play(0);
+  player.Get<Trapdoor>().Opens = 2;
+  player.ExpectError(Trapdoor::Report);
+  player.Tap("spin");
+  player.Until("Something went wrong here. Your run is safe.");
+  player.Tap("topBarSettingButton");
+  player.Tap("close");
+  player.Tap("Journey");
+  player.Tap("exitButton");
+  player.Tap("Play on");
+  player.Play(1);
+  EXPECT_EQ(player.Get<GameDataController>().TotalSpinAmountInGame().Value(), 2);
+}
+
+TEST(RunLoop, ARunThatIsLeftInTheMiddleOfAQuestionAsksNoMore) {
+  GamePlayer player;
+  player.Play(0);
+  player.Tap("spin");
+  player.Until([&] { return player.CanTap("option1"); }, "a symbol is on offer");
+  const platform::Task<> replaced = player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true});
+  player.Until([&] { return replaced.IsCompleted(); }, "the next run is there");
+  player.Play(1);
+}
+
+struct FailingEvents final : BaseSpinEventHandler<engine::IGameEvent> {
+  bool IsBlockingInput() const override { return false; }
+  platform::Task<> HandleInternal(platform::Ref<const engine::IGameEvent>, SpinContext&) override {
+    ++Failures;
+    throw platform::Exception("Nobody can play this");
+    co_return;
+  }
+  int Failures = 0;
+};
+
+TEST(RunLoop, ASpinGoesOnPastWhateverCannotBePlayed) {
+  GamePlayer player{BoardSave({"Pen Cutter", "Pen Cutter", "Reed"}, {2, 2})};
+  player.Play(0);
+  FailingEvents failing;
+  player.ExpectAnyError();
+  {
+    const platform::Hold planted = player.Get<SpinEventsController>().OverrideHandler(failing);
+    player.Tap("spin");
+    player.Play(0);
+  }
+  EXPECT_GT(failing.Failures, 2);
+  ExpectShownAsTheEngineHasIt(player);
+  player.Play(1);
 }
 
 }  // namespace

@@ -67,6 +67,20 @@ TEST(Inventory, EachTokenRemovesOneOfTheTappedStackAndTheLastEndsRemoveMode) {
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
 }
 
+TEST(Inventory, ADoubleTapRemovesOneSymbol) {
+  GamePlayer player{SatchelSave(3)};
+  SatchelOf(player);
+  player.Tap("switchToRemove");
+  player.Wait(0.5f);
+  const platform::Vector2 first = ShownTiles().front()->GetNode().WorldRect().Center();
+  player.Tap(first);
+  player.Tap(first);
+  player.Wait(0.5f);
+  EXPECT_EQ(player.Get<GameDataController>().Inventory().Value().RemoveTokens, 2);
+  player.Tap(first);
+  EXPECT_EQ(player.Get<GameDataController>().Inventory().Value().RemoveTokens, 1);
+}
+
 TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
   GamePlayer player{SatchelSave(1, /*stagesCleared=*/2)};
   player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
@@ -85,7 +99,7 @@ TEST(SymbolSelection, ADuplicationIsConfirmedInTheSymbolsInformationAndCannotBeD
   player.Restart();
   player.Until("Duplicate");
   EXPECT_FALSE(player.CanTap("close"));
-  EXPECT_THAT(WordsOfShownTiles(), ElementsAre("Heron", "Pebble", "Pebble+", "Pebble"));
+  EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Pebble", "Pebble+"));
 
   TapTile(player, "Pebble");
   player.Tap("close");

@@ -55,6 +55,16 @@ TEST_F(RestClients, WriteWhatTheServersExpect) {
           R"(http://host/tournaments/score user {"HeroType":1,"Score":7,"TournamentStartTime":"2024-03-05T00:00:00Z"})"));
 }
 
+// Requests to the engine go one at a time, so a silent server would hold up the whole game.
+TEST_F(RestClients, GiveUpSoonWhereThePlayerWaits) {
+  Get<ApiClientSettings>().BaseUrl = "http://host";
+  Get<PlayerProfileApiClient>().GetPlayerProfile({}).Forget();
+  Get<TournamentApiClient>().GetPreliminaryDataAsync({}).Forget();
+  Get<TournamentApiClient>().GetDataAsync({}, {}).Forget();
+  Get<TournamentApiClient>().JoinAsync({}, {}, {}).Forget();
+  for (const auto& call : Web.Calls) EXPECT_LE(call.Request.Timeout, 3s) << call.Request.Url;
+}
+
 TEST_F(RestClients, TakeAnAnswerWholeOrNotAtAll) {
   Get<ApiClientSettings>().BaseUrl = "http://host";
   const std::pair<std::string, bool> cases[] = {{R"({"name":"Yeti vibing","News":1})", true},
