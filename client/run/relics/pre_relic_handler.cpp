@@ -36,14 +36,20 @@ Task<InputState> PreRelicInputStateHandler::Handle(InputState state) {
     co_return co_await PlayMissedRelicPickerAnimation();
   }
 
-  const Hold look = _needs.SpinButton.SetButtonState(ButtonStateType::PreRelic);
-  {
-    const Hold pressable = _needs.SpinButton.EnablePressingSpinButton();
-    co_await AwaitFirstValue(_needs.Signals.GetStream<SpinButtonClickedSignal>());
+  if (slot->IsUnlockedForGame(_needs.GameData.CurrentHero())) {
+    co_await OfferRelic(*slot);
+  } else {
+    co_await WhenFalse(_needs.Transition.IsPlayingMapExitAnimation());
   }
-  SendAnalytics(_needs.Analytics, PreRelicInputStateClickedAnalyticEvent{!isHeroSlot, slot->StageIndex});
   co_await Explain(*slot);
   co_return co_await AdvanceToNextInputState();
+}
+
+Task<> PreRelicInputStateHandler::OfferRelic(const RelicSlotMetaData& slot) {
+  const Hold look = _needs.SpinButton.SetButtonState(ButtonStateType::PreRelic);
+  const Hold pressable = _needs.SpinButton.EnablePressingSpinButton();
+  co_await AwaitFirstValue(_needs.Signals.GetStream<SpinButtonClickedSignal>());
+  SendAnalytics(_needs.Analytics, PreRelicInputStateClickedAnalyticEvent{!slot.IsHeroSpecific, slot.StageIndex});
 }
 
 PreRelicStatesType PreRelicInputStateHandler::GetPreRelicStatesType(const RelicSlotMetaData& slot) {

@@ -1,5 +1,5 @@
-// Before a relic pick, the spin button turns into a chest and waits for a tap; a player who lacks the slot is told why
-// there is no pick, less and less elaborately. While the shop is locked there is nothing to tell.
+// Before a relic pick, the spin button is gilded and waits for a tap. It stays plain for a player who lacks the slot:
+// they are told why there is no pick, less and less elaborately. While the shop is locked there is nothing to tell.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"
@@ -59,6 +59,7 @@ class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelic
 
  private:
   PreRelicStatesType GetPreRelicStatesType(const RelicSlotMetaData& slot);
+  platform::Task<> OfferRelic(const RelicSlotMetaData& slot);
   bool HasAvailableChestsByType(bool isHeroChest) const;
   platform::Task<> Explain(const RelicSlotMetaData& slot);
   platform::Task<InputState> PlayMissedRelicPickerAnimation();

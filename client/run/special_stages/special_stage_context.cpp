@@ -8,6 +8,7 @@
 #include "client/infra/requests/unlock_query.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/rewards/client_rewards.h"
+#include "client/state/equipment/relic_slots.h"
 #include "engine/config/game_config.h"
 #include "engine/config/lockers/feature_lockers.h"
 #include "engine/config/worlds/stage.h"
@@ -58,7 +59,8 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int
 
   if (event.As<const engine::InGameShopStageEndEventMetadata>() && IsMidRunShopUnlocked()) return MidRunShop;
   if (event.As<const engine::QuestionMarkStageEndEventMetadata>()) return QuestionMark;
-  if (event.As<const engine::RelicPickStageEndEventMetadata>()) return RelicPicker;
+  if (event.As<const engine::RelicPickStageEndEventMetadata>())
+    return GetMissingRelics(stageIndex) > 0 ? RelicPickerLocked : RelicPicker;
   if (const auto pick = event.As<const engine::SymbolPickStageEndEventMetadata>()) {
     const engine::EntityPickMetadataEditorProxy& offer = pick->SymbolPickMetadataEditorProxy;
     if (offer.AmountOfUpgraded > 0) return PickSymbolUpgrade;
@@ -70,6 +72,14 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int
     }
   }
   return std::nullopt;
+}
+
+std::int32_t SpecialStageContext::GetMissingRelics(std::int32_t stageIndex) const {
+  const auto& slots = _relicSlots.RelicSlotsMetaData();
+  const auto slot = std::ranges::find(slots, stageIndex, &RelicSlotMetaData::StageIndex);
+  const engine::HeroType hero = _gameData.CurrentHero();
+  if (slot == slots.end() || slot->IsUnlockedForGame(hero)) return 0;
+  return slot->AmountOfRelicsNeededToUnlocked - _relicSlots.GetOwnedAmountOfRelics(*slot, hero);
 }
 
 SpecialStageContext::Types SpecialStageContext::GetChests(std::int32_t stageIndex) const {

@@ -14,6 +14,7 @@ namespace client {
 
 class GameDataController;
 class IMetaEngineBridge;
+class RelicMetaContext;
 class VarnholdResourceProvider;
 
 class SpecialStageContext final : public platform::IInitializable {
@@ -21,8 +22,11 @@ class SpecialStageContext final : public platform::IInitializable {
   using Types = std::vector<SpecialStageDisplayType>;
 
   SpecialStageContext(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
-                      GameDataController& gameData)
-      : _resourceProvider(resourceProvider), _metaEngineBridge(metaEngineBridge), _gameData(gameData) {}
+                      GameDataController& gameData, const RelicMetaContext& relicSlots)
+      : _resourceProvider(resourceProvider),
+        _metaEngineBridge(metaEngineBridge),
+        _gameData(gameData),
+        _relicSlots(relicSlots) {}
   void Initialize() override;
 
   // Of the stage that is being played: its difficulty, its end event, and on new ground the record and the chests.
@@ -33,6 +37,8 @@ class SpecialStageContext final : public platform::IInitializable {
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
   // What follows it. A shop that is still locked is nothing.
   std::optional<SpecialStageDisplayType> GetEndEvent(std::int32_t stageIndex) const;
+  // How many the player has to collect before one can follow the stage.
+  std::int32_t GetMissingRelics(std::int32_t stageIndex) const;
   // The chests that its milestone holds.
   Types GetChests(std::int32_t stageIndex) const;
   bool IsMidRunShopUnlocked() const;
@@ -43,6 +49,7 @@ class SpecialStageContext final : public platform::IInitializable {
   const VarnholdResourceProvider& _resourceProvider;
   IMetaEngineBridge& _metaEngineBridge;
   GameDataController& _gameData;
+  const RelicMetaContext& _relicSlots;
 
   bool _shouldShowNewHighScore = false;  // once in a run
   platform::ReactiveProperty<Types> _specialStageDisplayTypes;

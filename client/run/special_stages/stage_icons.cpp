@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/format.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -42,14 +43,14 @@ void SpecialStageToolTipController::Describe(Description<SpecialStageToolTipCont
   type.Base<TaskWindow>().Members<&SpecialStageToolTipController::_row, &SpecialStageToolTipController::_parent>();
 }
 
-Task<> SpecialStageToolTipController::Show(SpecialStageContext::Types types) {
+Task<> SpecialStageToolTipController::Show(SpecialStageContext::Types types, std::int32_t missingRelics) {
   while (!_parent->Children().empty()) _parent->Child(0).DestroyNow();
   for (const SpecialStageDisplayType type : types) {
     const auto data = SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type);
     if (!data) continue;
     const Node& row = _row.Instantiate(*_parent);
     row.Find("rewardImage")->Get<Image>()->SetPicture(data->RewardIcon);
-    row.Find("infoText")->Get<Label>()->SetText(data->RewardLocalizedDescription());
+    row.Find("infoText")->Get<Label>()->SetText(Format(data->RewardLocalizedDescription(), missingRelics));
   }
   return TaskWindow::Show();
 }
@@ -59,7 +60,7 @@ void SpecialStageController::Describe(Description<SpecialStageController>& type)
                &SpecialStageController::_toolTipController>();
 }
 
-void SpecialStageController::Inject(const SpecialStageContext& context, const GameDataController& gameData,
+void SpecialStageController::Inject(const SpecialStageContext& context, GameDataController& gameData,
                                     ScenesController& scenes) {
   _context = context;
   _gameData = gameData;
@@ -91,7 +92,8 @@ Task<> SpecialStageController::TellMore(bool ofDifficulty) {
   if (isHard) {
     co_await ShowStageModifiersPopup(*_scenesController);
   } else if (!ofDifficulty) {
-    co_await _toolTipController->Show(types);
+    const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+    co_await _toolTipController->Show(types, _context->GetMissingRelics(stage));
   }
 }
 

@@ -44,7 +44,7 @@ class SpecialStageIconController final : public MonoController<SpecialStageConte
 // A row for each thing that the stage holds.
 class SpecialStageToolTipController final : public TaskWindow {
  public:
-  platform::Task<> Show(SpecialStageContext::Types types);
+  platform::Task<> Show(SpecialStageContext::Types types, std::int32_t missingRelics);
   static void Describe(platform::Description<SpecialStageToolTipController>& type);
 
  private:
@@ -54,7 +54,7 @@ class SpecialStageToolTipController final : public TaskWindow {
 
 class SpecialStageController final : public platform::Component {
  public:
-  void Inject(const SpecialStageContext& context, const GameDataController& gameData, ScenesController& scenes);
+  void Inject(const SpecialStageContext& context, GameDataController& gameData, ScenesController& scenes);
   static void Describe(platform::Description<SpecialStageController>& type);
 
  private:
@@ -66,7 +66,7 @@ class SpecialStageController final : public platform::Component {
   platform::Weak<SpecialStageIconController> _iconControllerRight;
   platform::Weak<SpecialStageToolTipController> _toolTipController;
   platform::Ptr<const SpecialStageContext> _context;
-  platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<GameDataController> _gameData;
   platform::Ptr<ScenesController> _scenesController;
   bool _isTelling = false;
 };

@@ -7,6 +7,7 @@
 #include "client/utils/async/pause.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/format.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
@@ -29,6 +30,7 @@ StageEndMapItemModel StageEndMapItemModel::Create(const VarnholdResourceProvider
                              .IsBestScore = isRanked && number == completed.BestScoreStageIndexWithHero,
                              .IsWorldLastStage = number == gameData.WorldStagesCount(),
                              .SpecialStage = display(specialStages.GetEndEvent(stageIndex)),
+                             .MissingRelics = specialStages.GetMissingRelics(stageIndex),
                              .Difficulty = display(specialStages.GetDifficulty(stageIndex))};
 
   const auto milestone = gameData.StageCompletedNumberToMilestone().Find(number);
@@ -55,7 +57,7 @@ void StageEndMapItem::Show(const StageEndMapItemModel& model) {
   _lastStageOrnament->SetActive(model.IsWorldLastStage);
   _specialStage->SetActive(static_cast<bool>(model.SpecialStage));
   if (model.SpecialStage) {
-    _specialStageName->SetText(model.SpecialStage->RewardLocalizedName());
+    _specialStageName->SetText(Format(model.SpecialStage->RewardLocalizedName(), model.MissingRelics));
     _specialStageIcon->SetPicture(model.SpecialStage->RewardIcon);
   }
   _stageDifficulty->GetNode().SetActive(static_cast<bool>(model.Difficulty));

@@ -29,6 +29,7 @@ struct StageEndMapItemModel {
   bool IsBestScore = false;
   bool IsWorldLastStage = false;
   platform::Ptr<const SpecialStageDisplayData> SpecialStage = {};
+  std::int32_t MissingRelics = 0;
   platform::Ptr<const SpecialStageDisplayData> Difficulty = {};
   ClientRewards Chests = {};
 };

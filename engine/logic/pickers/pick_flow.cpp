@@ -49,16 +49,19 @@ Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContex
       .Build(context);
 }
 
-// `openingSlot` is absent once the run has completed a stage.
-bool LeadsToRelic(const IGameInputState& state, bool isHeroSpecific,
-                  platform::Ptr<const RelicSlotUnlockConfig> openingSlot) {
+bool LeadsToRelic(const IGameInputState& state, bool isHeroSpecific) {
   if (const auto announced = platform::As<const PreRelicPickInputState>(state)) {
-    // A run's first announcement names the hero, whatever its slot takes.
-    return (openingSlot ? openingSlot->IsHeroSpecific : announced->RelicPickHeroType.has_value()) == isHeroSpecific;
+    return announced->RelicPickHeroType.has_value() == isHeroSpecific;
   }
   const auto picker = platform::As<const EntityPickInputState>(state);
   const auto relics = picker ? platform::As<const RelicPickEventMetadata>(picker->PickMetadata) : nullptr;
   return relics && relics->IsHeroRelicPicker == isHeroSpecific;
+}
+
+// Those of a slot's kind, also the ones in the run: a slot asks how many the player owns. Relics of other heroes open
+// none, since its picker could not offer them.
+std::ptrdiff_t CountOwnedRelics(const RelicPoolQuery& pool) {
+  return std::ranges::count_if(pool.PlayerOwnedRelics, [&](auto relic) { return pool.Fits(*relic); });
 }
 
 }  // namespace
@@ -73,28 +76,21 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
 
 void RelicPickService::TryEnqueueRelicPicker(const IGameContext& context, const RelicSlotUnlockConfig& slot) {
   const auto pool = RelicPoolQuery::OfRun(context, _content, slot.IsHeroSpecific);
-  const auto owned = std::ranges::count_if(pool.PlayerOwnedRelics, [&](auto relic) { return pool.Fits(*relic); });
-  if (owned >= slot.AmountOfRelicsUnlocked) EnqueueRelicPickInputState(context, slot);
+  if (CountOwnedRelics(pool) >= slot.AmountOfRelicsUnlocked) EnqueueRelicPickInputState(context, slot);
 }
 
 void RelicPickService::TryAddMissingRelicPickerInputState(const IGameContext& context, bool isHeroSpecific) {
   const Game& game = *context.Game();
-  // Relics of other heroes open no slot: the picker could not offer them.
-  const auto pool = RelicPoolQuery::OfRun(context, _content, isHeroSpecific);
-  const auto available = std::ranges::count_if(
-      pool.PlayerOwnedRelics, [&](auto relic) { return pool.Fits(*relic) && !pool.InGameRelics.Contains(relic->Id); });
-
+  const std::ptrdiff_t owned = CountOwnedRelics(RelicPoolQuery::OfRun(context, _content, isHeroSpecific));
   const RelicPickerConfig& config = *_content.GameConfig().RelicPickerConfig;
   auto eligible = config.GetOrderedPickerStageIndexes();
   std::erase_if(eligible, [&](auto slot) {
     return slot->StageIndex >= game.GameSessionData.StagesCompleted || slot->IsHeroSpecific != isHeroSpecific ||
-           slot->AmountOfRelicsUnlocked > available;
+           slot->AmountOfRelicsUnlocked > owned;
   });
 
-  const auto openingSlot =
-      game.GameSessionData.StagesCompleted == 0 ? config.GetStartOfGameRelicsPickerConfig() : nullptr;
   std::size_t served =
-      game.InputQueue.Query([&](const auto& state) { return LeadsToRelic(state, isHeroSpecific, openingSlot); }).size();
+      game.InputQueue.Query([&](const auto& state) { return LeadsToRelic(state, isHeroSpecific); }).size();
   for (const auto& relic : game.Inventory.Relics()) {
     const auto metadata = _content.GetRelicById(relic->TypeId());
     if (metadata && metadata->HeroType.has_value() == isHeroSpecific) ++served;

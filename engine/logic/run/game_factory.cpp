@@ -5,6 +5,7 @@
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/online/tournament_config.h"
+#include "engine/config/pickers/relic_picker.h"
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
@@ -78,7 +79,8 @@ Ref<Game> GameFactory::CreateGame(const IGameContext& caller, HeroType hero, con
   _stateController.StartNewStage(context);
 
   const auto firstRelic = Make<PreRelicPickInputState>();
-  firstRelic->RelicPickHeroType = hero;
+  const auto firstSlot = _content.GameConfig().RelicPickerConfig->GetStartOfGameRelicsPickerConfig();
+  if (firstSlot && firstSlot->IsHeroSpecific) firstRelic->RelicPickHeroType = hero;
   game->InputQueue.AddNewInputState(firstRelic, /*isFirst=*/false);
   _dataAccess.SetGameState(game);
   return game;

@@ -101,7 +101,7 @@ TEST_F(EventRequests, AnAnnouncedRelicPickerIsThatOfTheStagesCompletedOrIsPassed
 }
 
 TEST_F(EventRequests, TheOpeningSlotGetsOnePickerAlsoWhenARelicIsGainedWhileItIsAnnounced) {
-  WaitFor<PreRelicPickInputState>().RelicPickHeroType = HeroType::StartingHero;
+  WaitFor<PreRelicPickInputState>();
   OwnRelicsOfNoHero(6);
   Get<IRelicPickService>().TryAddMissingRelicPickerInputState(Context(), /*isHeroSpecific=*/false);
   Expect(Ok, Api.ProcessPreRelicPickState({}));

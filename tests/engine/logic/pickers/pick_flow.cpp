@@ -207,8 +207,8 @@ TEST(RelicPickers, ThatAStoredRunMissedComeOnceWhenThePlayerGainsARelic) {
     PickerBench bench;
     const auto hero = ofHero ? std::optional(HeroType::StartingHero) : std::nullopt;
     // Filled, announced, missed, of the other kind, still locked, not reached.
-    bench.Relics.SlotUnlockConfigs = {Slot(-1, 1, ofHero), Slot(0, 1, ofHero), Slot(1, 2, ofHero),
-                                      Slot(2, 1, !ofHero), Slot(3, 3, ofHero), Slot(4, 1, ofHero)};
+    bench.Relics.SlotUnlockConfigs = {Slot(-1, 1, ofHero), Slot(0, 1, ofHero), Slot(1, 3, ofHero),
+                                      Slot(2, 1, !ofHero), Slot(3, 4, ofHero), Slot(4, 1, ofHero)};
     bench.Game->GameSessionData.StagesCompleted = 4;
     bench.PutIntoRun(bench.AddRelic(hero));
     const auto announced = Make<PreRelicPickInputState>();

@@ -109,7 +109,7 @@ TEST_F(RunFlow, ANewRunOwnsWhatHeroAndWorldGiveAndWaitsForItsFirstRelic) {
   EXPECT_EQ(hero.GetAmountOfRuns(GameModeType::Standard), 1);
   EXPECT_EQ(Player.LastActiveGameId, Game->RunId);
   EXPECT_EQ(Queued().size(), 1u);
-  EXPECT_EQ(WaitsFor<PreRelicPickInputState>()->RelicPickHeroType, HeroType::StartingHero);
+  EXPECT_EQ(WaitsFor<PreRelicPickInputState>()->RelicPickHeroType, std::nullopt) << "the first slot is for any";
 }
 
 TEST_F(RunFlow, AStoredRunGoesOnUntilItsWorldIsGone) {
