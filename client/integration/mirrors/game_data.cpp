@@ -104,7 +104,9 @@ VisualValidation GameDataController::SetNewGameData(Ref<const engine::GameDTO> g
   const Hold inventory = _inventory.SetAndHoldNotification(game.Inventory);
   const Hold boardSize = _boardSize.SetAndHoldNotification(alternativeBoardSize.value_or(game.BoardSize));
   _stageCost.SetData(stage.StageCost);
-  _stageCompleted.SetData(game.GameSessionData.StagesCompleted);
+  const std::int64_t completed = game.GameSessionData.StagesCompleted;
+  _stageCompleted.SetData(completed);
+  _presentStage.SetData(completed > 0 && stage.Balance >= stage.StageCost ? completed - 1 : completed);
   const Hold remainingSpins = _remainingSpins.SetAndHoldNotification(stage.RemainingStageSpins);
   const Hold spinsDone =
       _spinsAmountDoneInThisStage.SetAndHoldNotification(stage.TotalAmountOfStageSpins - stage.RemainingStageSpins);

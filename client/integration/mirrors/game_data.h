@@ -81,6 +81,8 @@ class GameDataController final : public platform::IInitializable, public platfor
   VisualResource<std::int64_t>& StageCurrency() { return _stageCurrency; }  // the balance
   VisualResource<std::int64_t>& StageCost() { return _stageCost; }
   VisualResource<std::int64_t>& StageCompletedIndex() { return _stageCompleted; }
+  // The stage that these coins are of, from 0. A paid one stays until the next begins, after what its end brings.
+  VisualResource<std::int64_t>& PresentStageIndex() { return _presentStage; }
 
   const Property<engine::InventoryDTO>& Inventory() const { return _inventory; }
   const Property<engine::SimpleVector2Int>& BoardSize() const { return _boardSize; }
@@ -132,6 +134,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   VisualResource<std::int64_t> _stageCurrency;
   VisualResource<std::int64_t> _stageCost;
   VisualResource<std::int64_t> _stageCompleted;
+  VisualResource<std::int64_t> _presentStage;
   platform::ReactiveProperty<bool> _isInTutorial;
   platform::ReactiveProperty<engine::InventoryDTO> _inventory;
   platform::ReactiveProperty<engine::SimpleVector2Int> _boardSize;

@@ -85,7 +85,6 @@ void SpinGameStateHandler::HandleAnalytics() {
 
 Task<InputState> SpinGameStateHandler::Spin() {
   const Hold quests = _needs.Quests.BlockQuests();
-  const Hold stage = _needs.GameData.StageCompletedIndex().BlockVisualUpdate().Acquire();
   const std::int32_t spinAmount = _needs.MultipleSpins.CurrentSpinAmountNumber().Value();
   const auto response = co_await _needs.Bridge.Spin(spinAmount);
   if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
@@ -108,7 +107,7 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   const bool didGetStageCostThisSpin = DidGetToStageCostThisSpin(*response);
 
   const Hold shopCurrency = game.MidRunShopCurrency().BlockVisualUpdate().Acquire();
-  const Hold showStage([&game] { game.StageCompletedIndex().SyncVisualToData(); });
+  const Hold stage = HoldShownValues(game.StageCompletedIndex(), game.PresentStageIndex());
   // An action of content may pay these without a word.
   const Hold currencies = HoldShownValues(_needs.PlayerData.HardCurrency(), _needs.PlayerData.SoftCurrency());
   // Where nothing is asked at a stage's end, the answer has the next stage's numbers already, and nobody counts to

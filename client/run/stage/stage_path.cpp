@@ -29,7 +29,7 @@ void StagePath::Inject(GameDataController& gameData, const SpecialStageContext& 
 }
 
 void StagePath::Start() {
-  _gameData->StageCompletedIndex()
+  _gameData->PresentStageIndex()
       .Visual()
       .Subscribe([this](std::int64_t index) { Show(static_cast<std::int32_t>(index)); })
       .AddTo(UntilDestroyed());

@@ -50,16 +50,16 @@ void StageProgressBar::OnEnable() {
   };
   _gameData->StageCurrency().Visual().Subscribe(sync).AddTo(UntilDisabled());
   _gameData->StageCost().Visual().Subscribe(sync).AddTo(UntilDisabled());
-  _gameData->StageCompletedIndex()
+  _gameData->PresentStageIndex()
       .Visual()
       .Subscribe([this](std::int64_t index) { ShowStage(index); })
       .AddTo(UntilDisabled());
 }
 
-// A world's last stage stays there once it is paid. A tournament has no last one.
-void StageProgressBar::ShowStage(std::int64_t completed) const {
+// A world's last stage stays there when the run goes on. A tournament has no last one.
+void StageProgressBar::ShowStage(std::int64_t index) const {
   const std::int64_t stages = _gameData->WorldStagesCount();
-  const std::int64_t number = completed + 1;
+  const std::int64_t number = index + 1;
   _currentStageText->SetParams(_gameData->IsInTournament() ? number : std::min(number, stages), stages);
 }
 

@@ -33,7 +33,7 @@ class StageProgressBar final : public platform::Component, public IStageProgress
 
  private:
   void OnEnable() override;
-  void ShowStage(std::int64_t completed) const;
+  void ShowStage(std::int64_t index) const;
   float ShareOfCost(std::int64_t balance) const;
   platform::Task<> LerpProgressBar();
 

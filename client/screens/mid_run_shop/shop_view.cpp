@@ -99,7 +99,7 @@ void MidRunShopView::SyncRerollPrice(std::int64_t gems) const {
     _rerollCostText->SetParams(GetCurrencyFormatted(*marks, MidRunShopCurrency) + "+" +
                                GetCurrencyFormatted(*gemCost, HardCurrency, gems >= *gemCost));
   } else {
-    _rerollCostText->SetParams(GetCurrencyFormatted(shop.OriginalRerollCostInMidRunShopCurrency, MidRunShopCurrency));
+    _rerollCostText->SetParams(GetCurrencyFormatted(marks.value_or(0), MidRunShopCurrency));
   }
 }
 

@@ -101,11 +101,9 @@ Hold BasePicker::RequestTopBar() const {
 }
 
 void BasePicker::ShowStage() const {
-  const std::int64_t balance = _gameData->StageCurrency().Data().Value();
-  const std::int64_t cost = _gameData->StageCost().Data().Value();
-  // The pick at a stage's end still belongs to that stage.
-  _stageNumberText->SetParams(_gameData->StageCompletedIndex().Visual().Value() + (balance < cost ? 1 : 0), balance,
-                              cost, _gameData->RemainingSpins().Value());
+  _stageNumberText->SetParams(_gameData->PresentStageIndex().Data().Value() + 1,
+                              _gameData->StageCurrency().Data().Value(), _gameData->StageCost().Data().Value(),
+                              _gameData->RemainingSpins().Value());
 }
 
 void BasePicker::InitializePickerOptions() const {
@@ -123,7 +121,8 @@ void BasePicker::InitializePickerOptions() const {
     }
     const auto* const seen = statistics.Find(options[i].EntityId);
     _buttons[i]->GetNode().SetActive(true);
-    _buttons[i]->Bind(options[i], /*isNew=*/!seen || seen->AppearedInPickerAmount == 0);
+    _buttons[i]->Bind(options[i],
+                      /*isNew=*/!seen || (seen->AppearedInPickerAmount == 0 && seen->MaxInstancesAmount == 0));
   }
 }
 

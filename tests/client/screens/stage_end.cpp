@@ -41,6 +41,8 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(shownMarks.back(), game.MidRunShopCurrency().Data().Value());
 
   player.Tap("Sail on");
+  player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
+  EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
   player.Tap("option1");
   player.Tap("Cast off");
   player.Until([&] { return player.CanTap("spin"); }, "the board waits");
