@@ -26,11 +26,10 @@ using RetentionItem = RetentionMilestoneRewardItem;
 using RetentionPopup = RetentionMilestoneRewardPopup;
 using RetentionState = RetentionMilestoneRewardItemStateType;
 
-RetentionState StateOf(const engine::RetentionMilestoneDTO& milestone, std::int32_t day, bool isPreviousReached) {
+RetentionState StateOf(const engine::RetentionMilestoneDTO& milestone, bool isDue, bool isPreviousDue) {
   if (milestone.Claimed) return RetentionState::Claimed;
-  if (day > milestone.RequiredLoginDays) return RetentionState::Claimable;
-  const bool isNext = isPreviousReached && day < milestone.RequiredLoginDays;
-  return isNext ? RetentionState::NextToBeClaimable : RetentionState::Unclaimable;
+  if (isDue) return RetentionState::Claimable;
+  return isPreviousDue ? RetentionState::NextToBeClaimable : RetentionState::Unclaimable;
 }
 
 }  // namespace
@@ -40,10 +39,11 @@ std::vector<RetentionMilestoneRewardItemModel> RetentionMilestoneRewardItemModel
   std::multimap<std::int32_t, const engine::RetentionMilestoneDTO&> byDay;
   for (const auto& milestone : milestones) byDay.emplace(milestone.RequiredLoginDays, milestone);
   std::vector<RetentionMilestoneRewardItemModel> items;
-  bool isPreviousReached = true;
+  bool isPreviousDue = true;
   for (const auto& [days, milestone] : byDay) {
-    items.push_back({milestone.Id, days, milestone.Rewards, StateOf(milestone, daysPlayed, isPreviousReached)});
-    isPreviousReached = daysPlayed >= days;
+    const bool isDue = RetentionMilestoneRewardContext::IsDue(milestone, daysPlayed);
+    items.push_back({milestone.Id, days, milestone.Rewards, StateOf(milestone, isDue, isPreviousDue)});
+    isPreviousDue = isDue;
   }
   return items;
 }

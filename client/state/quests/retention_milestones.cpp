@@ -24,10 +24,10 @@ void RetentionMilestoneRewardContext::OnNewPlayer(const engine::PlayerDTO& playe
 }
 
 bool RetentionMilestoneRewardContext::HasClaimAble() const {
-  const auto isDue = [this](const engine::RetentionMilestoneDTO& milestone) {
-    return !milestone.Claimed && _daysPlayed.Value() >= milestone.RequiredLoginDays;
+  const auto waits = [this](const engine::RetentionMilestoneDTO& milestone) {
+    return !milestone.Claimed && IsDue(milestone, *_daysPlayed.Value());
   };
-  return _lastPlayerRetentionMilestonesDTO && std::ranges::any_of(_lastPlayerRetentionMilestonesDTO->Milestones, isDue);
+  return _lastPlayerRetentionMilestonesDTO && std::ranges::any_of(_lastPlayerRetentionMilestonesDTO->Milestones, waits);
 }
 
 platform::Task<> RetentionMilestoneRewardContext::TryShowFromLogin(ScenesController& scenes) const {

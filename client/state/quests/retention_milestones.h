@@ -31,7 +31,9 @@ class RetentionMilestoneRewardContext final : public IPlayerObserver {
   const std::optional<engine::PlayerRetentionMilestonesDTO>& LastPlayerRetentionMilestonesDto() const {
     return _lastPlayerRetentionMilestonesDTO;
   }
-  // Already on the eve of the day on which the engine pays.
+  static bool IsDue(const engine::RetentionMilestoneDTO& milestone, std::int32_t daysPlayed) {
+    return daysPlayed > milestone.RequiredLoginDays;
+  }
   bool HasClaimAble() const;
 
   // Looks once a day. Ends when the popup has gone, or at once.

@@ -14,7 +14,7 @@ namespace engine {
 class ITimeUtils;
 
 struct PlayerConsecutiveLogins {
-  std::int32_t ConsecutiveLogins = 0;
+  std::int32_t ConsecutiveLogins = 0;  // after the first day
   platform::DateTime LastLoginUtcDate;
 
   // Today is the first day.

@@ -99,7 +99,7 @@ TEST(RetentionMilestones, OneIsClaimableWhenItsDaysHavePassed) {
     return states;
   };
   EXPECT_THAT(statesOn(1, false), ElementsAre(Claimable, NextToBeClaimable, Unclaimable));
-  EXPECT_THAT(statesOn(2, true), ElementsAre(Claimed, Unclaimable, NextToBeClaimable));
+  EXPECT_THAT(statesOn(2, true), ElementsAre(Claimed, NextToBeClaimable, Unclaimable));
   EXPECT_THAT(statesOn(7, true), ElementsAre(Claimed, Claimable, Claimable));
 }
 
@@ -113,7 +113,6 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
   player.Tap("Thanks!");
   EXPECT_EQ(florins(), before + 100);
 
-  // Tomorrow's counts as due already, so only the day keeps the popup away.
   player.Restart();
   player.Wait(1);
   EXPECT_FALSE(player.IsOpen("RetentionMilestoneReward"));
