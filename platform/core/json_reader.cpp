@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <boost/json.hpp>
 #include <boost/json/basic_parser_impl.hpp>
 #include <charconv>
@@ -271,9 +272,14 @@ class JsonReader {
     const RecordType* record = type.Declared();
     if (const std::optional<std::string_view> name = TypeNameOf(members)) {
       if (!record || record->FullName() != *name) {
-        record = FindType(*name);
-        if (!record) record = FindRenamedType(*name);
-        if (!record) return Report(fmt::format("no type is called \"{}\" in any module.cpp", *name));
+        const RecordType* named = FindType(*name);
+        if (!named) named = FindRenamedType(*name);
+        // Where nothing else can stand, whatever it is called is that.
+        if (!named && record && record->FullName().empty() && record->CanCreate() && !HasDerivedTypes(*record)) {
+          named = record;
+        }
+        if (!named) return Report(fmt::format("no type is called \"{}\" in any module.cpp", *name));
+        record = named;
       }
     }
     if (!record) return Report("the object does not say its type");
@@ -289,6 +295,15 @@ class JsonReader {
     const Ref<Object> object = record->Create();
     if (!ReadRecord(*record, dynamic_cast<void*>(object.Get()), members)) return false;
     return type.Set(reference, object) || Report(fmt::format("\"{}\" does not belong here", record->FullName()));
+  }
+
+  static bool Derives(const RecordType& type, const RecordType& base) {
+    return std::ranges::any_of(type.Bases(), [&base](const RecordType::BaseClass& one) {
+      return one.Record && (one.Record == &base || Derives(*one.Record, base));
+    });
+  }
+  static bool HasDerivedTypes(const RecordType& base) {
+    return std::ranges::any_of(RegisteredTypes(), [&base](const RecordType* type) { return Derives(*type, base); });
   }
 
   static const RecordType* FindRenamedType(std::string_view name) {

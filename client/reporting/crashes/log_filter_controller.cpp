@@ -84,8 +84,12 @@ std::optional<RemoteFilters> LogFilterController::ReadFilters(const std::string&
     CrashlyticsBridge::LogException("Failed to get remote filter from version " + _version);
     return std::nullopt;
   }
+  if (!filters->Filters) {
+    CrashlyticsBridge::LogException("Failed to get filters from remote filter in version " + _version);
+    return std::nullopt;
+  }
   const auto empty = std::ranges::count_if(
-      filters->Filters, [](const Filters& filter) { return !filter.HasLogFilter() && !filter.HasStackFilter(); });
+      *filters->Filters, [](const Filters& filter) { return !filter.HasLogFilter() && !filter.HasStackFilter(); });
   if (empty > 0)
     CrashlyticsBridge::LogException(fmt::format("Found {0} empty filter in filter from version: {1}", empty, _version));
   return filters;

@@ -53,6 +53,7 @@ void UserReportController::Dispose() {
 platform::Task<> UserReportController::SendUserReport(std::string sender) {
   const platform::Hold loading = _loadingScreen.ShowLoadingScreen("UserReportController");
   const auto report = co_await CrashlyticsBridge::SendBugReportData(std::move(sender), /*forceSend=*/true);
+  if (_settings.SupportEmail.empty()) co_return;
   DebugLogHistory::SendReport(
       _linkOpener, BuildInfoAsset::Instance()->Version, _settings.SupportEmail,
       report ? fmt::format("Report: {} {} {}", report->EngineIdAsLong, report->RequestId, report->Time) : "");

@@ -12,6 +12,7 @@
 #include "client/run/inventory/transitions.h"
 #include "client/run/stage/curses.h"
 #include "client/screens/question_mark/event_screen.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
 
 namespace client {
@@ -83,7 +84,7 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
 
   QuestionMarkAnalyticsEvent report{asset.Data().Id, {}, choice.Index};
   for (const auto& option : choice.PreviousModel.QuestionMarkEventOptions)
-    report.Options.push_back(option.TranslatedText);
+    report.Options.push_back(_needs.Descriptions.ReadOut(option.TranslatedText));
   SendAnalytics(_needs.Analytics, std::move(report));
   _needs.PlayerData.SetNewPlayerData(response->Player, response->Game);
 

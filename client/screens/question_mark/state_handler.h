@@ -13,6 +13,7 @@ class IAnalyticsEventProvider;
 
 namespace client {
 
+class DescriptionParser;
 class GameEngineBridge;
 class QuestionMarkEventSceneController;
 struct QuestionMarkResult;
@@ -32,6 +33,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
     const client::SpinContext& SpinContext;
     GameEngineBridge& Bridge;
     engine::IAnalyticsEventProvider& Analytics;
+    DescriptionParser& Descriptions;
   };
 
   explicit QuestionMarkInputStateHandler(const Needs& needs) : _needs(needs) {}

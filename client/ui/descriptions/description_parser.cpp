@@ -11,8 +11,11 @@
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/special_icons.h"
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/dto/player_dto.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/notifications/progress.h"
+#include "platform/text/markup.h"
+#include "platform/ui/theme.h"
 
 namespace client {
 
@@ -28,15 +31,18 @@ DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourcePro
 DescriptionParser::~DescriptionParser() = default;
 
 void DescriptionParser::Initialize() {
-  const auto onPlayer = [this](const std::optional<platform::Guid>& id) {
-    if (id) RefreshUnlocked().Forget();
+  // A player whom the server doesn't know has no id, and symbols all the same.
+  const auto onPlayer = [this](const platform::Ref<const engine::PlayerDTO>& player) {
+    if (!player) return;
+    const platform::Guid id = player->PlayerId.value_or(platform::Guid());
+    if (std::exchange(_knownPlayer, id) != id) RefreshUnlocked().Forget();
   };
   const auto onNotification = [this](const auto& added) {
     if (const auto unlocked = platform::As<const engine::EntityUnlockedNotification>(added.Value)) {
       Markup().Unlock(unlocked->EntityId);
     }
   };
-  _playerData.PlayerId().Subscribe(onPlayer).AddTo(_subscriptions);
+  _playerData.LastPlayerDto().Subscribe(onPlayer).AddTo(_subscriptions);
   _notifications.Notifications().ObserveAdd().Subscribe(onNotification).AddTo(_subscriptions);
 }
 
@@ -61,6 +67,18 @@ DescriptionMarkup& DescriptionParser::Markup() {
 
 std::string DescriptionParser::ParseDescription(std::string_view description) {
   return Markup().ParseWithGuidEntitiesToName(description);
+}
+
+std::string DescriptionParser::ReadOut(std::string_view description) {
+  const platform::RichText text =
+      platform::ParseMarkup(ParseDescription(description), {}, platform::TheTheme().TextStyles);
+  std::string words;
+  std::size_t begin = 0;
+  for (const platform::RichText::Span& span : text.Spans) {
+    words += span.Picture ? *span.Picture : text.Text.substr(begin, span.End - begin);
+    begin = span.End;
+  }
+  return words;
 }
 
 std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool upgradedSymbol,

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -34,6 +35,8 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
 
   // <#…> may hold a name or an id. Parsing a text twice changes nothing more.
   std::string ParseDescription(std::string_view description);
+  // In plain words, with the names of what is pictured.
+  std::string ReadOut(std::string_view description);
   // A relic's is that of the level which the player has, or else the first. Throws for an id that is no item's.
   std::string GetItemDescription(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
 
@@ -48,6 +51,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   EngineNotificationsContainer& _notifications;
 
   std::unique_ptr<DescriptionMarkup> _markup;
+  std::optional<platform::Guid> _knownPlayer;
   platform::DisposalList _subscriptions;
 };
 

@@ -200,6 +200,7 @@ void CrashlyticsBridge::Log(std::string text, bool potentialError, std::source_l
 }
 
 void CrashlyticsBridge::SetCustomKey(std::string key, std::string value) {
+  const platform::Lifetime::Entered application(Application::GetLifetime());
   SendCustomKey(std::move(key), std::move(value)).Forget();
 }
 

@@ -28,8 +28,9 @@ bool CheckErrorContainFilter(std::string_view error, const std::vector<std::stri
 template <class Predicate>
 bool NoFilter(Predicate blocks) {
   const auto* const controller = RegisteredController();
-  return !controller || !controller->IsFiltersListReady() ||
-         std::ranges::none_of(controller->GetFilters().Filters, blocks);
+  if (!controller || !controller->IsFiltersListReady()) return true;
+  const RemoteFilters& filters = controller->GetFilters();
+  return !filters.Filters || std::ranges::none_of(*filters.Filters, blocks);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 // contains every substring of one remote filter, in whatever case, stays. Until the server has said, everything passes.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -23,7 +24,7 @@ struct Filters {
 
 // Of one version of the app.
 struct RemoteFilters {
-  std::vector<client::Filters> Filters;
+  std::optional<std::vector<client::Filters>> Filters;  // absent from a file that says nothing of them
 
   static void Describe(platform::Description<RemoteFilters>& type);
 };

@@ -73,7 +73,7 @@ TEST_F(CrashReports, GoOutOnceForARequestAndOnceInAMinuteUnlessThePlayerAsks) {
 
   Finish(Player, Player.Get<UserReportController>().SendUserReport("Menu UI"));
   EXPECT_EQ(Server.CrashReports().size(), 3);
-  EXPECT_THAT(Journalled(Player, {"Open", "mailto:"}), testing::SizeIs(1));
+  EXPECT_THAT(Journalled(Player, {"Open", "mailto:"}), testing::IsEmpty()) << "no address is set";
 }
 
 // {"1": …, "x": …} as a node of the kind.
@@ -99,7 +99,7 @@ TEST(VersionTrees, TheLaterDateCountsButTheWildcardsFilters) {
   LinkedRemoteFiltersNotationNodes filters;
   JsonUtil::PopulateObject(R"({"NotationNodes": {"1": )" + dropping("exact") + R"(, "x": )" + dropping("any") + "}}",
                            filters);
-  EXPECT_EQ(filters.GetValue("1.4")->Filters.at(0).LogFilter.at(0), "any");
+  EXPECT_EQ(filters.GetValue("1.4")->Filters->at(0).LogFilter.at(0), "any");
 }
 
 TEST_F(CrashReports, FiltersOfAnEarlierStartServeUntilAReadableFileComes) {
@@ -109,7 +109,13 @@ TEST_F(CrashReports, FiltersOfAnEarlierStartServeUntilAReadableFileComes) {
   next.Initialize();
   EXPECT_TRUE(next.IsFiltersListReady());
   web.Calls.at(0).Answer(200, "<html>");
-  EXPECT_EQ(next.GetFilters().Filters.size(), 1);
+  EXPECT_EQ(next.GetFilters().Filters->size(), 1);
+
+  engine::ScriptedWeb empty;
+  LogFilterController later(empty, Player.Get<ServiceSettings>(), Player.Get<ClientTimeProvider>());
+  later.Initialize();
+  empty.Calls.at(0).Answer(200, R"({"NotationNodes": {"x": )" + NodeOf("RemoteFilters", R"("Value": {})") + "}}");
+  EXPECT_EQ(later.GetFilters().Filters->size(), 1);
 
   for (const float backOff : {1, 2, 4}) {
     const std::size_t calls = web.Calls.size();

@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/showcase/showcase.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/scene_consts.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/core/files.h"
@@ -28,6 +29,7 @@ namespace {
 using platform::PerApplication;
 using platform::Preferences;
 using testing::HasSubstr;
+using testing::Not;
 using testing::ThrowsMessage;
 
 // The game, after something has been done to the fresh application.
@@ -61,6 +63,7 @@ TEST(Assets, NoneHasAProblem) {
 TEST(Start, FindsThePlayerAndTheRunAgain) {
   for (const bool isOffline : {false, true}) {
     GamePlayer player({.Launch = {"", isOffline}});
+    EXPECT_THAT(player.Get<DescriptionParser>().ParseDescription("<#frog>"), Not(HasSubstr("tint"))) << "it is theirs";
     player.Tap("spin");
     player.Until([&] { return player.Get<GameDataController>().TotalSpinAmountInGame().Value() == 1; }, "it has spun");
     const auto before = PlayerAndRun(player);
