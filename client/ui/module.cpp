@@ -1,4 +1,5 @@
 #include "client/ui/module.h"
+#include "client/state/unlocks/library_context.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/tiles/library_button.h"
 #include "client/ui/tiles/tile_list.h"

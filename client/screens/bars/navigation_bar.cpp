@@ -4,6 +4,7 @@
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/ordering/canvas_order.h"
 #include "platform/async/task_extensions.h"
+#include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 
@@ -41,7 +42,7 @@ void NavigationBar::Awake() {
     button->Clicked().Add([this, type = button->Type()] { OnTabTapped(type).Forget(); }).AddTo(UntilDestroyed());
   }
   _returnBackButton->Clicked.Add([this] { ReturnBack(); }).AddTo(UntilDestroyed());
-  _shortCutNavBar->Clicked.Add([this] { Fold(false); }).AddTo(UntilDestroyed());
+  _shortCutNavBar->Clicked.Add([this] { Fold(!_tempMinimizeNavBar); }).AddTo(UntilDestroyed());
 
   _minimizer->IsMinimizeNavbarModeEnabled().Subscribe([this](bool isOn) { Fold(isOn); }).AddTo(UntilDestroyed());
   _returnBack->LastRequest().Subscribe([this] { SyncView(); }).AddTo(UntilDestroyed());
@@ -100,6 +101,7 @@ void NavigationBar::SyncView() {
   if (!_navBarViewAnimatorState) return;
   const auto request = _returnBack->LastRequest().Value();
   _returnAction = request ? request->Clicked : nullptr;
+  GetNode().Get<platform::Animator>()->SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value());
   const NavBarViewType tabs = _tempMinimizeNavBar ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
   _navBarViewAnimatorState->SetState(request ? request->OverrideNavBarAnimatorState : tabs);
 }

@@ -1,5 +1,5 @@
 // The row of tabs at the bottom. A tap opens a tab's screen and closes the others, or closes the one that is open. Over
-// such a screen the bar is one button that leads back, and during a pick it folds into a corner.
+// such a screen the bar is one button that leads back, and during a pick an arrow in a corner folds and unfolds it.
 #pragma once
 
 #include <optional>

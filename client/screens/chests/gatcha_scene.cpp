@@ -30,7 +30,7 @@ namespace {
 void StartRunWithNewHero() {
   Scope& run = *TheScenes().Find(ConstToName(SceneConsts::Game));
   run.Get<IGameController>()
-      .StartNewGame({.ToHandleGameOver = true,
+      .StartNewGame({.ToHandleGameOver = false,
                      .Hero = run.Get<HeroesData>().GetHighestUnlockedHero(),
                      .IsRestartFromHeroCenterRestart = true})
       .Forget();

@@ -1,5 +1,8 @@
 #include "client/screens/item_info/relic_info_popup.h"
 
+#include <algorithm>
+#include <array>
+
 #include "client/analytics/analytics_handlers.h"
 #include "client/analytics/events/offers_exposure.h"
 #include "client/analytics/events/progression.h"
@@ -15,6 +18,7 @@
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/ordering/canvas_order.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/currency.h"
@@ -41,6 +45,14 @@ using platform::Ptr;
 using platform::Ref;
 using platform::Task;
 namespace Words = ScriptLocalization::Code;
+
+namespace {
+
+// An item that the description names is looked up on top of the popup, and toasts answer its buttons.
+constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::EntityInfoPopup, SceneConsts::Toasts,
+                                    SceneConsts::LoadingScreen};
+
+}  // namespace
 
 void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
                                     PlayerDataController& playerData, ScenesController& scenesController,
@@ -81,7 +93,7 @@ void EquipmentItemInfoPopup::FollowWhileShown() {
   if (!Asset().IsGenericItem()) items.insert(TopBarItemType::PlayerLevel);
   _topBar->ShowResourcesOnly(items, SettingsIcon::Shown).AddTo(_showDisposable);
 
-  _nextSlot->ShopClicked().Subscribe([this] { GoToShop(ShopSectionType::Chests); }).AddTo(_showDisposable);
+  _nextSlot->ShopClicked().Subscribe([this] { GoToShop(ShopSectionType::Chests).Forget(); }).AddTo(_showDisposable);
 
   const auto onRelic = [this](const auto& replaced) {
     if (replaced.Key == Asset().Id()) Sync();
@@ -89,17 +101,16 @@ void EquipmentItemInfoPopup::FollowWhileShown() {
   _equipmentContext->Owned().ObserveReplace().Subscribe(onRelic).AddTo(_showDisposable);
 
   const auto onScene = [this](const auto& scene) {
-    // An item that the description names is looked up on top of it.
-    if (scene.Value != SceneConsts::HeroLevelUp && scene.Value != SceneConsts::EntityInfoPopup) Hide();
+    if (std::ranges::count(ScenesOnTop, scene.Value) == 0) Hide();
   };
   _scenesController->OpenedScenesIndex().ObserveAdd().Subscribe(onScene).AddTo(_showDisposable);
   _scenesController->OpenedScenesIndex().ObserveRemove().Subscribe(onScene).AddTo(_showDisposable);
 }
 
-void EquipmentItemInfoPopup::Hide() {
+Task<> EquipmentItemInfoPopup::Close() {
   _showDisposable.DisposeItemsAndClear();
   _lastSetNewPlayerValidate.Dispose();
-  RollUp(*_fader).Forget();
+  return RollUp(*_fader);
 }
 
 void EquipmentItemInfoPopup::Sync() {
@@ -161,10 +172,11 @@ void EquipmentItemInfoPopup::UseRelic() {
   if (const auto use = std::exchange(_use, nullptr)) use();  // once, however often it is tapped while it rolls up
 }
 
-void EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {
-  Hide();
-  ShowShopAndCloseNavBarScenes(*_scenesController, AnalyticsOffersExposureSourceType::PermaItemUpgrade, section)
-      .Forget();
+Task<> EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {
+  co_await Close();
+  if (AreTabsCovered()) co_return;
+  co_await ShowShopAndCloseNavBarScenes(*_scenesController, AnalyticsOffersExposureSourceType::PermaItemUpgrade,
+                                        section);
 }
 
 void EquipmentItemInfoPopup::OnClickedUpgrade() {
@@ -175,7 +187,7 @@ void EquipmentItemInfoPopup::OnClickedUpgrade() {
   }
   _toastProvider->RequestToShowGeneralError(Words::Not_Enough_Tokens(),
                                             Words::You_Dont_Have_Enough_Tokens_To_Upgrade_This_Item());
-  GoToShop(ShopSectionType::Soft);
+  GoToShop(ShopSectionType::Soft).Forget();
 }
 
 Task<> EquipmentItemInfoPopup::TryUpgradeEquipment(Ref<const EquipmentInstance> relic) {

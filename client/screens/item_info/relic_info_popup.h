@@ -1,5 +1,5 @@
 // One relic, owned or not: what it does now and at its next level, and the place to pay for that level. It stands in
-// the common scene, and goes when any other screen comes or goes.
+// the common scene, and goes when a screen comes or goes that doesn't belong on top of it.
 #pragma once
 
 #include <functional>
@@ -40,7 +40,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   // Ends when it has faded in. A relic that the player owns is shown at its level, whatever the model holds. One that
   // can be set off by hand now comes with how that is done.
   platform::Task<> Show(EntityUIOptionModel model, std::function<void()> use = nullptr);
-  void Hide();
+  void Hide() { Close().Forget(); }
 
   static void Describe(platform::Description<EquipmentItemInfoPopup>& type);
 
@@ -55,7 +55,8 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
 
   platform::Task<> ChangeEquipmentState();
   void UseRelic();
-  void GoToShop(ShopSectionType section);
+  platform::Task<> Close();
+  platform::Task<> GoToShop(ShopSectionType section);
   void OnClickedUpgrade();
   platform::Task<> TryUpgradeEquipment(platform::Ref<const EquipmentInstance> relic);
   platform::Task<> ShowUpgradeEffectSequence();

@@ -74,11 +74,17 @@ void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, b
   model.AllowDisplayRelicUpgradeNumbers = false;
   _showEntityInformationController->SetData(std::move(model), /*andActivate=*/true).Forget();
 
+  _recommendedController->Show(result.EntityId);
+  ShowAmountOwned();
+  // Symbols can be removed while the offer waits.
+  _symbolCount = _spinContext->Symbols().ObserveCountChanged().Subscribe([this] { ShowAmountOwned(); });
+}
+
+void ItemPickerButton::ShowAmountOwned() const {
   int owned = 0;
-  for (const auto& [id, symbol] : _spinContext->Symbols()) owned += symbol->Asset.Id() == result.EntityId;
+  for (const auto& [id, symbol] : _spinContext->Symbols()) owned += symbol->Asset.Id() == _result.EntityId;
   _amountText->GetNode().SetActive(owned > 0);
   _amountText->SetParams(owned);
-  _recommendedController->Show(result.EntityId);
 }
 
 void ItemPickerButton::NoteChosen() const {

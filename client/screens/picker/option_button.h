@@ -6,6 +6,7 @@
 
 #include "engine/model/entity/entity_dto.h"
 #include "platform/reactive/event.h"
+#include "platform/reactive/subscription.h"
 #include "platform/scene/component.h"
 
 namespace platform {
@@ -63,6 +64,8 @@ class ItemPickerButton final : public platform::Component {
   static void Describe(platform::Description<ItemPickerButton>& type);
 
  private:
+  void ShowAmountOwned() const;
+
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
   platform::Ptr<const SpinContext> _spinContext;
@@ -75,6 +78,7 @@ class ItemPickerButton final : public platform::Component {
   platform::Weak<ShowEntityInformationController> _showEntityInformationController;
   platform::Weak<SymbolRecommendedController> _recommendedController;
   engine::EntityMetadataReferencesDTO _result;
+  platform::Subscription _symbolCount;
 };
 
 }  // namespace client

@@ -92,8 +92,7 @@ bool NotificationManager::Applies(LocalNotificationTypes type) const {
   using enum LocalNotificationTypes;
   switch (type) {
     case PlayerHasChestToOpenId:
-      return !GameDataController::IsInGame() &&
-             std::ranges::any_of(_playerData.PremiumShopDto().Value()->ChestAmountByType,
+      return std::ranges::any_of(_playerData.PremiumShopDto().Value()->ChestAmountByType,
                                  [](const auto& stock) { return stock.second > 0; });
     case PlayerStillHasActiveBoosterOnId:
       return _booster.BoosterTimeLeft().Value() >= TimeSpan::FromHours(3);
@@ -103,7 +102,7 @@ bool NotificationManager::Applies(LocalNotificationTypes type) const {
     case SeasonPassVaultIsReadyId:
       return season && season->IsInVault && seasonLeft() >= lastDays;
     case SeasonPassIsActiveId:
-      return !season || (!season->IsInVault && seasonLeft() < lastDays);
+      return season && !season->IsInVault && seasonLeft() < lastDays;
     case NewSeasonPassReadyId:
       return season && seasonLeft() <= TimeSpan::FromDays(5);
     case NewDailyQuestIsAvailableId:

@@ -18,6 +18,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
   HeroVisualModel& hero = _heroesData.GetCurrentHeroVisualModel();
   const engine::WorldMetadata& world = _resourceProvider.GetWorld(_gameData.WorldId());
   const std::int64_t stage = _gameData.StageCompletedIndex().Data().Value();
+  const auto best = _playerData.Progress().Value()->HeroesData.At(hero.Hero).LastUnlockedStage;
   ClientRewards rewards = FinalRewardsOf(world);
   std::optional<Doubling> doubling({Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)});
   if (_grants.IsServed(doubling->Grant)) {
@@ -28,7 +29,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
               stage < world.TargetStagesToComplete ? RunEndedScreenType::Defeat : RunEndedScreenType::Victory,
           .HeroImage = hero.HeroAsset.Sprite(),
           .WorldIndex = hero.LastUnlockedWorldIndex().Visual().Value(),
-          .BestStage = _playerData.Progress().Value()->HeroesData.At(hero.Hero).LastUnlockedStage.value_or(0),
+          .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
           .CurrentStage = static_cast<std::int32_t>(stage),
           .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
           .CurrentStageCost = _gameData.StageCost().Visual().Value(),

@@ -3,6 +3,7 @@
 #include "client/contracts/screens/library.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/state/unlocks/library_context.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 
@@ -24,10 +25,18 @@ std::size_t CountUnlocked(const std::vector<EntityUIOptionModel>& symbols) {
 }
 
 void LibraryButtonController::Inject(const VarnholdResourceProvider& resourceProvider,
-                                     EntityUIOptionModelFactory& tileFactory, ScenesController& scenesController) {
+                                     EntityUIOptionModelFactory& tileFactory, ScenesController& scenesController,
+                                     const LibraryContext& library) {
   _resourceProvider = resourceProvider;
   _tileFactory = tileFactory;
   _scenesController = scenesController;
+  _library = library;
+}
+
+void LibraryButtonController::Awake() {
+  _library->IsFeatureUnlocked()
+      .Subscribe([this](bool isUnlocked) { GetNode().SetActive(isUnlocked); })
+      .AddTo(UntilDestroyed());
 }
 
 platform::Task<> LibraryButtonController::SetHero(engine::HeroType hero) {

@@ -1,4 +1,5 @@
-// Says how many of a hero's symbols are unlocked, and opens the library: templates/tiles/library_button.yaml.
+// Says how many of a hero's symbols are unlocked, and opens the library: templates/tiles/library_button.yaml. It is
+// there once the player may look into that.
 #pragma once
 
 #include "client/ui/tiles/tile_model.h"
@@ -6,6 +7,7 @@
 
 namespace client {
 
+class LibraryContext;
 class ScenesController;
 class VxTextTemplate;
 
@@ -18,18 +20,20 @@ std::size_t CountUnlocked(const std::vector<EntityUIOptionModel>& symbols);
 class LibraryButtonController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, EntityUIOptionModelFactory& tileFactory,
-              ScenesController& scenesController);
+              ScenesController& scenesController, const LibraryContext& library);
 
   platform::Task<> SetHero(engine::HeroType hero);
 
   static void Describe(platform::Description<LibraryButtonController>& type);
 
  private:
+  void Awake() override;
   platform::Task<> OnGoToLibraryRequested();
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<EntityUIOptionModelFactory> _tileFactory;
   platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<const LibraryContext> _library;
   platform::Weak<VxTextTemplate> _symbolsAndLibraryAmountText;
   engine::HeroType _hero{};
 };

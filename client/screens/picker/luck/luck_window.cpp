@@ -21,18 +21,32 @@ using namespace platform;
 
 namespace {
 
-constexpr Term LuckOfSkips{"Picker/Luck/Skipped"};
-constexpr Term LuckOfAutoSkips{"Picker/Luck/Passed By"};
+Term SourceOf(LuckIncreaseType type) {
+  switch (type) {
+    case LuckIncreaseType::Skip:
+      return {"Picker/Luck/Skipped"};
+    case LuckIncreaseType::AutoSkip:
+      return {"Picker/Luck/Passed By"};
+    default:
+      return {"Picker/Luck/Last Spin"};
+  }
+}
+
+// Less than the sum shows.
+constexpr float Nothing = 0.005f;
 
 }  // namespace
 
 std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncreaseRecord>& records,
                                                     const engine::PickerLuckData& luck) {
   std::vector<LuckModifierItemRowData> rows;
+  float unexplained = luck.BaseLuckBonus;
   for (const LuckIncreaseRecord& record : records) {
+    unexplained -= record.LuckAmount;
     const auto row = std::ranges::find(rows, record, &LuckModifierItemRowData::Source);
     ++(row == rows.end() ? rows.emplace_back(LuckModifierItemRowData{record}) : *row).Copies;
   }
+  if (unexplained > Nothing) rows.push_back({{LuckIncreaseType::EvolveLuck, unexplained, {}}, 1});
   if (luck.SkipLuckBonus != 0) rows.push_back({{LuckIncreaseType::Skip, luck.SkipLuckBonus, {}}, luck.SkipCounter});
   if (luck.AutoSkipLuckBonus != 0) {
     rows.push_back({{LuckIncreaseType::AutoSkip, luck.AutoSkipLuckBonus, {}}, luck.AutoSkipCounter});
@@ -79,7 +93,7 @@ void LuckModifierUI::AddRow(const LuckModifierItemRowData& data) {
     write("name", item.Name());
     row.Get<Button>()->Clicked.Add([this, id = item.Id()] { ShowItem(id).Forget(); }).AddTo(row.UntilDestroyed());
   } else {
-    write("name", data.Source.LuckIncreaseType == LuckIncreaseType::Skip ? LuckOfSkips() : LuckOfAutoSkips());
+    write("name", SourceOf(data.Source.LuckIncreaseType)());
   }
   write("copies", Format("×{0}", data.Copies));
   write("result", Format("+{0:0.##}", luck));

@@ -23,7 +23,8 @@ struct LuckModifierItemRowData {
   std::int32_t Copies = 0;
 };
 
-// Equal records share a row. Items come first, in the order in which they acted.
+// Equal records share a row. Items come first, in the order in which they acted. Which ones they were is forgotten when
+// the game closes: one row stands for them then.
 std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncreaseRecord>& records,
                                                     const engine::PickerLuckData& luck);
 

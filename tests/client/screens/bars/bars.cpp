@@ -137,7 +137,10 @@ TEST_F(NavigationTabsTest, LockedBlockedAndFoldedTabsTakeNoTaps) {
   Player.Tap("shortCutNavBar");
   Player.Tap("relicsTab");
   Player.Tap("returnBackButton");
-  EXPECT_TRUE(canTap("shortCutNavBar"));
+  EXPECT_FALSE(canTap("relicsTab"));
+  Player.Tap("shortCutNavBar");
+  Player.Tap("shortCutNavBar");
+  EXPECT_FALSE(canTap("relicsTab"));
 }
 
 }  // namespace

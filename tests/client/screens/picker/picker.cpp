@@ -306,6 +306,7 @@ TEST(LuckRows, JoinEqualRecordsAndEndWithTheSkips) {
   EXPECT_THAT(rows, ElementsAre(testing::Field(&Row::Copies, 2), testing::Field(&Row::Copies, 1),
                                 testing::Field(&Row::Copies, 3)));
   EXPECT_EQ(rows.back().Source.LuckIncreaseType, LuckIncreaseType::Skip);
+  EXPECT_EQ(GetLuckRowData({}, {.BaseLuckBonus = 0.12f}).size(), 1u) << "after a restart, the items are forgotten";
 }
 
 }  // namespace client
