@@ -126,6 +126,39 @@ TEST(Regatta, ARunThatEndsOfflineIsClosedAndSoIsTheDay) {
   robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
 }
 
+TEST(Regatta, APrizeThatTheServerRefusesIsPromisedNoMore) {
+  Racer player;
+  player.Join();
+  Finish(player, player.Get<IGameController>().StartNewGame({}));
+  player.UntilARunWaits(/*isTournament=*/false);
+  player.LoseTheServer();
+  player.SetServer(sandbox::ServerCondition::Unheard);  // the claim takes the prize, and its answer is lost
+  player.SleepForADay();
+  robot::Autoplay(player).Until([&] { return player.Sees("as soon as the harbour master"); });
+  player.Tap("Continue");
+  player.SetServer(sandbox::ServerCondition::Sound);
+  player.Restart();
+  player.Wait(7);
+  EXPECT_FALSE(player.Sees("The Regatta is over"));
+}
+
+TEST(Regatta, ADayThatEndsOfflineTakesTheWayBackIntoItsRunAlong) {
+  Racer player;
+  player.Join();
+  player.SpinOnce();
+  Finish(player, player.Get<IGameController>().StartNewGame({}));
+  player.UntilARunWaits(/*isTournament=*/false);
+  player.Tap("tournamentTab");
+  player.Until("Your run is at stage");
+  EXPECT_TRUE(player.CanTap("continueButton"));
+  const platform::Hold quiet = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
+  player.LoseTheServer();
+  player.SleepForADay();
+  player.Wait(5);
+  EXPECT_TRUE(player.CanTap("restartButton"));
+  EXPECT_FALSE(player.CanTap("continueButton"));
+}
+
 TEST(Regatta, YesterdaysRunDoesNotStandInTheWayOfTodays) {
   Racer player;
   player.Join();
@@ -134,6 +167,8 @@ TEST(Regatta, YesterdaysRunDoesNotStandInTheWayOfTodays) {
   player.UntilARunWaits(/*isTournament=*/false);
   player.SleepForADay();
   player.Tap("tournamentTab");
+  player.Until("Join");
+  EXPECT_TRUE(player.Get<TournamentContext>().TournamentOfflineData().Value()->IsCounting());
   player.Tap("Join");
   robot::Autoplay(player).Until(
       [&] { return Racer::Run() && Racer::Run()->IsInTournament() && player.CanTap("spin"); });
@@ -245,6 +280,19 @@ TEST(Regatta, OfflineItsScreenSaysSoAndCanBeLeft) {
   player.Until("can't be reached");
   player.Tap("closeButton");
   Finish(player, shown);
+}
+
+TEST(Regatta, OfflineTheStandingsAreShownAsTheyWereLastSeen) {
+  Racer player;
+  player.Join();
+  const std::string name = player.Get<PlayerProfileContext>().ProfileData().Value()->Name;
+  player.Tap("leaderboard");
+  player.Until(name);
+  player.Tap("closeButton");
+  player.LoseTheServer();
+  player.Tap("leaderboard");
+  player.Until("You are not connected to the internet.");
+  player.Until(name);
 }
 
 TEST(Regatta, AnInvitationStaysUntilThereIsAProfile) {
