@@ -30,7 +30,7 @@ void OnlineBench::Pass(std::chrono::seconds time) {
 
 void OnlineBench::JumpTo(platform::DateTime utc) {
   Clock.Now = utc;
-  Server.SetTime(utc);
+  Server.SetTime(utc - ClockIsAhead);
 }
 
 void OnlineBench::RestartFrom(OnlineBench& earlier) {
@@ -38,6 +38,7 @@ void OnlineBench::RestartFrom(OnlineBench& earlier) {
   IGameDataAccess& from = earlier.Store();
   IGameDataAccess& to = Store();
   Ids = earlier.Ids;
+  ClockIsAhead = earlier.ClockIsAhead;
   JumpTo(earlier.Clock.Now);
   to.SetPlayerState(SerializationClone(from.GetPlayerState()));
   for (const auto& run : from.GetAllGames()) to.SetGameState(SerializationClone(run));
