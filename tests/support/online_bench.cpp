@@ -43,6 +43,7 @@ void OnlineBench::RestartFrom(OnlineBench& earlier) {
   to.SetPlayerState(SerializationClone(from.GetPlayerState()));
   for (const auto& run : from.GetAllGames()) to.SetGameState(SerializationClone(run));
   to.SetPlayerProfile(SerializationClone(from.GetPlayerProfile()));
+  if (const auto account = from.GetRemoteIdentity()) to.SetRemoteIdentity(*account);
   to.SetLastSaveNumberSynced(from.GetLastSaveNumberSynced());
   if (const auto type = from.GetExternalIdTypeUsedToLogin()) to.SetExternalIdTypeUsedToLogin(*type);
   if (const auto end = from.GetActiveTournamentEndDate()) to.SetActiveTournamentEndDate(*end);

@@ -67,7 +67,7 @@ class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelic
   const Needs _needs;
   bool _firstTimeHandleRelicPickIsAlreadyUnlocked = true;
   bool _seenRelicSlotLockedInThisGame = false;
-  BooleanPlayerPrefField _seenTutorialPopup{"SeenFirstTimeHowToUnlockMoreRelicSlotsKey"};
+  BooleanPlayerPrefField _seenTutorialPopup{OfPlayer("SeenFirstTimeHowToUnlockMoreRelicSlotsKey")};
 };
 
 }  // namespace client

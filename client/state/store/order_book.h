@@ -96,7 +96,7 @@ class OrderBook {
 
   void Save();
 
-  ClassPlayerPrefField<Pages> _pages{"StoreOrders", [] { return platform::Make<Pages>(); }};
+  ClassPlayerPrefField<Pages> _pages{OfDevice("StoreOrders"), [] { return platform::Make<Pages>(); }};
 };
 
 }  // namespace client

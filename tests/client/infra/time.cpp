@@ -27,7 +27,7 @@ TEST(ClientTime, AnOffsetIsRememberedAndMovesAllButLiveOperations) {
 
 TEST(PlayerPrefCountdown, CountsOnlyWithTheFocusAndGoesOnAfterARestart) {
   const platform::Application running;
-  std::optional<PlayerPrefCountdown> countdown(std::in_place, "coolDown");
+  std::optional<PlayerPrefCountdown> countdown(std::in_place, OfPlayer("coolDown"));
   const auto remaining = [&] { return countdown->RemainingTimeInSecondsToComplete().Value(); };
   countdown->CountDown(TimeSpan::FromSeconds(60));
   platform::RunFrames(20, 1s);

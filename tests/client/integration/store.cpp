@@ -111,9 +111,9 @@ TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
                                                        {"GamesKey", gamesWithout(world)},
                                                        {"GamesKey", gamesWithout("EntityPickInputState")}};
   for (const auto& [key, text] : cases) {
-    Preferences.SetString("PlayerKey", player);
-    Preferences.SetString("GamesKey", games);
-    Preferences.SetString(key, text);
+    Preferences.SetString(platform::OfPlayer("PlayerKey"), player);
+    Preferences.SetString(platform::OfPlayer("GamesKey"), games);
+    Preferences.SetString(platform::OfPlayer(key), text);
     Restart();
 
     const auto login = LogIn();
@@ -127,7 +127,7 @@ TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
 TEST_F(LocalStore, AStartThatFailsKeepsTheSaveAsItFoundItButNotOverADamagedOne) {
   StartRun();
   const std::string player = Preferences.GetString("PlayerKey");
-  Preferences.SetString("GamesKey.damaged", "[{");
+  Preferences.SetString(platform::OfPlayer("GamesKey.damaged"), "[{");
   Restart();
   LogIn();
   Store().KeepSaveAsFound();
