@@ -12,6 +12,8 @@
 #include "client/screens/tournament_end/tournament_claims.h"
 #include "client/screens/tournament_end/world_cleared.h"
 #include "client/state/tournament/tournament_context.h"
+#include "engine/meta/online/tournaments/tournament_client.h"
+#include "platform/async/application.h"
 #include "robot/autoplay.h"
 #include "sandbox/server/stand_in_server.h"
 #include "tests/client/support/journal.h"
@@ -126,20 +128,23 @@ TEST(Regatta, ARunThatEndsOfflineIsClosedAndSoIsTheDay) {
   robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
 }
 
-TEST(Regatta, APrizeThatTheServerRefusesIsPromisedNoMore) {
+TEST(Regatta, APrizeThatAnotherDeviceHasHadIsNotPromised) {
   Racer player;
   player.Join();
   Finish(player, player.Get<IGameController>().StartNewGame({}));
   player.UntilARunWaits(/*isTournament=*/false);
-  player.LoseTheServer();
-  player.SetServer(sandbox::ServerCondition::Unheard);  // the claim takes the prize, and its answer is lost
-  player.SleepForADay();
-  robot::Autoplay(player).Until([&] { return player.Sees("as soon as the harbour master"); });
-  player.Tap("Continue");
-  player.SetServer(sandbox::ServerCondition::Sound);
-  player.Restart();
+  player.Pause();
+  player.Skip(24);
+  player.Get<sandbox::StandInServer>().SetTime(platform::Application::Loop().UtcNow());
+  auto& server = player.Get<EngineHost>().Container().GetInstance<engine::TournamentApiClient>();
+  const auto othersClaim = server.ClaimAsync(player.Get<EngineHost>().Store().GetPlayerState()->Id);
+  player.Resume();
+  robot::Autoplay autoplay(player);
+  autoplay.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "TournamentsEndedPopup"); };
+  autoplay.Spins(1);
   player.Wait(7);
-  EXPECT_FALSE(player.Sees("The Regatta is over"));
+  autoplay.Spins(1);
+  EXPECT_TRUE(othersClaim.Result().IsSuccessful());
 }
 
 TEST(Regatta, ADayThatEndsOfflineTakesTheWayBackIntoItsRunAlong) {
