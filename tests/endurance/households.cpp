@@ -2,7 +2,6 @@
 // what they send. When all are online again and at rest, everybody has their own, and nothing else.
 #include <fmt/format.h>
 
-#include <iostream>
 #include <map>
 
 #include "engine/meta/online/client_message_queue.h"
