@@ -1,6 +1,5 @@
 // A typed value under one key of the preferences, read once and then served from memory. The key says whose it is. The
-// default is made when it is first needed. json_pref_fields.h has the fields for everything but flags
-// and texts.
+// default is made when it is first needed. json_pref_fields.h has the fields for everything but flags and texts.
 #pragma once
 
 #include <functional>

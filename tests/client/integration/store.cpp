@@ -2,6 +2,7 @@
 
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/integration/store/raw_game_data.h"
+#include "client/utils/data/player_pref_field.h"
 #include "engine/api/game_api.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/loading/content_folder.h"
@@ -134,6 +135,19 @@ TEST_F(LocalStore, AStartThatFailsKeepsTheSaveAsItFoundItButNotOverADamagedOne) 
   EXPECT_NE(Preferences.GetString("PlayerKey"), player);
   EXPECT_EQ(Preferences.GetString("PlayerKey.damaged"), player);
   EXPECT_EQ(Preferences.GetString("GamesKey.damaged"), "[{");
+}
+
+TEST_F(LocalStore, ForgetsAllOfAPlayerButHowTheDeviceSignsIn) {
+  StartRun();
+  const platform::Guid account = platform::Guid::New();
+  Store().SetRemoteIdentity(account);
+  BooleanPlayerPrefField hint(OfPlayer("SeenHint"));
+  hint.Set(true);
+  Store().ForgetPlayer();
+  EXPECT_FALSE(Store().GetPlayerState());
+  EXPECT_TRUE(Store().GetAllGames().empty());
+  EXPECT_FALSE(hint.Value());
+  EXPECT_EQ(Store().GetRemoteIdentity(), account);
 }
 
 TEST_F(LocalStore, OnlyATextThatReadsWholeIsForcedIn) {
