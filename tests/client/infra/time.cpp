@@ -35,15 +35,15 @@ TEST(PlayerPrefCountdown, CountsOnlyWithTheFocusAndGoesOnAfterARestart) {
   platform::RunFrames(100, 1s);
   EXPECT_EQ(remaining(), 40);
 
-  countdown.emplace("coolDown");
+  countdown.emplace(OfPlayer("coolDown"));
   platform::RunFrames(10, 1s);
   EXPECT_EQ(remaining(), 30);
   platform::RunFrames(1, 45s);
-  countdown.emplace("coolDown");
+  countdown.emplace(OfPlayer("coolDown"));
   EXPECT_EQ(remaining(), 0);
 
   countdown->Clear();
-  countdown.emplace("coolDown");
+  countdown.emplace(OfPlayer("coolDown"));
   EXPECT_FALSE(countdown->IsRunning());
 }
 
