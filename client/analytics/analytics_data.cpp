@@ -22,7 +22,7 @@ void AnalyticsSavedDataV2::Describe(platform::Description<AnalyticsSavedDataV2>&
 }
 
 AnalyticsDataManagerV2::AnalyticsDataManagerV2()
-    : _analyticsSavedDataV2("AnalyticsDataManagerV2::_analyticsSavedDataV2",
+    : _analyticsSavedDataV2(OfDevice("AnalyticsDataManagerV2::_analyticsSavedDataV2"),
                             [] { return platform::Make<AnalyticsSavedDataV2>(); }) {}
 
 void AnalyticsDataManagerV2::Init(std::string appOpenId) {

@@ -47,7 +47,7 @@ void InferredEventsManager::OnEventSent(const IAnalyticsEventV2& eventToInfer,
   const auto sendOnce = [this](const std::string& key, auto isReached, auto milestone) {
     auto& preferences = platform::PerApplication<platform::Preferences>();
     if (preferences.HasKey(key) || !isReached()) return;
-    preferences.SetInt(key, 1);
+    preferences.SetInt(platform::OfDevice(key), 1);
     SendAnalytics(_analyticsEventProvider, milestone);
   };
 

@@ -77,7 +77,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;
   platform::ReactiveProperty<bool> _isDelayingDisplay;
-  BooleanPlayerPrefField _hasHeroUnlocked{"HasHeroUnlocked"};
+  BooleanPlayerPrefField _hasHeroUnlocked{OfPlayer("HasHeroUnlocked")};
   platform::DisposalList _disposable;
 };
 

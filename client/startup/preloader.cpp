@@ -11,6 +11,7 @@
 #include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/content_variant.h"
+#include "client/infra/content/data_holder.h"
 #include "client/infra/content/data_loader.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/identity/login_context.h"
@@ -130,10 +131,14 @@ void PreloaderSceneController::InitAnalytics() {
 }
 
 Task<> PreloaderSceneController::LoadContent() {
-  const std::string& named = Get<ServiceSettings>().ContentFolder;
-  const bool hasInternet = Get<HasInternetCached>().HasInternetConnection().Value();
-  const std::string folder = co_await ChooseContentFolder(named.empty() ? SourcePath("content") : named, hasInternet);
-  Get<DataLoader>().Load({.Folder = folder, .HasTutorial = Get<ServiceSettings>().HasTutorial});
+  const ServiceSettings& settings = Get<ServiceSettings>();
+  const std::string usual = settings.ContentFolder.empty() ? SourcePath("content") : settings.ContentFolder;
+  // Nearly everybody plays with this, so it is read while the first check for a connection is under way.
+  auto content = DataLoader::Read(usual);
+  const bool hasInternet = co_await Get<HasInternetCached>().HasInternetConnectionAtStart();
+  const std::string folder = co_await ChooseContentFolder(usual, hasInternet);
+  if (folder != usual) content = DataLoader::Read(folder);
+  Get<DataLoader>().Load(std::move(content), settings.HasTutorial);
 }
 
 Task<Ref<engine::LoginResponse>> PreloaderSceneController::LogIn() {

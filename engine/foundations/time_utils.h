@@ -25,6 +25,10 @@ class ITimeUtils {
   // The same but for a clock that a developer has moved ahead, which overrides this.
   virtual platform::DateTime GetDeviceUtcDateTime() const { return GetCurrentUtcDateTime(); }
 
+  // For what was paid for, which must not end because the device's clock is ahead. Says no where a better clock is
+  // needed and cannot be asked yet.
+  virtual bool IsSurelyOver(platform::DateTime end) const { return end < GetCurrentUtcDateTime(); }
+
   platform::DateTimeOffset GetCurrentUtcDateTimeOffset() const { return {GetCurrentUtcDateTime(), {}}; }
   platform::DateTime GetCurrentLocalDateTime() const { return GetCurrentUtcDateTime().ToLocal(); }
   // Whole seconds since 1970.

@@ -10,11 +10,12 @@
 #include "platform/core/log.h"
 
 // The file gives the length of each key and value, so that texts are stored as they are, whatever bytes they hold, and
-// saving a large one is a plain copy. The last line shows that nothing was cut off.
+// saving a large one is a plain copy. What names no owner is the device's, as is everything from before there were any.
+// The last line shows that nothing was cut off.
 //
 //   preferences 1
 //   int 5 1 Music 1
-//   text 4 5 Name Heron
+//   player text 4 5 Name Heron
 //   end
 
 namespace platform {
@@ -22,6 +23,10 @@ namespace {
 
 constexpr std::string_view PreferencesHeader = "preferences 1\n";
 constexpr std::string_view PreferencesEnd = "end\n";
+
+constexpr std::string_view WordFor(Owner owner) {
+  return owner == Owner::Player ? "player " : owner == Owner::Run ? "run " : "";
+}
 
 class PreferencesReader {
  public:
@@ -46,6 +51,13 @@ class PreferencesReader {
     return bytes;
   }
 
+  Owner AcceptOwner() {
+    for (const Owner owner : {Owner::Player, Owner::Run}) {
+      if (Accept(WordFor(owner))) return owner;
+    }
+    return Owner::Device;
+  }
+
   std::size_t Length() { return Number<std::size_t>(Bytes(_rest.find(' '), " ")); }
 
   template <class T>
@@ -64,51 +76,63 @@ class PreferencesReader {
 
 void Preferences::Open(std::string path) {
   _path = std::move(path);
-  _values.clear();
+  _entries.clear();
+  ++_timesCleared;
   _hasChanged = _wasFileDamaged = _isFileInTheWay = false;
   try {
     if (std::filesystem::exists(_path)) Load();
   } catch (const std::exception& error) {
-    _values.clear();
+    _entries.clear();
     _wasFileDamaged = true;
     SetFileAside(error.what());
   }
 }
 
+template <class T>
+const T* Preferences::Find(std::string_view key) const {
+  const auto entry = _entries.find(key);
+  return entry == _entries.end() ? nullptr : std::get_if<T>(&entry->second.Content);
+}
+
 std::int32_t Preferences::GetInt(std::string_view key, std::int32_t fallback) const {
-  const auto entry = _values.find(key);
-  const auto* const value = entry == _values.end() ? nullptr : std::get_if<std::int32_t>(&entry->second);
+  const auto* const value = Find<std::int32_t>(key);
   return value ? *value : fallback;
 }
 
 std::string Preferences::GetString(std::string_view key, std::string_view fallback) const {
-  const auto entry = _values.find(key);
-  const auto* const value = entry == _values.end() ? nullptr : std::get_if<std::string>(&entry->second);
+  const auto* const value = Find<std::string>(key);
   return value ? *value : std::string(fallback);
 }
 
-void Preferences::Set(std::string_view key, Value value) {
-  const auto [entry, isNew] = _values.try_emplace(std::string(key));
-  if (!isNew && entry->second == value) return;
-  entry->second = std::move(value);
+void Preferences::Set(StoredKey key, Value value) {
+  const auto [place, isNew] = _entries.try_emplace(std::string(key.Name));
+  Entry entry{std::move(value), key.Owner};
+  if (!isNew && place->second == entry) return;
+  place->second = std::move(entry);
   _hasChanged = true;
 }
 
-void Preferences::DeleteKey(std::string_view key) { _hasChanged |= _values.erase(std::string(key)) > 0; }
+void Preferences::DeleteKey(std::string_view key) { _hasChanged |= _entries.erase(std::string(key)) > 0; }
 
 void Preferences::DeleteAll() {
-  _hasChanged |= !_values.empty();
-  _values.clear();
+  _hasChanged |= !_entries.empty();
+  _entries.clear();
+  ++_timesCleared;
+}
+
+void Preferences::ForgetPlayer() {
+  _hasChanged |= std::erase_if(_entries, [](const auto& entry) { return entry.second.Owner != Owner::Device; }) > 0;
+  ++_timesCleared;
 }
 
 bool Preferences::Save() {
   if (!_hasChanged || _path.empty()) return true;
   std::string text(PreferencesHeader);
-  for (const auto& [key, value] : _values) {
-    const auto* const number = std::get_if<std::int32_t>(&value);
+  for (const auto& [key, entry] : _entries) {
+    const auto* const number = std::get_if<std::int32_t>(&entry.Content);
     const std::string digits = number ? std::to_string(*number) : std::string();
-    const std::string& bytes = number ? digits : std::get<std::string>(value);
-    text += fmt::format("{} {} {} {} ", number ? "int" : "text", key.size(), bytes.size(), key);
+    const std::string& bytes = number ? digits : std::get<std::string>(entry.Content);
+    text += fmt::format("{}{} {} {} {} ", WordFor(entry.Owner), number ? "int" : "text", key.size(), bytes.size(), key);
     text.append(bytes).push_back('\n');
   }
   text += PreferencesEnd;
@@ -128,13 +152,15 @@ void Preferences::Load() {
   PreferencesReader reader(text);
   reader.Expect(PreferencesHeader);
   while (!reader.IsAtLastLine()) {
+    const Owner owner = reader.AcceptOwner();
     const bool isNumber = reader.Accept("int ");
     if (!isNumber) reader.Expect("text ");
     const std::size_t keyLength = reader.Length();
     const std::size_t valueLength = reader.Length();
     const std::string key(reader.Bytes(keyLength, " "));
     const std::string_view bytes = reader.Bytes(valueLength, "\n");
-    _values[key] = isNumber ? Value(PreferencesReader::Number<std::int32_t>(bytes)) : Value(std::string(bytes));
+    _entries[key] = {isNumber ? Value(PreferencesReader::Number<std::int32_t>(bytes)) : Value(std::string(bytes)),
+                     owner};
   }
 }
 

@@ -11,6 +11,20 @@
 
 namespace platform {
 
+// What belongs to a player, or to one of their runs, goes when another player takes the device over.
+enum class Owner : std::uint8_t { Device, Player, Run };
+
+// Nothing is stored without saying whose it is: `OfPlayer("HasHeroUnlocked")`. The key only borrows its name.
+struct StoredKey {
+  std::string_view Name;
+  platform::Owner Owner;
+
+  constexpr operator std::string_view() const { return Name; }
+};
+constexpr StoredKey OfDevice(std::string_view name) { return {name, Owner::Device}; }
+constexpr StoredKey OfPlayer(std::string_view name) { return {name, Owner::Player}; }
+constexpr StoredKey OfRun(std::string_view name) { return {name, Owner::Run}; }
+
 class Preferences {
  public:
   // Kept in memory only, until opened. The game's are `PerApplication<Preferences>()`.
@@ -24,28 +38,41 @@ class Preferences {
   // It could not be read, so these began empty.
   bool WasFileDamaged() const { return _wasFileDamaged; }
 
-  bool HasKey(std::string_view key) const { return _values.contains(key); }
+  bool HasKey(std::string_view key) const { return _entries.contains(key); }
   // A key holds a number or a text; asking for the other gives the fallback.
   std::int32_t GetInt(std::string_view key, std::int32_t fallback = 0) const;
   std::string GetString(std::string_view key, std::string_view fallback = {}) const;
 
-  void SetInt(std::string_view key, std::int32_t value) { Set(key, value); }
-  void SetString(std::string_view key, std::string value) { Set(key, std::move(value)); }
+  void SetInt(StoredKey key, std::int32_t value) { Set(key, value); }
+  void SetString(StoredKey key, std::string value) { Set(key, std::move(value)); }
   void DeleteKey(std::string_view key);
   void DeleteAll();
+  // Leaves what is the device's.
+  void ForgetPlayer();
+  // Grows whenever values have gone that somebody may have kept in memory.
+  std::uint32_t TimesCleared() const { return _timesCleared; }
 
   // Costs nothing when nothing has changed. A failure is logged, and the next Save tries again.
   bool Save();
 
  private:
   using Value = std::variant<std::int32_t, std::string>;
+  struct Entry {
+    Value Content;
+    platform::Owner Owner = platform::Owner::Device;
 
-  void Set(std::string_view key, Value value);
+    bool operator==(const Entry&) const = default;
+  };
+
+  template <class T>
+  const T* Find(std::string_view key) const;
+  void Set(StoredKey key, Value value);
   void Load();
   void SetFileAside(std::string_view reason);
 
   std::string _path;
-  std::map<std::string, Value, std::less<>> _values;
+  std::map<std::string, Entry, std::less<>> _entries;
+  std::uint32_t _timesCleared = 0;
   bool _hasChanged = false;
   bool _wasFileDamaged = false;
   bool _isFileInTheWay = false;  // neither read nor moved

@@ -12,7 +12,7 @@
 namespace platform {
 namespace {
 
-constexpr std::string_view LanguagePreference = "Language";
+constexpr StoredKey LanguagePreference = OfDevice("Language");
 
 void ForEachTerm(const Yaml& map, const std::string& prefix, FunctionRef<void(const std::string&, const Yaml&)> visit) {
   for (const Yaml& entry : map.Items) {

@@ -200,23 +200,31 @@ class StandInServer::Service {
       _changed.wait(lock, [this] { return _condition != ServerCondition::Late; });
       --_waitingRequests;
       _changed.notify_all();
-      if (_condition != ServerCondition::Sound) return Misbehave(response);
 
-      const auto seconds = static_cast<std::time_t>((Now() - DateTime::UnixEpoch()).TotalSeconds());
-      response.set_header("Date", fmt::format("{:%a, %d %b %Y %H:%M:%S} GMT", fmt::gmtime(seconds)));
-      try {
-        if constexpr (std::is_void_v<decltype(answer(request))>) {
-          answer(request);
-          response.status = HttpStatus::NoContent;
-        } else {
-          response.set_content(_tamper ? _tamper(answer(request)) : answer(request), JsonType);
-        }
-        Store();
-      } catch (const Refusal& refusal) {
-        response.status = refusal.Status;
-        response.set_content(ToWireJson(refusal.Message()), JsonType);
-      }
+      Response lost;
+      if (_condition == ServerCondition::Unheard || _condition == ServerCondition::AskedTwice)
+        Deal(answer, request, lost);
+      const bool isSound = _condition == ServerCondition::Sound || _condition == ServerCondition::AskedTwice;
+      isSound ? Deal(answer, request, response) : Misbehave(response);
     };
+  }
+
+  template <class Answer>
+  void Deal(const Answer& answer, const Request& request, Response& response) {
+    const auto seconds = static_cast<std::time_t>((Now() - DateTime::UnixEpoch()).TotalSeconds());
+    response.set_header("Date", fmt::format("{:%a, %d %b %Y %H:%M:%S} GMT", fmt::gmtime(seconds)));
+    try {
+      if constexpr (std::is_void_v<decltype(answer(request))>) {
+        answer(request);
+        response.status = HttpStatus::NoContent;
+      } else {
+        response.set_content(_tamper ? _tamper(answer(request)) : answer(request), JsonType);
+      }
+      Store();
+    } catch (const Refusal& refusal) {
+      response.status = refusal.Status;
+      response.set_content(ToWireJson(refusal.Message()), JsonType);
+    }
   }
 
   void Misbehave(Response& response) const {

@@ -15,7 +15,8 @@
 
 namespace sandbox {
 
-// The ways in which a real server lets a game down. While it is unsound it stores nothing.
+// The ways in which a real server, or the road to it, lets a game down. Only in the last two does it store anything
+// meanwhile.
 enum class ServerCondition : std::uint8_t {
   Sound,
   Refusing,     // 503
@@ -23,6 +24,8 @@ enum class ServerCondition : std::uint8_t {
   RubbishJson,  // 200 with half a document
   Late,         // keeps requests waiting, and deals with them when its condition changes
   Gone,         // hangs up
+  Unheard,      // deals with requests, but its answers are lost
+  AskedTwice,   // gets each request twice, as from a road that repeats what it thinks lost; the second answer arrives
 };
 
 class StandInServer {

@@ -23,6 +23,8 @@ Journal::Journal(const std::string& path) : _path(path) {
   if (std::filesystem::file_size(path, error) > LargestJournalToGoOnWith && !error)
     std::filesystem::rename(path, path + ".old", error);
   _file.open(path, std::ios::app | std::ios::ate);
+  // It names the device, whose id alone fetches the save.
+  std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, error);
   _start = _file.tellp();
   if (!_file) platform::Log::Warning("Cannot write the journal " + path);
 }

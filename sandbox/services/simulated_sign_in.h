@@ -64,7 +64,7 @@ class SimulatedSocialNetwork : public platform::ISocialNetwork {
   static constexpr const char* UserKey = "user";
 
   platform::SocialLoginResult Remember(platform::SocialLoginResult result) {
-    if (result.UserId) _session.SetString(UserKey, *result.UserId);
+    if (result.UserId) _session.SetString(platform::OfDevice(UserKey), *result.UserId);
     _session.Save();
     return result;
   }

@@ -76,7 +76,7 @@ Harm DamagePreferences(const std::string& path, std::mt19937& dice) {
   const std::string key = AnyTextsKey(file, dice);
   const std::string text = preferences.GetString(key);
   const Harm harm(key, text, dice() % 5 == 0 ? WithAnUnknownId(text, dice) : Damage(text, dice));
-  preferences.SetString(key, harm.Text);
+  preferences.SetString(platform::OfPlayer(key), harm.Text);
   preferences.Save();
   return harm;
 }

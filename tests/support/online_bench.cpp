@@ -30,7 +30,7 @@ void OnlineBench::Pass(std::chrono::seconds time) {
 
 void OnlineBench::JumpTo(platform::DateTime utc) {
   Clock.Now = utc;
-  Server.SetTime(utc);
+  Server.SetTime(utc - ClockIsAhead);
 }
 
 void OnlineBench::RestartFrom(OnlineBench& earlier) {
@@ -38,10 +38,12 @@ void OnlineBench::RestartFrom(OnlineBench& earlier) {
   IGameDataAccess& from = earlier.Store();
   IGameDataAccess& to = Store();
   Ids = earlier.Ids;
+  ClockIsAhead = earlier.ClockIsAhead;
   JumpTo(earlier.Clock.Now);
   to.SetPlayerState(SerializationClone(from.GetPlayerState()));
   for (const auto& run : from.GetAllGames()) to.SetGameState(SerializationClone(run));
   to.SetPlayerProfile(SerializationClone(from.GetPlayerProfile()));
+  if (const auto account = from.GetRemoteIdentity()) to.SetRemoteIdentity(*account);
   to.SetLastSaveNumberSynced(from.GetLastSaveNumberSynced());
   if (const auto type = from.GetExternalIdTypeUsedToLogin()) to.SetExternalIdTypeUsedToLogin(*type);
   if (const auto end = from.GetActiveTournamentEndDate()) to.SetActiveTournamentEndDate(*end);

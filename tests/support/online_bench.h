@@ -1,4 +1,4 @@
-// A device that talks to the stand-in server, through real HTTP. It sets the server's clock to its own.
+// A device that talks to the stand-in server, through real HTTP. It moves the server's clock along with its own.
 //
 //   sandbox::StandInServer server;
 //   OnlineBench phone(server, "phone");
@@ -17,6 +17,7 @@ class OnlineBench : public ApiBench {
 
   sandbox::StandInServer& Server;
   LoginRequest Ids;
+  platform::TimeSpan ClockIsAhead;  // of the server's
 
   platform::Ref<LoginResponse> LogIn() { return (*this)(Api.Login(Ids)); }
 

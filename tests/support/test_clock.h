@@ -16,9 +16,11 @@ class TestClock final : public ITimeUtils, public IMonotonicClock {
   explicit TestClock(platform::DateTime now) : ITimeUtils(Debug), Now(now) {}
 
   platform::DateTime GetCurrentUtcDateTime() const override { return Now; }
+  bool IsSurelyOver(platform::DateTime end) const override { return IsTrusted && ITimeUtils::IsSurelyOver(end); }
   platform::TimeSpan Elapsed() const override { return Now - platform::DateTime(); }
 
   platform::DateTime Now;
+  bool IsTrusted = true;
   RecordedDebug Debug;
 };
 

@@ -64,8 +64,8 @@ class DebugConfigController final : public VxSingleton<DebugConfigController> {
   platform::Weak<DebugConfigCanvas> _debugConfigCanvas;
   platform::Ptr<OverrideIDDeveloperController> _overrideIDDeveloperController;
   platform::ReactiveProperty<bool> _isDebugMode;
-  BooleanPlayerPrefField _savedIsDebugMode{"DebugModeController::IsDebug"};
-  StringPlayerPrefField _abTestOverride{"DebugModeController::AbTestOverride"};
+  BooleanPlayerPrefField _savedIsDebugMode{OfDevice("DebugModeController::IsDebug")};
+  StringPlayerPrefField _abTestOverride{OfDevice("DebugModeController::AbTestOverride")};
 };
 
 }  // namespace client

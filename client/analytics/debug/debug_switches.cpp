@@ -27,7 +27,7 @@ const char* SuffixOf(engine::ExternalIdType type) {
 bool EditorDebug::IsEnabled(DebugFeature feature) { return PlayerPrefUtil::GetBoolean(KeyOf(feature), false); }
 
 void EditorDebug::SetEnabled(DebugFeature feature, bool isEnabled) {
-  PlayerPrefUtil::SetBoolean(KeyOf(feature), isEnabled);
+  PlayerPrefUtil::SetBoolean(OfDevice(KeyOf(feature)), isEnabled);
 }
 
 void EditorDebug::LogInfo(DebugFeature feature, std::string_view text, platform::Log::Context context) {
@@ -35,7 +35,7 @@ void EditorDebug::LogInfo(DebugFeature feature, std::string_view text, platform:
 }
 
 OverrideIDDeveloperController::OverrideIDDeveloperController()
-    : _randomID("DebugModeController::RandomID", DrawTesterNumber) {}
+    : _randomID(OfDevice("DebugModeController::RandomID"), DrawTesterNumber) {}
 
 std::string OverrideIDDeveloperController::GetId(std::string id, engine::ExternalIdType externalIdType) {
   if (!_isOverridingPreviousLoginIDs.Value()) return id;
@@ -48,8 +48,6 @@ std::string OverrideIDDeveloperController::GetId(std::string id, engine::Externa
 
 void OverrideIDDeveloperController::SetOverrideLoginIds(bool isOverriding) {
   _isOverridingPreviousLoginIDs.Set(isOverriding);
-  // The preferences may have been wiped behind the field's back.
-  _savedOverridePreviousLoginId.InvalidateCache();
   _savedOverridePreviousLoginId.Set(isOverriding);
 }
 

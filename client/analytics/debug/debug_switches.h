@@ -40,7 +40,7 @@ class OverrideIDDeveloperController {
 
  private:
   StructPlayerPrefField<std::int32_t> _randomID;
-  BooleanPlayerPrefField _savedOverridePreviousLoginId{"DebugModeController::OverrideLoginIDs"};
+  BooleanPlayerPrefField _savedOverridePreviousLoginId{OfDevice("DebugModeController::OverrideLoginIDs")};
   platform::ReactiveProperty<bool> _isOverridingPreviousLoginIDs{_savedOverridePreviousLoginId.Value()};
 };
 

@@ -2,6 +2,7 @@
 
 #include "client/contracts/notices.h"
 #include "client/contracts/online_popups.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/execution_time_logger.h"
 #include "platform/async/application.h"
 #include "platform/device/application_events.h"
@@ -29,7 +30,13 @@ void HasInternetCached::Initialize() {
       .PauseChanged.Add([this](bool isPaused) { OnPauseChanged(isPaused); })
       .AddTo(_disposables);
   platform::EveryUpdate().Subscribe([this](platform::Unit) { CheckWhenDue(); }).AddTo(_disposables);
-  Check(_untilPaused.Token()).Forget();
+  _firstCheck = Check(_untilPaused.Token());
+}
+
+Task<bool> HasInternetCached::HasInternetConnectionAtStart() {
+  constexpr float Patience = 2;  // seconds
+  co_await AwaitWithTimeLimit(_firstCheck, Patience, /*logIfTimeout=*/false);
+  co_return _hasInternetConnection.Value();
 }
 
 void HasInternetCached::Dispose() {

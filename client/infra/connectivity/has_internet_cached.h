@@ -27,6 +27,9 @@ class HasInternetCached final : public platform::IInitializable, public platform
   // False until the first check has ended.
   platform::ReadOnlyReactiveProperty<bool> HasInternetConnection() const { return _hasInternetConnection; }
 
+  // For the start of the game, which waits for the first check, but not for long.
+  platform::Task<bool> HasInternetConnectionAtStart();
+
   // Who asks during a check shares its answer. One of its own gives up soon.
   platform::Task<bool> CheckInternetConnectionNoCache() { return Check(std::nullopt); }
   // Behind the loading screen. It answers without waiting for the popup to close.
@@ -44,6 +47,7 @@ class HasInternetCached final : public platform::IInitializable, public platform
   platform::Ptr<ILoadingScreen> _loadingScreen;
   platform::Ptr<INoInternetPopup> _popup;
   platform::ReactiveProperty<bool> _hasInternetConnection;
+  platform::Task<> _firstCheck = platform::Task<>::CompletedTask();
   std::optional<std::chrono::nanoseconds> _nextCheck;  // on the real clock; absent while paused or checking
   platform::CancellationSource _untilPaused;
   bool _isApplicationPaused = false;

@@ -5,7 +5,6 @@
 #include "client/infra/content/data_holder.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/logs/execution_time_logger.h"
-#include "platform/core/files.h"
 #include "platform/scene/problems.h"
 #include "platform/services/crash_reporting.h"
 
@@ -21,16 +20,19 @@ void LogWhatAssetsLack(const VarnholdDataHolder& holder) {
 
 }  // namespace
 
-void DataLoader::Load(const Options& options) {
+std::unique_ptr<VarnholdDataHolder> DataLoader::Read(const std::string& folder) {
   const platform::Hold timer = ExecutionTimeLogger::Create(ExecutionTimeLogType::TimingLoadDataHolder);
-  auto holder = VarnholdDataHolder::Read(options.Folder.empty() ? platform::SourcePath("content") : options.Folder);
-  if (!options.HasTutorial) holder->Content.LeaveOutTutorial();
-  if (EditorDebug::IsEnabled(DebugFeature::AssetValidation)) LogWhatAssetsLack(*holder);
+  return VarnholdDataHolder::Read(folder);
+}
 
-  const std::string economyTitle = holder->GameConfig.EconomyTitle();
+void DataLoader::Load(std::unique_ptr<VarnholdDataHolder> content, bool hasTutorial) {
+  if (!hasTutorial) content->Content.LeaveOutTutorial();
+  if (EditorDebug::IsEnabled(DebugFeature::AssetValidation)) LogWhatAssetsLack(*content);
+
+  const std::string economyTitle = content->GameConfig.EconomyTitle();
   _userCard.AddToUserCard(UserCardInfoType::EconomyTitle, economyTitle);
   TellCrashReporting(economyTitle).Forget();
-  _resourceProvider.SetData(std::move(holder));
+  _resourceProvider.SetData(std::move(content));
 }
 
 platform::Task<> DataLoader::TellCrashReporting(std::string economyTitle) {

@@ -1,6 +1,7 @@
 // Brings content into the client at start-up. It ships with the game, so nothing is downloaded or waited for.
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "platform/async/lifetime.h"
@@ -14,21 +15,18 @@ namespace client {
 
 class UserCardAnalyticContext;
 class VarnholdResourceProvider;
+struct VarnholdDataHolder;
 
 class DataLoader final : public platform::Scoped {
  public:
-  struct Options {
-    std::string Folder;  // the game's own content/ if empty
-    // Without it the engine starts a new player in the first ordinary world.
-    bool HasTutorial = true;
-  };
-
   DataLoader(VarnholdResourceProvider& resourceProvider, UserCardAnalyticContext& userCard,
              platform::ICrashReporting& crashReporting)
       : _resourceProvider(resourceProvider), _userCard(userCard), _crashReporting(crashReporting) {}
 
-  // Throws an AssetError that lists what is wrong, file by file, and then leaves the provider empty.
-  void Load(const Options& options);
+  // Throws an AssetError that lists what is wrong, file by file.
+  static std::unique_ptr<VarnholdDataHolder> Read(const std::string& folder);
+  // Without the tutorial the engine starts a new player in the first ordinary world.
+  void Load(std::unique_ptr<VarnholdDataHolder> content, bool hasTutorial);
 
  private:
   platform::Task<> TellCrashReporting(std::string economyTitle);

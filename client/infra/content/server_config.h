@@ -14,15 +14,11 @@ class ServerConfig {
   void SetUrlType(engine::BackEndUrlType urlType) { _urlType = urlType; }
 
   bool OverrideServerConfigToDevUrl() { return _consoleDevSetServerConfigToDevUrl.Value(); }
-  void SetOverrideServerConfigToDevUrl(bool isOverridden) {
-    // The preferences may have been cleared behind the field's back.
-    _consoleDevSetServerConfigToDevUrl.InvalidateCache();
-    _consoleDevSetServerConfigToDevUrl.Set(isOverridden);
-  }
+  void SetOverrideServerConfigToDevUrl(bool isOverridden) { _consoleDevSetServerConfigToDevUrl.Set(isOverridden); }
 
  private:
   engine::BackEndUrlType _urlType = engine::BackEndUrlType::PrdUrl;
-  BooleanPlayerPrefField _consoleDevSetServerConfigToDevUrl{"ConsoleDevSetServerConfigToDevUrl"};
+  BooleanPlayerPrefField _consoleDevSetServerConfigToDevUrl{OfDevice("ConsoleDevSetServerConfigToDevUrl")};
 };
 
 }  // namespace client

@@ -8,6 +8,7 @@
 #include "engine/contracts/rewards.h"
 #include "engine/meta/online/identifiers.h"
 #include "platform/core/date_time.h"
+#include "platform/device/preferences.h"
 #include "platform/reactive/property.h"
 
 namespace engine {
@@ -23,9 +24,10 @@ class PlayerIdentity;
 // When, and with which version of the game, the player first logged in on this device.
 class UserVersion {
  public:
-  static constexpr const char* FirstLoginDateKey = "FirstLoginDateKey";
-  static constexpr const char* JoinUserBundleKey = "JoinUserBundleKey";
-  static constexpr const char* JoinSprintPlayerPrefKey = "JoinSprintKey";  // of older installations
+  static constexpr platform::StoredKey FirstLoginDateKey = platform::OfPlayer("FirstLoginDateKey");
+  static constexpr platform::StoredKey JoinUserBundleKey = platform::OfPlayer("JoinUserBundleKey");
+  // Of older installations, and only read.
+  static constexpr std::string_view JoinSprintPlayerPrefKey = "JoinSprintKey";
 
   // Reads both, or stores them if this is the first time.
   void SaveLoginFirstTime();

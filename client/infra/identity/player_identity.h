@@ -70,8 +70,8 @@ class PlayerIdentity final : public platform::IInitializable, public platform::I
   UserCardAnalyticContext& _userCardAnalyticContext;
   platform::IAttribution& _attribution;
   // A desktop has no id to give, so the installation makes one up and keeps it.
-  StringPlayerPrefField _deviceId{"DeviceUniqueIdentifier"};
-  StringPlayerPrefField _lastKnownPlayerId{"PlayerIdKey"};
+  StringPlayerPrefField _deviceId{OfDevice("DeviceUniqueIdentifier")};
+  StringPlayerPrefField _lastKnownPlayerId{OfPlayer("PlayerIdKey")};
   std::string _realPlayerId;
   std::string _platformId;
   std::string _facebookId;

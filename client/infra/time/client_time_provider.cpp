@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "client/utils/data/json_pref_fields.h"
+#include "client/utils/time/remote_time.h"
 #include "platform/async/application.h"
 
 namespace client {
@@ -11,7 +12,7 @@ namespace client {
 namespace {
 
 StructPlayerPrefField<platform::TimeSpan> StoredOffset() {
-  return StructPlayerPrefField<platform::TimeSpan>("ClientTimeProviderOffset");
+  return StructPlayerPrefField<platform::TimeSpan>(OfDevice("ClientTimeProviderOffset"));
 }
 
 }  // namespace
@@ -20,6 +21,10 @@ ClientTimeProvider::ClientTimeProvider(engine::IDebug& debug)
     : ITimeUtils(debug), _loop(platform::Application::Loop()), _offset(StoredOffset().Value()) {}
 
 platform::DateTime ClientTimeProvider::GetDeviceUtcDateTime() const { return _loop.UtcNow(); }
+
+bool ClientTimeProvider::IsSurelyOver(platform::DateTime end) const {
+  return ITimeUtils::IsSurelyOver(end) && (!RemoteTime::HasServer() || end < RemoteTime::GetCachedRemoteTime());
+}
 
 std::int32_t ClientTimeProvider::GetRemainingSeconds(platform::DateTime until) const {
   using Limits = std::numeric_limits<std::int32_t>;

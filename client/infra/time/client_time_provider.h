@@ -18,6 +18,8 @@ class ClientTimeProvider final : public engine::ITimeUtils {
   platform::DateTime GetCurrentUtcDateTime() const override { return GetDeviceUtcDateTime() + _offset; }
   platform::DateTime GetDeviceUtcDateTime() const override;
 
+  bool IsSurelyOver(platform::DateTime end) const override;
+
   // Live operations know nothing of the offset.
   platform::DateTime GetCurrentDateTimeForKinoa() const { return GetDeviceUtcDateTime(); }
   platform::DateTime GetCurrentDateTimeForTournament() const { return GetCurrentUtcDateTime(); }

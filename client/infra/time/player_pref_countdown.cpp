@@ -1,15 +1,15 @@
 #include "client/infra/time/player_pref_countdown.h"
 
 #include "platform/device/application_events.h"
-#include "platform/device/preferences.h"
 
 namespace client {
 
 using platform::PerApplication;
 using platform::Preferences;
 
-PlayerPrefCountdown::PlayerPrefCountdown(std::string playerPrefKey)
-    : PlayerPrefKey(std::move(playerPrefKey)),
+PlayerPrefCountdown::PlayerPrefCountdown(platform::StoredKey key)
+    : _name(key.Name),
+      _owner(key.Owner),
       _focus(platform::TheApplicationEvents().FocusChanged.Add(
           [this](bool hasFocus) { hasFocus ? OnFocusGained() : OnFocusLost(); })) {
   OnFocusGained();
@@ -23,15 +23,15 @@ void PlayerPrefCountdown::CountDown(platform::TimeSpan timeSpan) {
 void PlayerPrefCountdown::Clear() {
   _timer.Dispose();
   _remainingTimeToComplete.Set(std::nullopt);
-  PerApplication<Preferences>().DeleteKey(PlayerPrefKey);
+  PerApplication<Preferences>().DeleteKey(_name);
 }
 
 void PlayerPrefCountdown::OnFocusGained() {
   _isFocused = true;
   const Preferences& preferences = PerApplication<Preferences>();
-  if (!preferences.HasKey(PlayerPrefKey)) return _remainingTimeToComplete.Set(std::nullopt);
+  if (!preferences.HasKey(_name)) return _remainingTimeToComplete.Set(std::nullopt);
 
-  const std::int32_t seconds = preferences.GetInt(PlayerPrefKey);
+  const std::int32_t seconds = preferences.GetInt(_name);
   seconds < 1 ? _remainingTimeToComplete.Set(seconds) : StartTimer(seconds);
 }
 
@@ -56,7 +56,7 @@ void PlayerPrefCountdown::OnTimerFinished() {
 }
 
 void PlayerPrefCountdown::Store(std::int32_t seconds) const {
-  PerApplication<Preferences>().SetInt(PlayerPrefKey, seconds);
+  PerApplication<Preferences>().SetInt({_name, _owner}, seconds);
 }
 
 }  // namespace client

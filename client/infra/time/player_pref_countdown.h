@@ -7,16 +7,15 @@
 
 #include "client/utils/time/timer.h"
 #include "platform/core/date_time.h"
+#include "platform/device/preferences.h"
 #include "platform/reactive/property.h"
 
 namespace client {
 
 class PlayerPrefCountdown {
  public:
-  explicit PlayerPrefCountdown(std::string playerPrefKey);
+  explicit PlayerPrefCountdown(platform::StoredKey key);
   PlayerPrefCountdown(const PlayerPrefCountdown&) = delete;
-
-  const std::string PlayerPrefKey;
 
   // Absent until one is begun; 0 when it has finished.
   platform::ReadOnlyReactiveProperty<std::optional<std::int32_t>> RemainingTimeInSecondsToComplete() const {
@@ -35,6 +34,8 @@ class PlayerPrefCountdown {
   void OnTimerFinished();
   void Store(std::int32_t seconds) const;
 
+  const std::string _name;
+  const platform::Owner _owner;
   platform::ReactiveProperty<std::optional<std::int32_t>> _remainingTimeToComplete;
   bool _isFocused = false;
   Timer _timer;

@@ -5,10 +5,12 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
 #include "client/infra/time/client_time_provider.h"
-#include "client/integration/mirrors/player_data.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/store/player_prefs_game_access.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/meta/online/rest_client.h"
 #include "engine/meta/online/settings.h"
+#include "engine/model/player/player.h"
 #include "platform/core/log.h"
 #include "platform/web/web_client.h"
 
@@ -27,7 +29,7 @@ platform::Task<> TimeTravel::SetLocalAndRemoteServerOffset(platform::TimeSpan of
 }
 
 platform::Task<bool> TimeTravel::RequestToChangeTimeOnRemote(int hours, int minutes) {
-  const platform::Guid playerId = _playerData.PlayerId().Value().value_or(platform::Guid());
+  const platform::Guid playerId = _engine.Store().GetPlayerState()->Id;
   const platform::WebResponse answer = co_await _web.Send(
       {.Url = fmt::format("{}/api/dev-hacks/change-time?hours={}&minutes={}", _server.BaseUrl, hours, minutes),
        .Headers = {{engine::UserIdHeader, playerId.ToString()}}},

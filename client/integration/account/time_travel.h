@@ -16,19 +16,19 @@ class IWebClient;
 namespace client {
 
 class ClientTimeProvider;
+class EngineHost;
 class ILoadingScreen;
 class IMetaEngineBridge;
-class PlayerDataController;
 
 class TimeTravel {
  public:
   TimeTravel(ClientTimeProvider& timeProvider, platform::IWebClient& web, const engine::ApiClientSettings& server,
-             IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, ILoadingScreen& loadingScreen)
+             IMetaEngineBridge& metaEngineBridge, EngineHost& engine, ILoadingScreen& loadingScreen)
       : _timeProvider(timeProvider),
         _web(web),
         _server(server),
         _metaEngineBridge(metaEngineBridge),
-        _playerData(playerData),
+        _engine(engine),
         _loadingScreen(loadingScreen) {}
 
   // The offset is from the device's clock, not a step. If the server won't, that is logged and nothing changes.
@@ -43,7 +43,7 @@ class TimeTravel {
   platform::IWebClient& _web;
   const engine::ApiClientSettings& _server;
   IMetaEngineBridge& _metaEngineBridge;
-  PlayerDataController& _playerData;
+  EngineHost& _engine;
   ILoadingScreen& _loadingScreen;
   SingleExecutionGate _gate;
 };

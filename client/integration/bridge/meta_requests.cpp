@@ -2,6 +2,7 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
+#include "client/integration/account/player_profile_context.h"
 #include "client/integration/bridge/meta_engine_bridge.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -207,8 +208,11 @@ Reply<BaseNonGameResponse> MetaEngineBridge::UploadPlayerSave() {
 
 Reply<TrySyncPlayerSaveDataResponse> MetaEngineBridge::TrySyncPlayerSaveData(
     platform::Ref<const RemoteSaveSyncRequiredNotification> notification) {
-  return APIRequest({__func__, {Source::DontSend}},
-                    [=](GameApi& api) { return api.TrySyncPlayerSaveData({notification}); });
+  const auto response = co_await APIRequest({"TrySyncPlayerSaveData", {Source::DontSend}},
+                                            [=](GameApi& api) { return api.TrySyncPlayerSaveData({notification}); });
+  // The save may be another player's.
+  _playerProfile->TryGetProfileFromServer().Forget();
+  co_return response;
 }
 
 Reply<RefreshPlayerDataResponse> MetaEngineBridge::RefreshPlayerData() {

@@ -127,7 +127,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   std::int64_t _worldStagesCount = 0;
   std::optional<std::int32_t> _worldIndex;
   bool _isInTournament = false;
-  BooleanPlayerPrefField _hasEverPassedTutorial{"hasEverPassedTutorial"};
+  BooleanPlayerPrefField _hasEverPassedTutorial{OfPlayer("hasEverPassedTutorial")};
   Milestones _stageCompletedNumberToMilestone;
 
   VisualResource<std::int64_t> _midRunShopCurrency;

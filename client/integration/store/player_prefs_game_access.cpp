@@ -50,81 +50,88 @@ Ref<T> TryDequeue(StoredQueue<T>& queue) {
 
 }  // namespace
 
+PlayerPrefsGameAccess::Records::Records(engine::IDebug& debug)
+    : Player(PlayerPrefsKeys::PlayerKey, debug),
+      Games(PlayerPrefsKeys::GamesKey, debug),
+      PlayerProfile(PlayerPrefsKeys::PlayerProfileKey, debug),
+      RemoteIdentity(PlayerPrefsKeys::RemoteIdentityLocalCacheKey, debug, platform::JsonLayout::Wire),
+      Tournament(PlayerPrefsKeys::TournamentLocalDataKey, debug),
+      TournamentScore(PlayerPrefsKeys::TournamentScoreDataLocalCacheKey, debug),
+      ActiveTournamentEndDate(PlayerPrefsKeys::ActiveTournamentEndDateKey, debug),
+      ClientServerSyncBackLog(PlayerPrefsKeys::ClientServerSyncBackLogKey, debug),
+      NotificationQueue(PlayerPrefsKeys::NotificationQueueKey, debug) {}
+
 PlayerPrefsGameAccess::PlayerPrefsGameAccess(const engine::ITimeUtils& timeUtils,
                                              const engine::GameMetadataController& metadataController,
                                              engine::IDebug& debug)
-    : _timeUtils(timeUtils),
-      _metadataController(metadataController),
-      _debug(debug),
-      _player(PlayerPrefsKeys::PlayerKey, debug),
-      _games(PlayerPrefsKeys::GamesKey, debug),
-      _playerProfile(PlayerPrefsKeys::PlayerProfileKey, debug),
-      _remoteIdentityLocalCache(PlayerPrefsKeys::RemoteIdentityLocalCacheKey, debug, platform::JsonLayout::Wire),
-      _tournamentLocalData(PlayerPrefsKeys::TournamentLocalDataKey, debug),
-      _tournamentScoreDataLocalCache(PlayerPrefsKeys::TournamentScoreDataLocalCacheKey, debug),
-      _activeTournamentEndDate(PlayerPrefsKeys::ActiveTournamentEndDateKey, debug),
-      _clientServerSyncBackLog(PlayerPrefsKeys::ClientServerSyncBackLogKey, debug),
-      _notificationQueue(PlayerPrefsKeys::NotificationQueueKey, debug) {
+    : _timeUtils(timeUtils), _metadataController(metadataController), _debug(debug), _stored(std::in_place, debug) {
   using namespace PlayerPrefsKeys;
-  for (const auto key :
-       {ObsoleteGameKey, UnclaimedTournamentsKey, ObsoleteClientServerSyncBackLogKey, TournamentLocalDataKey})
-    platform::PerApplication<platform::Preferences>().DeleteKey(key);
-  LoadQueue(_clientServerSyncBackLog);
-  LoadQueue(_notificationQueue);
+  const std::string_view obsolete[] = {ObsoleteGameKey, UnclaimedTournamentsKey, ObsoleteClientServerSyncBackLogKey,
+                                       TournamentLocalDataKey};
+  for (const std::string_view key : obsolete) platform::PerApplication<platform::Preferences>().DeleteKey(key);
+  LoadQueue(_stored->ClientServerSyncBackLog);
+  LoadQueue(_stored->NotificationQueue);
 }
 
 PlayerPrefsGameAccess::~PlayerPrefsGameAccess() = default;
 
 void PlayerPrefsGameAccess::KeepSaveAsFound() {
-  _player.KeepAsFound();
-  _games.KeepAsFound();
+  _stored->Player.KeepAsFound();
+  _stored->Games.KeepAsFound();
 }
 
 // ---- The player
 
-Ref<engine::Player> PlayerPrefsGameAccess::GetPlayerState() { return _player.Value(); }
+Ref<engine::Player> PlayerPrefsGameAccess::GetPlayerState() { return _stored->Player.Value(); }
 
 void PlayerPrefsGameAccess::SetPlayerState(Ref<engine::Player> player) {
   if (!player) return CrashlyticsBridge::LogException("[DataAccess] tried to set a null player");
   const auto timing = ExecutionTimeLogger::Create(ExecutionTimeLogType::ClassPlayerPrefFieldForPlayerSetPlayerPrefData);
-  _player.Set(player);
+  _stored->Player.Set(player);
   _lastCachedRawDataPlayerVersion = player->SaveNumber();
+}
+
+void PlayerPrefsGameAccess::ForgetPlayer() {
+  platform::PerApplication<platform::Preferences>().ForgetPlayer();
+  _stored.emplace(_debug);
+  _runIndexes.reset();
+  _lastCachedRawDataPlayerVersion = 0;
 }
 
 engine::PlayerSaveRawSnapshot PlayerPrefsGameAccess::GetLastSavedState() {
   return {GetRawData(SavedRecord::Player), _lastCachedRawDataPlayerVersion};
 }
 
-Ref<engine::PlayerProfile> PlayerPrefsGameAccess::GetPlayerProfile() { return _playerProfile.Value(); }
+Ref<engine::PlayerProfile> PlayerPrefsGameAccess::GetPlayerProfile() { return _stored->PlayerProfile.Value(); }
 
 void PlayerPrefsGameAccess::SetPlayerProfile(Ref<engine::PlayerProfile> playerProfile) {
-  _playerProfile.Set(std::move(playerProfile));
+  _stored->PlayerProfile.Set(std::move(playerProfile));
 }
 
 // ---- How the server knows them
 
 std::optional<platform::Guid> PlayerPrefsGameAccess::GetRemoteIdentity() {
-  return _remoteIdentityLocalCache.Value().RemoteIdentity;
+  return _stored->RemoteIdentity.Value().RemoteIdentity;
 }
 
 void PlayerPrefsGameAccess::SetRemoteIdentity(const platform::Guid& remoteIdentity) {
-  _remoteIdentityLocalCache.Change([&](auto& cache) { cache.RemoteIdentity = remoteIdentity; });
+  _stored->RemoteIdentity.Change([&](auto& cache) { cache.RemoteIdentity = remoteIdentity; });
 }
 
 std::optional<engine::ExternalIdType> PlayerPrefsGameAccess::GetExternalIdTypeUsedToLogin() {
-  return _remoteIdentityLocalCache.Value().ExternalIdTypeUsed;
+  return _stored->RemoteIdentity.Value().ExternalIdTypeUsed;
 }
 
 void PlayerPrefsGameAccess::SetExternalIdTypeUsedToLogin(engine::ExternalIdType externalIdType) {
-  _remoteIdentityLocalCache.Change([&](auto& cache) { cache.ExternalIdTypeUsed = externalIdType; });
+  _stored->RemoteIdentity.Change([&](auto& cache) { cache.ExternalIdTypeUsed = externalIdType; });
 }
 
 std::int32_t PlayerPrefsGameAccess::GetLastSaveNumberSynced() {
-  return _remoteIdentityLocalCache.Value().LastSaveNumberSynced;
+  return _stored->RemoteIdentity.Value().LastSaveNumberSynced;
 }
 
 void PlayerPrefsGameAccess::SetLastSaveNumberSynced(std::int32_t lastSaveNumberSynced) {
-  _remoteIdentityLocalCache.Change([&](auto& cache) { cache.LastSaveNumberSynced = lastSaveNumberSynced; });
+  _stored->RemoteIdentity.Change([&](auto& cache) { cache.LastSaveNumberSynced = lastSaveNumberSynced; });
 }
 
 // ---- Runs
@@ -132,23 +139,23 @@ void PlayerPrefsGameAccess::SetLastSaveNumberSynced(std::int32_t lastSaveNumberS
 engine::MemoryDataAccess& PlayerPrefsGameAccess::Runs() {
   if (_runIndexes) return *_runIndexes;
   _runIndexes.emplace(_timeUtils, _metadataController);
-  for (const Game& game : _games.Value()) {
+  for (const Game& game : _stored->Games.Value()) {
     if (!game) continue;
     const std::optional<std::string> reason = engine::FindWhyUnplayable(*game, _metadataController);
     if (!reason) {
       _runIndexes->SetGameState(game);
       continue;
     }
-    _games.KeepAsDamaged();
+    _stored->Games.KeepAsDamaged();
     _debug.Log("A stored run was left out: " + *reason, engine::DebugMessageType::Error);
   }
   return *_runIndexes;
 }
 
-void PlayerPrefsGameAccess::StoreRuns() { _games.Set(Runs().GetAllGames()); }
+void PlayerPrefsGameAccess::StoreRuns() { _stored->Games.Set(Runs().GetAllGames()); }
 
 Ref<engine::Game> PlayerPrefsGameAccess::GetCurrentlyActiveGame() {
-  const Ref<engine::Player>& player = _player.Value();
+  const Ref<engine::Player>& player = _stored->Player.Value();
   return player && player->LastActiveGameId ? GetGame(*player->LastActiveGameId) : nullptr;
 }
 
@@ -186,49 +193,51 @@ void PlayerPrefsGameAccess::ClearAllGames() {
 // ---- Tournaments
 
 Ref<engine::TournamentLocalCache> PlayerPrefsGameAccess::GetTournamentLocalCache() {
-  return _tournamentLocalData.Value();
+  return _stored->Tournament.Value();
 }
 
 std::optional<platform::DateTime> PlayerPrefsGameAccess::GetActiveTournamentEndDate() {
-  return _activeTournamentEndDate.Value().Value;
+  return _stored->ActiveTournamentEndDate.Value().Value;
 }
 
 void PlayerPrefsGameAccess::SetActiveTournamentEndDate(platform::DateTime endDateUtc) {
-  _activeTournamentEndDate.Set({endDateUtc});
+  _stored->ActiveTournamentEndDate.Set({endDateUtc});
 }
 
-void PlayerPrefsGameAccess::RemoveCurrentActiveTournamentDate() { _activeTournamentEndDate.Set({}); }
+void PlayerPrefsGameAccess::RemoveCurrentActiveTournamentDate() { _stored->ActiveTournamentEndDate.Set({}); }
 
 engine::TournamentScoreDataLocalCache PlayerPrefsGameAccess::GetTournamentScoreDataLocalCache() {
-  return _tournamentScoreDataLocalCache.Value();
+  return _stored->TournamentScore.Value();
 }
 
 void PlayerPrefsGameAccess::SetTournamentScoreDataLocalCache(const engine::TournamentScoreDataLocalCache& cache) {
-  _tournamentScoreDataLocalCache.Set(cache);
+  _stored->TournamentScore.Set(cache);
 }
 
 // ---- The two backlogs
 
 void PlayerPrefsGameAccess::EnqueueClientServerSyncBacklog(BacklogRequest request) {
-  Enqueue(_clientServerSyncBackLog, std::move(request));
+  Enqueue(_stored->ClientServerSyncBackLog, std::move(request));
 }
 
 PlayerPrefsGameAccess::BacklogRequest PlayerPrefsGameAccess::TryDequeueClientServerSyncBacklog() {
-  return TryDequeue(_clientServerSyncBackLog);
+  return TryDequeue(_stored->ClientServerSyncBackLog);
 }
 
 PlayerPrefsGameAccess::BacklogRequest PlayerPrefsGameAccess::TryPeekClientServerSyncBacklog() {
-  return TryPeek(_clientServerSyncBackLog);
+  return TryPeek(_stored->ClientServerSyncBackLog);
 }
 
-bool PlayerPrefsGameAccess::IsClientServerSyncBacklogEmpty() { return _clientServerSyncBackLog.Value().empty(); }
+bool PlayerPrefsGameAccess::IsClientServerSyncBacklogEmpty() {
+  return _stored->ClientServerSyncBackLog.Value().empty();
+}
 
 void PlayerPrefsGameAccess::EnqueueNotificationToBacklog(Notification notification) {
-  Enqueue(_notificationQueue, std::move(notification));
+  Enqueue(_stored->NotificationQueue, std::move(notification));
 }
 
 PlayerPrefsGameAccess::Notification PlayerPrefsGameAccess::TryDequeueNotificationFromBacklog() {
-  return TryDequeue(_notificationQueue);
+  return TryDequeue(_stored->NotificationQueue);
 }
 
 }  // namespace client

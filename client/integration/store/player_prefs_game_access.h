@@ -25,12 +25,14 @@ class PlayerPrefsGameAccess final : public engine::IGameDataAccess {
   ~PlayerPrefsGameAccess() override;
 
   // The player or the runs could not be read whole at this start.
-  bool WasSaveDamaged() const { return _player.WasDamaged() || _games.WasDamaged(); }
+  bool WasSaveDamaged() const { return _stored->Player.WasDamaged() || _stored->Games.WasDamaged(); }
   // For a start that fails: the login has stored both anew, and what it failed on may be needed to mend them.
   void KeepSaveAsFound();
 
   platform::Ref<engine::Player> GetPlayerState() override;
   void SetPlayerState(platform::Ref<engine::Player> player) override;
+  // Also what the client has stored of them.
+  void ForgetPlayer() override;
   // Its number is 0 until a player has been stored since the start.
   engine::PlayerSaveRawSnapshot GetLastSavedState() override;
 
@@ -70,21 +72,27 @@ class PlayerPrefsGameAccess final : public engine::IGameDataAccess {
   Notification TryDequeueNotificationFromBacklog() override;
 
  private:
+  struct Records {
+    explicit Records(engine::IDebug& debug);
+
+    StoredEntry<platform::Ref<engine::Player>> Player;
+    StoredEntry<std::vector<Game>> Games;
+    StoredEntry<platform::Ref<engine::PlayerProfile>> PlayerProfile;
+    StoredEntry<engine::RemoteIdentityLocalCache> RemoteIdentity;
+    StoredEntry<platform::Ref<engine::TournamentLocalCache>> Tournament;
+    StoredEntry<engine::TournamentScoreDataLocalCache> TournamentScore;
+    StoredEntry<DataAccessBox> ActiveTournamentEndDate;
+    StoredEntry<std::vector<BacklogRequest>> ClientServerSyncBackLog;
+    StoredEntry<std::vector<Notification>> NotificationQueue;
+  };
+
   engine::MemoryDataAccess& Runs();
   void StoreRuns();
 
   const engine::ITimeUtils& _timeUtils;
   const engine::GameMetadataController& _metadataController;
   engine::IDebug& _debug;
-  StoredEntry<platform::Ref<engine::Player>> _player;
-  StoredEntry<std::vector<Game>> _games;
-  StoredEntry<platform::Ref<engine::PlayerProfile>> _playerProfile;
-  StoredEntry<engine::RemoteIdentityLocalCache> _remoteIdentityLocalCache;
-  StoredEntry<platform::Ref<engine::TournamentLocalCache>> _tournamentLocalData;
-  StoredEntry<engine::TournamentScoreDataLocalCache> _tournamentScoreDataLocalCache;
-  StoredEntry<DataAccessBox> _activeTournamentEndDate;
-  StoredEntry<std::vector<BacklogRequest>> _clientServerSyncBackLog;
-  StoredEntry<std::vector<Notification>> _notificationQueue;
+  std::optional<Records> _stored;
   std::optional<engine::MemoryDataAccess> _runIndexes;
   std::int32_t _lastCachedRawDataPlayerVersion = 0;
 };

@@ -32,7 +32,7 @@ bool ReadsWhole(const std::string& text) {
 }
 
 struct RawFormat {
-  std::string_view Key;
+  platform::StoredKey Key;
   std::string_view TypeName;
   bool (*IsValid)(const std::string& text);
 };

@@ -2,19 +2,21 @@
 
 #include "engine/model/data_access/saved_text.h"
 #include "platform/core/per_application.h"
-#include "platform/device/preferences.h"
 
 namespace client {
 
 namespace {
 
 struct PreferenceTexts final : engine::ITextStorage {
+  explicit PreferenceTexts(platform::Owner owner) : Owner(owner) {}
+
   std::optional<std::string> Read(const std::string& key) const override { return Preferences.GetString(key); }
   void Write(const std::string& key, std::string text) override {
-    Preferences.SetString(key, std::move(text));
+    Preferences.SetString({key, Owner}, std::move(text));
     WasWrittenTo = true;
   }
 
+  const platform::Owner Owner;
   platform::Preferences& Preferences = platform::PerApplication<platform::Preferences>();
   bool WasWrittenTo = false;
 };
@@ -26,16 +28,16 @@ void DataAccessBox::Describe(platform::Description<DataAccessBox>& type) {
 }
 
 void StoredText::KeepAsDamaged() {
-  PreferenceTexts texts;
+  PreferenceTexts texts(_owner);
   if (!std::exchange(_wasDamaged, true)) texts.Write(engine::KeyOfDamagedText(_key), _textAsFound);
 }
 
 void StoredText::KeepAsFound() {
-  if (!_textAsFound.empty() && PreferenceTexts().Read(engine::KeyOfDamagedText(_key))->empty()) KeepAsDamaged();
+  if (!_textAsFound.empty() && PreferenceTexts(_owner).Read(engine::KeyOfDamagedText(_key))->empty()) KeepAsDamaged();
 }
 
 bool StoredText::Read(const platform::Type& type, void* record) {
-  PreferenceTexts texts;
+  PreferenceTexts texts(_owner);
   _textAsFound = *texts.Read(_key);
   const bool isRead = engine::ReadSaved(texts, _key, type, record, _debug);
   _wasDamaged = texts.WasWrittenTo;
@@ -43,7 +45,7 @@ bool StoredText::Read(const platform::Type& type, void* record) {
 }
 
 void StoredText::Write(const platform::Type& type, const void* record) const {
-  PreferenceTexts().Write(_key, record ? platform::WriteJson(type, record, _layout) : "");
+  PreferenceTexts(_owner).Write(_key, record ? platform::WriteJson(type, record, _layout) : "");
 }
 
 }  // namespace client

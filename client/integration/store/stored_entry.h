@@ -4,10 +4,10 @@
 
 #include <optional>
 #include <string>
-#include <string_view>
 
 #include "platform/core/date_time.h"
 #include "platform/core/json.h"
+#include "platform/device/preferences.h"
 
 namespace engine {
 class IDebug;
@@ -24,8 +24,9 @@ struct DataAccessBox {
 
 class StoredText {
  public:
-  StoredText(std::string_view key, engine::IDebug& debug, platform::JsonLayout layout = platform::JsonLayout::Indented)
-      : _key(key), _debug(debug), _layout(layout) {}
+  StoredText(platform::StoredKey key, engine::IDebug& debug,
+             platform::JsonLayout layout = platform::JsonLayout::Indented)
+      : _key(key.Name), _owner(key.Owner), _debug(debug), _layout(layout) {}
 
   // Some or all of it could not be read at this start.
   bool WasDamaged() const { return _wasDamaged; }
@@ -41,6 +42,7 @@ class StoredText {
 
  private:
   std::string _key;
+  platform::Owner _owner;
   engine::IDebug& _debug;
   platform::JsonLayout _layout;
   std::string _textAsFound;

@@ -43,7 +43,7 @@ class LogFilterController final : public ILogFilterController<RemoteFilters>, pu
   bool _isVersionInitialized = false;
   std::optional<platform::DateTime> _trackedUntil;
   std::optional<RemoteFilters> _filterLogList;
-  StringPlayerPrefField _filterLogListField{"FilterLogListKey"};
+  StringPlayerPrefField _filterLogListField{OfDevice("FilterLogListKey")};
 };
 
 }  // namespace client

@@ -68,7 +68,7 @@ class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelic
   const Needs _needs;
   bool _firstTimeHandleRelicPickIsAlreadyUnlocked = true;
   bool _seenRelicSlotLockedInThisGame = false;
-  BooleanPlayerPrefField _seenTutorialPopup{"SeenFirstTimeHowToUnlockMoreRelicSlotsKey"};
+  BooleanPlayerPrefField _seenTutorialPopup{OfPlayer("SeenFirstTimeHowToUnlockMoreRelicSlotsKey")};
 };
 
 }  // namespace client

@@ -48,7 +48,7 @@ class UnlockRelicSlotNotificationAnimation final : public platform::Component {
 
 class UnlockRelicSlotCoordinator final : public platform::IInitializable, public platform::IDisposable {
  public:
-  static constexpr const char* UnlockRelicSlotKey = "UnlockRelicSlotsKey";
+  static constexpr StoredKey UnlockRelicSlotKey = OfPlayer("UnlockRelicSlotsKey");
 
   UnlockRelicSlotCoordinator(RelicPanelController& panel, UnlockRelicSlotNotificationAnimation& banner,
                              const RelicMetaContext& relicMetaContext, EngineNotificationsContainer& notifications,

@@ -44,7 +44,7 @@ platform::Task<> RateUsPopup::Converse() {
 
 platform::Task<> TryShowRateUs(ScenesController& scenes, const PlayerDataController& playerData) {
   constexpr std::int32_t PlayerLevelToShowNumber = 6;
-  BooleanPlayerPrefField didShow("RateUsView::_didShowRateUs");
+  BooleanPlayerPrefField didShow(OfDevice("RateUsView::_didShowRateUs"));
   if (didShow || playerData.Progress().Value()->PlayerXpData.LevelIndex + 1 != PlayerLevelToShowNumber) co_return;
   didShow.Set(true);
   co_await ShowChoicePopup<RateUsPopup>(scenes, SceneConsts::RateUsPopUp);

@@ -55,8 +55,8 @@ class ExternalIdLoginManager final : public platform::IInitializable, public pla
   const VarnholdResourceProvider& _resourceProvider;
   engine::IAnalyticsEventProvider& _analytics;
   const PlayerDataController& _playerData;
-  BooleanPlayerPrefField _shouldShowLoginWindowByPlayerProgress{"ShouldShowLoginWindowByPlayerProgress"};
-  StructPlayerPrefField<std::int32_t> _timesShown{"NumTimesShowedLoginPopupWindowOnLogin"};
+  BooleanPlayerPrefField _shouldShowLoginWindowByPlayerProgress{OfPlayer("ShouldShowLoginWindowByPlayerProgress")};
+  StructPlayerPrefField<std::int32_t> _timesShown{OfPlayer("NumTimesShowedLoginPopupWindowOnLogin")};
   platform::Subscription _players;
 };
 

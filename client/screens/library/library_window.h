@@ -60,7 +60,7 @@ class SymbolLibraryWindow final : public platform::Component {
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
 
-  BooleanPlayerPrefField _showAsUpgraded{"ShowAsUpgraded"};
+  BooleanPlayerPrefField _showAsUpgraded{OfDevice("ShowAsUpgraded")};
   platform::Answer<> _closeClicked;
 };
 

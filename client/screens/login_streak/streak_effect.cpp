@@ -22,7 +22,8 @@ void ConsecutiveLoginEffectScreen::Describe(platform::Description<ConsecutiveLog
 void ConsecutiveLoginEffectScreen::Initialize() {
   if (_context->LoginIndex().Value() != 0) return;
   for (const auto& effect : platform::NamedValues<ConsecutiveLoginEffectType>()) {
-    if (!PlayerPrefUtil::GetBoolean(DueKey(effect.Value), true)) PlayerPrefUtil::SetBoolean(DueKey(effect.Value), true);
+    if (!PlayerPrefUtil::GetBoolean(DueKey(effect.Value), true))
+      PlayerPrefUtil::SetBoolean(OfPlayer(DueKey(effect.Value)), true);
   }
 }
 
@@ -32,7 +33,7 @@ bool ConsecutiveLoginEffectScreen::IsDue(ConsecutiveLoginEffectType effect) cons
 
 platform::Task<> ConsecutiveLoginEffectScreen::ShowIfDue(ConsecutiveLoginEffectType effect) {
   if (!IsDue(effect)) co_return;
-  PlayerPrefUtil::SetBoolean(DueKey(effect), false);
+  PlayerPrefUtil::SetBoolean(OfPlayer(DueKey(effect)), false);
 
   for (const auto& [explained, explanation] : _explanations) explanation->SetActive(explained == effect);
   _screen->SetActive(true);

@@ -36,7 +36,7 @@ platform::Task<> ConsecutiveLoginPopup::Converse() {
 }
 
 void ConsecutiveLoginPopup::ShowStreak(std::int32_t loginIndex) const {
-  StructPlayerPrefField<std::int32_t> lastShown("LastShownLoginIndexKey");
+  StructPlayerPrefField<std::int32_t> lastShown(OfPlayer("LastShownLoginIndexKey"));
   for (const auto& row : _rows) row->Show(loginIndex, lastShown.Value());
   lastShown.Set(loginIndex);
 }

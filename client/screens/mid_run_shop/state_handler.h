@@ -53,7 +53,7 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
 
   platform::Guid _clientMidRunShopId;
   bool _isSameInputState = false;
-  BooleanPlayerPrefField _isFirstTimeSeeingShop{"IsFirstTimeSeeingShop", [] { return true; }};
+  BooleanPlayerPrefField _isFirstTimeSeeingShop{OfPlayer("IsFirstTimeSeeingShop"), [] { return true; }};
 };
 
 }  // namespace client

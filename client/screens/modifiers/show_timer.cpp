@@ -8,7 +8,7 @@
 namespace client {
 
 void ShowGameModifiersContext::ResetTimer() const {
-  StructPlayerPrefField<platform::DateTime>("LastTimeGameModifiersShown")
+  StructPlayerPrefField<platform::DateTime>(OfPlayer("LastTimeGameModifiersShown"))
       .Set(_timeProvider.GetDeviceUtcDateTime() + _resourceProvider.ClientFeatureConfig().TimeToShowGameModifiers);
 }
 

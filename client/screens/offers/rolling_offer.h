@@ -109,8 +109,8 @@ class RollingOfferWindowController final : public ChoicePopup {
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
 
-  StringPlayerPrefField _lastKnownOfferGuidPlayerPref{"RollingOfferGuidKey"};
-  StructPlayerPrefField<std::int32_t> _offerIndexPlayerPref{"RollingOfferIndexKey"};
+  StringPlayerPrefField _lastKnownOfferGuidPlayerPref{OfPlayer("RollingOfferGuidKey")};
+  StructPlayerPrefField<std::int32_t> _offerIndexPlayerPref{OfPlayer("RollingOfferIndexKey")};
   platform::Ref<KinoaMessageWrapper> _message;
   platform::Ref<AnalyticsOffersExposurePrepare> _exposure;
   std::vector<platform::Weak<RollingOfferItemView>> _rollingOfferItems;

@@ -19,9 +19,9 @@ using namespace platform;
 
 namespace {
 
-constexpr std::string_view SpecialOfferLastKnownExpirationTimePlayerPrefsKey =
-    "SpecialOfferLastKnownExpirationTimePlayerPrefs";
-constexpr std::string_view SpecialOfferLastSeenTimePlayerPrefsKey = "SpecialOfferLastSeenTimePlayerPrefs";
+constexpr StoredKey SpecialOfferLastKnownExpirationTimePlayerPrefsKey =
+    OfPlayer("SpecialOfferLastKnownExpirationTimePlayerPrefs");
+constexpr StoredKey SpecialOfferLastSeenTimePlayerPrefsKey = OfPlayer("SpecialOfferLastSeenTimePlayerPrefs");
 
 }  // namespace
 

@@ -35,7 +35,7 @@ void LocalNotificationPermissionContext::Initialize() {
 }
 
 platform::Task<> LocalNotificationPermissionContext::TryRequest(CustomLocalNotificationTriggerType moment) {
-  BooleanPlayerPrefField didDecline(platform::ToString(moment) + "Key");
+  BooleanPlayerPrefField didDecline(OfPlayer(platform::ToString(moment) + "Key"));
   if (_device.Permission() == NotificationPermission::Authorized) co_return;
   if (_isBusy || didDecline || _didDeclinedNativeNotificationsPermissionOnce) co_return;
   _isBusy = true;

@@ -46,7 +46,7 @@ class LocalNotificationPermissionContext final : public INotificationPermission,
   AnalyticsHandlers& _analytics;
   // It stands even if the device forgets its answer.
   BooleanPlayerPrefField _didDeclinedNativeNotificationsPermissionOnce{
-      "DidDeclinedNativeNotificationsPermissionOnceKey"};
+      OfDevice("DidDeclinedNativeNotificationsPermissionOnceKey")};
   bool _isBusy = false;
 };
 

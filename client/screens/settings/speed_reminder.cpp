@@ -19,8 +19,8 @@
 namespace client {
 namespace {
 
-auto TimesPopupShown() { return StructPlayerPrefField<std::int32_t>("AnimationSpeedPopupShownKey"); }
-auto LastTimePopupShown() { return StructPlayerPrefField<platform::DateTime>("LastTimeSeenKey"); }
+auto TimesPopupShown() { return StructPlayerPrefField<std::int32_t>(OfDevice("AnimationSpeedPopupShownKey")); }
+auto LastTimePopupShown() { return StructPlayerPrefField<platform::DateTime>(OfDevice("LastTimeSeenKey")); }
 
 }  // namespace
 

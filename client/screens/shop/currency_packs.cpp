@@ -99,7 +99,7 @@ void GemsSection::Refresh() {
 }
 
 std::string GemsSection::PriceTextOf(const PremiumShopBundleDTO& pack) const {
-  StringPlayerPrefField lastPrice("LastPriceText_" + *pack.IapId);
+  StringPlayerPrefField lastPrice(OfDevice("LastPriceText_" + *pack.IapId));
   const IAPManager::Product product = _store->GetExistingProduct(*pack.IapId, /*logError=*/false);
   if (product && product->Metadata && product->Metadata->PriceText != lastPrice.Value())
     lastPrice.Set(product->Metadata->PriceText);

@@ -69,6 +69,8 @@ void CenterPage::Open(SceneConsts centre) {
   _tournamentContext->TournamentData()
       .Subscribe([this](const Ref<const TournamentHeroData>& tournament) { ShowTournament(*tournament); })
       .AddTo(UntilDestroyed());
+  // Without a connection no new day follows, and the run of the old one can't be gone on with.
+  _tournamentContext->TournamentEnded().Subscribe([this] { ShowWaysIn(); }).AddTo(UntilDestroyed());
   _heroesVisualContext->VisualSelectedHero()
       .Subscribe([this](engine::HeroType) { ShowWaysIn(); })
       .AddTo(UntilDestroyed());
@@ -163,12 +165,14 @@ Task<> CenterScene::Open(SceneConsts scene, engine::HeroType hero) {
   }
   _topBarRequestController->HideAll().AddTo(UntilDestroyed());
   _heroesVisualContext->ChangeToVisualHero(hero);
-  // The tab's page says enough; a screen that the player has asked for over the run also gets a toast.
+  // The tab's page says enough. The screen that the player has asked for over the run also gets a toast, and shows the
+  // standings as they were last seen.
   const bool isPopup = scene == SceneConsts::TournamentLeaderboard;
   const bool isFresh = co_await _tournamentContext->RefreshTournamentData(/*withLoadingScreen=*/true,
                                                                           /*withInternetFailedToast=*/isPopup);
   if (IsDestroyed()) co_return;
-  isFresh ? _page->Open(scene) : _noInternetPage->SetActive(true);
+  const bool hasStandings = isFresh || (isPopup && _tournamentContext->TournamentData().Value());
+  hasStandings ? _page->Open(scene) : _noInternetPage->SetActive(true);
 }
 
 Task<> TournamentCenterTab::Show() {

@@ -11,10 +11,12 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
+#include "client/infra/time/client_time_provider.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
 #include "client/integration/store/raw_game_data.h"
 #include "client/screens/tournament_end/ended_popup.h"
 #include "client/utils/async/pause.h"
@@ -32,12 +34,13 @@ using Unclaimed = TournamentClaims::Unclaimed;
 using Verdict = engine::UnclaimedTournamentRewardsNotification;
 
 TournamentClaims::TournamentClaims(EngineNotificationsContainer& notifications, EngineHost& engine,
-                                   IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                   const VarnholdResourceProvider& resourceProvider,
+                                   const ClientTimeProvider& timeProvider, IMetaEngineBridge& metaEngineBridge,
+                                   PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
                                    const TournamentRowFactory& rowFactory, const HasInternetCached& hasInternet,
                                    AnalyticsHandlers& analytics, ScenesController& scenes)
     : _notifications(notifications),
       _engine(engine),
+      _timeProvider(timeProvider),
       _metaEngineBridge(metaEngineBridge),
       _playerData(playerData),
       _resourceProvider(resourceProvider),
@@ -63,12 +66,18 @@ std::vector<Unclaimed> TournamentClaims::TakeAll() {
   return all;
 }
 
+bool TournamentClaims::IsVerdictDue() const {
+  const std::optional<DateTime> end = _engine.Store().GetActiveTournamentEndDate();
+  return end && *end <= _timeProvider.GetCurrentUtcDateTime();
+}
+
 Task<bool> TournamentClaims::WaitForVerdict() {
   constexpr int Looks = 50;
   for (int look = 0; look < Looks; ++look) {
     co_await Pause(0.1f);
     if (!_hasInternet.HasInternetConnection().Value()) break;
     if (_engine.PeekEngineNextMessage<Verdict>() || !Pending().empty()) co_return true;
+    if (!IsVerdictDue()) break;
   }
   co_return false;
 }

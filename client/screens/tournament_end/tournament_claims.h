@@ -17,6 +17,7 @@ struct UnclaimedTournamentRewardsNotification;
 namespace client {
 
 class AnalyticsHandlers;
+class ClientTimeProvider;
 class EngineHost;
 class EngineNotificationsContainer;
 class HasInternetCached;
@@ -30,7 +31,8 @@ class TournamentClaims final : public platform::Scoped {
  public:
   using Unclaimed = platform::Ref<engine::UnclaimedTournamentRewardsNotification>;
 
-  TournamentClaims(EngineNotificationsContainer& notifications, EngineHost& engine, IMetaEngineBridge& metaEngineBridge,
+  TournamentClaims(EngineNotificationsContainer& notifications, EngineHost& engine,
+                   const ClientTimeProvider& timeProvider, IMetaEngineBridge& metaEngineBridge,
                    PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
                    const TournamentRowFactory& rowFactory, const HasInternetCached& hasInternet,
                    AnalyticsHandlers& analytics, ScenesController& scenes);
@@ -39,7 +41,10 @@ class TournamentClaims final : public platform::Scoped {
   std::vector<Unclaimed> Pending() const;
   // With those that the engine has heard of in the background, which it then forgets.
   std::vector<Unclaimed> TakeAll();
-  // Whether the server's verdict comes within five seconds. Offline it gives up at once.
+  // Whether the server has yet to say how the tournament went whose end has passed. Where it has said that there is no
+  // prize, none may be promised.
+  bool IsVerdictDue() const;
+  // Whether the server's verdict comes within five seconds. Offline it gives up at once, as when none is due.
   platform::Task<bool> WaitForVerdict();
 
   // False if it has failed, which is reported with all that may explain it.
@@ -51,6 +56,7 @@ class TournamentClaims final : public platform::Scoped {
 
   EngineNotificationsContainer& _notifications;
   EngineHost& _engine;
+  const ClientTimeProvider& _timeProvider;
   IMetaEngineBridge& _metaEngineBridge;
   PlayerDataController& _playerData;
   const VarnholdResourceProvider& _resourceProvider;

@@ -84,7 +84,7 @@ Task<> EndHandler::TellTheNews() {
   const Hold told([this] { _queued = nullptr; });
   if (auto verdicts = _claims.TakeAll(); !verdicts.empty()) {
     co_await TryShowTournamentEnded(std::move(verdicts));
-  } else if (TakeEnds()) {
+  } else if (TakeEnds() && _claims.IsVerdictDue()) {
     co_await ShowTournamentEndPopUp(_scenes, std::nullopt);
   }
 }

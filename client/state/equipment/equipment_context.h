@@ -8,6 +8,7 @@
 
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_observer.h"
+#include "platform/device/preferences.h"
 
 namespace engine {
 struct EquipmentMetaInstanceDTO;
@@ -49,7 +50,8 @@ class EquipmentContext final : public IEquipmentContext, public IPlayerObserver 
 // relics' tab only clears it.
 class EquipmentAcknowledgedContext {
  public:
-  static constexpr const char* UnacknowledgedEquipmentCountKey = "unacknowledgedEquipmentCount";
+  static constexpr platform::StoredKey UnacknowledgedEquipmentCountKey =
+      platform::OfPlayer("unacknowledgedEquipmentCount");
 
   EquipmentAcknowledgedContext();
 

@@ -2,7 +2,6 @@
 
 #include "client/state/heroes/heroes_data.h"
 #include "platform/core/per_application.h"
-#include "platform/device/preferences.h"
 #include "platform/reactive/await.h"
 
 namespace client {
@@ -16,7 +15,6 @@ void HeroAcknowledgeContext::Initialize() {
 }
 
 void HeroAcknowledgeContext::RegisterHeroVisualModels() {
-  _highestSelectedHeroIndex = platform::PerApplication<platform::Preferences>().GetInt(HighestSelectedHeroIndex);
   _heroesData.SelectedHero().Subscribe([this](HeroType hero) { OnHeroChange(hero); }).AddTo(_disposables);
   for (const auto& [hero, model] : _heroesData.HeroVisualModels()) {
     model->IsUnLocked()
@@ -28,10 +26,14 @@ void HeroAcknowledgeContext::RegisterHeroVisualModels() {
   }
 }
 
+bool HeroAcknowledgeContext::IsNew(HeroType hero) {
+  return static_cast<std::int32_t>(hero) >
+         platform::PerApplication<platform::Preferences>().GetInt(HighestSelectedHeroIndex);
+}
+
 void HeroAcknowledgeContext::OnHeroChange(HeroType hero) {
   if (!IsNew(hero)) return;
-  _highestSelectedHeroIndex = static_cast<std::int32_t>(hero);
-  platform::PerApplication<platform::Preferences>().SetInt(HighestSelectedHeroIndex, _highestSelectedHeroIndex);
+  platform::PerApplication<platform::Preferences>().SetInt(HighestSelectedHeroIndex, static_cast<std::int32_t>(hero));
   if (hero == _heroesData.GetHighestUnlockedHero()) _unacknowledgedNewHero.Set(std::nullopt);
 }
 

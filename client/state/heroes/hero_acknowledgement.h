@@ -7,6 +7,7 @@
 
 #include "engine/model/enumerations/run_types.h"
 #include "platform/container/container.h"
+#include "platform/device/preferences.h"
 #include "platform/reactive/property.h"
 
 namespace client {
@@ -15,7 +16,7 @@ class HeroesData;
 
 class HeroAcknowledgeContext final : public platform::IInitializable, public platform::IDisposable {
  public:
-  static constexpr const char* HighestSelectedHeroIndex = "_highestSelectedHeroIndex";
+  static constexpr platform::StoredKey HighestSelectedHeroIndex = platform::OfPlayer("_highestSelectedHeroIndex");
 
   explicit HeroAcknowledgeContext(const HeroesData& heroesData) : _heroesData(heroesData) {}
   void Initialize() override;
@@ -27,13 +28,12 @@ class HeroAcknowledgeContext final : public platform::IInitializable, public pla
 
  private:
   void RegisterHeroVisualModels();
-  bool IsNew(engine::HeroType hero) const { return static_cast<std::int32_t>(hero) > _highestSelectedHeroIndex; }
+  static bool IsNew(engine::HeroType hero);
   void OnHeroChange(engine::HeroType hero);
   void OnUnlocked(engine::HeroType hero);
 
   const HeroesData& _heroesData;
   platform::ReactiveProperty<std::optional<engine::HeroType>> _unacknowledgedNewHero;
-  std::int32_t _highestSelectedHeroIndex = 0;
   platform::DisposalList _disposables;
 };
 

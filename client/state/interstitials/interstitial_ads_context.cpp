@@ -38,11 +38,12 @@ InterstitialAdsContext::InterstitialAdsContext(const VarnholdResourceProvider& r
     : _resourceProvider(resourceProvider),
       _analytics(analytics),
       _config(platform::LoadAsset<AdsConfig>("ads")),
-      _removeInterstitialOption("ProductOptionRemoveInterstitialKey",
+      _removeInterstitialOption(OfPlayer("ProductOptionRemoveInterstitialKey"),
                                 [this] { return OptionOfContent(RemoveAdsType::RemoveInterstitial); }),
-      _removeAdsOption("ProductOptionRemoveAdsKey",
+      _removeAdsOption(OfPlayer("ProductOptionRemoveAdsKey"),
                        [this] { return OptionOfContent(RemoveAdsType::RemoveRewardedVideo); }),
-      _removeBothOption("ProductOptionRemoveBothKey", [this] { return OptionOfContent(RemoveAdsType::RemoveBoth); }) {}
+      _removeBothOption(OfPlayer("ProductOptionRemoveBothKey"),
+                        [this] { return OptionOfContent(RemoveAdsType::RemoveBoth); }) {}
 
 void InterstitialAdsContext::Inject(AdsManager& adsManager, IAPManager& store, HeroesData& heroesData,
                                     ShopContext& shopContext) {

@@ -82,14 +82,14 @@ class InterstitialAdsContext final : public IInterstitialAdsContext,
   platform::Subject<> _overridden;
   platform::Subscription _focus;
 
-  PlayerPrefCountdown _countdown{"LastTimeSawAd"};
-  StructPlayerPrefField<std::int32_t> _nextRemoveAd{"NextRemoveAd"};  // so many come without the offer
-  BooleanPlayerPrefField _isFirstInterstitial{"FirstInterstitialAdKey", [] { return true; }};
-  BooleanPlayerPrefField _oldRemoveAdsWasPurchased{"OldInterstitialWasPurchasedKey"};
-  StructPlayerPrefField<platform::TimeSpan> _interstitialTimeOverride{"InterstitialTimeOverrideKey"};
-  StructPlayerPrefField<std::int32_t> _gemAmountOverride{"KinoaRemoveAdsGemAmount", [] { return -1; }};
-  StringPlayerPrefField _bundleTextOverride{"KinoaRemoveAdsBundleText"};
-  StringPlayerPrefField _lastKnownVersion{"InterstitialAdsContext_LastKnownVersion"};
+  PlayerPrefCountdown _countdown{OfDevice("LastTimeSawAd")};
+  StructPlayerPrefField<std::int32_t> _nextRemoveAd{OfPlayer("NextRemoveAd")};  // so many come without the offer
+  BooleanPlayerPrefField _isFirstInterstitial{OfPlayer("FirstInterstitialAdKey"), [] { return true; }};
+  BooleanPlayerPrefField _oldRemoveAdsWasPurchased{OfDevice("OldInterstitialWasPurchasedKey")};
+  StructPlayerPrefField<platform::TimeSpan> _interstitialTimeOverride{OfPlayer("InterstitialTimeOverrideKey")};
+  StructPlayerPrefField<std::int32_t> _gemAmountOverride{OfPlayer("KinoaRemoveAdsGemAmount"), [] { return -1; }};
+  StringPlayerPrefField _bundleTextOverride{OfPlayer("KinoaRemoveAdsBundleText")};
+  StringPlayerPrefField _lastKnownVersion{OfDevice("InterstitialAdsContext_LastKnownVersion")};
   StructPlayerPrefField<ProductOption> _removeInterstitialOption;
   StructPlayerPrefField<ProductOption> _removeAdsOption;
   StructPlayerPrefField<ProductOption> _removeBothOption;

@@ -46,7 +46,7 @@ void ConsecutiveLoginContext::OnNewPlayer(const engine::PlayerDTO& player) {
       [this](std::int32_t seconds) { _nextLoginRewardInSeconds.Set(seconds); }, /*ignoreTimescale=*/false,
       [this, day = logins->LastLoginUtcDate] { BeginDayAfter(day).Forget(); });
 
-  StructPlayerPrefField<std::int32_t> lastLoginIndex("LastLoginIndexKey", [] { return -1; });
+  StructPlayerPrefField<std::int32_t> lastLoginIndex(OfPlayer("LastLoginIndexKey"), [] { return -1; });
   if (lastLoginIndex.Value() == streak) return;
   if (!wasUnlocked && streak <= HighestLoginIndexToShow) QueuePopup();
   lastLoginIndex.Set(streak);

@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/player_observer.h"
 #include "engine/dto/progress_dto.h"
 #include "platform/async/task.h"
+#include "platform/device/preferences.h"
 #include "platform/reactive/property.h"
 
 namespace client {
@@ -17,7 +18,8 @@ class ScenesController;
 
 class RetentionMilestoneRewardContext final : public IPlayerObserver {
  public:
-  static constexpr const char* LastShownDayKey = "RetentionMilestoneRewardContext_LastShownDay";
+  static constexpr platform::StoredKey LastShownDayKey =
+      platform::OfPlayer("RetentionMilestoneRewardContext_LastShownDay");
 
   explicit RetentionMilestoneRewardContext(const ClientTimeProvider& clientTimeProvider)
       : _clientTimeProvider(clientTimeProvider) {}

@@ -22,7 +22,7 @@ namespace {
 using Season = SeasonPassContext::Season;
 
 StructPlayerPrefField<std::int32_t> LastMilestoneSeen() {
-  return StructPlayerPrefField<std::int32_t>("LastSeasonPassMilestoneSeenKey", [] { return -1; });
+  return StructPlayerPrefField<std::int32_t>(OfPlayer("LastSeasonPassMilestoneSeenKey"), [] { return -1; });
 }
 
 void SetLastMilestoneSeen(std::int32_t index) {
@@ -69,7 +69,7 @@ void SeasonPassContext::OnNewPlayer(const engine::PlayerDTO& player) {
 
   std::exchange(_endOfSeason, {}).Cancel();
   if (season) {
-    UpdatePlayerWhenTimerComplete(season->EndDateInUtc, _endOfSeason.Token()).Forget();
+    UpdatePlayerWhenTimerComplete(season->EndDateInUtc, season->DidPay, _endOfSeason.Token()).Forget();
     SyncMilestones(*season);
   }
   SyncClaimableCount(season && season->DidPay);
@@ -90,7 +90,7 @@ void SeasonPassContext::SyncClaimableCount(bool didPay) {
   _claimableCount.Set(count);
 }
 
-platform::Task<> SeasonPassContext::UpdatePlayerWhenTimerComplete(platform::DateTime end,
+platform::Task<> SeasonPassContext::UpdatePlayerWhenTimerComplete(platform::DateTime end, bool isPaidFor,
                                                                   platform::CancellationToken token) {
   platform::MainLoop& loop = platform::Application::Loop();
   // A year is as good as any longer wait, and fits the loop's clock.
@@ -98,8 +98,14 @@ platform::Task<> SeasonPassContext::UpdatePlayerWhenTimerComplete(platform::Date
       std::min(end - _timeProvider.GetCurrentUtcDateTime(), platform::TimeSpan::FromDays(365));
   const std::chrono::nanoseconds delay(left.Ticks() * 100);
   constexpr auto phase = platform::FramePhase::Update;
-  co_await (left > platform::TimeSpan() ? loop.Delay(delay, platform::Clock::Scaled, phase, token)
-                                        : loop.DelayFrames(5, phase, token));
+  if (left > platform::TimeSpan()) {
+    co_await loop.Delay(delay, platform::Clock::Scaled, phase, token);
+  } else if (isPaidFor) {
+    // It goes on until a server's clock agrees that it is over.
+    co_await loop.Delay(std::chrono::seconds(15), platform::Clock::Scaled, phase, token);
+  } else {
+    co_await loop.DelayFrames(5, phase, token);
+  }
   co_await _playerData.AwaitPlayerDataLock();
   co_await _metaEngineBridge.RefreshPlayerData();
 }

@@ -49,7 +49,8 @@ class SeasonPassContext final : public IPlayerObserver, public platform::IDispos
  private:
   void SyncMilestones(const engine::SeasonPassDTO& season);
   void SyncClaimableCount(bool didPay);
-  platform::Task<> UpdatePlayerWhenTimerComplete(platform::DateTime end, platform::CancellationToken token);
+  platform::Task<> UpdatePlayerWhenTimerComplete(platform::DateTime end, bool isPaidFor,
+                                                 platform::CancellationToken token);
 
   IMetaEngineBridge& _metaEngineBridge;
   PlayerDataController& _playerData;

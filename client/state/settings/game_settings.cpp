@@ -18,7 +18,7 @@ struct StoredGameSettings : platform::Object, GameSettings {
 };
 
 ClassPlayerPrefField<StoredGameSettings> SettingsField() {
-  return ClassPlayerPrefField<StoredGameSettings>(std::string(GameSettingsController::GameSettingsPlayerPrefKey));
+  return ClassPlayerPrefField<StoredGameSettings>(GameSettingsController::GameSettingsPlayerPrefKey);
 }
 
 float GetDefaultABAnimationSpeed() {

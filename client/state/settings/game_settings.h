@@ -7,6 +7,7 @@
 
 #include "platform/async/task.h"
 #include "platform/container/container.h"
+#include "platform/device/preferences.h"
 #include "platform/motion/ease.h"
 #include "platform/reactive/property.h"
 
@@ -33,7 +34,7 @@ struct GameSpeedConfig : platform::Object {
 
 class GameSettingsController final : public platform::IInitializable, public platform::IDisposable {
  public:
-  static constexpr std::string_view GameSettingsPlayerPrefKey = "GameSettings";
+  static constexpr platform::StoredKey GameSettingsPlayerPrefKey = platform::OfDevice("GameSettings");
 
   GameSettingsController();
   // A new player's speed is being A/B tested, so the first settings are stored only when that service is ready.

@@ -14,11 +14,14 @@
 namespace client {
 
 using platform::DateTime;
+using platform::OfPlayer;
+using platform::StoredKey;
 
 namespace {
 
-constexpr const char* PiggyBankLastKnownExpirationTimePlayerPrefsKey = "PiggyBankLastKnownExpirationTimePlayerPrefs";
-constexpr const char* PiggyBankLastKnownProgressPlayerPrefsKey = "PiggyBankLastKnownProgressPlayerPrefs";
+constexpr StoredKey PiggyBankLastKnownExpirationTimePlayerPrefsKey =
+    OfPlayer("PiggyBankLastKnownExpirationTimePlayerPrefs");
+constexpr StoredKey PiggyBankLastKnownProgressPlayerPrefsKey = OfPlayer("PiggyBankLastKnownProgressPlayerPrefs");
 constexpr const char* PiggyBankSeenAutoLoginPopupPlayerPrefsKeyTemplate = "PiggyBankSeenAutoLoginPopupPlayerPrefs_{0}";
 
 // The stored expiry is worked out from a countdown, and so is only about right.
@@ -36,7 +39,8 @@ std::string SeenKeyOf(float threshold) {
 
 void ResetLastKnownProgress(const PiggyBankClientConfiguration& piggyConfig) {
   PiggyPreferences().SetInt(PiggyBankLastKnownProgressPlayerPrefsKey, 0);
-  for (const float threshold : piggyConfig.ShowAutoPopupPercentages) PiggyPreferences().SetInt(SeenKeyOf(threshold), 0);
+  for (const float threshold : piggyConfig.ShowAutoPopupPercentages)
+    PiggyPreferences().SetInt(OfPlayer(SeenKeyOf(threshold)), 0);
 }
 
 float HighestBelow(const std::vector<float>& thresholds, float fill) {
@@ -96,7 +100,7 @@ platform::Ref<PiggyBankLoginAutoShowNotification> PiggyBankLoginAutoShowNotifica
   const bool hasPassedNone = passed < thresholds.front();
   if (hasPassedNone || collected < GetPiggyBankLastKnownProgress()) ResetLastKnownProgress(piggyConfig);
   if (hasPassedNone || PiggyPreferences().GetInt(SeenKeyOf(passed)) == 1) return nullptr;
-  PiggyPreferences().SetInt(SeenKeyOf(passed), 1);
+  PiggyPreferences().SetInt(OfPlayer(SeenKeyOf(passed)), 1);
   return platform::Make<PiggyBankLoginAutoShowNotification>();
 }
 

@@ -68,7 +68,7 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   IMetaEngineBridge& _metaEngineBridge;
   const VarnholdResourceProvider& _resourceProvider;
 
-  BooleanPlayerPrefField _didClaimedRvGift{"HasOpenedRvGiftKey"};
+  BooleanPlayerPrefField _didClaimedRvGift{OfPlayer("HasOpenedRvGiftKey")};
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
   platform::ReactiveProperty<bool> _isFirstTimeOpeningRvGift;
   platform::ReactiveProperty<std::optional<std::int32_t>> _totalClaimableChestsAmount;

@@ -62,7 +62,7 @@ class OrderBook final : public IGrantBook {
   platform::Ref<Order> OrderWithPart(const Grant& grant);
   void Save();
 
-  ClassPlayerPrefField<Pages> _pages{"StoreOrders", [] { return platform::Make<Pages>(); }};
+  ClassPlayerPrefField<Pages> _pages{OfDevice("StoreOrders"), [] { return platform::Make<Pages>(); }};
 };
 
 }  // namespace client

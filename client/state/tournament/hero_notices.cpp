@@ -13,8 +13,12 @@ using engine::HeroType;
 // From 1, so that 0 is no hero.
 std::int32_t HeroNumber(HeroType hero) { return static_cast<std::int32_t>(hero) + 1; }
 
-auto HighestHeroNumberPlayed() { return StructPlayerPrefField<std::int32_t>("highestHeroNumberPlayedInTournament"); }
-auto HeroPopupsToShow() { return StructPlayerPrefField<std::vector<HeroType>>("unlockedTournamentPopupToShow"); }
+auto HighestHeroNumberPlayed() {
+  return StructPlayerPrefField<std::int32_t>(OfPlayer("highestHeroNumberPlayedInTournament"));
+}
+auto HeroPopupsToShow() {
+  return StructPlayerPrefField<std::vector<HeroType>>(OfPlayer("unlockedTournamentPopupToShow"));
+}
 
 void QueueHeroPopup(HeroType hero) {
   std::vector<HeroType> queue = HeroPopupsToShow().Value();

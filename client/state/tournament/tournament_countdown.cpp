@@ -8,6 +8,7 @@
 namespace client {
 
 void TournamentOfflineData::CountDownTo(platform::DateTime endTimeUtc) {
+  _endTimeUtc = endTimeUtc;
   const platform::TimeSpan remaining = endTimeUtc - _timeProvider.GetCurrentDateTimeForTournament();
   _timer.Dispose();
   if (remaining < platform::TimeSpan::FromSeconds(-1)) {
@@ -20,14 +21,14 @@ void TournamentOfflineData::CountDownTo(platform::DateTime endTimeUtc) {
 
 void TournamentOfflineData::Update(const engine::GameRunOverviewDTO& gameRunOverviewDto) {
   const auto tournament = FindTournamentEnrichment(gameRunOverviewDto.Enrichments);
-  if (!tournament) return;
+  if (!tournament || tournament->EndTimeUtc < _endTimeUtc) return;
   _score.Set(tournament->TournamentCurrentScore);
   _highestScore.Set(tournament->MaxScore);
   CountDownTo(tournament->EndTimeUtc);
 }
 
 void TournamentOfflineData::ContinueFrom(const TournamentOfflineData& previous) {
-  if (previous._secondsToNextTournament.Value() <= 0) return;
+  if (previous._endTimeUtc != _endTimeUtc || previous._secondsToNextTournament.Value() <= 0) return;
   _score.Set(previous._score.Value());
   _highestScore.Set(previous._highestScore.Value());
 }

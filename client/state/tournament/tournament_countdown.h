@@ -31,15 +31,17 @@ class TournamentOfflineData final : public platform::Object {
 
   // An end within a second of now is reported at once; one that is longer past, never.
   void CountDownTo(platform::DateTime endTimeUtc);
-  // The scores and the end of a tournament's run. Any other run changes nothing.
+  // The scores and the end of a tournament's run. Any other run changes nothing, nor does one of an earlier tournament,
+  // which the player may keep for days.
   void Update(const engine::GameRunOverviewDTO& gameRunOverviewDto);
-  // Takes its scores, unless its tournament is over.
+  // Takes its scores, if it counts down to the same end and hasn't come to it.
   void ContinueFrom(const TournamentOfflineData& previous);
   void Dispose() { _timer.Dispose(); }
 
  private:
   const ClientTimeProvider& _timeProvider;
   std::function<void()> _onEnd;
+  platform::DateTime _endTimeUtc;
   platform::ReactiveProperty<std::int32_t> _secondsToNextTournament;
   platform::ReactiveProperty<std::int64_t> _score;
   platform::ReactiveProperty<std::int64_t> _highestScore;

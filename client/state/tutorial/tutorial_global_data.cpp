@@ -60,8 +60,8 @@ class TutorialFunnel {
   }
 
   engine::IAnalyticsEventProvider& _analytics;
-  StructPlayerPrefField<TutorialStateType> _lastSentAnalyticTutorialState{"LastSentAnalyticTutorialState"};
-  BooleanPlayerPrefField _hasTutorialStateAlwaysBeenInCorrectOrder{"HasAlwaysBeenInTutorialStateCorrectOrder",
+  StructPlayerPrefField<TutorialStateType> _lastSentAnalyticTutorialState{OfDevice("LastSentAnalyticTutorialState")};
+  BooleanPlayerPrefField _hasTutorialStateAlwaysBeenInCorrectOrder{OfDevice("HasAlwaysBeenInTutorialStateCorrectOrder"),
                                                                    [] { return true; }};
 };
 

@@ -51,8 +51,8 @@ class TutorialSpinMultiplierFeatureStateController final : public TutorialFeatur
   platform::Weak<platform::Node> _firstText;
   platform::Weak<platform::Node> _secondText;
 
-  BooleanPlayerPrefField _isFirstTimePlayerPrefField{"TutorialSpinMultiplierFeatureStateController_IsFirstTime",
-                                                     [] { return true; }};
+  BooleanPlayerPrefField _isFirstTimePlayerPrefField{
+      OfPlayer("TutorialSpinMultiplierFeatureStateController_IsFirstTime"), [] { return true; }};
 };
 
 }  // namespace client

@@ -21,11 +21,11 @@ std::string PlayerPrefsStateAnimatorBase::KeyOf(const std::string& enumeration, 
 
 // No field is kept: its cache would miss what another element of the same key has shown.
 bool PlayerPrefsStateAnimatorBase::DidShow(const std::string& enumeration, const std::string& state) const {
-  return BooleanPlayerPrefField(KeyOf(enumeration, state)).Value();
+  return BooleanPlayerPrefField(OfPlayer(KeyOf(enumeration, state))).Value();
 }
 
 void PlayerPrefsStateAnimatorBase::SetDidShow(const std::string& enumeration, const std::string& state) const {
-  BooleanPlayerPrefField didShow(KeyOf(enumeration, state));
+  BooleanPlayerPrefField didShow(OfPlayer(KeyOf(enumeration, state)));
   if (!didShow) didShow.Set(true);
 }
 

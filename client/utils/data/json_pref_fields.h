@@ -24,8 +24,7 @@ class StructPlayerPrefField final : public BasePlayerPrefField<T> {
     return text.empty() ? this->StoreDefault() : JsonUtil::Deserialize<T>(text);
   }
   void SetPlayerPrefData(const T& value) override {
-    if (const auto text = JsonUtil::Serialize(value))
-      PlayerPrefUtil::SetText(this->PlayerPrefKey, *text, /*save=*/true);
+    if (const auto text = JsonUtil::Serialize(value)) PlayerPrefUtil::SetText(this->Key(), *text, /*save=*/true);
   }
 };
 
@@ -41,21 +40,15 @@ class ClassPlayerPrefField : public BasePlayerPrefField<platform::Ref<T>> {
     bool IsCorrupted = false;
   };
 
-  explicit ClassPlayerPrefField(std::string playerPrefKey, std::function<Reference()> defaultValue = nullptr,
+  explicit ClassPlayerPrefField(StoredKey key, std::function<Reference()> defaultValue = nullptr,
                                 platform::JsonLayout layout = platform::JsonLayout::Wire,
                                 std::optional<TextCipher> cipher = std::nullopt)
-      : BasePlayerPrefField<Reference>(std::move(playerPrefKey), std::move(defaultValue)),
-        _layout(layout),
-        _cipher(cipher) {}
+      : BasePlayerPrefField<Reference>(key, std::move(defaultValue)), _layout(layout), _cipher(cipher) {}
 
   bool ShouldEncrypt() const { return _cipher.has_value(); }
   bool IsLastLoadedValueCorrupted() const { return _isLastLoadedValueCorrupted; }
 
-  const std::string& RawData() {
-    if (!_rawData) _rawData = PlayerPrefUtil::GetText(this->PlayerPrefKey);
-    return *_rawData;
-  }
-  // Stores plain text from elsewhere if it can be read. A value that is cached stays until it is invalidated.
+  // Stores plain text from elsewhere if it can be read. A value that is cached stays.
   void LoadRawData(std::string rawData) {
     if (JsonUtil::Deserialize<Reference>(rawData)) return StoreText(std::move(rawData));
     CrashlyticsBridge::LogException(fmt::format("Unable to parse raw data to {0}", platform::ShortTypeName(typeid(T))));
@@ -72,10 +65,11 @@ class ClassPlayerPrefField : public BasePlayerPrefField<platform::Ref<T>> {
 
  protected:
   Reference GetPlayerPrefData() override {
-    const ParsedData parsed = ParseRawData(RawData(), [this] { return this->DefaultValue(); }, _cipher);
+    const std::string text = PlayerPrefUtil::GetText(this->PlayerPrefKey);
+    const ParsedData parsed = ParseRawData(text, [this] { return this->DefaultValue(); }, _cipher);
     _isLastLoadedValueCorrupted = parsed.IsCorrupted;
-    if (parsed.IsCorrupted) PlayerPrefUtil::KeepUnreadableText(this->PlayerPrefKey, RawData());
-    return parsed.IsCorrupted || RawData().empty() ? this->StoreDefault() : parsed.Data;
+    if (parsed.IsCorrupted) PlayerPrefUtil::KeepUnreadableText(this->Key(), text);
+    return parsed.IsCorrupted || text.empty() ? this->StoreDefault() : parsed.Data;
   }
   void SetPlayerPrefData(const Reference& value) override {
     if (!value) return StoreText({});
@@ -84,14 +78,10 @@ class ClassPlayerPrefField : public BasePlayerPrefField<platform::Ref<T>> {
   }
 
  private:
-  void StoreText(std::string text) {
-    _rawData = text;
-    PlayerPrefUtil::SetText(this->PlayerPrefKey, std::move(text), /*save=*/false);
-  }
+  void StoreText(std::string text) { PlayerPrefUtil::SetText(this->Key(), std::move(text), /*save=*/false); }
 
   platform::JsonLayout _layout;
   std::optional<TextCipher> _cipher;
-  std::optional<std::string> _rawData;
   bool _isLastLoadedValueCorrupted = false;
 };
 
@@ -111,7 +101,7 @@ class AssetPlayerPrefField final : public BasePlayerPrefField<platform::Ref<T>> 
   }
   void SetPlayerPrefData(const platform::Ref<T>& value) override {
     const std::optional<std::string> text = value ? JsonUtil::Serialize(*value) : "";
-    if (text) PlayerPrefUtil::SetText(this->PlayerPrefKey, *text, /*save=*/true);
+    if (text) PlayerPrefUtil::SetText(this->Key(), *text, /*save=*/true);
   }
 };
 

@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include "platform/core/per_application.h"
-#include "platform/device/preferences.h"
 
 namespace client {
 namespace {
@@ -14,21 +13,21 @@ platform::Preferences& Storage() { return platform::PerApplication<platform::Pre
 
 bool BooleanPlayerPrefField::GetPlayerPrefData() { return PlayerPrefUtil::GetBoolean(PlayerPrefKey, DefaultValue()); }
 
-void BooleanPlayerPrefField::SetPlayerPrefData(const bool& value) { PlayerPrefUtil::SetBoolean(PlayerPrefKey, value); }
+void BooleanPlayerPrefField::SetPlayerPrefData(const bool& value) { PlayerPrefUtil::SetBoolean(Key(), value); }
 
 std::string StringPlayerPrefField::GetPlayerPrefData() {
   return PlayerPrefUtil::GetText(PlayerPrefKey, DefaultValue());
 }
 
 void StringPlayerPrefField::SetPlayerPrefData(const std::string& value) {
-  PlayerPrefUtil::SetText(PlayerPrefKey, value, /*save=*/true);
+  PlayerPrefUtil::SetText(Key(), value, /*save=*/true);
 }
 
 bool PlayerPrefUtil::GetBoolean(std::string_view key, bool defaultValue) {
   return Storage().GetInt(key, defaultValue) == 1;
 }
 
-void PlayerPrefUtil::SetBoolean(std::string_view key, bool value) {
+void PlayerPrefUtil::SetBoolean(StoredKey key, bool value) {
   Storage().SetInt(key, value);
   Storage().Save();
 }
@@ -37,16 +36,18 @@ std::string PlayerPrefUtil::GetText(std::string_view key, std::string_view defau
   return Storage().GetString(key, defaultValue);
 }
 
-void PlayerPrefUtil::SetText(std::string_view key, std::string text, bool save) {
+void PlayerPrefUtil::SetText(StoredKey key, std::string text, bool save) {
   Storage().SetString(key, std::move(text));
   if (save) Storage().Save();
 }
 
-void PlayerPrefUtil::KeepUnreadableText(std::string_view key, const std::string& text) {
+void PlayerPrefUtil::KeepUnreadableText(StoredKey key, const std::string& text) {
   for (int number = 1;; ++number) {
-    const std::string backup = fmt::format("{}.unreadable-{}", key, number);
-    if (Storage().GetString(backup, text) == text) return Storage().SetString(backup, text);
+    const std::string backup = fmt::format("{}.unreadable-{}", key.Name, number);
+    if (Storage().GetString(backup, text) == text) return Storage().SetString({backup, key.Owner}, text);
   }
 }
+
+std::uint32_t PlayerPrefUtil::TimesCleared() { return Storage().TimesCleared(); }
 
 }  // namespace client

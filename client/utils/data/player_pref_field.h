@@ -1,5 +1,5 @@
-// A typed value under one key of the preferences, read once and then served from memory. The default is made when it
-// is first needed, and only once. json_pref_fields.h has the fields for everything but flags and texts.
+// A typed value under one key of the preferences, read once and then served from memory. The key says whose it is. The
+// default is made when it is first needed. json_pref_fields.h has the fields for everything but flags and texts.
 #pragma once
 
 #include <functional>
@@ -9,14 +9,39 @@
 #include <type_traits>
 
 #include "platform/core/exception.h"
+#include "platform/device/preferences.h"
 
 namespace client {
+
+using platform::OfDevice;
+using platform::OfPlayer;
+using platform::OfRun;
+using platform::StoredKey;
+
+class PlayerPrefUtil {
+ public:
+  static constexpr StoredKey WAS_LOGGED_IN_TO_FACEBOOK = OfDevice("WasLoggedInToFacebook");
+
+  // These save the preferences at each write.
+  static bool GetBoolean(std::string_view key, bool defaultValue);
+  static void SetBoolean(StoredKey key, bool value);
+  static bool GetWasLoggedInToFacebook() { return GetBoolean(WAS_LOGGED_IN_TO_FACEBOOK, false); }
+  static void SetWasLoggedInToFacebook(bool isLoggedIn) { SetBoolean(WAS_LOGGED_IN_TO_FACEBOOK, isLoggedIn); }
+
+  static std::string GetText(std::string_view key, std::string_view defaultValue = {});
+  static void SetText(StoredKey key, std::string text, bool save);
+  // Copies a text that cannot be read to a key of its own before something takes its place.
+  static void KeepUnreadableText(StoredKey key, const std::string& text);
+
+  // See Preferences::TimesCleared.
+  static std::uint32_t TimesCleared();
+};
 
 template <class T>
 class BasePlayerPrefField {
  public:
-  explicit BasePlayerPrefField(std::string playerPrefKey, std::function<T()> defaultValue = nullptr)
-      : PlayerPrefKey(std::move(playerPrefKey)), _makeDefault(std::move(defaultValue)) {
+  explicit BasePlayerPrefField(StoredKey key, std::function<T()> defaultValue = nullptr)
+      : PlayerPrefKey(key.Name), _owner(key.Owner), _makeDefault(std::move(defaultValue)) {
     if (PlayerPrefKey.empty()) throw platform::Exception("Player pref key must not be null or empty");
   }
   BasePlayerPrefField(const BasePlayerPrefField&) = delete;
@@ -24,13 +49,14 @@ class BasePlayerPrefField {
 
   const std::string PlayerPrefKey;
 
-  bool HasValue() const { return _cache.has_value(); }
   const T& Value() {
+    ForgetWhatWasCleared();
     if (!_cache) _cache = GetPlayerPrefData();
     return *_cache;
   }
   // An unchanged number, flag or text isn't written again.
   void Set(T value) {
+    ForgetWhatWasCleared();
     if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) {
       if (_cache == value) return;
     }
@@ -43,9 +69,9 @@ class BasePlayerPrefField {
   }
   // After an object has been changed in place.
   void SaveChanges() { SetPlayerPrefData(Value()); }
-  void InvalidateCache() { _cache.reset(); }
 
  protected:
+  StoredKey Key() const { return {PlayerPrefKey, _owner}; }
   virtual T GetPlayerPrefData() = 0;
   virtual void SetPlayerPrefData(const T& value) = 0;
 
@@ -59,9 +85,20 @@ class BasePlayerPrefField {
   }
 
  private:
+  // The preferences may have been wiped behind the field's back, or have forgotten their player.
+  void ForgetWhatWasCleared() {
+    const std::uint32_t timesCleared = PlayerPrefUtil::TimesCleared();
+    if (_timesCleared == timesCleared) return;
+    _timesCleared = timesCleared;
+    _cache.reset();
+    _default.reset();  // which an object's owner may have changed in place
+  }
+
+  const platform::Owner _owner;
   std::function<T()> _makeDefault;
   std::optional<T> _default;
   std::optional<T> _cache;
+  std::uint32_t _timesCleared = PlayerPrefUtil::TimesCleared();
 };
 
 // These two save the preferences at each write.
@@ -83,21 +120,6 @@ class StringPlayerPrefField final : public BasePlayerPrefField<std::string> {
  private:
   std::string GetPlayerPrefData() override;
   void SetPlayerPrefData(const std::string& value) override;
-};
-
-class PlayerPrefUtil {
- public:
-  static constexpr std::string_view WAS_LOGGED_IN_TO_FACEBOOK = "WasLoggedInToFacebook";
-
-  static bool GetBoolean(std::string_view key, bool defaultValue);
-  static void SetBoolean(std::string_view key, bool value);
-  static bool GetWasLoggedInToFacebook() { return GetBoolean(WAS_LOGGED_IN_TO_FACEBOOK, false); }
-  static void SetWasLoggedInToFacebook(bool isLoggedIn) { SetBoolean(WAS_LOGGED_IN_TO_FACEBOOK, isLoggedIn); }
-
-  static std::string GetText(std::string_view key, std::string_view defaultValue = {});
-  static void SetText(std::string_view key, std::string text, bool save);
-  // Copies a text that cannot be read to a key of its own before something takes its place.
-  static void KeepUnreadableText(std::string_view key, const std::string& text);
 };
 
 }  // namespace client

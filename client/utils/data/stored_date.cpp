@@ -15,7 +15,7 @@ constexpr std::int64_t PackedUtcKind = std::int64_t{1} << 62;
 
 }  // namespace
 
-void StoreDate(std::string_view key, platform::DateTime utc) {
+void StoreDate(platform::StoredKey key, platform::DateTime utc) {
   PlayerPrefUtil::SetText(key, std::to_string(utc.Ticks() | PackedUtcKind), /*save=*/false);
 }
 

@@ -5,10 +5,11 @@
 #include <string_view>
 
 #include "platform/core/date_time.h"
+#include "platform/device/preferences.h"
 
 namespace client {
 
-void StoreDate(std::string_view key, platform::DateTime utc);
+void StoreDate(platform::StoredKey key, platform::DateTime utc);
 // Empty for a key that is missing, or holds something else.
 std::optional<platform::DateTime> StoredDate(std::string_view key);
 

@@ -130,6 +130,8 @@ void RemoteTime::Init(platform::IWebClient& web, std::string remoteTimeServer, s
   clock.TryRefreshLocalCache().Forget();
 }
 
+bool RemoteTime::HasServer() { return !Trusted().Server.empty(); }
+
 std::optional<DateTime> RemoteTime::GetCachedRemoteTime() {
   if (!Trusted().HasLocalCache()) return std::nullopt;
   return Application::Loop().UtcNow() + *Trusted().Offset - TimeSpan::FromSeconds(10);

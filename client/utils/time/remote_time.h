@@ -33,6 +33,7 @@ class RemoteTime {
   static void Init(platform::IWebClient& web, std::string remoteTimeServer,
                    std::function<bool()> isReachable = nullptr);
 
+  static bool HasServer();
   // UTC, and ten seconds behind to be safe. Absent until the server has answered, after a pause, and while retrying.
   static std::optional<platform::DateTime> GetCachedRemoteTime();
   static platform::Observable<> OnGetCurrentRemoteTimeSuccess();

@@ -5,6 +5,7 @@
 #include "engine/config/progress/player_levels.h"
 #include "engine/contracts/signals.h"
 #include "engine/dto/game_dto.h"
+#include "engine/foundations/past.h"
 #include "engine/foundations/signals.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/run/game_dto_factory.h"
@@ -13,6 +14,7 @@
 #include "engine/meta/online/remote_authentication.h"
 #include "engine/meta/online/sync_agent.h"
 #include "engine/meta/player_factory.h"
+#include "engine/meta/save/adopt_save.h"
 #include "engine/meta/save/player_migration.h"
 #include "engine/meta/save/save_sync_service.h"
 #include "engine/model/context/context_providers.h"
@@ -54,17 +56,23 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   if (!player) throw platform::Exception("Failed to migrate player data.");
   const Ref<Player> synced = co_await container.GetInstance<RemoteAuthenticationService>().TryLogin(
       {request.DeviceId, request.PlatformId, request.FacebookId}, player);
-  if (synced) player = synced;
+  if (synced && synced != player) {
+    player = synced;
+    AdoptSave(container, player);
+  }
 
+  const platform::DateTime now = container.GetInstance<ITimeUtils>().GetCurrentUtcDateTime();
+  EndFutureOfPast(*player, now);
   auto& repairs = container.GetInstance<SaveSyncService>();
   repairs.DeleteRunsOfUnknownWorlds(*player);
   const GameContext context = container.GetInstance<GameContextProvider>().GetGameContext(player, *response);
   response->LevelUpRewardsDto = ListLevelUpRewards(context);
   repairs.TryRestoreInvalidMetadataReferences(*player);
   repairs.ValidateMetadataReferencesInPlayerData(*player);
-  player->StartOfSessionUtc = container.GetInstance<ITimeUtils>().GetCurrentUtcDateTime();
+  player->StartOfSessionUtc = now;
   container.GetInstance<GameSignalController>().SendSignal(PlayerLoggedInSignal{context});
   for (const Ref<Game>& run : store.GetAllGames()) {
+    EndFutureOfPast(*run, now);
     repairs.ValidateMetadataReferencesInGameData(*run);
     if (run == context.Game()) container.GetInstance<GameStateController>().MoveOn(context);
     store.SetGameState(run);

@@ -5,10 +5,13 @@
 
 #include "engine/api/claimable_notifications.h"
 #include "engine/config/lockers/entity_unlocks.h"
+#include "engine/foundations/past.h"
+#include "engine/foundations/time_utils.h"
 #include "engine/meta/notification_service.h"
 #include "engine/meta/online/loot_goblin_config_provider.h"
 #include "engine/meta/online/remote_authentication.h"
 #include "engine/meta/online/rest_client.h"
+#include "engine/meta/save/adopt_save.h"
 #include "engine/meta/save/save_sync_service.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/data_access/game_data_access.h"
@@ -35,9 +38,10 @@ Reply<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
   // A repair may pay rewards, and tells of them.
   container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
   container.GetInstance<SaveSyncService>().ValidateMetadataReferencesInPlayerData(*remote);
-  IGameDataAccess& store = container.GetInstance<IGameDataAccess>();
-  store.SetPlayerState(remote);
+  EndFutureOfPast(*remote, container.GetInstance<ITimeUtils>().GetCurrentUtcDateTime());
+  AdoptSave(container, remote);
   // Left here, the replaced save's runs would be resumed, in worlds that this one may not have reached.
+  IGameDataAccess& store = container.GetInstance<IGameDataAccess>();
   for (const Ref<Game>& run : store.GetAllGames()) {
     if (run->RunId != remote->LastActiveGameId) store.DeleteGameState(run);
   }

@@ -138,7 +138,8 @@ void SeasonPassController::TryStartNewSeasonPass(Player& player) {
 
   const platform::DateTime end =
       player.SeasonPass->StartDateUtc.AddDays(SeasonOf(*player.SeasonPass).SeasonLengthInDays);
-  if (end >= _container.GetInstance<ITimeUtils>().GetCurrentUtcDateTime()) return;
+  const auto& time = _container.GetInstance<ITimeUtils>();
+  if (player.SeasonPass->DidPay ? !time.IsSurelyOver(end) : end >= time.GetCurrentUtcDateTime()) return;
   // Nothing is told until the next season has begun, or a failure would pay this one with every request.
   const SeasonPassData ended = *player.SeasonPass;
   const auto notification = CreateSeasonPassEndedNotification(player);

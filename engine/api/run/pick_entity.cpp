@@ -97,7 +97,7 @@ void TryGivePostPickRvOffer(const PickCommand& command, const Symbol& picked) {
   Game& game = *command.Game();
   auto& lastUpgrade = game.InGameRvData.LastPostPickUpgradeOfferRvWatchedUtc;
   auto& lastBoost = game.InGameRvData.LastPostPickBoosterOfferRvWatchedUtc;
-  const auto offer = [&](Ref<BasePostPickerRvOfferInputState> state, std::optional<platform::DateTime>& lastOffer) {
+  const auto offer = [&](Ref<BasePostPickerRvOfferInputState> state, auto& lastOffer) {
     state->TargetSymbolInstanceId = picked.InstanceId.Id;
     game.InputQueue.AddNewInputState(state, /*isFirst=*/false);
     lastOffer = command.Get<ITimeUtils>().GetCurrentUtcDateTime();

@@ -21,9 +21,9 @@ struct TokenKind {
   std::int32_t Inventory::* Held;
   std::int32_t GameSessionData::* Used;
   std::int32_t InGameRvData::* AdvertsInRun;
-  platform::DateTime InGameRvData::* LastAdvert;
+  Past<platform::DateTime> InGameRvData::* LastAdvert;
   std::int32_t PlayerRvData::* AdvertsToday;
-  std::optional<platform::DateTime> PlayerRvData::* AdvertDate;
+  std::optional<Past<platform::DateTime>> PlayerRvData::* AdvertDate;
   TokenRvConfig InGameRvConfig::* AdvertConfig;
 };
 
@@ -97,7 +97,7 @@ std::int32_t TokenController::GiveTokensForRv(const IGameContext& context) const
 
 void TokenController::ResetDailyAdverts(const IGameContext& context) const {
   PlayerRvData& adverts = context.Player()->PlayerRvData;
-  std::optional<platform::DateTime>& date = adverts.*_kind.AdvertDate;
+  auto& date = adverts.*_kind.AdvertDate;
   if (date && date->Date() >= _time.GetCurrentUtcDateTime().Date()) return;
   adverts.*_kind.AdvertsToday = 0;
   date.reset();

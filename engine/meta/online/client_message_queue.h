@@ -32,6 +32,7 @@ class ClientMessageQueueService {
     if (message) _messageQueues[typeid(T)].pop_front();
     return message;
   }
+  void ForgetAll() { _messageQueues.clear(); }
 
  private:
   std::unordered_map<std::type_index, std::deque<platform::Ref<IEngineMessage>>> _messageQueues;

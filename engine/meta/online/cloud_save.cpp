@@ -47,11 +47,14 @@ platform::Task<ClientServerSyncResult> SyncLocalSaveWithServerHandler::Handle(
   if (!account) co_return {false};
   if (_dataAccess.GetLastSaveNumberSynced() >= request->SaveNumberAtRequestTime) co_return {true};
   const PlayerSaveRawSnapshot saved = _dataAccess.GetLastSavedState();
-  if (saved.PlayerRawData.empty()) co_return {false};
+  // Nothing has been stored since the start, so the save's number is yet unknown.
+  if (saved.SaveNumber == 0) co_return {false};
 
   const RestResponse response = co_await _identityClient.UpdateSaveFile(
       {*account, ComputeCompressedSave(saved.PlayerRawData), saved.SaveNumber}, cancellationToken);
-  if (response.IsSuccessful()) _dataAccess.SetLastSaveNumberSynced(saved.SaveNumber);
+  // The device may have signed in to another account meanwhile, whose saves have numbers of their own.
+  if (response.IsSuccessful() && _authentication.GetRemotePlayerId() == account)
+    _dataAccess.SetLastSaveNumberSynced(saved.SaveNumber);
   co_return {response.IsSuccessful()};
 }
 

@@ -159,7 +159,9 @@ Task<Ref<Player>> RemoteAuthenticationService::Register(IdentifiersCollection id
       {identifiers.DeviceId, identifiers.PlatformId, std::nullopt, ComputeCompressedSave(*player)}, _closing.Token());
   if (response.Data && !response.Data->InternalId.IsEmpty()) {
     TryAddFacebookLoginRewards(*player, identifiers);
-    SetLocalIdentityState(player->SaveNumber(), response.Data->InternalId, identifiers);
+    // The account knows the save only as number 0, which any other device would take for older than its own.
+    SetLocalIdentityState({response.Data->InternalId, 0, identifiers.GetHighestLevelIdentifiers().Type});
+    QueueUpload(*player, _container.GetInstance<ClientServerSyncAgent>());
     co_return player;
   }
   if (!response.IsSuccessful() && response.StatusCode != HttpStatus::NoAnswer) {
@@ -176,24 +178,46 @@ Task<Ref<Player>> RemoteAuthenticationService::Register(IdentifiersCollection id
 Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse& account,
                                                       const IdentifiersCollection& identifiers, Ref<Player> player) {
   if (account.Id.IsEmpty()) throw platform::Exception("The server's answer names no account");
-  if (player->SaveNumber() < account.Version) {
-    player = HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), *player);
+  // With the server's number, and not ours: what has been played here since then is still to be uploaded.
+  const Session session{account.Id, account.Version, identifiers.GetHighestLevelIdentifiers().Type};
+  const bool takesOver = player->SaveNumber() < account.Version || IsOfSomebodyElse(*player, session);
+  if (takesOver) {
+    player = HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), account.Version);
   }
   TryAddFacebookLoginRewards(*player, identifiers);
-  // The server's number, and not ours: what has been played here since then is still to be uploaded.
-  SetLocalIdentityState(account.Version, account.Id, identifiers);
+  // Until the player has its save, the device goes on as whom it was: what is played must not reach this account.
+  _awaitingAdoption = session;
+  if (takesOver) return player;
+  OnSaveAdopted();
+  // Nothing else may be waiting to tell the account of it.
+  if (player->SaveNumber() > account.Version) {
+    _container.GetInstance<ClientServerSyncAgent>().AddRequest(
+        Make<SyncLocalSaveWithServerRequest>(player->SaveNumber()));
+  }
   return player;
 }
 
+void RemoteAuthenticationService::OnSaveAdopted() {
+  if (const auto session = std::exchange(_awaitingAdoption, std::nullopt)) SetLocalIdentityState(*session);
+}
+
+// Two ids of one kind, and two accounts, are two people, and neither's save may end up as the other's.
+bool RemoteAuthenticationService::IsOfSomebodyElse(const Player& player, const Session& session) const {
+  const std::optional<platform::Guid> former = _dataAccess.GetRemoteIdentity();
+  if (!former || *former == session.Account || session.SignedInWith == ExternalIdType::Anonymous) return false;
+  // A start without the social account leaves another kind behind, but the save knows that it has one.
+  return session.SignedInWith == _dataAccess.GetExternalIdTypeUsedToLogin() ||
+         (session.SignedInWith == ExternalIdType::Facebook && player.IsSyncedWithFacebook);
+}
+
 Ref<Player> RemoteAuthenticationService::HydrateCompressedRemotePlayer(std::string_view rawPlayer,
-                                                                       const Player& local) {
+                                                                       std::int32_t version) {
   const Ref<Player> saved = ReadCompressedSave(rawPlayer);
   PlayerMigrationController::NotificationList compensations;
   const Ref<Player> player = saved ? _migration.TryMigratePlayerSaveData(*saved, compensations) : nullptr;
   if (!player) throw platform::Exception("failed to migrate player cloud save data");
   // A text that has lost its members reads without a problem, as a player who has never played.
-  if (player->SaveNumber() <= local.SaveNumber())
-    throw platform::Exception("The cloud save is older than the server says");
+  if (player->SaveNumber() < version) throw platform::Exception("The cloud save is older than the server says");
   for (const Ref<INotification>& compensation : compensations.Items()) _notifications.Add(compensation);
   return player;
 }
@@ -207,12 +231,11 @@ void RemoteAuthenticationService::TryAddFacebookLoginRewards(Player& player, con
   player.IsSyncedWithFacebook = true;
 }
 
-void RemoteAuthenticationService::SetLocalIdentityState(std::int32_t lastVersion, const platform::Guid& remoteId,
-                                                        const IdentifiersCollection& identifiers) {
-  _dataAccess.SetRemoteIdentity(remoteId);
-  _dataAccess.SetExternalIdTypeUsedToLogin(identifiers.GetHighestLevelIdentifiers().Type);
-  _dataAccess.SetLastSaveNumberSynced(lastVersion);
-  _remoteIdentity = remoteId;
+void RemoteAuthenticationService::SetLocalIdentityState(const Session& session) {
+  _dataAccess.SetRemoteIdentity(session.Account);
+  _dataAccess.SetExternalIdTypeUsedToLogin(session.SignedInWith);
+  _dataAccess.SetLastSaveNumberSynced(session.SaveNumber);
+  _remoteIdentity = session.Account;
 }
 
 }  // namespace engine

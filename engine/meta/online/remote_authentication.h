@@ -69,8 +69,16 @@ class RemoteAuthenticationService {
 
   // The account's id, once the player has been signed in since this start of the game.
   std::optional<platform::Guid> GetRemotePlayerId() const { return _remoteIdentity; }
+  // See AdoptSave. Only from then on is the device signed in to the account that the save is from.
+  void OnSaveAdopted();
 
  private:
+  struct Session {
+    platform::Guid Account;
+    std::int32_t SaveNumber = 0;  // that the account has
+    ExternalIdType SignedInWith;
+  };
+
   PlayerOrNone PreformForegroundLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
                                       platform::CancellationToken token);
   void BeginBackgroundLogin(const IdentifiersCollection& identifiers, std::chrono::seconds pause);
@@ -85,10 +93,10 @@ class RemoteAuthenticationService {
 
   platform::Ref<Player> EnterAccount(const wire::LoginResponse& account, const IdentifiersCollection& identifiers,
                                      platform::Ref<Player> player);
-  platform::Ref<Player> HydrateCompressedRemotePlayer(std::string_view rawPlayer, const Player& local);
+  bool IsOfSomebodyElse(const Player& player, const Session& session) const;
+  platform::Ref<Player> HydrateCompressedRemotePlayer(std::string_view rawPlayer, std::int32_t version);
   void TryAddFacebookLoginRewards(Player& player, const IdentifiersCollection& identifiers);
-  void SetLocalIdentityState(std::int32_t lastVersion, const platform::Guid& remoteId,
-                             const IdentifiersCollection& identifiers);
+  void SetLocalIdentityState(const Session& session);
 
   IdentityApiClient& _identityClient;
   const ApiClientSettings& _settings;
@@ -104,6 +112,7 @@ class RemoteAuthenticationService {
   platform::CancellationSource _closing;
   platform::CancellationSource _backgroundLogin;  // only the latest login's goes on
   std::optional<platform::Guid> _remoteIdentity;
+  std::optional<Session> _awaitingAdoption;
 };
 
 }  // namespace engine

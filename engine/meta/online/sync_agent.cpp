@@ -72,6 +72,7 @@ Task<> ClientServerSyncAgent::ProcessRequestsAsync(CancellationToken closing) {
       nextDue = DateTime::Max();
     }
     const Entry entry = _dataAccess.TryPeekClientServerSyncBacklog();
+    if (entry) EndFutureOfPast(*entry, _timeUtils.GetCurrentUtcDateTime());
     if (!entry || entry == firstWaiting) {
       co_await IdleUntil(nextDue, closing);
       firstWaiting = nullptr;
@@ -85,7 +86,11 @@ Task<> ClientServerSyncAgent::ProcessRequestsAsync(CancellationToken closing) {
       MoveToBack(entry);
     } else {
       firstWaiting = nullptr;
-      if (co_await TrySend(entry->Request, closing)) {
+      const std::optional<Notifications> answer = co_await TrySend(entry->Request, closing);
+      // Another player may have taken the device over, and the backlog with it.
+      if (_dataAccess.TryPeekClientServerSyncBacklog() != entry) continue;
+      if (answer) {
+        for (const Ref<INotification>& notification : *answer) _dataAccess.EnqueueNotificationToBacklog(notification);
         _dataAccess.TryDequeueClientServerSyncBacklog();
       } else {
         entry->IncrementFailedAttempts(_timeUtils);
@@ -101,25 +106,22 @@ Task<> ClientServerSyncAgent::IdleUntil(DateTime time, CancellationToken closing
   } while (!_hasNewRequest && _timeUtils.GetCurrentUtcDateTime() <= time);
 }
 
-Task<bool> ClientServerSyncAgent::TrySend(Ref<const IBacklogRequest> request, CancellationToken closing) {
+Task<std::optional<ClientServerSyncAgent::Notifications>> ClientServerSyncAgent::TrySend(
+    Ref<const IBacklogRequest> request, CancellationToken closing) {
   const platform::TimeLimit limit(_loop, SendTimeLimit, closing);
   const Task<ClientServerSyncResult> sending = _mediator.Send(request, limit.Token());
   co_await sending.End();
   closing.ThrowIfCancelled();  // a handler that heeds no token may have outlived this agent
-  if (sending.IsCancelled()) co_return false;
+  if (sending.IsCancelled()) co_return std::nullopt;
   try {
     const ClientServerSyncResult& result = sending.Result();
-    if (!result.WasSuccessfullyProcessed) co_return false;
-    for (const Ref<INotification>& notification : result.Notifications) {
-      _dataAccess.EnqueueNotificationToBacklog(notification);
-    }
-    co_return true;
+    co_return result.WasSuccessfullyProcessed ? std::optional(result.Notifications) : std::nullopt;
   } catch (...) {
     const IBacklogRequest& failed = *request;
     _debug.Log(fmt::format("ClientServerSyncAgent: Exception while executing request of type{} : {}",
                            platform::ShortTypeName(typeid(failed)), platform::DescribeCurrentException()),
                DebugMessageType::Error);
-    co_return false;
+    co_return std::nullopt;
   }
 }
 

@@ -4,10 +4,11 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "engine/foundations/mediator.h"
-#include "platform/core/date_time.h"
+#include "engine/foundations/past.h"
 #include "platform/core/described.h"
 
 namespace platform {
@@ -32,9 +33,9 @@ using IBacklogRequest = IMediatorRequest<ClientServerSyncResult>;
 class ClientServerBacklogRequestModel final : public platform::Object {
  public:
   platform::Ref<const IBacklogRequest> Request;
-  platform::DateTime RequestTime;
+  Past<platform::DateTime> RequestTime;
   std::int32_t FailedAttempts = 0;
-  platform::DateTime LastAttemptTime;
+  Past<platform::DateTime> LastAttemptTime;
 
   void IncrementFailedAttempts(const ITimeUtils& timeProvider);
   // It is due after that; each failure makes the wait longer.
@@ -63,10 +64,13 @@ class ClientServerSyncAgent {
 
  private:
   using Entry = platform::Ref<ClientServerBacklogRequestModel>;
+  using Notifications = std::vector<platform::Ref<INotification>>;
 
   platform::Task<> ProcessRequestsAsync(platform::CancellationToken closing);
   platform::Task<> IdleUntil(platform::DateTime time, platform::CancellationToken closing);
-  platform::Task<bool> TrySend(platform::Ref<const IBacklogRequest> request, platform::CancellationToken closing);
+  // What the server has to tell. Absent unless the request was processed.
+  platform::Task<std::optional<Notifications>> TrySend(platform::Ref<const IBacklogRequest> request,
+                                                       platform::CancellationToken closing);
   void MoveToBack(const Entry& head);
 
   IDebug& _debug;

@@ -24,8 +24,8 @@ float BoosterMultiplier(const GameMetadataController& content) {
 }  // namespace
 
 void RewardBoosterController::OnSignalReceived(const CommandReceivedSignal& signal) {
-  Player& player = *signal.Context.Player();
-  if (!HasBooster(player, _time)) player.BoostersData.HasInGameRewardBoosterUntil.reset();
+  auto& until = signal.Context.Player()->BoostersData.HasInGameRewardBoosterUntil;
+  if (until && _time.IsSurelyOver(*until)) until.reset();
 }
 
 void RewardBoosterController::OnSignalReceived(const NewGameStartedSignal& signal) {

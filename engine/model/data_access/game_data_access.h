@@ -62,6 +62,8 @@ class IGameDataAccess {
 
   virtual platform::Ref<Player> GetPlayerState() = 0;
   virtual void SetPlayerState(platform::Ref<Player> player) = 0;
+  // Leaves what belongs to the device: how it signs in. See AdoptSave.
+  virtual void ForgetPlayer() = 0;
   virtual PlayerSaveRawSnapshot GetLastSavedState() = 0;
 
   virtual std::optional<platform::Guid> GetRemoteIdentity() = 0;

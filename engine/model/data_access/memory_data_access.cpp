@@ -42,84 +42,91 @@ MemoryDataAccess::MemoryDataAccess(const ITimeUtils& timeUtils, const IGameMetad
     : _timeUtils(timeUtils), _metadataController(metadataController) {}
 MemoryDataAccess::~MemoryDataAccess() = default;
 
+void MemoryDataAccess::ForgetPlayer() {
+  const RemoteIdentityLocalCache device = _stored.RemoteIdentity;
+  _stored = {};
+  _stored.RemoteIdentity = device;
+}
+
 PlayerSaveRawSnapshot MemoryDataAccess::GetLastSavedState() {
-  if (!_player) return {};
-  return {platform::WriteJson(_player), _player->SaveNumber()};
+  if (!_stored.Player) return {};
+  return {platform::WriteJson(_stored.Player), _stored.Player->SaveNumber()};
 }
 
 platform::Ref<Game> MemoryDataAccess::GetCurrentlyActiveGame() {
-  return GetGame(_player->LastActiveGameId.value_or(platform::Guid()));
+  return GetGame(_stored.Player->LastActiveGameId.value_or(platform::Guid()));
 }
 
-platform::Ref<Game> MemoryDataAccess::GetGame(const platform::Guid& runId) { return Find(_runIdIndex, runId); }
+platform::Ref<Game> MemoryDataAccess::GetGame(const platform::Guid& runId) { return Find(_stored.RunIdIndex, runId); }
 
 platform::Ref<Game> MemoryDataAccess::GetGame(HeroType heroType, GameModeType gameModeType) {
-  return Find(_heroAndGameModeIndex, {heroType, gameModeType});
+  return Find(_stored.HeroAndGameModeIndex, {heroType, gameModeType});
 }
 
 void MemoryDataAccess::SetGameState(platform::Ref<Game> game) {
   const HeroAndGameMode place = PlaceOf(*game);
-  _runIdIndex.Set(game->RunId, game);
-  _heroAndGameModeIndex.Set(place, game);
+  _stored.RunIdIndex.Set(game->RunId, game);
+  _stored.HeroAndGameModeIndex.Set(place, game);
 }
 
 void MemoryDataAccess::DeleteGameState(platform::Ref<Game> game) {
-  _runIdIndex.Remove(game->RunId);
+  _stored.RunIdIndex.Remove(game->RunId);
   if (_metadataController.GetWorld(game->WorldId)) {
-    _heroAndGameModeIndex.Remove(PlaceOf(*game));
+    _stored.HeroAndGameModeIndex.Remove(PlaceOf(*game));
     return;
   }
   // Its world is gone, and with it the knowledge of its mode.
   for (const auto& mode : platform::NamedValues<GameModeType>()) {
     const HeroAndGameMode place{game->InGameHeroType, mode.Value};
-    const platform::Ref<Game> stored = Find(_heroAndGameModeIndex, place);
-    if (stored && stored->RunId == game->RunId) _heroAndGameModeIndex.Remove(place);
+    const platform::Ref<Game> stored = Find(_stored.HeroAndGameModeIndex, place);
+    if (stored && stored->RunId == game->RunId) _stored.HeroAndGameModeIndex.Remove(place);
   }
 }
 
 std::vector<platform::Ref<Game>> MemoryDataAccess::GetAllGames() {
-  return FindAll(_runIdIndex, [](const platform::Guid&) { return true; });
+  return FindAll(_stored.RunIdIndex, [](const platform::Guid&) { return true; });
 }
 
 std::vector<platform::Ref<Game>> MemoryDataAccess::GetAllHeroGames(HeroType heroType) {
-  return FindAll(_heroAndGameModeIndex, [&](const HeroAndGameMode& place) { return place.Hero == heroType; });
+  return FindAll(_stored.HeroAndGameModeIndex, [&](const HeroAndGameMode& place) { return place.Hero == heroType; });
 }
 
 std::vector<platform::Ref<Game>> MemoryDataAccess::GetAllGamesOfType(GameModeType gameModeType) {
-  return FindAll(_heroAndGameModeIndex, [&](const HeroAndGameMode& place) { return place.Mode == gameModeType; });
+  return FindAll(_stored.HeroAndGameModeIndex,
+                 [&](const HeroAndGameMode& place) { return place.Mode == gameModeType; });
 }
 
 void MemoryDataAccess::ClearAllGames() {
-  _runIdIndex.Clear();
-  _heroAndGameModeIndex.Clear();
+  _stored.RunIdIndex.Clear();
+  _stored.HeroAndGameModeIndex.Clear();
 }
 
 bool MemoryDataAccess::TryMoveLocalCacheToCompletedTournament() {
-  if (!_tournamentLocalCache) return false;
-  const platform::DateTime start = _tournamentLocalCache->TournamentStartTime;
+  if (!_stored.TournamentLocalCache) return false;
+  const platform::DateTime start = _stored.TournamentLocalCache->TournamentStartTime;
   if (start.AddDays(1) >= _timeUtils.GetCurrentUtcDateTime()) return false;
-  _unclaimedTournaments.try_emplace(start, std::exchange(_tournamentLocalCache, nullptr));
+  _stored.UnclaimedTournaments.try_emplace(start, std::exchange(_stored.TournamentLocalCache, nullptr));
   return true;
 }
 
 void MemoryDataAccess::EnqueueClientServerSyncBacklog(platform::Ref<ClientServerBacklogRequestModel> request) {
-  _clientServerSyncBackLog.push_back(std::move(request));
+  _stored.ClientServerSyncBackLog.push_back(std::move(request));
 }
 
 platform::Ref<ClientServerBacklogRequestModel> MemoryDataAccess::TryDequeueClientServerSyncBacklog() {
-  return TakeFirst(_clientServerSyncBackLog);
+  return TakeFirst(_stored.ClientServerSyncBackLog);
 }
 
 platform::Ref<ClientServerBacklogRequestModel> MemoryDataAccess::TryPeekClientServerSyncBacklog() {
-  return _clientServerSyncBackLog.empty() ? nullptr : _clientServerSyncBackLog.front();
+  return _stored.ClientServerSyncBackLog.empty() ? nullptr : _stored.ClientServerSyncBackLog.front();
 }
 
 void MemoryDataAccess::EnqueueNotificationToBacklog(platform::Ref<INotification> notification) {
-  _notificationQueue.push_back(std::move(notification));
+  _stored.NotificationQueue.push_back(std::move(notification));
 }
 
 platform::Ref<INotification> MemoryDataAccess::TryDequeueNotificationFromBacklog() {
-  return TakeFirst(_notificationQueue);
+  return TakeFirst(_stored.NotificationQueue);
 }
 
 HeroAndGameMode MemoryDataAccess::PlaceOf(const Game& game) const {

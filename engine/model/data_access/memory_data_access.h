@@ -19,21 +19,24 @@ class MemoryDataAccess : public IGameDataAccess {
   MemoryDataAccess(const ITimeUtils& timeUtils, const IGameMetadataController& metadataController);
   ~MemoryDataAccess() override;
 
-  platform::Ref<Player> GetPlayerState() override { return _player; }
-  void SetPlayerState(platform::Ref<Player> player) override { _player = std::move(player); }
+  platform::Ref<Player> GetPlayerState() override { return _stored.Player; }
+  void SetPlayerState(platform::Ref<Player> player) override { _stored.Player = std::move(player); }
+  void ForgetPlayer() override;
   PlayerSaveRawSnapshot GetLastSavedState() override;
 
-  std::optional<platform::Guid> GetRemoteIdentity() override { return _remoteIdentity.RemoteIdentity; }
+  std::optional<platform::Guid> GetRemoteIdentity() override { return _stored.RemoteIdentity.RemoteIdentity; }
   void SetRemoteIdentity(const platform::Guid& remoteIdentity) override {
-    _remoteIdentity.RemoteIdentity = remoteIdentity;
+    _stored.RemoteIdentity.RemoteIdentity = remoteIdentity;
   }
-  std::optional<ExternalIdType> GetExternalIdTypeUsedToLogin() override { return _remoteIdentity.ExternalIdTypeUsed; }
+  std::optional<ExternalIdType> GetExternalIdTypeUsedToLogin() override {
+    return _stored.RemoteIdentity.ExternalIdTypeUsed;
+  }
   void SetExternalIdTypeUsedToLogin(ExternalIdType externalIdType) override {
-    _remoteIdentity.ExternalIdTypeUsed = externalIdType;
+    _stored.RemoteIdentity.ExternalIdTypeUsed = externalIdType;
   }
-  std::int32_t GetLastSaveNumberSynced() override { return _remoteIdentity.LastSaveNumberSynced; }
+  std::int32_t GetLastSaveNumberSynced() override { return _stored.RemoteIdentity.LastSaveNumberSynced; }
   void SetLastSaveNumberSynced(std::int32_t lastSaveNumberSynced) override {
-    _remoteIdentity.LastSaveNumberSynced = lastSaveNumberSynced;
+    _stored.RemoteIdentity.LastSaveNumberSynced = lastSaveNumberSynced;
   }
 
   platform::Ref<Game> GetCurrentlyActiveGame() override;
@@ -46,48 +49,54 @@ class MemoryDataAccess : public IGameDataAccess {
   std::vector<platform::Ref<Game>> GetAllGamesOfType(GameModeType gameModeType) override;
   void ClearAllGames() override;
 
-  platform::Ref<PlayerProfile> GetPlayerProfile() override { return _playerProfile; }
+  platform::Ref<PlayerProfile> GetPlayerProfile() override { return _stored.PlayerProfile; }
   void SetPlayerProfile(platform::Ref<PlayerProfile> playerProfile) override {
-    _playerProfile = std::move(playerProfile);
+    _stored.PlayerProfile = std::move(playerProfile);
   }
 
-  platform::Ref<TournamentLocalCache> GetTournamentLocalCache() override { return _tournamentLocalCache; }
-  void SetTournamentLocalCache(platform::Ref<TournamentLocalCache> cache) { _tournamentLocalCache = std::move(cache); }
+  platform::Ref<TournamentLocalCache> GetTournamentLocalCache() override { return _stored.TournamentLocalCache; }
+  void SetTournamentLocalCache(platform::Ref<TournamentLocalCache> cache) {
+    _stored.TournamentLocalCache = std::move(cache);
+  }
   // Puts the cache of a tournament that began more than a day ago aside; false where there is none such.
   bool TryMoveLocalCacheToCompletedTournament();
 
-  std::optional<platform::DateTime> GetActiveTournamentEndDate() override { return _tournamentEndDate; }
-  void SetActiveTournamentEndDate(platform::DateTime endDateUtc) override { _tournamentEndDate = endDateUtc; }
-  void RemoveCurrentActiveTournamentDate() override { _tournamentEndDate.reset(); }
-  TournamentScoreDataLocalCache GetTournamentScoreDataLocalCache() override { return _tournamentScore; }
+  std::optional<platform::DateTime> GetActiveTournamentEndDate() override { return _stored.TournamentEndDate; }
+  void SetActiveTournamentEndDate(platform::DateTime endDateUtc) override { _stored.TournamentEndDate = endDateUtc; }
+  void RemoveCurrentActiveTournamentDate() override { _stored.TournamentEndDate.reset(); }
+  TournamentScoreDataLocalCache GetTournamentScoreDataLocalCache() override { return _stored.TournamentScore; }
   void SetTournamentScoreDataLocalCache(const TournamentScoreDataLocalCache& cache) override {
-    _tournamentScore = cache;
+    _stored.TournamentScore = cache;
   }
 
   void EnqueueClientServerSyncBacklog(platform::Ref<ClientServerBacklogRequestModel> request) override;
   platform::Ref<ClientServerBacklogRequestModel> TryDequeueClientServerSyncBacklog() override;
   platform::Ref<ClientServerBacklogRequestModel> TryPeekClientServerSyncBacklog() override;
-  bool IsClientServerSyncBacklogEmpty() override { return _clientServerSyncBackLog.empty(); }
+  bool IsClientServerSyncBacklogEmpty() override { return _stored.ClientServerSyncBackLog.empty(); }
 
   void EnqueueNotificationToBacklog(platform::Ref<INotification> notification) override;
   platform::Ref<INotification> TryDequeueNotificationFromBacklog() override;
 
  private:
+  struct Records {
+    platform::Ref<engine::Player> Player;
+    platform::OrderedMap<platform::Guid, platform::Ref<Game>> RunIdIndex;
+    platform::OrderedMap<HeroAndGameMode, platform::Ref<Game>> HeroAndGameModeIndex;
+    platform::Ref<engine::PlayerProfile> PlayerProfile;
+    RemoteIdentityLocalCache RemoteIdentity;
+    platform::Ref<engine::TournamentLocalCache> TournamentLocalCache;
+    std::map<platform::DateTime, platform::Ref<engine::TournamentLocalCache>> UnclaimedTournaments;  // by their start
+    std::optional<platform::DateTime> TournamentEndDate;
+    TournamentScoreDataLocalCache TournamentScore;
+    std::deque<platform::Ref<ClientServerBacklogRequestModel>> ClientServerSyncBackLog;
+    std::deque<platform::Ref<INotification>> NotificationQueue;
+  };
+
   HeroAndGameMode PlaceOf(const Game& game) const;
 
   const ITimeUtils& _timeUtils;
   const IGameMetadataController& _metadataController;
-  platform::Ref<Player> _player;
-  platform::OrderedMap<platform::Guid, platform::Ref<Game>> _runIdIndex;
-  platform::OrderedMap<HeroAndGameMode, platform::Ref<Game>> _heroAndGameModeIndex;
-  platform::Ref<PlayerProfile> _playerProfile;
-  RemoteIdentityLocalCache _remoteIdentity;
-  platform::Ref<TournamentLocalCache> _tournamentLocalCache;
-  std::map<platform::DateTime, platform::Ref<TournamentLocalCache>> _unclaimedTournaments;  // by their start
-  std::optional<platform::DateTime> _tournamentEndDate;
-  TournamentScoreDataLocalCache _tournamentScore;
-  std::deque<platform::Ref<ClientServerBacklogRequestModel>> _clientServerSyncBackLog;
-  std::deque<platform::Ref<INotification>> _notificationQueue;
+  Records _stored;
 };
 
 }  // namespace engine

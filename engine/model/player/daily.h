@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "platform/core/date_time.h"
+#include "engine/foundations/past.h"
 #include "platform/core/described.h"
 #include "platform/core/guid.h"
 #include "platform/core/ordered_map.h"
@@ -15,7 +15,7 @@ class ITimeUtils;
 
 struct PlayerConsecutiveLogins {
   std::int32_t ConsecutiveLogins = 0;  // after the first day
-  platform::DateTime LastLoginUtcDate;
+  Past<platform::DateTime> LastLoginUtcDate;
 
   // Today is the first day.
   static PlayerConsecutiveLogins Create(const ITimeUtils& timeUtils);
@@ -24,7 +24,7 @@ struct PlayerConsecutiveLogins {
 };
 
 struct PlayerRetentionMilestonesData {
-  platform::DateTime ActivatedAtUtc;
+  Past<platform::DateTime> ActivatedAtUtc;
   platform::OrderedSet<platform::Guid> ClaimedRewards;
 
   // Counts from today.
@@ -34,7 +34,7 @@ struct PlayerRetentionMilestonesData {
 };
 
 struct PlayerDailyRewardData {
-  platform::DateTime LastRewardClaimedDateUtc;
+  Past<platform::DateTime> LastRewardClaimedDateUtc;
   std::int32_t RewardIndex = 0;  // of the next one
 
   static void Describe(platform::Description<PlayerDailyRewardData>& type);
@@ -43,7 +43,7 @@ struct PlayerDailyRewardData {
 struct PlayerDailyChallengeData {
   platform::OrderedSet<platform::Guid> Modifiers;
   std::optional<std::int32_t> HighestScore;
-  platform::DateTime LastRefreshed;
+  Past<platform::DateTime> LastRefreshed;
 
   static void Describe(platform::Description<PlayerDailyChallengeData>& type);
 };

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/foundations/past.h"
 #include "engine/model/notifications/notification.h"
 #include "engine/model/player/achievements.h"
 #include "engine/model/player/cooldowns.h"
@@ -18,7 +19,6 @@
 #include "engine/model/player/relics.h"
 #include "engine/model/player/resources.h"
 #include "engine/model/player/season_pass.h"
-#include "platform/core/date_time.h"
 #include "platform/core/guid.h"
 #include "platform/core/ref.h"
 
@@ -27,9 +27,9 @@ namespace engine {
 // Rewarded adverts watched today, and when the last one was.
 struct PlayerRvData {
   std::int32_t RemoveTokenRvAmountWatchedToday = 0;
-  std::optional<platform::DateTime> RemoveTokenRvWatchDateUtc;
+  std::optional<Past<platform::DateTime>> RemoveTokenRvWatchDateUtc;
   std::int32_t RerollTokenRvAmountWatchedToday = 0;
-  std::optional<platform::DateTime> RerollTokenRvWatchDateUtc;
+  std::optional<Past<platform::DateTime>> RerollTokenRvWatchDateUtc;
 
   static void Describe(platform::Description<PlayerRvData>& type);
 };
@@ -41,7 +41,7 @@ struct PlayerBoostersData {
 };
 
 struct PlayerLootGoblinData {
-  std::optional<platform::DateTime> LastAppearanceTimeUtc;
+  std::optional<Past<platform::DateTime>> LastAppearanceTimeUtc;
 
   static void Describe(platform::Description<PlayerLootGoblinData>& type);
 };
@@ -66,7 +66,7 @@ class Player final : public platform::Object {
   platform::Guid Id = platform::Guid::New();
   std::optional<std::string> TokenId;
   std::int64_t CreationTime = 0;  // seconds since 1970 in UTC
-  platform::DateTime StartOfSessionUtc;
+  Past<platform::DateTime> StartOfSessionUtc;
   std::int32_t CurrentPlayerVersion = 0;
   std::optional<platform::Guid> LastActiveGameId;
 

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "platform/core/date_time.h"
+#include "engine/foundations/past.h"
 #include "platform/core/described.h"
 #include "platform/core/guid.h"
 #include "platform/core/ordered_map.h"
@@ -41,9 +41,9 @@ struct PlayerPiggyBankData {
 
 struct PlayerPremiumShopData {
   platform::OrderedMap<platform::Guid, std::int64_t> ChestAmountByType;  // by chest id
-  platform::DateTime LastFreeChestRefresh;
-  platform::DateTime LastRewatchableAdChestClaimAsUtc;
-  std::optional<platform::DateTime> LastFreeGemsClaimUtc;
+  Past<platform::DateTime> LastFreeChestRefresh;
+  Past<platform::DateTime> LastRewatchableAdChestClaimAsUtc;
+  std::optional<Past<platform::DateTime>> LastFreeGemsClaimUtc;
   bool IsPayingUser = false;
   bool DidRemoveAds = false;  // of old saves, from before there were two kinds of advert
   bool DidRemoveInterstitialAds = false;
@@ -54,7 +54,7 @@ struct PlayerPremiumShopData {
   std::optional<std::int32_t> LastSpecialOfferIndex;
   platform::OrderedSet<platform::Guid> IndividualEquipments;
   platform::OrderedSet<platform::Guid> BoughtIndividualEquipments;
-  platform::DateTime LastIndividualEquipmentsRefreshDate;
+  Past<platform::DateTime> LastIndividualEquipmentsRefreshDate;
   bool DidForceIndividualEquipmentsRefresh = false;
   PlayerPremiumShopXpData XpData;
 

@@ -7,7 +7,7 @@
 #include <optional>
 #include <vector>
 
-#include "platform/core/date_time.h"
+#include "engine/foundations/past.h"
 #include "platform/core/described.h"
 #include "platform/core/enumeration.h"
 #include "platform/core/guid.h"
@@ -73,7 +73,7 @@ struct ClaimableQuestState final : BaseQuestState {
                       platform::DateTimeOffset completionTime)
       : BaseQuestState(id, target, difficultyType), CompletionTime(completionTime) {}
 
-  platform::DateTimeOffset CompletionTime;
+  Past<platform::DateTimeOffset> CompletionTime;
 
   static void Describe(platform::Description<ClaimableQuestState>& type);
 };
@@ -83,7 +83,7 @@ struct ClaimedQuestState final : BaseQuestState {
   explicit ClaimedQuestState(const ClaimableQuestState& claimableQuest)
       : BaseQuestState(claimableQuest), CompletionTime(claimableQuest.CompletionTime) {}
 
-  platform::DateTimeOffset CompletionTime;
+  Past<platform::DateTimeOffset> CompletionTime;
 
   static void Describe(platform::Description<ClaimedQuestState>& type);
 };

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/foundations/past.h"
 #include "engine/model/enumerations/reward_types.h"
-#include "platform/core/date_time.h"
 #include "platform/core/described.h"
 #include "platform/core/guid.h"
 
@@ -21,7 +21,7 @@ struct MilestoneData {
 struct SeasonPassData {
   platform::Guid Id;
   std::int32_t SeasonPassesCompletedAmount = 0;
-  platform::DateTime StartDateUtc;
+  Past<platform::DateTime> StartDateUtc;
   bool DidPay = false;
   std::int32_t MilestonesCompletedAmount = 0;
   std::int32_t SeasonPassCurrencyAmount = 0;

@@ -3,8 +3,8 @@
 
 #include <cstdint>
 
+#include "engine/foundations/past.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/core/date_time.h"
 #include "platform/core/described.h"
 #include "platform/core/guid.h"
 #include "platform/core/ordered_map.h"
@@ -62,7 +62,7 @@ struct DailyQuestStatisticsTracker {
 
 struct PremiumShopSpecialOfferStatisticsTracker {
   std::int32_t AmountOfTimesAppeared = 0;
-  platform::DateTime LastAppearanceUtc;
+  Past<platform::DateTime> LastAppearanceUtc;
 
   static void Describe(platform::Description<PremiumShopSpecialOfferStatisticsTracker>& type);
 };

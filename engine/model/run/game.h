@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "engine/contracts/rewards.h"
+#include "engine/foundations/past.h"
 #include "engine/foundations/sliding_window_average.h"
 #include "engine/model/enumerations/reward_types.h"
 #include "engine/model/primitives/cooldown.h"
@@ -69,10 +70,10 @@ struct InGameRvData {
   std::int32_t AmountOfRerollTokensRvWatched = 0;
   std::int32_t AmountOfRemoveTokensRvWatched = 0;
   std::int32_t AmountOExtraItemPickerRvsWatched = 0;  // spelled as saves spell it
-  platform::DateTime LastRerollTokensRvWatchedUtc;
-  platform::DateTime LastRemoveTokensRvWatchedUtc;
-  std::optional<platform::DateTime> LastPostPickUpgradeOfferRvWatchedUtc;
-  std::optional<platform::DateTime> LastPostPickBoosterOfferRvWatchedUtc;
+  Past<platform::DateTime> LastRerollTokensRvWatchedUtc;
+  Past<platform::DateTime> LastRemoveTokensRvWatchedUtc;
+  std::optional<Past<platform::DateTime>> LastPostPickUpgradeOfferRvWatchedUtc;
+  std::optional<Past<platform::DateTime>> LastPostPickBoosterOfferRvWatchedUtc;
   Cooldown QuestionMarkRvCooldown;
   Cooldown RelicRerollRvCooldown;
 
@@ -104,7 +105,7 @@ class Game final : public platform::Object {
   HeroType InGameHeroType{};
   platform::Guid RunId = platform::Guid::New();
   std::int64_t HeroRunNumber = 0;  // how many runs the hero had begun before
-  platform::DateTime StartingTimeUtc;
+  Past<platform::DateTime> StartingTimeUtc;
   SimpleVector2Int BoardSize;  // of the board that the next spin fills
   std::optional<SimpleVector2Int> MaxBoardSize;
   platform::Guid WorldId;

@@ -3,8 +3,8 @@
 
 #include <cstdint>
 
+#include "engine/foundations/past.h"
 #include "engine/model/enumerations/run_types.h"
-#include "platform/core/date_time.h"
 #include "platform/core/described.h"
 #include "platform/core/enumeration_map.h"
 #include "platform/core/guid.h"
@@ -30,7 +30,7 @@ struct GameSessionData {
   GameFeatures Features;
   std::int32_t StagesCompleted = 0;
   std::int32_t TotalAmountOfSpins = 0;
-  platform::DateTime SessionStartDateUtc;
+  Past<platform::DateTime> SessionStartDateUtc;
   GameStatisticsTracker GameStatistics;
   std::int32_t SeasonPassCurrencyAwarded = 0;
   std::int32_t PiggyBankCurrencyAwarded = 0;

@@ -50,6 +50,15 @@ TEST_F(Connectivity, ChecksSeldomOnlineAndOftenOffline) {
   EXPECT_EQ(SecondsToNextCheck(), 5);
 }
 
+TEST_F(Connectivity, TheStartOfTheGameWaitsForTheFirstCheckButNotForLong) {
+  const auto impatient = Internet.HasInternetConnectionAtStart();
+  platform::RunFrames(3, 1s);
+  EXPECT_FALSE(impatient.Result());
+  const auto patient = Internet.HasInternetConnectionAtStart();
+  Answer(204);
+  EXPECT_TRUE(patient.Result());
+}
+
 TEST_F(Connectivity, ACheckThatAPauseCutsShortSaysNothing) {
   Answer(204);
   SecondsToNextCheck();

@@ -27,7 +27,7 @@ TEST(ClientTime, AnOffsetIsRememberedAndMovesAllButLiveOperations) {
 
 TEST(PlayerPrefCountdown, CountsOnlyWithTheFocusAndGoesOnAfterARestart) {
   const platform::Application running;
-  std::optional<PlayerPrefCountdown> countdown(std::in_place, "coolDown");
+  std::optional<PlayerPrefCountdown> countdown(std::in_place, OfPlayer("coolDown"));
   const auto remaining = [&] { return countdown->RemainingTimeInSecondsToComplete().Value(); };
   countdown->CountDown(TimeSpan::FromSeconds(60));
   platform::RunFrames(20, 1s);
@@ -35,15 +35,15 @@ TEST(PlayerPrefCountdown, CountsOnlyWithTheFocusAndGoesOnAfterARestart) {
   platform::RunFrames(100, 1s);
   EXPECT_EQ(remaining(), 40);
 
-  countdown.emplace("coolDown");
+  countdown.emplace(OfPlayer("coolDown"));
   platform::RunFrames(10, 1s);
   EXPECT_EQ(remaining(), 30);
   platform::RunFrames(1, 45s);
-  countdown.emplace("coolDown");
+  countdown.emplace(OfPlayer("coolDown"));
   EXPECT_EQ(remaining(), 0);
 
   countdown->Clear();
-  countdown.emplace("coolDown");
+  countdown.emplace(OfPlayer("coolDown"));
   EXPECT_FALSE(countdown->IsRunning());
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/integration/store/raw_game_data.h"
+#include "client/utils/data/player_pref_field.h"
 #include "engine/api/game_api.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/loading/content_folder.h"
@@ -111,9 +112,9 @@ TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
                                                        {"GamesKey", gamesWithout(world)},
                                                        {"GamesKey", gamesWithout("EntityPickInputState")}};
   for (const auto& [key, text] : cases) {
-    Preferences.SetString("PlayerKey", player);
-    Preferences.SetString("GamesKey", games);
-    Preferences.SetString(key, text);
+    Preferences.SetString(platform::OfPlayer("PlayerKey"), player);
+    Preferences.SetString(platform::OfPlayer("GamesKey"), games);
+    Preferences.SetString(platform::OfPlayer(key), text);
     Restart();
 
     const auto login = LogIn();
@@ -127,13 +128,26 @@ TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
 TEST_F(LocalStore, AStartThatFailsKeepsTheSaveAsItFoundItButNotOverADamagedOne) {
   StartRun();
   const std::string player = Preferences.GetString("PlayerKey");
-  Preferences.SetString("GamesKey.damaged", "[{");
+  Preferences.SetString(platform::OfPlayer("GamesKey.damaged"), "[{");
   Restart();
   LogIn();
   Store().KeepSaveAsFound();
   EXPECT_NE(Preferences.GetString("PlayerKey"), player);
   EXPECT_EQ(Preferences.GetString("PlayerKey.damaged"), player);
   EXPECT_EQ(Preferences.GetString("GamesKey.damaged"), "[{");
+}
+
+TEST_F(LocalStore, ForgetsAllOfAPlayerButHowTheDeviceSignsIn) {
+  StartRun();
+  const platform::Guid account = platform::Guid::New();
+  Store().SetRemoteIdentity(account);
+  BooleanPlayerPrefField hint(OfPlayer("SeenHint"));
+  hint.Set(true);
+  Store().ForgetPlayer();
+  EXPECT_FALSE(Store().GetPlayerState());
+  EXPECT_TRUE(Store().GetAllGames().empty());
+  EXPECT_FALSE(hint.Value());
+  EXPECT_EQ(Store().GetRemoteIdentity(), account);
 }
 
 TEST_F(LocalStore, OnlyATextThatReadsWholeIsForcedIn) {

@@ -292,7 +292,7 @@ TEST(Reminders, NeedPermissionAndArePendingOnlyWhileAway) {
 
 TEST(Reminders, AreOfferedWhenAllQuestsAreDoneAndNeverAgainOnceTheDeviceHasRefused) {
   GamePlayer player(Save().AtLevel(4));
-  PlayerPrefUtil::SetBoolean("FirstTimePlayerCompletesAllDailyQuestKey", false);
+  PlayerPrefUtil::SetBoolean(OfPlayer("FirstTimePlayerCompletesAllDailyQuestKey"), false);
   player.Restart();
   PlayUntilSeen(player, "All done for today");
   player.Tap("acceptButton");
@@ -305,7 +305,7 @@ TEST(Reminders, AreOfferedWhenAllQuestsAreDoneAndNeverAgainOnceTheDeviceHasRefus
 
 TEST(Reminders, AreOfferedWithTheLastFreeChest) {
   GamePlayer player(Save().AtLevel(4));
-  PlayerPrefUtil::SetBoolean("HasOpenedRvGiftKey", true);  // the very first is no such moment
+  PlayerPrefUtil::SetBoolean(OfPlayer("HasOpenedRvGiftKey"), true);  // the very first is no such moment
   player.Restart();
   player.Tap("Shop");
   player.Tap("Free");

@@ -12,6 +12,8 @@
 #include "client/screens/tournament_end/tournament_claims.h"
 #include "client/screens/tournament_end/world_cleared.h"
 #include "client/state/tournament/tournament_context.h"
+#include "engine/meta/online/tournaments/tournament_client.h"
+#include "platform/async/application.h"
 #include "robot/autoplay.h"
 #include "sandbox/server/stand_in_server.h"
 #include "tests/client/support/journal.h"
@@ -126,6 +128,42 @@ TEST(Regatta, ARunThatEndsOfflineIsClosedAndSoIsTheDay) {
   robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
 }
 
+TEST(Regatta, APrizeThatAnotherDeviceHasHadIsNotPromised) {
+  Racer player;
+  player.Join();
+  Finish(player, player.Get<IGameController>().StartNewGame({}));
+  player.UntilARunWaits(/*isTournament=*/false);
+  player.Pause();
+  player.Skip(24);
+  player.Get<sandbox::StandInServer>().SetTime(platform::Application::Loop().UtcNow());
+  auto& server = player.Get<EngineHost>().Container().GetInstance<engine::TournamentApiClient>();
+  const auto othersClaim = server.ClaimAsync(player.Get<EngineHost>().Store().GetPlayerState()->Id);
+  player.Resume();
+  robot::Autoplay autoplay(player);
+  autoplay.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "TournamentsEndedPopup"); };
+  autoplay.Spins(1);
+  player.Wait(7);
+  autoplay.Spins(1);
+  EXPECT_TRUE(othersClaim.Result().IsSuccessful());
+}
+
+TEST(Regatta, ADayThatEndsOfflineTakesTheWayBackIntoItsRunAlong) {
+  Racer player;
+  player.Join();
+  player.SpinOnce();
+  Finish(player, player.Get<IGameController>().StartNewGame({}));
+  player.UntilARunWaits(/*isTournament=*/false);
+  player.Tap("tournamentTab");
+  player.Until("Your run is at stage");
+  EXPECT_TRUE(player.CanTap("continueButton"));
+  const platform::Hold quiet = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
+  player.LoseTheServer();
+  player.SleepForADay();
+  player.Wait(5);
+  EXPECT_TRUE(player.CanTap("restartButton"));
+  EXPECT_FALSE(player.CanTap("continueButton"));
+}
+
 TEST(Regatta, YesterdaysRunDoesNotStandInTheWayOfTodays) {
   Racer player;
   player.Join();
@@ -134,6 +172,8 @@ TEST(Regatta, YesterdaysRunDoesNotStandInTheWayOfTodays) {
   player.UntilARunWaits(/*isTournament=*/false);
   player.SleepForADay();
   player.Tap("tournamentTab");
+  player.Until("Join");
+  EXPECT_TRUE(player.Get<TournamentContext>().TournamentOfflineData().Value()->IsCounting());
   player.Tap("Join");
   robot::Autoplay(player).Until(
       [&] { return Racer::Run() && Racer::Run()->IsInTournament() && player.CanTap("spin"); });
@@ -245,6 +285,19 @@ TEST(Regatta, OfflineItsScreenSaysSoAndCanBeLeft) {
   player.Until("can't be reached");
   player.Tap("closeButton");
   Finish(player, shown);
+}
+
+TEST(Regatta, OfflineTheStandingsAreShownAsTheyWereLastSeen) {
+  Racer player;
+  player.Join();
+  const std::string name = player.Get<PlayerProfileContext>().ProfileData().Value()->Name;
+  player.Tap("leaderboard");
+  player.Until(name);
+  player.Tap("closeButton");
+  player.LoseTheServer();
+  player.Tap("leaderboard");
+  player.Until("You are not connected to the internet.");
+  player.Until(name);
 }
 
 TEST(Regatta, AnInvitationStaysUntilThereIsAProfile) {

@@ -131,7 +131,8 @@ TEST(Start, SaysWhichFileOfContentIsBroken) {
 }
 
 TEST(Start, TellsOfADamagedSaveAndKeepsItsText) {
-  robot::Player player(GameAfter([] { PerApplication<Preferences>().SetString("PlayerKey", "{broken"); }));
+  robot::Player player(
+      GameAfter([] { PerApplication<Preferences>().SetString(platform::OfPlayer("PlayerKey"), "{broken"); }));
   player.ExpectError("GenericCrashlyticsException: [EngineLoggerMediator] Error : PlayerKey is damaged");
   player.ExpectError("Cannot represent the given id");
   player.ExpectError("PlayerId is null");

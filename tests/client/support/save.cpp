@@ -98,11 +98,12 @@ void Save::Write() {
   for (const auto& game : Get<IGameDataAccess>().GetAllGames()) store.SetGameState(game);
   if (!_isGreetedByMilestones)
     StructPlayerPrefField<std::int32_t>(RetentionMilestoneRewardContext::LastShownDayKey).Set(INT32_MAX);
-  PlayerPrefUtil::SetBoolean("FirstTimePlayerCompletesAllDailyQuestKey", true);  // they want no reminders of quests
+  PlayerPrefUtil::SetBoolean(OfPlayer("FirstTimePlayerCompletesAllDailyQuestKey"),
+                             true);  // they want no reminders of quests
   // They have been told of the streak as it stands.
   if (const auto& streak = Player().ConsecutiveLogins) {
-    StructPlayerPrefField<std::int32_t>("LastLoginIndexKey").Set(streak->ConsecutiveLogins);
-    PlayerPrefUtil::SetBoolean("MidRunShopDiscountEffectKey", false);
+    StructPlayerPrefField<std::int32_t>(OfPlayer("LastLoginIndexKey")).Set(streak->ConsecutiveLogins);
+    PlayerPrefUtil::SetBoolean(OfPlayer("MidRunShopDiscountEffectKey"), false);
   }
 }
 

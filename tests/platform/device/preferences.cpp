@@ -21,14 +21,14 @@ TEST_F(PreferencesFile, KeepsWhatWasSavedAndNothingLater) {
   const std::string awkward("a b\nend\n\0\xff", 10);
   {
     Preferences preferences(Path);
-    preferences.SetInt("Coins", -7);
-    preferences.SetString(awkward, awkward);
-    preferences.SetString("", "");
-    preferences.SetInt("Gone", 1);
+    preferences.SetInt(OfPlayer("Coins"), -7);
+    preferences.SetString(OfPlayer(awkward), awkward);
+    preferences.SetString(OfPlayer(""), "");
+    preferences.SetInt(OfPlayer("Gone"), 1);
     preferences.Save();
     preferences.DeleteKey("Gone");
     preferences.Save();
-    preferences.SetInt("Coins", 8);
+    preferences.SetInt(OfPlayer("Coins"), 8);
   }
   const Preferences preferences(Path);
   EXPECT_EQ(preferences.GetInt("Coins"), -7);
@@ -39,10 +39,27 @@ TEST_F(PreferencesFile, KeepsWhatWasSavedAndNothingLater) {
   EXPECT_THAT(Logged.Errors, testing::IsEmpty());
 }
 
+TEST_F(PreferencesFile, ForgetsAPlayerAndTheirRunsButNotTheDevices) {
+  ReplaceFile(Path, "preferences 1\nint 3 1 Old 1\nend\n");
+  {
+    Preferences preferences(Path);
+    preferences.SetInt(OfDevice("Music"), 1);
+    preferences.SetInt(OfPlayer("Level"), 2);
+    preferences.SetString(OfRun("Stage"), "player run");
+    preferences.Save();
+  }
+  Preferences preferences(Path);
+  EXPECT_EQ(preferences.GetInt("Level"), 2);
+  EXPECT_EQ(preferences.GetString("Stage"), "player run");
+  preferences.ForgetPlayer();
+  preferences.Save();
+  EXPECT_EQ(ReadFile(Path), "preferences 1\nint 5 1 Music 1\nint 3 1 Old 1\nend\n");
+}
+
 TEST_F(PreferencesFile, AFileCutOffAnywhereIsSetAside) {
   Preferences whole(Path);
-  whole.SetInt("A", 12);
-  whole.SetString("B", "text");
+  whole.SetInt(OfPlayer("A"), 12);
+  whole.SetString(OfPlayer("B"), "text");
   whole.Save();
   const std::string text = ReadFile(Path);
   for (std::size_t length = 0; length < text.size(); ++length) {
@@ -55,10 +72,10 @@ TEST_F(PreferencesFile, AFileCutOffAnywhereIsSetAside) {
 
 TEST_F(PreferencesFile, AFailedSaveKeepsTheOldFileAndIsTriedAgain) {
   Preferences preferences(Path);
-  preferences.SetInt("A", 1);
+  preferences.SetInt(OfPlayer("A"), 1);
   preferences.Save();
   std::filesystem::create_directory(Path + ".new");
-  preferences.SetInt("A", 2);
+  preferences.SetInt(OfPlayer("A"), 2);
   EXPECT_FALSE(preferences.Save());
   EXPECT_EQ(Preferences(Path).GetInt("A"), 1);
   std::filesystem::remove(Path + ".new");

@@ -23,7 +23,7 @@ struct Diary : IInitializable, IDisposable {
     events.Quitting.Add([this] { Notes.push_back("quit"); }).AddTo(Listening);
     Doze(Application::Loop().Delay(std::chrono::hours(1))).Forget();
   }
-  void Dispose() override { PerApplication<Preferences>().SetString("last", Notes.back()); }
+  void Dispose() override { PerApplication<Preferences>().SetString(platform::OfDevice("last"), Notes.back()); }
   Task<> Doze(Task<> alarm) {
     co_await alarm;
     Notes.push_back("woke");

@@ -135,6 +135,14 @@ TEST_F(StandIn, KeepsTheBestScoreAndTellsOfAnEndedTournamentOnce) {
   EXPECT_EQ(Ask(Post, "/tournaments/participants/claim", "", Ann).StatusCode, 404);
 }
 
+TEST_F(StandIn, ActsUnheardAndActsTwice) {
+  Server->SetCondition(ServerCondition::Unheard);
+  EXPECT_EQ(Ask(Put, "/player-profiles", Profile(Ann)).StatusCode, 0);
+  Server->SetCondition(ServerCondition::AskedTwice);
+  EXPECT_EQ(Ask(Get, "/player-profiles/" + Ann).StatusCode, 200);
+  EXPECT_EQ(Ask(Put, "/player-profiles", Profile(Bob)).StatusCode, 409);
+}
+
 TEST_F(StandIn, LeavesADamagedFileAlone) {
   platform::ReplaceFile(File, R"({"Accounts":7})");
   EXPECT_THROW(Restart(), platform::Exception);

@@ -51,7 +51,10 @@ Task<ClientServerSyncResult> TryClaimTournamentFromServerHandler::Handle(
     platform::CancellationToken cancellationToken) {
   cancellationToken.ThrowIfCancelled();
   const auto response = co_await _client.ClaimAsync(request->PlayerId);
-  if (IsUnknownToTournament(response)) co_return {true};
+  if (IsUnknownToTournament(response)) {
+    ForgetEndThatHasPassed();
+    co_return {true};
+  }
   if (!response.IsSuccessful()) {
     if (response.StatusCode != HttpStatus::NoAnswer) {
       _debug.Log(fmt::format("Failed to claim tournament rewards. msg :{}, status code: {}", response.ErrorMessage,
@@ -71,6 +74,12 @@ Task<ClientServerSyncResult> TryClaimTournamentFromServerHandler::Handle(
   }
   _dataAccess.RemoveCurrentActiveTournamentDate();
   co_return result;
+}
+
+// Another device has had the prize, or an answer was lost. Every start would announce that end anew, and a prize.
+void TryClaimTournamentFromServerHandler::ForgetEndThatHasPassed() {
+  const std::optional<platform::DateTime> end = _dataAccess.GetActiveTournamentEndDate();
+  if (end && *end <= _timeUtils.GetCurrentUtcDateTime()) _dataAccess.RemoveCurrentActiveTournamentDate();
 }
 
 }  // namespace engine

@@ -46,15 +46,18 @@ struct TryClaimTournamentRewardsServerRequest final
 
 class TryClaimTournamentFromServerHandler final : public Handles<TryClaimTournamentRewardsServerRequest> {
  public:
-  TryClaimTournamentFromServerHandler(IGameDataAccess& dataAccess, IDebug& debug, TournamentApiClient& client,
-                                      ClientMessageQueueService& messages)
-      : _dataAccess(dataAccess), _debug(debug), _client(client), _messages(messages) {}
+  TryClaimTournamentFromServerHandler(IGameDataAccess& dataAccess, const ITimeUtils& timeUtils, IDebug& debug,
+                                      TournamentApiClient& client, ClientMessageQueueService& messages)
+      : _dataAccess(dataAccess), _timeUtils(timeUtils), _debug(debug), _client(client), _messages(messages) {}
 
   platform::Task<ClientServerSyncResult> Handle(platform::Ref<const TryClaimTournamentRewardsServerRequest> request,
                                                 platform::CancellationToken cancellationToken) override;
 
  private:
+  void ForgetEndThatHasPassed();
+
   IGameDataAccess& _dataAccess;
+  const ITimeUtils& _timeUtils;
   IDebug& _debug;
   TournamentApiClient& _client;
   ClientMessageQueueService& _messages;

@@ -171,7 +171,7 @@ TEST_F(PiggyBank, ItFillsFromWhatWasLastSeenInTheSameBank) {
   EXPECT_EQ(seenIn(10, expiry), 300);
   EXPECT_EQ(seenIn(11, expiry), 0);
   EXPECT_EQ(seenIn(0, expiry.AddSeconds(1)), 0);
-  PlayerPrefUtil::SetText(key, "soon", /*save=*/false);
+  PlayerPrefUtil::SetText(OfPlayer(key), "soon", /*save=*/false);
   EXPECT_EQ(seenIn(0, expiry), 0);
 }
 

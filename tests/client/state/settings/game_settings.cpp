@@ -53,7 +53,7 @@ TEST_F(Settings, ANewPlayerGetsTheTestedSpeedOnceItIsKnown) {
 }
 
 TEST_F(Settings, WhatWasStoredTakesEffect) {
-  PlayerPrefUtil::SetText("GameSettings", R"({"SoundEffectsVolume":0.002,"AnimationSpeed":0})", false);
+  PlayerPrefUtil::SetText(OfPlayer("GameSettings"), R"({"SoundEffectsVolume":0.002,"AnimationSpeed":0})", false);
   GameSettingsController& settings = Launch();
   EXPECT_EQ(platform::TheMixer().GetFloat("SfxVolume"), -80);
   EXPECT_NEAR(platform::TheMixer().GetFloat("MusicVolume"), -12.04, 0.01);

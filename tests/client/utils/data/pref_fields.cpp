@@ -20,25 +20,26 @@ struct PrefFields : testing::Test {
   platform::RecordedLog Logged;
   platform::Application Running;
   platform::Preferences& Stored = platform::PerApplication<platform::Preferences>();
-  ClassPlayerPrefField<Wallet> Field{"Wallet", Make<Wallet>};
+  ClassPlayerPrefField<Wallet> Field{OfPlayer("Wallet"), Make<Wallet>};
 };
 
-TEST_F(PrefFields, AFlagWritesNothingUntilSetAndAlwaysAfterInvalidation) {
-  BooleanPlayerPrefField flag("Music", [] { return true; });
+TEST_F(PrefFields, AFlagWritesNothingUntilSetAndKnowsWhenItWasForgotten) {
+  BooleanPlayerPrefField flag(OfPlayer("Music"), [] { return true; });
   EXPECT_TRUE(flag.Value());
   EXPECT_FALSE(Stored.HasKey("Music"));
-  flag.InvalidateCache();
   flag.Set(false);
   EXPECT_EQ(Stored.GetInt("Music", -1), 0);
-  EXPECT_THROW(BooleanPlayerPrefField(""), platform::Exception);
+  Stored.ForgetPlayer();
+  EXPECT_TRUE(flag.Value());
+  EXPECT_THROW(BooleanPlayerPrefField(OfPlayer("")), platform::Exception);
 }
 
 TEST_F(PrefFields, AValueStoresItsDefaultAndLeavesUnreadableTextAlone) {
   const auto noon = platform::DateTime::Utc(2030, 1, 2, 12);
-  StructPlayerPrefField<platform::DateTime>("Seen", [&] { return noon; }).Value();
+  StructPlayerPrefField<platform::DateTime>(OfPlayer("Seen"), [&] { return noon; }).Value();
   EXPECT_EQ(Stored.GetString("Seen"), R"("2030-01-02T12:00:00Z")");
-  EXPECT_EQ(StructPlayerPrefField<platform::DateTime>("Seen").Value(), noon);
-  EXPECT_EQ(StructPlayerPrefField<int>("Seen", [] { return 5; }).Value(), 0);
+  EXPECT_EQ(StructPlayerPrefField<platform::DateTime>(OfPlayer("Seen")).Value(), noon);
+  EXPECT_EQ(StructPlayerPrefField<int>(OfPlayer("Seen"), [] { return 5; }).Value(), 0);
   EXPECT_EQ(Logged.Errors.size(), 3);
   EXPECT_THAT(Stored.GetString("Seen"), testing::HasSubstr("2030"));
 }
@@ -49,7 +50,7 @@ TEST_F(PrefFields, AWrittenObjectIsTheOneThatIsChangedAndSaved) {
   wallet->Coins = 7;
   Field.SaveChanges();
   EXPECT_EQ(Stored.GetString("Wallet"), R"({"Coins":7,"Extra":null})");
-  EXPECT_EQ(AssetPlayerPrefField<Wallet>("Wallet").Value()->Coins, 7);
+  EXPECT_EQ(AssetPlayerPrefField<Wallet>(OfPlayer("Wallet")).Value()->Coins, 7);
   Field.Set(nullptr);
   EXPECT_EQ(Field.Value()->Coins, 0);
 }
@@ -57,8 +58,8 @@ TEST_F(PrefFields, AWrittenObjectIsTheOneThatIsChangedAndSaved) {
 TEST_F(PrefFields, UnreadableTextIsKeptBeforeTheDefaultTakesItsPlace) {
   int number = 0;
   for (const std::string broken : {R"({"Coins": 7)", "null", "[7]"}) {
-    Stored.SetString("Wallet", broken);
-    ClassPlayerPrefField<Wallet> field("Wallet", Make<Wallet>);
+    Stored.SetString(platform::OfPlayer("Wallet"), broken);
+    ClassPlayerPrefField<Wallet> field(OfPlayer("Wallet"), Make<Wallet>);
     EXPECT_EQ(field.Value()->Coins, 0);
     EXPECT_TRUE(field.IsLastLoadedValueCorrupted());
     EXPECT_EQ(Stored.GetString("Wallet"), R"({"Coins":0,"Extra":null})");
@@ -77,7 +78,7 @@ TEST_F(PrefFields, NeitherAnUnwritableObjectNorBadRawTextReplacesGoodText) {
 
 TEST_F(PrefFields, AnEncryptedFieldReadsPlainTextAndItsOwnButNotAnothers) {
   const auto withKey = [](const char* key) {
-    return ClassPlayerPrefField<Wallet>("Wallet", Make<Wallet>, platform::JsonLayout::Wire, TextCipher(key));
+    return ClassPlayerPrefField<Wallet>(OfPlayer("Wallet"), Make<Wallet>, platform::JsonLayout::Wire, TextCipher(key));
   };
   Field.LoadRawData(R"({"Coins":7})");
   withKey("ours").SaveChanges();

@@ -4,6 +4,7 @@
 #include "engine/meta/notification_service.h"
 #include "engine/meta/online/client_message_queue.h"
 #include "engine/meta/online/identity_client.h"
+#include "engine/meta/online/player_profile.h"
 #include "engine/model/notifications/account.h"
 #include "platform/core/json.h"
 #include "platform/web/web_client.h"
@@ -92,10 +93,54 @@ TEST_F(CloudSave, ANewerSaveThatTurnsUpLaterIsOfferedAndNotForced) {
 
   const auto offer = Tablet.Get<ClientMessageQueueService>().PopNextMessage<RemoteSaveSyncRequiredNotification>();
   ASSERT_TRUE(offer);
-  EXPECT_EQ(offer->Version, 2);
+  EXPECT_EQ(offer->Version, Phone.Player().SaveNumber());
   EXPECT_NE(Tablet.Player().Id, Phone.Player().Id);
   EXPECT_TRUE(Tablet(Tablet.Api.TrySyncPlayerSaveData({offer}))->DidUseRequestedData);
   EXPECT_EQ(GemsOf(Tablet), GemsOf(Phone));
+}
+
+TEST_F(CloudSave, ProgressFromBeforeTheAccountReachesTheNextDevice) {
+  Server.SetCondition(ServerCondition::Gone);
+  Phone.LogIn();
+  EarnGems(Phone, 100);
+  Server.SetCondition(ServerCondition::Sound);
+  Phone.Pass(12s);
+  EXPECT_EQ(GemsInTheCloud(), GemsOf(Phone));
+}
+
+TEST_F(CloudSave, NothingStaysOfAPlayerWhoseDeviceIsTakenOver) {
+  Phone.LogIn();
+  EarnGems(Phone, 100);
+  Phone.Pass(2s);
+  for (const bool isOffered : {false, true}) {
+    OnlineBench shared(Server, platform::Guid::New().ToString(), platform::Guid::New().ToString());
+    shared.LogIn();
+    shared.StartRun();
+    shared.Store().SetPlayerProfile(platform::Make<PlayerProfile>("Former"));
+    shared.Store().SetTournamentScoreDataLocalCache({shared.Clock.Now, 900});
+    // So much that theirs is the save with the higher number.
+    for (int i = 0; i < 9; ++i) EarnGems(shared, 1);
+
+    shared.Ids.PlatformId = Phone.Ids.PlatformId;
+    if (isOffered) Server.SetCondition(ServerCondition::Gone);
+    shared.LogIn();
+    if (isOffered) {
+      Server.SetCondition(ServerCondition::Sound);
+      shared.Pass(30s);
+      const auto offer = shared.Get<ClientMessageQueueService>().PopNextMessage<RemoteSaveSyncRequiredNotification>();
+      ASSERT_TRUE(offer);
+      EXPECT_EQ(GemsInTheCloud(), GemsOf(Phone));
+      shared(shared.Api.TrySyncPlayerSaveData({offer}));
+    }
+    EXPECT_EQ(shared.Player().Id, Phone.Player().Id);
+    EXPECT_TRUE(shared.Store().GetAllGames().empty());
+    EXPECT_FALSE(shared.Store().GetPlayerProfile());
+    EXPECT_EQ(shared.Store().GetTournamentScoreDataLocalCache().MaxScore, 0);
+    EarnGems(shared, 10);
+    shared.Pass(20s);
+    EXPECT_EQ(GemsInTheCloud(), GemsOf(shared));
+    Phone.LogIn();
+  }
 }
 
 class UnsoundServer : public CloudSave, public testing::WithParamInterface<ServerCondition> {

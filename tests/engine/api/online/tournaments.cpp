@@ -168,6 +168,27 @@ TEST_F(DailyTournament, APrizeThatWaitsGoesToTheSaveThatWins) {
   EXPECT_EQ(PrizesIn(*login).size(), 1u);
 }
 
+TEST_F(DailyTournament, AnEndWhosePrizeAnotherDeviceHasHadIsAnnouncedOnlyOnce) {
+  Enter();
+  OnlineBench tablet(Server, {});
+  tablet.RestartFrom(Phone);
+  Phone.JumpTo(Midnight);
+  Phone.Pass(3s);
+  ASSERT_FALSE(Phone.Store().GetActiveTournamentEndDate());
+
+  const auto announced = [&tablet] {
+    tablet.LogIn();
+    tablet.Pass(3s);
+    return ApiBench::NotificationsOf<TournamentEndedNotification>(*tablet(tablet.Api.RefreshPlayerData({}))).size();
+  };
+  tablet.JumpTo(Midnight.AddSeconds(-10));
+  EXPECT_EQ(announced(), 0u);
+  EXPECT_TRUE(tablet.Store().GetActiveTournamentEndDate()) << "that there is no prize yet is no verdict";
+  tablet.JumpTo(Midnight.AddSeconds(1));
+  EXPECT_EQ(announced(), 1u);
+  EXPECT_EQ(announced(), 0u);
+}
+
 TEST_F(DailyTournament, OnlyABetterRunIsSent) {
   Enter();
   Score() = 5000;

@@ -101,6 +101,16 @@ TEST_F(Seasons, CertainStagesEarnExtraUnlessTheRunIsEndless) {
   }
 }
 
+TEST_F(Seasons, APaidOneDoesNotEndByTheDevicesClockAlone) {
+  (*this)(Api.BuySeasonPass({}));
+  Clock.IsTrusted = false;
+  Wait(TimeSpan::FromDays(30));
+  EXPECT_TRUE(Pass().DidPay);
+  Clock.IsTrusted = true;
+  Wait({});
+  EXPECT_FALSE(Pass().DidPay);
+}
+
 TEST_F(Seasons, TheEndKeepsWhatWasLeftForOneClaimAndBeginsTheNext) {
   (*this)(Api.BuySeasonPass({}));
   Earn(495);

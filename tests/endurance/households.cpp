@@ -1,0 +1,294 @@
+// Players who share devices, change them, lose them and set their clocks wrong, while the network loses and repeats
+// what they send. When all are online again and at rest, everybody has their own, and nothing else.
+#include <fmt/format.h>
+
+#include <map>
+
+#include "engine/meta/online/client_message_queue.h"
+#include "engine/meta/online/cloud_save.h"
+#include "engine/meta/online/identity_client.h"
+#include "engine/meta/online/name_generator.h"
+#include "engine/meta/online/player_profile.h"
+#include "engine/meta/online/tournaments/tournament_client.h"
+#include "engine/model/notifications/account.h"
+#include "engine/model/run/modules.h"
+#include "platform/core/base64.h"
+#include "platform/core/json.h"
+#include "platform/core/seeded_guids.h"
+#include "tests/endurance/trials.h"
+#include "tests/support/online_bench.h"
+
+namespace endurance {
+namespace {
+
+using namespace std::chrono_literals;
+using engine::OnlineBench;
+using platform::DateTime;
+using platform::Guid;
+using platform::TimeSpan;
+using enum sandbox::ServerCondition;
+
+class Household {
+ public:
+  explicit Household(std::uint32_t seed) : _guids(seed), _dice(seed) {
+    for (Device& device : _devices) Reinstall(device);
+  }
+
+  // Whatever comes next in any of their lives.
+  void LiveOn();
+  void ComeToRest();
+  void ExpectEverythingInOrder();
+
+ private:
+  struct Device {
+    engine::LoginRequest Ids;
+    TimeSpan ClockIsAhead;
+    std::unique_ptr<OnlineBench> Game;
+  };
+  // What each run has really earned, by the day of its tournament.
+  using Races = std::map<DateTime, std::map<Guid, std::int64_t>>;
+
+  std::size_t Draw(std::size_t count) { return _dice() % count; }
+  template <class T>
+  T AnyOf(std::initializer_list<T> choices) {
+    return choices.begin()[Draw(choices.size())];
+  }
+
+  void SetClock(Device& device, TimeSpan ahead);
+  void Start(Device& device);
+  void Reinstall(Device& device);
+  void SignIn(Device& device);
+  void BeginARun(OnlineBench& game);
+  void Race(OnlineBench& game);
+  void Spin(OnlineBench& game);
+  void Wait(Device& device, std::chrono::seconds time);
+
+  static engine::wire::LoginResponse AccountOf(const Device& device);
+  void ExpectTheSaveToBeSafe(const Device& device);
+  void ExpectNothingOfOthers(OnlineBench& game);
+  void ExpectTheTrueScore(OnlineBench& game);
+
+  platform::SeededGuids _guids;
+  std::mt19937 _dice;
+  sandbox::StandInServer _server;
+  DateTime _now = DateTime::Utc(2024, 2, 28, 9, 0);
+  std::array<Device, 3> _devices;
+  std::map<Guid, std::int32_t> _safeSaves;  // by account, the highest number that a device has held to be on the server
+  std::map<std::string, Guid> _traces;      // ids that only one player's things have
+  std::size_t _namesGiven = 0;              // no two alike
+  std::map<Guid, std::string> _names;
+  std::map<Guid, Races> _races;
+};
+
+void Household::SetClock(Device& device, TimeSpan ahead) {
+  device.ClockIsAhead = device.Game->ClockIsAhead = ahead;
+  device.Game->JumpTo(_now + ahead);
+}
+
+void Household::Start(Device& device) {
+  auto game = std::make_unique<OnlineBench>(_server, device.Ids.DeviceId);
+  if (device.Game) game->RestartFrom(*device.Game);
+  device.Game = std::move(game);
+  device.Game->Ids = device.Ids;
+  SetClock(device, device.ClockIsAhead);
+  device.Game->LogIn();
+  device.Game->Player().Progress.XpData.Level = 12;  // at which all heroes may race
+  _traces.try_emplace(device.Game->Player().Id.ToString(), device.Game->Player().Id);
+}
+
+// Some systems know the device again, others don't.
+void Household::Reinstall(Device& device) {
+  device.Game.reset();
+  if (device.Ids.DeviceId.empty() || Draw(2) == 0) device.Ids.DeviceId = Guid::New().ToString();
+  Start(device);
+}
+
+// Two names for three devices, so some are shared and some players have two.
+void Household::SignIn(Device& device) {
+  device.Ids.FacebookId = AnyOf({"wren", "rook"});
+  device.Game->Ids = device.Ids;
+  (*device.Game)(device.Game->Api.LoginWithFacebook({device.Ids, {}}));
+}
+
+void Household::BeginARun(OnlineBench& game) {
+  game.StartRun(AnyOf({engine::HeroType::StartingHero, engine::HeroType::Knight}));
+  _traces.try_emplace(game.Game().RunId.ToString(), game.Player().Id);
+}
+
+void Household::Race(OnlineBench& game) {
+  const Guid player = game.Player().Id;
+  if (!game.Store().GetPlayerProfile()) {
+    const std::size_t number = ++_namesGiven;
+    const engine::NameFormat name{std::string(engine::NameGenerator::Nouns()[number]),
+                                  std::string(engine::NameGenerator::Titles()[number])};
+    if (game(game.Api.CreatePlayerProfile({name, Guid::New(), {}}))->Result != engine::ResponseResultType::Ok) return;
+    _names.try_emplace(player, game.Store().GetPlayerProfile()->Name);
+  }
+  const auto hero = AnyOf({engine::HeroType::StartingHero, engine::HeroType::Knight});
+  if (game(game.Api.SetActiveGameToTournament({hero}))->Result != engine::ResponseResultType::Ok) return;
+  _traces.try_emplace(game.Game().RunId.ToString(), player);
+  Count("races entered");
+}
+
+void Household::Spin(OnlineBench& game) {
+  if (!game.Store().GetCurrentlyActiveGame()) return;
+  const auto score = [&game] {
+    const auto race = game.Game().GameModuleProvider.TryGet<engine::TournamentGameModule>();
+    return race ? race->TournamentCurrentScore : 0;
+  };
+  const std::int64_t before = score();
+  game.WaitFor<engine::PreSpinInputState>();
+  game(game.Api.Spin({1}));
+  if (const auto race = game.Game().GameModuleProvider.TryGet<engine::TournamentGameModule>())
+    _races[game.Player().Id][race->StartTimeUtc][game.Game().RunId] += score() - before;
+}
+
+void Household::Wait(Device& device, std::chrono::seconds time) {
+  OnlineBench& game = *device.Game;
+  game.Pass(time);
+  _now = game.Clock.Now - device.ClockIsAhead;
+  using Offer = engine::RemoteSaveSyncRequiredNotification;
+  auto& messages = game.Get<engine::ClientMessageQueueService>();
+  if (const auto offer = messages.PopNextMessage<Offer>()) {
+    while (messages.PopNextMessage<Offer>()) continue;
+    game(game.Api.TrySyncPlayerSaveData({offer}));
+    Count("saves taken over");
+  }
+  if (const auto account = game.Store().GetRemoteIdentity()) {
+    std::int32_t& safe = _safeSaves[*account];
+    safe = std::max(safe, game.Store().GetLastSaveNumberSynced());
+  }
+  game.TakeProblems();
+}
+
+void Household::LiveOn() {
+  Device& device = _devices[Draw(_devices.size())];
+  SetClock(device, device.ClockIsAhead);
+  switch (Draw(14)) {
+    case 0:
+      _server.SetCondition(AnyOf({Refusing, RubbishPage, RubbishJson, Gone, Unheard, AskedTwice}));
+      break;
+    case 1:
+    case 2:
+      _server.SetCondition(Sound);
+      break;
+    case 3:
+      SetClock(device, TimeSpan::FromHours(AnyOf({0, 0, 1, -1, 24, -24, 24 * 30, -24 * 30})));
+      break;
+    case 4:
+      _now += TimeSpan::FromHours(AnyOf({1, 7, 24}));
+      break;
+    case 5:
+      if (Draw(3) == 0) Reinstall(device);
+      break;
+    case 6:
+      SignIn(device);
+      break;
+    case 7:
+      device.Ids.FacebookId.reset();
+      [[fallthrough]];
+    case 8:
+      Start(device);
+      break;
+    case 9:
+      BeginARun(*device.Game);
+      break;
+    case 10:
+      Race(*device.Game);
+      break;
+    case 11:
+      EarnGems(*device.Game, 1 + static_cast<std::int64_t>(Draw(100)));
+      break;
+    default:
+      Spin(*device.Game);
+  }
+  Wait(device, std::chrono::seconds(Draw(12)));
+}
+
+void Household::ComeToRest() {
+  _server.SetCondition(Sound);
+  for (Device& device : _devices) {
+    device.ClockIsAhead = {};
+    Start(device);
+    Wait(device, 40s);
+    EXPECT_GE(AccountOf(device).Version, device.Game->Player().SaveNumber()) << "something was never uploaded";
+    // As the client does when it is put away. It also decides between two saves that have come to the same number.
+    (*device.Game)(device.Game->Api.UploadPlayerSave({}));
+    Wait(device, 5s);
+  }
+  // What one has uploaded, the others have to learn of.
+  for (int round = 0; round < 2; ++round) {
+    for (Device& device : _devices) {
+      Start(device);
+      Wait(device, 5s);
+    }
+  }
+}
+
+void Household::ExpectEverythingInOrder() {
+  for (Device& device : _devices) {
+    SetClock(device, {});
+    SCOPED_TRACE(
+        fmt::format("device {}, signed in as {}", &device - &_devices[0], device.Ids.FacebookId.value_or("-")));
+    ExpectTheSaveToBeSafe(device);
+    ExpectNothingOfOthers(*device.Game);
+    ExpectTheTrueScore(*device.Game);
+    const auto end = device.Game->Store().GetActiveTournamentEndDate();
+    EXPECT_TRUE(!end || *end > _now) << "a prize is promised that the server has refused";
+  }
+}
+
+engine::wire::LoginResponse Household::AccountOf(const Device& device) {
+  OnlineBench& game = *device.Game;
+  return game(game.Get<engine::IdentityApiClient>().Login(
+                  {device.Ids.DeviceId, device.Ids.PlatformId, device.Ids.FacebookId}, {}))
+      .RequireData();
+}
+
+void Household::ExpectTheSaveToBeSafe(const Device& device) {
+  OnlineBench& game = *device.Game;
+  const engine::wire::LoginResponse account = AccountOf(device);
+  EXPECT_GE(account.Version, _safeSaves[account.Id]) << "a save that was safe has been lost";
+  EXPECT_EQ(account.Version, game.Player().SaveNumber());
+  const auto saved = engine::ReadCompressedSave(platform::FromBase64(account.SaveFile.value()));
+  EXPECT_EQ(saved->Id, game.Player().Id);
+  EXPECT_EQ(saved->Resources.GetValueByType(engine::MetaGameResourceType::HardCurrency), GemsOf(game));
+  EXPECT_TRUE(game.Store().IsClientServerSyncBacklogEmpty());
+}
+
+void Household::ExpectNothingOfOthers(OnlineBench& game) {
+  const Guid player = game.Player().Id;
+  const std::string stored = game.Saved();
+  for (const auto& [trace, owner] : _traces)
+    EXPECT_TRUE(owner == player || stored.find(trace) == stored.npos) << trace << " is another player's";
+  if (const auto profile = game.Store().GetPlayerProfile()) {
+    EXPECT_EQ(profile->Name, _names[player]);
+  }
+}
+
+void Household::ExpectTheTrueScore(OnlineBench& game) {
+  const auto answer = game(game.Get<engine::TournamentApiClient>().GetDataAsync(std::nullopt, game.Player().Id));
+  if (!answer.IsSuccessful()) return;
+  const DateTime today = answer.RequireData().StartDate;
+  const auto& [leaderboard, rank] = answer.RequireData().BracketData.ParticipantsDetails.value();
+  std::int64_t best = 0;
+  for (const auto& [run, score] : _races[game.Player().Id][today]) best = std::max(best, score);
+  const engine::BracketLeaderboardRowDTO& row = leaderboard.Entries.at(static_cast<std::size_t>(rank));
+  EXPECT_LE(row.Score, best) << "others have raced for this player";
+  EXPECT_GE(row.Score, game.Store().GetTournamentScoreDataLocalCache().GetMaxScore(today)) << "a score was never sent";
+  EXPECT_EQ(std::ranges::count(leaderboard.Entries, row.Name, &engine::BracketLeaderboardRowDTO::Name), 1);
+}
+
+TEST(Households, LoseNothingAndMixNothing) {
+  ForEachSeed({3, 300}, 10min, [](std::uint32_t seed) {
+    Household household(seed);
+    for (int day = 0; day < Size{1, 5}; ++day) {
+      for (int moves = 0; moves < 60; ++moves) household.LiveOn();
+      household.ComeToRest();
+      household.ExpectEverythingInOrder();
+    }
+  });
+}
+
+}  // namespace
+}  // namespace endurance

@@ -1,0 +1,89 @@
+#include "engine/foundations/past.h"
+
+#include <set>
+
+#include "engine/model/player/player.h"
+#include "engine/model/run/game.h"
+#include "platform/core/description.h"
+#include "tests/support/lobby_bench.h"
+
+namespace engine {
+namespace {
+
+using platform::DateTime;
+using platform::RecordType;
+using platform::TimeSpan;
+using platform::Type;
+using platform::TypeKind;
+using platform::TypeOf;
+
+// The members that are a plain date, in whatever a save can hold by its declared types.
+class PlainDates {
+ public:
+  explicit PlainDates(const Type& root) { Visit(root, ""); }
+  std::set<std::string> Names;
+
+ private:
+  void Visit(const Type& type, const std::string& member) {
+    if (&type == &TypeOf<DateTime>() || &type == &TypeOf<platform::DateTimeOffset>()) Names.insert(member);
+    if (type.Kind == TypeKind::Optional) Visit(static_cast<const platform::OptionalType&>(type).Element(), member);
+    if (type.Kind == TypeKind::List) Visit(static_cast<const platform::ListType&>(type).Element(), member);
+    if (type.Kind == TypeKind::Map) Visit(static_cast<const platform::MapType&>(type).Value(), member);
+    if (type.Kind == TypeKind::Record) VisitRecord(static_cast<const RecordType&>(type));
+    if (type.Kind == TypeKind::Reference) VisitObjects(static_cast<const platform::ReferenceType&>(type).Declared());
+  }
+  void VisitRecord(const RecordType& record) {
+    if (!_seen.insert(&record).second) return;
+    for (const RecordType::Member& member : record.Members()) {
+      Visit(member.Type(),
+            std::string(record.Name().substr(record.Name().rfind('.') + 1)) + "." + std::string(member.Name));
+    }
+  }
+  void VisitObjects(const RecordType* declared) {
+    if (!declared) return;
+    VisitRecord(*declared);
+    for (const RecordType* const record : platform::RegisteredTypes()) {
+      const auto isDeclared = [&](const RecordType::BaseClass& base) { return base.Record == declared; };
+      if (std::ranges::any_of(record->Bases(), isDeclared)) VisitRecord(*record);
+    }
+  }
+
+  std::set<const RecordType*> _seen;
+};
+
+// Is yours missing? If it tells when something happened, make it a Past, and a clock that was ahead does no harm.
+TEST(SavedDates, ArePastUnlessTheyAreTheseEnds) {
+  PlainDates dates(TypeOf<platform::Ref<Player>>());
+  dates.Names.merge(PlainDates(TypeOf<platform::Ref<Game>>()).Names);
+  EXPECT_THAT(dates.Names,
+              testing::UnorderedElementsAre(
+                  "Cooldown._cooldownEndTime", "CooldownData.Time", "PlayerBoostersData.HasInGameRewardBoosterUntil",
+                  "PlayerPiggyBankData.ExpirationTimeUtc", "PlayerPremiumShopSpecialOfferData.ExpirationTimeUtc",
+                  "QuestsPlayerData._questStreakResetTimeUtc",
+                  // The server's.
+                  "TournamentSummaryDTO.StartDate", "UnclaimedTournamentRewardsNotification.TournamentStartingDate"));
+}
+
+TEST(SavedDates, OfAClockThatWasAheadForOneStartHoldNothingUp) {
+  LobbyBench bench;
+  bench.Enter();
+  const DateTime today = bench.Clock.Now;
+  bench.Clock.Now += TimeSpan::FromDays(30);
+  bench.LogIn();
+  ASSERT_EQ(bench(bench.Api.TryClaimFreeGemsForRv())->Result, ResponseResultType::Ok);
+  ASSERT_EQ(bench(bench.Api.ClaimDailyReward({}))->Result, ResponseResultType::OkSameInputState);
+  const DateTime booster = bench.Clock.Now;
+  bench.Player().BoostersData.HasInGameRewardBoosterUntil = booster;
+
+  bench.Clock.Now = today;
+  bench.LogIn();
+  bench.TakeProblems();  // a login wonders at the level that the bench has lent
+  EXPECT_EQ(bench.Player().SeasonPass->StartDateUtc, today);
+  EXPECT_EQ(bench.Player().BoostersData.HasInGameRewardBoosterUntil, booster);
+  bench.Wait(TimeSpan::FromDays(1));
+  EXPECT_EQ(bench(bench.Api.TryClaimFreeGemsForRv())->Result, ResponseResultType::Ok);
+  EXPECT_EQ(bench(bench.Api.ClaimDailyReward({}))->Result, ResponseResultType::OkSameInputState);
+}
+
+}  // namespace
+}  // namespace engine
