@@ -64,6 +64,10 @@ Task<> Execute(const CommandSteps& steps, ICommand& command, BaseGameResponse& r
     command.Get<GameStateController>().MoveOn(command);
   }
   response.InputState = CurrentStateOf(command);
+  // What was done may have left the question without an answer.
+  if (response.Result == ResponseResultType::OkSameInputState && response.InputState != answered) {
+    response.Result = ResponseResultType::Ok;
+  }
   response.Resources = GameResourcesDTO::Map(command.Player()->Resources);
   if (command.Game() && !response.InputState) {
     throw platform::Exception("Input state is null at the end of command handler.");

@@ -1,5 +1,6 @@
 #include "tests/support/random_player.h"
 
+#include "engine/api/command_handler.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/run/eligible_symbols.h"
@@ -8,6 +9,8 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/logic/pickers/tokens.h"
 #include "engine/logic/run/question_mark_service.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/logic/spin/game_board_controller.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/model/run/in_game_shop.h"
 
@@ -15,6 +18,44 @@ namespace engine {
 
 using platform::As;
 using platform::Is;
+
+namespace {
+
+// A request that is welcome at any moment and brings its own work.
+using Errand = std::function<void(ICommand&)>;
+
+void ErrandHandler(GameCommand<Errand>& command, platform::Ptr<IGameInputState>, BaseGameResponse& response) {
+  command.Request(command);
+  response.Result = ResponseResultType::OkSameInputState;
+}
+
+// What items, adverts and offers do to a symbol.
+struct Change {
+  std::vector<InstanceId> (*Eligible)(const IGameContext&);
+  void (*Make)(ICommand&, InstanceId);
+};
+
+SymbolMetadataReferences& ReferencesOf(const ICommand& command, InstanceId id) {
+  return command.Game()->Inventory.GetSymbolByInstanceId(id)->References;
+}
+
+void Upgrade(ICommand& command, InstanceId id) {
+  ReferencesOf(command, id).Upgrade(command, command.Get<GameSignalController>());
+}
+void Boost(ICommand& command, InstanceId id) {
+  const auto& boosters = command.Get<GameMetadataController>().EntityBoosters();
+  ReferencesOf(command, id)
+      .Boost(boosters.begin()->second.begin()->first, command, command.Get<GameSignalController>());
+}
+void Copy(ICommand& command, InstanceId id) { command.Get<EntityFactory>().Duplicate(command, id); }
+void Remove(ICommand& command, InstanceId id) { command.Get<GameBoardController>().RemoveSymbol(command, id); }
+
+constexpr Change Changes[] = {{GetUpgradableSymbols, Upgrade},
+                              {GetBoostableSymbols, Boost},
+                              {GetDuplicableSymbols, Copy},
+                              {GetRemovableSymbols, Remove}};
+
+}  // namespace
 
 void RandomPlayer::PlayStages(std::int32_t stages, const std::function<void()>& afterEachRequest) {
   for (int requests = 0; _bench.Game().GameSessionData.StagesCompleted < stages; ++requests) {
@@ -46,7 +87,9 @@ void RandomPlayer::SendARequest() {
     return Send(_api.ReplaceSymbols(request));
   }
   if (const auto boost = As<const BoostSymbolInstancesInputState>(state)) {
-    return Send(_api.BoostSymbolInstances({SomeOf(GetBoostableSymbols(_bench.Context()), boost->AmountToBoost)}));
+    const auto& drawn = boost->BoostRandomSymbols;
+    return Send(_api.BoostSymbolInstances(
+        {SomeOf(drawn.empty() ? GetBoostableSymbols(_bench.Context()) : drawn, boost->AmountToBoost)}));
   }
   if (const auto copy = As<const DuplicateSymbolInstanceInputState>(state)) {
     return Send(_api.DuplicateSymbolInstance({OneOf(copy->EntityIds)}));
@@ -61,21 +104,34 @@ void RandomPlayer::SendARequest() {
 }
 
 bool RandomPlayer::TryDoSomethingElse() {
+  // Most other questions are about symbols, of which a run has so many that few changes would meet the right ones.
+  const bool isUsual = _bench.Awaited<PreSpinInputState>() || _bench.Awaited<EntityPickInputState>();
+  if (!isUsual && OneIn(2)) {
+    ChangeSymbols(static_cast<std::int32_t>(Draw(_bench.Game().Inventory.Symbols().size() + 1)));
+    return true;
+  }
   if (!OneIn(8)) return false;
   const Game& game = _bench.Game();
   const auto& removals = _bench.Get<RemoveEntityController>();
   Choices choices{[&] { Send(_api.ClientTrustAddInGameShopTokensRvInputState({{}, 20})); },
-                  [&] { Send(_api.ClientTrustAddBoosterIapInputState({{}, OneOf(_bench.Content.BoosterPacks)->Id})); }};
-  // Not while a question is about a symbol: the engine gets past one that is gone, but logs it.
+                  [&] { Send(_api.ClientTrustAddBoosterIapInputState({{}, OneOf(_bench.Content.BoosterPacks)->Id})); },
+                  [&] { ChangeSymbols(1); }};
   const std::vector<InstanceId> removable = GetRemovableSymbols(_bench.Context());
-  const bool isNothingAsked = _bench.Awaited<PreSpinInputState>() && game.InputQueue.Count() == 1;
-  if (isNothingAsked && removals.IsToggledOn(game) && game.Inventory.RemoveTokens > 0 && !removable.empty()) {
+  if (removals.IsToggledOn(game) && game.Inventory.RemoveTokens > 0 && !removable.empty()) {
     choices.insert(choices.end(), 6, [&] { Send(_api.RemoveSymbol({OneOf(removable)})); });
   }
   if (removals.IsRemoveTokensRvAvailable(_bench.Context()))
     choices.push_back([&] { Send(_api.GetRemoveTokensFromRv({})); });
   OneOf(choices)();
   return true;
+}
+
+void RandomPlayer::ChangeSymbols(std::int32_t amount) {
+  const Change& change = Changes[Draw(std::size(Changes))];
+  const Errand errand = [&change, symbols = SomeOf(change.Eligible(_bench.Context()), amount)](ICommand& command) {
+    for (const InstanceId id : symbols) change.Make(command, id);
+  };
+  Send(GameCommandWrapper<ErrandHandler>(_bench.Services, errand));
 }
 
 void RandomPlayer::AnswerPreSpin(const PreSpinInputState& state) {
@@ -93,7 +149,7 @@ void RandomPlayer::AnswerPicker(const EntityPickInputState& state) {
     choices.push_back([this, action, index] { Send(_api.PickEntity({action, index})); });
   };
   for (std::int32_t i = 0; i < std::ssize(state.EntityMetadataReferencesList); ++i) allow(PickActionType::Pick, i);
-  if (state.PickMetadata->IsSkippable || choices.empty()) allow(PickActionType::Skip);
+  if (state.PickMetadata->IsSkippable) allow(PickActionType::Skip);
 
   const GameContext context = _bench.Context();
   const auto& rerolls = _bench.Get<RerollPickerController>();
@@ -141,8 +197,7 @@ void RandomPlayer::AnswerShop(const InGameShopInputState& state) {
     });
   }
   const auto& upgrade = state.UpgradeSymbolData;
-  std::vector<InstanceId> upgradable = GetUpgradableSymbols(_bench.Context());
-  std::erase_if(upgradable, [&](InstanceId id) { return !upgrade.SupportedEntities.Contains(id); });
+  const std::vector<InstanceId> upgradable(upgrade.SupportedEntities.begin(), upgrade.SupportedEntities.end());
   if (upgrade.Price && CanPay(*upgrade.Price) && !upgradable.empty()) {
     choices.push_back([&] { Send(_api.UpgradeSymbolInGameShop({OneOf(upgradable)})); });
   }

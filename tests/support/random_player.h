@@ -1,5 +1,6 @@
-// Answers whatever a run asks with one of the requests that it should accept, drawn by dice of its own. Now and then it
-// also removes a symbol, watches an advert or lets an offer in. It never gives up: a lost run is revived.
+// Answers whatever a run asks with one of the requests that it should accept, drawn by dice of its own. Now and then,
+// whatever is being asked, it also changes symbols, watches an advert or lets an offer in. It never gives up: a lost
+// run is revived.
 #pragma once
 
 #include <random>
@@ -26,6 +27,8 @@ class RandomPlayer {
   using Choices = std::vector<std::function<void()>>;
 
   bool TryDoSomethingElse();
+  // As many as are given, or as there are, all in the same way.
+  void ChangeSymbols(std::int32_t amount);
   void AnswerPreSpin(const PreSpinInputState& state);
   void AnswerPicker(const EntityPickInputState& state);
   void AnswerQuestionMark(const QuestionMarkInputState& state);

@@ -9,6 +9,7 @@
 #include "engine/foundations/signals.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/run/game_dto_factory.h"
+#include "engine/logic/run/game_state_controller.h"
 #include "engine/meta/notification_service.h"
 #include "engine/meta/online/remote_authentication.h"
 #include "engine/meta/online/sync_agent.h"
@@ -73,7 +74,7 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   for (const Ref<Game>& run : store.GetAllGames()) {
     EndFutureOfPast(*run, now);
     repairs.ValidateMetadataReferencesInGameData(*run);
-    repairs.RefillPickers(*player, *run);
+    if (run == context.Game()) container.GetInstance<GameStateController>().MoveOn(context);
     store.SetGameState(run);
   }
 

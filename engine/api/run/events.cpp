@@ -24,7 +24,7 @@ void QuestionMarkChoiceCommandHandler(GameCommand<QuestionMarkChoiceRequest>& co
   // A fallback is drawn without this question, and what was eligible may have ceased to be. Any answer passes such a
   // one.
   const auto event = command.Get<GameMetadataController>().GetQuestionMarkEventById(state.QuestionMarkMetadataId);
-  if (event && !event->HasEligibleOption(command)) return;
+  if (!event->HasEligibleOption(command)) return;
   command.Get<QuestionMarkEventService>().HandleQuestionMarkEventSelection(command, state, command.Request.ChosenIndex);
 }
 

@@ -52,7 +52,6 @@ void RemoveSymbolCommandHandler(GameCommand<RemoveSymbolRequest>& command, IGame
 
 // ---- Replacing
 
-// One that was on offer and has been removed since still counts, or the state might be left without an answer.
 ResponseResultType ReplaceSymbolsValidator(const GameCommand<ReplaceSymbolsRequest>& command,
                                            const ReplaceSymbolsInputState& state) {
   const auto& chosen = command.Request.SymbolsToReplace;
@@ -126,9 +125,7 @@ ResponseResultType BoostSymbolsFromInventoryValidator(const GameCommand<BoostSym
   if (std::ranges::any_of(ids, [&](InstanceId id) { return std::ranges::count(ids, id) > 1; })) {
     return Refused(command, "Tried to boost the same symbol multiple times");
   }
-  // The last symbol that could take a booster may have been removed since the offer was made.
-  if (ids.empty() && state.AmountToBoost > 0 && !GetBoostableSymbols(command).empty())
-    return Refused(command, "Tried to boost 0 symbols");
+  if (ids.empty()) return Refused(command, "Tried to boost 0 symbols");
   for (const InstanceId id : ids) {
     const Ptr<const Symbol> symbol = command.Game()->Inventory.GetSymbolByInstanceId(id);
     if (!symbol) return Refused(command, "Tried to boost a null symbol");

@@ -54,8 +54,7 @@ ResponseResultType PickEntityStateValidator(const PickCommand& command, const En
       return okIf(command.Request.PickedIndex >= 0 &&
                   command.Request.PickedIndex < std::ssize(state.EntityMetadataReferencesList));
     case PickActionType::Skip:
-      // Else a picker that has nothing to offer would hold the run for good.
-      return okIf(picker.IsSkippable || state.EntityMetadataReferencesList.empty());
+      return okIf(picker.IsSkippable);
     case PickActionType::AutoSkip:
       if (!picker.IsSkippable) {
         command.Get<IDebug>().Log(fmt::format("[AutoSKip] skipping non-skippable picker, picker type {0}",

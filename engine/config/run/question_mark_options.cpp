@@ -60,18 +60,8 @@ bool QuestionMarkAndOptionMetadata::CanBePerformed(const IGameContext& context) 
 }
 
 void QuestionMarkAndOptionMetadata::PerformChoice(const IGameContext& context) const {
-  const PlayerInputState& queue = context.Game()->InputQueue;
-  const auto isDuplication = [](const IGameInputState& state) {
-    return platform::Is<DuplicateSymbolInstanceInputState>(state);
-  };
-  const auto earlierDuplications = queue.Query(isDuplication);
   for (const auto& option : Options) {
     if (option->IsChoiceEligible(context)) option->PerformChoice(context);
-  }
-  // The player chooses what to copy only afterwards, among the symbols that the later options have left or brought.
-  for (const auto& state : queue.Query(isDuplication)) {
-    if (std::ranges::count(earlierDuplications, state) > 0) continue;
-    platform::As<DuplicateSymbolInstanceInputState>(state)->EntityIds = GetDuplicableSymbols(context);
   }
 }
 

@@ -18,7 +18,11 @@ using platform::Ptr;
 
 bool BoosterPackService::Accepts(const IGameContext& context, const BoosterPackMetadata& boosterPack,
                                  const Choice& symbolsToBoostInstanceIds) const {
-  if (boosterPack.Type != BoosterPackType::PlayerSelect) return true;
+  const std::vector<InstanceId> boostable = GetBoostableSymbols(context);
+  if (boosterPack.Type != BoosterPackType::PlayerSelect) {
+    if (boostable.empty()) _debug.Log("No symbol can take a booster", DebugMessageType::Error);
+    return !boostable.empty();
+  }
   if (!symbolsToBoostInstanceIds) {
     _debug.Log("Symbols to boost not provided for player select booster pack", DebugMessageType::Error);
     return false;
@@ -31,7 +35,6 @@ bool BoosterPackService::Accepts(const IGameContext& context, const BoosterPackM
                DebugMessageType::Error);
     return false;
   }
-  const std::vector<InstanceId> boostable = GetBoostableSymbols(context);
   if (std::ranges::any_of(ids, [&](InstanceId id) { return std::ranges::count(boostable, id) > 0; })) return true;
   _debug.Log("None of the chosen symbols can take a booster", DebugMessageType::Error);
   return false;

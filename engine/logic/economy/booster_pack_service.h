@@ -26,7 +26,7 @@ class BoosterPackService {
                      GameSignalController& signals)
       : _debug(debug), _random(random), _content(content), _signals(signals) {}
 
-  // False, and logged, for a choice of too many symbols, or of none that can take a booster.
+  // False, and logged, for a choice of too many symbols, or of none that can take a booster, and where there is none.
   bool Accepts(const IGameContext& context, const BoosterPackMetadata& boosterPack,
                const Choice& symbolsToBoostInstanceIds) const;
   // Absent, with nothing changed, for a choice that is not accepted. Chosen symbols that can take no booster are logged

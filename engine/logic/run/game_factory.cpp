@@ -13,7 +13,6 @@
 #include "engine/logic/modifiers/exclude_from_entity_pick_pool.h"
 #include "engine/logic/nodes/values/groups.h"
 #include "engine/logic/run/game_state_controller.h"
-#include "engine/logic/run/question_mark_service.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/model/context/context_providers.h"
@@ -56,8 +55,7 @@ Ref<Game> GameFactory::TryResumeGame(const IGameContext& caller, HeroType hero, 
     return nullptr;
   }
 
-  const GameContext context = ContextOf(*game, caller);
-  if (_questionMarkService.TryDropUnknownEvents(context)) _stateController.MoveOn(context);
+  _stateController.MoveOn(ContextOf(*game, caller));
   return game;
 }
 

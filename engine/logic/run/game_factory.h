@@ -17,7 +17,6 @@ class IDebug;
 class IGameDataAccess;
 class ITimeUtils;
 class ITournamentModifierProvider;
-class QuestionMarkEventService;
 class IGameModule;
 class WorldMetadata;
 enum class HeroType : std::int32_t;
@@ -27,8 +26,7 @@ class GameFactory {
   using Modules = std::span<const platform::Ref<IGameModule>>;
 
   GameFactory(GameBoardController& boardController, EntityFactory& entityFactory, IDebug& debug,
-              const GameMetadataController& content, GameStateController& stateController,
-              QuestionMarkEventService& questionMarkService, const ITimeUtils& timeUtils,
+              const GameMetadataController& content, GameStateController& stateController, const ITimeUtils& timeUtils,
               const GameContextProvider& contextProvider, GameSignalController& signals, IGameDataAccess& dataAccess,
               const ITournamentModifierProvider& modifierProvider)
       : _boardController(boardController),
@@ -36,7 +34,6 @@ class GameFactory {
         _debug(debug),
         _content(content),
         _stateController(stateController),
-        _questionMarkService(questionMarkService),
         _timeUtils(timeUtils),
         _contextProvider(contextProvider),
         _signals(signals),
@@ -65,7 +62,6 @@ class GameFactory {
   IDebug& _debug;
   const GameMetadataController& _content;
   GameStateController& _stateController;
-  QuestionMarkEventService& _questionMarkService;
   const ITimeUtils& _timeUtils;
   const GameContextProvider& _contextProvider;
   GameSignalController& _signals;

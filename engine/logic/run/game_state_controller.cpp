@@ -12,6 +12,7 @@
 #include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/pickers/tokens.h"
+#include "engine/logic/run/open_questions.h"
 #include "engine/logic/run/stage_end_events.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/model/events/event_container.h"
@@ -64,8 +65,11 @@ void GameStateController::ProcessPostSpinState(const IGameContext& context) {
 }
 
 void GameStateController::MoveOn(const IGameContext& context) {
-  TryProgressToNextStage(context);
-  TryAddPreSpinInputState(context);
+  do {
+    TryProgressToNextStage(context);
+    TryAddPreSpinInputState(context);
+    BringQuestionsInLine(context);
+  } while (WaitsForNothing(context));
 }
 
 bool GameStateController::TryProgressToNextStage(const IGameContext& context) {

@@ -1,8 +1,8 @@
 // Decides where a run goes between spins: on to a pick, to the end of its stage, to the next stage, or to its end.
 //
 // Whoever answers an input state drops it from the queue afterwards and then calls MoveOn(), after which the run always
-// waits for something. A completed stage is paid exactly once, and is left only when everything that it queued has been
-// answered. All operations throw for a run whose world or stage content doesn't have.
+// waits for something that can be answered. A completed stage is paid exactly once, and is left only when everything
+// that it queued has been answered. All operations throw for a run whose world or stage content doesn't have.
 #pragma once
 
 #include <cstdint>
@@ -47,8 +47,9 @@ class GameStateController {
   // After a spin has been counted and its gain added, while the state that asked for it is still the current one.
   void ProcessPostSpinState(const IGameContext& context);
 
-  // These three act only on a run that waits for nothing. The first is the other two, one after the other.
+  // Also for a run that waits already: what it asks may have lost its answers.
   void MoveOn(const IGameContext& context);
+  // These two act only on a run that waits for nothing.
   bool TryProgressToNextStage(const IGameContext& context);
   // Queues the next spin, or the end of the run when it has none left.
   void TryAddPreSpinInputState(const IGameContext& context);

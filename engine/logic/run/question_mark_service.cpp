@@ -7,7 +7,6 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/contracts/context.h"
-#include "engine/foundations/debug.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
@@ -54,24 +53,13 @@ void QuestionMarkEventService::StartNewQuestionMarkEvent(const IGameContext& con
 void QuestionMarkEventService::HandleQuestionMarkEventSelection(const IGameContext& context,
                                                                 const QuestionMarkInputState& state,
                                                                 std::int32_t optionIndex) {
-  const Ptr<const QuestionMarkMetadata> event = FindEvent(state);
-  if (!event) return;
+  const QuestionMarkMetadata& event = *_content.GetQuestionMarkEventById(state.QuestionMarkMetadataId);
   if (optionIndex == RvWatchedIndex) {
-    HandleRvOption(context, *event, state.HasRvOption);
+    HandleRvOption(context, event, state.HasRvOption);
   } else {
-    HandleRegularOption(context, *event, optionIndex);
+    HandleRegularOption(context, event, optionIndex);
   }
-  if (event->Cooldown) context.Player()->Cooldown.SetCooldown(context, event->Id, *event->Cooldown);
-}
-
-bool QuestionMarkEventService::TryDropUnknownEvents(const IGameContext& context) {
-  PlayerInputState& queue = context.Game()->InputQueue;
-  const std::size_t before = queue.Count();
-  while (const auto state = queue.CurrentState().As<QuestionMarkInputState>()) {
-    if (FindEvent(*state)) break;
-    queue.TryProgressToNextState();
-  }
-  return queue.Count() != before;
+  if (event.Cooldown) context.Player()->Cooldown.SetCooldown(context, event.Id, *event.Cooldown);
 }
 
 Ptr<const QuestionMarkMetadata> QuestionMarkEventService::DrawEvent(const IGameContext& context) {
@@ -91,15 +79,6 @@ Ptr<const QuestionMarkMetadata> QuestionMarkEventService::DrawEvent(const IGameC
     }
   }
   return winner;
-}
-
-Ptr<const QuestionMarkMetadata> QuestionMarkEventService::FindEvent(const QuestionMarkInputState& state) {
-  const auto event = _content.GetQuestionMarkEventById(state.QuestionMarkMetadataId);
-  if (!event) {
-    _debug.Log("Dropping a question mark that no longer exists, ID: " + state.QuestionMarkMetadataId.ToString(),
-               DebugMessageType::Error);
-  }
-  return event;
 }
 
 void QuestionMarkEventService::HandleRvOption(const IGameContext& context, const QuestionMarkMetadata& event,

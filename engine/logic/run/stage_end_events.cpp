@@ -20,14 +20,17 @@ namespace engine {
 using platform::As;
 using platform::Is;
 
+platform::Ref<const EntityPickEventMetadata> BuildFallbackPicker(const IGameContext& context,
+                                                                 const ReplaceSymbolsStageEndEventMetadata& metadata) {
+  return EntityPickEventMetadataBuilderFactory::FromProxy(metadata.FallBackPicker.value(), context).Build(context);
+}
+
 void ReplaceSymbolsService::TryEnqueueReplaceSymbolsInputState(const IGameContext& context,
                                                                const ReplaceSymbolsStageEndEventMetadata& metadata) {
   const std::vector<InstanceId> eligible = GetEligibleSymbols(context, metadata.ReplacementStrategyType);
   platform::Ref<IGameInputState> state;
   if (std::ssize(eligible) < metadata.NumberOfSymbolsToReplace) {
-    state = _pickerFactory.Create(
-        context,
-        EntityPickEventMetadataBuilderFactory::FromProxy(metadata.FallBackPicker.value(), context).Build(context));
+    state = _pickerFactory.Create(context, BuildFallbackPicker(context, metadata));
   } else {
     state = platform::Make<ReplaceSymbolsInputState>(eligible, metadata.NumberOfSymbolsToReplace,
                                                      metadata.ReplacementStrategyType);

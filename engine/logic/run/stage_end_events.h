@@ -2,8 +2,11 @@
 // input state.
 #pragma once
 
+#include "platform/core/ref.h"
+
 namespace engine {
 
+class EntityPickEventMetadata;
 class EntityPickInputStateFactory;
 class EntityPickStageEndController;
 class GameMetadataController;
@@ -12,6 +15,10 @@ class IGameContext;
 class InGameShopService;
 class QuestionMarkEventService;
 class ReplaceSymbolsStageEndEventMetadata;
+
+// What a replacement offers when there are no symbols for it.
+platform::Ref<const EntityPickEventMetadata> BuildFallbackPicker(const IGameContext& context,
+                                                                 const ReplaceSymbolsStageEndEventMetadata& metadata);
 
 class ReplaceSymbolsService {
  public:

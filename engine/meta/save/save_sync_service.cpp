@@ -12,14 +12,12 @@
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
-#include "engine/contracts/entity_picks.h"
 #include "engine/meta/equipment/individual_equipment_shop_service.h"
 #include "engine/meta/progress/player_xp_service.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
-#include "engine/model/run/input_states.h"
 
 namespace engine {
 
@@ -190,32 +188,6 @@ void SaveSyncService::TryRestoreInvalidMetadataReferences(Player& player) const 
 void SaveSyncService::ValidateMetadataReferencesInGameData(Game& game) const {
   ValidateMetadataReferencesInInGameEntities(game.Inventory.Relics(), EntityType::Relic, _content, _debug);
   ValidateMetadataReferencesInInGameEntities(game.Inventory.Symbols(), EntityType::Symbol, _content, _debug);
-}
-
-void SaveSyncService::RefillPickers(Player& player, Game& game) const {
-  platform::OrderedSet<Guid> offered;
-  std::vector<Ref<EntityPickInputState>> empty;
-  for (const auto& state : game.InputQueue.Query(platform::Is<EntityPickInputState, IGameInputState>)) {
-    const auto picker = state.As<EntityPickInputState>();
-    auto& options = picker->EntityMetadataReferencesList;
-    std::erase_if(options,
-                  [this](const auto& option) { return !option || !_content.GetAnyEntityById(option->EntityId()); });
-    for (const auto& option : options) offered.Add(option->EntityId());
-    if (options.empty()) empty.push_back(picker);
-  }
-  // What has been lost may be drawn again.
-  auto& reserved = game.PickerGameData.ReservedByPickersEntityIds;
-  for (const Guid& id : reserved) {
-    if (!offered.Contains(id)) reserved.Remove(id);
-  }
-  const GameContext context = _contextProvider.GetGameContext(game, player, nullptr);
-  for (const auto& picker : empty) {
-    try {
-      *picker = *_pickers.Create(context, picker->PickMetadata);
-    } catch (const std::exception& exception) {
-      _debug.Log(exception);  // and it can be skipped
-    }
-  }
 }
 
 void SaveSyncService::DeleteRunsOfUnknownWorlds(Player& player) const {

@@ -8,7 +8,6 @@ class Game;
 class GameContextProvider;
 class GameMetadataController;
 class IDebug;
-class IEntityPickInputStateFactory;
 class IGameDataAccess;
 class IRewardLogicController;
 class IndividualEquipmentShopService;
@@ -19,16 +18,14 @@ class SaveSyncService {
  public:
   SaveSyncService(IDebug& debug, const GameMetadataController& content, IndividualEquipmentShopService& equipmentShop,
                   PlayerXpService& xpService, const GameContextProvider& contextProvider,
-                  IRewardLogicController& rewardLogicController, IGameDataAccess& dataAccess,
-                  const IEntityPickInputStateFactory& pickers)
+                  IRewardLogicController& rewardLogicController, IGameDataAccess& dataAccess)
       : _debug(debug),
         _content(content),
         _equipmentShop(equipmentShop),
         _xpService(xpService),
         _contextProvider(contextProvider),
         _rewardLogicController(rewardLogicController),
-        _dataAccess(dataAccess),
-        _pickers(pickers) {}
+        _dataAccess(dataAccess) {}
 
   // Also pays for stage milestones that were reached and never claimed, which may bring a level: a notification scope
   // has to be open. Never throws; a repair that fails is logged, and the others are made.
@@ -37,8 +34,6 @@ class SaveSyncService {
   void TryRestoreInvalidMetadataReferences(Player& player) const;
 
   void ValidateMetadataReferencesInGameData(Game& game) const;
-  // Its pickers lose what content doesn't know, and one that has nothing else to offer is drawn anew.
-  void RefillPickers(Player& player, Game& game) const;
   // No answer could describe them.
   void DeleteRunsOfUnknownWorlds(Player& player) const;
 
@@ -57,7 +52,6 @@ class SaveSyncService {
   const GameContextProvider& _contextProvider;
   IRewardLogicController& _rewardLogicController;
   IGameDataAccess& _dataAccess;
-  const IEntityPickInputStateFactory& _pickers;
 };
 
 }  // namespace engine

@@ -1,5 +1,5 @@
-// A login takes out of a run the items that content no longer has, and has its pickers offer others. What else the run
-// is waiting for cannot be mended so.
+// A login takes out of a run what content no longer has, and passes over what can't be asked any more. Some runs can't
+// be mended so.
 #pragma once
 
 #include <optional>

@@ -79,13 +79,13 @@ TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
 
 TEST(SymbolSelection, ADuplicationIsConfirmedInTheSymbolsInformationAndCannotBeDeclined) {
   SatchelSave save;
-  save.WaitFor<engine::DuplicateSymbolInstanceInputState>().EntityIds = {save.Ids[1], save.Ids[0]};
+  save.WaitFor<engine::DuplicateSymbolInstanceInputState>();
   GamePlayer player(save);
   player.Until("Duplicate");
   player.Restart();
   player.Until("Duplicate");
   EXPECT_FALSE(player.CanTap("close"));
-  EXPECT_THAT(WordsOfShownTiles(), ElementsAre("Heron", "Pebble"));
+  EXPECT_THAT(WordsOfShownTiles(), ElementsAre("Heron", "Pebble", "Pebble+", "Pebble"));
 
   TapTile(player, "Pebble");
   player.Tap("close");

@@ -59,7 +59,8 @@ TEST_F(ShopRequests, APackIsPaidForOnlyWhenItTakesTheChoice) {
   const Guid twin = Stock(Pack(BoosterPackType::PlayerSelect, 2)),
              offer = Stock(Pack(BoosterPackType::PlayerSelect, 2));
   const Guid unknown = Stock(Guid::New());
-  ExpectFailure("not found", [&] { return BuyPack(unknown, {}); });
+  Expect(Fail, BuyPack(unknown, {}));
+  EXPECT_THAT(TakeProblems(), ElementsAre(HasSubstr("not found")));
   using Ids = std::vector<std::int32_t>;
   const std::pair<BoosterPackService::Choice, const char*> refused[] = {{std::nullopt, "not provided"},
                                                                         {Ids{}, "needs to be > 0"},

@@ -18,7 +18,7 @@ struct InventoryRequests : RunRequestsBench {
 
 TEST_F(InventoryRequests, RemovingTakesATokenAndLeavesTheQuestionOpen) {
   const InstanceId pebble = Own("Pebble"), fog = Own("Fog");
-  const auto& waiting = WaitFor<QuestionMarkInputState>();
+  const auto& waiting = WaitFor<PreRelicPickInputState>();
   Game().Inventory.RemoveTokens = 0;
   ExpectRefused(NotEnoughRemoveTokens, [&] { return Api.RemoveSymbol({fog}); });
   Game().Inventory.RemoveTokens = 1;
@@ -75,12 +75,9 @@ TEST_F(InventoryRequests, CopyingIsForThoseOnOffer) {
 TEST_F(InventoryRequests, BoostersGoToTheSymbolsInTheOrderOfTheRequest) {
   const InstanceId first = Own("Pebble"), second = Own("Reed"), boosted = Own("Reed", false, Booster()),
                    fog = Own("Fog");
-  const auto offer = [&] {
-    auto& state = WaitFor<BoostSymbolInstancesInputState>();
-    state.AmountToBoost = 2;
-    state.BoosterIds = {Booster(0), Booster(1)};
-  };
-  offer();
+  auto& state = WaitFor<BoostSymbolInstancesInputState>();
+  state.AmountToBoost = 2;
+  state.BoosterIds = {Booster(0), Booster(1)};
   const std::pair<std::vector<InstanceId>, const char*> refused[] = {
       {{first, second, fog}, "more symbols than allowed"},
       {{first, first}, "multiple times"},
@@ -93,10 +90,6 @@ TEST_F(InventoryRequests, BoostersGoToTheSymbolsInTheOrderOfTheRequest) {
   EXPECT_EQ(Expect(Ok, Api.BoostSymbolInstances({{second, first}}))->BoostedSymbols,
             (BoostedSymbolList{{second, Booster(0)}, {first, Booster(1)}}));
   EXPECT_EQ(Owned(first)->References.BoosterId(), Booster(1));
-
-  // Now that none can take one, an offer must not hold the run.
-  offer();
-  Expect(Ok, Api.BoostSymbolInstances({}));
 }
 
 TEST_F(InventoryRequests, ARelicThatIsUsedAsksItsQuestionBeforeTheSpin) {

@@ -44,6 +44,7 @@ TEST_F(OfferRequests, NoneIsQueuedThatDoesNotFitOrComesTooLate) {
 
 TEST_F(OfferRequests, APackThatIsPaidForOutlastsARefusedChoice) {
   const InstanceId first = Own("Pebble"), second = Own("Pebble");
+  for (int more = 0; more < 2; ++more) Own("Pebble");
   Expect(OkSameInputState, OfferPack(PackOfTwo));
   Expect(OkSameInputState, OfferPack(PackOfTwo));
   Game().InputQueue.TryProgressToNextState();
@@ -51,10 +52,11 @@ TEST_F(OfferRequests, APackThatIsPaidForOutlastsARefusedChoice) {
   ExpectFailure("Could not apply", [&] { return Api.PurchaseIapBoosterPack({}); });
   EXPECT_EQ(Expect(Ok, Api.PurchaseIapBoosterPack({std::vector{first.Id, second.Id}}))->BoostedSymbols.size(), 2u);
 
-  EXPECT_FALSE(Expect(OkSameInputState, Api.IsIapBoosterPackApplicable({}))->isApplicable);
-  Awaited<BoosterPackIAPOfferInputState>()->PackId = Guid::New();
-  ExpectFailure("Could not find", [&] { return Api.PurchaseIapBoosterPack({}); });
   Expect(Ok, Api.SkipIapBoosterPack({}));
+
+  WaitFor<BoosterPackIAPOfferInputState>().PackId = Guid::New();
+  Expect(Fail, Api.PurchaseIapBoosterPack({}));
+  EXPECT_THAT(TakeProblems(), testing::ElementsAre(testing::HasSubstr("Could not find")));
   EXPECT_TRUE(Awaited<PreSpinInputState>());
 }
 

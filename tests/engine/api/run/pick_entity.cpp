@@ -42,15 +42,12 @@ TEST_F(Picking, TakesOneOfTheOptionsAndReleasesTheOthers) {
   EXPECT_TRUE(Game().PickerGameData.ReservedByPickersEntityIds.IsEmpty());
 }
 
-TEST_F(Picking, ACompulsoryPickerIsSkippedOnlyByTheClientItselfOrWhenEmpty) {
-  const auto compulsory = Builders::CreateSymbolPicker(3).WithIsSkippable(false);
-  Open(compulsory);
+TEST_F(Picking, ACompulsoryPickerIsSkippedOnlyByTheClientItself) {
+  Open(Builders::CreateSymbolPicker(3).WithIsSkippable(false));
   Refuses({Skip, 0});
   EXPECT_EQ(Send(AutoSkip)->Result, Ok);
   EXPECT_THAT(TakeProblems(),
               testing::ElementsAre("Error: [AutoSKip] skipping non-skippable picker, picker type Symbol"));
-  Open(compulsory).EntityMetadataReferencesList.clear();
-  EXPECT_TRUE(platform::Is<PreSpinInputState>(Send(Skip)->InputState));
 }
 
 TEST_F(Picking, SymbolsAreRerolledForTokens) {

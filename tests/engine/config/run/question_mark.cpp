@@ -7,6 +7,7 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/contracts/actions.h"
 #include "engine/foundations/assert_exception.h"
+#include "engine/logic/run/open_questions.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/primitives/constant_providers.h"
 #include "engine/model/run/input_states.h"
@@ -127,6 +128,7 @@ TEST_F(QuestionMarkOptions, WhatALaterOptionRemovesCannotBeCopied) {
   QuestionMarkAndOptionMetadata option;
   option.Options = {Make<QuestionMarkDuplicateOptionMetadata>(), Plain(Remove(2))};
   option.PerformChoice(Context());
+  BringQuestionsInLine(Context());
   EXPECT_EQ(Queued<DuplicateSymbolInstanceInputState>().at(0)->EntityIds,
             Ids{Game->Inventory.Symbols().at(0)->InstanceId});
 }

@@ -91,10 +91,5 @@ TEST_F(QuestionMarks, AnAdvertGrantsEveryEligibleOptionAndThenRests) {
   EXPECT_EQ(Chosen, "aaccac");
 }
 
-TEST_F(QuestionMarks, OneThatIsGoneTakesAnyAnswer) {
-  Answer(QuestionMarkInputState(), 7);
-  EXPECT_THAT(Debug.Messages, testing::ElementsAre(HasSubstr("no longer exists")));
-}
-
 }  // namespace
 }  // namespace engine

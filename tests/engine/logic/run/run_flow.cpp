@@ -158,7 +158,7 @@ TEST_F(RunFlow, AStoredRunGetsPastAQuestionMarkThatIsGone) {
   StartRun();
   EXPECT_TRUE(WaitsFor<PreSpinInputState>());
   EXPECT_EQ(Game->StageData.StageMetaDataIndex, 1);
-  EXPECT_THAT(Debug.Messages, ElementsAre(HasSubstr("no longer exists")));
+  EXPECT_THAT(Debug.Messages, ElementsAre(HasSubstr("QuestionMarkInputState is passed over")));
 }
 
 TEST_F(RunFlow, ATournamentsRunGetsTheDaysModifiersAndThenTheExclusions) {
@@ -232,7 +232,7 @@ TEST_F(RunFlow, ACompletedStagePaysAndIsLeftOnceItsEndEventIsAnswered) {
 TEST_F(RunFlow, AStageCompletedWhileAnItemAsksSomethingIsPaidAfterwardsAndOnlyOnce) {
   StartAtFirstSpin();
   Game->StageData.RemainingStageSpins = 1;
-  Game->InputQueue.AddNewInputState(Make<DuplicateSymbolInstanceInputState>(), false);
+  Game->InputQueue.AddNewInputState(Make<PreRelicPickInputState>(), false);
   Spin(10);
   EXPECT_EQ(Queued().size(), 1u);
   EXPECT_EQ(Game->GameSessionData.StagesCompleted, 0);

@@ -75,10 +75,9 @@ TEST_F(Repairing, APickerOffersWhatThereIsOrElseDrawsAnew) {
   ASSERT_EQ(options.size(), 1u);
   EXPECT_EQ(options.front()->EntityId(), known);
 
-  options.clear();
+  options.front() = platform::Make<SymbolMetadataReferences>(Guid::New());
   LogIn();
   EXPECT_EQ(options.size(), 2u);
-  EXPECT_EQ(Game().PickerGameData.ReservedByPickersEntityIds.Count(), 2u);
 }
 
 TEST_F(Repairing, UnknownQuestsOffersAndSeasonsAreReplaced) {

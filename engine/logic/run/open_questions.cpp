@@ -1,0 +1,174 @@
+#include "engine/logic/run/open_questions.h"
+
+#include <algorithm>
+
+#include "engine/config/entities/booster_pack.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/run/eligible_symbols.h"
+#include "engine/config/worlds/stage_events.h"
+#include "engine/config/worlds/world.h"
+#include "engine/contracts/entity_picks.h"
+#include "engine/foundations/debug.h"
+#include "engine/foundations/game_container.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/logic/run/stage_end_events.h"
+#include "engine/model/run/game.h"
+#include "engine/model/run/in_game_shop.h"
+#include "engine/model/run/input_states.h"
+
+namespace engine {
+
+using platform::As;
+using platform::Ref;
+
+namespace {
+
+const GameMetadataController& ContentOf(const IGameContext& context) {
+  return context.Container().GetInstance<GameMetadataController>();
+}
+
+bool IsAmong(const std::vector<InstanceId>& ids, InstanceId id) { return std::ranges::count(ids, id) > 0; }
+
+void KeepOnly(platform::OrderedSet<InstanceId>& ids, const std::vector<InstanceId>& kept) {
+  for (const InstanceId id : ids) {
+    if (!IsAmong(kept, id)) ids.Remove(id);
+  }
+}
+
+// Absent when nothing can be drawn, which must not keep a run from going on.
+Ref<EntityPickInputState> TryDrawPicker(const IGameContext& context, Ref<const EntityPickEventMetadata> picker) {
+  try {
+    return context.Container().GetInstance<IEntityPickInputStateFactory>().Create(context, std::move(picker));
+  } catch (const std::exception& exception) {
+    context.Container().GetInstance<IDebug>().Log(exception);
+    return nullptr;
+  }
+}
+
+// ---- Each takes out of its question what is gone, and tells whether an answer is left
+
+bool HasAnswer(const IGameContext& context, const PreSpinInputState&) {
+  return context.Game()->StageData.RemainingStageSpins > 0;
+}
+
+bool HasAnswer(const IGameContext& context, EntityPickInputState& question) {
+  if (!question.PickMetadata) return false;
+  auto& options = question.EntityMetadataReferencesList;
+  std::erase_if(options, [&content = ContentOf(context)](const auto& option) {
+    return !option || !content.GetAnyEntityById(option->EntityId());
+  });
+  if (!options.empty()) return true;
+  if (const auto redrawn = TryDrawPicker(context, question.PickMetadata)) question = *redrawn;
+  return !options.empty();
+}
+
+bool HasAnswer(const IGameContext& context, const PostPickerUpgradeRvOfferInputState& question) {
+  return IsAmong(GetUpgradableSymbols(context), question.TargetSymbolInstanceId);
+}
+
+bool HasAnswer(const IGameContext& context, const PostPickerBoostRvOfferInputState& question) {
+  return IsAmong(GetBoostableSymbols(context), question.TargetSymbolInstanceId) &&
+         ContentOf(context).GetEntityBoosterById(question.PickedBoosterId);
+}
+
+bool HasAnswer(const IGameContext& context, BoostSymbolInstancesInputState& question) {
+  std::erase_if(question.BoosterIds,
+                [&](const platform::Guid& id) { return !ContentOf(context).GetEntityBoosterById(id); });
+  const std::vector<InstanceId> boostable = GetBoostableSymbols(context);
+  question.AmountToBoost = static_cast<std::int32_t>(
+      std::min({std::ssize(boostable), std::ssize(question.BoosterIds), std::ptrdiff_t{question.AmountToBoost}}));
+
+  auto& drawn = question.BoostRandomSymbols;
+  const bool isOvertaken = std::ssize(drawn) > question.AmountToBoost ||
+                           std::ranges::any_of(drawn, [&](InstanceId id) { return !IsAmong(boostable, id); });
+  if (isOvertaken) {
+    drawn = context.Container().GetInstance<IRandomProvider>().PickRandom(boostable, question.AmountToBoost);
+  }
+  return question.AmountToBoost > 0;
+}
+
+bool HasAnswer(const IGameContext& context, DuplicateSymbolInstanceInputState& question) {
+  question.EntityIds = GetDuplicableSymbols(context);
+  return !question.EntityIds.empty();
+}
+
+bool HasAnswer(const IGameContext& context, ReplaceSymbolsInputState& question) {
+  KeepOnly(question.SupportedEntityIds, GetEligibleSymbols(context, question.ReplacementStrategyType));
+  question.AmountToReplace =
+      std::min(question.AmountToReplace, static_cast<std::int32_t>(question.SupportedEntityIds.Count()));
+  return question.AmountToReplace > 0;
+}
+
+// One whose options have all become impossible takes any answer.
+bool HasAnswer(const IGameContext& context, const QuestionMarkInputState& question) {
+  return bool(ContentOf(context).GetQuestionMarkEventById(question.QuestionMarkMetadataId));
+}
+
+bool HasAnswer(const IGameContext& context, const LootGoblinEscapingInputState& question) {
+  return bool(context.Game()->Inventory.GetSymbolByInstanceId(question.LootGoblinInstanceId));
+}
+
+bool HasAnswer(const IGameContext& context, const BoosterPackIAPOfferInputState& question) {
+  const auto pack = ContentOf(context).GetBoosterPackById(question.PackId);
+  return pack && pack->IsApplicable(context.Game()->Inventory, ContentOf(context));
+}
+
+bool IsKnown(const GameMetadataController& content, const Ref<IInGameShopOfferMetaData>& offer) {
+  if (const auto entity = As<const InGameEntityShopOffer>(offer)) {
+    return entity->MetadataReferences && content.GetAnyEntityById(entity->GetMetaDataId());
+  }
+  const auto pack = As<const InGameBoosterPackShopOffer>(offer);
+  return pack ? bool(content.GetBoosterPackById(pack->BoosterPackId)) : bool(offer);
+}
+
+// It can always be left.
+bool HasAnswer(const IGameContext& context, InGameShopInputState& shop) {
+  for (auto* const offers : {&shop.Symbols, &shop.Items, &shop.BoosterPacks}) {
+    std::erase_if(*offers, [&](const auto& offer) { return !IsKnown(ContentOf(context), offer); });
+  }
+  if (GetBoostableSymbols(context).empty()) {
+    for (const auto& offer : shop.BoosterPacks) {
+      if (const auto pack = As<InGameBoosterPackShopOffer>(offer)) pack->IsAvailable = false;
+    }
+  }
+  KeepOnly(shop.UpgradeSymbolData.SupportedEntities, GetUpgradableSymbols(context));
+  return true;
+}
+
+// ---- All kinds
+
+template <class... Kinds>
+bool HasAnswerAsOneOf(const IGameContext& context, IGameInputState& question) {
+  return ((!platform::Is<Kinds>(question) || HasAnswer(context, static_cast<Kinds&>(question))) && ...);
+}
+
+// The other kinds name nothing that could go.
+bool HasAnswer(const IGameContext& context, IGameInputState& question) {
+  return HasAnswerAsOneOf<PreSpinInputState, EntityPickInputState, PostPickerUpgradeRvOfferInputState,
+                          PostPickerBoostRvOfferInputState, BoostSymbolInstancesInputState,
+                          DuplicateSymbolInstanceInputState, ReplaceSymbolsInputState, QuestionMarkInputState,
+                          LootGoblinEscapingInputState, BoosterPackIAPOfferInputState, InGameShopInputState>(context,
+                                                                                                             question);
+}
+
+// A stage that ends with a replacement has a picker for when there is nothing to replace.
+Ref<IGameInputState> InsteadOf(const IGameContext& context, const IGameInputState& question) {
+  if (!platform::Is<ReplaceSymbolsInputState>(question) || !context.Game()->StageData.WasAwarded) return nullptr;
+  const auto event = As<const ReplaceSymbolsStageEndEventMetadata>(GetStageMetadata(context)->EndEvent);
+  return event ? TryDrawPicker(context, BuildFallbackPicker(context, *event)) : nullptr;
+}
+
+}  // namespace
+
+void BringQuestionsInLine(const IGameContext& context) {
+  PlayerInputState& queue = context.Game()->InputQueue;
+  while (const Ref<IGameInputState> question = queue.CurrentState()) {
+    if (HasAnswer(context, *question)) return;
+    context.Container().GetInstance<IDebug>().Log(question->ToString() + " is passed over: no answer is left",
+                                                  DebugMessageType::Log);
+    queue.Remove(*question);
+    if (auto instead = InsteadOf(context, *question)) queue.AddNewInputState(std::move(instead), /*isFirst=*/true);
+  }
+}
+
+}  // namespace engine
