@@ -136,11 +136,10 @@ void Console::ConnectAbTestOverride() {
 }
 
 Task<> Console::AddCurrency(engine::MetaGameResourceType type) {
-  OrderedMap<engine::MetaGameResourceType, std::int64_t> grant;
-  grant.Set(type, 1000);
   const auto response = co_await Get<IMetaEngineBridge>().ClientTrustAddPlayerResources(
-      std::move(grant), {AnalyticPlayerDataMovementSourceType::DontSend,
-                         "Added From Devhack, PlayerID: " + Get<PlayerIdentity>().LastKnownPlayerId(), ""});
+      Grant("console " + Guid::New().ToString()), {{type, 1000}},
+      {AnalyticPlayerDataMovementSourceType::DontSend,
+       "Added From Devhack, PlayerID: " + Get<PlayerIdentity>().LastKnownPlayerId(), ""});
   if (IsValidResponse(response->Result)) {
     Get<PlayerDataController>().SetNewPlayerData(response->Player);
   } else {

@@ -11,6 +11,7 @@
 #include <optional>
 #include <string>
 
+#include "client/contracts/grants.h"
 #include "engine/api/queries.h"
 #include "engine/model/requests/account_requests.h"
 #include "engine/model/requests/shop_requests.h"
@@ -96,7 +97,6 @@ class IMetaEngineBridge {
                                                                                                bool isFreeTier) = 0;
   virtual Reply<engine::ClaimEndOfSeasonPassNotificationResponse> ClaimEndOfSeasonPassNotification(
       const engine::SeasonPassEndedNotification& notification) = 0;
-  virtual Reply<engine::BaseNonGameResponse> BuySeasonPass() = 0;
   virtual Reply<engine::ClaimStageMilestoneTrackResponse> ClaimStageMilestoneReward(engine::HeroType heroType,
                                                                                     std::int32_t worldIndex,
                                                                                     std::int32_t stageNumber) = 0;
@@ -105,8 +105,6 @@ class IMetaEngineBridge {
   virtual Reply<engine::ClaimFacebookLoginRewardsResponse> ClaimFacebookLoginRewards(
       engine::ClaimFacebookLoginRewardsRequest request) = 0;
   virtual Reply<engine::BaseNonGameResponse> TryClaimFreeGemsForRv() = 0;
-  virtual Reply<engine::BuyPiggyBankResponse> BuyPiggyBankRequest() = 0;
-  virtual Reply<engine::BuyPremiumBundleResponse> BuyIAPPremiumBundle(engine::BuyIAPPremiumBundleRequest request) = 0;
   virtual Reply<engine::BuyPremiumBundleResponse> BuyPremiumBundleWithHardCurrency(
       engine::BuyHardCurrencyPremiumBundleRequest request) = 0;
 
@@ -143,15 +141,22 @@ class IMetaEngineBridge {
   virtual Reply<engine::RefreshPlayerDataResponse> RefreshPlayerData() = 0;
   virtual Reply<engine::BaseNonGameResponse> OverrideLootGoblinConfig(std::string urlForNewLootGoblinConfig) = 0;
 
-  // ---- What the client has granted or decided by itself
+  // ---- What the engine takes the client's word for. A grant that has been served already changes nothing, and its
+  // answer tells only the player.
 
-  virtual Reply<engine::BaseNonGameResponse> ClientTrustSetQuestStreak(bool shouldReset) = 0;
+  virtual Reply<engine::BaseNonGameResponse> BuySeasonPass(Grant grant) = 0;
+  virtual Reply<engine::BuyPiggyBankResponse> BuyPiggyBankRequest(Grant grant) = 0;
+  virtual Reply<engine::BuyPremiumBundleResponse> BuyIAPPremiumBundle(Grant grant,
+                                                                      engine::BuyIAPPremiumBundleRequest request) = 0;
   virtual Reply<engine::BaseNonGameResponse> ClientTrustAddPlayerResources(
-      platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> resourcesToAdd, MovementCause cause) = 0;
+      Grant grant, platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> resourcesToAdd,
+      MovementCause cause) = 0;
   virtual Reply<engine::BaseNonGameResponse> ClientTrustAddChestRewards(
-      platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) = 0;
-  virtual Reply<engine::BaseNonGameResponse> ClientTrustAddBoosterMinutes(std::int32_t boosterDurationInMinutes,
+      Grant grant, platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) = 0;
+  virtual Reply<engine::BaseNonGameResponse> ClientTrustAddBoosterMinutes(Grant grant,
+                                                                          std::int32_t boosterDurationInMinutes,
                                                                           MovementCause cause) = 0;
+  virtual Reply<engine::BaseNonGameResponse> ClientTrustSetQuestStreak(bool shouldReset) = 0;
 
   // ---- Queries. They are answered at once.
 

@@ -2,11 +2,14 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "client/utils/data/shared_resource_access.h"
 #include "platform/async/task.h"
 
 namespace client {
+
+struct ClientRewardData;
 
 class IToastProvider {
  public:
@@ -15,6 +18,8 @@ class IToastProvider {
   virtual void RequestToShowNotEnoughGems() = 0;
   virtual void RequestToShowPurchaseSuccessfully() = 0;
   virtual void RequestToShowPurchaseFailed() = 0;
+  // Of what comes when nobody waits for it any more. The name may be empty.
+  virtual void RequestToShowDelivery(std::string name, std::vector<ClientRewardData> rewards) = 0;
   virtual void RequestToShowNoInternetConnection() = 0;
   // There is an internet, but the server has failed.
   virtual void RequestToShowConnectionError() = 0;

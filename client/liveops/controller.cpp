@@ -9,9 +9,9 @@
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/liveops/reported.h"
 #include "client/state/liveops/rewards_model.h"
+#include "client/state/store/deliveries.h"
 #include "client/state/store/iap_manager.h"
 #include "client/state/store/order_book.h"
-#include "client/state/store/purchase_handler.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
@@ -26,13 +26,14 @@ using platform::Task;
 
 KinoaController::KinoaController(platform::ILiveOps& service, KinoaBridge& bridge, KinoaMessagesController& messages,
                                  KinoaVarnholdPlayerStateContext& playerState, PlayerIdentity& playerIdentity,
-                                 PurchaseHandler& purchaseHandler, IAPManager& store, AdsManager& adverts)
+                                 Deliveries& deliveries, OrderBook& orders, IAPManager& store, AdsManager& adverts)
     : _service(service),
       _kinoaBridge(bridge),
       _kinoaMessagesController(messages),
       _kinoaPlayerStateContext(playerState),
       _playerIdentity(playerIdentity),
-      _purchaseHandler(purchaseHandler),
+      _deliveries(deliveries),
+      _orders(orders),
       _store(store),
       _adverts(adverts) {}
 
@@ -100,50 +101,25 @@ void KinoaController::OnGameSessionStartFailed(const LiveOpsResponse& response) 
 
 // ---- Paying out
 
-void KinoaController::GiveRewardsFromKinoa(Rewards model) { _purchaseHandler.Give(model->ToGoods()).Forget(); }
+Task<bool> KinoaController::GiveRewardsFromKinoa(Rewards model) {
+  const auto order = platform::Make<Order>(model->Source.Grant, model->ToGoods());
+  order->Voucher = model->Voucher;
+  return _deliveries.Give(order);
+}
 
 Task<bool> KinoaController::TryBuyProduct(platform::StoreProduct product, Rewards model,
                                           platform::Ref<AnalyticsOffersExposurePrepare> prepare) {
-  return Buy(platform::Make<Order>(product.Id), std::move(model), std::move(prepare));
-}
-
-Task<bool> KinoaController::TryBuyProduct(platform::StoreProduct product, Rewards model,
-                                          platform::Ref<AnalyticsOffersExposurePrepare> prepare, Voucher voucher) {
   const auto order = platform::Make<Order>(product.Id);
-  order->Voucher = std::move(voucher);
-  return Buy(order, std::move(model), std::move(prepare));
-}
-
-Task<bool> KinoaController::Buy(platform::Ref<Order> order, Rewards model,
-                                platform::Ref<AnalyticsOffersExposurePrepare> prepare) {
   order->Goods = model->ToGoods();
-  co_await platform::Application::Loop().WaitUntil([this] { return !_kinoaRewardsModelToReceiveFromPurchase; });
-  _kinoaRewardsModelToReceiveFromPurchase = {order->ProductId, std::move(model)};
-  const platform::Hold inFlight([this] { _kinoaRewardsModelToReceiveFromPurchase.reset(); });
-  const platform::Hold overridden = _store.OverridePurchaseHandler(platform::Weak<KinoaController>(this));
+  order->Voucher = model->Voucher;
   co_return (co_await _store.Purchase(order, std::move(prepare))).has_value();
 }
 
-Task<bool> KinoaController::HandlePurchase(std::string productID, std::string, bool fromRestore) {
-  std::optional<Purchase>& purchase = _kinoaRewardsModelToReceiveFromPurchase;
-  if (!purchase || !purchase->Model) {
-    CrashlyticsBridge::LogException(fmt::format("productID:{0} fromRestore:{1} Exception:{2}", productID,
-                                                fromRestore ? "True" : "False", "No purchase is in flight"));
-    co_return false;
-  }
-  if (purchase->ProductId != productID) {
-    CrashlyticsBridge::LogException("Received an unexpected product ID. " + productID);
-    co_return false;
-  }
-  co_await _purchaseHandler.Give(std::exchange(purchase->Model, nullptr)->ToGoods());
-  co_return true;
-}
-
 Task<bool> KinoaController::TryWatchAdFromKinoa(std::string placementId, Rewards model) {
+  if (model->Voucher && _orders.Holds(*model->Voucher)) co_return true;
   const bool isWatched = co_await (placementId.empty() ? _adverts.TryShowAd(AdsManager::RewardedVideoPlacement)
                                                        : _adverts.ShowDynamicRewardedVideoAd(placementId));
-  if (isWatched) GiveRewardsFromKinoa(std::move(model));
-  co_return isWatched;
+  co_return isWatched&& co_await GiveRewardsFromKinoa(std::move(model));
 }
 
 }  // namespace client

@@ -9,6 +9,8 @@
 #include "client/state/liveops/message_helpers.h"
 #include "client/state/liveops/message_wrapper.h"
 #include "client/state/liveops/reported.h"
+#include "client/state/liveops/rewards_model.h"
+#include "client/state/store/order_book.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/core/log.h"
 #include "platform/services/live_ops.h"
@@ -75,7 +77,11 @@ Task<> KinoaMessagesController::CreateMessageWrapperFromInnApp(LiveOpsMessage me
   Log::Info("InnApp message received: " + message.Name);
   const Message wrapper = co_await Load(message);
   if (!wrapper) co_return;
-  if (message.Countdown || !message.IsInboxMessage) AddInbox(wrapper);
+  if (message.Countdown || !message.IsInboxMessage) {
+    AddInbox(wrapper);
+  } else {
+    _shownOnly.Add(wrapper->Uuid());
+  }
 
   const platform::Ptr<IKinoaPopupSource> source = PopupSourceOf(*wrapper);
   if (!source) co_return;
@@ -87,8 +93,13 @@ auto KinoaMessagesController::Load(LiveOpsMessage message) -> Task<Message> {
   const int clearings = _clearings;
   const auto wrapper =
       platform::Make<KinoaMessageWrapper>(std::move(message), _interstitialAdsContext.RemoveAdsWasPurchased().Value());
+  if (IsUsedUp(wrapper->Message)) {
+    if (wrapper->RemovalActionType() == KinoaMessageRemovalActionType::RemoveLocallyAndRemotely)
+      co_await DeleteRemotely(wrapper);
+    co_return nullptr;
+  }
   co_await wrapper->Load(_web, _store);
-  if (clearings != _clearings) co_return nullptr;
+  if (clearings != _clearings || IsUsedUp(wrapper->Message)) co_return nullptr;
 
   const std::optional<platform::DateTime> end = GetEndTime(wrapper->Message);
   if (!end || (*end - _clientTimeProvider.GetCurrentDateTimeForKinoa()).TotalSeconds() >= 1) co_return wrapper;
@@ -101,6 +112,10 @@ void KinoaMessagesController::AddInbox(const Message& wrapper) {
   if (const Message* const replaced = _inboxMessages.Find(wrapper->Uuid())) (*replaced)->Dispose();
   wrapper->StartCountdown(_clientTimeProvider, [this](Message expired) { RemoveLocally(expired->Uuid()); });
   _inboxMessages.Set(wrapper->Uuid(), wrapper);
+}
+
+bool KinoaMessagesController::IsUsedUp(const LiveOpsMessage& message) {
+  return _orders.IsServed(UseOf(message)) || _orders.IsServed(GrantOf(message));
 }
 
 platform::Ptr<IKinoaPopupSource> KinoaMessagesController::PopupSourceOf(const KinoaMessageWrapper& wrapper) const {
@@ -127,12 +142,14 @@ Task<> KinoaMessagesController::DeleteInboxMessage(Message wrapper) {
 Task<> KinoaMessagesController::DeleteInboxMessageAsync(Message wrapper,
                                                         KinoaMessageRemovalActionType removalActionType) {
   using enum KinoaMessageRemovalActionType;
-  if (removalActionType == None || !_inboxMessages.Contains(wrapper->Uuid())) co_return;
+  if (removalActionType == RemoveLocallyAndRemotely) _orders.MarkServed(UseOf(wrapper->Message));
+  if (removalActionType == None || !IsStillThere(wrapper->Uuid())) co_return;
   RemoveLocally(wrapper->Uuid());
   if (removalActionType == RemoveLocallyAndRemotely) co_await ReportingFailure(DeleteRemotely(wrapper));
 }
 
 void KinoaMessagesController::RemoveLocally(std::string uuid) {
+  _shownOnly.Remove(uuid);
   if (!_inboxMessages.Contains(uuid)) return;
   const Message removed = _inboxMessages.At(uuid);
   _inboxMessages.Remove(uuid);
@@ -149,6 +166,7 @@ void KinoaMessagesController::DeleteAllLocalInboxMessages() {
   ++_clearings;
   for (const auto& entry : platform::OrderedMap(_inboxMessages.Entries())) RemoveLocally(entry.first);
   _inboxMessages.Clear();
+  _shownOnly.Clear();
 }
 
 void KinoaMessagesController::OnCommandReceived(const platform::LiveOpsCommand& command) {

@@ -7,6 +7,7 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/state/store/free_chest_controller.h"
+#include "client/state/store/order_book.h"
 #include "engine/model/notifications/equipment.h"
 #include "engine/model/notifications/run.h"
 
@@ -58,7 +59,10 @@ platform::Task<> GameEngineNotificationHandler::CheckAndHandleGameEngineNotifica
 
 platform::Task<> GameEngineNotificationHandler::HandleAllStagesClearedClientNotification() {
   if (_gameData.IsInChallenge()) co_return;
-  _analytics.OnAllStagesFinished(_runAnalytics);
+  // The closing screen comes again if the game is closed on it.
+  const Grant report("report of " + _gameData.RunName());
+  if (!_orders.IsServed(report)) _analytics.OnAllStagesFinished(_runAnalytics);
+  _orders.MarkServed(report);
   co_await _runFinished.ShowRunFinished();
 }
 

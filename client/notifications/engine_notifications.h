@@ -18,6 +18,7 @@ class AnalyticsManager;
 class FreeChestController;
 class GameDataController;
 class IGoblinArrival;
+class OrderBook;
 class RunFinishedFlow;
 class SpecialStageContext;
 
@@ -26,7 +27,8 @@ class GameEngineNotificationHandler final : public IGameEngineNotificationHandle
   GameEngineNotificationHandler(EngineNotificationsContainer& notifications, const GameDataController& gameData,
                                 AnalyticsManager& analytics, engine::IAnalyticsEventProvider& runAnalytics,
                                 SpecialStageContext& specialStages, FreeChestController& freeChest,
-                                RunFinishedFlow& runFinished, platform::Ptr<IGoblinArrival> goblinArrival)
+                                RunFinishedFlow& runFinished, OrderBook& orders,
+                                platform::Ptr<IGoblinArrival> goblinArrival)
       : _notifications(notifications),
         _gameData(gameData),
         _analytics(analytics),
@@ -34,6 +36,7 @@ class GameEngineNotificationHandler final : public IGameEngineNotificationHandle
         _specialStages(specialStages),
         _freeChest(freeChest),
         _runFinished(runFinished),
+        _orders(orders),
         _goblinArrival(goblinArrival) {}
   void Dispose() override;
 
@@ -53,6 +56,7 @@ class GameEngineNotificationHandler final : public IGameEngineNotificationHandle
   SpecialStageContext& _specialStages;
   FreeChestController& _freeChest;
   RunFinishedFlow& _runFinished;
+  OrderBook& _orders;
   platform::Ptr<IGoblinArrival> _goblinArrival;
 
   std::vector<platform::Ref<IImmediateNotification>> _goblins;  // they go with the run, shown or not

@@ -92,7 +92,8 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
 
 platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {
   try {
-    const auto model = HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, levelUps).value();
+    const auto model =
+        HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, levelUps).value();
     if (model.HasNewHeroUnlocked) _hasHeroUnlocked.Set(true);
     co_return co_await ShowHeroLevelUp(_scenesController, model);
   } catch (const std::exception& error) {

@@ -21,6 +21,7 @@ namespace client {
 class AnalyticsManager;
 class EngineNotificationsContainer;
 class HeroesData;
+class IGrantBook;
 class IMetaEngineBridge;
 class PlayerDataController;
 class ScenesController;
@@ -32,13 +33,14 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                              public platform::IDisposable {
  public:
   HeroLevelUpNotificationHandler(const VarnholdResourceProvider& resourceProvider,
-                                 const UnlockProgressionRepository& unlockRepository,
+                                 const UnlockProgressionRepository& unlockRepository, IGrantBook& grants,
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
                                  const HeroesData& heroesData, AnalyticsManager& analytics)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
+        _grants(grants),
         _scenesController(scenesController),
         _notificationsContainer(notificationsContainer),
         _metaEngineBridge(metaEngineBridge),
@@ -64,6 +66,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
 
   const VarnholdResourceProvider& _resourceProvider;
   const UnlockProgressionRepository& _unlockRepository;
+  IGrantBook& _grants;
   ScenesController& _scenesController;
   EngineNotificationsContainer& _notificationsContainer;
   IMetaEngineBridge& _metaEngineBridge;

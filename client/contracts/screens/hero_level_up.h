@@ -6,6 +6,7 @@
 #include <span>
 
 #include "client/contracts/client_reward_data.h"
+#include "client/contracts/doubling.h"
 #include "client/contracts/screens/unlock_sequence.h"
 
 namespace client {
@@ -15,16 +16,18 @@ struct HeroLevelUpProgressModel {
   // Absent for none.
   static std::optional<HeroLevelUpProgressModel> Create(
       const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlockProgressionRepository,
-      std::span<const platform::Ref<engine::HeroLevelUpNotification>> levelUps);
+      IGrantBook& grants, std::span<const platform::Ref<engine::HeroLevelUpNotification>> levelUps);
 
   std::int32_t PreviousLevelIndex = 0;
   std::int32_t CurrentLevelIndex = 0;
   UnlockEntitiesAndFeaturesSequenceModel UnlockedSequenceModel;
-  std::vector<ClientRewardData> Rewards;
-  bool HasNewHeroUnlocked = false;  // for the caller to announce
+  std::vector<ClientRewardData> Rewards;  // with what has been doubled already
+  std::vector<Doubling> Doublings;        // of each level-up; none if the player has had one
+  bool HasNewHeroUnlocked = false;        // for the caller to announce
 };
 
-// Whether the player has watched an advert to double the currencies. The screen goes also when it fails.
+// Whether the player has watched an advert to double the currencies. The screen goes also when it fails. If the game is
+// closed on it, it comes again, but its advert doesn't.
 platform::Task<bool> ShowHeroLevelUp(ScenesController& scenes, HeroLevelUpProgressModel model);
 
 }  // namespace client

@@ -2,7 +2,8 @@
 //
 // Requests go to the engine one at a time, and whatever they have changed is on disk when they are answered. A refusal
 // is a result code, which has been reported already and changes no mirror. Each section says what a valid answer does
-// to the mirrors; the rest is the caller's to apply.
+// to the mirrors; the rest is the caller's to apply. What has been paid for with money or an advert takes a grant,
+// which a valid answer serves.
 #pragma once
 
 #include <cstdint>
@@ -58,9 +59,10 @@ class GameEngineBridge {
   Reply<engine::GetTokensFromRvResponse> GetRerollTokensFromRewardVideo();
   Reply<engine::GetTokensFromRvResponse> GetRemoveTokensFromRewardVideo();
   Reply<engine::ReviveResponse> Revive(bool adWatched);
-  Reply<engine::ReviveResponse> ReviveFromSpecialOffer(engine::ReviveRewardData reviveRewardData,
+  Reply<engine::ReviveResponse> ReviveFromSpecialOffer(Grant grant, engine::ReviveRewardData reviveRewardData,
                                                        std::string additionalInfo);
-  Reply<engine::ExtendStageForEscapingLootGoblinResponse> ExtendStageForEscapingLootGoblin();
+  Reply<engine::ExtendStageForEscapingLootGoblinResponse> ExtendStageForEscapingLootGoblin(
+      Grant grant, engine::ExtendStageForEscapingLootGoblinRequest request);
   Reply<engine::LetEscapingLootGoblinEscapeResponse> LetEscapingLootGoblinEscape();
   Reply<engine::InGameShopRerollResponse> RerollInGameShopOffers();
   Reply<engine::InGameShopCloseResponse> CloseInGameShop();
@@ -69,7 +71,8 @@ class GameEngineBridge {
       engine::InGameShopUpgradeSymbolRequest request);
   Reply<engine::BoosterPackPurchaseResponse> PurchaseInGameShopBoosterPackOffer(
       engine::InGameShopPurchaseBoosterPackRequest request);
-  Reply<engine::BoosterPackPurchaseResponse> PurchaseIapBoosterPack(engine::IapBoosterPackPurchaseRequest request);
+  Reply<engine::BoosterPackPurchaseResponse> PurchaseIapBoosterPack(Grant grant,
+                                                                    engine::IapBoosterPackPurchaseRequest request);
 
   // ---- These bring the run's mirror up to date too
 
@@ -79,7 +82,7 @@ class GameEngineBridge {
   Reply<engine::IapBoosterPackSkipResponse> SkipIapBoosterPack();
   Reply<engine::AddInGameCurrencyRvResponse> ClientTrustAddInGameShopTokensRvInputState(
       engine::AddInGameCurrencyRvRequest request, std::string additionalInfo);
-  Reply<engine::InGameCurrencyRvGetResponse> GetInGameShopTokensRv(std::string additionalInfo);
+  Reply<engine::InGameCurrencyRvGetResponse> GetInGameShopTokensRv(Grant grant, std::string additionalInfo);
   Reply<engine::InGameCurrencyRvSkipResponse> SkipInGameShopTokensRv();
 
   // What the answers to anything but a spin have told of a completed stage, since this was last asked.
@@ -102,7 +105,7 @@ class GameEngineBridge {
 
   template <class Call>
   std::invoke_result_t<Call, engine::GameApi&> APIRequest(const char* requestName, MovementCause cause, Mirrors mirrors,
-                                                          Call apiCall);
+                                                          Call apiCall, std::optional<Grant> grant = {});
 
   platform::Ptr<RequestPipelines> _pipelines;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;

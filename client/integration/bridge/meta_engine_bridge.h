@@ -39,7 +39,6 @@ class MetaEngineBridge final : public IMetaEngineBridge {
                                                                                        bool isFreeTier) override;
   Reply<engine::ClaimEndOfSeasonPassNotificationResponse> ClaimEndOfSeasonPassNotification(
       const engine::SeasonPassEndedNotification& notification) override;
-  Reply<engine::BaseNonGameResponse> BuySeasonPass() override;
   Reply<engine::ClaimStageMilestoneTrackResponse> ClaimStageMilestoneReward(engine::HeroType heroType,
                                                                             std::int32_t worldIndex,
                                                                             std::int32_t stageNumber) override;
@@ -48,8 +47,6 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   Reply<engine::ClaimFacebookLoginRewardsResponse> ClaimFacebookLoginRewards(
       engine::ClaimFacebookLoginRewardsRequest request) override;
   Reply<engine::BaseNonGameResponse> TryClaimFreeGemsForRv() override;
-  Reply<engine::BuyPiggyBankResponse> BuyPiggyBankRequest() override;
-  Reply<engine::BuyPremiumBundleResponse> BuyIAPPremiumBundle(engine::BuyIAPPremiumBundleRequest request) override;
   Reply<engine::BuyPremiumBundleResponse> BuyPremiumBundleWithHardCurrency(
       engine::BuyHardCurrencyPremiumBundleRequest request) override;
 
@@ -77,13 +74,18 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   Reply<engine::RefreshPlayerDataResponse> RefreshPlayerData() override;
   Reply<engine::BaseNonGameResponse> OverrideLootGoblinConfig(std::string urlForNewLootGoblinConfig) override;
 
-  Reply<engine::BaseNonGameResponse> ClientTrustSetQuestStreak(bool shouldReset) override;
+  Reply<engine::BaseNonGameResponse> BuySeasonPass(Grant grant) override;
+  Reply<engine::BuyPiggyBankResponse> BuyPiggyBankRequest(Grant grant) override;
+  Reply<engine::BuyPremiumBundleResponse> BuyIAPPremiumBundle(Grant grant,
+                                                              engine::BuyIAPPremiumBundleRequest request) override;
   Reply<engine::BaseNonGameResponse> ClientTrustAddPlayerResources(
-      platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> resourcesToAdd, MovementCause cause) override;
+      Grant grant, platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> resourcesToAdd,
+      MovementCause cause) override;
   Reply<engine::BaseNonGameResponse> ClientTrustAddChestRewards(
-      platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) override;
-  Reply<engine::BaseNonGameResponse> ClientTrustAddBoosterMinutes(std::int32_t boosterDurationInMinutes,
+      Grant grant, platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) override;
+  Reply<engine::BaseNonGameResponse> ClientTrustAddBoosterMinutes(Grant grant, std::int32_t boosterDurationInMinutes,
                                                                   MovementCause cause) override;
+  Reply<engine::BaseNonGameResponse> ClientTrustSetQuestStreak(bool shouldReset) override;
 
   QueryReply<engine::GetIsUnlockedResponseBody> IsUnlocked(engine::GetIsUnlockedRequest request) override;
   QueryReply<engine::GetIsUnlockedResponseBody> IsUnlocked(engine::GetIsEntityUnlockedRequest request) override;

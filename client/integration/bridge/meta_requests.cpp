@@ -83,10 +83,6 @@ Reply<ClaimEndOfSeasonPassNotificationResponse> MetaEngineBridge::ClaimEndOfSeas
                     [=](GameApi& api) { return api.ClaimEndOfSeasonPassNotification(request); });
 }
 
-Reply<BaseNonGameResponse> MetaEngineBridge::BuySeasonPass() {
-  return APIRequest({__func__, {Source::Sync}}, [](GameApi& api) { return api.BuySeasonPass({}); });
-}
-
 Reply<ClaimStageMilestoneTrackResponse> MetaEngineBridge::ClaimStageMilestoneReward(HeroType heroType,
                                                                                     std::int32_t worldIndex,
                                                                                     std::int32_t stageNumber) {
@@ -108,16 +104,6 @@ Reply<ClaimFacebookLoginRewardsResponse> MetaEngineBridge::ClaimFacebookLoginRew
 
 Reply<BaseNonGameResponse> MetaEngineBridge::TryClaimFreeGemsForRv() {
   return APIRequest({__func__, {Source::ClaimFreeGemsRv}}, [](GameApi& api) { return api.TryClaimFreeGemsForRv(); });
-}
-
-Reply<BuyPiggyBankResponse> MetaEngineBridge::BuyPiggyBankRequest() {
-  return APIRequest({__func__, {Source::BuyPiggyBankRequest}},
-                    [](GameApi& api) { return api.BuyPiggyBankRequest({}); });
-}
-
-Reply<BuyPremiumBundleResponse> MetaEngineBridge::BuyIAPPremiumBundle(BuyIAPPremiumBundleRequest request) {
-  return APIRequest({__func__, {Source::BuyIAPPremiumBundle}},
-                    [=](GameApi& api) { return api.BuyIAPPremiumBundle(request); });
 }
 
 Reply<BuyPremiumBundleResponse> MetaEngineBridge::BuyPremiumBundleWithHardCurrency(
@@ -237,30 +223,46 @@ Reply<BaseNonGameResponse> MetaEngineBridge::OverrideLootGoblinConfig(std::strin
                     [=](GameApi& api) { return api.OverrideLootGoblinConfig({urlForNewLootGoblinConfig}); });
 }
 
-// ---- What the client has granted or decided by itself
+// ---- What the engine takes the client's word for
 
-Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustSetQuestStreak(bool shouldReset) {
-  co_return co_await APIRequest({"ClientTrustSetQuestStreak", {Source::ClientTrustSetQuestStreak}},
-                                [=](GameApi& api) { return api.ClientTrustSetQuestStreak({shouldReset}); });
+Reply<BaseNonGameResponse> MetaEngineBridge::BuySeasonPass(Grant grant) {
+  return APIRequest({.RequestName = __func__, .Cause = {Source::Sync}, .Grant = std::move(grant)},
+                    [](GameApi& api) { return api.BuySeasonPass({}); });
+}
+
+Reply<BuyPiggyBankResponse> MetaEngineBridge::BuyPiggyBankRequest(Grant grant) {
+  return APIRequest({.RequestName = __func__, .Cause = {Source::BuyPiggyBankRequest}, .Grant = std::move(grant)},
+                    [](GameApi& api) { return api.BuyPiggyBankRequest({}); });
+}
+
+Reply<BuyPremiumBundleResponse> MetaEngineBridge::BuyIAPPremiumBundle(Grant grant, BuyIAPPremiumBundleRequest request) {
+  return APIRequest({.RequestName = __func__, .Cause = {Source::BuyIAPPremiumBundle}, .Grant = std::move(grant)},
+                    [=](GameApi& api) { return api.BuyIAPPremiumBundle(request); });
 }
 
 Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddPlayerResources(
-    platform::OrderedMap<MetaGameResourceType, std::int64_t> resourcesToAdd, MovementCause cause) {
-  return APIRequest({__func__, std::move(cause)},
+    Grant grant, platform::OrderedMap<MetaGameResourceType, std::int64_t> resourcesToAdd, MovementCause cause) {
+  return APIRequest({.RequestName = __func__, .Cause = std::move(cause), .Grant = std::move(grant)},
                     [=](GameApi& api) { return api.ClientTrustAddPlayerResources({resourcesToAdd}); });
 }
 
 Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddChestRewards(
-    platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) {
-  return APIRequest({__func__, std::move(cause)},
+    Grant grant, platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) {
+  return APIRequest({.RequestName = __func__, .Cause = std::move(cause), .Grant = std::move(grant)},
                     [=](GameApi& api) { return api.ClientTrustAddChestRewards({chestsToAdd}); });
 }
 
-Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddBoosterMinutes(std::int32_t boosterDurationInMinutes,
+Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddBoosterMinutes(Grant grant,
+                                                                          std::int32_t boosterDurationInMinutes,
                                                                           MovementCause cause) {
   const ClientTrustExtendBoosterRewardDuration request{platform::TimeSpan::FromMinutes(boosterDurationInMinutes)};
-  return APIRequest({__func__, std::move(cause)},
+  return APIRequest({.RequestName = __func__, .Cause = std::move(cause), .Grant = std::move(grant)},
                     [=](GameApi& api) { return api.ClientTrustAddBoosterMinutes(request); });
+}
+
+Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustSetQuestStreak(bool shouldReset) {
+  co_return co_await APIRequest({"ClientTrustSetQuestStreak", {Source::ClientTrustSetQuestStreak}},
+                                [=](GameApi& api) { return api.ClientTrustSetQuestStreak({shouldReset}); });
 }
 
 }  // namespace client

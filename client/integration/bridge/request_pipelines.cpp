@@ -15,13 +15,15 @@
 
 namespace client {
 
+using platform::RunGuarded;
 using platform::Task;
 
-void RequestPipelines::Inject(EngineHost& engine, AnalyticDataMovements& movements,
+void RequestPipelines::Inject(EngineHost& engine, IGrantBook& grants, AnalyticDataMovements& movements,
                               EngineNotificationsContainer& notificationsContainer,
                               std::span<IGlobalEngineNotificationHandler* const> notificationHandlers,
                               platform::Ptr<ICrashReportController> crashReportController) {
   _engine = engine;
+  _grants = grants;
   _movements = movements;
   _engineNotificationsContainer = notificationsContainer;
   _notificationHandlers = notificationHandlers;
@@ -31,21 +33,24 @@ void RequestPipelines::Inject(EngineHost& engine, AnalyticDataMovements& movemen
 Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequestOptions& options) {
   _engineRequestSynchronizer.RequestCancelLastRequestIfTransient();
   const platform::Hold lock = co_await _engineRequestSynchronizer.AcquireRequestLock(options.RequestCancelSource);
+  if (options.Grant && _grants->IsServed(*options.Grant))
+    co_return call.AnswerThatNothingChanged(_movements->LastPlayerDto);
   // Only now: what the requests before it have moved is not this one's.
   AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
   co_await OpenReportScope(options.RequestName);
   co_await UnlessClosed(call.Start(_engine->GameApi()));
   const engine::IResponse& response = call.Response();
 
+  const bool isValid = IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
+  Save(isValid ? options.Grant : std::nullopt);
+  if (response.Player) _movements->LastPlayerDto = response.Player;
   for (const auto& notification : response.Notifications().Items()) {
-    _engineNotificationsContainer->AddNotifications({notification});
+    RunGuarded([&] { _engineNotificationsContainer->AddNotifications({notification}); });
     TellHandlers(notification);
   }
-  IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
-  if (response.Player) _movements->LastPlayerDto = response.Player;
-  platform::PerApplication<platform::Preferences>().Save();
   movement.CheckAndSendPlayerDataMovement(response.Player, nullptr, options.Cause.AdditionalInfo,
                                           options.Cause.AdditionalInfoGuid);
+  Save({});
 }
 
 Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const RunRequestOptions& options) {
@@ -57,20 +62,31 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
   const engine::BaseGameResponse& response = call.Response();
 
   const bool isValid = IsValidResponse(response.Result);
+  Save(isValid ? options.Grant : std::nullopt);
   movement.CheckAndSendGameAndPlayerDataMovement(response.Player, response.Game, options.Cause.AdditionalInfo, "");
   // An answer without a player is a failure's, which has changed nothing.
   if (response.Player) {
     _movements->LastPlayerDto = response.Player;
     _movements->LastGameDto = response.Game;
   }
-  if (isValid && response.Player && options.PlayerMirror) options.PlayerMirror->SetNewPlayerData(response.Player);
+  if (isValid && response.Player && options.PlayerMirror)
+    RunGuarded([&] { options.PlayerMirror->SetNewPlayerData(response.Player); });
 
   const auto& notifications = response.Notifications().Items();
-  _engineNotificationsContainer->AddNotifications({notifications.begin(), notifications.end()});
+  RunGuarded([&] { _engineNotificationsContainer->AddNotifications({notifications.begin(), notifications.end()}); });
   for (const auto& notification : notifications) TellHandlers(notification);
 
-  if (isValid && response.Game && options.RunMirror)
-    options.RunMirror->SetNewGameData(response.Game, response.Player ? &response.Player->Resources : nullptr);
+  if (isValid && response.Game && options.RunMirror) {
+    RunGuarded([&] {
+      options.RunMirror->SetNewGameData(response.Game, response.Player ? &response.Player->Resources : nullptr);
+    });
+  }
+  Save({});
+}
+
+// The second time is for what the listeners have written.
+void RequestPipelines::Save(const std::optional<Grant>& served) {
+  if (served) _grants->NoteServed(*served);
   platform::PerApplication<platform::Preferences>().Save();
 }
 
@@ -80,7 +96,8 @@ Task<> RequestPipelines::OpenReportScope(std::string requestName) {
 }
 
 void RequestPipelines::TellHandlers(const platform::Ref<engine::INotification>& notification) {
-  for (IGlobalEngineNotificationHandler* const handler : _notificationHandlers) handler->Handle(notification);
+  for (IGlobalEngineNotificationHandler* const handler : _notificationHandlers)
+    RunGuarded([&] { handler->Handle(notification); });
 }
 
 }  // namespace client

@@ -1,7 +1,9 @@
-// What happens around a call of the engine: it waits for its turn, is named for crash reports, and afterwards its
-// result is checked, its notifications are handed on, analytics hear what it has moved, and the preferences are saved.
-// Nothing is caught: what the call or a handler throws skips the rest, and frees the gate. A call that outlasts the
-// application has no answer: it ends with ScopeClosed.
+// What happens around a call of the engine: it waits for its turn, and is named for crash reports. Afterwards its
+// result is checked, and what it has changed is saved. Only then do mirrors, handlers of notifications and analytics
+// hear of it, and what one of them throws is reported and keeps nothing from the others.
+//
+// What the call itself throws skips all that, and frees the gate. A call that outlasts the application has no answer:
+// it ends with ScopeClosed.
 #pragma once
 
 #include <functional>
@@ -10,6 +12,7 @@
 #include <string>
 #include <vector>
 
+#include "client/contracts/grants.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/integration/bridge/engine_request_synchronizer.h"
 
@@ -32,6 +35,9 @@ struct MetaRequestOptions {
   MovementCause Cause;
   std::vector<engine::ResponseResultType> ValidResponseTypes = {};  // beside the two that always are
   EngineRequestSynchronizer::CancelSource RequestCancelSource = {};
+  // What a valid answer serves. Once it has been served, the engine isn't asked again, and the answer is that all is as
+  // it was.
+  std::optional<client::Grant> Grant = {};
 };
 
 struct RunRequestOptions {
@@ -40,11 +46,13 @@ struct RunRequestOptions {
   // The mirrors that a valid answer is to update.
   platform::Weak<PlayerDataController> PlayerMirror = {};
   platform::Weak<GameDataController> RunMirror = {};
+  // What a valid answer serves. The run's state sees to it that this is asked for once.
+  std::optional<client::Grant> Grant = {};
 };
 
 class RequestPipelines {
  public:
-  void Inject(EngineHost& engine, AnalyticDataMovements& movements,
+  void Inject(EngineHost& engine, IGrantBook& grants, AnalyticDataMovements& movements,
               EngineNotificationsContainer& notificationsContainer,
               std::span<IGlobalEngineNotificationHandler* const> notificationHandlers,
               platform::Ptr<ICrashReportController> crashReportController);
@@ -56,6 +64,11 @@ class RequestPipelines {
         std::conditional_t<std::is_same_v<Options, RunRequestOptions>, engine::BaseGameResponse, engine::IResponse>;
     std::optional<Reply<TResponse>> reply;
     const Call<Base> call{[&](engine::GameApi& api) -> platform::Task<> { return reply.emplace(apiCall(api)); },
+                          [&](platform::Ref<const engine::PlayerDTO> player) {
+                            const auto unchanged = platform::Make<TResponse>();
+                            unchanged->Player = std::move(player);
+                            reply = Reply<TResponse>::FromResult(unchanged);
+                          },
                           [&]() -> const Base& { return *reply->Result(); }};
     co_await Run(call, options);
     co_return reply->Result();
@@ -65,6 +78,7 @@ class RequestPipelines {
   template <class Base>
   struct Call {
     std::function<platform::Task<>(engine::GameApi&)> Start;
+    std::function<void(platform::Ref<const engine::PlayerDTO>)> AnswerThatNothingChanged;
     std::function<const Base&()> Response;
   };
 
@@ -72,10 +86,12 @@ class RequestPipelines {
   platform::Task<> Run(const Call<engine::IResponse>& call, const MetaRequestOptions& options);
   platform::Task<> Run(const Call<engine::BaseGameResponse>& call, const RunRequestOptions& options);
   platform::Task<> OpenReportScope(std::string requestName);
+  void Save(const std::optional<Grant>& served);
   void TellHandlers(const platform::Ref<engine::INotification>& notification);
 
   EngineRequestSynchronizer _engineRequestSynchronizer;
   platform::Ptr<EngineHost> _engine;
+  platform::Ptr<IGrantBook> _grants;
   platform::Ptr<AnalyticDataMovements> _movements;
   platform::Ptr<EngineNotificationsContainer> _engineNotificationsContainer;
   std::span<IGlobalEngineNotificationHandler* const> _notificationHandlers;

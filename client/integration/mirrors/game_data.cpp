@@ -79,6 +79,10 @@ std::optional<std::int32_t> GameDataController::BestStageIndex() const {
   return _playerData.Progress().Value()->HeroesData.At(CurrentHero()).LastUnlockedStage;
 }
 
+std::string GameDataController::RunName() const {
+  return "run begun at " + _lastGameDto.Value()->GameStartTime.ToString();
+}
+
 bool GameDataController::GetFeature(engine::FeatureType feature, bool defaultValue) const {
   if (const Ref<const engine::GameFeatures>& features = _gameFeatures.Value()) return features->ToggleStates[feature];
   CrashlyticsBridge::LogException(fmt::format(

@@ -94,6 +94,8 @@ class GameDataController final : public platform::IInitializable, public platfor
     return _optionalLootGoblinData;
   }
   const Property<platform::Ref<const engine::GameDTO>>& LastGameDto() const { return _lastGameDto; }
+  // "run begun at 2026-…": tells the run from every other, for good.
+  std::string RunName() const;
   // Whether the run plays with it. Not knowing is reported.
   bool GetFeature(engine::FeatureType feature, bool defaultValue = false) const;
 

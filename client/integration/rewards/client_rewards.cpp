@@ -107,6 +107,12 @@ std::optional<MetaGameResourceType> ToMetaGameResourceType(ClientRewardType rewa
   return std::nullopt;
 }
 
+void Double(ClientRewards& rewards) {
+  for (ClientRewardData& reward : rewards) {
+    if (IsDuplicable(reward.ClientRewardType)) reward.Amount *= 2;
+  }
+}
+
 ClientRewardData ToClientReward(platform::Ref<const engine::IConcreteRewardData> reward,
                                 const VarnholdResourceProvider& resourceProvider) {
   ClientRewardData data{

@@ -29,6 +29,7 @@ ClientRewardType ToClientRewardType(engine::MetaGameResourceType resourceType);
 std::optional<engine::MetaGameResourceType> ToMetaGameResourceType(ClientRewardType rewardType);
 // The player may multiply it, by watching an advert.
 inline bool IsDuplicable(ClientRewardType rewardType) { return ToMetaGameResourceType(rewardType).has_value(); }
+void Double(ClientRewards& rewards);
 
 // These throw for a relic or a chest that doesn't say which it is.
 ClientRewardData ToClientReward(platform::Ref<const engine::IConcreteRewardData> reward,

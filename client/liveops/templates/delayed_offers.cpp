@@ -30,10 +30,10 @@ std::string AdditionalInfoOf(const KinoaMessageWrapper& message) { return "Kinoa
 void KinoaEngineDelayedManager::Initialize() {
   _additions =
       _kinoaMessagesController.InboxMessages().ObserveAdd().Subscribe([this] { OnInboxMessageAdded().Forget(); });
-  _lateVouchers = _orders.VoucherCameLate.Add([this](const Voucher& voucher) {
-    if (voucher.For == Voucher::Kind::BoosterPack) QueuePaidPack(voucher).Forget();
-  });
-  for (const Voucher& voucher : _orders.Vouchers(Voucher::Kind::BoosterPack)) QueuePaidPack(voucher).Forget();
+  _lateVouchers = _orders.VoucherCameLate.Add([this](const Voucher& voucher) { QueuePaidOffer(voucher).Forget(); });
+  for (const Voucher::Kind kind : {Voucher::Kind::BoosterPack, Voucher::Kind::ShopTokens}) {
+    for (const Voucher& voucher : _orders.Vouchers(kind)) QueuePaidOffer(voucher).Forget();
+  }
 }
 
 void KinoaEngineDelayedManager::Dispose() {
@@ -86,10 +86,14 @@ Task<> KinoaEngineDelayedManager::HandleMidRunShopTokensRvInputState(Message mes
 }
 
 // If the run still has the offer's first state, that uses the voucher up and this one is skipped.
-Task<> KinoaEngineDelayedManager::QueuePaidPack(Voucher voucher) {
+Task<> KinoaEngineDelayedManager::QueuePaidOffer(Voucher voucher) {
   co_await platform::Application::Loop().NextFrame();
   if (!_lateVouchers) co_return;
-  co_await _gameEngineBridge.AddBoosterIapInputState({Guid::New(), Guid::Parse(voucher.Subject).value()});
+  if (voucher.For == Voucher::Kind::BoosterPack)
+    co_await _gameEngineBridge.AddBoosterIapInputState({Guid::New(), Guid::Parse(voucher.Subject).value()});
+  if (voucher.For == Voucher::Kind::ShopTokens)
+    co_await _gameEngineBridge.ClientTrustAddInGameShopTokensRvInputState(
+        {Guid::New(), ParseMessageNumber(voucher.Subject)}, "");
 }
 
 // ---- The run reaches its offer
@@ -113,11 +117,14 @@ Task<InputState> KinoaEngineDelayedManager::OfferPack(Guid clientOfferId, Guid p
 }
 
 Task<InputState> KinoaEngineDelayedManager::OfferTokens(Guid clientOfferId, std::int32_t amount) {
+  const Voucher tokens{Voucher::Kind::ShopTokens, std::to_string(amount)};
   const Model model = _kinoaModels.Contains(clientOfferId) ? _kinoaModels.At(clientOfferId) : nullptr;
-  if (!model || !co_await ShowKinoaTemplate(_scenesController, model))
-    co_return (co_await _gameEngineBridge.SkipInGameShopTokensRv())->InputState;
+  if (!_orders.Holds(tokens) && model) co_await ShowKinoaTemplate(_scenesController, model);
+  const std::optional<Voucher> taken = _orders.Find(tokens);
+  if (!taken) co_return (co_await _gameEngineBridge.SkipInGameShopTokensRv())->InputState;
 
-  const auto response = co_await _gameEngineBridge.GetInGameShopTokensRv(AdditionalInfoOf(*model->KinoaMessageWrapper));
+  const auto response = co_await _gameEngineBridge.GetInGameShopTokensRv(
+      taken->Grant(), model ? AdditionalInfoOf(*model->KinoaMessageWrapper) : "");
   const platform::Vector2 screen = platform::Node::World().WorldRect().Size();
   co_await _midRunShopGainDisplayController.AddMidRunShopCurrency(amount, {screen.X * 0.5f, screen.Y * 0.25f});
   co_return response->InputState;

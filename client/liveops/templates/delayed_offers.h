@@ -1,7 +1,6 @@
 // Offers that belong inside a run: a pack of boosters for money, and marks for an advert. Such a message is taken out
 // of the inbox as it arrives, and the engine is asked to stop for it when that suits. An offer is kept only in memory,
-// so one that the run reaches after a restart is skipped; but a pack that has been paid for is opened, in this run or
-// a later one.
+// so one that the run reaches after a restart is skipped; but what has been paid for comes, in this run or a later one.
 #pragma once
 
 #include "client/liveops/templates/models.h"
@@ -49,7 +48,7 @@ class KinoaEngineDelayedManager final
   platform::Task<Message> Take(std::string templateKey);
   platform::Task<> HandleBoosterPackIAPOfferInputState(Message message);
   platform::Task<> HandleMidRunShopTokensRvInputState(Message message);
-  platform::Task<> QueuePaidPack(Voucher voucher);
+  platform::Task<> QueuePaidOffer(Voucher voucher);
   platform::Task<InputState> OfferPack(platform::Guid clientOfferId, platform::Guid packId);
   platform::Task<InputState> OfferTokens(platform::Guid clientOfferId, std::int32_t amount);
 

@@ -62,10 +62,12 @@ Task<> ReadOffer(Ref<KinoaOfferModel> model, IAPManager& store, const ShopContex
   RequireOf(wrapper, products.Product || !IsButtonIAP(button), "product in the store");
   model->StoreProduct = products.Product;
   model->DiscountedStoreProduct = products.DiscountProduct;
-  model->KinoaRewardsModel = KinoaRewardsModel::Create(
-      shop.ShopOrderedPurchasableChestModels(),
-      {AnalyticPlayerDataMovementSourceType::KinoaPopupOffer, message.Name, message.MessageId}, button.Resources,
-      midRunShopCurrency);
+  const auto rewards = KinoaRewardsModel::Create(shop.ShopOrderedPurchasableChestModels(),
+                                                 {AnalyticPlayerDataMovementSourceType::KinoaPopupOffer, message},
+                                                 button.Resources, midRunShopCurrency);
+  if (model->BoosterPackId) rewards->Voucher = {Voucher::Kind::BoosterPack, model->BoosterPackId->ToString()};
+  if (midRunShopCurrency) rewards->Voucher = {Voucher::Kind::ShopTokens, std::to_string(*midRunShopCurrency)};
+  model->KinoaRewardsModel = rewards;
 }
 
 Ref<const platform::Picture> EitherImage(const KinoaMessageWrapper& message, const char* key, const char* secondKey) {

@@ -7,7 +7,6 @@
 #include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/liveops/contracts.h"
-#include "client/state/store/order_book.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scenes/live_ops_templates.h"
@@ -153,16 +152,13 @@ Task<bool> KinoaOfferPopup::TryPreformAction(Exposure exposure) {
 Task<bool> KinoaOfferPopup::Act(Exposure exposure) {
   const KinoaOfferModel& model = *_model;
   const std::optional<Click> click = model.ButtonClickConfiguration;
-  if (click == Click::Billing && model.BoosterPackId) {
-    return _liveOps->TryBuyProduct(model.StoreProduct.value(), model.KinoaRewardsModel, exposure,
-                                   {Voucher::Kind::BoosterPack, model.BoosterPackId->ToString()});
-  }
   if (click == Click::Billing)
-    return _liveOps->TryBuyProduct(model.StoreProduct.value(), model.KinoaRewardsModel, exposure);
-  if (click == Click::ShowAd) return _liveOps->TryWatchAdFromKinoa(model.ButtonText, model.KinoaRewardsModel);
-  if (click == Click::Close) _liveOps->GiveRewardsFromKinoa(model.KinoaRewardsModel);
+    co_return co_await _liveOps->TryBuyProduct(model.StoreProduct.value(), model.KinoaRewardsModel, exposure);
+  if (click == Click::ShowAd)
+    co_return co_await _liveOps->TryWatchAdFromKinoa(model.ButtonText, model.KinoaRewardsModel);
+  if (click == Click::Close) co_await _liveOps->GiveRewardsFromKinoa(model.KinoaRewardsModel);
   if (click == Click::WebLink) OpenLink();
-  return Task<bool>::FromResult(click == Click::Close || click == Click::WebLink);
+  co_return click == Click::Close || click == Click::WebLink;
 }
 
 void KinoaOfferPopup::OpenLink() const {

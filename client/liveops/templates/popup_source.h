@@ -12,8 +12,9 @@ namespace client {
 template <KinoaPopup Kind, class TModel>
 class KinoaOfferPopupSource final : public IKinoaPopupSource {
  public:
-  KinoaOfferPopupSource(IAPManager& store, const ShopContext& shop, const AdsManager& adverts)
-      : _store(store), _shop(shop), _adverts(adverts) {}
+  KinoaOfferPopupSource(const IKinoaMessagesController& messages, IAPManager& store, const ShopContext& shop,
+                        const AdsManager& adverts)
+      : _messages(messages), _store(store), _shop(shop), _adverts(adverts) {}
 
   KinoaPopup Popup() const override { return Kind; }
 
@@ -23,11 +24,14 @@ class KinoaOfferPopupSource final : public IKinoaPopupSource {
     if (!model) co_return nullptr;
     const bool needsAdvert = model->ButtonClickConfiguration == platform::MessageButton::Click::ShowAd;
     if (needsAdvert && !_adverts.CanShowDynamicAd(model->ButtonText)) co_return nullptr;
-    co_return platform::Make<KinoaOfferClientNotification>(
-        [model](ScenesController& scenes) { return ShowKinoaTemplate(scenes, model); });
+    co_return platform::Make<KinoaOfferClientNotification>([model, &messages = _messages](ScenesController& scenes) {
+      return messages.IsStillThere(model->KinoaMessageWrapper->Uuid()) ? ShowKinoaTemplate(scenes, model)
+                                                                       : platform::Task<bool>::FromResult(false);
+    });
   }
 
  private:
+  const IKinoaMessagesController& _messages;
   IAPManager& _store;
   const ShopContext& _shop;
   const AdsManager& _adverts;

@@ -13,17 +13,17 @@ namespace client {
 using namespace platform;
 
 Task<InputState> LootGoblinEscapingStateHandler::Handle(InputState state) {
-  const Voucher chase{Voucher::Kind::GoblinChase};
-  if (!_orders.Holds(chase)) {
+  if (_orders.Vouchers(Voucher::Kind::GoblinChase).empty()) {
     co_await LootGoblinScreensController::ShowGoblinScreen(
         _scenesController, [&](LootGoblinScreensController& screens) {
           return screens.OpenPurchase(state.As<const engine::LootGoblinEscapingInputState>());
         });
   }
   Ref<engine::BaseGameResponse> response;
-  if (_orders.Holds(chase)) {
-    response = co_await _gameEngineBridge.ExtendStageForEscapingLootGoblin();
-    _orders.Redeem(chase);
+  if (const std::vector<Voucher> chases = _orders.Vouchers(Voucher::Kind::GoblinChase); !chases.empty()) {
+    const Voucher& chase = chases.back();
+    response = co_await _gameEngineBridge.ExtendStageForEscapingLootGoblin(chase.Grant(),
+                                                                           {.IsBundleGiven = !chase.Subject.empty()});
   } else {
     response = co_await _gameEngineBridge.LetEscapingLootGoblinEscape();
   }

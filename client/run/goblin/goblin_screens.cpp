@@ -154,9 +154,10 @@ Task<> LootGoblinScreensController::OpenPurchase(Ref<const engine::LootGoblinEsc
                               .SpinPurchased = state->AmountOfSpinsToAdd,
                               .DidLoseGame = DidLoseGame()};
   if (outcome.PurchaseRequested) {
-    // The engine grants the spins and the bundle, when the stage is extended.
+    // The bundle comes at once, and the spins when the stage is extended.
     const auto order = Make<Order>(product.Id);
-    order->Voucher = {Voucher::Kind::GoblinChase};
+    order->IncludesProduct = true;
+    order->Voucher = {Voucher::Kind::GoblinChase, product.Id};
     outcome.PurchaseSuccess = (co_await _store->Purchase(order, exposure)).has_value();
   }
   SafeSendAnalytics([&] { SendAnalytics(*_analytics, outcome); });

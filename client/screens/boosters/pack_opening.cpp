@@ -85,8 +85,6 @@ Task<Ref<engine::IGameInputState>> BoosterPackOpeningController::Open(BoosterPac
       co_return nullptr;
     }
     next = boost.Response->InputState;
-    if (std::holds_alternative<FromStore>(model))
-      _orders->Redeem({Voucher::Kind::BoosterPack, PackOf(model)->Id().ToString()});
     _playerData->SetNewPlayerData(boost.Response->Player, boost.Response->Game);
     SafeSendAnalytics([&] { SendPurchaseAnalytic(model, boost.BoostedSymbols, gemsBefore); });
     co_await PlayAnimation(model, boost.BoostedSymbols);
@@ -121,7 +119,8 @@ auto BoosterPackOpeningController::BoostSymbols(const BoosterPackOpeningModel& m
   }
   if (std::holds_alternative<FromStore>(model)) {
     const engine::IapBoosterPackPurchaseRequest request{NumbersOf(symbols)};
-    co_return boostOf(co_await _gameEngineBridge->PurchaseIapBoosterPack(request));
+    const Voucher pack = _orders->Find({Voucher::Kind::BoosterPack, PackOf(model)->Id().ToString()}).value();
+    co_return boostOf(co_await _gameEngineBridge->PurchaseIapBoosterPack(pack.Grant(), request));
   }
   const engine::BoostSymbolInstancesRequest request{std::move(symbols)};
   co_return boostOf(co_await _gameEngineBridge->BoostSymbolInstances(request));

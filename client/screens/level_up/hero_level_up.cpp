@@ -26,15 +26,23 @@ using LevelUpScreen = HeroLevelUpSceneController;
 
 std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
     const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlockProgressionRepository,
-    std::span<const Ref<engine::HeroLevelUpNotification>> levelUps) {
+    IGrantBook& grants, std::span<const Ref<engine::HeroLevelUpNotification>> levelUps) {
   if (levelUps.empty()) return std::nullopt;
   const auto [first, last] = std::ranges::minmax(
       levelUps, {}, [](const auto& levelUp) { return levelUp->LevelUpAggregatedData.CurrentLevelIndex; });
   ClientRewards rewards;
+  std::vector<Doubling> doublings;
   for (const auto& levelUp : levelUps) {
-    std::ranges::copy(ToClientRewards(levelUp->LevelUpAggregatedData.Rewards, resourceProvider),
-                      std::back_inserter(rewards));
+    ClientRewards own = ToClientRewards(levelUp->LevelUpAggregatedData.Rewards, resourceProvider);
+    const Grant doubling("doubling of level-up " + levelUp->Id.ToString());
+    if (grants.IsServed(doubling)) {
+      Double(own);
+    } else {
+      doublings.push_back({doubling, GetMetaGameResources(own)});
+    }
+    std::ranges::move(own, std::back_inserter(rewards));
   }
+  if (doublings.size() < levelUps.size()) doublings.clear();
   const std::int32_t previous = first->LevelUpAggregatedData.PreviousLevelIndex;
   const std::int32_t current = last->LevelUpAggregatedData.CurrentLevelIndex;
   return HeroLevelUpProgressModel{
@@ -42,6 +50,7 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
       .CurrentLevelIndex = current,
       .UnlockedSequenceModel = UnlockEntitiesAndFeaturesSequenceModel::Create(unlockProgressionRepository, levelUps),
       .Rewards = Aggregate(rewards),
+      .Doublings = std::move(doublings),
       .HasNewHeroUnlocked =
           static_cast<bool>(unlockProgressionRepository.GetLevelJumpModel(previous, current).HasNewHeroUnlocked)};
 }
@@ -77,8 +86,9 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
 
   co_await Pause(_delayBeforeLevelUpNotDoubleAbleRewardsFly);
   co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
+  _tapToSeeRVButton->GetNode().SetActive(!model.Doublings.empty());
   const bool rvWatched = co_await WaitForPressingContinue();
-  if (rvWatched) co_await _rewards->MultiplyRewards();
+  if (rvWatched) co_await _rewards->MultiplyRewards(model.Doublings);
   const ClientRewards arriving = _rewards->Rewards();
   co_await _rewards->FlyRewards();
   CountIn(arriving);

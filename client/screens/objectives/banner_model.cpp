@@ -137,10 +137,9 @@ auto ObjectiveBannerModelFactory::Create(ObjectiveBannerType type, const Message
 
 Ref<const KinoaRewardsModel> ObjectiveBannerModelFactory::PrizeOf(const KinoaMessageWrapper& message) const {
   const MessageButton* const prize = message.Message.Data->Buttons.Find(KinoaObjectiveItemPrizeKey);
-  return KinoaRewardsModel::Create(
-      _shop.ShopOrderedPurchasableChestModels(),
-      {AnalyticPlayerDataMovementSourceType::KinoaObjectiveBanner, message.Message.Name, message.Message.MessageId},
-      prize ? prize->Resources : std::vector<MessageResource>());
+  return KinoaRewardsModel::Create(_shop.ShopOrderedPurchasableChestModels(),
+                                   {AnalyticPlayerDataMovementSourceType::KinoaObjectiveBanner, message.Message},
+                                   prize ? prize->Resources : std::vector<MessageResource>());
 }
 
 }  // namespace client

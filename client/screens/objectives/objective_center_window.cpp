@@ -101,8 +101,8 @@ Task<> ObjectiveCenterWindow::HandleBannerPressed(Banner banner) {
   switch (banner->ObjectiveType) {
     case Message:
       FlyA2BRewards(banner->KinoaRewardsModel).Forget();
+      _kinoa->GiveRewardsFromKinoa(banner->KinoaRewardsModel).Forget();
       deleteMessage();
-      _kinoa->GiveRewardsFromKinoa(banner->KinoaRewardsModel);
       break;
     case BoostPack:
       deleteMessage();

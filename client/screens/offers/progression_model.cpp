@@ -29,14 +29,14 @@ std::vector<KinoaProgressionTemplateTaskModel> GetTasks(const KinoaMessageWrappe
 std::vector<KinoaProgressionStage> GetStages(const ShopContext& shop, const KinoaMessageWrapper& wrapper) {
   using namespace KinoaExternalConst;
   const platform::LiveOpsMessage& message = wrapper.Message;
-  const KinoaRewardSource source{AnalyticPlayerDataMovementSourceType::KinoaProgression, message.Name,
-                                 message.MessageId};
   std::vector<KinoaProgressionStage> stages;
   for (int n = 1;
        const auto* const score = wrapper.Texts().Find(Numbered(ProgressionTemplate_StageScoreKeyTemplate, n)); ++n) {
     const auto& prize = message.Data.value().Buttons.At(Numbered(ProgressionTemplate_StageRewardKeyTemplate, n));
     stages.push_back({ParseMessageNumber(*score),
-                      KinoaRewardsModel::Create(shop.ShopOrderedPurchasableChestModels(), source, prize.Resources)});
+                      KinoaRewardsModel::Create(shop.ShopOrderedPurchasableChestModels(),
+                                                {AnalyticPlayerDataMovementSourceType::KinoaProgression, message, n},
+                                                prize.Resources)});
   }
   return stages;
 }

@@ -135,7 +135,7 @@ Task<bool> ProgressionPopup::Converse(KinoaProgressionTemplateModel model) {
   }
 
   const Ref<const KinoaRewardsModel> prize = model.Stages[stageIndex].Rewards;
-  _kinoa->GiveRewardsFromKinoa(prize);
+  _kinoa->GiveRewardsFromKinoa(prize).Forget();
   if (model.IsLastStage()) _messages->DeleteInboxMessage(message).Forget();
   if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(prize->GetRewards());
   co_return true;

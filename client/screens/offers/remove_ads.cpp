@@ -1,15 +1,11 @@
 #include "client/screens/offers/remove_ads.h"
 
 #include "client/analytics/events/data_movement.h"
-#include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/connectivity/has_internet_cached.h"
-#include "client/infra/requests/response_validity.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/state/store/iap_manager.h"
+#include "client/state/store/orders.h"
 #include "client/ui/text/text.h"
 #include "client/utils/logs/crashlytics_bridge.h"
-#include "engine/dto/responses/account_responses.h"
-#include "engine/model/enumerations/reward_types.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -46,13 +42,10 @@ void ProductOptionController::Describe(Description<ProductOptionController>& typ
   type.Members<&Self::_oldPrice, &Self::_price, &Self::_stateAnimator, &Self::_buyButton>();
 }
 
-void RemoveAdsTile::Inject(IInterstitialAdsContext& context, HasInternetCached& internet, IAPManager& store,
-                           IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData) {
+void RemoveAdsTile::Inject(IInterstitialAdsContext& context, HasInternetCached& internet, IAPManager& store) {
   _context = context;
   _internet = internet;
   _store = store;
-  _metaEngineBridge = metaEngineBridge;
-  _playerData = playerData;
 }
 
 void RemoveAdsTile::Start() {
@@ -93,11 +86,14 @@ void RemoveAdsTile::ShowTexts() const {
 Task<> RemoveAdsTile::Purchase(ProductOption option) {
   if (std::exchange(_isBusy, true)) co_return;
   const Hold busy([this] { _isBusy = false; });
-  const std::int32_t gems = option.ExtraInfo == RemoveAdsType::RemoveBoth ? _context->RemoveAdsGemAmount() : 0;
-  if (!co_await _store->Purchase(option.GetPurchaseProductId(), Exposure()) || gems <= 0) co_return;
-  const auto response = co_await _metaEngineBridge->ClientTrustAddPlayerResources(
-      {{engine::MetaGameResourceType::HardCurrency, gems}}, {AnalyticPlayerDataMovementSourceType::RemoveAds});
-  if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player, true);
+  const auto order = Make<Order>(option.GetPurchaseProductId());
+  order->IncludesProduct = true;
+  if (const std::int32_t gems = _context->RemoveAdsGemAmount();
+      option.ExtraInfo == RemoveAdsType::RemoveBoth && gems > 0) {
+    order->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, gems}},
+                    .SourceType = static_cast<std::int32_t>(AnalyticPlayerDataMovementSourceType::RemoveAds)};
+  }
+  co_await _store->Purchase(order, Exposure());
 }
 
 void RemoveAdsTile::Describe(Description<RemoveAdsTile>& type) {

@@ -20,8 +20,6 @@ namespace client {
 
 class HasInternetCached;
 class IAPManager;
-class IMetaEngineBridge;
-class PlayerDataController;
 class VxTextTemplate;
 
 enum class ProductOptionAnimatorStateType : std::int32_t { HasDiscount, DoesntHaveDiscount };
@@ -57,8 +55,7 @@ class ProductOptionController final : public platform::Component {
 
 class RemoveAdsPremiumShopOfferController final : public OfferTile {
  public:
-  void Inject(IInterstitialAdsContext& context, HasInternetCached& internet, IAPManager& store,
-              IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData);
+  void Inject(IInterstitialAdsContext& context, HasInternetCached& internet, IAPManager& store);
 
   static void Describe(platform::Description<RemoveAdsPremiumShopOfferController>& type);
 
@@ -80,8 +77,6 @@ class RemoveAdsPremiumShopOfferController final : public OfferTile {
   platform::Ptr<IInterstitialAdsContext> _context;
   platform::Ptr<HasInternetCached> _internet;
   platform::Ptr<IAPManager> _store;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
   bool _isBusy = false;
 };
 

@@ -39,17 +39,18 @@ Voucher VoucherForStep(const KinoaMessageWrapper& chain, std::int32_t index) {
 Task<std::vector<RollingOfferItemModel>> ReadRollingOffers(Ref<KinoaMessageWrapper> wrapper, const ShopContext& shop,
                                                            IAPManager& store) {
   const LiveOpsMessage& message = wrapper->Message;
-  const KinoaRewardSource source{AnalyticPlayerDataMovementSourceType::KinoaRollingOffer, message.Name,
-                                 message.MessageId};
   std::vector<RollingOfferItemModel> offers;
   for (const auto& keys : KinoaExternalConst::RollingOfferItemKeys) {
     const Ref<const Picture> image = wrapper->ImageOrNone(keys.Image);
     const MessageButton* const button = message.Data.value().Buttons.Find(keys.Button);
     if (!image || !button) break;
     const ButtonProducts products = co_await GetStoreProductIfApplicable(store, *button);
-    offers.push_back({image, button->OnClick,
-                      KinoaRewardsModel::Create(shop.ShopOrderedPurchasableChestModels(), source, button->Resources),
-                      products.Product});
+    const auto index = static_cast<std::int32_t>(offers.size());
+    const auto rewards = KinoaRewardsModel::Create(
+        shop.ShopOrderedPurchasableChestModels(),
+        {AnalyticPlayerDataMovementSourceType::KinoaRollingOffer, message, index}, button->Resources);
+    rewards->Voucher = VoucherForStep(*wrapper, index);
+    offers.push_back({image, button->OnClick, rewards, products.Product});
   }
   if (offers.empty()) CrashlyticsBridge::Log("Rolling offer models count is 0");
   co_return offers;
@@ -123,9 +124,8 @@ Task<bool> RollingWindow::Converse() {
   _message = _messages->TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey);
   if (!_message) co_return false;
   BeginChainUnlessKnown();
-  // A payment that came after the window had gone has given its rewards, but not yet unlocked the next.
-  if (const std::int32_t next = _offerIndexPlayerPref.Value(); _orders->Redeem(VoucherForStep(*_message, next)))
-    _offerIndexPlayerPref.Set(next + 1);
+  // One that was taken when the window had gone has given its rewards, but not yet unlocked the next.
+  UnlockNextIfTaken(_offerIndexPlayerPref.Value());
   SyncWindowView();
   _exposure = Make<AnalyticsOffersExposurePrepare>(
       *_analytics, AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::RollingOffer,
@@ -187,29 +187,32 @@ void RollingWindow::SyncStates() {
   const std::int32_t next = _offerIndexPlayerPref.Value();
   for (std::int32_t index = 0; index < std::ssize(_rollingOfferItems); ++index)
     _rollingOfferItems[index]->SetState(index < next ? Claimed : index == next ? Unlocked : Locked);
+  // So that it doesn't come back with nothing left to take.
+  if (next >= std::ssize(_rollingOfferItems)) _orders->MarkServed(UseOf(_message->Message));
 }
 
 Task<> RollingWindow::OnOfferClicked(std::int32_t index, RollingOfferItemModel offer) {
   const Hold coins = FreezeCounter(_playerData->SoftCurrency());
   const Hold gems = FreezeCounter(_playerData->HardCurrency());
-  if (!co_await Take(index, offer)) co_return;
-  _offerIndexPlayerPref.Set(index + 1);
-  _orders->Redeem(VoucherForStep(*_message, index));
+  if (!co_await Take(offer)) co_return;
+  UnlockNextIfTaken(index);
   if (IsDestroyed()) co_return;
   SyncStates();
   co_await _rewardsSummaryWindow->ShowSummary(offer.Rewards->GetRewards());
 }
 
-Task<bool> RollingWindow::Take(std::int32_t index, RollingOfferItemModel offer) {
-  if (offer.ClickConfig == Click::Billing) {
-    co_return co_await _kinoa->TryBuyProduct(offer.StoreProduct.value(), offer.Rewards, _exposure,
-                                             VoucherForStep(*_message, index));
-  }
+void RollingWindow::UnlockNextIfTaken(std::int32_t index) {
+  const Voucher step = VoucherForStep(*_message, index);
+  if (!_orders->Holds(step)) return;
+  _offerIndexPlayerPref.Set(index + 1);
+  _orders->Redeem(step);
+}
+
+Task<bool> RollingWindow::Take(RollingOfferItemModel offer) {
+  if (offer.ClickConfig == Click::Billing)
+    co_return co_await _kinoa->TryBuyProduct(offer.StoreProduct.value(), offer.Rewards, _exposure);
   if (offer.ClickConfig == Click::ShowAd) co_return co_await _kinoa->TryWatchAdFromKinoa("", offer.Rewards);
-  if (offer.ClickConfig == Click::CollectResource) {
-    _kinoa->GiveRewardsFromKinoa(offer.Rewards);
-    co_return true;
-  }
+  if (offer.ClickConfig == Click::CollectResource) co_return co_await _kinoa->GiveRewardsFromKinoa(offer.Rewards);
   CrashlyticsBridge::LogException("Rolling offer click action not supported: " +
                                   (offer.ClickConfig ? std::to_string(static_cast<int>(*offer.ClickConfig)) : ""));
   co_return false;

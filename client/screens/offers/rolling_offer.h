@@ -91,7 +91,8 @@ class RollingOfferWindowController final : public ChoicePopup {
   platform::Task<> CreateOffers();
   void SyncStates();
   platform::Task<> OnOfferClicked(std::int32_t index, RollingOfferItemModel offer);
-  platform::Task<bool> Take(std::int32_t index, RollingOfferItemModel offer);
+  platform::Task<bool> Take(RollingOfferItemModel offer);
+  void UnlockNextIfTaken(std::int32_t index);
 
   platform::Template<RollingOfferItemView> _item;
   platform::Weak<platform::Node> _itemsArea;

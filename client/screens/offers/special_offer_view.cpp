@@ -111,8 +111,7 @@ Task<SpecialOfferViewModel> OfferModelFactory::Read(Ref<KinoaMessageWrapper> wra
                               .KinoaMessageWrapper = wrapper};
   model.KinoaRewardsModel = KinoaRewardsModel::Create(
       _shopContext.ShopOrderedPurchasableChestModels(),
-      {AnalyticPlayerDataMovementSourceType::KinoaSpecialOffer, wrapper->Message.Name, wrapper->Message.MessageId},
-      button.Resources);
+      {AnalyticPlayerDataMovementSourceType::KinoaSpecialOffer, wrapper->Message}, button.Resources);
   model.Rewards = model.KinoaRewardsModel->GetRewards();
   if (isLocalized) {
     model.StickerLocalizedText = wrapper->Texts().At(LocalizationTemplate_StickerText);

@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/store/iap_manager.h"
+#include "client/state/store/products.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"

@@ -43,12 +43,12 @@ platform::Task<std::optional<KinoaReviveOfferViewModel>> KinoaReviveOfferViewMod
   try {
     const auto rewards = client::KinoaRewardsModel::Create(
         shop.ShopOrderedPurchasableChestModels(),
-        {AnalyticPlayerDataMovementSourceType::KinoaReviveOffer, message->Message.Name, message->Message.MessageId},
-        ReviveButtonOf(*message).Resources);
+        {AnalyticPlayerDataMovementSourceType::KinoaReviveOffer, message->Message}, ReviveButtonOf(*message).Resources);
     const ButtonProducts products = co_await GetStoreProductIfApplicable(store, ReviveButtonOf(*message));
     if (!products.Product || rewards->SpinsAmount.value_or(0) < 1) {
       throw platform::Exception("The revive offer " + message->Message.Name + " lacks a product or spins");
     }
+    rewards->Voucher = rewards->ToReviveVoucher();
     co_return KinoaReviveOfferViewModel{
         {products.Product->Metadata.value().PriceText, rewards->GetRewards()}, *products.Product, rewards};
   } catch (const std::exception& error) {

@@ -136,8 +136,7 @@ Task<> OutOfSpinsView::TryShowKinoaReviveOffer(IKinoaMessagesController::Message
   if (!offer || _answer.IsGiven() || IsDestroyed()) co_return;
   const Exposure exposure = Expose({ExposureSource::ReviveOffer, offer->StoreProduct.Id});
   Offer(*_kinoaOffer, *offer, GameOverInputResultType::BoughtReviveSpecialOffer, [this, offer, exposure] {
-    return _liveOps->TryBuyProduct(offer->StoreProduct, offer->KinoaRewardsModel, exposure,
-                                   offer->KinoaRewardsModel->ToReviveVoucher());
+    return _liveOps->TryBuyProduct(offer->StoreProduct, offer->KinoaRewardsModel, exposure);
   });
 }
 

@@ -54,9 +54,9 @@ platform::Task<InputState> GameOverStateHandler::ReviveByVoucher(IKinoaMessagesC
   const Voucher voucher = _orders.Vouchers(Voucher::Kind::Revive).back();
   const engine::ReviveRewardData reward = ToReviveRewardData(voucher);
   if (offer && offer->Message.Name == voucher.Subject) _inbox.DeleteInboxMessage(offer).Forget();
-  const auto response = co_await _gameEngineBridge.ReviveFromSpecialOffer(reward, "KinoaRevive_" + voucher.Subject);
+  const auto response =
+      co_await _gameEngineBridge.ReviveFromSpecialOffer(voucher.Grant(), reward, "KinoaRevive_" + voucher.Subject);
   if (!IsValidResponse(response->Result)) co_return nullptr;
-  _orders.Redeem(voucher);
   _analytics.OnReviveFromSpecialOffer(_runAnalytics, _gameData);
   co_return co_await ShowRevival(response, reward);
 }

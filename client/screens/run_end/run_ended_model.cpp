@@ -18,6 +18,12 @@ RunEndedModel RunEndedModelFactory::Create() const {
   HeroVisualModel& hero = _heroesData.GetCurrentHeroVisualModel();
   const engine::WorldMetadata& world = _resourceProvider.GetWorld(_gameData.WorldId());
   const std::int64_t stage = _gameData.StageCompletedIndex().Data().Value();
+  ClientRewards rewards = FinalRewardsOf(world);
+  std::optional<Doubling> doubling({Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)});
+  if (_grants.IsServed(doubling->Grant)) {
+    Double(rewards);
+    doubling.reset();
+  }
   return {.RunEndedScreenType =
               stage < world.TargetStagesToComplete ? RunEndedScreenType::Defeat : RunEndedScreenType::Victory,
           .HeroImage = hero.HeroAsset.Sprite(),
@@ -29,7 +35,8 @@ RunEndedModel RunEndedModelFactory::Create() const {
           .RelicsToUpgrade = HasRelicsToUpgrade(),
           .HasChestsToOpen = HasChestsToOpen(),
           .IsInTutorial = _gameData.IsInTutorial().Value(),
-          .Rewards = FinalRewardsOf(world)};
+          .Rewards = std::move(rewards),
+          .Doubling = std::move(doubling)};
 }
 
 bool RunEndedModelFactory::HasRelicsToUpgrade() const {

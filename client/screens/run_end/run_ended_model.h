@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string>
 
+#include "client/contracts/doubling.h"
 #include "client/contracts/screens/run_destination.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "client/ui/scenes/navigation_tab.h"
@@ -35,7 +36,8 @@ struct RunEndedModel {
   bool RelicsToUpgrade = false;
   bool HasChestsToOpen = false;
   bool IsInTutorial = false;
-  ClientRewards Rewards;  // of the world's last stage, cleared or not; the screen grants none of them
+  ClientRewards Rewards;  // of the world's last stage, cleared or not; the player has them already
+  std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
 };
@@ -45,7 +47,7 @@ class RunEndedModelFactory {
   RunEndedModelFactory(const HeroesData& heroesData, const VarnholdResourceProvider& resourceProvider,
                        const PlayerDataController& playerData, const ShopContext& shopContext,
                        const IEquipmentContext& equipmentContext, GameDataController& gameData,
-                       IMetaEngineBridge& metaEngineBridge, NavigationTabs tabs)
+                       IMetaEngineBridge& metaEngineBridge, IGrantBook& grants, NavigationTabs tabs)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -53,6 +55,7 @@ class RunEndedModelFactory {
         _equipmentContext(equipmentContext),
         _gameData(gameData),
         _metaEngineBridge(metaEngineBridge),
+        _grants(grants),
         _tabs(tabs) {}
 
   RunEndedModel Create() const;
@@ -69,6 +72,7 @@ class RunEndedModelFactory {
   const IEquipmentContext& _equipmentContext;
   GameDataController& _gameData;
   IMetaEngineBridge& _metaEngineBridge;
+  IGrantBook& _grants;
   NavigationTabs _tabs;
 };
 

@@ -2,6 +2,8 @@
 
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/screens/shop.h"
+#include "client/integration/mirrors/held_visuals.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/utils/async/pause.h"
@@ -68,7 +70,9 @@ Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
   GetView().ShowButtons();
   const RunEndedScreenView::Choice choice = co_await GetView().AwaitUserInput();
   GetView().HideButtons();
-  if (choice.DidWatchAdvert) co_await _rewardsHolder->MultiplyRewards();
+  // The counters rise when the doubled coins have flown to them.
+  const platform::Hold counters = HoldShownValues(_playerData->SoftCurrency(), _playerData->HardCurrency());
+  if (choice.DidWatchAdvert) co_await _rewardsHolder->MultiplyRewards({Data().Doubling.value()});
   co_await _rewardsHolder->FlyRewards();
   co_await Pause(_delayBeforeClose);
 }

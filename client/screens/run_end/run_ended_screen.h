@@ -19,9 +19,11 @@ void GoOnTo(WorldClearedResponseType destination, ScenesController& scenes, Navi
 class RunEndedScreenController final
     : public MonoControllerWithResponse<RunEndedModel, RunEndedScreenView, WorldClearedResponseType> {
  public:
-  void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext) {
+  void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext,
+              PlayerDataController& playerData) {
     _audioLink = audioLink;
     _showGameModifiersContext = showGameModifiersContext;
+    _playerData = playerData;
   }
   platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
 
@@ -38,6 +40,7 @@ class RunEndedScreenController final
 
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Ptr<const ShowGameModifiersContext> _showGameModifiersContext;
+  platform::Ptr<PlayerDataController> _playerData;
 };
 
 class RunEndedSceneController final : public RespondingPopupRoot<RunEndedScreenController> {};

@@ -34,7 +34,7 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
 
   const bool showsRewards = !run.Rewards.empty() && !run.IsInTutorial;
   _rewardsArea->SetActive(showsRewards);
-  _watchAdForDoubleRewardsButton->GetNode().SetActive(run.IsVictory() && !run.Rewards.empty());
+  _watchAdForDoubleRewardsButton->GetNode().SetActive(run.IsVictory() && !run.Rewards.empty() && run.Doubling);
   _goToRelicScreenButton->GetNode().SetActive(run.RelicsToUpgrade && !run.IsVictory());
   _goToShopButton->GetNode().SetActive(run.HasChestsToOpen && !run.IsVictory());
   SyncTutorialView();

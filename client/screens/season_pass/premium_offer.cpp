@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/store/iap_manager.h"
+#include "client/state/store/products.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/text.h"
 #include "engine/config/progress/season_pass.h"

@@ -8,6 +8,7 @@
 #include "client/contracts/notices.h"
 #include "client/contracts/service_settings.h"
 #include "client/state/adverts/cancel_guard.h"
+#include "client/state/store/order_book.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/core/log.h"
 #include "platform/device/application_events.h"
@@ -60,11 +61,13 @@ void LogAdvert(AdType type, std::string_view ofVideo, std::string_view ofInterst
                         details.AdUnit.value_or("?"), details.Network.value_or("?")));
 }
 
+Voucher WatchedAdvert(const std::string& placementId) { return {Voucher::Kind::WatchedAdvert, placementId}; }
+
 }  // namespace
 
 AdsManager::AdsManager(platform::IAdMediation& service, const ServiceSettings& settings, IToastProvider& toastProvider,
-                       AnalyticsHandlers& analytics)
-    : _service(service), _settings(settings), _toastProvider(toastProvider), _analytics(analytics) {
+                       AnalyticsHandlers& analytics, OrderBook& orders)
+    : _service(service), _settings(settings), _toastProvider(toastProvider), _analytics(analytics), _orders(orders) {
   for (const char* const placement : Placements) _placementsReadyState.Add(placement, false);
 }
 
@@ -141,6 +144,7 @@ void AdsManager::SyncRewardedVideoPlacementStates() {
 }
 
 Task<bool> AdsManager::TryShowAd(std::string placementId) {
+  if (_orders.Redeem(WatchedAdvert(placementId))) co_return true;
   if (!IsFreeAd(placementId) && !_placementsReadyState.At(placementId)) {
     ShowNoAdToast();
     Log::Warning("Tried to show ad when placement is not available: " + placementId);
@@ -156,6 +160,7 @@ bool AdsManager::CanShowDynamicAd(const std::string& placementId) const {
 }
 
 Task<bool> AdsManager::ShowDynamicRewardedVideoAd(std::string placementId) {
+  if (_orders.Redeem(WatchedAdvert(placementId))) co_return true;
   if (!CanShowDynamicAd(placementId)) {
     Log::Warning("Ads was not available to be seen from dynamic ad placement: " + placementId);
     ShowNoAdToast();
@@ -204,6 +209,7 @@ void AdsManager::OnShowCompleted(AdType type, const AdImpression& details) {
   LogAdvert(type, "RewardedVideoOnAdRewardedEvent", "InterstitialOnAdShowSucceeded", details);
   type == AdType::RewardedVideo ? _analytics.OnRVAdSeen() : _analytics.OnInterstitialAdSeen();
   const std::string placement = std::exchange(_lastAdPlacement, {});
+  if (!_currentAd && type == AdType::RewardedVideo && !placement.empty()) KeepForTheNextShow(placement);
   EndPendingShow({AdShowResult::Completed, std::nullopt, details});
   _analytics.OnAdSeen(details, placement);
 }
@@ -220,6 +226,12 @@ void AdsManager::OnShowFailed(const AdError& error, const AdImpression& details)
 
 void AdsManager::EndPendingShow(AdOutcome outcome) {
   if (auto show = std::exchange(_currentAd, std::nullopt)) show->Complete(std::move(outcome));
+}
+
+void AdsManager::KeepForTheNextShow(const std::string& placementId) {
+  _orders.Keep(WatchedAdvert(placementId));
+  _toastProvider.RequestToShowGeneralError(TheLocalization().Translate("Code/Advert Was Watched"),
+                                           TheLocalization().Translate("Code/Next Time Without An Advert"));
 }
 
 void AdsManager::ReportFailedShow(const std::string& placementId, const AdOutcome& outcome) {

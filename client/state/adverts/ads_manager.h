@@ -1,6 +1,7 @@
 // The client's door to adverts. Showing one is a wait with a clear result, during which the game is silent and a guard
-// lets the player leave a wait that the service never ends. For a player who has paid to be rid of a kind of advert, it
-// succeeds at once. Failures are told to the player by a toast.
+// lets the player leave a wait that the service never ends. If it then reports the reward all the same, the next show
+// of that placement succeeds at once, as all do for a player who has paid to be rid of that kind of advert. Failures
+// are told to the player by a toast.
 #pragma once
 
 #include <optional>
@@ -19,6 +20,7 @@ class AdsCancelClickGuard;
 class AnalyticsHandlers;
 class IInterstitialAdsContext;
 class IToastProvider;
+class OrderBook;
 struct ServiceSettings;
 
 struct AdOutcome {
@@ -51,7 +53,7 @@ class AdsManager final : public platform::IDisposable {
   static constexpr const char* QuestStreakSave = "Quest_Streak_Save";
 
   AdsManager(platform::IAdMediation& service, const ServiceSettings& settings, IToastProvider& toastProvider,
-             AnalyticsHandlers& analytics);
+             AnalyticsHandlers& analytics, OrderBook& orders);
   // Not by constructor, since the interstitials ask whether their placement is ready.
   void Inject(IInterstitialAdsContext& interstitialAdsContext) { _interstitialAdsContext = interstitialAdsContext; }
   void SetCancelGuard(AdsCancelClickGuard& guard);
@@ -86,6 +88,7 @@ class AdsManager final : public platform::IDisposable {
   void OnShowCompleted(platform::AdType type, const AdImpression& details);
   void OnShowFailed(const platform::AdError& error, const AdImpression& details);
   void EndPendingShow(AdOutcome outcome);
+  void KeepForTheNextShow(const std::string& placementId);
   void ReportFailedShow(const std::string& placementId, const AdOutcome& outcome);
   void ShowNoAdToast();
 
@@ -93,6 +96,7 @@ class AdsManager final : public platform::IDisposable {
   const ServiceSettings& _settings;
   IToastProvider& _toastProvider;
   AnalyticsHandlers& _analytics;
+  OrderBook& _orders;
   platform::Ptr<IInterstitialAdsContext> _interstitialAdsContext;
   platform::Weak<AdsCancelClickGuard> _adsCancelClickGuard;
   platform::ReactiveDictionary<std::string, bool> _placementsReadyState;

@@ -15,7 +15,6 @@ class AnalyticsOffersExposurePrepare;
 class IImmediateNotification;
 class KinoaMessageWrapper;
 struct KinoaRewardsModel;
-struct Voucher;
 
 class IKinoaController {
  public:
@@ -25,15 +24,13 @@ class IKinoaController {
 
   // From when the session has started, for good.
   virtual platform::ReadOnlyReactiveProperty<bool> IsReady() const = 0;
-  virtual void GiveRewardsFromKinoa(Rewards model) = 0;
-  // These two give the rewards if they answer true, though perhaps a moment later. An empty placement is the default.
+  // These answer true when the player has the rewards; the screen that has to give the rest redeems their voucher. What
+  // the engine refuses comes later. Callers that have shown it already need not wait.
+  virtual platform::Task<bool> GiveRewardsFromKinoa(Rewards model) = 0;
   virtual platform::Task<bool> TryBuyProduct(platform::StoreProduct product, Rewards model,
                                              platform::Ref<AnalyticsOffersExposurePrepare> prepare) = 0;
+  // An empty placement is the default.
   virtual platform::Task<bool> TryWatchAdFromKinoa(std::string placementId, Rewards model) = 0;
-  // For an offer that also sells what its screen has to give. That redeems the voucher.
-  virtual platform::Task<bool> TryBuyProduct(platform::StoreProduct product, Rewards model,
-                                             platform::Ref<AnalyticsOffersExposurePrepare> prepare,
-                                             Voucher voucher) = 0;
 };
 
 class IKinoaMessagesController {
@@ -45,6 +42,8 @@ class IKinoaMessagesController {
 
   // By their UUIDs. A message comes in when its content has loaded.
   virtual const Inbox& InboxMessages() const = 0;
+  // For one whose popup has had to wait: it has neither been used up nor expired, nor has the service taken it back.
+  virtual bool IsStillThere(const std::string& uuid) const = 0;
   // As far as its template's rule says. Never fails.
   virtual platform::Task<> DeleteInboxMessage(Message wrapper) = 0;
   // The first of that template, if there is one.

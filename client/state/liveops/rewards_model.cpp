@@ -3,7 +3,6 @@
 #include <charconv>
 
 #include "client/infra/content/assets/shop_assets.h"
-#include "client/state/store/order_book.h"
 #include "client/state/store/purchasable_chest.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/serialization/json_util.h"
@@ -86,14 +85,23 @@ void AddResource(KinoaRewardsModel& model, const platform::MessageResource& reso
 
 }  // namespace
 
-platform::Ref<const KinoaRewardsModel> KinoaRewardsModel::Create(std::span<const PurchasableChestModel> shopChests,
-                                                                 KinoaRewardSource source,
-                                                                 std::span<const platform::MessageResource> resources,
-                                                                 std::optional<std::int32_t> midRunShopCurrency) {
-  const auto model = platform::Make<KinoaRewardsModel>();
+Grant GrantOf(const platform::LiveOpsMessage& message) { return Grant("gift of message " + message.Uuid); }
+Grant UseOf(const platform::LiveOpsMessage& message) { return Grant("use of message " + message.Uuid); }
+
+KinoaRewardSource::KinoaRewardSource(AnalyticPlayerDataMovementSourceType type, const platform::LiveOpsMessage& message,
+                                     std::optional<std::int32_t> step)
+    : Grant(step ? client::Grant(GrantOf(message).Name() + " #" + std::to_string(*step)) : GrantOf(message)),
+      MovementSourceType(type),
+      SourceAdditionalInfo(message.Name),
+      SourceAdditionalInfoGuid(message.MessageId) {}
+
+platform::Ref<KinoaRewardsModel> KinoaRewardsModel::Create(std::span<const PurchasableChestModel> shopChests,
+                                                           KinoaRewardSource source,
+                                                           std::span<const platform::MessageResource> resources,
+                                                           std::optional<std::int32_t> midRunShopCurrency) {
+  const auto model = platform::Make<KinoaRewardsModel>(std::move(source));
   for (const platform::MessageResource& resource : resources) AddResource(*model, resource, shopChests);
   model->MidRunShopCurrency = midRunShopCurrency;
-  model->Source = std::move(source);
   return model;
 }
 
@@ -130,7 +138,7 @@ Goods KinoaRewardsModel::ToGoods() const {
   return goods;
 }
 
-Voucher KinoaRewardsModel::ToReviveVoucher() const {
+client::Voucher KinoaRewardsModel::ToReviveVoucher() const {
   if (!SpinsAmount) throw platform::Exception("The revive offer " + Source.SourceAdditionalInfo + " has no spins");
   return {Voucher::Kind::Revive, Source.SourceAdditionalInfo, *SpinsAmount, GuaranteedPickerRarity};
 }

@@ -5,16 +5,19 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/state/store/products.h"
 #include "engine/config/shop/bundles.h"
+#include "engine/dto/player_dto.h"
 #include "engine/model/enumerations/reward_types.h"
 
 namespace client {
 
 namespace {
 
+bool Gives(const PremiumBundleAsset& bundle, engine::RewardType type) {
+  return std::ranges::count(bundle.Data().RewardsContainer->GetAllRewardTypes(), type) > 0;
+}
+
 bool RemovesAdverts(const PremiumBundleAsset& bundle) {
-  return std::ranges::any_of(bundle.Data().RewardsContainer->GetAllRewardTypes(), [](engine::RewardType type) {
-    return type == engine::RewardType::RemoveRewardAds || type == engine::RewardType::RemoveInterstitialAds;
-  });
+  return Gives(bundle, engine::RewardType::RemoveRewardAds) || Gives(bundle, engine::RewardType::RemoveInterstitialAds);
 }
 
 }  // namespace
@@ -52,6 +55,11 @@ platform::Ptr<const PremiumBundleAsset> FindBundleOfProduct(const VarnholdResour
     if (!productId.empty() && StoreIdOf(*bundle) == productId) return bundle;
   }
   return nullptr;
+}
+
+bool IsRemovalOfAdvertsMissing(const PremiumBundleAsset& bundle, const engine::PremiumShopDTO& save) {
+  return (!save.DidRemoveRewardAds && Gives(bundle, engine::RewardType::RemoveRewardAds)) ||
+         (!save.DidRemoveInterstitialAds && Gives(bundle, engine::RewardType::RemoveInterstitialAds));
 }
 
 bool IsPromotion(const VarnholdResourceProvider& resourceProvider, const std::string& productId) {

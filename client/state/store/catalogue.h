@@ -7,6 +7,10 @@
 #include "platform/core/ref.h"
 #include "platform/services/store.h"
 
+namespace engine {
+struct PremiumShopDTO;
+}
+
 namespace client {
 
 class PremiumBundleAsset;
@@ -19,6 +23,8 @@ std::vector<platform::ProductDefinition> ListProducts(const VarnholdResourceProv
 std::string StoreIdOf(const PremiumBundleAsset& bundle);
 platform::Ptr<const PremiumBundleAsset> FindBundleOfProduct(const VarnholdResourceProvider& resourceProvider,
                                                             const std::string& productId);
+// It removes adverts of a kind that the player's save still has.
+bool IsRemovalOfAdvertsMissing(const PremiumBundleAsset& bundle, const engine::PremiumShopDTO& save);
 bool IsPromotion(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
 
 }  // namespace client

@@ -13,8 +13,9 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/chests/shop_packs.h"
 #include "client/state/store/catalogue.h"
+#include "client/state/store/deliveries.h"
 #include "client/state/store/order_book.h"
-#include "client/state/store/purchase_handler.h"
+#include "client/state/store/products.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/player_dto.h"
@@ -58,13 +59,13 @@ struct IAPManager::PendingPurchase : platform::Object {
   bool HasReachedStore = false;
 };
 
-IAPManager::IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, OrderBook& orders,
+IAPManager::IAPManager(platform::IStore& store, Deliveries& deliveries, OrderBook& orders,
                        PlayerDataController& playerData, const PermaItemShopController& packs,
                        const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
                        HasInternetCached& internet, IToastProvider& toastProvider, ILoadingScreen& loadingScreen,
                        AnalyticsHandlers& analytics)
     : _store(store),
-      _purchaseHandler(purchaseHandler),
+      _deliveries(deliveries),
       _orders(orders),
       _playerData(playerData),
       _packs(packs),
@@ -78,9 +79,11 @@ IAPManager::IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler
 // ---- Starting the store
 
 Task<> IAPManager::Start() {
-  GiveWhatIsOwed().Forget();
+  _backlog = _deliveries.DeliverWhatIsOwed();
   _subscriptions.Add(_store.PurchaseProcessed.Add([this](const StoreProduct& product) { Grant(product).Forget(); }));
-  _subscriptions.Add(_store.PurchaseFailed.Add(std::bind_front(&IAPManager::OnPurchaseFailed, this)));
+  _subscriptions.Add(_store.PurchaseFailed.Add([this](const StoreProduct& product, const StoreFailure& failure) {
+    OnPurchaseFailed(product, failure).Forget();
+  }));
   co_await CrashlyticsBridge::AwaitReady();
   try {
     co_await _store.StartCore();
@@ -133,10 +136,27 @@ void IAPManager::StartRestorePreviousPurchases() {
   for (const StoreProduct& product : _store.Products()) {
     Log::Info(fmt::format("HandlePurchase 0_ Product: id:{0} hasReceipt:{1}", product.Id,
                           product.HasReceipt ? "True" : "False"));
-    if (!product.HasReceipt || !IsPromotion(_resourceProvider, product.Id)) continue;
+    if (!product.HasReceipt) continue;
+    TryRestore(product).Forget();
+    if (!IsPromotion(_resourceProvider, product.Id)) continue;
     Log::Info("Promotion purchase found: " + product.Id);
     _analytics.Send(HasPromotionPurchaseEvent{product.Id, product.TransactionId});
   }
+}
+
+bool IAPManager::IsOwnedButMissing(const StoreProduct& product) const {
+  const auto bundle = FindBundleOfProduct(_resourceProvider, product.Id);
+  return bundle && IsRemovalOfAdvertsMissing(*bundle, _playerData.LastPlayerDto().Value()->PremiumShopDTO);
+}
+
+Task<bool> IAPManager::TryRestore(StoreProduct product) {
+  // It may be among what is owed.
+  co_await _backlog.End();
+  if (!IsOwnedButMissing(product)) co_return false;
+  const auto order = platform::Make<Order>(product.Id);
+  _orders.Place(order);
+  _orders.MarkPaid(*order, product.TransactionId);
+  co_return co_await _deliveries.DeliverLate(order);
 }
 
 // ---- Products
@@ -245,7 +265,7 @@ Task<> IAPManager::Grant(StoreProduct product) {
   if (!order) _orders.Place(order = platform::Make<Order>(product.Id));
   _orders.MarkPaid(*order, product.TransactionId);
 
-  if (!co_await TryGive(order, /*isAwaited=*/static_cast<bool>(purchase))) {
+  if (!co_await (purchase ? _deliveries.Deliver(order) : _deliveries.DeliverLate(order))) {
     _toastProvider.RequestToShowPurchaseFailed();
     if (purchase) End(purchase, std::nullopt);
     co_return;
@@ -258,32 +278,13 @@ Task<> IAPManager::Grant(StoreProduct product) {
   End(purchase, product);
 }
 
-// One that cannot be given stays owed.
-Task<bool> IAPManager::TryGive(Ref<Order> order, bool isAwaited) {
-  const Task<bool> giving =
-      isAwaited && _overridePurchaseHandler
-          ? _overridePurchaseHandler->HandlePurchase(order->ProductId, *order->TransactionId, /*fromRestore=*/false)
-          : _purchaseHandler.Fulfil(order);
-  try {
-    if (!co_await giving) co_return false;
-  } catch (const platform::CancelledException&) {
-    throw;
-  } catch (const std::exception& error) {
-    CrashlyticsBridge::LogException(error);
-    co_return false;
-  }
-  _orders.Settle(order);
-  if (order->Voucher && !isAwaited) _orders.VoucherCameLate.SafeInvoke(*order->Voucher);
-  co_return true;
-}
-
-Task<> IAPManager::GiveWhatIsOwed() {
-  for (const Ref<Order>& order : _orders.Owed()) co_await TryGive(order, /*isAwaited=*/false);
-}
-
-void IAPManager::OnPurchaseFailed(const StoreProduct& product, const StoreFailure& failure) {
+Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) {
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   _orders.StrikeOut(purchase ? purchase->Order : _orders.FindUnpaid(product.Id));
+  if (failure.Reason == platform::StoreFailureReason::AlreadyOwned && co_await TryRestore(product)) {
+    if (purchase) End(purchase, product);
+    co_return;
+  }
   if (failure.Reason != platform::StoreFailureReason::UserCancelled) {
     CrashlyticsBridge::LogException(
         fmt::format("Purchase {} failed: {} {}", product.Id, NameOf(failure.Reason), failure.Message));
@@ -304,13 +305,6 @@ void IAPManager::End(Ref<PendingPurchase> purchase, Product product) {
   if (purchase == _pending) _pending = nullptr;
   purchase->LoadingScreen.Dispose();
   purchase->Outcome.Complete(std::move(product));
-}
-
-platform::Hold IAPManager::OverridePurchaseHandler(platform::Weak<IPurchaseHandler> purchaseHandler) {
-  _overridePurchaseHandler = purchaseHandler;
-  return platform::Hold([self = platform::Weak<IAPManager>(this), purchaseHandler] {
-    if (self && self->_overridePurchaseHandler == purchaseHandler) self->_overridePurchaseHandler = nullptr;
-  });
 }
 
 // ---- Particular products

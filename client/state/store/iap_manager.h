@@ -9,7 +9,6 @@
 #include <string>
 #include <vector>
 
-#include "client/state/store/products.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
 #include "platform/core/weak.h"
@@ -22,13 +21,13 @@ namespace client {
 class AnalyticsHandlers;
 class AnalyticsOffersExposurePrepare;
 class ClientTimeProvider;
+class Deliveries;
 class HasInternetCached;
 class ILoadingScreen;
 class IToastProvider;
 class OrderBook;
 class PermaItemShopController;
 class PlayerDataController;
-class PurchaseHandler;
 class VarnholdResourceProvider;
 struct Order;
 
@@ -38,11 +37,10 @@ class IAPManager final : public platform::IDisposable {
   // The offer that led to a purchase, which is told of it. May be absent.
   using Exposure = platform::Ref<AnalyticsOffersExposurePrepare>;
 
-  IAPManager(platform::IStore& store, PurchaseHandler& purchaseHandler, OrderBook& orders,
-             PlayerDataController& playerData, const PermaItemShopController& packs,
-             const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
-             HasInternetCached& internet, IToastProvider& toastProvider, ILoadingScreen& loadingScreen,
-             AnalyticsHandlers& analytics);
+  IAPManager(platform::IStore& store, Deliveries& deliveries, OrderBook& orders, PlayerDataController& playerData,
+             const PermaItemShopController& packs, const VarnholdResourceProvider& resourceProvider,
+             const ClientTimeProvider& timeProvider, HasInternetCached& internet, IToastProvider& toastProvider,
+             ILoadingScreen& loadingScreen, AnalyticsHandlers& analytics);
   // Once, when the player has logged in, since the store may have something to deliver at once. A store that fails for
   // want of an internet is tried again when that is back.
   platform::Task<> Start();
@@ -53,6 +51,7 @@ class IAPManager final : public platform::IDisposable {
   // Gives up after ten seconds.
   platform::Task<bool> WaitForInitialization();
   void TryReinitializeIfCantPurchase();
+  // What was bought for good and isn't in the save, as after a reinstallation, is given again.
   void StartRestorePreviousPurchases();
 
   // Only one that can be bought.
@@ -72,9 +71,6 @@ class IAPManager final : public platform::IDisposable {
   // Its gems are the player's then, even if it has expired meanwhile.
   platform::Task<bool> BuyBreakPiggyBank(Exposure exposure = {});
 
-  // The handler grants the product of the next Purchase in place of the usual one.
-  platform::Hold OverridePurchaseHandler(platform::Weak<IPurchaseHandler> purchaseHandler);
-
   platform::Event<const platform::StoreProduct&> PurchaseSuccess;
   platform::Event<platform::StoreFailureReason> PurchaseFailed;
 
@@ -88,13 +84,13 @@ class IAPManager final : public platform::IDisposable {
   platform::Task<> StopWaitingInTheEnd(platform::Ref<PendingPurchase> purchase);
   platform::Ref<PendingPurchase> PendingPurchaseOf(const platform::StoreProduct& product) const;
   platform::Task<> Grant(platform::StoreProduct product);
-  platform::Task<bool> TryGive(platform::Ref<Order> order, bool isAwaited);
-  platform::Task<> GiveWhatIsOwed();
-  void OnPurchaseFailed(const platform::StoreProduct& product, const platform::StoreFailure& failure);
+  platform::Task<bool> TryRestore(platform::StoreProduct product);
+  bool IsOwnedButMissing(const platform::StoreProduct& product) const;
+  platform::Task<> OnPurchaseFailed(platform::StoreProduct product, platform::StoreFailure failure);
   void End(platform::Ref<PendingPurchase> purchase, Product product);
 
   platform::IStore& _store;
-  PurchaseHandler& _purchaseHandler;
+  Deliveries& _deliveries;
   OrderBook& _orders;
   PlayerDataController& _playerData;
   const PermaItemShopController& _packs;
@@ -109,7 +105,7 @@ class IAPManager final : public platform::IDisposable {
   bool _isCheckingForInternetConnection = false;
   platform::Task<> _fetch = platform::Task<>::CompletedTask();
   platform::Ref<PendingPurchase> _pending;
-  platform::Weak<IPurchaseHandler> _overridePurchaseHandler;
+  platform::Task<> _backlog = platform::Task<>::CompletedTask();
   platform::DisposalList _subscriptions;
 };
 

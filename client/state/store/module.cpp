@@ -9,6 +9,7 @@
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/chests/shop_packs.h"
+#include "client/state/store/deliveries.h"
 #include "client/state/store/free_chest_controller.h"
 #include "client/state/store/iap_manager.h"
 #include "client/state/store/order_book.h"
@@ -18,8 +19,9 @@
 namespace client {
 
 void InstallStore(platform::Scope& global) {
-  global.Register<OrderBook>();
+  global.RegisterAs<OrderBook, IGrantBook>();
   global.Register<PurchaseHandler>();
+  global.Register<Deliveries>();
   global.Register<IAPManager>();
   global.Register<FreeChestController>();
 }

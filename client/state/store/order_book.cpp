@@ -1,6 +1,7 @@
 #include "client/state/store/order_book.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "platform/async/application.h"
 #include "platform/core/description.h"
@@ -12,9 +13,18 @@ using platform::Ref;
 
 namespace {
 
-constexpr std::size_t TransactionsRemembered = 100;
+// Whatever could ask again by then has long been told that it is done with.
+constexpr std::size_t NamesRemembered = 200;
+
+void Remember(std::vector<std::string>& names, const std::string& name) {
+  if (std::ranges::count(names, name) > 0) return;
+  if (names.size() >= NamesRemembered) names.erase(names.begin());
+  names.push_back(name);
+}
 
 }  // namespace
+
+// ---- What is written in it
 
 void Goods::Describe(platform::Description<Goods>& type) {
   type.Member<&Goods::Resources>("Resources")
@@ -29,21 +39,33 @@ void Voucher::Describe(platform::Description<Voucher>& type) {
   type.Member<&Voucher::For>("For")
       .Member<&Voucher::Subject>("Subject")
       .Member<&Voucher::Spins>("Spins")
-      .Member<&Voucher::PickerRarity>("PickerRarity");
+      .Member<&Voucher::PickerRarity>("PickerRarity")
+      .Member<&Voucher::Name>("Name");
+}
+
+bool Voucher::IsWorthTheSame(const Voucher& other) const {
+  const auto worth = [](const Voucher& voucher) {
+    return std::tie(voucher.For, voucher.Subject, voucher.Spins, voucher.PickerRarity);
+  };
+  return worth(*this) == worth(other);
 }
 
 void Order::Describe(platform::Description<Order>& type) {
-  type.Member<&Order::ProductId>("ProductId")
+  type.Member<&Order::Name>("Name")
+      .Member<&Order::ProductId>("ProductId")
       .Member<&Order::Goods>("Goods")
       .Member<&Order::Voucher>("Voucher")
+      .Member<&Order::IncludesProduct>("IncludesProduct")
       .Member<&Order::PiggyBankExpiry>("PiggyBankExpiry")
-      .Member<&Order::TransactionId>("TransactionId");
+      .Member<&Order::TransactionId>("TransactionId")
+      .Member<&Order::PartsServed>("PartsServed");
 }
 
 void OrderBook::Pages::Describe(platform::Description<Pages>& type) {
   type.Member<&Pages::Orders>("Orders")
       .Member<&Pages::Vouchers>("Vouchers")
-      .Member<&Pages::Transactions>("Transactions");
+      .Member<&Pages::Transactions>("Transactions")
+      .Member<&Pages::Served>("Served");
 }
 
 void OrderBook::Save() {
@@ -76,11 +98,16 @@ bool OrderBook::Knows(const std::string& transactionId) {
 }
 
 void OrderBook::MarkPaid(Order& order, std::string transactionId) {
-  std::vector<std::string>& transactions = _pages.Value()->Transactions;
-  if (transactions.size() >= TransactionsRemembered) transactions.erase(transactions.begin());
-  transactions.push_back(transactionId);
+  Remember(_pages.Value()->Transactions, transactionId);
   order.TransactionId = std::move(transactionId);
   Save();
+}
+
+bool OrderBook::Owe(const Ref<Order>& order) {
+  if (IsServed(Grant(order->Name))) return false;
+  order->TransactionId = "";
+  Place(order);
+  return true;
 }
 
 std::vector<Ref<Order>> OrderBook::Owed() {
@@ -90,11 +117,50 @@ std::vector<Ref<Order>> OrderBook::Owed() {
 }
 
 void OrderBook::Settle(const Ref<Order>& order) {
-  if (order->Voucher) _pages.Value()->Vouchers.push_back(*order->Voucher);
-  StrikeOut(order);
+  if (std::erase(_pages.Value()->Orders, order) == 0) return;
+  if (order->Voucher)
+    _pages.Value()->Vouchers.emplace_back(*order->Voucher).Name = Grant(order->Name).Part("Voucher").Name();
+  Remember(_pages.Value()->Served, order->Name);
+  Save();
+}
+
+// ---- What has been served
+
+bool OrderBook::IsServed(const Grant& grant) {
+  if (const Ref<Order> order = OrderWithPart(grant)) return std::ranges::count(order->PartsServed, grant.Name()) > 0;
+  const auto covers = [&](const std::string& name) { return name == grant.Name() || grant.IsPartOf(Grant(name)); };
+  return std::ranges::any_of(_pages.Value()->Served, covers) ||
+         std::ranges::any_of(_pages.Value()->Orders, covers, &Order::Name);
+}
+
+void OrderBook::NoteServed(const Grant& grant) {
+  if (const Ref<Order> order = OrderWithPart(grant)) {
+    order->PartsServed.push_back(grant.Name());
+  } else if (std::erase_if(_pages.Value()->Vouchers, [&](const Voucher& one) { return one.Name == grant.Name(); }) ==
+             0) {
+    Remember(_pages.Value()->Served, grant.Name());
+  }
+  _pages.SaveChanges();
+}
+
+void OrderBook::MarkServed(const Grant& grant) {
+  NoteServed(grant);
+  Save();
+}
+
+Ref<Order> OrderBook::OrderWithPart(const Grant& grant) {
+  for (const Ref<Order>& order : _pages.Value()->Orders) {
+    if (grant.IsPartOf(Grant(order->Name))) return order;
+  }
+  return nullptr;
 }
 
 // ---- Vouchers
+
+void OrderBook::Keep(Voucher voucher) {
+  _pages.Value()->Vouchers.push_back(std::move(voucher));
+  Save();
+}
 
 std::vector<Voucher> OrderBook::Vouchers(Voucher::Kind kind) {
   std::vector<Voucher> vouchers = _pages.Value()->Vouchers;
@@ -102,14 +168,17 @@ std::vector<Voucher> OrderBook::Vouchers(Voucher::Kind kind) {
   return vouchers;
 }
 
-bool OrderBook::Holds(const Voucher& voucher) { return std::ranges::count(_pages.Value()->Vouchers, voucher) > 0; }
+std::optional<Voucher> OrderBook::Find(const Voucher& voucher) {
+  for (const Voucher& held : _pages.Value()->Vouchers) {
+    if (held.IsWorthTheSame(voucher)) return held;
+  }
+  return std::nullopt;
+}
 
 bool OrderBook::Redeem(const Voucher& voucher) {
-  std::vector<Voucher>& vouchers = _pages.Value()->Vouchers;
-  const auto found = std::ranges::find(vouchers, voucher);
-  if (found == vouchers.end()) return false;
-  vouchers.erase(found);
-  Save();
+  const std::optional<Voucher> held = Find(voucher);
+  if (!held) return false;
+  MarkServed(held->Grant());
   return true;
 }
 

@@ -1,9 +1,5 @@
-// The store's products that content doesn't name, and the contract of whoever hands a bought product over.
+// The store's products that content doesn't name.
 #pragma once
-
-#include <string>
-
-#include "platform/async/task.h"
 
 namespace client {
 
@@ -13,13 +9,5 @@ inline constexpr const char* ProductID_BreakPiggyBank = "com.tarnzel.quillmere.b
 // Of earlier versions. Either removes both kinds of advert.
 inline constexpr const char* ProductID_RemoveAds = "com.tarnzel.quillmere.remove_ads";
 inline constexpr const char* ProductID_RemoveAds2 = "com.tarnzel.quillmere.remove_ads2";
-
-class IPurchaseHandler {
- public:
-  virtual ~IPurchaseHandler() = default;
-
-  // True when the player has been given it.
-  virtual platform::Task<bool> HandlePurchase(std::string productID, std::string transactionID, bool fromRestore) = 0;
-};
 
 }  // namespace client

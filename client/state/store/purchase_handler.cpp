@@ -1,7 +1,5 @@
 #include "client/state/store/purchase_handler.h"
 
-#include <fmt/format.h>
-
 #include "client/analytics/analytics_handlers.h"
 #include "client/analytics/events/offers.h"
 #include "client/contracts/interstitial_ads.h"
@@ -12,7 +10,8 @@
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/store/catalogue.h"
-#include "client/state/store/order_book.h"
+#include "client/state/store/orders.h"
+#include "client/state/store/products.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/shop_responses.h"
@@ -27,39 +26,21 @@ void PurchaseHandler::Inject(IMetaEngineBridge& metaEngineBridge, IInterstitialA
   _interstitialAdsContext = interstitialAdsContext;
 }
 
-Task<bool> PurchaseHandler::Fulfil(platform::Ref<const Order> order) {
-  if (!order->Goods && !order->Voucher)
-    co_return co_await HandlePurchase(order->ProductId, order->TransactionId.value(), /*fromRestore=*/false);
-  if (IsPiggyBankStillThere(*order) && co_await BreakPiggyBank()) co_return true;
-  if (order->Goods) co_await Give(*order->Goods);
-  co_return true;
-}
-
-Task<> PurchaseHandler::Give(Goods goods) {
-  const MovementCause cause{AnalyticPlayerDataMovementSourceType(goods.SourceType), goods.SourceName, goods.SourceId};
-  const auto apply = [this](const auto& response) {
-    if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) _playerData.SetNewPlayerData(response->Player);
-  };
-  if (!goods.Resources.IsEmpty())
-    apply(co_await _metaEngineBridge->ClientTrustAddPlayerResources(goods.Resources, cause));
-  if (!goods.Chests.IsEmpty()) apply(co_await _metaEngineBridge->ClientTrustAddChestRewards(goods.Chests, cause));
-  if (goods.BoosterMinutes)
-    apply(co_await _metaEngineBridge->ClientTrustAddBoosterMinutes(*goods.BoosterMinutes, cause));
-}
-
-Task<bool> PurchaseHandler::HandlePurchase(std::string productID, std::string transactionID, bool fromRestore) {
-  platform::Log::Info(fmt::format("HandlePurchase 1 _ {0} _ {1}", fromRestore ? "True" : "False", productID));
+Task<bool> PurchaseHandler::HandlePurchase(platform::Ref<const Order> order) {
+  const std::string& productID = order->ProductId;
+  const Grant grant = Grant(order->Name).Part("Product");
+  platform::Log::Info("HandlePurchase 1 _ False _ " + productID);
   if (productID == ProductID_RemoveAds || productID == ProductID_RemoveAds2) {
     _interstitialAdsContext->OldRemoveAdsPurchased();
     co_return true;
   }
-  if (productID == ProductID_SeasonPassPremium) co_return co_await GrantSeasonPass();
-  if (productID == ProductID_BreakPiggyBank) co_return co_await BreakPiggyBank();
+  if (productID == ProductID_SeasonPassPremium) co_return co_await GrantSeasonPass(grant);
+  if (productID == ProductID_BreakPiggyBank) co_return co_await BreakPiggyBank(grant);
 
   if (const auto bundle = FindBundleOfProduct(_resourceProvider, productID))
-    co_return co_await GrantBundle(bundle, productID);
+    co_return co_await GrantBundle(grant, bundle, productID);
   if (IsPromotion(_resourceProvider, productID)) {
-    _analytics.Send(HasPromotionPurchaseEvent{productID, transactionID});
+    _analytics.Send(HasPromotionPurchaseEvent{productID, order->TransactionId.value()});
     co_return true;
   }
   CrashlyticsBridge::LogException("Tried to purchase " + productID + " but not found");
@@ -67,14 +48,19 @@ Task<bool> PurchaseHandler::HandlePurchase(std::string productID, std::string tr
 }
 
 // Between two seasons, or for one that has been paid for already, it waits for the next.
-Task<bool> PurchaseHandler::GrantSeasonPass() {
+Task<bool> PurchaseHandler::GrantSeasonPass(Grant grant) {
   const platform::Ref<const engine::PlayerDTO> player = _playerData.LastPlayerDto().Value();
   if (!player->SeasonPass || player->SeasonPass->DidPay) co_return false;
-  co_return Apply(*co_await _metaEngineBridge->BuySeasonPass(), ProductID_SeasonPassPremium);
+  co_return Apply(*co_await _metaEngineBridge->BuySeasonPass(grant), ProductID_SeasonPassPremium);
 }
 
-Task<bool> PurchaseHandler::BreakPiggyBank() {
-  co_return Apply(*co_await _metaEngineBridge->BuyPiggyBankRequest(), ProductID_BreakPiggyBank);
+// Once it is broken, the goods of its order have been given.
+Task<bool> PurchaseHandler::TryBreakPiggyBank(platform::Ref<const Order> order) {
+  co_return IsPiggyBankStillThere(*order) && co_await BreakPiggyBank(Grant(order->Name).Part("Resources"));
+}
+
+Task<bool> PurchaseHandler::BreakPiggyBank(Grant grant) {
+  co_return Apply(*co_await _metaEngineBridge->BuyPiggyBankRequest(grant), ProductID_BreakPiggyBank);
 }
 
 bool PurchaseHandler::IsPiggyBankStillThere(const Order& order) const {
@@ -83,10 +69,11 @@ bool PurchaseHandler::IsPiggyBankStillThere(const Order& order) const {
          bank->ExpirationTimeUtc > _timeProvider.GetCurrentUtcDateTime();
 }
 
-Task<bool> PurchaseHandler::GrantBundle(platform::Ptr<const PremiumBundleAsset> bundle, std::string productID) {
+Task<bool> PurchaseHandler::GrantBundle(Grant grant, platform::Ptr<const PremiumBundleAsset> bundle,
+                                        std::string productID) {
   engine::BuyIAPPremiumBundleRequest request;
   request.Id = bundle->Id();
-  if (!Apply(*co_await _metaEngineBridge->BuyIAPPremiumBundle(request), productID)) co_return false;
+  if (!Apply(*co_await _metaEngineBridge->BuyIAPPremiumBundle(grant, request), productID)) co_return false;
   if (productID == ProductID_StarterPackage && !bundle->IsSpecialOffer())
     EventBus::Raise(StarterPackBoughtEvent{{}, productID, StarterPackGems, static_cast<int>(StarterChestRarity)});
   co_return true;

@@ -1,11 +1,10 @@
-// Grants what has been paid for, unless a screen has put its own handler in place for one purchase. The store takes the
-// product as delivered by then, so what cannot be granted stays in the order book for the next start.
+// Has the engine grant a product of the store, as content describes it.
 #pragma once
 
 #include <cstdint>
 
-#include "client/state/store/products.h"
 #include "engine/model/enumerations/entity_types.h"
+#include "platform/async/task.h"
 
 namespace engine {
 struct BaseNonGameResponse;
@@ -15,15 +14,15 @@ namespace client {
 
 class AnalyticsHandlers;
 class ClientTimeProvider;
+class Grant;
 class IInterstitialAdsContext;
 class IMetaEngineBridge;
 class PlayerDataController;
 class PremiumBundleAsset;
 class VarnholdResourceProvider;
-struct Goods;
 struct Order;
 
-class PurchaseHandler final : public IPurchaseHandler {
+class PurchaseHandler {
  public:
   // What analytics is told that the starter pack holds.
   static constexpr std::int32_t StarterPackGems = 500;
@@ -38,18 +37,16 @@ class PurchaseHandler final : public IPurchaseHandler {
   // Not by constructor, since both lead back to the store.
   void Inject(IMetaEngineBridge& metaEngineBridge, IInterstitialAdsContext& interstitialAdsContext);
 
-  // All of it but its voucher.
-  platform::Task<bool> Fulfil(platform::Ref<const Order> order);
-  // Refusals are silent.
-  platform::Task<> Give(Goods goods);
-  // What content says of the product.
-  platform::Task<bool> HandlePurchase(std::string productID, std::string transactionID, bool fromRestore) override;
+  // True when the player has been given it.
+  platform::Task<bool> HandlePurchase(platform::Ref<const Order> order);
+  // False if the bank of the order has gone.
+  platform::Task<bool> TryBreakPiggyBank(platform::Ref<const Order> order);
 
  private:
-  platform::Task<bool> GrantSeasonPass();
-  platform::Task<bool> BreakPiggyBank();
+  platform::Task<bool> GrantSeasonPass(Grant grant);
+  platform::Task<bool> BreakPiggyBank(Grant grant);
   bool IsPiggyBankStillThere(const Order& order) const;
-  platform::Task<bool> GrantBundle(platform::Ptr<const PremiumBundleAsset> bundle, std::string productID);
+  platform::Task<bool> GrantBundle(Grant grant, platform::Ptr<const PremiumBundleAsset> bundle, std::string productID);
   bool Apply(const engine::BaseNonGameResponse& response, const std::string& productID);
 
   const VarnholdResourceProvider& _resourceProvider;

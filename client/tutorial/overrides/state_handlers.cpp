@@ -17,6 +17,8 @@
 #include "client/run/relics/slot_unlocks.h"
 #include "client/screens/picker/pick_handler.h"
 #include "client/screens/run_end/run_ended_screen.h"
+#include "client/state/store/deliveries.h"
+#include "client/state/store/orders.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/utils/async/pause.h"
@@ -101,16 +103,11 @@ Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
 
 Task<> TutorialGameOverInputStateHandler::GiveConsolationChest() {
   const Guid chest = _needs.Tutorial.TutorialFailRunChestId.value();
-  const std::int64_t* const owned = _needs.PlayerData.PremiumShopDto().Value()->ChestAmountByType.Find(chest);
-  if (!owned || *owned == 0) {
-    const auto answer = co_await _needs.MetaBridge.ClientTrustAddChestRewards(
-        {{chest, 1}}, {AnalyticPlayerDataMovementSourceType::FailedFirstRunInTutorial, "TutorialFailedRun"});
-    if (!IsValidResponse(answer->Result)) {
-      CrashlyticsBridge::LogException(
-          fmt::format(" Failed to add chest rewards in tutorial: {0}", ToString(answer->Result)));
-    }
-    if (answer->Player) _needs.PlayerData.SetNewPlayerData(answer->Player, /*autoSetVisual=*/true);
-  }
+  const Goods goods{
+      .Chests = {{chest, 1}},
+      .SourceType = static_cast<std::int32_t>(AnalyticPlayerDataMovementSourceType::FailedFirstRunInTutorial),
+      .SourceName = "TutorialFailedRun"};
+  co_await _needs.Gifts.Give(Make<Order>(Grant("consolation for " + _needs.GameData.RunName()), goods));
   co_await ShowGatchaScene(_needs.Scenes, chest, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
 }
 

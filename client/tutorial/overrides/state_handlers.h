@@ -14,7 +14,7 @@ namespace client {
 
 class GameEngineBridge;
 class IGameController;
-class IMetaEngineBridge;
+class Deliveries;
 class PickGameStateHandler;
 class PreRelicInputStateHandler;
 class RunEndedModelFactory;
@@ -84,7 +84,8 @@ class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::
     const TutorialGlobalData& Tutorial;
     TutorialGlobalEvents& Events;
     PlayerDataController& PlayerData;
-    IMetaEngineBridge& MetaBridge;
+    const GameDataController& GameData;
+    Deliveries& Gifts;
     ScenesController& Scenes;
     const RunEndedModelFactory& EndModels;
     IGameController& Runs;

@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "client/analytics/events/data_movement.h"
-#include "client/contracts/meta_engine_bridge.h"
-#include "client/infra/requests/response_validity.h"
+#include "client/contracts/doubling.h"
+#include "client/state/store/deliveries.h"
+#include "client/state/store/orders.h"
 #include "client/utils/async/pause.h"
 #include "platform/async/task_extensions.h"
 #include "platform/scene/component_type.h"
@@ -19,9 +20,9 @@ void RewardRow::Describe(Description<RewardRow>& type) {
                &RewardRow::_delayBetweenItems, &RewardRow::_delayBeforeFly>();
 }
 
-void RewardRow::Inject(const RewardItemDisplayPrefabsProvider& tileProvider, IMetaEngineBridge& engineBridge) {
+void RewardRow::Inject(const RewardItemDisplayPrefabsProvider& tileProvider, Deliveries& deliveries) {
   _tileProvider = tileProvider;
-  _engineBridge = engineBridge;
+  _deliveries = deliveries;
 }
 
 Weak<RewardItemDisplay> RewardRow::Add(ClientRewardData reward) {
@@ -65,13 +66,19 @@ ClientRewards RewardRow::Rewards() const {
   return rewards;
 }
 
-Task<> RewardRow::MultiplyRewards() {
-  const ClientRewards rewards = Rewards();
-  const auto request = _engineBridge->ClientTrustAddPlayerResources(
-      GetMetaGameResources(rewards), {AnalyticPlayerDataMovementSourceType::PlayerLevelUpDoubleCurrenciesUsingAd});
-  co_await UnlessClosed(request);
-  if (!IsValidResponse(request.Result()->Result)) co_return;
+Task<> RewardRow::MultiplyRewards(std::vector<Doubling> doublings) {
+  constexpr auto Source = AnalyticPlayerDataMovementSourceType::PlayerLevelUpDoubleCurrenciesUsingAd;
+  std::vector<Task<bool>> payments;
+  for (const auto& [grant, currencies] : doublings) {
+    const Goods goods{.Resources = currencies, .SourceType = static_cast<std::int32_t>(Source)};
+    payments.push_back(_deliveries->Give(Make<Order>(grant, goods)));
+  }
+  bool arePaid = true;
+  for (const Task<bool>& payment : payments) arePaid &= co_await payment;
+  if (IsDestroyed()) throw ScopeClosed();
+  if (!arePaid) co_return;
 
+  const ClientRewards rewards = Rewards();
   co_await Pause(_delayBeforeDoublingEffect);
   _doubleEffect->SetActive(true);
   co_await Pause(_delayDoubleEffectDuration);

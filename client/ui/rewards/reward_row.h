@@ -8,13 +8,14 @@
 
 namespace client {
 
-class IMetaEngineBridge;
+class Deliveries;
+struct Doubling;
 
 class RewardRow final : public platform::Component {
  public:
   using Tiles = std::vector<platform::Weak<RewardItemDisplay>>;
 
-  void Inject(const RewardItemDisplayPrefabsProvider& tileProvider, IMetaEngineBridge& engineBridge);
+  void Inject(const RewardItemDisplayPrefabsProvider& tileProvider, Deliveries& deliveries);
 
   // After those that it has. An empty row is as high as a full one.
   platform::Weak<RewardItemDisplay> Add(ClientRewardData reward);
@@ -26,9 +27,9 @@ class RewardRow final : public platform::Component {
   // For whoever flies them by themselves. They stay where they are, but no longer make way for each other.
   Tiles TakeTiles();
 
-  // Has the engine grant the row's currencies once more, and shows the sums. The mirrors hear of it with the next
-  // answer. After a refusal the tiles stay as they were.
-  platform::Task<> MultiplyRewards();
+  // Gives the row's currencies once more, and shows the sums. What is refused comes later, and the tiles stay as they
+  // were.
+  platform::Task<> MultiplyRewards(std::vector<Doubling> doublings);
 
   static void Describe(platform::Description<RewardRow>& type);
 
@@ -46,7 +47,7 @@ class RewardRow final : public platform::Component {
   float _delayBeforeFly = 0.4f;
 
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
-  platform::Ptr<IMetaEngineBridge> _engineBridge;
+  platform::Ptr<Deliveries> _deliveries;
   Tiles _rewardItems;
 };
 

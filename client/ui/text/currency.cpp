@@ -80,6 +80,14 @@ std::string GetChestIcon(VisualResourceType type) {
   }
 }
 
+std::string GetRewardIcon(const ClientRewardData& reward) {
+  using enum VisualResourceType;
+  constexpr VisualResourceType ChestsByRarity[] = {CommonChest, RareChest, EpicChest, LegendaryChest};
+  if (reward.ClientRewardType == ClientRewardType::EquipmentChest)
+    return GetChestIcon(ChestsByRarity[static_cast<std::size_t>(reward.Rarity.value())]);
+  return GetCurrencyIcon(VisualResourceTypeOf(reward.ClientRewardType).value());
+}
+
 std::string GetCurrencyFormatted(std::int64_t value, VisualResourceType type, bool hasEnoughCurrency,
                                  std::string_view templateValueIcon) {
   const std::string amount =

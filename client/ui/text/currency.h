@@ -11,6 +11,7 @@
 namespace client {
 
 enum class ClientRewardType : std::int32_t;
+struct ClientRewardData;
 
 // Empty for a reward that is no currency or token.
 std::optional<VisualResourceType> VisualResourceTypeOf(ClientRewardType type);
@@ -18,6 +19,8 @@ std::optional<VisualResourceType> VisualResourceTypeOf(ClientRewardType type);
 // The tag that draws it. Each throws for what the other knows.
 std::string GetCurrencyIcon(VisualResourceType type);
 std::string GetChestIcon(VisualResourceType type);
+// Of a currency, a token or a chest.
+std::string GetRewardIcon(const ClientRewardData& reward);
 
 // "1,200" and its icon. An amount that the player cannot pay is in the colour of a warning.
 std::string GetCurrencyFormatted(std::int64_t value, VisualResourceType type, bool hasEnoughCurrency = true,

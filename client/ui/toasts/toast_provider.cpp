@@ -1,7 +1,10 @@
 #include "client/ui/toasts/toast_provider.h"
 
+#include "client/contracts/client_reward_data.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/text/currency.h"
 #include "client/ui/text/terms/failures.h"
+#include "client/ui/text/terms/words.h"
 #include "client/ui/toasts/toast_scene.h"
 
 namespace client {
@@ -14,6 +17,14 @@ ToastModel ToastModel::CreateGeneralErrorToast(std::string title, std::string me
 
 ToastModel ToastModel::CreateNotEnoughGemsToast() {
   return CreateGeneralErrorToast(ScriptLocalization::Code::NOT_ENOUGH_GEMS(), "");
+}
+
+void ToastProvider::RequestToShowDelivery(std::string name, std::vector<ClientRewardData> rewards) {
+  std::string amounts;
+  for (const ClientRewardData& reward : rewards)
+    amounts += (amounts.empty() ? "" : "  ") + std::to_string(reward.Amount) + GetRewardIcon(reward);
+  if (name.empty()) name = ScriptLocalization::Toasts::Delivered();
+  RequestToShowToast({ToastType::Delivery, std::move(name), std::move(amounts)});
 }
 
 void ToastProvider::RequestToShowNoInternetConnection() {

@@ -26,11 +26,12 @@ enum class ToastType : std::int32_t {
   PurchaseSuccess,
   PurchaseFailed,
   RelicPickerMissed,
+  Delivery,
 };
 constexpr auto ValuesOf(ToastType) {
   using enum ToastType;
   return platform::Enumeration<GeneralError, NewSymbolUnlocked, WeekendBonus, QuestProgress, QuestCompleted,
-                               AchievementCompleted, PurchaseSuccess, PurchaseFailed, RelicPickerMissed>;
+                               AchievementCompleted, PurchaseSuccess, PurchaseFailed, RelicPickerMissed, Delivery>;
 }
 
 struct ToastModel {
@@ -69,6 +70,7 @@ class ToastProvider final : public IToastProvider {
   void RequestToShowNotEnoughGems() override { RequestToShowToast(ToastModel::CreateNotEnoughGemsToast()); }
   void RequestToShowPurchaseSuccessfully() override { RequestToShowToast(ToastModel::CreatePurchaseSuccessfully()); }
   void RequestToShowPurchaseFailed() override { RequestToShowToast(ToastModel::CreatePurchaseFailed()); }
+  void RequestToShowDelivery(std::string name, std::vector<ClientRewardData> rewards) override;
   void RequestToShowNoInternetConnection() override;
   void RequestToShowConnectionError() override;
 

@@ -51,6 +51,7 @@ void ExtendStageForEscapingLootGoblinCommandHandler(GameCommand<ExtendStageForEs
   // The spins are paid for, whatever follows, and are there to catch the goblin even if the stage's cost is reached.
   command.Game()->StageData.RemainingStageSpins += state.AmountOfSpinsToAdd;
   if (DidAchieveRentAmount(command)) command.Get<GameStateController>().AddPreSpinInputState(command);
+  if (command.Request.IsBundleGiven) return;
   if (const auto bundle = command.Get<GameMetadataController>().GetPremiumShopBundleById(state.ExtendStageBundleId)) {
     response.RewardsFromBundle = command.Get<PremiumBundleService>().GiveBundleRewards(*command.Player(), *bundle);
   } else {

@@ -73,7 +73,9 @@ struct BoostSymbolInstancesRequest {
 };
 
 struct LetEscapingLootGoblinEscapeRequest {};
-struct ExtendStageForEscapingLootGoblinRequest {};
+struct ExtendStageForEscapingLootGoblinRequest {
+  bool IsBundleGiven = false;  // the player has had it when they paid, and only the spins are left
+};
 
 // ---- The shop between stages
 

@@ -2,6 +2,7 @@
 
 #include "client/analytics/events/data_movement.h"
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/notification_handler.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
@@ -9,11 +10,17 @@
 #include "client/integration/account/profile_pictures.h"
 #include "client/integration/account/time_travel.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/bridge/request_pipelines.h"
 #include "client/integration/bridge/reward_guesser.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/data_movement.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/meta/online/name_generator.h"
+#include "platform/core/per_application.h"
+#include "platform/device/preferences.h"
 #include "sandbox/server/stand_in_server.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/journal.h"
@@ -28,7 +35,8 @@ auto AddGems(GamePlayer& player, std::int64_t gems) {
   platform::OrderedMap<MetaGameResourceType, std::int64_t> resources;
   resources.Set(MetaGameResourceType::HardCurrency, gems);
   return player.Get<IMetaEngineBridge>().ClientTrustAddPlayerResources(
-      resources, {AnalyticPlayerDataMovementSourceType::PlayerLevelUpDoubleCurrenciesUsingAd});
+      Grant(platform::Guid::New().ToString()), resources,
+      {AnalyticPlayerDataMovementSourceType::PlayerLevelUpDoubleCurrenciesUsingAd});
 }
 
 TEST(Bridge, RequestsAreAnsweredInTheirOrderAndWhatTheyChangedCanBeToldAndIsStored) {
@@ -46,6 +54,46 @@ TEST(Bridge, RequestsAreAnsweredInTheirOrderAndWhatTheyChangedCanBeToldAndIsStor
 
   player.Restart();
   EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Data().Value(), 121);
+}
+
+// Keeps the book, and looks at the disk whenever it is told of something.
+struct Witness final : IGrantBook, IGlobalEngineNotificationHandler {
+  explicit Witness(const std::string& home) : File(home + "/preferences") {}
+
+  bool IsServed(const Grant&) override { return false; }
+  void NoteServed(const Grant&) override {
+    PlayerAtTheNote = platform::Preferences(File).GetString("PlayerKey");
+    platform::PerApplication<platform::Preferences>().SetInt("IsNoted", 1);
+  }
+  void Handle(const platform::Ref<engine::INotification>&) override {
+    const platform::Preferences disk(File);
+    PlayerWhenTold = disk.GetString("PlayerKey");
+    WasNotedWhenTold = disk.GetInt("IsNoted") == 1;
+    throw platform::Exception("A listener has failed");
+  }
+
+  std::string File, PlayerAtTheNote, PlayerWhenTold;
+  bool WasNotedWhenTold = false;
+};
+
+TEST(Bridge, WhatIsGivenReachesTheDiskInOneStepWithItsNoteAndBeforeAnybodyHears) {
+  const TemporaryHome home;
+  // Every answer repeats a level-up until it is claimed.
+  GamePlayer player(Save().JustRisenTo(2), {.Launch = {.Home = home.Path}});
+  player.Until("Level up!");
+  const std::string before = platform::Preferences(home.Path + "/preferences").GetString("PlayerKey");
+  Witness witness(home.Path);
+  IGlobalEngineNotificationHandler* const handlers[] = {&witness};
+  RequestPipelines& pipelines = player.Get<RequestPipelines>();
+  pipelines.Inject(player.Get<EngineHost>(), witness, player.Get<AnalyticDataMovements>(),
+                   player.Get<EngineNotificationsContainer>(), handlers, nullptr);
+  player.ExpectError("Exception: A listener has failed");
+
+  EXPECT_EQ(Finish(player, AddGems(player, 20))->Result, engine::ResponseResultType::Ok);
+  EXPECT_EQ(witness.PlayerAtTheNote, before);
+  EXPECT_NE(witness.PlayerWhenTold, before);
+  EXPECT_TRUE(witness.WasNotedWhenTold);
+  player.Quit();
 }
 
 TEST(Bridge, ARefusalChangesNoMirrorAndTheRunGoesOn) {

@@ -46,6 +46,33 @@ TEST(LiveOffer, AGiftIsGivenOnceAlsoToWhoeverClosesIt) {
   EXPECT_THAT(player.Inbox(), IsEmpty());
 }
 
+TEST(LiveOffer, AGiftThatComesTwiceIsGivenOnceAndOneThatIsTakenBackNotAtAll) {
+  LivePlayer player;
+  player.UntilTheBoardWaits();
+  const std::int64_t gems = player.Gems();
+  const LiveOpsMessage gift = player.Service().Compose("ferrymans_gift");
+  player.Service().Push({gift, gift});
+  player.Tap("mainButton");
+  player.Play(0);
+  EXPECT_EQ(player.Gems(), gems + 25);
+  player.Service().Push({gift});
+  player.Wait(1);
+  EXPECT_TRUE(player.CanTap("spin"));
+
+  // Behind another, so that it has to wait.
+  const LiveOpsMessage recalled = player.Service().Compose("ferrymans_gift");
+  player.Service().Push({player.Service().Compose("fen_gazette"), recalled});
+  player.Until("The Fen Gazette");
+  player.Service().Push(
+      platform::LiveOpsCommand{"recall", platform::LiveOpsCommand::Kind::RemovedInboxMessages, {recalled.Uuid}});
+  player.Wait(0.5f);
+  player.Tap("close");
+  player.UntilTheBoardWaits();
+  player.Wait(1);
+  EXPECT_TRUE(player.CanTap("spin"));
+  EXPECT_EQ(player.Gems(), gems + 25);
+}
+
 TEST(LiveOffer, OneThatIsDeclinedStaysInTheInboxButDoesNotComeUpAgain) {
   LivePlayer player;
   player.Service().Deliver("abbots_hoard");
@@ -195,6 +222,25 @@ TEST(OfferInARun, MarksAreGivenForAnAdvertAndNotWithoutOne) {
   EXPECT_EQ(marks(), before + 8);
 }
 
+TEST(OfferInARun, MarksThatWereWatchedForComeAlsoIfTheGameIsClosedOnThem) {
+  LivePlayer player;
+  player.UntilTheBoardWaits();
+  const auto marks = [&] { return player.Get<GameDataController>().MidRunShopCurrency().Data().Value(); };
+  const auto before = marks();
+  player.Get<sandbox::SimulatedAdverts>().Script = {AdvertOutcome::Watch};
+  player.Service().Deliver("spare_marks");
+  player.Wait(0.5f);
+  player.PlayUntilAnOffer();
+  player.Tap("mainButton");
+  player.Until("Rewards");
+  player.Restart();
+  player.Play(0);
+  player.Until([&] { return marks() == before + 8; }, "they have come");
+  player.Restart();
+  player.Play(0);
+  EXPECT_EQ(marks(), before + 8);
+}
+
 TEST(OfferInARun, APackThatIsPaidForCannotBeBackedOutOf) {
   LivePlayer player;
   player.UntilTheBoardWaits();
@@ -246,7 +292,8 @@ TEST(SampleMessages, HaveTheirPicturesProductsAndRewardsInBothLanguages) {
     const auto message = platform::Make<KinoaMessageWrapper>(player.Service().Compose(name), true);
     Finish(player, message->Load(player.Get<platform::IWebClient>(), player.Get<IAPManager>()));
     for (const auto& [key, button] : message->Message.Data->Buttons)
-      KinoaRewardsModel::Create(player.Get<ShopContext>().ShopOrderedPurchasableChestModels(), {}, button.Resources);
+      KinoaRewardsModel::Create(player.Get<ShopContext>().ShopOrderedPurchasableChestModels(), {{}, message->Message},
+                                button.Resources);
   }
 }
 

@@ -120,8 +120,9 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
   };
   const std::int64_t gems = gemsInTheEngine();
 
+  const Doubling doubling{Grant("doubling"), {{engine::MetaGameResourceType::HardCurrency, 7}}};
   const platform::Task<bool> doubled =
-      ShowHeroLevelUp(player.Get<ScenesController>(), {2, 4, {}, {{ClientRewardType::HardCurrency, 7}}});
+      ShowHeroLevelUp(player.Get<ScenesController>(), {2, 4, {}, {{ClientRewardType::HardCurrency, 7}}, {doubling}});
   player.Until([&] { return player.CanTap("Double it"); }, "it asks");
   EXPECT_FALSE(player.CanTap("heroesTab")) << "which would open behind it";
   player.Tap("Double it");
@@ -133,6 +134,27 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
 
   EXPECT_TRUE(doubled.Result());
   EXPECT_EQ(gemsInTheEngine(), gems + 7);
+}
+
+TEST(LevelUp, IsDoubledOnceAlsoIfTheGameIsClosedOnIt) {
+  const auto coinsAfter = [](bool isClosed) {
+    GamePlayer player(Save().JustRisenTo(2));
+    const auto coins = [&] { return player.Get<PlayerDataController>().SoftCurrency().Data().Value(); };
+    player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
+    player.Until([&] { return player.CanTap("Double it"); }, "it asks");
+    const std::int64_t before = coins();
+    player.Tap("Double it");
+    player.Until([&] { return coins() > before; }, "it is paid");
+    if (isClosed) {
+      player.Restart();
+      player.Until("Level up!");
+      player.Until([&] { return player.CanTap("Continue"); }, "it can be left");
+      EXPECT_FALSE(player.CanTap("Double it"));
+    }
+    player.Play(0);
+    return coins();
+  };
+  EXPECT_EQ(coinsAfter(/*isClosed=*/true), coinsAfter(/*isClosed=*/false));
 }
 
 }  // namespace

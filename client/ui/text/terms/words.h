@@ -43,4 +43,8 @@ inline constexpr Term Tournament{"Code/Tournament"};
 inline constexpr Term Collect{"Code/Collect"};
 }  // namespace Code
 
+namespace Toasts {
+inline constexpr Term Delivered{"Toasts/Delivered"};
+}
+
 }  // namespace client::ScriptLocalization

@@ -104,7 +104,21 @@ TEST(Goblin, StaysForSpinsThatWerePaidForAfterTheGameHadClosed) {
   player.Restart();
   player.Until([&] { return player.CanTap("spin"); }, "the stage goes on");
   EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 3);
-  EXPECT_FALSE(player.Get<OrderBook>().Holds({Voucher::Kind::GoblinChase}));
+  EXPECT_THAT(player.Get<OrderBook>().Vouchers(Voucher::Kind::GoblinChase), testing::IsEmpty());
+}
+
+TEST(Goblin, ThatHasGoneLeavesWhatWasBoughtWithItsSpins) {
+  GamePlayer player(GoblinSave().Escaping());
+  const auto gems = [&] { return player.Get<PlayerDataController>().HardCurrency().Data().Value(); };
+  player.Get<sandbox::SimulatedStore>().Script = {Purchase::Silence};
+  player.Tap("buy");
+  player.Wait(52);
+  player.Tap("goOn");
+  player.Until([&] { return !HasGoblin(player); }, "the goblin has gone");
+  const std::int64_t before = gems();
+  player.Get<sandbox::SimulatedStore>().Deliver("com.tarnzel.quillmere.imp_bait", "late");
+  player.Until([&] { return gems() > before; }, "its gems have come");
+  EXPECT_THAT(player.Get<OrderBook>().Vouchers(Voucher::Kind::GoblinChase), testing::SizeIs(1));
 }
 
 TEST(Goblin, EscapesAfterARefusalOrACancelledPurchase) {

@@ -71,6 +71,22 @@ TEST_F(Objectives, AGiftIsGivenAtATapAndAPatronsOnlyForTheWholeAdvert) {
   EXPECT_EQ(Gems(), gems + 25);
 }
 
+TEST_F(Objectives, AGiftIsGivenOnceThoughTheServiceDoesNotHearOfIt) {
+  const std::int64_t gems = Gems();
+  Deliver("notice_gift");
+  Service().Status = platform::LiveOpsStatus::ConnectionError;
+  Open();
+  Player.Tap("A Gift for You");
+  EXPECT_EQ(Gems(), gems + 15);
+  for (int restarts = 0; restarts < 2; ++restarts) {
+    Player.Restart();
+    Service();
+    Player.Wait(1);
+    EXPECT_FALSE(IsInInbox("notice_gift"));
+  }
+  EXPECT_THAT(Journalled(Player, {R"("call":"DeleteInboxMessage")"}), testing::SizeIs(2)) << "until it was heard";
+}
+
 TEST_F(Objectives, ALetterOpensItsPopupAndGoesWhenThatHasBeenTaken) {
   const std::int64_t gems = Gems();
   Deliver("eel_wifes_letter");

@@ -54,6 +54,10 @@ TEST_F(RollingOffer, IsTakenInOrderAcrossARestartAndEndsWithItsLastOffer) {
   EXPECT_EQ(Gems(), gems + 15 + 250 + 50);
   EXPECT_EQ(Florins(), florins + 100 + 200 + 800);
   EXPECT_FALSE(Player.CanTap("rollingOffer"));
+  Player.Restart();
+  Service();
+  Player.Wait(1);
+  EXPECT_FALSE(IsInInbox("stepping_stones")) << "with nothing left to take";
 }
 
 TEST_F(RollingOffer, GoesOnFromAStepThatWasPaidForAfterTheGameHadClosed) {

@@ -3,9 +3,8 @@
 #include "client/screens/run_end/last_milestone.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "engine/dto/progress_dto.h"
-#include "sandbox/services/journal.h"
 #include "sandbox/services/simulated_adverts.h"
-#include "tests/client/support/game_player.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
 namespace client {
@@ -19,11 +18,6 @@ std::int64_t SpinsLeft(GamePlayer& player) { return player.Get<GameDataControlle
 void UntilAnotherRun(GamePlayer& player, const OpenRun& ended) {
   player.Until([&] { return !ended && GameDataController::IsInGame(); }, "another run has begun");
   player.Play(1);
-}
-
-int CountReports(GamePlayer& player, const std::string& text) {
-  return std::ranges::count_if(player.Get<sandbox::Journal>().Lines(),
-                               [&](const std::string& line) { return line.find(text) != std::string::npos; });
 }
 
 void ClearTheWorld(Save& save) { save.Game().GameSessionData.StagesCompleted = 10; }
@@ -128,19 +122,31 @@ TEST(Victory, ARestartFromTheHeroesOverItAddsNoRewards) {
   player.Play(1);
 }
 
-TEST(Victory, AnAdvertPaysTheCurrenciesOnceMore) {
-  const auto gemsAfter = [](std::string_view choice) {
+TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
+  const auto paidAfter = [](std::string_view choice, bool isClosed) {
     GamePlayer player(Save().Then(ClearTheWorld));
-    const OpenRun run = player.Get<GameDataController>();
+    const auto balance = [&] {
+      return GemsOf(player) + player.Get<PlayerDataController>().SoftCurrency().Data().Value();
+    };
     player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
     player.Until("World cleared!");
+    const std::int64_t before = balance();
     player.Tap(choice);
+    if (isClosed) {
+      player.Until([&] { return balance() > before; }, "it is paid");
+      player.Restart();
+      player.Until("World cleared!");
+      player.Until([&] { return player.CanTap("Continue"); }, "it can be left");
+      EXPECT_FALSE(player.CanTap("Double them"));
+      player.Tap("Continue");
+    }
     player.Play(1);
-    EXPECT_FALSE(run);
-    EXPECT_GE(CountReports(player, "world_cleared"), 1);
-    return GemsOf(player) + player.Get<PlayerDataController>().SoftCurrency().Data().Value();
+    EXPECT_THAT(EventsSent(player, "world_cleared"), testing::SizeIs(1));
+    return balance();
   };
-  EXPECT_GT(gemsAfter("Double them"), gemsAfter("Continue"));
+  const std::int64_t doubled = paidAfter("Double them", /*isClosed=*/false);
+  EXPECT_GT(doubled, paidAfter("Continue", /*isClosed=*/false));
+  EXPECT_EQ(doubled, paidAfter("Double them", /*isClosed=*/true));
 }
 
 }  // namespace

@@ -84,6 +84,21 @@ TEST(AdvertButtons, SayThatThereIsNoneToWatch) {
   player.Until("Double it");
 }
 
+TEST_F(Adverts, ARewardThatComesAfterTheWaitCountsOnceForItsPlacement) {
+  Player.ExpectError("GenericCrashlyticsException");
+  Service.Script = {Showing::Silence};
+  const auto show = Show();
+  Player.Tap("Tap to continue");
+  EXPECT_FALSE(Finish(Player, show));
+  for (int twice = 0; twice < 2; ++twice) Service.Succeeded.SafeInvoke(platform::AdType::RewardedVideo, {});
+  Player.Until("Your advert counts");
+
+  Service.Script = {Showing::Fail, Showing::Fail};
+  EXPECT_FALSE(Finish(Player, Ads.TryShowAd(AdsManager::PickerRerollPlacement)));
+  EXPECT_TRUE(Finish(Player, Show()));
+  EXPECT_FALSE(Finish(Player, Show()));
+}
+
 TEST_F(Adverts, ANewOneEndsTheOldAndKeepsTheGuardAndTheSilence) {
   Player.ExpectError("GenericCrashlyticsException");
   Service.Script = {Showing::Silence, Showing::Silence};

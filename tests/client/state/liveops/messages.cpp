@@ -68,7 +68,7 @@ TEST(LiveOpsRewards, AreListedInTheirOwnOrderAndRefusedWhereTheyMakeNoSense) {
   const ShopContext& shop = player.Get<ShopContext>();
   const std::vector chests = shop.ShopOrderedPurchasableChestModels();
   const auto rewardsOf = [&](const Resources& resources) {
-    return KinoaRewardsModel::Create(chests, {}, resources, /*midRunShopCurrency=*/7)->GetRewards();
+    return KinoaRewardsModel::Create(chests, {{}, {}}, resources, /*midRunShopCurrency=*/7)->GetRewards();
   };
   std::vector<std::string> listed;
   for (const ClientRewardData& reward : rewardsOf({{"x2BoosterKey", 30},

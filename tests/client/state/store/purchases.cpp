@@ -18,6 +18,7 @@ using Sale = sandbox::SimulatedStore::Outcome;
 
 const std::string Pouch = "com.tarnzel.quillmere.pouch_of_gems";
 constexpr int GemsOfPouch = 200;
+const std::string Kit = "com.tarnzel.quillmere.apprentice_kit";
 
 struct Purchases : testing::Test {
   std::int64_t GemsGained() { return Player.Get<PlayerDataController>().HardCurrency().Data().Value() - GemsAtFirst; }
@@ -76,17 +77,8 @@ TEST_F(Purchases, OneThatComesToNothingGivesControlBack) {
 }
 
 TEST_F(Purchases, ALateAnswerIsGrantedOnceAndEndsNoOtherPurchase) {
-  struct Goblin : IPurchaseHandler, platform::Mortal {
-    Task<bool> HandlePurchase(std::string productID, std::string, bool) override {
-      Granted.push_back(productID);
-      co_return true;
-    }
-    std::vector<std::string> Granted;
-  };
-  const auto goblin = platform::Make<Goblin>();
   const auto first = Pending(Pouch);
-  const platform::Hold override = Manager.OverridePurchaseHandler(goblin);
-  const auto second = Pending(ProductID_BreakPiggyBank);
+  const auto second = Pending(Kit);
   EXPECT_FALSE(first.Result());
 
   Store.Deliver(Pouch, "order 1");
@@ -96,15 +88,14 @@ TEST_F(Purchases, ALateAnswerIsGrantedOnceAndEndsNoOtherPurchase) {
   EXPECT_FALSE(second.IsCompleted());
   EXPECT_TRUE(IsLoading());
 
-  Store.Deliver(ProductID_BreakPiggyBank, "order 2");
+  Store.Deliver(Kit, "order 2");
   EXPECT_EQ(Finish(Player, second)->TransactionId, "order 2");
-  EXPECT_THAT(goblin->Granted, ElementsAre(ProductID_BreakPiggyBank));
 }
 
 TEST_F(Purchases, OneThatIsOvertakenNeverReachesTheStore) {
   Manager.Purchase(Pouch).Forget();
-  Pending(ProductID_BreakPiggyBank).Forget();
-  EXPECT_THAT(Journalled(Player, {"InitiatePurchase"}), ElementsAre(HasSubstr("piggy")));
+  Pending(Kit).Forget();
+  EXPECT_THAT(Journalled(Player, {"InitiatePurchase"}), ElementsAre(HasSubstr(Kit)));
 }
 
 TEST(OfflinePurchase, NeverReachesTheStore) {

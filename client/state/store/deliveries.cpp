@@ -1,0 +1,102 @@
+#include "client/state/store/deliveries.h"
+
+#include "client/analytics/events/data_movement.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/notices.h"
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/rewards/client_rewards.h"
+#include "client/state/store/catalogue.h"
+#include "client/state/store/order_book.h"
+#include "client/state/store/purchase_handler.h"
+#include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/dto/player_dto.h"
+#include "engine/dto/responses/response.h"
+
+namespace client {
+
+using platform::Ref;
+using platform::Task;
+
+namespace {
+
+// Currencies and chests.
+std::vector<ClientRewardData> Gained(const engine::PlayerDTO& before, const engine::PlayerDTO& after,
+                                     const VarnholdResourceProvider& resourceProvider) {
+  std::vector<ClientRewardData> rewards;
+  for (const auto& [resource, amount] : after.Resources.Resources) {
+    const std::int64_t gain = amount - before.Resources.Resources.At(resource);
+    if (gain > 0) rewards.push_back({ToClientRewardType(resource), gain});
+  }
+  for (const auto& [chest, amount] : after.PremiumShopDTO.ChestAmountByType) {
+    const std::int64_t* const owned = before.PremiumShopDTO.ChestAmountByType.Find(chest);
+    const std::int64_t gain = amount - (owned ? *owned : 0);
+    const auto rarity = resourceProvider.GetRelicChestAsset(chest)->FakeClientRarity();
+    if (gain > 0) rewards.push_back({ClientRewardType::EquipmentChest, gain, std::nullopt, chest, rarity});
+  }
+  return rewards;
+}
+
+}  // namespace
+
+Task<bool> Deliveries::Give(Ref<Order> order) {
+  return _orders.Owe(order) ? Deliver(order) : Task<bool>::FromResult(false);
+}
+
+Task<bool> Deliveries::Deliver(Ref<Order> order) {
+  try {
+    if (!co_await GiveAllParts(order)) co_return false;
+  } catch (const platform::CancelledException&) {
+    throw;
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+    co_return false;
+  }
+  _orders.Settle(order);
+  co_return true;
+}
+
+Task<bool> Deliveries::DeliverLate(Ref<Order> order) {
+  const Ref<const engine::PlayerDTO> before = _playerData.LastPlayerDto().Value();
+  if (!co_await Deliver(order)) co_return false;
+  const auto bundle = FindBundleOfProduct(_resourceProvider, order->ProductId);
+  _toasts.RequestToShowDelivery(bundle ? bundle->PlayerFacingName() : "",
+                                Gained(*before, *_playerData.LastPlayerDto().Value(), _resourceProvider));
+  if (order->Voucher) _orders.VoucherCameLate.SafeInvoke(*order->Voucher);
+  co_return true;
+}
+
+Task<> Deliveries::DeliverWhatIsOwed() {
+  for (const Ref<Order>& order : _orders.Owed()) co_await DeliverLate(order);
+}
+
+Task<bool> Deliveries::GiveAllParts(Ref<const Order> order) {
+  if (order->PiggyBankExpiry && co_await _products.TryBreakPiggyBank(order)) co_return true;
+  if (order->Goods && !co_await GiveGoods(order)) co_return false;
+  const bool isForItsProduct = order->IncludesProduct || (!order->Goods && !order->Voucher);
+  co_return !isForItsProduct || co_await _products.HandlePurchase(order);
+}
+
+Task<bool> Deliveries::GiveGoods(Ref<const Order> order) {
+  const Goods& goods = *order->Goods;
+  const Grant grant(order->Name);
+  const MovementCause cause{AnalyticPlayerDataMovementSourceType(goods.SourceType), goods.SourceName, goods.SourceId};
+  if (!goods.Resources.IsEmpty() && !Apply(*co_await _metaEngineBridge->ClientTrustAddPlayerResources(
+                                        grant.Part("Resources"), goods.Resources, cause)))
+    co_return false;
+  if (!goods.Chests.IsEmpty() &&
+      !Apply(*co_await _metaEngineBridge->ClientTrustAddChestRewards(grant.Part("Chests"), goods.Chests, cause)))
+    co_return false;
+  co_return !goods.BoosterMinutes || Apply(*co_await _metaEngineBridge->ClientTrustAddBoosterMinutes(
+                                         grant.Part("BoosterMinutes"), *goods.BoosterMinutes, cause));
+}
+
+bool Deliveries::Apply(const engine::BaseNonGameResponse& response) {
+  if (!IsValidResponse(response.Result, OnRefusal::KeepQuiet)) return false;
+  _playerData.SetNewPlayerData(response.Player);
+  return true;
+}
+
+}  // namespace client

@@ -1,0 +1,102 @@
+// What is given on the client's word comes once, however often it is asked for and whatever lies between.
+#include "client/state/store/deliveries.h"
+
+#include "client/contracts/interstitial_ads.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/store/iap_manager.h"
+#include "client/state/store/order_book.h"
+#include "client/state/store/products.h"
+#include "engine/dto/player_dto.h"
+#include "sandbox/services/simulated_store.h"
+#include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+using engine::MetaGameResourceType;
+using Sale = sandbox::SimulatedStore::Outcome;
+
+const std::string QuietWaters = "com.tarnzel.quillmere.quiet_waters";
+
+struct Recipient : GamePlayer {
+  using GamePlayer::GamePlayer;
+
+  std::int64_t Gems() const { return Get<PlayerDataController>().HardCurrency().Data().Value(); }
+  platform::Ref<const engine::PlayerDTO> Saved() const { return Get<PlayerDataController>().LastPlayerDto().Value(); }
+  sandbox::SimulatedStore& Store() const { return Get<sandbox::SimulatedStore>(); }
+  platform::Task<bool> Give(const std::string& name, const Goods& goods) const {
+    return Get<Deliveries>().Give(platform::Make<Order>(Grant(name), goods));
+  }
+  // Until whatever is owed has been tried again.
+  void Restart() {
+    GamePlayer::Restart();
+    Wait(1);
+  }
+};
+
+TEST(Delivery, ComesOnceUnderItsNameAlsoAfterARestart) {
+  Recipient player(Save().AtLevel(4));
+  const Goods goods{.Resources = {{MetaGameResourceType::HardCurrency, 10}}, .BoosterMinutes = 5};
+  const std::int64_t gems = player.Gems();
+  const auto first = player.Give("gift", goods), again = player.Give("gift", goods);
+  EXPECT_TRUE(Finish(player, first));
+  EXPECT_FALSE(Finish(player, again));
+  player.Restart();
+  EXPECT_FALSE(Finish(player, player.Give("gift", goods)));
+  EXPECT_EQ(player.Gems(), gems + 10);
+  EXPECT_TRUE(Finish(player, player.Give("another gift", goods)));
+  EXPECT_EQ(player.Gems(), gems + 20);
+}
+
+TEST(Delivery, ThatIsRefusedInPartStaysOwedAndRepeatsNoOtherPart) {
+  Recipient player(Save().AtLevel(4));
+  player.Store().Deliver(ProductID_SeasonPassPremium, "this season's");
+  player.Until([&] { return player.Saved()->SeasonPass->DidPay; }, "it is paid for");
+  const auto order = platform::Make<Order>(ProductID_SeasonPassPremium);
+  order->Goods = {.Resources = {{MetaGameResourceType::HardCurrency, 10}}};
+  order->IncludesProduct = true;
+  OrderBook& orders = player.Get<OrderBook>();
+  orders.Place(order);
+  orders.MarkPaid(*order, "the next season's");
+  const std::int64_t gems = player.Gems();
+  EXPECT_FALSE(Finish(player, player.Get<Deliveries>().Deliver(order)));
+  player.Restart();
+  EXPECT_EQ(player.Gems(), gems + 10);
+  EXPECT_FALSE(player.Get<OrderBook>().Owed().empty());
+
+  player.Skip(29 * 24);
+  player.Restart();
+  EXPECT_TRUE(player.Saved()->SeasonPass->DidPay);
+  EXPECT_TRUE(player.Get<OrderBook>().Owed().empty());
+}
+
+TEST(Delivery, OfARemovalOfAdvertsBringsTheGemsThatItWasSoldWithHoweverLate) {
+  const TemporaryHome home;
+  Recipient player(Save().AtLevel(4), {.Launch = {.Home = home.Path}});
+  const std::int64_t gems = player.Gems();
+  player.Store().Script = {Sale::Silence};
+  const auto order = platform::Make<Order>(QuietWaters);
+  order->Goods = {.Resources = {{MetaGameResourceType::HardCurrency, 50}}};
+  order->IncludesProduct = true;
+  player.Get<IAPManager>().Purchase(order, nullptr).Forget();
+  player.Until([&] { return player.Store().Script.empty(); }, "the store has been asked");
+  player.Restart();
+  player.Store().Deliver(QuietWaters, "late");
+  player.Until("Quiet Waters");
+  EXPECT_EQ(player.Gems(), gems + 50);
+  EXPECT_TRUE(player.Get<IInterstitialAdsContext>().RemoveBothPurchased().Value());
+}
+
+TEST(Delivery, RestoresAfterAReinstallationWhatWasBoughtForGood) {
+  const TemporaryHome home;
+  std::ofstream(home.Path + "/receipts.txt") << QuietWaters << '\n';
+  Recipient player(Save(), {.Launch = {.Home = home.Path}});
+  player.Until("Quiet Waters");
+  EXPECT_TRUE(player.Get<IInterstitialAdsContext>().RemoveBothPurchased().Value());
+  player.Restart();
+  EXPECT_FALSE(player.Sees("Quiet Waters"));
+}
+
+}  // namespace
+}  // namespace client
