@@ -47,7 +47,7 @@ std::span<const Habit> Habits() {
       {"Achievements", {"claimButton", "close"}},
       {"HeroUnlocked", {"accept"}},
       {"EndRunScreen", {"continueButton"}, {"watchAdForDoubleRewardsButton"}},
-      {"OutOfSpins", {"advertOffer", "closeButton"}},
+      {"OutOfSpins", {"advertOffer", "closeButton"}, {"kinoaOffer"}},
       {"HeroCenter", {"next|previous|play"}},
       {"PickerRvOffer", {"decline"}, {"watch"}},
       {"Picker", {"Legendary", "Epic", "Rare", "option1|option2|option3"}},

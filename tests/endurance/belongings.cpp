@@ -25,6 +25,7 @@ struct LeftOut {
 constexpr LeftOut NobodysBelongings[] = {
     {"_incrementalSaveNumber", "counts requests, and a start makes some"},
     {"StartOfSessionUtc", "is when the game was last started"},
+    {"ExpirationTimeUtc", "of a piggy bank that has been broken is when that was"},
     {"RunId", "is drawn anew for a run that begins after the restart"},
     {"LastActiveGameId", "is one of those"},
     {"StartingTimeUtc", "is when that run began"},

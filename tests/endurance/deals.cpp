@@ -69,14 +69,7 @@ std::span<const Deal> Deals() {
          player.Tap("$9.99");
        },
        "quiet_waters"},
-      {"the season's other half",
-       [](Save& save) {
-         SettleDown(save);
-         // Rewards that wait are claimed by who comes by.
-         engine::SeasonPassData& season = *save.Player().SeasonPass;
-         season.MilestonesCompletedAmount = 0;
-         std::ranges::fill(season.Milestones, engine::MilestoneData());
-       },
+      {"the season's other half", SettleDown,
        [](GamePlayer& player) {
          player.Play(0);
          Tap(player, {"seasonTab", "premiumPassButton", "purchaseButton"});

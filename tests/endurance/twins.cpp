@@ -126,6 +126,15 @@ void Pay(GamePlayer& player, const Deal& deal) {
   player.Wait(1);
 }
 
+// Who comes by the season's page takes what waits there, so all come by.
+void PlayOnPastTheSeason(GamePlayer& player) {
+  PlayOn(player);
+  if (!player.CanTap("seasonTab")) return;
+  player.Tap("seasonTab");
+  player.Wait(1);
+  PlayOn(player);
+}
+
 TEST(Twins, GetWhatTheyHavePaidForOnceWheneverTheGameIsKilled) {
   ForEachSeed({2, static_cast<int>(Deals().size())}, 1h, [](std::uint32_t seed) {
     const Deal& deal = Deals()[(seed - 1) % Deals().size()];
@@ -147,13 +156,13 @@ TEST(Twins, GetWhatTheyHavePaidForOnceWheneverTheGameIsKilled) {
         watching.emplace(home.Path(), moments.Path).Take();
       }
       Pay(player, deal);
-      PlayOn(player);
+      PlayOnPastTheSeason(player);
     });
     const auto homes = Moments::In(moments.Path);
     for (const std::string& path : homes) {
       Play(home, path, [&](GamePlayer& player) {
         Pay(player, deal);
-        PlayOn(player);
+        PlayOnPastTheSeason(player);
       });
     }
     ExpectTheSame(homes);
