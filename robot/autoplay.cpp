@@ -29,7 +29,9 @@ std::optional<Autoplay::Move> Autoplay::FindMove() const {
   for (const Habit& habit : habits) {
     const Ptr<Scene> scene = TheScenes().Find(habit.Scene);
     if (!scene) continue;
-    for (const std::string_view name : habit.Taps) {
+    std::vector<std::string_view> taps = TakesOffers ? habit.Offers : std::vector<std::string_view>();
+    taps.insert(taps.end(), habit.Taps.begin(), habit.Taps.end());
+    for (const std::string_view name : taps) {
       std::vector<Tappable> choices;
       for (const auto either : std::views::split(name, '|')) {
         std::ranges::move(TappablesNamed(*scene, {either.begin(), either.end()}), std::back_inserter(choices));
@@ -74,7 +76,7 @@ void Autoplay::Make(const Move& move) {
   if (_tapsSinceSpin > MostTapsBetweenSpins)
     throw Failure("The robot goes round in circles at " + move.Node + "\n" + DescribeScreen());
   if (BeforeTap) BeforeTap(*move.Scene);
-  _robot.Tap(move.Choices[_robot.Draw(move.Choices.size())].Point);
+  _robot.Tap(move.Choices[Choose(move.Choices.size())].Point);
 }
 
 void Autoplay::Report(const Move& move) {

@@ -32,6 +32,10 @@ class Autoplay {
 
   // With the scene that is about to be tapped.
   std::function<void(const platform::Scene&)> BeforeTap;
+  // Watches every advert, has every reward doubled, and buys whatever is offered.
+  bool TakesOffers = false;
+  // Which of so many that would all do.
+  std::function<std::size_t(std::size_t count)> Choose = [this](std::size_t count) { return _robot.Draw(count); };
 
  private:
   struct Move {

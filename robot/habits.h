@@ -12,6 +12,8 @@ struct Habit {
   std::string_view Scene;
   // Names of nodes, or texts: the first that can be tapped, and of several with that name any. "a|b" is either.
   std::vector<std::string_view> Taps;
+  // Tapped before those by who lets no advert and no offer pass.
+  std::vector<std::string_view> Offers = {};
 };
 
 struct Errand {

@@ -26,7 +26,6 @@ constexpr int StandstillCheck = 5;     // seconds from one to the next
 constexpr std::size_t RemarksKept = 5;
 
 constexpr std::array ErrorsOfMischief = {"GenericCrashlyticsException: Showing ad Failed",
-                                         "Show Ad Result: Failed",
                                          "QuestStreakController: failed to show ad",
                                          "RunEndedScreenView: failed to show ad",
                                          "GenericCrashlyticsException: Purchase ",

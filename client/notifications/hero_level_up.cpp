@@ -111,8 +111,9 @@ platform::Task<> LevelUpHandler::Acknowledge(LevelUps levelUps) {
   if (IsValidResponse(last->Result)) _playerData.SetNewPlayerData(last->Player);
 }
 
+// After a restart on the level-up's own screen that comes first, and sees to the rest again.
 void LevelUpHandler::QueueHeroUnlockedPopup() {
-  if (!_hasHeroUnlocked.Value()) return;
+  if (!_hasHeroUnlocked.Value() || !Collected().empty()) return;
   _hasHeroUnlocked.Set(false);
   _notificationsContainer.AddImmediateNotification(
       platform::Make<HeroUnlockClientNotification>(_resourceProvider, _heroesData));

@@ -18,6 +18,7 @@
 #include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
+#include "client/ui/buttons/no_advert_notice.h"
 #include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/controllers/other_forms.h"
 #include "client/ui/dailies/tabs.h"
@@ -77,7 +78,7 @@ using platform::RegisterComponents;
 
 void RegisterToolkit() {
   // buttons/
-  RegisterComponents<RewardedVideoButtonController, RewardedVideoButtonView>();
+  RegisterComponents<NoAdvertNotice, RewardedVideoButtonController, RewardedVideoButtonView>();
 
   // controllers/
   RegisterComponents<CompositeView>();

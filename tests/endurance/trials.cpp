@@ -138,26 +138,32 @@ void ForEachSeed(Size seeds, std::chrono::seconds patience, const std::function<
   PrintTheTally();
 }
 
-Home::Home(std::uint32_t seed) : _seed(seed) {
-  if (IsOfANewcomer()) return;
-  const auto settleIn = [&] {
-    client::GamePlayer(client::Save().Then([seed](client::Save& save) { Age(save, seed); }), {.Launch = {Path()}});
-  };
+Home::Home(std::uint32_t seed, app::SampleMessages messages) : _seed(seed), _messages(messages) {
+  const bool isOfANewcomer = seed % 7 == 2;
+  if (isOfANewcomer) _tutorial = app::Tutorial::Played;
+  if (!isOfANewcomer) SettleIn([seed](client::Save& save) { Age(save, seed); });
+}
+
+Home::Home(const std::function<void(client::Save& save)>& prepare) { SettleIn(prepare); }
+
+void Home::SettleIn(const std::function<void(client::Save& save)>& prepare) const {
+  const auto settleIn = [&] { client::GamePlayer(client::Save().Then(prepare), {.Launch = {Path()}}); };
   EXPECT_EQ(Process(std::chrono::minutes(5), settleIn).AwaitOutcome(), "");
 }
 
-platform::Game Home::Game() const {
-  return app::SandboxedGame(IsOfANewcomer() ? app::Tutorial::Played : app::Tutorial::LeftOut,
-                            app::SampleMessages::Sent);
-}
+platform::Game Home::Game() const { return app::SandboxedGame(_tutorial, _messages); }
 
-std::unique_ptr<client::GamePlayer> Home::Start() const {
+robot::Options Home::Options() const {
   // A slow phone's frames let the trials come further in the same time.
   robot::Options options{.Launch = {Path()}, .Seed = _seed, .FramesASecond = 20};
   // The automatic sign-in is switched off, and the engine says so at each start after one by hand.
   options.ExpectedErrors.push_back(
       "GenericCrashlyticsException: [EngineLoggerMediator] Error : requestId used to login is Anonymous while");
-  return std::make_unique<client::GamePlayer>(Game(), options);
+  return options;
+}
+
+std::unique_ptr<client::GamePlayer> Home::Start() const {
+  return std::make_unique<client::GamePlayer>(Game(), Options());
 }
 
 }  // namespace endurance

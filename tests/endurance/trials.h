@@ -10,6 +10,7 @@
 
 #include "app/sandboxed/sandboxed_game.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
 
 namespace endurance {
 
@@ -53,16 +54,21 @@ class Process {
 // to that of a player to whom everything is open. Some runs wait for an answer of one kind or another.
 class Home {
  public:
-  explicit Home(std::uint32_t seed);
+  explicit Home(std::uint32_t seed, app::SampleMessages messages = app::SampleMessages::Sent);
+  // That of one save, where no message comes by itself.
+  explicit Home(const std::function<void(client::Save& save)>& prepare);
 
   platform::Game Game() const;
+  robot::Options Options() const;
   std::unique_ptr<client::GamePlayer> Start() const;
   const std::string& Path() const { return _folder.Path; }
 
  private:
-  bool IsOfANewcomer() const { return _seed % 7 == 2; }
+  void SettleIn(const std::function<void(client::Save& save)>& prepare) const;
 
-  std::uint32_t _seed;
+  std::uint32_t _seed = 1;
+  app::Tutorial _tutorial = app::Tutorial::LeftOut;
+  app::SampleMessages _messages = app::SampleMessages::LeftOut;
   client::TemporaryHome _folder;
 };
 

@@ -3,6 +3,7 @@
 #include "client/contracts/screens/chests.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/chests/chest_stock.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -21,7 +22,9 @@ void HeroUnlockedController::Describe(platform::Description<HeroUnlockedControll
                &HeroUnlockedController::_heroDescription, &HeroUnlockedController::_openChest>();
 }
 
-void HeroUnlockedController::Inject(TopBarRequestsQueueController& topBar, ScenesController& scenes) {
+void HeroUnlockedController::Inject(TopBarRequestsQueueController& topBar, ScenesController& scenes,
+                                    const PlayerDataController& playerData) {
+  _playerData = playerData;
   _topBar = topBar;
   _scenesController = scenes;
 }
@@ -31,7 +34,8 @@ platform::Task<> HeroUnlockedController::SetData(HeroUnlockedModel model, bool a
   _heroNameText->SetText(model.HeroAsset->Name());
   _heroDescription->SetText(model.HeroAsset->Description());
   _chestId = model.HeroAsset->Data().UnlockChestId;
-  _openChest->GetNode().SetActive(_chestId.has_value());
+  // It may have been opened in the shop already.
+  _openChest->GetNode().SetActive(_chestId && ChestsInStock(*_playerData, *_chestId) > 0);
   if (andActivate) co_await Activate();
 }
 

@@ -13,6 +13,7 @@ class Label;
 namespace client {
 
 class HeroAsset;
+class PlayerDataController;
 class TopBarRequestsQueueController;
 
 struct HeroUnlockedModel {
@@ -26,7 +27,7 @@ class HeroUnlockedController final : public DisplayStaticInfoController {
  public:
   using Model = HeroUnlockedModel;
 
-  void Inject(TopBarRequestsQueueController& topBar, ScenesController& scenes);
+  void Inject(TopBarRequestsQueueController& topBar, ScenesController& scenes, const PlayerDataController& playerData);
   platform::Task<> SetData(HeroUnlockedModel model, bool andActivate);
 
   static void Describe(platform::Description<HeroUnlockedController>& type);
@@ -42,6 +43,7 @@ class HeroUnlockedController final : public DisplayStaticInfoController {
 
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<const PlayerDataController> _playerData;
   std::optional<platform::Guid> _chestId;
 };
 

@@ -10,7 +10,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/state/adverts/ads_manager.h"
-#include "client/ui/buttons/rewarded_video_button.h"
 #include "engine/model/enumerations/run_types.h"
 
 namespace client {
@@ -51,7 +50,7 @@ platform::Task<> RemoveTokenController::TryRemoveSymbol(engine::InstanceId insta
 platform::Task<bool> RemoveTokenController::TryGetTokensForAd() {
   if (_singleExecutionGate.IsAcquired()) co_return false;
   const platform::Hold gate = co_await _singleExecutionGate.Acquire();
-  if (!co_await WatchRewardedVideo(_ads, AdsManager::RemoveSymbolPlacement)) co_return false;
+  if (!co_await _ads.TryShowAd(AdsManager::RemoveSymbolPlacement)) co_return false;
 
   const auto response = co_await _engineBridge.GetRemoveTokensFromRewardVideo();
   if (!IsValidResponse(response->Result)) co_return false;

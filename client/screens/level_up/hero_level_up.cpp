@@ -7,7 +7,6 @@
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/state/unlocks/unlock_progression.h"
-#include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/scenes/popups.h"
@@ -118,7 +117,7 @@ Task<bool> LevelUpScreen::WaitForPressingContinue() {
 }
 
 Task<> LevelUpScreen::TryShowAdvert() {
-  if (co_await WatchRewardedVideo(*_adsManager, AdvertPlacement)) _rvWatched.Give(true);
+  if (co_await _adsManager->TryShowAd(AdvertPlacement)) _rvWatched.Give(true);
 }
 
 Task<bool> ShowHeroLevelUp(ScenesController& scenes, HeroLevelUpProgressModel model) {

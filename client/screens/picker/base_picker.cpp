@@ -13,7 +13,6 @@
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/quests/consecutive_login_context.h"
-#include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/currency.h"
@@ -174,7 +173,7 @@ Task<> BasePicker::RerollRequested(bool watchRerollAd) {
 Task<> BasePicker::OnClickedWatchAd(std::string placement) {
   if (!std::exchange(_isUndecided, false)) co_return;
   Hold watching([this] { _isUndecided = true; });
-  const bool wasWatched = co_await WatchRewardedVideo(*_ads, std::move(placement));
+  const bool wasWatched = co_await _ads->TryShowAd(std::move(placement));
   watching.Dispose();
   if (wasWatched && !IsDestroyed()) co_await RerollRequested(/*watchRerollAd=*/true);
 }

@@ -1,7 +1,6 @@
 #include "client/screens/question_mark/option.h"
 
 #include "client/state/adverts/ads_manager.h"
-#include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
@@ -38,7 +37,7 @@ Task<> QuestionMarkEventOptionController::Select() {
   using enum engine::QuestionMarkRvOptionType;
   const QuestionMarkEventOptionModel option = Data();
   const auto advert = option.QuestionMarkRvOptionType;
-  if (advert == None || co_await WatchRewardedVideo(*_ads, advert == RvClaimAll ? "QM_claim_all" : "QM_double")) {
+  if (advert == None || co_await _ads->TryShowAd(advert == RvClaimAll ? "QM_claim_all" : "QM_double")) {
     _optionSelected.OnNext(option);
   }
 }

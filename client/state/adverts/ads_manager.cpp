@@ -86,6 +86,11 @@ void AdsManager::Start() {
   _service.TrackNetworkState(true);
   for (const auto& [key, value] : AudienceMetaData) _service.SetMetaData(key, value);
   _service.Initialize(_settings.AdsGameId);
+  for (const auto& isBought :
+       {_interstitialAdsContext->RemoveBothPurchased(), _interstitialAdsContext->RemoveInterstitialWasPurchased(),
+        _interstitialAdsContext->RemoveAdsWasPurchased()}) {
+    isBought.Subscribe([this](bool) { SyncRewardedVideoPlacementStates(); }).AddTo(_subscriptions);
+  }
 }
 
 void AdsManager::Dispose() {
@@ -133,7 +138,8 @@ void AdsManager::SyncRewardedVideoPlacementStates() {
   for (const char* const placement : Placements) {
     const AdType kind = KindOf(placement);
     const bool isReady = kind == AdType::Interstitial ? isInterstitialReady : isVideoReady;
-    _placementsReadyState.Set(placement, isReady && !_service.IsPlacementCapped(kind, placement));
+    _placementsReadyState.Set(placement,
+                              IsFreeAd(placement) || (isReady && !_service.IsPlacementCapped(kind, placement)));
   }
 }
 
@@ -141,7 +147,7 @@ Task<bool> AdsManager::TryShowAd(std::string placementId) {
   if (_orders.Redeem(WatchedAdvert(placementId))) co_return true;
   if (!IsFreeAd(placementId) && !_placementsReadyState.At(placementId)) {
     ShowNoAdToast();
-    CrashlyticsBridge::LogException("Tried to show ad when placement is not available: " + placementId);
+    Log::Warning("Tried to show ad when placement is not available: " + placementId);
     _analytics.OnAdNotReady(placementId);
     co_return false;
   }
@@ -149,13 +155,14 @@ Task<bool> AdsManager::TryShowAd(std::string placementId) {
 }
 
 bool AdsManager::CanShowDynamicAd(const std::string& placementId) const {
-  return _service.IsReady(AdType::RewardedVideo) && !_service.IsPlacementCapped(AdType::RewardedVideo, placementId);
+  return IsFreeAd(placementId) ||
+         (_service.IsReady(AdType::RewardedVideo) && !_service.IsPlacementCapped(AdType::RewardedVideo, placementId));
 }
 
 Task<bool> AdsManager::ShowDynamicRewardedVideoAd(std::string placementId) {
   if (_orders.Redeem(WatchedAdvert(placementId))) co_return true;
-  if (!IsFreeAd(placementId) && !CanShowDynamicAd(placementId)) {
-    Log::Error("Ads was not available to be seen from dynamic ad placement: " + placementId);
+  if (!CanShowDynamicAd(placementId)) {
+    Log::Warning("Ads was not available to be seen from dynamic ad placement: " + placementId);
     ShowNoAdToast();
     co_return false;
   }

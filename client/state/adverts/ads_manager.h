@@ -63,7 +63,7 @@ class AdsManager final : public platform::IDisposable {
   platform::ReadOnlyReactiveProperty<bool> HasStarted() const { return _hasStarted; }
   void Dispose() override;
 
-  // Whether the service could play one now, for the placements above.
+  // Whether TryShowAd would succeed now, for the placements above: there is one to play, or it is free.
   const platform::ReactiveDictionary<std::string, bool>& PlacementsReadyState() const { return _placementsReadyState; }
   // The same for one of them: at once, and then whenever it is looked at anew.
   platform::Observable<bool> ObserveReady(const std::string& placementId) const;

@@ -1,24 +1,14 @@
 #include "client/ui/buttons/rewarded_video_button.h"
 
-#include <fmt/core.h>
-
 #include "client/state/adverts/ads_manager.h"
 #include "client/ui/states/locked_state.h"
 #include "client/ui/text/text.h"
-#include "platform/core/log.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 
 namespace client {
 
 using namespace platform;
-
-Task<bool> WatchRewardedVideo(AdsManager& ads, std::string placement) {
-  const AdOutcome outcome = co_await ads.ShowAd(std::move(placement));
-  if (outcome.Result == AdShowResult::Completed) co_return true;
-  Log::Error(fmt::format("Show Ad Result: {0} Info: {1}", ToString(outcome.Result), outcome.Info.value_or("")));
-  co_return false;
-}
 
 void RewardedVideoButtonView::Describe(Description<RewardedVideoButtonView>& type) {
   type.Members<&RewardedVideoButtonView::_watchAdRequestButton, &RewardedVideoButtonView::_amountText,
@@ -43,7 +33,7 @@ Task<> RewardedVideoButtonController::ActivateInternal() {
 }
 
 Task<> RewardedVideoButtonController::OnWatchAdRequestClicked() {
-  if (co_await WatchRewardedVideo(*_ads, Data().RewardedVideoPlacement)) _onWatchedAd.Execute();
+  if (co_await _ads->TryShowAd(Data().RewardedVideoPlacement)) _onWatchedAd.Execute();
 }
 
 }  // namespace client

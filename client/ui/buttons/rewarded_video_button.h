@@ -15,9 +15,6 @@ class AdsManager;
 class GenericLockedUnlockedStateAnimator;
 class VxTextTemplate;
 
-// Whether it was watched to its end, or free. Any other outcome is logged.
-platform::Task<bool> WatchRewardedVideo(AdsManager& ads, std::string placement);
-
 struct RewardedVideoButtonModel {
   std::optional<std::int32_t> Amount;  // without one, it looks locked
   std::string RewardedVideoPlacement;

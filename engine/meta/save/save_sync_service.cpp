@@ -162,8 +162,9 @@ void SaveSyncService::SyncPlayerLevel(Player& player) {
 
   const PlayerLevelsMetadata& levels = *_content.GameConfig().PlayerLevels;
   const std::int32_t level = levels.GetLevelForXpAmount(total);
-  if (current < level) {
-    _xpService.GiveXp(context, total - levels.GetAccumulativeXpRequirementForLevel(current) - progress.XpData.Xp);
+  const std::int64_t missing = total - levels.GetAccumulativeXpRequirementForLevel(current) - progress.XpData.Xp;
+  if (current < level || (current == level && missing > 0)) {
+    _xpService.GiveXp(context, missing);
   } else if (level < current) {
     _debug.Log(fmt::format("Player is currently at level: {0} and calculation shows that they should be at level: {1}. "
                            "Ignoring.",

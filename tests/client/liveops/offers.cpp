@@ -128,7 +128,6 @@ TEST(LiveOffer, NeedsItsAdvertToBeThereAndToBeWatched) {
   adverts.HasFill = true;
   adverts.Script = {AdvertOutcome::Fail, AdvertOutcome::Watch};
   player.ExpectError("GenericCrashlyticsException: Showing ad");
-  player.ExpectError("Show Ad Result: Failed");
   player.Service().Deliver("herons_catch");
   player.Tap("mainButton");
   player.Wait(1);

@@ -86,6 +86,8 @@ TEST(ImmediateNotifications, WaitWhileBlockedAndOnlyThoseThatAskToStayDo) {
 
 TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHeroNextTime) {
   GamePlayer player(Save().JustRisenTo(4));  // past the level of the hero
+  player.Until("Level up!");
+  player.Restart();
   int screens = 0;
   const auto coins = [&] { return player.Get<PlayerDataController>().SoftCurrency().Data().Value(); };
   const std::int64_t before = coins();
@@ -93,6 +95,9 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHeroNextTime) {
     const auto& opened = player.Get<ScenesController>().OpenedScenesIndex();
     const auto counting = opened.ObserveRemove().Subscribe(
         [&](const auto& closed) { screens += closed.Value == SceneConsts::HeroLevelUp; });
+    player.Until("Level up!");
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("A new hero!"));
     player.Play(1);
   }
   EXPECT_EQ(screens, 1);

@@ -6,6 +6,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/screens/chests/card_window.h"
+#include "client/screens/hero_unlocked/hero_unlocked.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
 #include "client/state/shop/shop_context.h"
@@ -173,6 +174,12 @@ TEST(Chests, ANewHerosGiftLeadsIntoARunWithThem) {
       },
       "the knight's run is open");
   player.Play(1);
+
+  const HeroAsset& knight = player.Get<VarnholdResourceProvider>().GetHero(engine::HeroType::Knight);
+  ShowHeroUnlocked(player.Get<ScenesController>(), {knight}).Forget();
+  player.Until("A new hero!");
+  EXPECT_FALSE(player.CanTap("openChest")) << "it is empty";
+  player.Play(0);
 }
 
 TEST(Chests, TheChancesAreThoseOfContent) {

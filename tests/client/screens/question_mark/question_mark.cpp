@@ -50,7 +50,6 @@ TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
   player.Get<sandbox::SimulatedAdverts>().Script = {Skip, Watch};
   player.Tap("Take it twice over");
   player.ExpectError("GenericCrashlyticsException: Showing ad Failed");
-  player.ExpectError("Show Ad Result: Failed");
   player.Tap("Tap to continue");
   player.Tap("Take it twice over");
   player.Tap("Collect");

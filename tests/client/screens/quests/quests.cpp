@@ -138,7 +138,6 @@ TEST(Quests, AStreakThatEndsWhileItIsWatchedIsKeptOnlyForAWholeAdvert) {
   player.Get<sandbox::SimulatedAdverts>().Script = {Outcome::Skip, Outcome::Watch};
   player.ExpectError("GenericCrashlyticsException: Showing ad Failed");
   player.ExpectError("QuestStreakController: failed to show ad");
-  player.ExpectError("Show Ad Result: Failed");
   player.Tap("Keep it");
   player.Tap("Tap to continue");
   EXPECT_THAT(EventsSent(player, "keep_quests_streak"), testing::IsEmpty());

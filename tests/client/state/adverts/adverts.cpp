@@ -1,7 +1,9 @@
 #include "client/state/adverts/ads_manager.h"
 #include "platform/sound/audio_source.h"
 #include "sandbox/services/simulated_adverts.h"
+#include "tests/client/support/changed_player.h"
 #include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
 
 namespace client {
 namespace {
@@ -50,6 +52,36 @@ TEST_F(Adverts, OneThatFailsOrStaysSilentGivesControlBack) {
   Ads.SyncRewardedVideoPlacementStates();
   EXPECT_FALSE(Show().Result());
   EXPECT_TRUE(Ads.PlacementsReadyState().At(AdsManager::PickerRerollPlacement));
+}
+
+TEST_F(Adverts, WhoHasPaidToBeRidOfVideosNeedsNoNetwork) {
+  Service.HasFill = false;
+  Ads.SyncRewardedVideoPlacementStates();
+  EXPECT_FALSE(Show().Result()) << "an outage is told by a toast, and is no error";
+  EXPECT_FALSE(Ads.IsAdAvailableForRevive());
+
+  AnswerWith(Player, [](engine::PlayerDTO& player) { player.PremiumShopDTO.DidRemoveRewardAds = true; });
+  EXPECT_TRUE(Ads.IsAdAvailableForRevive());
+  EXPECT_TRUE(Ads.CanShowDynamicAd("named by a message"));
+  EXPECT_TRUE(Show().Result());
+}
+
+TEST(AdvertButtons, SayThatThereIsNoneToWatch) {
+  GamePlayer player(Save().JustRisenTo(2));
+  player.Until("Level up!");
+  player.Until([&] { return player.CanTap("Double it"); }, "the video is ready");
+  auto& service = player.Get<sandbox::SimulatedAdverts>();
+  const auto setFill = [&](bool hasFill) {
+    service.HasFill = hasFill;
+    player.Get<AdsManager>().SyncRewardedVideoPlacementStates();
+    player.Wait(0.1f);
+  };
+  setFill(false);
+  EXPECT_FALSE(player.Sees("Double it"));
+  player.Tap("No adverts now");
+  player.Until("No advert available");
+  setFill(true);
+  player.Until("Double it");
 }
 
 TEST_F(Adverts, ARewardThatComesAfterTheWaitCountsOnceForItsPlacement) {

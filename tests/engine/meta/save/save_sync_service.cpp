@@ -118,6 +118,17 @@ TEST_F(Repairing, MilestonesThatWereNeverClaimedArePaidOnceAndTheirExperienceExa
   EXPECT_EQ(Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency), florins);
 }
 
+TEST_F(Repairing, AMilestoneThatRaisesNoLevelStillGivesItsExperience) {
+  Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedStage = 1;
+  LogIn();
+  PlayerXpData& xp = Player().Progress.XpData;
+  const PlayerXpData whole = xp;
+  ASSERT_GT(whole.Xp, 1);
+  xp.Xp = 1;
+  LogIn();
+  EXPECT_EQ(std::pair(xp.Level, xp.Xp), std::pair(whole.Level, whole.Xp));
+}
+
 }  // namespace
 
 }  // namespace engine

@@ -1,0 +1,53 @@
+#include "tests/endurance/moments.h"
+
+#include <dlfcn.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+
+#include "platform/async/application.h"
+
+namespace endurance {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+Moments* theWatcher = nullptr;
+
+}  // namespace
+
+Moments::Moments(std::string home, std::string folder) : _home(std::move(home)), _folder(std::move(folder)) {
+  theWatcher = this;
+}
+
+Moments::~Moments() { theWatcher = nullptr; }
+
+void Moments::Take() {
+  const std::string copy = fmt::format("{}/{:04}", _folder, _count++);
+  fs::copy(_home, copy);
+  fs::remove(copy + "/lock");
+  // The robot notes the time only when it ends.
+  std::ofstream(copy + "/robot_clock") << platform::Application::Loop().UtcNow().AddSeconds(1).Ticks();
+}
+
+std::vector<std::string> Moments::In(const std::string& folder) {
+  std::vector<std::string> homes;
+  for (const fs::path& home : fs::directory_iterator(folder)) homes.push_back(home);
+  std::ranges::sort(homes);
+  return homes;
+}
+
+}  // namespace endurance
+
+// Stands before the system's own, since the game replaces its files by renaming new ones. Several of them may change
+// within a frame.
+extern "C" int rename(const char* from, const char* to) noexcept {
+  static const auto system = reinterpret_cast<int (*)(const char*, const char*)>(dlsym(RTLD_NEXT, "rename"));
+  const int result = system(from, to);
+  if (endurance::theWatcher) endurance::theWatcher->Take();
+  return result;
+}

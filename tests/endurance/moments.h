@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace endurance {
+
+// Copies a home each time that a file in it has been replaced, for as long as this lives: each copy is what a kill at
+// that moment leaves. One at a time.
+class Moments {
+ public:
+  Moments(std::string home, std::string folder);
+  Moments(const Moments&) = delete;
+  ~Moments();
+
+  // Besides, now.
+  void Take();
+
+  // The homes, in order.
+  static std::vector<std::string> In(const std::string& folder);
+
+ private:
+  std::string _home;
+  std::string _folder;
+  int _count = 0;
+};
+
+}  // namespace endurance

@@ -1,0 +1,173 @@
+// Twins are two players with the same save who do the same, but for one whose game is closed or killed on the way. In
+// the end they own the same.
+#include <filesystem>
+
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/model/player/player.h"
+#include "engine/model/run/game.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "sandbox/services/simulated_store.h"
+#include "tests/endurance/belongings.h"
+#include "tests/endurance/deals.h"
+#include "tests/endurance/moments.h"
+#include "tests/endurance/trials.h"
+
+namespace endurance {
+namespace {
+
+using namespace std::chrono_literals;
+using client::GamePlayer;
+using client::TemporaryHome;
+
+platform::Ref<engine::Player> StoredPlayer() {
+  return platform::TheScenes().Global().Get<client::EngineHost>().Store().GetPlayerState();
+}
+
+// Follows from what the player owns, and so is the same after a restart.
+std::int32_t Fate() {
+  using enum engine::MetaGameResourceType;
+  const platform::Ref<engine::Player> player = StoredPlayer();
+  if (!player) return 1;
+  const std::int64_t mix = static_cast<std::int64_t>(player->Cooldown.SpinCounter) * 7919 +
+                           player->Resources.GetValueByType(HardCurrency) * 31 +
+                           player->Resources.GetValueByType(SoftCurrency) * 17;
+  return static_cast<std::int32_t>(mix % 1'000'003 + 1);
+}
+
+// The engine's chance is fate.
+platform::Game Fated(platform::Game game) {
+  game.Start = [start = game.Start, step = platform::FrameStep()](const platform::Launch& launch) mutable {
+    start(launch);
+    step = platform::Application::Loop().EveryFrame(platform::FramePhase::Input, [] {
+      auto& engine = platform::TheScenes().Global().Get<client::EngineHost>();
+      engine.Container().GetInstance<engine::IRandomProvider>().SetSeed(Fate());
+    });
+  };
+  return game;
+}
+
+// One of so many that would all do. Another, if the last has changed nothing.
+class FatedChoice {
+ public:
+  std::size_t operator()(std::size_t count) {
+    if (count == 1) return 0;
+    const auto& run = *platform::TheScenes().Global().Get<client::EngineHost>().Store().GetCurrentlyActiveGame();
+    const std::size_t fate = static_cast<std::size_t>(Fate()) + run.Inventory.Symbols().size() * 5 +
+                             run.Inventory.Relics().size() * 11 + run.InputQueue.Count();
+    _vainTries = std::exchange(_lastFate, fate) == fate ? _vainTries + 1 : 0;
+    return (fate + _vainTries) % count;
+  }
+
+ private:
+  std::size_t _lastFate = 0;
+  std::size_t _vainTries = 0;
+};
+
+// Up to the board that waits for the next spin, letting no advert and no offer pass.
+void PlayOn(GamePlayer& player, std::uint64_t spinsInAll = 0) {
+  robot::Autoplay autoplay(player);
+  autoplay.TakesOffers = true;
+  autoplay.Choose = FatedChoice();
+  autoplay.Spins(0);
+  player.Wait(2);  // a popup may be on its way
+  autoplay.Spins(0);
+  while (StoredPlayer()->Cooldown.SpinCounter < spinsInAll) autoplay.Spins(1);
+}
+
+// In a process of its own.
+void Play(const Home& home, const std::string& path, const std::function<void(GamePlayer&)>& play) {
+  const std::string outcome = Process(10min, [&] {
+                                robot::Options options = home.Options();
+                                options.Launch.Home = path;
+                                GamePlayer player(Fated(home.Game()), options);
+                                play(player);
+                                Write(BelongingsIn(platform::TheScenes().Global()), path + "/belongings");
+                              }).AwaitOutcome();
+  EXPECT_EQ(outcome, "") << "in " << path;
+}
+
+void ExpectTheSame(std::vector<std::string> homes) {
+  // Where the play itself has failed, that has been told.
+  std::erase_if(homes, [](const std::string& home) { return !std::filesystem::exists(home + "/belongings"); });
+  ASSERT_FALSE(homes.empty());
+  Count("kills", static_cast<int>(homes.size()));
+  const Belongings whole = ReadBelongings(homes.back() + "/belongings");
+  for (const std::string& home : homes) {
+    const std::string difference = Difference(whole, ReadBelongings(home + "/belongings"));
+    if (!difference.empty())
+      ADD_FAILURE() << "Killed at moment " << home.substr(home.rfind('/') + 1) << " of " << homes.size() << ":\n"
+                    << difference;
+  }
+}
+
+TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
+  ForEachSeed({1, 100}, 1h, [](std::uint32_t seed) {
+    // A message that comes up by itself waits in the inbox after a restart.
+    const Home home(seed, app::SampleMessages::LeftOut);
+    const TemporaryHome moments;
+    const std::uint64_t spins = 3 + seed % 5;
+    Play(home, home.Path(), [&](GamePlayer& player) {
+      PlayOn(player, spins - 1);
+      const Moments watching(home.Path(), moments.Path);
+      PlayOn(player, spins);
+    });
+    const auto homes = Moments::In(moments.Path);
+    for (const std::string& path : homes) Play(home, path, [&](GamePlayer& player) { PlayOn(player, spins); });
+    ExpectTheSame(homes);
+  });
+}
+
+// The payment comes twice, and the second time perhaps after a restart.
+void Pay(GamePlayer& player, const Deal& deal) {
+  if (!deal.Product) return;
+  player.Get<sandbox::SimulatedStore>().Deliver(std::string("com.tarnzel.quillmere.") + deal.Product, "receipt");
+  player.Wait(1);
+}
+
+// Who comes by the season's page takes what waits there, so all come by.
+void PlayOnPastTheSeason(GamePlayer& player) {
+  PlayOn(player);
+  if (!player.CanTap("seasonTab")) return;
+  player.Tap("seasonTab");
+  player.Wait(1);
+  PlayOn(player);
+}
+
+TEST(Twins, GetWhatTheyHavePaidForOnceWheneverTheGameIsKilled) {
+  ForEachSeed({2, static_cast<int>(Deals().size())}, 1h, [](std::uint32_t seed) {
+    const Deal& deal = Deals()[(seed - 1) % Deals().size()];
+    SCOPED_TRACE(deal.Name);
+    const Home home(deal.Prepare);
+    const TemporaryHome moments;
+    Play(home, home.Path(), [&](GamePlayer& player) {
+      auto& store = player.Get<sandbox::SimulatedStore>();
+      auto& adverts = player.Get<sandbox::SimulatedAdverts>();
+      store.Script = {sandbox::SimulatedStore::Outcome::Silence};
+      adverts.Script = {sandbox::SimulatedAdverts::Outcome::Watch};
+      std::optional<Moments> watching;
+      const auto advert = adverts.Succeeded.Add([&](auto&&...) {
+        if (!watching) watching.emplace(home.Path(), moments.Path);
+      });
+      deal.Ask(player);
+      if (deal.Product) {
+        player.Until([&] { return store.Script.empty(); }, "the store has been asked");
+        watching.emplace(home.Path(), moments.Path).Take();
+      }
+      Pay(player, deal);
+      PlayOnPastTheSeason(player);
+    });
+    const auto homes = Moments::In(moments.Path);
+    for (const std::string& path : homes) {
+      Play(home, path, [&](GamePlayer& player) {
+        Pay(player, deal);
+        PlayOnPastTheSeason(player);
+      });
+    }
+    ExpectTheSame(homes);
+  });
+}
+
+}  // namespace
+}  // namespace endurance
