@@ -56,15 +56,14 @@ void CenterPage::Inject(const VarnholdResourceProvider& resourceProvider, const 
   _scenesController = scenes;
 }
 
-void CenterPage::Open(SceneConsts centre) {
-  _centre = centre;
+void CenterPage::Open() {
   GetNode().SetActive(true);
   const auto onTap = [this](Button& button, auto action) { button.Clicked.Add(action).AddTo(UntilDestroyed()); };
   onTap(*_infoButton, [this] { ShowTournamentRulesPopup(*_scenesController).Forget(); });
   onTap(*_leaderBoardButton, [this] { SetViewType(ViewType::LeaderBoard); });
   onTap(*_modifiersButton, [this] { SetViewType(ViewType::Modifiers); });
-  for (const auto& button : {_joinButton, _playButton, _continueButton}) onTap(*button, [this] { Play(false); });
-  onTap(*_restartButton, [this] { Play(true); });
+  for (const auto& button : {_joinButton, _playButton, _continueButton}) onTap(*button, [this] { Play(); });
+  onTap(*_restartButton, [this] { _entry->Restart().Forget(); });
 
   _tournamentContext->TournamentData()
       .Subscribe([this](const Ref<const TournamentHeroData>& tournament) { ShowTournament(*tournament); })
@@ -132,10 +131,10 @@ void CenterPage::ShowWaysIn() const {
   _restartButton->GetNode().SetActive(hasJoined && run);
 }
 
-void CenterPage::Play(bool isRestart) const {
+void CenterPage::Play() const {
   const engine::HeroType hero = _heroScrollArea->IsActive() ? _heroesVisualContext->VisualSelectedHero().Value()
                                                             : FindTournamentRun(*_playerData)->SelectedHeroType;
-  (isRestart ? _entry->Restart(_centre, hero) : _entry->Play(_centre, hero)).Forget();
+  _entry->Play(hero).Forget();
 }
 
 void CenterScene::Describe(Description<CenterScene>& type) {
@@ -172,7 +171,7 @@ Task<> CenterScene::Open(SceneConsts scene, engine::HeroType hero) {
                                                                           /*withInternetFailedToast=*/isPopup);
   if (IsDestroyed()) co_return;
   const bool hasStandings = isFresh || (isPopup && _tournamentContext->TournamentData().Value());
-  hasStandings ? _page->Open(scene) : _noInternetPage->SetActive(true);
+  hasStandings ? _page->Open() : _noInternetPage->SetActive(true);
 }
 
 Task<> TournamentCenterTab::Show() {

@@ -57,7 +57,8 @@ class TournamentContext final : public IPlayerObserver,
   // Says only that the hero is unlocked, whether or not tournaments are.
   bool IsTournamentUnlockedForHero(engine::HeroType heroType) const;
   Property<std::optional<engine::HeroType>> HeroNotification() const { return _heroNotices.HeroNotification(); }
-  // For the hero who has waited longest, if any has. That one is forgotten before the popup opens.
+  // For the hero who has waited longest, if any has. That one is forgotten before the popup opens. During a race none
+  // is invited.
   platform::Task<UnlockedTournamentAnswer> TryShowUnlockedTournamentPopup(ScenesController& scenes);
 
   // Absent until the server has answered once.
@@ -84,6 +85,7 @@ class TournamentContext final : public IPlayerObserver,
   void CheckHeroNotification();
   platform::Ptr<const engine::GameRunOverviewDTO> TournamentRunOf(engine::HeroType hero) const;
   platform::Ptr<const engine::TournamentDataEnrichmentDto> CurrentTournament() const;
+  bool IsRaceUnderWay() const;
   platform::Task<bool> Refresh(bool withLoadingScreen);
   Countdown NewCountdown();
   void ReplaceCountdown(platform::DateTime endTimeUtc);
