@@ -119,9 +119,10 @@ void MenuUI::ConnectLink(platform::Button& button, const std::string& address) {
   button.Clicked.Add([this, address] { _linkOpener->Open(address); }).AddTo(_disposables);
 }
 
-// The screen that closes a race stands over a run that has ended.
+// The screens that close a run lead on by themselves. A race's stands over a run that the engine has ended.
 bool MenuUI::HasRunToReplace() const {
   return _gameController && _playerData->ActiveGame().Value() &&
+         !_scenes->GetLoadedSceneController(SceneConsts::EndRunScreen) &&
          std::ranges::none_of(_scenes->OpenedScenesIndex(), WouldOutlastTheRun);
 }
 

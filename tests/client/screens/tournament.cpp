@@ -33,6 +33,9 @@ struct Racer : GamePlayer {
     Until(
         [&] {
           if (CanTap("closeButton") && Sees("Special rules")) Tap("closeButton");
+          for (const char* const relics : {"HowToGetRelicPickerInfoPopup", "RelicPickerCommunicationsPopup"}) {
+            if (IsOpen(relics) && CanTap("accept")) Tap("accept");
+          }
           return Run() && Run()->IsInTournament() == isTournament && CanTap("spin");
         },
         "that run waits for a spin");
@@ -105,7 +108,7 @@ TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   player.Saved().StageData.Balance = 100'000;
   player.Restart();
   robot::Autoplay(player).Until([&] { return player.CanTap("completeButton"); });
-  EXPECT_TRUE(player.Sees("Stages cleared 10 of 10"));
+  player.Until("Stages cleared 10 of 10");
   player.Tap("topBarSettingButton");
   player.Until("Music");
   EXPECT_FALSE(player.Sees("New Run")) << "there is none to replace";
@@ -269,6 +272,8 @@ TEST(Regatta, RestartingFromWithinEndsNothingBeforeTheServerHasAnswered) {
       player.Tap("confirmButton");
     };
     player.ExpectError("[EngineLoggerMediator] join tournament returned status code");
+    player.ExpectError("GenericCrashlyticsException: received Invalid Response ");
+    player.ExpectError("GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to claim tournament");
     restart(sandbox::ServerCondition::Refusing);
     player.Until("Please try again later.");
     EXPECT_TRUE(Racer::Run()->IsInTournament());
