@@ -109,9 +109,15 @@ TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
   }
   // No field takes a set of numbers. Only the price of relics is rounded in batches, and that goes up. Only the
   // login streak creates modifiers, and it wants ones that last. Only a relic that a world begins with can reduce its
-  // stages' cost, and ours lend none: a run doesn't show a relic that the player doesn't own.
-  constexpr std::array exceptions{"RelicIntSetValueProvider", "+RoundDown", "+RoundClosest",
-                                  "TemporalSymbolsGameModifierMetadata", "ReduceStageCostComponent"};
+  // stages' cost, and ours lend none: a run doesn't show a relic that the player doesn't own. Experience is what the
+  // stages' milestones say, whatever a modifier would add.
+  constexpr std::array exceptions{"RelicIntSetValueProvider",
+                                  "+RoundDown",
+                                  "+RoundClosest",
+                                  "TemporalSymbolsGameModifierMetadata",
+                                  "ReduceStageCostComponent",
+                                  "XpGameModifierMetadata",
+                                  "IncreaseXpGameModifier"};
   std::vector<std::string> unused;
   for (const platform::RecordType* const type : platform::RegisteredTypes()) {
     const auto isIn = [&](std::string_view family) { return type->Name().find(family) != std::string_view::npos; };
