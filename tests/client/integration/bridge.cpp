@@ -63,7 +63,7 @@ struct Witness final : IGrantBook, IGlobalEngineNotificationHandler {
   bool IsServed(const Grant&) override { return false; }
   void NoteServed(const Grant&) override {
     PlayerAtTheNote = platform::Preferences(File).GetString("PlayerKey");
-    platform::PerApplication<platform::Preferences>().SetInt("IsNoted", 1);
+    platform::PerApplication<platform::Preferences>().SetInt(platform::OfDevice("IsNoted"), 1);
   }
   void Handle(const platform::Ref<engine::INotification>&) override {
     const platform::Preferences disk(File);
