@@ -501,7 +501,7 @@ class CardBench : public SpinBench {
         if (const auto whole = platform::As<const IntRelicParameter>(parameter)) return whole->At(level);
         if (const auto broken = platform::As<const FloatRelicParameter>(parameter)) return broken->At(level);
       }
-      return level + 1;
+      return level + 1;  // "Level"
     };
   }
 
@@ -524,62 +524,79 @@ const auto& Draw(const List& list, std::mt19937& dice) {
   return list[dice() % std::size(list)];
 }
 
+std::vector<Tile> DealTiles(std::size_t count, std::mt19937& dice) {
+  std::vector<Tile> tiles(count);
+  const unsigned emptiness = dice() % 4;
+  for (Tile& tile : tiles) {
+    if (dice() % 4 < emptiness) continue;
+    const Card& drawn = Draw(Symbols, dice);
+    const bool isSecond = std::ranges::count(tiles, &drawn, &Tile::Symbol) != 0;
+    if (drawn.Name == "Chandler" && isSecond) continue;  // a run gets only one
+    tile = {.Symbol = &drawn, .Level = static_cast<int>(dice() % 2)};
+    if (dice() % 3 == 0) tile.Booster = &Draw(Boosters, dice);
+  }
+  return tiles;
+}
+
+void AddUp(Sums& sums) {
+  for (int at = 0; at < sums.Count(); ++at) {
+    const auto [symbol, level, booster] = sums[at];
+    if (!symbol) continue;
+    sums.BeWorth(at, symbol->Worth.At(level));
+    if (symbol->Acts) symbol->Acts(sums, at, level);
+    if (booster) booster->Acts(sums, at, 0);
+  }
+}
+
+std::string Picture(const Sums& sums) {
+  std::string picture = sums.IsLowest ? "The lowest draws\n" : "The highest draws\n";
+  for (int at = 0; at < sums.Count(); ++at) {
+    const auto [symbol, level, booster] = sums[at];
+    picture += fmt::format("{}{}{}{}", symbol ? symbol->Name : "-", level == 1 ? "^" : "",
+                           booster ? fmt::format("({})", booster->Name) : "",
+                           sums.SpotOf(at).x == sums.Size.x - 1 ? "\n" : " | ");
+  }
+  for (const auto& [name, number] : sums.Relics) picture += fmt::format("{} {}\n", name, number("Level"));
+  return picture;
+}
+
+// What is no whole number is rounded up, and the machine has fewer digits.
+bool IsKept(double promised, std::int64_t paid) {
+  const double tolerance = 1e-5 * promised + 1e-4;
+  const auto got = static_cast<double>(paid);
+  return got >= std::ceil(promised - tolerance) && got <= std::ceil(promised + tolerance);
+}
+
 TEST(Cards, PayWhatTheyPromise) {
   constexpr int Boards = 1500;
+  constexpr SimpleVector2Int Size{5, 4};
   std::mt19937 dice(1);
-  CardBench bench({5, 4});
+  CardBench bench(Size);
   for (int board = 0; board < Boards; ++board) {
     bench.Clear();
     const bool isLowest = dice() % 2 == 0;
     bench.Fate.Drawn = isLowest ? Fate::Lowest : Fate::Highest;
-    std::vector<Tile> tiles(20);
-    const unsigned emptiness = dice() % 4;
-    for (Tile& tile : tiles) {
-      if (dice() % 4 < emptiness) continue;
-      const Card& drawn = Draw(Symbols, dice);
-      if (drawn.Name == "Chandler" && std::ranges::count(tiles, &drawn, &Tile::Symbol) != 0) continue;
-      tile = {.Symbol = &drawn, .Level = static_cast<int>(dice() % 2)};
-      if (dice() % 3 == 0) tile.Booster = &Draw(Boosters, dice);
-    }
-    Sums sums({5, 4}, tiles, isLowest);
-    std::string picture;
-    for (int at = 0; at < sums.Count(); ++at) {
-      const Tile& tile = sums[at];
-      if (tile.Symbol) bench.Put(sums.SpotOf(at), tile);
-      picture += fmt::format("{}{}{}{}", tile.Symbol ? tile.Symbol->Name : "-", tile.Level == 1 ? "^" : "",
-                             tile.Booster ? fmt::format("({})", tile.Booster->Name) : "", at % 5 == 4 ? "\n" : " | ");
-    }
-    const RelicCard* relic = dice() % 2 == 0 ? &Draw(Relics, dice) : nullptr;
-    if (relic) {
-      const int level = static_cast<int>(dice() % 5);
-      sums.Relics[relic->Name] = bench.Carry(relic->Name, level);
-      picture += fmt::format("{} {}", relic->Name, level + 1);
-    }
-
-    for (int at = 0; at < sums.Count(); ++at) {
-      const Tile& tile = sums[at];
-      if (!tile.Symbol) continue;
-      sums.BeWorth(at, tile.Symbol->Worth.At(tile.Level));
-      if (tile.Symbol->Acts) tile.Symbol->Acts(sums, at, tile.Level);
-      if (tile.Booster) tile.Booster->Acts(sums, at, 0);
-    }
-    if (relic) relic->Acts(sums, sums.Relics.at(relic->Name));
-
     bench.Stake = static_cast<std::int32_t>(1 + dice() % 3);
+
+    Sums sums(Size, DealTiles(20, dice), isLowest);
+    for (int at = 0; at < sums.Count(); ++at) {
+      if (!sums.IsEmpty(at)) bench.Put(sums.SpotOf(at), sums[at]);
+    }
+    const RelicCard& relic = Draw(Relics, dice);
+    const auto& numbers = sums.Relics[relic.Name] = bench.Carry(relic.Name, static_cast<int>(dice() % 5));
+    AddUp(sums);
+    relic.Acts(sums, numbers);
+
     const std::int64_t total = bench.Spin();
     const Gains paid = bench.CellGains();
+    SCOPED_TRACE(Picture(sums));
     for (int at = 0; at < sums.Count(); ++at) {
-      // What is no whole number is rounded up, and the machine has fewer digits.
-      const double promised = sums.Paid(at);
-      const double tolerance = 1e-5 * promised + 1e-4;
-      const auto got = static_cast<double>(paid[static_cast<std::size_t>(at)]);
-      if (got >= std::ceil(promised - tolerance) && got <= std::ceil(promised + tolerance)) continue;
-      ADD_FAILURE() << (sums.IsEmpty(at) ? "empty" : sums[at].Symbol->Name) << " at " << at % 5 << ", " << at / 5
-                    << " promises " << promised << " and pays " << got
-                    << (sums.IsLowest ? " (lowest)\n" : " (highest)\n") << picture;
+      const std::int64_t got = paid[static_cast<std::size_t>(at)];
+      EXPECT_TRUE(IsKept(sums.Paid(at), got))
+          << (sums.IsEmpty(at) ? "An empty cell" : sums[at].Symbol->Name) << " at " << at % Size.x << ", "
+          << at / Size.x << " promises " << sums.Paid(at) << " and pays " << got;
     }
-    const std::int64_t ofRelics = total - std::accumulate(paid.begin(), paid.end(), std::int64_t{0});
-    EXPECT_EQ(ofRelics, static_cast<std::int64_t>(std::llround(sums.CoinsOfRelics))) << picture;
+    EXPECT_EQ(total - std::accumulate(paid.begin(), paid.end(), std::int64_t{0}), std::llround(sums.CoinsOfRelics));
   }
 }
 
@@ -630,6 +647,7 @@ const Story Stories[] = {
     {"Marsh Gas, Duck, Berry", {11}, ""},
     {"Berry, Duck, Marsh Gas", {11}, ""},
     {"Marsh Gas, Reflection, Ballad", {33}, "Ballad"},
+    {"Marsh Gas, Marsh Gas, Duck", {9}, ""},
     {"Inkblot, -, Inkblot", {5}, "Verse"},
     {"Verse, Verse", {14}, "Ballad"},
     {"Minnow, Minnow, Minnow", {8}, "Pike"},
