@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/loading/content_folder.h"
 #include "engine/config/loading/metadata_container.h"
 #include "engine/config/lockers/entity_unlocks.h"
@@ -9,6 +10,8 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/shop/relic_chest.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/model/entity/meta_components.h"
 #include "platform/core/description.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
@@ -77,6 +80,14 @@ TEST(OwnContent, ANewcomersChestsHoldTheRaritiesThatTheyPromise) {
       }
       EXPECT_THAT(rarities, testing::IsSupersetOf(chest->GuaranteedRarities));
     }
+  }
+}
+
+TEST(OwnContent, CopiesNothingOfWhichARunGetsOnlyOne) {
+  for (const auto& symbol : OwnContent().Symbols) {
+    const EntityGameComponentController& components = *symbol->Components;
+    if (components.Has<OnePerGameComponent>(true))
+      EXPECT_TRUE(components.Has<NonDuplicatableComponent>(true)) << symbol->Name;
   }
 }
 
