@@ -50,10 +50,10 @@ TEST(LoginStreak, IsShownOnTheNextDayAndItsBonusExplainedOnce) {
     return ShowConsecutiveLoginEffectIfDue(player.Get<ScenesController>(), effect);
   };
   EXPECT_TRUE(explain(ConsecutiveLoginEffectType::SpecialPick).IsCompleted()) << "not earned yet";
-  const platform::Task<> explained = explain(ConsecutiveLoginEffectType::ExpBonusInStageComplete);
+  const platform::Task<> explained = explain(ConsecutiveLoginEffectType::MidRunShopDiscount);
   player.Until("Streak bonus!");
   Finish(player, explained);
-  EXPECT_TRUE(explain(ConsecutiveLoginEffectType::ExpBonusInStageComplete).IsCompleted());
+  EXPECT_TRUE(explain(ConsecutiveLoginEffectType::MidRunShopDiscount).IsCompleted());
 }
 
 TEST(LoginStreak, GrowsByTheDayIsShownUntilItIsFullAndLapses) {

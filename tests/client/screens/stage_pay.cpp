@@ -74,7 +74,7 @@ TEST(StagePay, EachFactorRaisesTheExperienceInTurnAndThePlayerMayLeaveInBetween)
 
   const platform::Task<> watched = show();
   for (const char* const step :
-       {"Experience +10", "×3", "Experience +30", "Streak bonus!", "×2", "Experience +60", "×1.5", "Experience +90"})
+       {"Experience +10", "×3", "Experience +30", "×2", "Experience +60", "×1.5", "Experience +90"})
     player.Until(step);
   player.Tap("Continue");
   Finish(player, watched);
