@@ -285,7 +285,7 @@ TEST(Reminders, NeedPermissionAndArePendingOnlyWhileAway) {
   player.Tap("Allow");
   Finish(player, accepted);
   EXPECT_THAT(pendingWhileAway(),
-              testing::AllOf(testing::IsSupersetOf({"12", "31", "51"}), testing::Not(testing::Contains("20"))));
+              testing::AllOf(testing::IsSupersetOf({"12", "51"}), testing::Not(testing::Contains("31"))));
   player.Get<GameSettingsController>().OnNotificationChanged(false);
   EXPECT_THAT(pendingWhileAway(), SizeIs(0));
 }

@@ -57,7 +57,9 @@ TEST(StagePay, TheWindowHandsTheExperienceOverOnlyWhenThePlayerGoesOn) {
 }
 
 TEST(StagePay, EachFactorRaisesTheExperienceInTurnAndThePlayerMayLeaveInBetween) {
-  GamePlayer player(Save().AtLevel(4));
+  Save save;
+  save.AtLevel(4).Player().ConsecutiveLogins->ConsecutiveLogins = 1;
+  GamePlayer player(save);
   player.Skip(24);
   player.Restart();
   player.Play(0);

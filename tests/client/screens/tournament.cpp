@@ -102,6 +102,7 @@ TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   player.Saved().GameSessionData.StagesCompleted = 9;
   player.Saved().StageData.StageMetaDataIndex = 9;
   player.Saved().StageData.Balance = 100'000;
+  player.Get<EngineHost>().Store().SetGameState(platform::Ref<engine::Game>(&player.Saved()));
   player.Restart();
   robot::Autoplay(player).Until([&] { return player.CanTap("completeButton"); });
   EXPECT_TRUE(player.Sees("Stages cleared 10 of 10"));
