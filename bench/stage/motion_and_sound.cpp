@@ -44,20 +44,10 @@ void SecondOfSixteenVoices(benchmark::State& state) {
   Voice voices[16];
   for (Voice& voice : voices)
     voice.Play(*mixer, LoadAsset<AudioClip>("cues/coins_count"), {.Pitch = 1.1f, .Loop = true});
-  std::vector<float> second(48000);
+  std::vector<StereoSample> second(48000);
   for (auto _ : state) mixer->Mix(second, 48000);
 }
 BENCHMARK(SecondOfSixteenVoices)->Unit(benchmark::kMillisecond);
-
-void Synthesis(benchmark::State& state, const char* path) {
-  Application application;
-  SoundRecipe recipe;
-  ReadAssetFile(path, recipe);
-  for (auto _ : state) benchmark::DoNotOptimize(Score(recipe).Synthesise());
-}
-BENCHMARK_CAPTURE(Synthesis, knock, "sounds/ui/knock.yaml")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(Synthesis, fanfare, "sounds/cues/open_rare.yaml")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(Synthesis, music, "sounds/music/lantern_light.yaml")->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace platform

@@ -1,5 +1,6 @@
 #include "client/console/load_user_page.h"
 
+#include "client/analytics/debug/debug_switches.h"
 #include "client/console/saved_user_reports.h"
 #include "client/integration/account/cloud_save.h"
 #include "client/integration/store/raw_game_data.h"
@@ -38,7 +39,11 @@ void LoadUserPage::Awake() {
 
 void LoadUserPage::OnLoadClicked(const std::string& report) const {
   const Ref<UserReportExtraData> data = LoadUserReport(report);
-  if (data && TryReplaceLocalSave(*data)) TheApplicationEvents().WantsToRestart = true;
+  if (!data || !TryReplaceLocalSave(*data)) return;
+  // The tester's own account may have a later save, which would take over again.
+  _overrideIds->GenerateRandomID();
+  _overrideIds->SetOverrideLoginIds(true);
+  TheApplicationEvents().WantsToRestart = true;
 }
 
 void LoadUserPage::OnCloudClicked(const std::string& report) {

@@ -10,10 +10,14 @@
 namespace client {
 
 class LoadPlayerCloudSave;
+class OverrideIDDeveloperController;
 
 class DevConsoleLoadUserController final : public platform::Component {
  public:
-  void Inject(LoadPlayerCloudSave& cloudSave) { _loadPlayerCloudSave = cloudSave; }
+  void Inject(LoadPlayerCloudSave& cloudSave, OverrideIDDeveloperController& overrideIds) {
+    _loadPlayerCloudSave = cloudSave;
+    _overrideIds = overrideIds;
+  }
 
   void Open() { GetNode().SetActive(true); }
   void Close() { GetNode().SetActive(false); }
@@ -29,6 +33,7 @@ class DevConsoleLoadUserController final : public platform::Component {
   platform::Template<> _prefab;
   platform::Weak<platform::Node> _container;
   platform::Ptr<LoadPlayerCloudSave> _loadPlayerCloudSave;
+  platform::Ptr<OverrideIDDeveloperController> _overrideIds;
 };
 
 }  // namespace client

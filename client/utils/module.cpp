@@ -7,6 +7,7 @@
 #include "client/utils/animation/simple_animations.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/audio/play_audio.h"
+#include "client/utils/audio/play_music.h"
 #include "client/utils/audio/sound_manager.h"
 #include "client/utils/data/build_info_asset.h"
 #include "client/utils/particles/particle_helpers.h"
@@ -32,7 +33,7 @@ void RegisterClientUtilities() {
   // audio/
   RegisterTypes<AudioLinkData, AudioClipFxPackContainer>();
   RegisterComponents<SoundManager, OneShotAudioSource, PlayAudioOnEnable, PlayAudioOnButtonClick,
-                     PlayAudioOnPointerDown>();
+                     PlayAudioOnPointerDown, PlayMusic>();
 
   // data/
   RegisterTypes<BuildInfoAsset>();

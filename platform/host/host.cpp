@@ -9,6 +9,7 @@
 #include "platform/device/preferences.h"
 #include "platform/motion/module.h"
 #include "platform/scene/scenes.h"
+#include "platform/sound/audio_source.h"
 #include "platform/sound/module.h"
 #include "platform/ui/input/module.h"
 #include "platform/ui/input/pointer.h"
@@ -91,6 +92,7 @@ void Host::End() {
     if (scene.Life->Body) Log::Error("The scope of " + scene.Name + " is still in use at the end");
   }
   _watching.Dispose();
+  _silence.Dispose();
   _application.reset();
   SetUnobservedTaskHandler(_formerHandler);
 }
@@ -102,6 +104,7 @@ void Host::Feed(const WindowEvent& event) {
     Change(events.HasFocus, events.FocusChanged, event.What == FocusGained);
   } else if (event.What == Paused || event.What == Resumed) {
     Change(events.IsPaused, events.PauseChanged, event.What == Paused);
+    _silence = events.IsPaused ? TheMixer().Pause() : Hold();
     if (!events.IsPaused) return;
     // A phone may end a paused program without another word, and the largest first.
     PerApplication<Preferences>().Save();

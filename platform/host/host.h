@@ -59,6 +59,7 @@ class Host {
   std::optional<Application> _application;
   std::vector<WatchedScene> _scenes;
   Subscription _watching;
+  Hold _silence;  // while nobody sees the game
 };
 
 }  // namespace platform

@@ -2,42 +2,34 @@
 
 #include <filesystem>
 
+#include "platform/core/files.h"
 #include "platform/scene/yaml_reader.h"
+#include "platform/sound/recording.h"
 
 namespace platform {
 
-AudioClip::AudioClip(std::string name, const SoundRecipe& recipe) : _name(std::move(name)), _score(recipe) {}
+AudioClip::AudioClip(std::string file) : _file(std::move(file)) {}
+
+std::string AudioClip::ToString() const { return std::filesystem::path(_file).stem(); }
+
+float AudioClip::Length() const { return static_cast<float>(Recorded()->SampleCount()) / Recording::SampleRate; }
+
+const std::shared_ptr<const Recording>& AudioClip::Recorded() const {
+  if (!_recording) _recording = std::make_shared<Recording>(_file);
+  return _recording;
+}
 
 void AudioClip::Describe(Description<AudioClip>& type) {
   type.Tagged(AssetFolder{"sounds"}).Tagged(ReadBy::Of<&AudioClip::Read>());
 }
 
 void AudioClip::Read(const Yaml& yaml, YamlReader& reader) {
-  SoundRecipe recipe;
-  if (yaml.IsScalar()) reader.Complain(yaml, "there is no sound " + yaml.Text);
-  if (yaml.IsScalar() || !reader.Read(yaml, recipe)) return;
-  _name = std::filesystem::path(yaml.Place()).stem();
-  try {
-    _score.emplace(recipe);
-  } catch (const Exception& error) {
-    reader.Complain(yaml, error.Message());
+  if (yaml.IsScalar()) {
+    reader.Complain(yaml, "there is no sound " + yaml.Text);
+    return;
   }
+  _file = SourcePath(std::filesystem::path(yaml.Place()).replace_extension(".opus").string());
+  if (!std::filesystem::exists(_file)) reader.Complain(yaml, "tools/render_sounds has yet to play this");
 }
-
-void AudioClip::Prepare() const {
-  if (_isReady || _synthesis.joinable()) return;
-  const auto synthesise = [this] {
-    _samples = _score->Synthesise();
-    _isReady = true;
-  };
-  constexpr float LongestWithinAFrame = 1;
-  if (Length() > LongestWithinAFrame) {
-    _synthesis = std::jthread(synthesise);
-  } else {
-    synthesise();
-  }
-}
-
-std::span<const float> AudioClip::Samples() const { return _isReady ? _samples : std::span<const float>(); }
 
 }  // namespace platform

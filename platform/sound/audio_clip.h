@@ -1,46 +1,38 @@
-// A sound that can be played: an asset of sounds/. Its samples are made when it is first heard, so a game without sound
-// output never pays for them; a long one is made on another thread, and begins when that is done.
+// A sound that can be played: an asset of sounds/. Its recording lies beside the recipe, and is read from the disk when
+// it is first heard.
 #pragma once
 
-#include <atomic>
-#include <optional>
-#include <span>
+#include <cstddef>
+#include <memory>
 #include <string>
-#include <thread>
-#include <vector>
 
+#include "platform/core/described.h"
 #include "platform/core/object.h"
-#include "platform/sound/recipe.h"
 
 namespace platform {
 
+class Recording;
 struct Yaml;
 class YamlReader;
 
 class AudioClip final : public Object {
  public:
   AudioClip() = default;
-  AudioClip(std::string name, const SoundRecipe& recipe);
+  // Of an Opus file.
+  explicit AudioClip(std::string file);
 
-  std::string ToString() const override { return _name; }
-  float Length() const { return static_cast<float>(SampleCount()) / Score::SampleRate; }  // seconds
-  std::size_t SampleCount() const { return _score.value().SampleCount(); }
-
-  // Main loop only.
-  void Prepare() const;
-  // Empty until prepared. Any thread.
-  std::span<const float> Samples() const;
+  std::string ToString() const override;
+  float Length() const;  // seconds
+  // Main loop only. Throws Exception where the file is missing or damaged.
+  const std::shared_ptr<const Recording>& Recorded() const;
 
   static void Describe(Description<AudioClip>& type);
 
  private:
   void Read(const Yaml& yaml, YamlReader& reader);
 
-  std::string _name;
-  std::optional<Score> _score;  // until it is read
-  mutable std::vector<float> _samples;
-  mutable std::atomic<bool> _isReady = false;
-  mutable std::jthread _synthesis;
+  std::string _file;
+  mutable std::shared_ptr<const Recording> _recording;
 };
 
 }  // namespace platform

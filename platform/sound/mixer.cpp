@@ -5,6 +5,8 @@
 
 #include "platform/core/exception.h"
 #include "platform/sound/audio_clip.h"
+#include "platform/sound/limiter.h"
+#include "platform/sound/recording.h"
 
 namespace platform {
 namespace {
@@ -15,17 +17,52 @@ int LevelIndex(std::string_view parameter) {
   throw ArgumentException("The mixer has no parameter " + std::string(parameter), "parameter");
 }
 
-// Leaves ordinary levels alone, and bends a pile of sounds towards the limit in place of cutting it off.
-float Limited(float sample) {
-  constexpr float Knee = 0.75f;
-  const float excess = std::abs(sample) - Knee;
-  return excess <= 0 ? sample : std::copysign(Knee + (1 - Knee) * excess / (excess + 1 - Knee), sample);
-}
+// In the order of LevelIndex: what the player's sliders can take away again. Recordings leave room for their peaks.
+constexpr float MakeUp[] = {2, 2.8f};
 
 // Not-a-number becomes 0.
 float Within(float value, float highest) { return value > 0 ? std::min(value, highest) : 0; }
 
+float Loudest(std::span<const StereoSample> samples) {
+  float loudest = 0;
+  for (const StereoSample& sample : samples)
+    loudest = std::max({loudest, std::abs(sample.Left), std::abs(sample.Right)});
+  return loudest;
+}
+
 }  // namespace
+
+// A recording at some pitch and level.
+class Sounding {
+ public:
+  Sounding(std::shared_ptr<const Recording> recording, std::size_t start, bool loops)
+      : _reader(std::move(recording), start, loops), _level(start == 0 ? -1 : 0) {}
+
+  // The level slides over the block, since a jump would click.
+  void AddTo(std::span<StereoSample> output, double step, float gain) {
+    if (_level < 0) _level = gain;
+    const float slide = (gain - _level) / static_cast<float>(output.size());
+    for (StereoSample& mixed : output) {
+      for (; _between >= 1; --_between) _before = std::exchange(_after, _reader.Next());
+      const auto share = static_cast<float>(_between);
+      mixed.Left += _level * (_before.Left + (_after.Left - _before.Left) * share);
+      mixed.Right += _level * (_before.Right + (_after.Right - _before.Right) * share);
+      _level += slide;
+      _between += step;
+    }
+    _level = gain;
+  }
+
+ private:
+  RecordingReader _reader;
+  float _level;  // negative until it begins
+  StereoSample _before, _after;
+  double _between = 2;  // where it is between the two; from 1 on, the next are due
+};
+
+Mixer::Mixer() : _limiter(std::make_unique<Limiter>()) {}
+
+Mixer::~Mixer() = default;
 
 void Mixer::SetFloat(std::string_view parameter, float decibels) {
   const std::scoped_lock lock(_mutex);
@@ -34,36 +71,63 @@ void Mixer::SetFloat(std::string_view parameter, float decibels) {
 
 float Mixer::GetFloat(std::string_view parameter) const { return _decibels[LevelIndex(parameter)]; }
 
-void Mixer::SetPaused(bool isPaused) {
-  const std::scoped_lock lock(_mutex);
-  _isPaused = isPaused;
+Hold Mixer::Pause() {
+  const auto count = [self = Ref(this)](int change) {
+    const std::scoped_lock lock(self->_mutex);
+    self->_pauses += change;
+  };
+  count(1);
+  return Hold([count] { count(-1); });
 }
 
 void Mixer::SetHasOutput(bool hasOutput) {
   _hasOutput = hasOutput;
-  if (hasOutput) {
-    for (const Voice* const voice : _voices) voice->_clip->Prepare();
-  }
   OutputChanged.SafeInvoke();
 }
 
-void Mixer::Mix(std::span<float> output, int sampleRate) {
-  std::ranges::fill(output, 0.0f);
+void Mixer::Mix(std::span<StereoSample> output, int sampleRate, std::span<StereoSample> musicAlone) {
+  std::ranges::fill(output, StereoSample());
+  std::ranges::fill(musicAlone, StereoSample());
   const std::scoped_lock lock(_mutex);
-  if (_isPaused) return;
+  if (IsPaused() || output.empty()) return;
+  _music.assign(output.size(), {});
   for (Voice* const voice : _voices) {
     if (voice->_hasEnded) continue;
-    const float decibels = _decibels[voice->_settings.Group == MixerGroup::Music];
-    const float gain = decibels > Silence ? voice->_settings.Volume * std::pow(10.0f, decibels / 20) : 0;
-    voice->AddTo(output, static_cast<double>(voice->_settings.Pitch) * Score::SampleRate / sampleRate, gain);
+    const bool isMusic = voice->_settings.Group == MixerGroup::Music;
+    const float decibels = _decibels[isMusic];
+    const float gain =
+        decibels > Silence ? MakeUp[isMusic] * voice->_settings.Volume * std::pow(10.0f, decibels / 20) : 0;
+    voice->AddTo(isMusic ? _music : output, sampleRate, voice->_isDouble ? 0 : gain);
   }
-  for (float& sample : output) sample = Limited(sample);
+  for (const auto& sounding : _stopped) sounding->AddTo(output, 1, 0);
+  _stopped.clear();
+
+  MakeWayForEffects(output, sampleRate);
+  std::ranges::copy(std::span(_music).first(musicAlone.size()), musicAlone.begin());
+  for (std::size_t i = 0; i < output.size(); ++i) {
+    output[i] = _limiter->Next({output[i].Left + _music[i].Left, output[i].Right + _music[i].Right});
+  }
+}
+
+// The music steps back while effects are loud: at once, and for as long as a hall takes to calm down.
+void Mixer::MakeWayForEffects(std::span<const StereoSample> effects, int sampleRate) {
+  constexpr float SecondsToGo = 0.03f;
+  constexpr float SecondsToReturn = 0.7f;
+  const float wanted = 1 / (1 + 1.5f * Loudest(effects));
+  const float seconds = static_cast<float>(effects.size()) / static_cast<float>(sampleRate);
+  const float change =
+      (wanted - _musicGain) * (1 - std::exp(-seconds / (wanted < _musicGain ? SecondsToGo : SecondsToReturn)));
+  for (StereoSample& sample : _music) {
+    sample.Left *= _musicGain;
+    sample.Right *= _musicGain;
+    _musicGain += change / static_cast<float>(effects.size());
+  }
 }
 
 void Mixer::Advance(float seconds) {
-  if (_hasOutput || _isPaused) return;
+  if (_hasOutput || IsPaused()) return;
   for (Voice* const voice : _voices) {
-    voice->MoveBy(static_cast<double>(seconds) * voice->_settings.Pitch * Score::SampleRate);
+    voice->MoveBy(static_cast<double>(seconds) * voice->_settings.Pitch * Recording::SampleRate);
   }
 }
 
@@ -82,17 +146,18 @@ Voice::~Voice() { Stop(); }
 
 void Voice::Play(Mixer& mixer, Ref<const AudioClip> clip, const Settings& settings, float startSeconds) {
   Stop();
-  if (mixer._hasOutput) clip->Prepare();
   Change(settings);
+  _recording = clip->Recorded();
   _clip = std::move(clip);
-  _position = 0;
-  _gain = -1;
+  _position = _played = 0;
   _hasEnded = false;
-  MoveBy(startSeconds >= _clip->Length()
-             ? static_cast<double>(_clip->SampleCount())
-             : static_cast<double>(Within(startSeconds, _clip->Length())) * Score::SampleRate);
+  MoveBy(std::min<double>(Within(startSeconds, _clip->Length()) * Recording::SampleRate, _recording->SampleCount()));
+  _played = 0;
   _mixer = Ref(&mixer);
   const std::scoped_lock lock(mixer._mutex);
+  _isDouble = settings.Group != MixerGroup::Music && std::ranges::any_of(mixer._voices, [this](const Voice* other) {
+                return other->_recording == _recording && other->HasJustBegun();
+              });
   mixer._voices.push_back(this);
 }
 
@@ -108,6 +173,8 @@ void Voice::Stop() {
   if (!mixer) return;
   const std::scoped_lock lock(mixer->_mutex);
   std::erase(mixer->_voices, this);
+  if (_sounding && !_hasEnded) mixer->_stopped.push_back(std::move(_sounding));
+  _sounding = nullptr;
 }
 
 bool Voice::IsPlaying() const {
@@ -119,35 +186,32 @@ bool Voice::IsPlaying() const {
 float Voice::Time() const {
   if (!_mixer) return 0;
   const std::scoped_lock lock(_mixer->_mutex);
-  return static_cast<float>(_position / Score::SampleRate);
+  return static_cast<float>(_position / Recording::SampleRate);
 }
 
-void Voice::AddTo(std::span<float> output, double step, float gain) {
-  const std::span<const float> samples = _clip->Samples();
-  // Volume slides over the block, since a jump would click.
-  float level = _gain < 0 ? gain : _gain;
-  const float slide = (gain - level) / static_cast<float>(output.size());
-  _gain = gain;
-  if (samples.empty()) return;
-  if (level == 0 && gain == 0) return MoveBy(step * static_cast<double>(output.size()));
+bool Voice::HasJustBegun() const {
+  constexpr double Moment = 0.05 * Recording::SampleRate;
+  return !_hasEnded && !_isDouble && _played < Moment * _settings.Pitch;
+}
 
-  const float afterLast = _settings.Loop ? samples.front() : 0;
-  for (float& mixed : output) {
-    const auto index = static_cast<std::size_t>(_position);
-    const float next = index + 1 < samples.size() ? samples[index + 1] : afterLast;
-    mixed += level * (samples[index] + (next - samples[index]) * static_cast<float>(_position - index));
-    level += slide;
-    MoveBy(step);
-    if (_hasEnded) return;
+void Voice::AddTo(std::span<StereoSample> output, int sampleRate, float gain) {
+  const double step = static_cast<double>(_settings.Pitch) * Recording::SampleRate / sampleRate;
+  if (gain > 0 && !_sounding) {
+    _sounding = std::make_unique<Sounding>(_recording, static_cast<std::size_t>(_position), _settings.Loop);
   }
+  if (_sounding) _sounding->AddTo(output, step, gain);
+  if (gain == 0) _sounding = nullptr;
+  MoveBy(step * static_cast<double>(output.size()));
 }
 
 void Voice::MoveBy(double samples) {
-  const auto count = static_cast<double>(_clip->SampleCount());
+  const auto count = static_cast<double>(_recording->SampleCount());
+  const auto loopStart = static_cast<double>(_recording->LoopStart());
   _position += samples;
+  _played += samples;
   if (_position < count) return;
   _hasEnded = _hasEnded || !_settings.Loop;
-  _position = _hasEnded ? count : std::fmod(_position, count);
+  _position = _hasEnded ? count : loopStart + std::fmod(_position - count, count - loopStart);
 }
 
 }  // namespace platform

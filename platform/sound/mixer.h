@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <mutex>
 #include <span>
 #include <string_view>
@@ -11,10 +12,14 @@
 #include "platform/core/enumeration.h"
 #include "platform/core/ref.h"
 #include "platform/reactive/event.h"
+#include "platform/sound/stereo_sample.h"
 
 namespace platform {
 
 class AudioClip;
+class Limiter;
+class Recording;
+class Sounding;
 class Voice;
 
 // "SfxVolume" governs the first two, "MusicVolume" the last.
@@ -25,20 +30,23 @@ class Mixer final : public Object {
  public:
   static constexpr float Silence = -80;  // decibels
 
+  Mixer();
+  ~Mixer() override;
+
   // A level in decibels. An unknown parameter throws.
   void SetFloat(std::string_view parameter, float decibels);
   float GetFloat(std::string_view parameter) const;
 
-  // Everything keeps its place and is silent, as during an advert.
-  void SetPaused(bool isPaused);
-  bool IsPaused() const { return _isPaused; }
+  // Everything keeps its place and is silent, as during an advert, until the last hold ends.
+  Hold Pause();
+  bool IsPaused() const { return _pauses > 0; }
 
   // Says whether somebody calls Mix.
   void SetHasOutput(bool hasOutput);
   Event<> OutputChanged;
 
-  // Fills one channel.
-  void Mix(std::span<float> output, int sampleRate);
+  // Given room for it, also tells what the music is alone.
+  void Mix(std::span<StereoSample> output, int sampleRate, std::span<StereoSample> musicAlone = {});
   // Does nothing while there is an output.
   void Advance(float seconds);
 
@@ -48,14 +56,21 @@ class Mixer final : public Object {
  private:
   friend class Voice;
 
+  void MakeWayForEffects(std::span<const StereoSample> effects, int sampleRate);
+
   mutable std::mutex _mutex;  // for all that Mix reads, here and in the voices
   std::vector<Voice*> _voices;
+  std::vector<std::unique_ptr<Sounding>> _stopped;  // they fade, since a sudden end would click
+  std::vector<StereoSample> _music;
+  float _musicGain = 1;
+  std::unique_ptr<Limiter> _limiter;
   float _decibels[2] = {0, 0};
-  bool _isPaused = false;
+  int _pauses = 0;
   bool _hasOutput = false;
 };
 
-// Plays one clip at a time, and stops when it goes.
+// Plays one clip at a time, and stops when it goes. Of equal effects that begin at almost the same moment one is heard:
+// together they would be one loud sound.
 class Voice {
  public:
   struct Settings {
@@ -80,14 +95,18 @@ class Voice {
  private:
   friend class Mixer;
 
-  void AddTo(std::span<float> output, double step, float gain);
+  bool HasJustBegun() const;
+  void AddTo(std::span<StereoSample> output, int sampleRate, float gain);
   void MoveBy(double samples);
 
   Ref<Mixer> _mixer;
   Ref<const AudioClip> _clip;
+  std::shared_ptr<const Recording> _recording;
+  std::unique_ptr<Sounding> _sounding;  // while it can be heard
   Settings _settings;
   double _position = 0;  // samples
-  float _gain = -1;      // at the end of the last mix; negative before the first
+  double _played = 0;    // samples since it began
+  bool _isDouble = false;
   bool _hasEnded = true;
 };
 

@@ -12,11 +12,12 @@ Speaker::Speaker(Mixer& mixer) : _mixer(&mixer), _hasDriver(SDL_InitSubSystem(SD
   SDL_AudioSpec format{};
   format.freq = OutputRate;
   format.format = AUDIO_F32SYS;
-  format.channels = 1;
+  format.channels = 2;
   format.samples = 512;
   format.userdata = &mixer;
   format.callback = [](void* source, Uint8* bytes, int count) {
-    static_cast<Mixer*>(source)->Mix({reinterpret_cast<float*>(bytes), count / sizeof(float)}, OutputRate);
+    static_cast<Mixer*>(source)->Mix({reinterpret_cast<StereoSample*>(bytes), count / sizeof(StereoSample)},
+                                     OutputRate);
   };
   if (_hasDriver) _device = SDL_OpenAudioDevice(nullptr, /*iscapture=*/0, &format, nullptr, /*allowed_changes=*/0);
   if (!IsOpen()) {

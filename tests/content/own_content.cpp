@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/loading/content_folder.h"
 #include "engine/config/loading/metadata_container.h"
 #include "engine/config/lockers/entity_unlocks.h"
@@ -9,6 +10,8 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/shop/relic_chest.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/model/entity/meta_components.h"
 #include "platform/core/description.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
@@ -80,6 +83,14 @@ TEST(OwnContent, ANewcomersChestsHoldTheRaritiesThatTheyPromise) {
   }
 }
 
+TEST(OwnContent, CopiesNothingOfWhichARunGetsOnlyOne) {
+  for (const auto& symbol : OwnContent().Symbols) {
+    const EntityGameComponentController& components = *symbol->Components;
+    if (components.Has<OnePerGameComponent>(true))
+      EXPECT_TRUE(components.Has<NonDuplicatableComponent>(true)) << symbol->Name;
+  }
+}
+
 TEST(OwnContent, HasARowForEachItemInItemsMd) {
   const std::string rows = platform::ReadFile(platform::SourcePath("content/items.md"));
   std::vector<std::string> missing;
@@ -109,9 +120,15 @@ TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
   }
   // No field takes a set of numbers. Only the price of relics is rounded in batches, and that goes up. Only the
   // login streak creates modifiers, and it wants ones that last. Only a relic that a world begins with can reduce its
-  // stages' cost, and ours lend none: a run doesn't show a relic that the player doesn't own.
-  constexpr std::array exceptions{"RelicIntSetValueProvider", "+RoundDown", "+RoundClosest",
-                                  "TemporalSymbolsGameModifierMetadata", "ReduceStageCostComponent"};
+  // stages' cost, and ours lend none: a run doesn't show a relic that the player doesn't own. Experience is what the
+  // stages' milestones say, whatever a modifier would add.
+  constexpr std::array exceptions{"RelicIntSetValueProvider",
+                                  "+RoundDown",
+                                  "+RoundClosest",
+                                  "TemporalSymbolsGameModifierMetadata",
+                                  "ReduceStageCostComponent",
+                                  "XpGameModifierMetadata",
+                                  "IncreaseXpGameModifier"};
   std::vector<std::string> unused;
   for (const platform::RecordType* const type : platform::RegisteredTypes()) {
     const auto isIn = [&](std::string_view family) { return type->Name().find(family) != std::string_view::npos; };

@@ -39,6 +39,13 @@ bool AskByHand(Save& save, const RecordType& question) {
     auto& boost = save.WaitFor<BoostSymbolInstancesInputState>();
     boost.AmountToBoost = 2;
     boost.BoosterIds.assign(2, save.Content.EntityBoosters.at(0)->Id);
+  } else if (question.CppType() == typeid(PostPickerUpgradeRvOfferInputState)) {
+    save.WaitFor<PostPickerUpgradeRvOfferInputState>().TargetSymbolInstanceId =
+        GetUpgradableSymbols(save.Context()).at(0).Id;
+  } else if (question.CppType() == typeid(PostPickerBoostRvOfferInputState)) {
+    auto& boost = save.WaitFor<PostPickerBoostRvOfferInputState>();
+    boost.TargetSymbolInstanceId = GetBoostableSymbols(save.Context()).at(0).Id;
+    boost.PickedBoosterId = save.Content.EntityBoosters.at(0)->Id;
   } else {
     return false;
   }

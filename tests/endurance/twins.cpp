@@ -65,15 +65,18 @@ class FatedChoice {
   std::size_t _vainTries = 0;
 };
 
+// A player may have made any number of spins before. These tell at which of them all copies meet.
+constexpr std::uint64_t Lap = 8;
+
 // Up to the board that waits for the next spin, letting no advert and no offer pass.
-void PlayOn(GamePlayer& player, std::uint64_t spinsInAll = 0) {
+void PlayOn(GamePlayer& player, std::optional<std::uint64_t> spinOfLap = {}) {
   robot::Autoplay autoplay(player);
   autoplay.TakesOffers = true;
   autoplay.Choose = FatedChoice();
   autoplay.Spins(0);
   player.Wait(2);  // a popup may be on its way
   autoplay.Spins(0);
-  while (StoredPlayer()->Cooldown.SpinCounter < spinsInAll) autoplay.Spins(1);
+  while (spinOfLap && StoredPlayer()->Cooldown.SpinCounter % Lap != *spinOfLap) autoplay.Spins(1);
 }
 
 // In a process of its own.
@@ -107,14 +110,14 @@ TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
     // A message that comes up by itself waits in the inbox after a restart.
     const Home home(seed, app::SampleMessages::LeftOut);
     const TemporaryHome moments;
-    const std::uint64_t spins = 3 + seed % 5;
+    const std::uint64_t end = seed % Lap;
     Play(home, home.Path(), [&](GamePlayer& player) {
-      PlayOn(player, spins - 1);
+      PlayOn(player, (end + Lap - 1) % Lap);
       const Moments watching(home.Path(), moments.Path);
-      PlayOn(player, spins);
+      PlayOn(player, end);
     });
     const auto homes = Moments::In(moments.Path);
-    for (const std::string& path : homes) Play(home, path, [&](GamePlayer& player) { PlayOn(player, spins); });
+    for (const std::string& path : homes) Play(home, path, [&](GamePlayer& player) { PlayOn(player, end); });
     ExpectTheSame(homes);
   });
 }

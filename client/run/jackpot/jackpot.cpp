@@ -17,6 +17,7 @@ using namespace platform;
 void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
   type.Member<&JackpotPrefabInfo::JackpotType>("_jackpotType")
       .Member<&JackpotPrefabInfo::StageTargetPrecentage>("_stageTargetPrecentage")
+      .Member<&JackpotPrefabInfo::LeastGain>("_leastGain")
       .Member<&JackpotPrefabInfo::Prefab>("_prefab");
 }
 
@@ -29,7 +30,7 @@ Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount) con
   if (!GetScope().Get<GameSettingsController>().ActiveGameSettings().Value().IsJackpotEnabled) return nullptr;
   const std::int64_t stageTarget = GetScope().Get<GameDataController>().StageCost().Data().Value();
   for (const JackpotPrefabInfo& grade : _jackpotPrefabInfos | std::views::reverse) {
-    if (grade.IsAboveStageTargetPercentage(stageTarget, amount)) return grade;
+    if (amount >= grade.LeastGain && grade.IsAboveStageTargetPercentage(stageTarget, amount)) return grade;
   }
   return nullptr;
 }

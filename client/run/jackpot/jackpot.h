@@ -25,6 +25,7 @@ constexpr auto ValuesOf(JackpotType) {
 struct JackpotPrefabInfo {
   client::JackpotType JackpotType = client::JackpotType::Jackpot;
   std::int32_t StageTargetPrecentage = 0;
+  std::int32_t LeastGain = 0;  // since a large share of a tiny target is no great moment
   platform::Template<> Prefab;
 
   bool IsAboveStageTargetPercentage(std::int64_t stageTarget, std::int64_t slotAmount) const {

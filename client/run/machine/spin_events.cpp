@@ -15,6 +15,16 @@ namespace client {
 
 using namespace platform;
 
+namespace {
+
+bool DestroysItself(const engine::IGameEvent& event) {
+  const auto* const destroyed = dynamic_cast<const engine::EntityDestroyedEvent*>(&event);
+  const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event.SourceContext);
+  return destroyed && source && source->SourceInstanceId == destroyed->DestroyedEntityId;
+}
+
+}  // namespace
+
 Hold SpinEventHandlerBase::BlockInput() {
   const auto holds = std::make_shared<DisposalList>();
   _animationSpeedRageContext->ListenToRageGate.Acquire().AddTo(*holds);
@@ -35,7 +45,7 @@ Task<> SpinEventsController::Handle(Ref<const engine::IGameEvent> event, SpinCon
     Log::Error(fmt::format("No type found for {0} {1}", event->ToString(), ShortTypeName(typeid(played))));
     co_return;
   }
-  PlayGenericSound(handler->EventType());
+  PlayGenericSound(played, handler->EventType());
   const SafetyNet net(_scenes);
   co_await net.Carries(handler->Handle(event, context), ShortTypeName(typeid(played)));
 }
@@ -54,10 +64,12 @@ Ptr<ISpinEventHandler> SpinEventsController::Find(FunctionRef<bool(ISpinEventHan
   return nullptr;
 }
 
-void SpinEventsController::PlayGenericSound(std::type_index eventType) {
+void SpinEventsController::PlayGenericSound(const engine::IGameEvent& event, std::type_index eventType) {
+  if (DestroysItself(event)) return _audioLink.PlaySound(AudioLinkType::GenericDestroySelfSound);
   static const std::map<std::type_index, AudioLinkType> sounds{
       {typeid(engine::EntityCreatedEvent), AudioLinkType::GenericSpawnSound},
       {typeid(engine::ComponentActivatedEvent), AudioLinkType::GenericMultiplySound},
+      {typeid(engine::CellValueChangedEvent), AudioLinkType::GenericAddsSound},
       {typeid(engine::EntityDestroyedEvent), AudioLinkType::GenericDestroySound},
       {typeid(engine::CounterChangedEvent), AudioLinkType::GenericCounterChangeSound},
       {typeid(engine::BaseMultipleTargetsEvent), AudioLinkType::GenericMultiplySound}};

@@ -100,7 +100,7 @@ class SpinEventsController final : public platform::IInitializable, public platf
 
  private:
   platform::Ptr<ISpinEventHandler> Find(platform::FunctionRef<bool(ISpinEventHandler&)> isWanted) const;
-  void PlayGenericSound(std::type_index eventType);
+  void PlayGenericSound(const engine::IGameEvent& event, std::type_index eventType);
 
   AudioLinkManager& _audioLink;
   SpinContext& _spinContext;

@@ -39,6 +39,8 @@ Task<InputState> PreRelicInputStateHandler::Handle(InputState state) {
   if (slot->IsUnlockedForGame(_needs.GameData.CurrentHero())) {
     co_await OfferRelic(*slot);
   } else {
+    // Only the map has promised one.
+    if (slot->StageIndex < 0) co_return co_await AdvanceToNextInputState();
     co_await WhenFalse(_needs.Transition.IsPlayingMapExitAnimation());
   }
   co_await Explain(*slot);

@@ -3,6 +3,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/run_music.h"
 #include "client/run/stage/stage_completed_handler.h"
 #include "client/run/stage/stage_path.h"
 #include "client/run/stage/stage_progress_bar.h"
@@ -16,7 +17,7 @@ namespace client {
 using namespace platform;
 
 void RegisterStage() {
-  RegisterComponents<StageProgressBar, StageCompletedAnimationPlayer, StagePath, StageBead>();
+  RegisterComponents<RunMusic, StageProgressBar, StageCompletedAnimationPlayer, StagePath, StageBead>();
   RegisterMarks<StageCompletedAwaitableStateMachineBehaviour>("Stage.");
   RegisterTypes<SpecialStageDisplayConfig>();
 }

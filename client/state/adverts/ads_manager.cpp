@@ -183,7 +183,7 @@ Task<AdOutcome> AdsManager::ShowAd(std::string placementId, std::optional<AdType
   const auto cancelling = _adsCancelClickGuard->Activate().OnCancelled(
       [this] { EndPendingShow({AdShowResult::Failed, "Clicked on cancel from game"}); });
   _lastAdPlacement = placementId;
-  platform::TheMixer().SetPaused(true);
+  const platform::Hold silence = platform::TheMixer().Pause();
   try {
     _service.Show(adType.value_or(KindOf(placementId)), placementId);
   } catch (const std::exception& error) {
@@ -196,7 +196,6 @@ Task<AdOutcome> AdsManager::ShowAd(std::string placementId, std::optional<AdType
   platform::RunGuarded([this] { SyncRewardedVideoPlacementStates(); });
   if (outcome.Result != AdShowResult::Completed) ReportFailedShow(placementId, outcome);
   AdShown.SafeInvoke(outcome);
-  platform::TheMixer().SetPaused(false);
   co_return outcome;
 }
 

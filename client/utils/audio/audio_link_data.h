@@ -40,15 +40,18 @@ enum class AudioLinkType : std::int32_t {
   QuestionMarkMusicLoop,
   DefeatMusicLoop,
   VictoryMusicLoop,
+  ShopMusicLoop,
+  RegattaMusicLoop,
+  LateStageMusicLoop,
 };
 constexpr auto ValuesOf(AudioLinkType) {
   using enum AudioLinkType;
-  return platform::Enumeration<CoinsCounterFill, StageBarFillToSlider, StageCompleteMusicLoop, GreatJobMusicLoop,
-                               ExperienceRewardA2BArrival, CoinsArriveToBar, GachaBlobOpen, GachaBlobOpenOmni,
-                               GenericSpawnSound, GenericDestroySound, GenericMultiplySound, GenericMergeSound,
-                               GenericAddsSound, GenericCounterChangeSound, GenericDestroySelfSound,
-                               GenericCollectSound, GachaScreenMusicLoop, GachaCardCollect, GachaChestOpenMusicLoop,
-                               QuestionMarkMusicLoop, DefeatMusicLoop, VictoryMusicLoop>;
+  return platform::Enumeration<
+      CoinsCounterFill, StageBarFillToSlider, StageCompleteMusicLoop, GreatJobMusicLoop, ExperienceRewardA2BArrival,
+      CoinsArriveToBar, GachaBlobOpen, GachaBlobOpenOmni, GenericSpawnSound, GenericDestroySound, GenericMultiplySound,
+      GenericMergeSound, GenericAddsSound, GenericCounterChangeSound, GenericDestroySelfSound, GenericCollectSound,
+      GachaScreenMusicLoop, GachaCardCollect, GachaChestOpenMusicLoop, QuestionMarkMusicLoop, DefeatMusicLoop,
+      VictoryMusicLoop, ShopMusicLoop, RegattaMusicLoop, LateStageMusicLoop>;
 }
 
 struct AudioLinkItem {

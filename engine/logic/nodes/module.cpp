@@ -5,6 +5,7 @@
 #include "engine/logic/nodes/actions/control.h"
 #include "engine/logic/nodes/actions/create_entity.h"
 #include "engine/logic/nodes/actions/destroy.h"
+#include "engine/logic/nodes/actions/let_neighbours_finish.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/nodes/actions/run_state.h"
@@ -37,7 +38,7 @@ void RegisterNodeTypes() {
   // Actions
   platform::RegisterTypes<BaseActionContainer, BaseSpinActionContainer>();
   platform::RegisterTypes<LoopAction, WhileAction, TryOrOtherwiseAction, ActionWithSwappedSelfAndTarget,
-                          ForEveryCellAction, ForEveryEntityAction>();
+                          ForEveryCellAction, ForEveryEntityAction, LetNeighboursFinishAction>();
   platform::RegisterTypes<CreateEntityAction, SpawnSymbolFromInventory>();
   platform::RegisterTypes<BoostRandomSymbolsAction, UpgradeSymbolAction, TransformSelfAction>();
   platform::RegisterTypes<DestroyAction, DestroyAllEntitiesOfTypeAction, DestroyAllSymbolsFromInventory>();
@@ -72,7 +73,8 @@ void RegisterNodeTypes() {
   platform::RegisterTypes<BaseCurrentStageSpinAmountIntValueProvider, CurrentStageCostValueProvider,
                           CurrentBalanceValueProvider, GamesPlayedValueProvider, GetBoardWidthIntValueProvider,
                           GetBoardHeightIntValueProvider, SpinNumberInStageValueProvider, SpinsLeftValueProvider,
-                          SpinsCompletedValueProvider, StagesCompletedValueProvider, FromModifierFloatValueProvider>();
+                          SpinsStakedValueProvider, SpinsCompletedValueProvider, StagesCompletedValueProvider,
+                          FromModifierFloatValueProvider>();
   platform::RegisterTypes<ForEverySymbolOnBoardAggregateValueProvider, CellGeneratedManaValueProvider,
                           EntityManaValueProvider, DistanceValueProvider, CounterValueProvider,
                           CounterValueOrOneProvider, TemporaryValueComponentValueProvider>();

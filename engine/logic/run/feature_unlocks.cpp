@@ -4,9 +4,19 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/content_locker_handler.h"
 #include "engine/config/lockers/feature_lockers.h"
+#include "engine/logic/modifiers/disable_feature.h"
 #include "engine/model/run/game.h"
 
 namespace engine {
+
+namespace {
+
+bool IsDisabled(const Game& game, FeatureType feature) {
+  return std::ranges::any_of(game.ActiveModifiers.GetAll<DisableFeatureModifier>(),
+                             [&](const DisableFeatureModifier& modifier) { return modifier.FeatureType == feature; });
+}
+
+}  // namespace
 
 void InGameFeaturesLockersController::OnSignalReceived(const NewGameStartedSignal& signal) {
   Game& game = *signal.Context.Game();
@@ -16,20 +26,13 @@ void InGameFeaturesLockersController::OnSignalReceived(const NewGameStartedSigna
   }
 }
 
-void InGameFeaturesLockersController::OnSignalReceived(const SpinStartedSignal& signal) {
-  _lockedInGameFeatures.clear();
-  for (const auto& [feature, name] : platform::NamedValues<FeatureType>()) {
-    if (!IsUnlocked(feature, *signal.Context.Player())) _lockedInGameFeatures.push_back(feature);
-  }
-}
-
 void InGameFeaturesLockersController::OnSignalReceived(const GameProgressUpdatedSignal& signal) {
-  // One spin can bring several updates, and a gift must come only once.
-  std::erase_if(_lockedInGameFeatures, [&](FeatureType feature) {
-    if (!IsUnlocked(feature, *signal.Context.Player())) return false;
-    UnlockFeatureDuringGame(*signal.Context.Game(), feature);
-    return true;
-  });
+  Game& game = *signal.Context.Game();
+  for (const auto& [feature, name] : platform::NamedValues<FeatureType>()) {
+    if (!game.IsFeatureActive(feature) && IsUnlocked(feature, *signal.Context.Player()) && !IsDisabled(game, feature)) {
+      UnlockFeatureDuringGame(game, feature);
+    }
+  }
 }
 
 bool InGameFeaturesLockersController::IsUnlocked(FeatureType feature, const Player& player) const {

@@ -1,8 +1,6 @@
 // Keeps the features of a run as far open as the player's progress allows: it sets their switches when a run begins,
-// and turns one on, with its gift of tokens, when a spin takes the player past its locker.
+// and whenever the player has got further, turns those on whose lockers have opened, with their gift of tokens.
 #pragma once
-
-#include <vector>
 
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
@@ -13,8 +11,7 @@ namespace engine {
 class ContentLockerHandler;
 class GameMetadataController;
 
-class InGameFeaturesLockersController final
-    : public Receives<NewGameStartedSignal, SpinStartedSignal, GameProgressUpdatedSignal> {
+class InGameFeaturesLockersController final : public Receives<NewGameStartedSignal, GameProgressUpdatedSignal> {
  public:
   InGameFeaturesLockersController(const GameMetadataController& metadataController,
                                   const ContentLockerHandler& lockerHandler)
@@ -22,7 +19,6 @@ class InGameFeaturesLockersController final
 
   // Overrides what the run's modifiers have switched so far. Runs of events are left as they are.
   void OnSignalReceived(const NewGameStartedSignal& signal) override;
-  void OnSignalReceived(const SpinStartedSignal& signal) override;
   void OnSignalReceived(const GameProgressUpdatedSignal& signal) override;
 
  private:
@@ -31,7 +27,6 @@ class InGameFeaturesLockersController final
 
   const GameMetadataController& _metadataController;
   const ContentLockerHandler& _lockerHandler;
-  std::vector<FeatureType> _lockedInGameFeatures;  // since the last spin began
 };
 
 }  // namespace engine

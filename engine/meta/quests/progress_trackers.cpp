@@ -50,6 +50,11 @@ void RemoveCountProgressTrackerService::TryHandleProgressionSignal(const Tracker
   if (tracker.Data.IsSymbolValid(signal.Context, signal.EntityRemoved)) tracker.Increment();
 }
 
+void WorldCompletedProgressTrackerService::TryHandleProgressionSignal(const Tracker& tracker,
+                                                                      const GameOverSignal& signal) {
+  if (signal.DidWin) tracker.Increment();
+}
+
 void OpenChestsProgressTrackerService::TryHandleProgressionSignal(const Tracker& tracker,
                                                                   const ChestOpenedSignal& signal) {
   if (const auto* const amount = tracker.Data.ChestIdToProgressAmount.Find(signal.ChestId)) tracker.Increment(*amount);

@@ -33,9 +33,6 @@ using StageCompletionCountProgressTrackerService =
     CountingProgressTrackerService<IStageCompletionCountProgressTrackerMetadata, StageCompletedSignal>;
 using UpgradeSymbolsProgressTrackerService =
     CountingProgressTrackerService<IUpgradeSymbolsProgressTrackerMetadata, SymbolUpgradedSignal>;
-// A lost run counts too.
-using WorldCompletedProgressTrackerService =
-    CountingProgressTrackerService<IWorldCompletedProgressTrackerMetadata, GameOverSignal>;
 
 // ---- The same, where it is what the tracker asks for
 
@@ -49,6 +46,13 @@ class RemoveCountProgressTrackerService final
     : public BaseProgressTrackerSignalService<IRemoveCountProgressTrackerMetadata, EntityRemovedSignal> {
   using BaseProgressTrackerSignalService::BaseProgressTrackerSignalService;
   void TryHandleProgressionSignal(const Tracker& tracker, const EntityRemovedSignal& signal) override;
+};
+
+// A run that was lost or given up has cleared nothing.
+class WorldCompletedProgressTrackerService final
+    : public BaseProgressTrackerSignalService<IWorldCompletedProgressTrackerMetadata, GameOverSignal> {
+  using BaseProgressTrackerSignalService::BaseProgressTrackerSignalService;
+  void TryHandleProgressionSignal(const Tracker& tracker, const GameOverSignal& signal) override;
 };
 
 class OpenChestsProgressTrackerService final

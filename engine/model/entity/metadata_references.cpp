@@ -65,13 +65,10 @@ const EntityGameComponentController& SymbolMetadataReferences::GetComponents(
   const auto symbol = FindRecord(gameMetadataController);
   if (!symbol || symbol->Type() != EntityType::Symbol) return EntityGameComponentController::Empty();
 
-  if (!_boosterId) {
-    _components = &symbol->GetComponents(_isUpgraded);
-  } else if (const auto booster = gameMetadataController.GetBoosterComponents(*_boosterId)) {
-    _components = &symbol->GetComponents(_isUpgraded).FollowedBy(*booster);
-  } else {
-    _components = &symbol->GetComponents(false);
-  }
+  // Content may have retired the booster since.
+  const auto booster = _boosterId ? gameMetadataController.GetBoosterComponents(*_boosterId) : nullptr;
+  const EntityGameComponentController& own = symbol->GetComponents(_isUpgraded);
+  _components = booster ? &own.FollowedBy(*booster) : &own;
   return *_components;
 }
 

@@ -1,5 +1,6 @@
 #include "platform/ui/input/widget.h"
 
+#include "platform/scene/assets.h"
 #include "platform/scene/component_type.h"
 #include "platform/sound/audio_source.h"
 #include "platform/ui/canvas.h"
@@ -69,6 +70,8 @@ void Widget::OnDisable() {
 }
 
 void Widget::OnPointerDown(const PointerEvent&) {
+  // Where a group is shut, nobody has been refused: the panel is on its way.
+  if (_sound && State() == WidgetState::Disabled) PlaySoundOnce(LoadAsset<AudioClip>("ui/refuse"));
   if (!IsInteractable()) return;
   _isHeld = _isHovered = true;
   ShowState();

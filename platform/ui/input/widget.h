@@ -8,11 +8,11 @@
 #include <vector>
 
 #include "platform/drawing/color.h"
-#include "platform/sound/audio_clip.h"
 #include "platform/ui/input/pointer.h"
 
 namespace platform {
 
+class AudioClip;
 class Graphic;
 
 enum class WidgetState : std::uint8_t { Normal, Highlighted, Pressed, Selected, Disabled };

@@ -144,7 +144,7 @@ TEST(GameSync, APickThatTheEngineAddsBreaksIntoTheWaitForASpin) {
 }
 
 TEST(GameSync, APickThatTheEngineAddsBehindAPopupComesBeforeTheSpin) {
-  GamePlayer player(Save().AtLevel(7).AfterStages(1).WithQuestsUnderWay().GreetedByMilestones());
+  GamePlayer player(Save().AtLevel(7).OwningEveryRelic().AfterStages(1).WithQuestsUnderWay().GreetedByMilestones());
   auto& store = player.Get<EngineHost>().Store();
   const auto run = store.GetCurrentlyActiveGame();
   run->InputQueue.AddNewInputState(Make<engine::PreRelicPickInputState>(), /*isFirst=*/true);

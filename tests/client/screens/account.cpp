@@ -50,10 +50,10 @@ TEST(LoginStreak, IsShownOnTheNextDayAndItsBonusExplainedOnce) {
     return ShowConsecutiveLoginEffectIfDue(player.Get<ScenesController>(), effect);
   };
   EXPECT_TRUE(explain(ConsecutiveLoginEffectType::SpecialPick).IsCompleted()) << "not earned yet";
-  const platform::Task<> explained = explain(ConsecutiveLoginEffectType::ExpBonusInStageComplete);
+  const platform::Task<> explained = explain(ConsecutiveLoginEffectType::MidRunShopDiscount);
   player.Until("Streak bonus!");
   Finish(player, explained);
-  EXPECT_TRUE(explain(ConsecutiveLoginEffectType::ExpBonusInStageComplete).IsCompleted());
+  EXPECT_TRUE(explain(ConsecutiveLoginEffectType::MidRunShopDiscount).IsCompleted());
 }
 
 TEST(LoginStreak, GrowsByTheDayIsShownUntilItIsFullAndLapses) {
@@ -285,7 +285,7 @@ TEST(Reminders, NeedPermissionAndArePendingOnlyWhileAway) {
   player.Tap("Allow");
   Finish(player, accepted);
   EXPECT_THAT(pendingWhileAway(),
-              testing::AllOf(testing::IsSupersetOf({"12", "31", "51"}), testing::Not(testing::Contains("20"))));
+              testing::AllOf(testing::IsSupersetOf({"12", "51"}), testing::Not(testing::Contains("31"))));
   player.Get<GameSettingsController>().OnNotificationChanged(false);
   EXPECT_THAT(pendingWhileAway(), SizeIs(0));
 }

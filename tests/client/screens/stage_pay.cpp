@@ -57,7 +57,9 @@ TEST(StagePay, TheWindowHandsTheExperienceOverOnlyWhenThePlayerGoesOn) {
 }
 
 TEST(StagePay, EachFactorRaisesTheExperienceInTurnAndThePlayerMayLeaveInBetween) {
-  GamePlayer player(Save().AtLevel(4));
+  Save save;
+  save.AtLevel(4).Player().ConsecutiveLogins->ConsecutiveLogins = 1;
+  GamePlayer player(save);
   player.Skip(24);
   player.Restart();
   player.Play(0);
@@ -74,7 +76,7 @@ TEST(StagePay, EachFactorRaisesTheExperienceInTurnAndThePlayerMayLeaveInBetween)
 
   const platform::Task<> watched = show();
   for (const char* const step :
-       {"Experience +10", "×3", "Experience +30", "Streak bonus!", "×2", "Experience +60", "×1.5", "Experience +90"})
+       {"Experience +10", "×3", "Experience +30", "×2", "Experience +60", "×1.5", "Experience +90"})
     player.Until(step);
   player.Tap("Continue");
   Finish(player, watched);

@@ -125,6 +125,7 @@ TEST(Start, SaysWhichFileOfContentIsBroken) {
   }));
   EXPECT_THAT([&] { player.Wait(1); }, ThrowsMessage<robot::Failure>(HasSubstr("lily.json")));
   player.ExpectError("PlayerId is null");
+  player.ExpectError("Cannot represent the given id");
   player.Until("lily.json");
   player.Tap("Quit");
   EXPECT_TRUE(player.HasEnded());

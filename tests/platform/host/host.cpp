@@ -6,6 +6,7 @@
 #include "platform/device/preferences.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/scenes.h"
+#include "platform/sound/audio_source.h"
 #include "tests/support/recorded_log.h"
 
 namespace platform {
@@ -41,6 +42,17 @@ Game DiaryGame(Journal& journal) {
               scope.Register<Diary>();
             });
           }};
+}
+
+TEST(Host, IsSilentWhileHiddenAndDuringAnAdvertThatOutlastsIt) {
+  Journal journal;
+  Host host(DiaryGame(journal), {});
+  host.Feed({WindowEvent::Kind::Paused});
+  Hold advert = TheMixer().Pause();
+  host.Feed({WindowEvent::Kind::Resumed});
+  EXPECT_TRUE(TheMixer().IsPaused());
+  advert.Dispose();
+  EXPECT_FALSE(TheMixer().IsPaused());
 }
 
 TEST(Host, EndsInOrderAndKeepsWhatWasWrittenLastButARestartSaysNothing) {

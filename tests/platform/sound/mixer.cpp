@@ -3,59 +3,125 @@
 #include <cstdlib>
 
 #include "platform/core/exception.h"
+#include "platform/core/files.h"
 #include "platform/sound/audio_clip.h"
+#include "platform/sound/limiter.h"
+#include "platform/sound/recording.h"
 #include "platform/sound/speaker.h"
 
 namespace platform {
 namespace {
 
-// One second of a steady 440 Hz.
-Ref<const AudioClip> Tone() {
-  return Make<AudioClip>("tone", SoundRecipe{.Loop = 1, .Lines = {{.Play = Instrument::Harp, .Notes = "A4"}}});
-}
+// One second of a steady 440 Hz at half of full scale. A clip of its own each time.
+Ref<const AudioClip> Tone() { return Make<AudioClip>(SourcePath("tests/platform/sound/tone.opus")); }
 
 struct Listened {
   float Loudest = 0;
   int Cycles = 0;
 };
 
-Listened Listen(Mixer& mixer, float seconds) {
-  std::vector<float> output(static_cast<std::size_t>(seconds * 48000));
+std::vector<StereoSample> Mixed(Mixer& mixer, float seconds) {
+  std::vector<StereoSample> output(static_cast<std::size_t>(seconds * 48000));
   mixer.Mix(output, 48000);
+  return output;
+}
+
+Listened Listen(Mixer& mixer, float seconds) {
+  const std::vector<StereoSample> output = Mixed(mixer, seconds);
   Listened heard;
   bool isUp = false;
-  for (const float sample : output) heard.Loudest = std::max(heard.Loudest, std::abs(sample));
-  for (const float sample : output) {
-    if (std::abs(sample) < heard.Loudest / 4 || isUp == (sample > 0)) continue;
+  for (const StereoSample sample : output) heard.Loudest = std::max(heard.Loudest, std::abs(sample.Left));
+  for (const StereoSample sample : output) {
+    if (std::abs(sample.Left) < heard.Loudest / 4 || isUp == (sample.Left > 0)) continue;
     isUp = !isUp;
     heard.Cycles += isUp;
   }
   return heard;
 }
 
-TEST(Mixer, PitchChangesFrequencyAndGroupsChangeLevel) {
+Ref<Mixer> AudibleMixer() {
   const auto mixer = Make<Mixer>();
   mixer->SetHasOutput(true);
-  mixer->SetFloat("MusicVolume", -20);
-  Voice voice;
-  voice.Play(*mixer, Tone(), {});
-  const Listened plain = Listen(*mixer, 0.1f);
-  EXPECT_NEAR(plain.Cycles, 44, 1);
-  EXPECT_NEAR(plain.Loudest, 0.5f, 0.01f);
-
-  voice.Play(*mixer, Tone(), {.Volume = 0.5f, .Pitch = 2, .Group = MixerGroup::Music});
-  const Listened changed = Listen(*mixer, 0.1f);
-  EXPECT_NEAR(changed.Cycles, 88, 1);
-  EXPECT_NEAR(changed.Loudest, 0.025f, 0.001f);
+  mixer->SetFloat("SfxVolume", -12);
+  return mixer;
 }
 
-TEST(Mixer, APileOfSoundsStaysWithinRange) {
-  const auto mixer = Make<Mixer>();
-  mixer->SetHasOutput(true);
+TEST(Mixer, PitchChangesFrequencyAndGroupsChangeLevel) {
+  const Ref<Mixer> mixer = AudibleMixer();
+  mixer->SetFloat("MusicVolume", -32);
+  Voice voice;
+  voice.Play(*mixer, Tone(), {});
+  const Listened plain = Listen(*mixer, 0.5f);
+  EXPECT_NEAR(plain.Cycles, 220, 2);
+
+  voice.Play(*mixer, Tone(), {.Volume = 0.5f, .Pitch = 2, .Group = MixerGroup::Music});
+  Listen(*mixer, 0.1f);
+  const Listened changed = Listen(*mixer, 0.25f);
+  EXPECT_NEAR(changed.Cycles, 220, 2);
+  EXPECT_LT(changed.Loudest, plain.Loudest / 10);
+}
+
+TEST(Mixer, APileOfSoundsIsTurnedDownUnbentAndComesBack) {
+  const Ref<Mixer> mixer = AudibleMixer();
+  Voice lasting;
+  lasting.Play(*mixer, Tone(), {.Loop = true});
+  const float alone = Listen(*mixer, 0.5f).Loudest;
+  {
+    Voice voices[16];
+    for (Voice& voice : voices) voice.Play(*mixer, Tone(), {});
+    Listen(*mixer, 0.1f);
+    const std::vector<StereoSample> pile = Mixed(*mixer, 0.2f);
+    float loudest = 0;
+    double power = 0;
+    for (const StereoSample sample : pile) {
+      loudest = std::max(loudest, std::abs(sample.Left));
+      power += sample.Left * sample.Left;
+    }
+    EXPECT_LE(loudest, Limiter::Ceiling * 1.001f);
+    // A sine that has been bent is fatter.
+    EXPECT_NEAR(std::sqrt(2 * power / static_cast<double>(pile.size())), loudest, 0.03);
+  }
+  Listen(*mixer, 2);
+  EXPECT_NEAR(Listen(*mixer, 0.1f).Loudest, alone, 0.02f);
+}
+
+TEST(Mixer, OfEqualSoundsThatBeginTogetherOneIsHeard) {
+  const Ref<Mixer> mixer = AudibleMixer();
   const auto tone = Tone();
-  Voice voices[16];
-  for (Voice& voice : voices) voice.Play(*mixer, tone, {});
-  EXPECT_THAT(Listen(*mixer, 0.1f).Loudest, testing::AllOf(testing::Gt(0.9f), testing::Le(1)));
+  Voice first, second, later;
+  first.Play(*mixer, tone, {});
+  const float alone = Listen(*mixer, 0.02f).Loudest;
+  second.Play(*mixer, tone, {});
+  EXPECT_NEAR(Listen(*mixer, 0.1f).Loudest, alone, 0.03f);
+  EXPECT_TRUE(second.IsPlaying());
+  first.Stop();
+  Listen(*mixer, 0.02f);
+  later.Play(*mixer, tone, {});
+  EXPECT_NEAR(Listen(*mixer, 0.1f).Loudest, alone, 0.03f);
+}
+
+TEST(Mixer, MusicStepsBackWhileEffectsAreLoud) {
+  const Ref<Mixer> mixer = AudibleMixer();
+  mixer->SetFloat("SfxVolume", 0);
+  mixer->SetFloat("MusicVolume", -20);
+  Voice music, effect;
+  music.Play(*mixer, Tone(), {.Loop = true, .Group = MixerGroup::Music});
+  const auto listenToMusic = [&](int blocks) {
+    float loudest = 0;
+    for (int block = 0; block < blocks; ++block) {
+      StereoSample all[480];
+      StereoSample alone[480];
+      mixer->Mix(all, 48000, alone);
+      loudest = 0;
+      for (const StereoSample sample : alone) loudest = std::max(loudest, std::abs(sample.Left));
+    }
+    return loudest;
+  };
+  const float before = listenToMusic(20);
+  effect.Play(*mixer, Tone(), {});
+  EXPECT_LT(listenToMusic(20), 0.75f * before);
+  effect.Stop();
+  EXPECT_NEAR(listenToMusic(400), before, 0.05f * before);
 }
 
 TEST(Mixer, SoundsTakeTheSameTimeWithAndWithoutOutput) {
@@ -66,9 +132,12 @@ TEST(Mixer, SoundsTakeTheSameTimeWithAndWithoutOutput) {
     Voice slow, looping;
     slow.Play(*mixer, Tone(), {.Pitch = 0.5f}, /*startSeconds=*/0.5f);
     looping.Play(*mixer, Tone(), {.Loop = true});
-    mixer->SetPaused(true);
+    Hold advert = mixer->Pause();
+    Hold hidden = mixer->Pause();
     pass(2);
-    mixer->SetPaused(false);
+    advert.Dispose();
+    pass(2);
+    hidden.Dispose();
     pass(0.9f);
     EXPECT_TRUE(slow.IsPlaying());
     pass(0.35f);
@@ -91,13 +160,9 @@ TEST(Speaker, TheGameGoesOnWithoutADevice) {
   unsetenv("SDL_AUDIODRIVER");
 }
 
-TEST(Score, NamesWhatCannotBePlayed) {
-  const std::pair<const char*, const char*> cases[] = {
-      {"A4 H4", "'H4' is no note"}, {"A4+ A4++B4", "'' is no note"}, {". .", "has none"}, {"A4 - .", "3 beats"}};
-  for (const auto& [notes, complaint] : cases) {
-    const SoundRecipe recipe{.Loop = 4, .Lines = {{.Notes = notes}}};
-    EXPECT_THAT([&] { Score{recipe}; }, testing::ThrowsMessage<Exception>(testing::HasSubstr(complaint)));
-  }
+TEST(Recording, NamesAFileThatIsNone) {
+  EXPECT_THAT([] { Recording(SourcePath("CMakeLists.txt")); },
+              testing::ThrowsMessage<Exception>(testing::HasSubstr("CMakeLists.txt is no recording")));
 }
 
 }  // namespace

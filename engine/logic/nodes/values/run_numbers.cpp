@@ -7,6 +7,7 @@
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/debug.h"
 #include "engine/foundations/game_container.h"
+#include "engine/model/board/board.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "platform/core/description.h"
@@ -60,6 +61,11 @@ std::int32_t SpinNumberInStageValueProvider::Get(const IGameContext& context) co
 
 std::int32_t SpinsLeftValueProvider::Get(const IGameContext& context) const {
   return context.Game()->StageData.RemainingStageSpins;
+}
+
+std::int32_t SpinsStakedValueProvider::Get(const IGameContext& context) const {
+  const Ptr<IGameSpinContext> spin = context.AsSpinContext();
+  return spin && spin->Board() ? spin->Board()->SpinAmountInvested() : 1;
 }
 
 std::int32_t SpinsCompletedValueProvider::Get(const IGameContext& context) const {
@@ -127,6 +133,11 @@ void SpinNumberInStageValueProvider::Describe(Description<SpinNumberInStageValue
 
 void SpinsLeftValueProvider::Describe(Description<SpinsLeftValueProvider>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.SpinsLeftValueProvider", "Varnhold.GameLogic");
+}
+
+void SpinsStakedValueProvider::Describe(Description<SpinsStakedValueProvider>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.SpinsStakedValueProvider",
+             "Varnhold.GameLogic");
 }
 
 void SpinsCompletedValueProvider::Describe(Description<SpinsCompletedValueProvider>& type) {

@@ -51,10 +51,16 @@ struct SpinNumberInStageValueProvider final : BaseRunValueProvider {
   static void Describe(platform::Description<SpinNumberInStageValueProvider>& type);
 };
 
-// In this stage.
+// In this stage. A spin counts until it has been evaluated, with all that is staked on it.
 struct SpinsLeftValueProvider final : BaseRunValueProvider {
   std::int32_t Get(const IGameContext& context) const override;
   static void Describe(platform::Description<SpinsLeftValueProvider>& type);
+};
+
+// By the spin that is being evaluated; 1 outside of one.
+struct SpinsStakedValueProvider final : BaseRunValueProvider {
+  std::int32_t Get(const IGameContext& context) const override;
+  static void Describe(platform::Description<SpinsStakedValueProvider>& type);
 };
 
 // In the whole run.

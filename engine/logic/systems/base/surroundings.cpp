@@ -17,6 +17,14 @@ CellList CellsAroundSource(const IGameSpinContext& context, std::int32_t radius)
   return cells;
 }
 
+void LetThemFinish(const IGameSpinContext& context, const CellList& cells) {
+  for (const Cell* const cell : cells) {
+    if (const Ptr<IEntityDecorator> symbol = cell->Entity) {
+      symbol->TryActivate(ComponentLifecycleType::PostSpin, context.CreateNewContext(symbol, symbol));
+    }
+  }
+}
+
 bool IsValidCoordinate(const Board& board, SimpleVector2Int position) {
   return position.x >= 0 && position.x < board.Size().x && position.y >= 0 && position.y < board.Size().y;
 }

@@ -18,6 +18,9 @@ using CellList = platform::ScratchList<Cell*>;
 // whole board, its own cell included.
 CellList CellsAroundSource(const IGameSpinContext& context, std::int32_t radius = 1);
 
+// The symbols in these cells run their last phase now, so that it can be seen what they earn after the spin.
+void LetThemFinish(const IGameSpinContext& context, const CellList& cells);
+
 // The step in each direction, clockwise from the top as in DirectionType.
 inline constexpr std::array<SimpleVector2Int, 8> MovementMap{
     {{0, -1}, {1, -1}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}}};

@@ -1,6 +1,6 @@
 #include "engine/logic/systems/listeners/transform_to_destroyed.h"
 
-#include "engine/contracts/content.h"
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/spin/game_logic.h"
 #include "engine/logic/systems/base/component_events.h"
@@ -11,8 +11,9 @@
 namespace engine {
 
 void TransformToDestroyedSymbolSystem::OnSignalReceived(const EntityDestroyedSignal& signal) {
-  const auto metadata = signal.DestroyedEntity.FindMetadata();
-  if (!metadata || metadata->Type() != EntityType::Symbol) return;
+  const auto metadata = platform::As<const SymbolEntityMetadata>(signal.DestroyedEntity.FindMetadata());
+  // Nobody shall be stuck with what they could not remove again.
+  if (!metadata || metadata->RemovalType != SymbolRemovalType::Default) return;
   // A goblin comes with its loot, or not at all.
   if (!metadata->GetComponents(false).Has<LootGoblinComponent>(true)) _destroyedSymbols.push_back(metadata->Id);
 }

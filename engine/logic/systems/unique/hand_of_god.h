@@ -1,4 +1,5 @@
-// One great payout, at a price: multiplies every cell in reach, and destroys the symbols in them and itself.
+// One great payout, at a price: multiplies every cell in reach, and destroys the symbols in them and itself. It strikes
+// once everybody else has acted, and its victims still earn what would have been theirs after the spin.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"

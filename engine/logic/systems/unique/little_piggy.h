@@ -1,5 +1,5 @@
 // Saves up a counter that others raise, and spends it after the spin in fixed portions, each on a new entity that pays
-// at once. It breaks when nothing is left over.
+// at once, in its own cell or, where it finds none, in the piggy's. It breaks when nothing is left over.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"

@@ -24,12 +24,7 @@ std::int64_t WorthOf(const Cell& cell) {
 void WildSymbolWorthSystem::TryActivateOnPostSpin(IGameSpinContext& context,
                                                   const WildSymbolWorthComponent& component) {
   const CellList cells = CellsAroundSource(context);
-  // The neighbours finish first, so that what they earn after the spin counts.
-  for (const Cell* const cell : cells) {
-    if (const Ptr<IEntityDecorator> neighbour = cell->Entity) {
-      neighbour->TryActivate(ComponentLifecycleType::PostSpin, context.CreateNewContext(neighbour, neighbour));
-    }
-  }
+  LetThemFinish(context, cells);
 
   const auto best = std::ranges::max_element(cells, {}, [](const Cell* cell) { return WorthOf(*cell); });
   const std::int64_t worth = best == cells.end() ? 0 : WorthOf(**best);

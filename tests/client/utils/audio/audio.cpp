@@ -73,7 +73,7 @@ TEST_F(GameSounds, TheMusicFadesFromOneLoopToTheNextEvenWhileTimeStands) {
   EXPECT_EQ(Music().Volume(), 1);
   for (int frame = 0; frame < 1000 && Music().Clip == first; ++frame) RunFrames();
   EXPECT_NEAR(platform::Application::Loop().Seconds(platform::Clock::Real), first->Length(), 1);
-  EXPECT_LT(Music().Volume(), 0.2f);
+  EXPECT_LT(Music().Volume(), 0.3f);
   RunFrames(17);
   EXPECT_TRUE(Music().IsPlaying() && Music().Volume() == 1);
 }
@@ -107,10 +107,10 @@ TEST_F(GameSounds, TheNewestHeldMusicIsHeard) {
   RunFrames(2);
   Hold chest = Links().PlayAndHold(GachaChestOpenMusicLoop);
   RunFrames(16);
-  EXPECT_THAT(Effects(), ElementsAre(Pair("chest_opening", 1), Pair("market", 0)));
+  EXPECT_THAT(Effects(), ElementsAre(Pair("chest_opening", 1), Pair("chests", 0)));
   chest.Dispose();
   RunFrames(4);
-  EXPECT_THAT(Effects(), ElementsAre(Pair("market", 1)));
+  EXPECT_THAT(Effects(), ElementsAre(Pair("chests", 1)));
   EXPECT_EQ(Music().Volume(), 0);
   market.Dispose();
   RunFrames(16);

@@ -2,7 +2,7 @@
 #include "engine/config/lockers/content_locker_handler.h"
 #include "engine/config/lockers/feature_lockers.h"
 #include "engine/config/worlds/world.h"
-#include "engine/model/context/spin_context.h"
+#include "engine/logic/modifiers/disable_feature.h"
 #include "tests/support/game_bench.h"
 
 namespace engine {
@@ -29,8 +29,6 @@ TEST_F(FeatureUnlocks, AFeatureOpensDuringARunAndGivesItsGiftOnce) {
   Controller.OnSignalReceived(NewGameStartedSignal{Context()});
   EXPECT_TRUE(Game->IsFeatureActive(FeatureType::Reroll));
 
-  Controller.OnSignalReceived(
-      SpinStartedSignal{Get<GameSpinContextProvider>().CreateFromGameContext(Context(), nullptr)});
   Controller.OnSignalReceived(GameProgressUpdatedSignal{Context()});
   EXPECT_FALSE(Game->IsFeatureActive(FeatureType::Remove));
 
@@ -40,6 +38,17 @@ TEST_F(FeatureUnlocks, AFeatureOpensDuringARunAndGivesItsGiftOnce) {
   EXPECT_TRUE(Game->IsFeatureActive(FeatureType::Remove));
   EXPECT_EQ(Game->Inventory.RemoveTokens, 2);
   EXPECT_EQ(Game->Inventory.RerollTokens, 0);
+}
+
+TEST_F(FeatureUnlocks, AFeatureThatAModifierForbidsStaysShut) {
+  const auto vow = platform::Make<DisableFeatureModifier>();
+  vow->FeatureType = FeatureType::Reroll;
+  Game->ActiveModifiers.RegisterModifier(Context(), vow);
+  Controller.OnSignalReceived(GameProgressUpdatedSignal{Context()});
+  EXPECT_FALSE(Game->IsFeatureActive(FeatureType::Reroll));
+
+  Game->ActiveModifiers.UnRegisterModifier(Context(), *vow);
+  EXPECT_TRUE(Game->IsFeatureActive(FeatureType::Reroll));
 }
 
 TEST_F(FeatureUnlocks, RunsOfEventsKnowNoLockers) {

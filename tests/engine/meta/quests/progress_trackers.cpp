@@ -184,12 +184,14 @@ TEST_F(Trackers, TheLevelThatOpensAchievementsCountsAndOneSignalCompletesOneLeve
   EXPECT_EQ(NotificationsOf<AchievementCompletedNotification>().size(), 3u);
 }
 
-TEST_F(Trackers, ALoginAddsNewAchievementsEvenBehindAShutLocker) {
+TEST_F(Trackers, ALoginAddsNewAchievementsAndOnlyAWonRunClearsAWorld) {
   Player.Achievements.emplace();
   Send<PlayerLoggedInSignal>();
   EXPECT_EQ(Player.Achievements->GetAllAchievements().Count(), Content.AchievementMetadata.size());
-  Send<GameOverSignal>(false);
-  EXPECT_EQ(AchievementOf<WorldCompletedAchievementMetadata>().CurrentLevel, 1);
+  for (const bool didWin : {false, true}) {
+    Send<GameOverSignal>(didWin);
+    EXPECT_EQ(AchievementOf<WorldCompletedAchievementMetadata>().CurrentLevel, didWin ? 1 : 0);
+  }
 }
 
 }  // namespace

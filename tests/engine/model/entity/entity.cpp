@@ -58,7 +58,7 @@ TEST_F(SymbolMetadataReferencesTest, HasTheComponentsOfItsUpgradeAndBooster) {
       {{}, true, upgraded},
       {Booster, false, plain + boost},
       {Booster, true, upgraded + boost},
-      {Guid::New(), true, plain},  // a booster that content no longer has
+      {Guid::New(), true, upgraded},  // a booster that content no longer has
   };
   for (const auto& [booster, isUpgraded, expected] : cases) {
     EXPECT_EQ(ComponentsOf(SymbolMetadataReferences(Lantern->Id, booster, isUpgraded)), expected);

@@ -1,5 +1,7 @@
 #include "platform/host/host.h"
 #include "platform/scene/component_type.h"
+#include "platform/sound/audio_clip.h"
+#include "platform/sound/audio_source.h"
 #include "platform/ui/canvas.h"
 #include "platform/ui/draw_order.h"
 #include "platform/ui/input/button.h"
@@ -83,6 +85,24 @@ TEST_F(Widgets, AButtonIsClickedOnlyByAWholeUnhinderedTap) {
   Root->Add<IgnoresInputLocks>();
   Tap(Middle);
   EXPECT_EQ(First<Gong>().Strokes, 2);
+}
+
+TEST_F(Widgets, AButtonThatIsOffRefusesAudiblyButNotWhileItsPanelComes) {
+  Load(R"(
+    CanvasGroup:
+    children: [{size: 200, Graphic: , Button: {sound: ui/knock}}])");
+  const auto heardAfterATap = [this] {
+    Tap(Middle);
+    const auto playing = TheMixer().Playing();
+    RunFrames(10);
+    return playing.empty() ? "" : playing.back()->ToString();
+  };
+  EXPECT_EQ(heardAfterATap(), "knock");
+  First<CanvasGroup>().SetInteractable(false);
+  EXPECT_EQ(heardAfterATap(), "");
+  First<CanvasGroup>().SetInteractable(true);
+  First<Button>().SetInteractable(false);
+  EXPECT_EQ(heardAfterATap(), "refuse");
 }
 
 TEST_F(Widgets, AReactionMustNameAnOperation) {

@@ -122,11 +122,9 @@ TEST(LittlePiggy, SpendsWholePortionsAndBreaksWhenEmpty) {
   const struct {
     std::int32_t Cells, Savings, Stake;
     int Coins, Gain, Left;
-  } cases[] = {{3, 99, 1, 0, 0, 99},
-               {3, 250, 1, 2, 1000, 50},
-               {3, 200, 1, 2, 1000, 0},
-               {3, 250, 2, 1, 500, 50},
-               {2, 250, 1, 2, 500, 50}};
+  } cases[] = {{3, 99, 1, 0, 0, 99},    {3, 250, 1, 2, 1000, 50}, {3, 200, 1, 2, 1000, 0},
+               {3, 250, 2, 1, 500, 50}, {2, 250, 1, 2, 1000, 50},  // the second coin finds no cell
+               {1, 250, 1, 2, 1000, 50}};
   for (const auto& test : cases) {
     SCOPED_TRACE(&test - cases);
     PiggyBench bench(test.Cells, test.Savings);

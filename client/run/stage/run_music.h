@@ -1,0 +1,29 @@
+// A tournament has music of its own, and so do the last stages of a world.
+#pragma once
+
+#include "client/utils/audio/audio_link_data.h"
+#include "platform/scene/component.h"
+
+namespace client {
+
+class AudioLinkManager;
+class GameDataController;
+
+class RunMusic final : public platform::Component {
+ public:
+  void Inject(GameDataController& gameData, AudioLinkManager& audioLink);
+
+  static void Describe(platform::Description<RunMusic>& type);
+
+ private:
+  void OnEnable() override;
+  void OnDisable() override { _music.Dispose(); }
+  void FollowStages(std::int64_t completed);
+
+  int _lastStages = 3;
+  platform::Hold _music;
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<AudioLinkManager> _audioLink;
+};
+
+}  // namespace client

@@ -1,0 +1,788 @@
+// What the cards promise, worked out on a board of names and compared with what the machine pays. Nothing here knows
+// how the engine comes to its result: a line says what an item does for which cells, in the words of its card.
+#include <fmt/ranges.h>
+
+#include <cmath>
+#include <functional>
+#include <map>
+#include <numeric>
+#include <random>
+#include <ranges>
+#include <set>
+
+#include "engine/config/entities/booster_metadata.h"
+#include "platform/core/files.h"
+#include "platform/core/json.h"
+#include "tests/support/spin_bench.h"
+
+namespace engine {
+
+namespace {
+
+using Where = bool (*)(SimpleVector2Int me, SimpleVector2Int other);
+
+constexpr Where Anywhere = [](SimpleVector2Int, SimpleVector2Int) { return true; };
+constexpr Where InRow = [](SimpleVector2Int me, SimpleVector2Int other) { return me.y == other.y; };
+constexpr Where InColumn = [](SimpleVector2Int me, SimpleVector2Int other) { return me.x == other.x; };
+constexpr Where Near = [](SimpleVector2Int me, SimpleVector2Int other) {
+  return std::abs(me.x - other.x) <= 1 && std::abs(me.y - other.y) <= 1;
+};
+constexpr Where Beside = [](SimpleVector2Int me, SimpleVector2Int other) {
+  return InRow(me, other) && Near(me, other);
+};
+constexpr Where ToTheRight = [](SimpleVector2Int me, SimpleVector2Int other) {
+  return InRow(me, other) && other.x > me.x;
+};
+constexpr Where Below = [](SimpleVector2Int me, SimpleVector2Int other) {
+  return InColumn(me, other) && other.y > me.y;
+};
+constexpr Where LeftOrAbove = [](SimpleVector2Int me, SimpleVector2Int other) {
+  return ToTheRight(other, me) || Below(other, me);
+};
+constexpr Where InRowOrColumn = [](SimpleVector2Int me, SimpleVector2Int other) {
+  return InRow(me, other) || InColumn(me, other);
+};
+constexpr Where InLine = [](SimpleVector2Int me, SimpleVector2Int other) {
+  return InRowOrColumn(me, other) || std::abs(me.x - other.x) == std::abs(me.y - other.y);
+};
+
+class Sums;
+// The level is 1 for an upgraded symbol.
+using Effect = std::function<void(Sums& sums, int me, int level)>;
+struct Numbers {
+  double Plain = 0, Upgraded = 0;
+  double At(int level) const { return level == 0 ? Plain : Upgraded; }
+};
+
+struct Card {
+  std::string_view Name;
+  std::string_view Traits;  // its rarity, and the groups to which it belongs
+  Numbers Worth = {};
+  Effect Acts = {};
+  int Count = 0;  // with which it comes
+};
+
+struct Tile {
+  const Card* Symbol = nullptr;  // absent in an empty cell
+  int Level = 0;
+  const Card* Booster = nullptr;
+};
+
+bool HasWord(std::string_view text, std::string_view word) {
+  return (" " + std::string(text) + " ").find(" " + std::string(word) + " ") != std::string::npos;
+}
+
+constexpr int ARelic = -1;  // as the one who asks
+
+class Sums {
+ public:
+  Sums(SimpleVector2Int size, std::vector<Tile> tiles, bool isLowest)
+      : IsLowest(isLowest), Size(size), _tiles(std::move(tiles)), _coins(_tiles.size()), _worth(_tiles.size()) {
+    _factors.assign(_tiles.size(), 1);
+  }
+
+  const bool IsLowest;  // every random number is the lowest possible, or the highest
+  const SimpleVector2Int Size;
+  std::map<std::string_view, std::function<double(std::string_view)>> Relics;  // and the numbers on their cards
+  double CoinsOfRelics = 0;
+
+  int Count() const { return static_cast<int>(_tiles.size()); }
+  SimpleVector2Int SpotOf(int at) const { return {at % Size.x, at / Size.x}; }
+  const Tile& operator[](int at) const { return _tiles[static_cast<std::size_t>(at)]; }
+  bool IsEmpty(int at) const { return !(*this)[at].Symbol; }
+  bool IsCorner(int at) const {
+    const auto [x, y] = SpotOf(at);
+    return (x == 0 || x == Size.x - 1) && (y == 0 || y == Size.y - 1);
+  }
+
+  // A name, a rarity or a group; "" for any symbol.
+  bool Is(int at, std::string_view what, int asker) const {
+    if (what == "empty" || IsEmpty(at)) return what == "empty" && IsEmpty(at);
+    const Card& card = *(*this)[at].Symbol;
+    if (what.empty() || what == card.Name || HasWord(card.Traits, what)) return true;
+    const bool isGroup = what[0] >= 'a';
+    return isGroup && card.Name == "Mummer" && asker != ARelic && what != "treasures" &&
+           (*this)[asker].Symbol->Name != "Pike";
+  }
+  std::vector<int> Find(int me, Where where, std::string_view what) const {
+    std::vector<int> found;
+    for (int at = 0; at < Count(); ++at) {
+      if (at != me && where(SpotOf(me), SpotOf(at)) && Is(at, what, me)) found.push_back(at);
+    }
+    return found;
+  }
+  std::vector<int> FindAll(std::string_view what) const {
+    std::vector<int> found;
+    for (int at = 0; at < Count(); ++at) {
+      if (Is(at, what, ARelic)) found.push_back(at);
+    }
+    return found;
+  }
+  // It and those of its kind that it touches, directly or through others.
+  std::size_t SizeOfCluster(int me) const {
+    std::vector<int> cluster{me};
+    for (std::size_t i = 0; i < cluster.size(); ++i) {
+      for (const int next : Find(cluster[i], Near, (*this)[me].Symbol->Name)) {
+        if (std::ranges::count(cluster, next) == 0) cluster.push_back(next);
+      }
+    }
+    return cluster.size();
+  }
+
+  void Pay(int at, double coins) { _coins[static_cast<std::size_t>(at)] += coins; }
+  void BeWorth(int at, double coins) {
+    Pay(at, coins);
+    _worth[static_cast<std::size_t>(at)] += coins;
+  }
+  void Multiply(int at, double factor) {
+    for (const int swan : FindAll("Swan")) factor *= (*this)[swan].Level == 0 ? 1.25 : 1.5;
+    _factors[static_cast<std::size_t>(at)] *= factor;
+  }
+
+  double Worth() const { return std::accumulate(_worth.begin(), _worth.end(), 0.0); }
+  double Paid(int at) const {
+    const double factor = _factors[static_cast<std::size_t>(at)];
+    const bool isMoth = Is(at, "Moth", ARelic) && factor > 1;
+    return _coins[static_cast<std::size_t>(at)] * (isMoth ? 2 * factor + 1 : factor);
+  }
+
+ private:
+  std::vector<Tile> _tiles;
+  std::vector<double> _coins, _worth, _factors;
+};
+
+// ---- What most cards say
+
+Effect Pays(Where where, std::string_view what, Numbers coins) {
+  return [=](Sums& sums, int me, int level) {
+    for (const int at : sums.Find(me, where, what)) sums.Pay(at, coins.At(level));
+  };
+}
+Effect Multiplies(Where where, std::string_view what, Numbers factor) {
+  return [=](Sums& sums, int me, int level) {
+    for (const int at : sums.Find(me, where, what)) sums.Multiply(at, factor.At(level));
+  };
+}
+Effect EarnsForEach(Where where, std::string_view what, Numbers coins) {
+  return [=](Sums& sums, int me, int level) {
+    sums.Pay(me, coins.At(level) * static_cast<double>(sums.Find(me, where, what).size()));
+  };
+}
+Effect Earns(Numbers ifLowest, Numbers ifHighest) {
+  return [=](Sums& sums, int me, int level) { sums.Pay(me, (sums.IsLowest ? ifLowest : ifHighest).At(level)); };
+}
+Effect IsWorth(Numbers ifLowest, Numbers ifHighest) {
+  return [=](Sums& sums, int me, int level) { sums.BeWorth(me, (sums.IsLowest ? ifLowest : ifHighest).At(level)); };
+}
+Effect Both(Effect first, Effect second) {
+  return [=](Sums& sums, int me, int level) {
+    first(sums, me, level);
+    second(sums, me, level);
+  };
+}
+
+Effect Rolls(Numbers highest, Numbers share) {
+  return [=](Sums& sums, int me, int level) {
+    const bool isLowest = sums.IsLowest && sums.FindAll("Dice Sharp").empty();
+    const double roll = isLowest ? 1 : highest.At(level);
+    sums.Pay(me, roll);
+    if (!sums.Relics.contains("Dice Cup")) return;
+    for (const int at : sums.Find(me, Near, "")) sums.Multiply(at, share.At(level) * roll);
+  };
+}
+
+// ---- The cards
+
+const Card Symbols[] = {
+    {"Abacus",
+     "Epic",
+     {1, 1},
+     [](Sums& sums, int me, int level) {
+       for (const int at : sums.Find(me, Near, "")) {
+         sums.Pay(at, std::clamp(sums[at].Symbol->Count, 1, level == 0 ? 3 : 8));
+       }
+     }},
+    {"Acorn", "Common plants", {1, 2}, {}, 10},
+    {"Ballad", "Epic writing", {8, 16}},
+    {"Beacon", "Legendary lights", {2, 2}, Multiplies(Near, "", {2, 3})},
+    {"Berry", "Common plants", {1, 2}},
+    {"Bookbinder", "Rare", {2, 2}},
+    {"Broody Goose", "Rare animals birds", {3, 6}},
+    {"Buried Jar", "Rare", {2, 2}, {}, 6},
+    {"Cairn", "Common", {1, 2}},
+    {"Candle", "Common lights", {1, 1}, Pays(Near, "writing", {1, 3})},
+    {"Census",
+     "Rare writing",
+     {2, 2},
+     [](Sums& sums, int me, int level) {
+       if (sums.FindAll("empty").empty()) sums.Pay(me, level == 0 ? 3 : 8);
+     }},
+    {"Chandler",
+     "Rare",
+     {2, 2},
+     [](Sums& sums, int me, int level) {
+       for (const int candle : sums.Find(me, Anywhere, "Candle")) Pays(Near, "writing", {2, 4})(sums, candle, level);
+     }},
+    {"Chronicle", "Epic writing", {3, 6}},
+    {"Crayfish", "Common animals", {1, 1}},
+    {"Crown",
+     "Legendary treasures",
+     {5, 10},
+     Both(Pays(Anywhere, "Epic", {2, 2}), Pays(Anywhere, "Legendary", {4, 4}))},
+    {"Crust", "Common", {1, 2}},
+    {"Dice Sharp", "Epic", {4, 8}},
+    {"Dredger", "Common", {}, IsWorth({0, 0}, {25, 50})},
+    {"Echo", "Rare", {3, 6}},
+    {"East Wind", "Rare", {3, 6}},
+    {"Eel Line", "Rare", {}, Earns({12, 24}, {0, 0})},
+    {"Elver", "Rare animals fish", {1, 1}, EarnsForEach(LeftOrAbove, "", {1, 2})},
+    {"Fine Print",
+     "Common",
+     {},
+     [](Sums& sums, int me, int level) {
+       const auto glasses = sums.Relics.find("Reading Glasses");
+       sums.BeWorth(me, (glasses == sums.Relics.end() ? 1 : glasses->second("FinePrintWorth")) * (level + 1));
+     }},
+    {"Frog",
+     "Common animals",
+     {1, 2},
+     [](Sums& sums, int me, int) {
+       if (const auto plants = sums.Find(me, Near, "plants"); !plants.empty()) sums.Pay(plants.front(), 1);
+     }},
+    {"Gilder",
+     "Epic",
+     {4, 8},
+     [](Sums& sums, int me, int) {
+       const auto neighbours = sums.Find(me, Near, "");
+       const bool canGild = std::ranges::any_of(neighbours, [&](int at) { return !sums[at].Booster; });
+       if (sums.IsLowest && !canGild) sums.Pay(me, 6);
+     }},
+    {"Glow Worm", "Common animals lights", {}, IsWorth({0, 2}, {3, 5})},
+    {"Jackdaw", "Rare animals birds", {2, 4}},
+    {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.6, 0.4})},
+    {"Lamplighter", "Rare", {2, 2}},
+    {"Lance", "Rare", {2, 4}, EarnsForEach(InRow, "empty", {1, 2})},
+    {"Lantern",
+     "Rare lights",
+     {1, 1},
+     [](Sums& sums, int me, int level) {
+       bool isLit = !sums.Find(me, Near, "Lamplighter").empty();
+       for (const int lamplighter : sums.FindAll("Lamplighter")) isLit |= sums[lamplighter].Level == 1;
+       Multiplies(isLit ? Anywhere : Near, "animals", {2, 3})(sums, me, level);
+     }},
+    {"Lily", "Rare plants", {2, 4}},
+    {"Lodestone", "Common treasures", {2, 4}},
+    {"Moth", "Common animals", {1, 2}},
+    {"Mudlark", "Rare", {2, 4}, {}, 10},
+    {"Mummer", "Rare", {2, 4}},
+    {"Owl", "Epic animals birds", {3, 3}, Multiplies(Below, "", {2, 3})},
+    {"Pearl",
+     "Epic treasures",
+     {4, 8},
+     [](Sums& sums, int, int) {
+       double coins = 1;
+       for (const int treasure : sums.FindAll("treasures")) sums.Pay(treasure, std::exchange(coins, 2));
+     }},
+    {"Peat", "Common", {1, 2}},
+    {"Pebble", "Common", {1, 2}},
+    {"Penny", "Common treasures", {1, 2}},
+    {"Pike",
+     "Rare animals fish",
+     {2, 4},
+     [](Sums& sums, int me, int) {
+       for (const int at : sums.Find(me, InRow, "animals")) sums.Pay(at, std::abs(me - at));
+     }},
+    {"Punt",
+     "Epic",
+     {1, 1},
+     [](Sums& sums, int, int level) {
+       for (const int at : sums.FindAll("")) {
+         if (sums.SpotOf(at).y == (sums.IsLowest ? 0 : sums.Size.y - 1)) sums.Multiply(at, level == 0 ? 1.25 : 1.75);
+       }
+     }},
+    {"Rain Cloud",
+     "Rare",
+     {},
+     [](Sums& sums, int, int level) {
+       for (const int at : sums.FindAll("")) {
+         if (sums.SpotOf(at).x == (sums.IsLowest ? 0 : sums.Size.x - 1)) sums.Pay(at, level + 1);
+       }
+     }},
+    {"Reed", "Common plants", {1, 2}, Pays(Near, "birds", {0, 1})},
+    {"Rushlight", "Common lights", {3, 6}, {}, 5},
+    {"Scroll", "Epic writing", {4, 8}, {}, 6},
+    {"Shield", "Common", {1, 2}, EarnsForEach(Near, "animals", {1, 2})},
+    {"Sluice", "Rare", {1, 1}, Pays(ToTheRight, "", {2, 4})},
+    {"Smuggler",
+     "Rare",
+     {2, 4},
+     [](Sums& sums, int me, int) {
+       const auto lamp = sums.Relics.find("Dark Lamp");
+       if (sums.IsCorner(me)) sums.Multiply(me, lamp == sums.Relics.end() ? 2 : lamp->second("SmugglerMultiplier"));
+       for (const int at : sums.Find(me, Near, "treasures")) sums.Pay(at, 3);
+     }},
+    {"Stilt House", "Rare", {2, 2}, EarnsForEach(Near, "empty", {1, 2})},
+    {"Surveyor",
+     "Rare",
+     {},
+     [](Sums& sums, int me, int level) { sums.BeWorth(me, std::ceil((level + 1) * sums.Count() / 5.0)); }},
+    {"Swan", "Legendary animals birds", {8, 8}},
+    {"Tally Stick", "Common", {2, 4}, {}, 2},
+    {"Tavern Die", "Rare dice", {}, Rolls({6, 12}, {0.35, 0.22})},
+    {"Toadstool",
+     "Common plants",
+     {1, 1},
+     [](Sums& sums, int me, int level) {
+       if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 3);
+     }},
+    {"Town Crier", "Rare", {2, 4}, {}, 6},
+    {"Watchtower",
+     "Rare",
+     {2, 2},
+     [](Sums& sums, int me, int level) {
+       if (sums.IsCorner(me)) Pays(InRowOrColumn, "", {1, 3})(sums, me, level);
+     }},
+    {"Willow", "Epic plants", {3, 6}, Pays(Anywhere, "plants", {1, 1})},
+    {"Wisp",
+     "Rare lights",
+     {1, 1},
+     [](Sums& sums, int, int level) {
+       for (int i = 0; i < (level == 0 ? 1 : 3); ++i) {
+         const int at = sums.IsLowest ? i : sums.Count() - 1 - i;
+         if (!sums.IsEmpty(at)) sums.Multiply(at, 2);
+       }
+     }},
+    {"Wreckers' Fire", "Legendary", {1, 1}, Pays(InLine, "", {1, 2})},
+};
+
+// Boosters have no names but those of their files.
+const Card Boosters[] = {
+    {"coat_of_arms", "", {}, EarnsForEach(InColumn, "", {1, 1})},
+    {"gilt_edge", "", {}, Earns({1, 1}, {1, 1})},
+    {"heron_plume", "", {}, Both(Earns({3, 3}, {3, 3}), Multiplies(Near, "", {1.5, 1.5}))},
+    {"illumination",
+     "",
+     {},
+     [](Sums& sums, int me, int) {
+       sums.Pay(me, 1);
+       sums.Multiply(me, 2);
+     }},
+    {"lamp_oil", "", {}, Earns({5, 5}, {0, 0})},
+    {"marginalia", "", {}, Pays(Beside, "", {2, 2})},
+    {"marsh_mist", "", {}, Both(Earns({1, 1}, {1, 1}), EarnsForEach(Near, "empty", {1, 1}))},
+    {"pressed_flower", "", {}, EarnsForEach(Near, "plants", {1, 1})},
+    {"secret_pocket", "", {}, Earns({1, 1}, {1, 1})},
+    {"silver_clasp",
+     "",
+     {},
+     [](Sums& sums, int me, int) {
+       sums.Pay(me, 1);
+       sums.Multiply(me, 1.5);
+     }},
+};
+
+struct RelicCard {
+  std::string_view Name;
+  // With the numbers on its card.
+  std::function<void(Sums& sums, const std::function<double(std::string_view)>& number)> Acts;
+};
+
+const RelicCard Relics[] = {
+    {"Black Ledger",
+     [](Sums& sums, const auto& number) {
+       for (const std::string_view rarity : {"Rare", "Epic", "Legendary"}) {
+         for (const int at : sums.FindAll(rarity)) sums.Pay(at, number("Coins"));
+       }
+     }},
+    {"Dark Lamp",
+     [](Sums& sums, const auto& number) {
+       for (const int at : sums.FindAll("")) {
+         if (sums.IsCorner(at) && !sums.Is(at, "lights", ARelic)) sums.Pay(at, number("Bonus"));
+       }
+     }},
+    {"Dice Cup",
+     [](Sums& sums, const auto& number) {
+       for (const int die : sums.FindAll("dice")) sums.Multiply(die, number("Multiplier"));
+     }},
+    {"Entrant's Sash", [](Sums& sums, const auto& number) { sums.CoinsOfRelics += number("Pay"); }},
+    {"Hedge Shears",
+     [](Sums& sums, const auto& number) {
+       for (const int plant : sums.FindAll("plants")) {
+         if (sums.SizeOfCluster(plant) >= 2) sums.Multiply(plant, number("Multiplier"));
+       }
+     }},
+    {"Loaded Purse",
+     [](Sums& sums, const auto& number) { sums.CoinsOfRelics += sums.IsLowest ? 10 * number("Coins") : 0; }},
+    {"Pennant",
+     [](Sums& sums, const auto& number) {
+       for (const int at : sums.FindAll("")) {
+         if (sums.IsCorner(at)) sums.Multiply(at, number("Multiplier"));
+       }
+     }},
+    {"Reading Glasses",
+     [](Sums& sums, const auto& number) {
+       for (const int at : sums.FindAll("writing")) sums.Pay(at, number("Bonus"));
+       if (number("Level") < 3) return;
+       for (const int at : sums.FindAll("lights")) sums.Pay(at, number("Bonus"));
+     }},
+    {"Silver Scales",
+     [](Sums& sums, const auto& number) { sums.CoinsOfRelics += std::ceil(sums.Worth() * number("Share") - 1e-4); }},
+    {"Surveyor's Chain",
+     [](Sums& sums, const auto& number) {
+       for (const int at : sums.FindAll("empty")) sums.CoinsOfRelics += sums.IsCorner(at) ? number("Coins") : 0;
+     }},
+    {"Tinderbox",
+     [](Sums& sums, const auto& number) {
+       for (const int light : sums.FindAll("lights")) sums.Multiply(light, number("Multiplier"));
+     }},
+    {"War Horn",
+     [](Sums& sums, const auto& number) {
+       for (const std::string_view name : {"Lance", "Shield"}) {
+         for (const int at : sums.FindAll(name)) {
+           for (const int animal : sums.FindAll("animals")) {
+             if (InRow(sums.SpotOf(at), sums.SpotOf(animal))) sums.Multiply(animal, number("Multiplier"));
+           }
+         }
+       }
+     }},
+    {"Whetstone",
+     [](Sums& sums, const auto& number) {
+       for (const int pebble : sums.FindAll("Pebble")) {
+         for (const std::string_view name : {"Lance", "Shield"}) {
+           for (const int at : sums.Find(pebble, Near, name)) sums.Multiply(at, number("Multiplier"));
+         }
+       }
+     }},
+};
+
+// ---- The machine
+
+struct Fate final : IRandomProvider {
+  static constexpr float Lowest = 0, Highest = 0.99999f;
+  float Drawn = Highest;  // time and again
+  void SetSeed(std::int32_t) override {}
+  std::int32_t GetSeed() const override { return 0; }
+  float Next() override { return Drawn; }
+};
+
+class CardBench : public SpinBench {
+ public:
+  explicit CardBench(SimpleVector2Int size) : SpinBench(size) {
+    Services.Container().RegisterInstance<IRandomProvider>(Fate);
+  }
+
+  engine::Fate Fate;
+
+  void Clear() {
+    for (auto& symbol : Game->Inventory.Symbols()) symbol = nullptr;
+    Game->Inventory.Relics().clear();
+    Game->GameSessionData.TotalAmountOfSpins = 0;
+  }
+
+  void Put(SimpleVector2Int position, const Tile& tile) {
+    const auto symbol = platform::As<const SymbolEntityMetadata>(
+        Get<GameMetadataController>().GetAnyEntityById(IdOf(tile.Symbol->Name)));
+    std::optional<platform::Guid> booster;
+    if (tile.Booster) booster = BoosterOf(tile.Booster->Name);
+    Symbol& placed = Place(position, *symbol);
+    placed.References = SymbolMetadataReferences(symbol->Id, booster, tile.Level == 1);
+    placed.SetCounter(tile.Symbol->Count);
+  }
+
+  // Gives the numbers on its card.
+  std::function<double(std::string_view)> Carry(std::string_view name, int level) {
+    const auto relic =
+        platform::As<const RelicEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf(name)));
+    Equip(*relic);
+    Player.RelicData.Relics.Set(relic->Id, {.TypeId = relic->Id, .Level = level});
+    return [relic, level](std::string_view number) -> double {
+      for (const auto& parameter : relic->RelicParameters) {
+        if (parameter->Id != number) continue;
+        if (const auto whole = platform::As<const IntRelicParameter>(parameter)) return whole->At(level);
+        if (const auto broken = platform::As<const FloatRelicParameter>(parameter)) return broken->At(level);
+      }
+      return level + 1;  // "Level"
+    };
+  }
+
+ private:
+  static platform::Guid BoosterOf(std::string_view file) {
+    static std::map<std::string_view, platform::Guid> known;
+    platform::Guid& id = known[file];
+    if (id == platform::Guid()) {
+      platform::Ref<EntityBoosterMetadata> booster;
+      platform::ReadJson(platform::ReadFile(platform::SourcePath(fmt::format("content/boosters/{}.json", file))),
+                         booster);
+      id = booster->Id;
+    }
+    return id;
+  }
+};
+
+template <class List>
+const auto& Draw(const List& list, std::mt19937& dice) {
+  return list[dice() % std::size(list)];
+}
+
+std::vector<Tile> DealTiles(std::size_t count, std::mt19937& dice) {
+  std::vector<Tile> tiles(count);
+  const unsigned emptiness = dice() % 4;
+  for (Tile& tile : tiles) {
+    if (dice() % 4 < emptiness) continue;
+    const Card& drawn = Draw(Symbols, dice);
+    const bool isSecond = std::ranges::count(tiles, &drawn, &Tile::Symbol) != 0;
+    if (drawn.Name == "Chandler" && isSecond) continue;  // a run gets only one
+    tile = {.Symbol = &drawn, .Level = static_cast<int>(dice() % 2)};
+    if (dice() % 3 == 0) tile.Booster = &Draw(Boosters, dice);
+  }
+  return tiles;
+}
+
+void AddUp(Sums& sums) {
+  for (int at = 0; at < sums.Count(); ++at) {
+    const auto [symbol, level, booster] = sums[at];
+    if (!symbol) continue;
+    sums.BeWorth(at, symbol->Worth.At(level));
+    if (symbol->Acts) symbol->Acts(sums, at, level);
+    if (booster) booster->Acts(sums, at, 0);
+  }
+}
+
+std::string Picture(const Sums& sums) {
+  std::string picture = sums.IsLowest ? "The lowest draws\n" : "The highest draws\n";
+  for (int at = 0; at < sums.Count(); ++at) {
+    const auto [symbol, level, booster] = sums[at];
+    picture += fmt::format("{}{}{}{}", symbol ? symbol->Name : "-", level == 1 ? "^" : "",
+                           booster ? fmt::format("({})", booster->Name) : "",
+                           sums.SpotOf(at).x == sums.Size.x - 1 ? "\n" : " | ");
+  }
+  for (const auto& [name, number] : sums.Relics) picture += fmt::format("{} {}\n", name, number("Level"));
+  return picture;
+}
+
+// What is no whole number is rounded up, and the machine has fewer digits.
+bool IsKept(double promised, std::int64_t paid) {
+  const double tolerance = 1e-5 * promised + 1e-4;
+  const auto got = static_cast<double>(paid);
+  return got >= std::ceil(promised - tolerance) && got <= std::ceil(promised + tolerance);
+}
+
+TEST(Cards, PayWhatTheyPromise) {
+  constexpr int Boards = 1500;
+  constexpr SimpleVector2Int Size{5, 4};
+  std::mt19937 dice(1);
+  CardBench bench(Size);
+  for (int board = 0; board < Boards; ++board) {
+    bench.Clear();
+    const bool isLowest = dice() % 2 == 0;
+    bench.Fate.Drawn = isLowest ? Fate::Lowest : Fate::Highest;
+    bench.Stake = static_cast<std::int32_t>(1 + dice() % 3);
+
+    Sums sums(Size, DealTiles(20, dice), isLowest);
+    for (int at = 0; at < sums.Count(); ++at) {
+      if (!sums.IsEmpty(at)) bench.Put(sums.SpotOf(at), sums[at]);
+    }
+    const RelicCard& relic = Draw(Relics, dice);
+    const auto& numbers = sums.Relics[relic.Name] = bench.Carry(relic.Name, static_cast<int>(dice() % 5));
+    AddUp(sums);
+    relic.Acts(sums, numbers);
+
+    const std::int64_t total = bench.Spin();
+    const Gains paid = bench.CellGains();
+    SCOPED_TRACE(Picture(sums));
+    for (int at = 0; at < sums.Count(); ++at) {
+      const std::int64_t got = paid[static_cast<std::size_t>(at)];
+      EXPECT_TRUE(IsKept(sums.Paid(at), got))
+          << (sums.IsEmpty(at) ? "An empty cell" : sums[at].Symbol->Name) << " at " << at % Size.x << ", "
+          << at / Size.x << " promises " << sums.Paid(at) << " and pays " << got;
+    }
+    EXPECT_EQ(total - std::accumulate(paid.begin(), paid.end(), std::int64_t{0}), std::llround(sums.CoinsOfRelics));
+  }
+}
+
+// ---- What takes more than a sum
+
+struct Story {
+  std::string_view Row;  // "-" for an empty cell, and "^" behind an upgraded symbol
+  Gains Paid;            // spin by spin
+  std::string_view Owned;
+  std::string_view Relic = {};
+  int Level = 1;
+  bool IsLowest = false;  // every chance comes true
+};
+
+// What is new pays at once, and as much as its cell has been multiplied.
+const Story Stories[] = {
+    {"Duck, Berry", {4, 3}, "Duck"},
+    {"Duck^, Crust", {6, 5}, "Duck"},
+    {"Otter, Minnow", {5, 4}, "Otter"},
+    {"Crust, Otter", {6, 5}, "Otter"},
+    {"Heron, Frog", {13, 2}, "Heron"},
+    // Nobody takes the Mummer for food, nor for one thing in particular.
+    {"Heron, Mummer", {4}, "Heron, Mummer"},
+    {"Duck, Mummer", {3}, "Duck, Mummer"},
+    {"Pen Cutter, Mummer", {4}, "Mummer, Pen Cutter"},
+    {"Lockpick, Mummer", {3}, "Lockpick, Mummer"},
+    {"Quill, Mummer", {4}, "Mummer, Quill"},
+    {"Magpie, Mummer", {4}, "Magpie, Mummer"},
+    {"Magpie, Tally Stick", {5, 6, 6}, "Magpie, Tally Stick"},
+    {"Quill, Tally Stick", {5, 6}, "Quill, Tally Stick"},
+    {"Tax Clerk, Quill, Tally Stick", {8, 9}, "Quill, Tally Stick, Tax Clerk"},
+    // A full board has no cell for its Penny.
+    {"Clay Pig", {1, 1, 9, 1, 9}, "Penny, Penny"},
+    {"Clay Pig, -", {1, 1, 9}, "Clay Pig, Penny"},
+    // It copies what its neighbour earns after the spin, from either side.
+    {"Forger, Duck, Berry", {8}, "Duck, Forger"},
+    {"Berry, Duck, Forger", {8}, "Duck, Forger"},
+    {"Reflection, Ballad", {16}, "Ballad, Reflection"},
+    {"Almoner, Pebble, Ballad", {12}, "Almoner, Ballad, Pebble"},
+    {"Moneylender", {3}, "Moneylender"},
+    {"Moon, Rushlight", {10}, "Moon, Rushlight"},
+    {"Old Sampler, Ballad", {14}, "Ballad"},
+    {"Bottled Letter", {2}, "Bottled Letter"},
+    {"Message Bottle", {2}, "Message Bottle"},
+    {"Changeling, Pike", {7, 6}, "Pike, Pike"},
+    {"Speckled Egg", {2, 1}, "Duck", "", 1, true},
+    // Its victims earn first.
+    {"Marsh Gas, Duck, Berry", {11}, ""},
+    {"Berry, Duck, Marsh Gas", {11}, ""},
+    {"Marsh Gas, Reflection, Ballad", {33}, "Ballad"},
+    {"Marsh Gas, Marsh Gas, Duck", {9}, ""},
+    {"Inkblot, -, Inkblot", {5}, "Verse"},
+    {"Verse, Verse", {14}, "Ballad"},
+    {"Minnow, Minnow, Minnow", {8}, "Pike"},
+    // It helps its neighbour, not whoever comes first.
+    {"Inkblot, -, Quicksilver, Minnow", {6}, "Inkblot, Pike"},
+    {"Snail", {1, 1, 1, 4}, "Snail"},
+    {"Rushlight", {3, 3, 3, 3, 3}, ""},
+    {"Puffball", {1, 1, 1, 1, 5}, ""},
+    {"Mussel", {1, 1, 1, 1, 5}, "Pearl"},
+    {"Promissory Note", {-1, -1, -1, -1, -1, -1, -1, -1}, ""},
+    {"Inkdrop, Ballad", {9, 9, 9, 9, 9, 9, 9, 13}, "Ballad, Scroll"},
+    {"Bittern, -", {2}, "Bittern"},
+    {"Bittern", {1}, ""},
+    {"Signpost, Lodestone", {4}, "Lodestone, Signpost"},
+    {"Nest, -", {4}, "Duck, Nest", "", 1, true},
+    {"Duck Egg", {2}, "Duck", "", 1, true},
+    {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
+    {"Fog, East Wind", {18}, "East Wind"},
+    {"Sloe Gin", {10}, ""},
+    {"Bitter Draught", {5}, ""},
+    {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
+    {"Almoner^, Pebble, Ballad", {13}, "Almoner, Ballad, Pebble"},
+    {"Bittern^, -", {3}, "Bittern"},
+    {"Bookbinder^, Verse, Verse", {40}, "Ballad, Bookbinder"},
+    {"Bookbinder, Verse, Verse", {28}, "Ballad, Bookbinder"},
+    {"Clay Pig^", {1, 1, 17}, "Clay Pig, Penny"},
+    {"Crayfish, Duck, Berry", {8}, "Crayfish, Duck"},
+    {"Crayfish^, Duck, Berry", {11}, "Crayfish, Duck"},
+    {"Forger, Ballad^", {29}, "Ballad, Forger"},
+    {"Forger^, Ballad^", {33}, "Ballad, Forger"},
+    {"Heron^, Frog", {23}, "Heron"},
+    {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
+    {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
+    {"Marsh Gas^, Pebble", {7}, ""},
+    {"Moneylender^", {6}, "Moneylender"},
+    {"Otter^, Minnow", {7}, "Otter"},
+    {"Puffball^", {2, 2, 2, 2, 6}, ""},
+    {"Quill^, Tally Stick", {6}, "Quill, Tally Stick"},
+    {"Reflection^, Ballad", {20}, "Ballad, Reflection"},
+    {"Signpost^, Lodestone", {6}, "Lodestone, Signpost"},
+    {"Sloe Gin^", {20}, ""},
+    {"Snail^", {1, 1, 1, 9}, "Snail"},
+    {"Tax Clerk^, Quill, Tally Stick", {9}, "Quill, Tally Stick, Tax Clerk"},
+    {"Pebble, Signpost, Pebble", {5}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
+    {"Duck, Berry", {6, 5}, "Berry, Duck, Duck", "Feed Bag", 2},
+    {"Magpie, Tally Stick", {7, 10}, "Magpie, Magpie, Tally Stick", "False Bottom"},
+    {"Quill, Tally Stick", {8, 12}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
+    {"Pebble, Ballad", {18}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
+    {"-", {6, 6, 6, 6, 6, 6, 6, 6, 6, 6, 6, 6, 0}, "", "Eel Pie"},
+    {"-", {0, 0, 0, 10}, "", "Old Boots", 2},
+    {"Berry, Acorn", {6, 4}, "Berry", "Wicker Basket"},
+    {"Marsh Gas, Pebble, Pebble", {7, 3}, "Pebble", "Compost Heap", 5},
+    {"Pebble", {1, 1, 2}, "Pebble", "Golden Quill", 5},
+    {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
+    {"-", {16}, "Inkdrop", "Inkwell", 1, true},
+    {"-", {0, 0, 0, 0, 0, 0, 0, 0}, "Pearl", "Mussel Rake", 5},
+};
+
+TEST(Cards, TellWhatBecomesOfThings) {
+  for (const Story& story : Stories) {
+    SCOPED_TRACE(story.Row);
+    std::vector<std::string> names;
+    for (const auto part : std::views::split(story.Row, std::string_view(", ")))
+      names.emplace_back(part.begin(), part.end());
+    CardBench bench({static_cast<std::int32_t>(names.size()), 1});
+    if (story.IsLowest) bench.Fate.Drawn = Fate::Lowest;
+    const auto& content = bench.Get<GameMetadataController>();
+    for (std::int32_t x = 0; x < std::ssize(names); ++x) {
+      std::string& name = names[static_cast<std::size_t>(x)];
+      const bool isUpgraded = name.ends_with('^');
+      if (isUpgraded) name.pop_back();
+      if (name == "-") continue;
+      const auto type = platform::As<const SymbolEntityMetadata>(content.GetAnyEntityById(bench.IdOf(name)));
+      bench.Place({x, 0}, *type).References = SymbolMetadataReferences(type->Id, {}, isUpgraded);
+    }
+    if (!story.Relic.empty()) bench.Carry(story.Relic, story.Level - 1);
+    for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
+      item.TryActivate(ComponentLifecycleType::OnCreated, bench.ContextOf(item, item));
+    }
+    EXPECT_EQ(bench.GainsOfSpins(static_cast<int>(story.Paid.size())), story.Paid);
+    std::vector<std::string> owned;
+    for (const Symbol& symbol : bench.Game->Inventory.GetSymbols()) {
+      owned.push_back(content.GetAnyEntityById(symbol.TypeId())->Name);
+    }
+    std::ranges::sort(owned);
+    EXPECT_EQ(fmt::format("{}", fmt::join(owned, ", ")), story.Owned);
+  }
+}
+
+// A stake pays that many times over, and what pays by chance must not also come more often.
+TEST(Cards, PayNoMoreForAStakeThanTheStake) {
+  const Card Gilder{"Gilder", ""}, LastFerry{"Last Ferry", ""};
+  for (const std::int32_t stake : {1, 2, 3}) {
+    SCOPED_TRACE(stake);
+    CardBench bench({1, 1});
+    bench.Fate.Drawn = 0.25f;
+    bench.Stake = stake;
+    bench.Put({0, 0}, {.Symbol = &Gilder});
+    bench.Carry("Inkwell", 0);
+    EXPECT_EQ(bench.Spin(), 4);
+
+    bench.Clear();
+    bench.Put({0, 0}, {.Symbol = &LastFerry});
+    for (const std::int32_t spinsLeft : {stake + 1, stake}) {
+      bench.Game->StageData.RemainingStageSpins = spinsLeft;
+      const bool isLast = spinsLeft == stake;
+      EXPECT_EQ(bench.Spin() > 2, isLast);
+    }
+  }
+}
+
+// A new item joins by its line.
+TEST(Cards, AreAllCompared) {
+  // The ferry has its own test above. The others act between spins, or on what is picked.
+  const std::set<std::string_view> exceptions{
+      "Last Ferry",    "Bog Imp",   "Almanac",     "Bookmark",       "Copying Press", "Creel",
+      "Ferry Bell",    "Herbarium", "Letter Rack", "Limner's Brush", "Mere Stone",    "Oath Ring",
+      "Pedlar's Pack", "Pumice",    "Spyglass",    "Watering Can",   "Wax Seal"};
+  std::string known;
+  for (const Card& card : Symbols) known += fmt::format("{}, ", card.Name);
+  for (const RelicCard& card : Relics) known += fmt::format("{}, ", card.Name);
+  for (const Story& story : Stories) known += fmt::format("{}, {}, {}, ", story.Row, story.Relic, story.Owned);
+  std::vector<std::string> missing;
+  const auto look = [&](const auto& items) {
+    for (const auto& item : items) {
+      if (known.find(item->Name + ", ") == known.npos && !exceptions.contains(item->Name))
+        missing.push_back(item->Name);
+    }
+  };
+  look(OwnContent().Symbols);
+  look(OwnContent().Relics);
+  EXPECT_THAT(missing, testing::IsEmpty());
+  EXPECT_EQ(OwnContent().EntityBoosters.size(), std::size(Boosters));
+}
+
+}  // namespace
+
+}  // namespace engine
