@@ -34,6 +34,7 @@ std::span<const Habit> Habits() {
       {"HeroUnlockedTournament", {"laterButton"}},
       {"TournamentsEndedPopup", {"claimButton", "continueButton"}},
       {"TournamentLeaderboard", {"closeButton"}},
+      {"TournamentRestartPopup", {"close"}},
       {"WorldCompletePopup", {"completeButton"}},
       {"UnlockSequenceScreen", {"continueButton"}},
       {"HeroLevelUp", {"tapToContinueButton"}, {"tapToSeeRVButton"}},

@@ -143,10 +143,11 @@ void MainGameStateController::HoldBackPopupsUnlessPreSpin(const InputState& stat
   if (state.As<engine::PreSpinInputState>()) {
     _delayChestRequestDisposable.Dispose();
     _delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true).Forget();
-  } else {
-    if (!_delayChestRequestDisposable) _delayChestRequestDisposable = _tutorialGlobalEvents.RequestDelayChestFTUE();
-    _delayedHeroLevelUpCoordinator->DelayHeroLevelUpNotification();
+  } else if (!_delayChestRequestDisposable) {
+    _delayChestRequestDisposable = _tutorialGlobalEvents.RequestDelayChestFTUE();
   }
+  // Those that the run began with are on their way. A later one would hide how its spin has ended.
+  _delayedHeroLevelUpCoordinator->DelayHeroLevelUpNotification();
 }
 
 Task<InputState> MainGameStateController::AskWhereTheRunStands() {

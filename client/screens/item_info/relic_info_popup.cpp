@@ -11,6 +11,7 @@
 #include "client/contracts/screens/shop.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/animation/effects_controller.h"
@@ -109,7 +110,7 @@ void EquipmentItemInfoPopup::FollowWhileShown() {
 
 Task<> EquipmentItemInfoPopup::Close() {
   _showDisposable.DisposeItemsAndClear();
-  _lastSetNewPlayerValidate.Dispose();
+  _shownFlorins.Dispose();
   return RollUp(*_fader);
 }
 
@@ -200,13 +201,14 @@ Task<> EquipmentItemInfoPopup::TryUpgradeEquipment(Ref<const EquipmentInstance> 
   const auto response = co_await _metaEngineBridge->LevelUpEquipment(report.Id);
   if (!response || !IsValidResponse(response->Result)) co_return;
 
-  _lastSetNewPlayerValidate = _playerData->SetNewPlayerData(response->Player, /*autoSetVisual=*/false);
+  if (!_shownFlorins) _shownFlorins = HoldShownValues(_playerData->SoftCurrency());
+  _playerData->SetNewPlayerData(response->Player);
   report.HasEnoughReplicasForNextLevel = IsUpgradable(*Owned(report.Id));
   _analytics->Send(report);
 
   ++_playingUpgrades;
   co_await ShowUpgradeEffectSequence();
-  if (--_playingUpgrades == 0) _lastSetNewPlayerValidate.Dispose();
+  if (--_playingUpgrades == 0) _shownFlorins.Dispose();
 }
 
 Task<> EquipmentItemInfoPopup::ShowUpgradeEffectSequence() {

@@ -4,7 +4,6 @@
 
 #include <functional>
 
-#include "client/integration/mirrors/visual_resource.h"
 #include "client/ui/tiles/tile_model.h"
 #include "client/utils/scene/singleton.h"
 
@@ -91,7 +90,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   std::function<void()> _use;
   platform::DisposalList _showDisposable;
   int _playingUpgrades = 0;
-  VisualValidation _lastSetNewPlayerValidate;
+  platform::Hold _shownFlorins;  // until the last upgrade has been seen
 };
 
 }  // namespace client

@@ -3,17 +3,22 @@
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/service_settings.h"
 #include "client/events/game_events.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/reporting/crashes/user_report_controller.h"
 #include "client/screens/settings/language_popup.h"
+#include "client/screens/tournament/tournament_entry.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/text.h"
+#include "client/ui/windows/common_windows.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/data/build_info_asset.h"
 #include "platform/scene/component_type.h"
 #include "platform/services/link_opener.h"
 #include "platform/services/local_notifications.h"
+#include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/input/slider.h"
 
@@ -42,13 +47,15 @@ void MenuUI::Describe(platform::Description<MenuUI>& type) {
                &MenuUI::_privacyPolicyButton, &MenuUI::_versionTextTemplate>();
 }
 
-void MenuUI::Inject(GameSettingsController& settings, ScenesController& scenes,
-                    platform::Ptr<IGameController> gameController, platform::ILinkOpener& linkOpener,
-                    const ServiceSettings& addresses, UserReportController& userReports,
-                    const platform::ILocalNotifications& device) {
+void MenuUI::Inject(GameSettingsController& settings, ScenesController& scenes, const PlayerDataController& playerData,
+                    platform::Ptr<IGameController> gameController, platform::Ptr<TournamentEntry> tournamentEntry,
+                    platform::ILinkOpener& linkOpener, const ServiceSettings& addresses,
+                    UserReportController& userReports, const platform::ILocalNotifications& device) {
   _settings = settings;
   _scenes = scenes;
+  _playerData = playerData;
   _gameController = gameController;
+  _tournamentEntry = tournamentEntry;
   _linkOpener = linkOpener;
   _addresses = addresses;
   _userReports = userReports;
@@ -63,8 +70,7 @@ void MenuUI::Initialize() {
 }
 
 void MenuUI::Show() {
-  _newGameButton->GetNode().SetActive(_gameController &&
-                                      std::ranges::none_of(_scenes->OpenedScenesIndex(), WouldOutlastTheRun));
+  _newGameButton->GetNode().SetActive(HasRunToReplace());
   _notificationToggleArea->SetActive(_device->Permission() == platform::NotificationPermission::Authorized);
   _fader->Display().Forget();
 }
@@ -100,7 +106,7 @@ void MenuUI::Set(const GameSettings& settings) {
 
 void MenuUI::ConnectButtons() {
   _closeButton->Clicked.Add([this] { Hide(); }).AddTo(_disposables);
-  _newGameButton->Clicked.Add([this] { OnNewGameClicked(); }).AddTo(_disposables);
+  _newGameButton->Clicked.Add([this] { OnNewGameClicked().Forget(); }).AddTo(_disposables);
   _selectLanguageButton->Clicked.Add([this] { ShowSelectLanguagePopup(*_scenes).Forget(); }).AddTo(_disposables);
   _bugReportButton->Clicked.Add([this] { _userReports->SendUserReport("Menu UI").Forget(); }).AddTo(_disposables);
   ConnectLink(*_discordButton, _addresses->DiscordLink);
@@ -113,9 +119,24 @@ void MenuUI::ConnectLink(platform::Button& button, const std::string& address) {
   button.Clicked.Add([this, address] { _linkOpener->Open(address); }).AddTo(_disposables);
 }
 
-void MenuUI::OnNewGameClicked() {
+// The screens that close a run lead on by themselves. A race's stands over a run that the engine has ended.
+bool MenuUI::HasRunToReplace() const {
+  return _gameController && _playerData->ActiveGame().Value() &&
+         !_scenes->GetLoadedSceneController(SceneConsts::EndRunScreen) &&
+         std::ranges::none_of(_scenes->OpenedScenesIndex(), WouldOutlastTheRun);
+}
+
+platform::Task<> MenuUI::OnNewGameClicked() {
   Hide();
-  _gameController->StartNewGame({.ToHandleGameOver = true}).Forget();
+  const platform::Ptr<GameDataController> run = GameDataController::Instance().Value();
+  if (run->IsInTournament()) co_return co_await _tournamentEntry->Restart();
+  if (run->StageCompletedIndex().Data().Value() > 0) {
+    const auto say = [](const std::string& term) { return platform::TheLocalization().Translate("Heroes/" + term); };
+    const bool isSure = co_await GenericWindowsController::instance()->ConfirmWindow().Show(
+        say("Give Up Explanation"), say("Give Up Question"), say("Give Up"));
+    if (!isSure || !_gameController) co_return;
+  }
+  co_await _gameController->StartNewGame({.ToHandleGameOver = true});
 }
 
 void SettingsButton::Start() {

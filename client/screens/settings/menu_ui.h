@@ -18,7 +18,9 @@ namespace client {
 
 class GameSettingsController;
 class IGameController;
+class PlayerDataController;
 class ScenesController;
+class TournamentEntry;
 class UiFader;
 class UserReportController;
 class VxTextTemplate;
@@ -27,7 +29,8 @@ struct ServiceSettings;
 
 class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
  public:
-  void Inject(GameSettingsController& settings, ScenesController& scenes, platform::Ptr<IGameController> gameController,
+  void Inject(GameSettingsController& settings, ScenesController& scenes, const PlayerDataController& playerData,
+              platform::Ptr<IGameController> gameController, platform::Ptr<TournamentEntry> tournamentEntry,
               platform::ILinkOpener& linkOpener, const ServiceSettings& addresses, UserReportController& userReports,
               const platform::ILocalNotifications& device);
   void Initialize() override;
@@ -44,7 +47,9 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
   // A button without an address is hidden.
   void ConnectLink(platform::Button& button, const std::string& address);
   void Set(const GameSettings& settings);
-  void OnNewGameClicked();
+  bool HasRunToReplace() const;
+  // Nothing that the player has achieved in the run goes without their word.
+  platform::Task<> OnNewGameClicked();
 
   platform::Weak<UiFader> _fader;
   platform::Weak<platform::Slider> _musicVolume;
@@ -65,7 +70,9 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
 
   platform::Ptr<GameSettingsController> _settings;
   platform::Ptr<ScenesController> _scenes;
+  platform::Ptr<const PlayerDataController> _playerData;
   platform::Weak<IGameController> _gameController;
+  platform::Weak<TournamentEntry> _tournamentEntry;
   platform::Ptr<platform::ILinkOpener> _linkOpener;
   platform::Ptr<const ServiceSettings> _addresses;
   platform::Ptr<UserReportController> _userReports;

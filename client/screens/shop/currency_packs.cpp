@@ -6,6 +6,8 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/held_visuals.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/run/animation/effects_controller.h"
 #include "client/state/chests/shop_packs.h"
 #include "client/state/store/iap_manager.h"
@@ -22,6 +24,7 @@
 namespace client {
 
 using engine::PremiumShopBundleDTO;
+using platform::Hold;
 using platform::Task;
 using platform::Weak;
 
@@ -69,8 +72,9 @@ Task<> SoftCurrencySection::Buy(Weak<ShopItemUi> tile, PremiumShopBundleDTO pack
       .GemCost = pack.Price,
       .AnalyticsOffersExposurePrepare = PrepareExposure(AnalyticsOffersExposureOfferType::SoftCurrency)};
   if (!co_await _confirmation->ShowConfirmPopUp(question)) co_return;
+  const Hold counter = HoldShownValues(_playerData->SoftCurrency());
   if (co_await _purchases->BuySoftCurrencyPack(pack) && tile)
-    tile->FlyRewardA2B({ClientRewardType::SoftCurrency, TotalAmountOf(pack)}, EffectType::MediumCoinBlast);
+    co_await tile->FlyRewardA2B({ClientRewardType::SoftCurrency, TotalAmountOf(pack)}, EffectType::MediumCoinBlast);
 }
 
 void SoftCurrencySection::Describe(platform::Description<SoftCurrencySection>& type) {
@@ -107,8 +111,9 @@ std::string GemsSection::PriceTextOf(const PremiumShopBundleDTO& pack) const {
 }
 
 Task<> GemsSection::Buy(Weak<ShopItemUi> tile, PremiumShopBundleDTO pack) {
+  const Hold counter = HoldShownValues(_playerData->HardCurrency());
   if (co_await _purchases->BuyGemPack(pack, PrepareExposure(AnalyticsOffersExposureOfferType::HardCurrency)) && tile)
-    tile->FlyRewardA2B({ClientRewardType::HardCurrency, TotalAmountOf(pack)}, EffectType::LargeGemBlast);
+    co_await tile->FlyRewardA2B({ClientRewardType::HardCurrency, TotalAmountOf(pack)}, EffectType::LargeGemBlast);
 }
 
 void GemsSection::BindFreeGems(ShopItemUi& tile) {
@@ -135,8 +140,9 @@ void GemsSection::BindFreeGems(ShopItemUi& tile) {
 
 Task<> GemsSection::ClaimFreeGems(Weak<ShopItemUi> tile, std::int32_t gems) {
   const auto exposure = PrepareExposure(AnalyticsOffersExposureOfferType::HardCurrencyWithAds);
+  const Hold counter = HoldShownValues(_playerData->HardCurrency());
   if (co_await _purchases->TryClaimFreeGems(exposure) && tile)
-    tile->FlyRewardA2B({ClientRewardType::HardCurrency, gems}, EffectType::LargeGemBlast);
+    co_await tile->FlyRewardA2B({ClientRewardType::HardCurrency, gems}, EffectType::LargeGemBlast);
 }
 
 void GemsSection::RestorePurchases() { _store->StartRestorePreviousPurchases(); }

@@ -99,7 +99,7 @@ Task<> RelicOffersSection::Buy(platform::Weak<ShopItemUi> tile, engine::Individu
       .TextOnButton = GemPriceText(offer.hardCurrencyPrice),
       .GemCost = offer.hardCurrencyPrice};
   if (co_await _confirmation->ShowConfirmPopUp(question) && tile)
-    tile->FlyRewardA2B({ClientRewardType::Equipment, offer.ReplicasReward, offer.Id}, EffectType::None);
+    co_await tile->FlyRewardA2B({ClientRewardType::Equipment, offer.ReplicasReward, offer.Id}, EffectType::None);
 }
 
 void RelicOffersSection::RefreshRerollState() const {

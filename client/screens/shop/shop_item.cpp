@@ -55,10 +55,10 @@ void ShopItemUi::ShowCountdown(std::optional<std::int32_t> seconds) const {
   ShowUnlessEmpty(*_countdownText, seconds ? TimeParseUtil::GetFormattedTime(*seconds) : "");
 }
 
-void ShopItemUi::FlyRewardA2B(ClientRewardData reward, EffectType blast) {
+platform::Task<> ShopItemUi::FlyRewardA2B(ClientRewardData reward, EffectType blast) {
   if (const auto effects = EffectsController::unsafeInstance(); effects && blast != EffectType::None)
     effects->PlayFx(blast, GetNode().WorldRect().Center(), /*ignoreTimescale=*/true, 1).Forget();
-  _rewardTiles->CreateRewardItem(std::move(reward), GetNode())->FlyAndDestroy().Forget();
+  return _rewardTiles->CreateRewardItem(std::move(reward), GetNode())->FlyAndDestroy();
 }
 
 void ShopItemUi::Describe(platform::Description<ShopItemUi>& type) {

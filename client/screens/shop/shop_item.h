@@ -45,8 +45,8 @@ class ShopItemUi final : public platform::Component {
   void Bind(const ShopItemLook& look, Action onClicked, Action onInfoClicked = {});
   // The wait for the next one. Empty hides it.
   void ShowCountdown(std::optional<std::int32_t> seconds) const;
-  // What has been bought leaves from here for its counter.
-  void FlyRewardA2B(ClientRewardData reward, EffectType blast);
+  // What has been bought leaves from here for its counter. Ends when that may show it.
+  platform::Task<> FlyRewardA2B(ClientRewardData reward, EffectType blast);
 
   static void Describe(platform::Description<ShopItemUi>& type);
 

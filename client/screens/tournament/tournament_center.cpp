@@ -56,15 +56,14 @@ void CenterPage::Inject(const VarnholdResourceProvider& resourceProvider, const 
   _scenesController = scenes;
 }
 
-void CenterPage::Open(SceneConsts centre) {
-  _centre = centre;
+void CenterPage::Open() {
   GetNode().SetActive(true);
   const auto onTap = [this](Button& button, auto action) { button.Clicked.Add(action).AddTo(UntilDestroyed()); };
   onTap(*_infoButton, [this] { ShowTournamentRulesPopup(*_scenesController).Forget(); });
   onTap(*_leaderBoardButton, [this] { SetViewType(ViewType::LeaderBoard); });
   onTap(*_modifiersButton, [this] { SetViewType(ViewType::Modifiers); });
-  for (const auto& button : {_joinButton, _playButton, _continueButton}) onTap(*button, [this] { Play(false); });
-  onTap(*_restartButton, [this] { Play(true); });
+  for (const auto& button : {_joinButton, _playButton, _continueButton}) onTap(*button, [this] { Play(); });
+  onTap(*_restartButton, [this] { _entry->Restart().Forget(); });
 
   _tournamentContext->TournamentData()
       .Subscribe([this](const Ref<const TournamentHeroData>& tournament) { ShowTournament(*tournament); })
@@ -132,10 +131,10 @@ void CenterPage::ShowWaysIn() const {
   _restartButton->GetNode().SetActive(hasJoined && run);
 }
 
-void CenterPage::Play(bool isRestart) const {
+void CenterPage::Play() const {
   const engine::HeroType hero = _heroScrollArea->IsActive() ? _heroesVisualContext->VisualSelectedHero().Value()
                                                             : FindTournamentRun(*_playerData)->SelectedHeroType;
-  (isRestart ? _entry->Restart(_centre, hero) : _entry->Play(_centre, hero)).Forget();
+  _entry->Play(hero).Forget();
 }
 
 void CenterScene::Describe(Description<CenterScene>& type) {
@@ -164,15 +163,17 @@ Task<> CenterScene::Open(SceneConsts scene, engine::HeroType hero) {
     co_return;
   }
   _topBarRequestController->HideAll().AddTo(UntilDestroyed());
-  _heroesVisualContext->ChangeToVisualHero(hero);
+  const bool isPopup = scene == SceneConsts::TournamentLeaderboard;
+  // The tab may bear the face of a hero who has yet to race.
+  _heroesVisualContext->ChangeToVisualHero(isPopup ? hero
+                                                   : _tournamentContext->HeroNotification().Value().value_or(hero));
   // The tab's page says enough. The screen that the player has asked for over the run also gets a toast, and shows the
   // standings as they were last seen.
-  const bool isPopup = scene == SceneConsts::TournamentLeaderboard;
   const bool isFresh = co_await _tournamentContext->RefreshTournamentData(/*withLoadingScreen=*/true,
                                                                           /*withInternetFailedToast=*/isPopup);
   if (IsDestroyed()) co_return;
   const bool hasStandings = isFresh || (isPopup && _tournamentContext->TournamentData().Value());
-  hasStandings ? _page->Open(scene) : _noInternetPage->SetActive(true);
+  hasStandings ? _page->Open() : _noInternetPage->SetActive(true);
 }
 
 Task<> TournamentCenterTab::Show() {

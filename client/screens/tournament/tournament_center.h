@@ -39,7 +39,7 @@ class TournamentCenterPage final : public platform::Component {
               ScenesController& scenes);
 
   // From now on it follows the tournament, its time and the chosen hero.
-  void Open(SceneConsts centre);
+  void Open();
 
   static void Describe(platform::Description<TournamentCenterPage>& type);
 
@@ -50,7 +50,7 @@ class TournamentCenterPage final : public platform::Component {
   void ShowPrizes(const TournamentHeroData& tournament) const;
   void SetViewType(ViewType viewType) const;
   void ShowWaysIn() const;
-  void Play(bool isRestart) const;
+  void Play() const;
 
   platform::Weak<platform::Animator> _views;
   platform::Weak<VxTextTemplate> _tournamentTimerText;
@@ -76,7 +76,6 @@ class TournamentCenterPage final : public platform::Component {
   platform::Ptr<const ClientTimeProvider> _timeProvider;
   platform::Ptr<TournamentEntry> _entry;
   platform::Ptr<ScenesController> _scenesController;
-  SceneConsts _centre{};
   platform::Subscription _countdown;
 };
 

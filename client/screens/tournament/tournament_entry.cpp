@@ -1,6 +1,7 @@
 #include "client/screens/tournament/tournament_entry.h"
 
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/notices.h"
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/requests/response_validity.h"
@@ -8,6 +9,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/tournament/tournament_popups.h"
+#include "client/state/tournament/tournament_context.h"
 #include "client/ui/fader/game_event_system.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/tournament_responses.h"
@@ -15,40 +17,67 @@
 namespace client {
 
 using namespace platform;
+using engine::HeroType;
 
 Ptr<const engine::GameRunOverviewDTO> FindTournamentRun(const PlayerDataController& playerData) {
   const engine::GameRunsOverviewDTO& runs = playerData.LastPlayerDto().Value()->GameRunsOverviewDto;
-  for (const auto& hero : NamedValues<engine::HeroType>()) {
+  for (const auto& hero : NamedValues<HeroType>()) {
     if (const auto run = runs.GetGameOverview(hero.Value, engine::GameModeType::Tournament)) return run;
   }
   return nullptr;
 }
 
-Task<> TournamentEntry::Enter(SceneConsts centre, engine::HeroType hero, bool isRestart) {
-  if (std::exchange(_isBusy, true)) co_return;
-  const Hold busy([this] { _isBusy = false; });
-  const auto isRegistered = _playerProfileContext.HasRealServerProfile();
-  if (!isRegistered.Value()) co_await ShowRegistrationPopup(_scenes, /*showWelcomeToTournamentTitle=*/true);
-  if (!isRegistered.Value()) co_return;
-  std::optional<engine::HeroType> chosen = hero;
-  if (isRestart) chosen = co_await ShowTournamentRestartPopup(_scenes, hero);
-  if (!chosen) co_return;
-
-  Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  co_await _scenes.UnloadScene(centre, /*logError=*/false);
-  if (isRestart && !_gameData.IsInTournament()) co_await EndRunInTheBackground(hero);
-  lock.Dispose();
-  if (!isRestart) co_return co_await _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero);
-  co_await _gameController.StartNewGame({.ToHandleGameOver = _gameData.IsInTournament(),
-                                         .Hero = chosen,
-                                         .ToStartTournament = true,
-                                         .IsTournamentRestart = true});
+Task<> TournamentEntry::Play(HeroType hero) {
+  const auto turn = TakeTurn();
+  if (!turn || !co_await AskForProfile()) co_return;
+  co_await CloseCentre();
+  co_await _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero);
 }
 
-// The engine ends only the active run, and would otherwise hand the old one back.
-Task<> TournamentEntry::EndRunInTheBackground(engine::HeroType hero) {
-  const auto resumed = co_await _metaEngineBridge.StartTournament(hero);
-  if (IsValidResponse(resumed->Result, OnRefusal::KeepQuiet)) co_await _metaEngineBridge.EndGame();
+Task<> TournamentEntry::Restart() {
+  const auto turn = TakeTurn();
+  if (!turn || !co_await AskForProfile()) co_return;
+  // From the menu, this may be the launch's first look at the standings.
+  if (!_tournamentContext.TournamentData().Value() &&
+      !co_await _tournamentContext.RefreshTournamentData(/*withLoadingScreen=*/true, /*withInternetFailedToast=*/true))
+    co_return;
+  const HeroType present = FindTournamentRun(_playerData)->SelectedHeroType;
+  const std::optional<HeroType> next = co_await ShowTournamentRestartPopup(_scenes, present);
+  if (!next || !co_await TryRejoin(present)) co_return;
+
+  co_await CloseCentre();
+  const bool isOnTheScreen = _gameData.IsInTournament();
+  if (!isOnTheScreen) co_await _metaEngineBridge.EndGame();
+  co_await _gameController.StartNewGame(
+      {.ToHandleGameOver = isOnTheScreen, .Hero = next, .ToStartTournament = true, .IsTournamentRestart = true});
+}
+
+std::optional<Hold> TournamentEntry::TakeTurn() {
+  if (std::exchange(_isBusy, true)) return std::nullopt;
+  return Hold([this] { _isBusy = false; });
+}
+
+Task<bool> TournamentEntry::AskForProfile() {
+  const auto isRegistered = _playerProfileContext.HasRealServerProfile();
+  if (!isRegistered.Value()) co_await ShowRegistrationPopup(_scenes, /*showWelcomeToTournamentTitle=*/true);
+  co_return isRegistered.Value();
+}
+
+// The server lets the player in once more. That also makes the run the active one, and the engine ends only that.
+Task<bool> TournamentEntry::TryRejoin(HeroType hero) {
+  const Hold waiting = _scenes.ShowLoadingScreen("TournamentEntry");
+  const auto response = co_await _metaEngineBridge.StartTournament(hero);
+  if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_return true;
+  response->StatusCode >= 400 ? _toastProvider.RequestToShowConnectionError()
+                              : _toastProvider.RequestToShowNoInternetConnection();
+  co_return false;
+}
+
+Task<> TournamentEntry::CloseCentre() {
+  const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  for (const SceneConsts centre : {SceneConsts::TournamentLeaderboard, SceneConsts::TournamentCenter}) {
+    co_await _scenes.UnloadScene(centre, /*logError=*/false);
+  }
 }
 
 }  // namespace client

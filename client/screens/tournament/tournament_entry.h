@@ -1,8 +1,9 @@
-// Takes the player from the tournament's centre into a run of it. A service of the run, since the centre goes on the
-// way.
+// Takes the player into a run of the tournament, from its centre or from within. A service of the run, since the centre
+// goes on the way.
 #pragma once
 
-#include "client/ui/scenes/scene_consts.h"
+#include <optional>
+
 #include "engine/model/enumerations/run_types.h"
 #include "platform/async/lifetime.h"
 #include "platform/async/task.h"
@@ -16,9 +17,11 @@ namespace client {
 class GameDataController;
 class IGameController;
 class IMetaEngineBridge;
+class IToastProvider;
 class PlayerDataController;
 class PlayerProfileContext;
 class ScenesController;
+class TournamentContext;
 
 // With whichever hero. It lasts until the engine's next answer.
 platform::Ptr<const engine::GameRunOverviewDTO> FindTournamentRun(const PlayerDataController& playerData);
@@ -26,30 +29,39 @@ platform::Ptr<const engine::GameRunOverviewDTO> FindTournamentRun(const PlayerDa
 class TournamentEntry final : public platform::Scoped {
  public:
   TournamentEntry(ScenesController& scenes, IGameController& gameController, IMetaEngineBridge& metaEngineBridge,
-                  const GameDataController& gameData, const PlayerProfileContext& playerProfileContext)
+                  const GameDataController& gameData, const PlayerDataController& playerData,
+                  const PlayerProfileContext& playerProfileContext, TournamentContext& tournamentContext,
+                  IToastProvider& toastProvider)
       : _scenes(scenes),
         _gameController(gameController),
         _metaEngineBridge(metaEngineBridge),
         _gameData(gameData),
-        _playerProfileContext(playerProfileContext) {}
+        _playerData(playerData),
+        _playerProfileContext(playerProfileContext),
+        _tournamentContext(tournamentContext),
+        _toastProvider(toastProvider) {}
 
   // A player without a profile is asked for one first. A request during another is dropped.
   // Into that hero's run, which is begun if there is none.
-  platform::Task<> Play(SceneConsts centre, engine::HeroType hero) { return Enter(centre, hero, /*isRestart=*/false); }
-  // Gives up that hero's run, for a new one with a hero of the player's choice.
-  platform::Task<> Restart(SceneConsts centre, engine::HeroType hero) {
-    return Enter(centre, hero, /*isRestart=*/true);
-  }
+  platform::Task<> Play(engine::HeroType hero);
+  // Gives up the player's run, on the screen or not, for a new one with a hero of their choice. Nothing ends before
+  // they have confirmed it and the server has answered.
+  platform::Task<> Restart();
 
  private:
-  platform::Task<> Enter(SceneConsts centre, engine::HeroType hero, bool isRestart);
-  platform::Task<> EndRunInTheBackground(engine::HeroType hero);
+  std::optional<platform::Hold> TakeTurn();
+  platform::Task<bool> AskForProfile();
+  platform::Task<bool> TryRejoin(engine::HeroType hero);
+  platform::Task<> CloseCentre();
 
   ScenesController& _scenes;
   IGameController& _gameController;
   IMetaEngineBridge& _metaEngineBridge;
   const GameDataController& _gameData;
+  const PlayerDataController& _playerData;
   const PlayerProfileContext& _playerProfileContext;
+  TournamentContext& _tournamentContext;
+  IToastProvider& _toastProvider;
   bool _isBusy = false;
 };
 

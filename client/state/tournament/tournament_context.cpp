@@ -96,6 +96,8 @@ std::int64_t TournamentContext::GetTournamentUnlockLevelNumber() const {
 }
 
 Task<UnlockedTournamentAnswer> TournamentContext::TryShowUnlockedTournamentPopup(ScenesController& scenes) {
+  // The engine keeps one race, so this one would be lost to another hero's.
+  if (IsRaceUnderWay()) co_return {};
   const std::optional<HeroType> hero = _heroNotices.TakeUnannounced();
   co_return UnlockedTournamentAnswer{hero && co_await ShowHeroUnlockedTournament(scenes, *hero), hero};
 }
@@ -123,6 +125,11 @@ platform::Ptr<const engine::TournamentDataEnrichmentDto> TournamentContext::Curr
     return tournament;
   }
   return nullptr;
+}
+
+bool TournamentContext::IsRaceUnderWay() const {
+  const std::optional<platform::DateTime> end = GetCurrentTournamentEndTime();
+  return end && GetTournamentTimeLeft(_timeProvider, *end);
 }
 
 std::optional<platform::DateTime> TournamentContext::GetCurrentTournamentStartTime() const {

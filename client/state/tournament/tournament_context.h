@@ -59,6 +59,8 @@ class TournamentContext final : public IPlayerObserver,
   Property<std::optional<engine::HeroType>> HeroNotification() const { return _heroNotices.HeroNotification(); }
   void AcknowledgeHero();
   // For the hero who has waited longest, if any has. That one is forgotten before the popup opens.
+  // For the hero who has waited longest, if any has. That one is forgotten before the popup opens. During a race none
+  // is invited.
   platform::Task<UnlockedTournamentAnswer> TryShowUnlockedTournamentPopup(ScenesController& scenes);
 
   // Absent until the server has answered once.
@@ -85,6 +87,7 @@ class TournamentContext final : public IPlayerObserver,
   void CheckHeroNotification();
   platform::Ptr<const engine::GameRunOverviewDTO> TournamentRunOf(engine::HeroType hero) const;
   platform::Ptr<const engine::TournamentDataEnrichmentDto> CurrentTournament() const;
+  bool IsRaceUnderWay() const;
   platform::Task<bool> Refresh(bool withLoadingScreen);
   Countdown NewCountdown();
   void ReplaceCountdown(platform::DateTime endTimeUtc);

@@ -20,8 +20,8 @@ namespace {
 using platform::Log;
 using platform::ToString;
 
-// Nobody is shown these on every way through the scripts: steps of a former tutorial, those that depend on what the
-// player picks, and the two sides on which a card may lie.
+// Whoever never sees these has skipped nothing: steps of a former tutorial, those that depend on what the player picks,
+// and the two sides on which a card may lie.
 bool IsOptional(TutorialStateType state) {
   using enum TutorialStateType;
   switch (state) {
@@ -38,7 +38,7 @@ bool IsOptional(TutorialStateType state) {
   }
 }
 
-// Analytics hears of each step once in an installation's life and in order. Those that were skipped are filled in.
+// Analytics hears of each step once in an installation's life, and in order. Those that were skipped are filled in.
 class TutorialFunnel {
  public:
   explicit TutorialFunnel(engine::IAnalyticsEventProvider& analytics) : _analytics(analytics) {}

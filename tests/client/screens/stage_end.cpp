@@ -50,6 +50,14 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController(SceneConsts::StageEndMap));
 }
 
+TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
+  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 5; }));
+  player.Tap("spin");
+  player.Until("Stage cleared!");
+  EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
+  player.Until("Level up!");
+}
+
 TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   GamePlayer player(Save().AfterStages(5));
   EXPECT_THAT(player.Get<SpecialStageContext>().SpecialStageDisplayTypes().Value(),

@@ -12,6 +12,7 @@
 #include "client/screens/tournament_end/tournament_claims.h"
 #include "client/screens/tournament_end/world_cleared.h"
 #include "client/state/tournament/tournament_context.h"
+#include "client/utils/data/json_pref_fields.h"
 #include "engine/meta/online/tournaments/tournament_client.h"
 #include "platform/async/application.h"
 #include "robot/autoplay.h"
@@ -32,6 +33,9 @@ struct Racer : GamePlayer {
     Until(
         [&] {
           if (CanTap("closeButton") && Sees("Special rules")) Tap("closeButton");
+          for (const char* const relics : {"HowToGetRelicPickerInfoPopup", "RelicPickerCommunicationsPopup"}) {
+            if (IsOpen(relics) && CanTap("accept")) Tap("accept");
+          }
           return Run() && Run()->IsInTournament() == isTournament && CanTap("spin");
         },
         "that run waits for a spin");
@@ -104,7 +108,11 @@ TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   player.Saved().StageData.Balance = 100'000;
   player.Restart();
   robot::Autoplay(player).Until([&] { return player.CanTap("completeButton"); });
-  EXPECT_TRUE(player.Sees("Stages cleared 10 of 10"));
+  player.Until("Stages cleared 10 of 10");
+  player.Tap("topBarSettingButton");
+  player.Until("Music");
+  EXPECT_FALSE(player.Sees("New Run")) << "there is none to replace";
+  player.Tap("close");
   player.Tap("Race again");
   robot::Autoplay(player).Until([] { return Racer::Run() && Racer::Run()->StageCompletedIndex().Data().Value() == 0; });
   player.UntilARunWaits(/*isTournament=*/true);
@@ -247,6 +255,53 @@ TEST(Regatta, RestartingBeginsAnewAlsoFromANormalRun) {
   player.Tap("confirmButton");
   player.UntilARunWaits(/*isTournament=*/true);
   EXPECT_EQ(Racer::Run()->TotalSpinAmountInGame().Value(), 0);
+}
+
+TEST(Regatta, RestartingFromWithinEndsNothingBeforeTheServerHasAnswered) {
+  for (const auto& way : {std::vector{"topBarSettingButton", "New Run"}, {"leaderboard", "restartButton"}}) {
+    SCOPED_TRACE(way.front());
+    Racer player;
+    player.Join();
+    player.SpinOnce();
+    player.Restart();  // which forgets the standings
+    player.Play(0);
+    const auto restart = [&](sandbox::ServerCondition condition) {
+      for (const char* const button : way) player.Tap(button);
+      player.Until("Who sails next?");
+      player.SetServer(condition);
+      player.Tap("confirmButton");
+    };
+    player.ExpectError("[EngineLoggerMediator] join tournament returned status code");
+    player.ExpectError("GenericCrashlyticsException: received Invalid Response ");
+    player.ExpectError("GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to claim tournament");
+    restart(sandbox::ServerCondition::Refusing);
+    player.Until("Please try again later.");
+    EXPECT_TRUE(Racer::Run()->IsInTournament());
+    EXPECT_GT(Racer::Run()->TotalSpinAmountInGame().Value(), 0);
+
+    player.SetServer(sandbox::ServerCondition::Sound);
+    player.Play(0);
+    restart(sandbox::ServerCondition::Sound);
+    player.Until([] { return Racer::Run() && Racer::Run()->TotalSpinAmountInGame().Value() == 0; }, "another begins");
+    player.UntilARunWaits(/*isTournament=*/true);
+  }
+}
+
+TEST(Regatta, AnInvitationForAnotherHeroWaitsForTheRacesEnd) {
+  Racer player;
+  player.Join();
+  Finish(player, player.Get<IGameController>().StartNewGame({}));
+  player.UntilARunWaits(/*isTournament=*/false);
+  StructPlayerPrefField<std::vector<HeroType>>(OfPlayer("unlockedTournamentPopupToShow")).Set({HeroType::Knight});
+  const auto invite = [&] {
+    return player.Get<TournamentContext>().TryShowUnlockedTournamentPopup(player.Get<ScenesController>());
+  };
+  EXPECT_TRUE(invite().IsCompleted());
+  const platform::Hold quiet = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
+  player.Skip(24);
+  const auto invitation = invite();
+  player.Tap("laterButton");
+  EXPECT_EQ(Finish(player, invitation).Hero, HeroType::Knight);
 }
 
 TEST(Regatta, ARunThatOutlastsItIsEndedOnComingBack) {

@@ -145,8 +145,10 @@ TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
   const std::int64_t left = 5000 - Relic().LevelUpCost()->SoftCurrencyCost;
   Player->Tap("upgradeButton");
   Player->Until("Lv 2");
+  const auto& florins = Player->Get<PlayerDataController>().SoftCurrency().Visual();
+  EXPECT_EQ(florins.Value(), 5000) << "they are still flying";
   Player->Wait(1);
-  EXPECT_EQ(Player->Get<PlayerDataController>().SoftCurrency().Visual().Value(), left);
+  EXPECT_EQ(florins.Value(), left);
   EXPECT_THAT(platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->Words(),
               testing::ContainsRegex("11% .*12%.*18 .*21"));
 }

@@ -70,6 +70,22 @@ TEST(Menu, StartsANewRunAndServesThatToo) {
   }
 }
 
+TEST(Menu, ARunWithAClearedStageGoesOnlyWhenThatIsConfirmed) {
+  GamePlayer player(Save().AfterStages(1));
+  for (const bool isSure : {false, true}) {
+    const platform::Weak<GameDataController> run = player.Get<GameDataController>();
+    player.Tap("topBarSettingButton");
+    player.Tap("New Run");
+    player.Until("Start over?");
+    player.Wait(0.5f);
+    player.Tap(isSure ? "End this run" : "close");
+    player.Wait(3);
+    player.Play(0);
+    EXPECT_EQ(!run, isSure);
+    EXPECT_EQ(player.Get<GameDataController>().StageCompletedIndex().Data().Value(), isSure ? 0 : 1);
+  }
+}
+
 TEST(Menu, ANewRunTakesTheOldOnesPopupsAlong) {
   const auto leaveAt = [](Save& save, const std::string& popup) {
     SCOPED_TRACE(popup);

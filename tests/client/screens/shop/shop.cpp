@@ -148,7 +148,12 @@ TEST_F(Shop, AnOfferPaidWithGemsThatThePlayerHadIsNoStoreSuccess) {
   Enter(ShopSectionType::Soft);
   TapWare("Barrel of Florins");
   Player->Tap("confirmButton");
+  const auto& florins = Data().SoftCurrency();
+  const std::int64_t before = florins.Visual().Value();
   Player->Until([&] { return !EventsSent(*Player, "buy_coins").empty(); }, "the florins are bought");
+  EXPECT_EQ(florins.Visual().Value(), before) << "they are still flying";
+  Player->Wait(2);
+  EXPECT_EQ(florins.Visual().Value(), before + 11'000);
   EXPECT_THAT(Journalled(*Player, {"offers_exposure", "SoftCurrency"}), testing::IsEmpty());
 }
 
