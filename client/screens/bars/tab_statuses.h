@@ -1,5 +1,5 @@
-// What each tab's button needs to know of its feature. Its badge counts what can be claimed or done there now; the tab
-// opens where that is, and the badge goes with it.
+// What each tab's button needs to know of its feature. Its badge counts what can be claimed or done there now, and
+// goes with it; relics and heroes open where that is.
 #pragma once
 
 #include <cstdint>

@@ -163,12 +163,10 @@ Task<> CenterScene::Open(SceneConsts scene, engine::HeroType hero) {
     co_return;
   }
   _topBarRequestController->HideAll().AddTo(UntilDestroyed());
-  const bool isPopup = scene == SceneConsts::TournamentLeaderboard;
-  // The tab may bear the face of a hero who has yet to race.
-  _heroesVisualContext->ChangeToVisualHero(isPopup ? hero
-                                                   : _tournamentContext->HeroNotification().Value().value_or(hero));
+  _heroesVisualContext->ChangeToVisualHero(hero);
   // The tab's page says enough. The screen that the player has asked for over the run also gets a toast, and shows the
   // standings as they were last seen.
+  const bool isPopup = scene == SceneConsts::TournamentLeaderboard;
   const bool isFresh = co_await _tournamentContext->RefreshTournamentData(/*withLoadingScreen=*/true,
                                                                           /*withInternetFailedToast=*/isPopup);
   if (IsDestroyed()) co_return;
