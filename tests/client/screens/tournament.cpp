@@ -106,7 +106,6 @@ TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   player.Saved().GameSessionData.StagesCompleted = 9;
   player.Saved().StageData.StageMetaDataIndex = 9;
   player.Saved().StageData.Balance = 100'000;
-  player.Restart();
   robot::Autoplay(player).Until([&] { return player.CanTap("completeButton"); });
   player.Until("Stages cleared 10 of 10");
   player.Tap("topBarSettingButton");
