@@ -88,6 +88,8 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
   currencies.Dispose();
   co_await TryShowRateUs(_scenesController, _playerData);
   _analytics.OnPlayerLevelUp(didTakeDoubleReward);
+  // These come at a run's start, which is the moment for their hero. Those of a completed stage leave it to the next.
+  if (checkIsDelayed) QueueHeroUnlockedPopup();
 }
 
 platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {

@@ -1,8 +1,7 @@
 // Collects the player's level-ups, shows them together when the run allows, and has the engine pay them. Once the run
 // has delayed them, only a completed stage asks for them again.
 //
-// A hero who was unlocked on the way is presented at the next run's start, or when the heroes or tournaments are
-// opened.
+// A hero who was unlocked on the way is presented at the run's start, or when the heroes or tournaments are opened.
 #pragma once
 
 #include <vector>

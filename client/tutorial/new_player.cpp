@@ -126,6 +126,11 @@ Task<> Script::PlayBubbleWithToken(TutorialStateType state, Task<Ref<Disposable>
   co_await PlayTutorialBubble(state);
 }
 
+Task<> Script::WithNoInputs(Task<> event) const {
+  const Hold input = TutorialHelper::BlockInputForAWhile();
+  co_await event;
+}
+
 Task<> Script::DelayWithNoInputs(float durationToWait) const {
   const Hold input = TutorialHelper::BlockInputForAWhile();
   co_await DelaySeconds(durationToWait, Token());

@@ -80,6 +80,7 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
   platform::Task<> ExplainNeighbours();
   platform::Task<> ExplainTheSecondPick();
   platform::Task<> ExplainStackingSynergies();
+  platform::Task<> ExplainTheSteepToll();
   platform::Task<> ConsoleTheLoser();
 
   platform::Task<> PlaySecondRun();
@@ -104,6 +105,8 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
   // While the end of a stage waits for it.
   platform::Task<> PlayBubbleWithToken(TutorialStateType state,
                                        platform::Task<platform::Ref<platform::Disposable>> token);
+  // Between a tap on "Spin" and what is said of it, a tap could open something that the bubble then covers.
+  platform::Task<> WithNoInputs(platform::Task<> event) const;
   platform::Task<> DelayWithNoInputs(float durationToWait) const;
   platform::Task<> FrameWithNoInputs() const;
   platform::Task<> ShowFingerOnSpinButtonUntilCancellationRequested(float delayBeforeShownFinger,

@@ -52,7 +52,7 @@ Task<> Script::PlayFirstRun() {
   if (co_await Reach<Spin>({1, 1, 2})) co_await ExplainNeighbours();
   if (co_await Reach<Pick>({1, 1, 3})) co_await ExplainTheSecondPick();
   if (co_await Reach<Spin>({1, 1, 3})) co_await ExplainStackingSynergies();
-  if (co_await Reach<Spin>({1, 2, 1})) co_await PlayTutorialBubble(NewTutorialRun1Stage2Spin1_OhNoInfo);
+  if (co_await Reach<Spin>({1, 2, 1})) co_await ExplainTheSteepToll();
   if (co_await Reach<Spin>({1, 2, 1})) SetState(NewTutorialRun1Stage2Spin1_NormalSpin);
   if (co_await Reach<Pick>({1, 2, 2})) SetState(NewTutorialRun1Stage2Spin2_NormalPicker);
   if (co_await Reach<Spin>({1, 2, 2})) SetState(NewTutorialRun1Stage2Spin2_NormalSpin);
@@ -88,11 +88,11 @@ Task<> Script::ExplainTheFirstSpin() {
   const Task<> barChanged = Next(_needs.Events.StageBalanceProgressBarChange());
   const HeldRun run = HoldRunAtNextInputState();
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin1_FingerOnSpinButton, WaitForSpinClick());
-  co_await gainsShown;
+  co_await WithNoInputs(gainsShown);
   co_await DelayWithNoInputs(0.5f);
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_StopAfterCellGain);
-  co_await barChanged;
-  co_await run.IsWaiting;
+  co_await WithNoInputs(barChanged);
+  co_await WithNoInputs(run.IsWaiting);
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_StopWhileProgressBarFill);
 }
 
@@ -108,7 +108,7 @@ Task<> Script::ExplainNeighbours() {
   const Task<> activated = Next(_needs.Events.ComponentActivated());
   const HeldRun run = HoldRunAtNextInputState();
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_FingerOnSpinButton, WaitForSpinClick());
-  co_await WhenAny({activated, run.IsWaiting});
+  co_await WithNoInputs(WhenAny({activated, run.IsWaiting}));
   if (!activated.IsCompleted()) co_return;
   co_await DelayWithNoInputs(0.5f);
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_StopAfterCellGain);
@@ -131,13 +131,19 @@ Task<> Script::ExplainStackingSynergies() {
   const auto token = Next(_needs.Events.PreStageDifficultyModifiersAppear());
   const Task<> countedOver = Next(_needs.Events.StageProgressBarFinishedAnimation());
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_FingerOnSpinButton, WaitForSpinClick());
-  co_await WhenAny({activated, completed});
+  co_await WithNoInputs(WhenAny({activated, completed}));
   if (activated.IsCompleted()) {
     co_await DelayWithNoInputs(_needs.Config.DelayBeforeStackingSynergiesShowUp);
     co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin4_StackingSynergies);
   }
   co_await PlayBubbleWithToken(NewTutorialRun1Stage1Spin4_Stage1Completed, token);
   co_await countedOver;
+}
+
+Task<> Script::ExplainTheSteepToll() {
+  // After a restart the last stage's coins are only now counted down, and the bubble would stop them half-way.
+  co_await DelayWithNoInputs(0.2f);
+  co_await PlayTutorialBubble(NewTutorialRun1Stage2Spin1_OhNoInfo);
 }
 
 Task<> Script::ConsoleTheLoser() {

@@ -10,6 +10,7 @@
 #include "client/screens/bars/top_bar.h"
 #include "client/screens/bars/tournament_top_bar.h"
 #include "client/state/bars/nav_bar_context.h"
+#include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/achievement_context.h"

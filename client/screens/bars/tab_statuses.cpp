@@ -1,6 +1,7 @@
 #include "client/screens/bars/tab_statuses.h"
 
 #include "client/integration/mirrors/owned_equipment.h"
+#include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/achievement_context.h"
@@ -23,15 +24,21 @@ platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop, const 
 
 }  // namespace
 
-TabStatuses::TabStatuses(const HeroesData& heroes, const HeroAcknowledgeContext& newHeroes,
-                         const TournamentContext& tournament, const IEquipmentContext& equipment,
-                         const ShopContext& shop, const SeasonPassContext& seasonPass,
-                         const AchievementContext& achievements, const DailyBonusClientModel& dailyBonus) {
+TabStatuses::TabStatuses(const HeroesData& heroes, HeroAcknowledgeContext& newHeroes, TournamentContext& tournament,
+                         const IEquipmentContext& equipment, const DueUpgrades& dueUpgrades, const ShopContext& shop,
+                         const SeasonPassContext& seasonPass, const AchievementContext& achievements,
+                         const DailyBonusClientModel& dailyBonus) {
   using enum NavigationButtonType;
   _statuses = {
-      {HeroCenter, {.IsUnlocked = heroes.IsFeatureUnlocked(), .Hero = newHeroes.UnacknowledgedNewHero()}},
-      {TournamentCenter, {.IsUnlocked = tournament.IsFeatureUnlockedInNavbar(), .Hero = tournament.HeroNotification()}},
-      {Equipment, {equipment.IsFeatureUnlocked(), equipment.TotalUpgradeableEquipmentAmount()}},
+      {HeroCenter,
+       {.IsUnlocked = heroes.IsFeatureUnlocked(),
+        .Hero = newHeroes.UnacknowledgedNewHero(),
+        .OnLeft = [&newHeroes] { newHeroes.Acknowledge(); }}},
+      {TournamentCenter,
+       {.IsUnlocked = tournament.IsFeatureUnlockedInNavbar(),
+        .Hero = tournament.HeroNotification(),
+        .OnLeft = [&tournament] { tournament.AcknowledgeHero(); }}},
+      {Equipment, {equipment.IsFeatureUnlocked(), dueUpgrades.Count()}},
       {Shop, {shop.IsFeatureUnlocked(), WaitingInShop(shop, dailyBonus)}},
       {SeasonPass, {seasonPass.IsFeatureUnlocked(), seasonPass.ClaimableCount()}},
       {Achievement, {achievements.IsFeatureUnlocked(), achievements.NotificationCount()}},

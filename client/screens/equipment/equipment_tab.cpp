@@ -4,6 +4,7 @@
 #include "client/contracts/screens/shop.h"
 #include "client/screens/item_info/next_slot_banner.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/equipment/due_upgrades.h"
 #include "client/state/equipment/equipment_context.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/heroes/heroes_visual_context.h"
@@ -24,13 +25,14 @@ void EquipmentInstaller::InstallBindings(platform::Scope& scope) {
 void EquipmentTabWindowController::Inject(HeroesVisualContext& heroesVisualContext, const HeroesData& heroesData,
                                           EquipmentAcknowledgedContext& acknowledged,
                                           TopBarRequestsQueueController& topBar, ScenesController& scenes,
-                                          const TutorialGlobalData& tutorial) {
+                                          const TutorialGlobalData& tutorial, const DueUpgrades& dueUpgrades) {
   _heroesVisualContext = heroesVisualContext;
   _heroesData = heroesData;
   _acknowledged = acknowledged;
   _topBar = topBar;
   _scenes = scenes;
-  if (tutorial.TutorialFreePermaItem) heroesVisualContext.ChangeToVisualHero({});
+  heroesVisualContext.ChangeToVisualHero(
+      tutorial.TutorialFreePermaItem ? std::nullopt : dueUpgrades.PageToOpen(heroesData.SelectedHero().Value()));
 }
 
 void EquipmentTabWindowController::Start() {

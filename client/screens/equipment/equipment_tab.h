@@ -1,4 +1,5 @@
-// The relics' tab: what stands round their list. It opens at the selected hero, and for the lesson at all heroes.
+// The relics' tab: what stands round their list. It opens at the selected hero, unless only others have a relic that
+// can be levelled up, and for the lesson at all heroes.
 #pragma once
 
 #include "client/state/equipment/relic_slots.h"
@@ -8,6 +9,7 @@
 
 namespace client {
 
+class DueUpgrades;
 class EquipmentAcknowledgedContext;
 class HeroesVisualContext;
 class NextSlotBanner;
@@ -37,7 +39,7 @@ class EquipmentTabWindowController final : public SceneController {
  public:
   void Inject(HeroesVisualContext& heroesVisualContext, const HeroesData& heroesData,
               EquipmentAcknowledgedContext& acknowledged, TopBarRequestsQueueController& topBar,
-              ScenesController& scenes, const TutorialGlobalData& tutorial);
+              ScenesController& scenes, const TutorialGlobalData& tutorial, const DueUpgrades& dueUpgrades);
 
   static void Describe(platform::Description<EquipmentTabWindowController>& type);
 

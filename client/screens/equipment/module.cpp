@@ -3,6 +3,7 @@
 #include "client/screens/equipment/equipment_tab.h"
 #include "client/screens/equipment/items_window.h"
 #include "client/screens/equipment/merge_panel.h"
+#include "client/state/equipment/due_upgrades.h"
 #include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 

@@ -4,6 +4,7 @@
 #include "client/screens/heroes/hero_page.h"
 #include "client/state/bars/return_back.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/ui/scenes/popups.h"
 #include "client/utils/animation/awaitable_state.h"
@@ -32,7 +33,9 @@ Task<> ShowHeroCenterUntilClose(ScenesController& scenes, HeroCenterModel model)
 Task<> HeroCenterTab::Show() { return OpenHeroCenter(_scenes, {.ShowNavBar = true}); }
 
 void HeroCenterInstaller::InstallBindings(Scope& scope) {
-  HeroesVisualContext::CreateAndInstall(scope, {.InitialHero = scope.Get<GameDataController>().CurrentHero()});
+  const auto newHero = scope.Get<HeroAcknowledgeContext>().UnacknowledgedNewHero().Value();
+  HeroesVisualContext::CreateAndInstall(
+      scope, {.InitialHero = newHero.value_or(scope.Get<GameDataController>().CurrentHero())});
 }
 
 void HeroCenterController::Describe(Description<HeroCenterController>& type) {

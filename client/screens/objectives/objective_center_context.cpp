@@ -29,7 +29,8 @@ void ObjectiveCenterContext::Initialize() {
       .Subscribe([this, unlockLevel](std::int32_t level) { _isFeatureUnlocked.Set(level >= unlockLevel); })
       .AddTo(_subscriptions);
 
-  AddBannerWhen(_retention.IsFeatureUnlocked(), ObjectiveBannerType::RetentionMilestoneReward);
+  AddBannerWhen(_retention.IsFeatureUnlocked(), ObjectiveBannerType::RetentionMilestoneReward,
+                _retention.HasClaimAble());
   AddBannerWhen(_consecutiveLogin.IsFeatureUnlocked(), ObjectiveBannerType::ConsecutiveLoginBonus);
   const auto shouldShowLoginOptionToPlayer = [](bool isFinished, const std::optional<std::string>& id) {
     return isFinished && !id;
@@ -56,9 +57,11 @@ void ObjectiveCenterContext::FollowInbox() {
 }
 
 // It comes once, and is hidden whenever it is not due.
-void ObjectiveCenterContext::AddBannerWhen(const Observable<bool>& isDue, ObjectiveBannerType type) {
+void ObjectiveCenterContext::AddBannerWhen(const Observable<bool>& isDue, ObjectiveBannerType type,
+                                           const Observable<bool>& hasSomethingWaiting) {
   const auto banner = Make<ObjectiveBannerModel>(type);
   banner->IsClientVerified = isDue;
+  banner->HasSomethingWaiting = hasSomethingWaiting;
   WhenTrue(isDue, [this, banner] { AddBanner(banner); }).AddTo(_subscriptions);
 }
 
@@ -73,10 +76,12 @@ void ObjectiveCenterContext::TryAddObjectiveBanner(const Ref<KinoaMessageWrapper
 void ObjectiveCenterContext::AddBanner(const Banner& banner) {
   _seenObjectiveCenter = false;
   Visibility& visibility = _visibilities[banner.Get()];
-  visibility.Following = banner->IsClientVerified.Subscribe([this, &visibility](bool isShown) {
-    visibility.IsShown = isShown;
-    Recount();
-  });
+  const auto both = [](bool isShown, bool hasSomethingWaiting) { return isShown && hasSomethingWaiting; };
+  visibility.Following = CombineLatest(both, banner->IsClientVerified, banner->HasSomethingWaiting)
+                             .Subscribe([this, &visibility](bool isCounted) {
+                               visibility.IsCounted = isCounted;
+                               Recount();
+                             });
   _activeBanners.Add(banner);
 }
 
@@ -97,8 +102,8 @@ void ObjectiveCenterContext::SetSeenObjectiveCenter() {
 }
 
 void ObjectiveCenterContext::Recount() {
-  const auto shown = std::ranges::count_if(_visibilities, [](const auto& entry) { return entry.second.IsShown; });
-  _notificationsAmount.Set(_seenObjectiveCenter ? 0 : static_cast<std::int32_t>(shown));
+  const auto waiting = std::ranges::count_if(_visibilities, [](const auto& entry) { return entry.second.IsCounted; });
+  _notificationsAmount.Set(_seenObjectiveCenter ? 0 : static_cast<std::int32_t>(waiting));
 }
 
 }  // namespace client

@@ -20,11 +20,8 @@ Task<> ShowQuestsWindow(ScenesController& scenes) {
 Task<> QuestsSceneController::OverrideSetData() { return _metaEngineBridge->RefreshPlayerData(); }
 
 Task<> QuestShowerCoordinator::TryShow(PopupMoment moment) {
-  const Ref<const engine::QuestsDTO> quests = _quests.DisplayQuestDto().Value();
-  if (!quests || quests->Quests.empty()) co_return;
-  const auto isUnclaimed = [](const auto& quest) { return !Is<engine::ClaimedQuestDTO>(*quest); };
-  if (!(moment.DidStartFromAppLaunch ? std::ranges::any_of(quests->Quests, isUnclaimed) : _quests.NeedToShow.Value()))
-    co_return;
+  if (!_quests.HasAnyQuestReward().Value()) co_return;
+  if (!moment.DidStartFromAppLaunch && !_quests.NeedToShow.Value()) co_return;
   _quests.NeedToShow.Set(false);
   co_await ShowQuestsWindow(_scenes);
 }

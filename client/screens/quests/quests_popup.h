@@ -23,7 +23,7 @@ class QuestsSceneController final : public PopupRoot<DisplayStaticInfoController
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
 };
 
-// Opens it at a launch unless every quest has been claimed, and later whenever the quests ask for it.
+// Opens it while a finished quest waits to be claimed: at a launch, and later whenever the quests ask for it.
 class QuestShowerCoordinator final : public IPopupStep {
  public:
   QuestShowerCoordinator(ScenesController& scenes, QuestsContentController& quests)

@@ -50,7 +50,8 @@ void QuestsWindow::SyncQuestPage(const engine::QuestsDTO& quests) {
                  .TimeLeft = quests.StreakResetTime,
                  .StreakRewards = StreakRewards(),
                  .ObjectivesLeft = std::ssize(track.Models) - track.CountCompleted()});
-  _claimAllButton->GetNode().SetActive(std::ranges::any_of(track.Models, &QuestRewardTrackObjectiveModel::IsClaimable));
+  _claimAllButton->GetNode().SetActive(
+      std::ranges::any_of(quests.Quests, [](const auto& quest) { return Is<engine::ClaimableQuestDTO>(*quest); }));
 }
 
 void QuestsWindow::SetQuests(const engine::QuestsDTO& quests) {

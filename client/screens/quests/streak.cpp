@@ -52,7 +52,8 @@ void QuestStreakController::Inject(const VarnholdResourceProvider& resourceProvi
 
 void QuestStreakController::Awake() {
   _watchAdButton->Clicked.Add([this] { Resolve(/*watchAd=*/true).Forget(); }).AddTo(UntilDestroyed());
-  _noThanksButton->Clicked.Add([this] { Resolve(/*watchAd=*/false).Forget(); }).AddTo(UntilDestroyed());
+  for (const auto& noThanks : _noThanksButtons)
+    noThanks->Clicked.Add([this] { Resolve(/*watchAd=*/false).Forget(); }).AddTo(UntilDestroyed());
 }
 
 void QuestStreakController::Show(QuestStreakModel model) {
@@ -117,7 +118,7 @@ void QuestStreakController::Describe(Description<QuestStreakController>& type) {
   using Self = QuestStreakController;
   type.Members<&Self::_levelText, &Self::_bonusTexts, &Self::_infoTexts, &Self::_rewardItems, &Self::_timerArea,
                &Self::_timerText, &Self::_resetPopup, &Self::_resetReward, &Self::_watchAdButton,
-               &Self::_noThanksButton>();
+               &Self::_noThanksButtons>();
 }
 
 }  // namespace client

@@ -56,7 +56,7 @@ class QuestStreakController final : public platform::Component {
   platform::Weak<UiFader> _resetPopup;
   platform::Weak<RewardItemDisplay> _resetReward;
   platform::Weak<platform::Button> _watchAdButton;
-  platform::Weak<platform::Button> _noThanksButton;
+  std::vector<platform::Weak<platform::Button>> _noThanksButtons;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;

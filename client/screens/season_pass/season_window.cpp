@@ -129,6 +129,11 @@ Task<> SeasonPassWindowController::OnMilestoneClaimClicked(SeasonPassMilestoneRo
                                                            SeasonPassMilestoneType tier) {
   if (std::exchange(_isClaiming, true)) co_return;
   const Hold claiming([this] { _isClaiming = false; });
+  const auto isBooster = [](const ClientRewardData& reward) {
+    return reward.ClientRewardType == ClientRewardType::InGameResourceGainBooster;
+  };
+  // Its time runs from the claim on, so it is explained before that.
+  if (std::ranges::any_of(row.Item(tier).Reward, isBooster)) co_await ShowBoosterPopup(*_scenes);
   const auto response = co_await _metaEngineBridge->ClaimSeasonPassMilestoneReward(
       row.MilestoneIndex, /*isFreeTier=*/tier == SeasonPassMilestoneType::Free);
   if (!IsValidResponse(response->Result)) co_return;
@@ -137,7 +142,7 @@ Task<> SeasonPassWindowController::OnMilestoneClaimClicked(SeasonPassMilestoneRo
   const ClientRewards rewards = ToClientRewards(response->Rewards, *_resourceProvider);
   const auto counters = HoldCurrencies(rewards, *_playerData);
   _playerData->SetNewPlayerData(response->Player, true);
-  if (!IsDestroyed()) co_await ShowClaimed(rewards);
+  if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(rewards);
 }
 
 void SeasonPassWindowController::ReportClaim(const SeasonPassMilestoneRowModel& row,
@@ -154,14 +159,6 @@ void SeasonPassWindowController::ReportClaim(const SeasonPassMilestoneRowModel& 
     claim.EquipmentID.push_back(TextOrEmpty(reward.TypeId));
   }
   _analytics->Send(std::move(claim));
-}
-
-Task<> SeasonPassWindowController::ShowClaimed(ClientRewards rewards) {
-  const auto isBooster = [](const ClientRewardData& reward) {
-    return reward.ClientRewardType == ClientRewardType::InGameResourceGainBooster;
-  };
-  if (std::ranges::all_of(rewards, isBooster)) co_await ShowBoosterPopup(*_scenes);
-  if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(std::move(rewards));
 }
 
 void SeasonPassWindowController::Describe(Description<SeasonPassWindowController>& type) {

@@ -47,7 +47,6 @@ class SeasonPassWindowController final : public platform::Component, public IPoo
 
   platform::Task<> OnMilestoneClaimClicked(SeasonPassMilestoneRowModel row, SeasonPassMilestoneType tier);
   void ReportClaim(const SeasonPassMilestoneRowModel& row, SeasonPassMilestoneType tier) const;
-  platform::Task<> ShowClaimed(ClientRewards rewards);
 
   platform::Template<Row> _rowTemplate;
   platform::Weak<PooledScroll> _pooledScroll;

@@ -18,16 +18,14 @@ void RetentionMilestoneRewardContext::OnNewPlayer(const engine::PlayerDTO& playe
   const auto& milestones = player.RetentionMilestonesDto;
   _lastPlayerRetentionMilestonesDTO = milestones;
   // The day first, for whoever opens the popup on hearing that it is unlocked.
-  if (milestones)
-    _daysPlayed.Set(GetDaysPlayed(milestones->ActivatedAtUtc, _clientTimeProvider.GetCurrentUtcDateTime()));
+  if (milestones) {
+    const std::int32_t today = GetDaysPlayed(milestones->ActivatedAtUtc, _clientTimeProvider.GetCurrentUtcDateTime());
+    _daysPlayed.Set(today);
+    _hasClaimAble.Set(std::ranges::any_of(milestones->Milestones, [today](const auto& milestone) {
+      return !milestone.Claimed && IsDue(milestone, today);
+    }));
+  }
   _isFeatureUnlocked.Set(milestones.has_value());
-}
-
-bool RetentionMilestoneRewardContext::HasClaimAble() const {
-  const auto waits = [this](const engine::RetentionMilestoneDTO& milestone) {
-    return !milestone.Claimed && IsDue(milestone, *_daysPlayed.Value());
-  };
-  return _lastPlayerRetentionMilestonesDTO && std::ranges::any_of(_lastPlayerRetentionMilestonesDTO->Milestones, waits);
 }
 
 platform::Task<> RetentionMilestoneRewardContext::TryShowFromLogin(ScenesController& scenes) const {
@@ -36,7 +34,7 @@ platform::Task<> RetentionMilestoneRewardContext::TryShowFromLogin(ScenesControl
   StructPlayerPrefField<std::int32_t> lastShownDay(LastShownDayKey);
   if (lastShownDay.Value() >= today) co_return;
   lastShownDay.Set(today);
-  if (HasClaimAble()) co_await ShowRetentionMilestoneReward(scenes);
+  if (_hasClaimAble.Value()) co_await ShowRetentionMilestoneReward(scenes);
 }
 
 }  // namespace client

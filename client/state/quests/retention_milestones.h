@@ -36,7 +36,7 @@ class RetentionMilestoneRewardContext final : public IPlayerObserver {
   static bool IsDue(const engine::RetentionMilestoneDTO& milestone, std::int32_t daysPlayed) {
     return daysPlayed > milestone.RequiredLoginDays;
   }
-  bool HasClaimAble() const;
+  platform::ReadOnlyReactiveProperty<bool> HasClaimAble() const { return _hasClaimAble; }
 
   // Looks once a day. Ends when the popup has gone, or at once.
   platform::Task<> TryShowFromLogin(ScenesController& scenes) const;
@@ -47,6 +47,7 @@ class RetentionMilestoneRewardContext final : public IPlayerObserver {
   const ClientTimeProvider& _clientTimeProvider;
   platform::ReactiveProperty<std::optional<std::int32_t>> _daysPlayed;
   std::optional<engine::PlayerRetentionMilestonesDTO> _lastPlayerRetentionMilestonesDTO;
+  platform::ReactiveProperty<bool> _hasClaimAble;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
 };
 

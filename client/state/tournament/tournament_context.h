@@ -57,6 +57,8 @@ class TournamentContext final : public IPlayerObserver,
   // Says only that the hero is unlocked, whether or not tournaments are.
   bool IsTournamentUnlockedForHero(engine::HeroType heroType) const;
   Property<std::optional<engine::HeroType>> HeroNotification() const { return _heroNotices.HeroNotification(); }
+  // The player has been where that one may enter.
+  void AcknowledgeHero();
   // For the hero who has waited longest, if any has. That one is forgotten before the popup opens. During a race none
   // is invited.
   platform::Task<UnlockedTournamentAnswer> TryShowUnlockedTournamentPopup(ScenesController& scenes);

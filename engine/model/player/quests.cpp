@@ -25,6 +25,10 @@ std::vector<platform::Ref<State>> AllOf(
   return states;
 }
 
+platform::DateTime Now(const IGameContext& context) {
+  return context.Container().GetInstance<ITimeUtils>().GetCurrentUtcDateTime();
+}
+
 }  // namespace
 
 platform::Ref<PlaceholderQuestState> PlaceholderQuestState::CreatePlaceholderQuest() {
@@ -107,7 +111,8 @@ std::vector<platform::Ref<const IPlayerReward>> QuestsPlayerData::Claim(const IG
     }
     trackLength = std::max(trackLength, points);
   }
-  if (rewardsOnTrack.IsEmpty()) throw platform::Exception("The quests' reward track is empty");
+  if (trackLength <= 0) throw platform::Exception("The quests' reward track is empty");
+  _accumulatedTrackPoints %= trackLength;  // content may have shortened the track meanwhile
 
   const auto bonuses = questsConfig.BonusPerStreakLevel();
   const std::int64_t streakLevel = std::min<std::int64_t>(std::ssize(bonuses), _questStreakCount);
@@ -127,6 +132,7 @@ std::vector<platform::Ref<const IPlayerReward>> QuestsPlayerData::Claim(const IG
     _accumulatedTrackPoints -= trackLength;
     ++_tracksCompleted;
     ProgressStreak(context);
+    _questStreakResetTimeUtc = Now(context) + questsConfig.StreakTime();
   }
   return rewards;
 }
@@ -137,8 +143,7 @@ void QuestsPlayerData::ProgressStreak(const IGameContext& context) {
 }
 
 void QuestsPlayerData::ExtendStreakTime(const IGameContext& context) {
-  _questStreakResetTimeUtc = context.Container().GetInstance<ITimeUtils>().GetCurrentUtcDateTime() +
-                             platform::TimeSpan(platform::TimeSpan::TicksPerDay);
+  _questStreakResetTimeUtc = Now(context) + platform::TimeSpan::FromDays(1);
 }
 
 void QuestsPlayerData::ResetStreak() {

@@ -84,7 +84,7 @@ TEST(ImmediateNotifications, WaitWhileBlockedAndOnlyThoseThatAskToStayDo) {
   container.RemoveImmediateNotification(container.ImmediateNotifications()[0]);
 }
 
-TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHeroNextTime) {
+TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
   GamePlayer player(Save().JustRisenTo(4));  // past the level of the hero
   player.Until("Level up!");
   player.Restart();
@@ -98,18 +98,16 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHeroNextTime) {
     player.Until("Level up!");
     player.Wait(2);
     EXPECT_FALSE(player.Sees("A new hero!"));
-    player.Play(1);
+    robot::Autoplay(player).Until([&] { return player.Sees("A new hero!"); });
   }
   EXPECT_EQ(screens, 1);
   const std::int64_t paid = coins();
   EXPECT_GT(paid, before);
 
-  player.Restart();
-  player.Until("A new hero!");
   player.Play(1);
-  EXPECT_EQ(coins(), paid);
   player.Restart();
   player.Wait(2);
+  EXPECT_EQ(coins(), paid);
   EXPECT_TRUE(player.CanTap("spin"));
 }
 
@@ -144,7 +142,12 @@ TEST(GameSync, APickThatTheEngineAddsBreaksIntoTheWaitForASpin) {
 }
 
 TEST(GameSync, APickThatTheEngineAddsBehindAPopupComesBeforeTheSpin) {
-  GamePlayer player(Save().AtLevel(7).OwningEveryRelic().AfterStages(1).WithQuestsUnderWay().GreetedByMilestones());
+  GamePlayer player(Save().AtLevel(7).OwningEveryRelic().AfterStages(1).WithQuestsUnderWay().Then([](Save& save) {
+    engine::QuestsPlayerData& quests = *save.Player().QuestsData;
+    const auto quest = quests.GetAllActiveQuests().at(0);
+    quest->CurrentProgress = quest->Target;
+    quests.ChangeQuestStateToClaimAble(*quest, save.Clock, save.Debug);
+  }));
   auto& store = player.Get<EngineHost>().Store();
   const auto run = store.GetCurrentlyActiveGame();
   run->InputQueue.AddNewInputState(Make<engine::PreRelicPickInputState>(), /*isFirst=*/true);

@@ -161,9 +161,7 @@ TEST(Chests, ANewLevelOfTheShopIsAnnouncedBeforeTheChoice) {
 
 TEST(Chests, ANewHerosGiftLeadsIntoARunWithThem) {
   ChestPlayer player(Save().JustRisenTo(3));
-  player.Until("Level up!");
-  player.Play(1);
-  player.Restart();
+  robot::Autoplay(player).Until([&] { return player.Sees("A new hero!"); });
   player.Tap("openChest");
   player.SkipToTheEnd();
   player.Tap("playNewHeroButton");

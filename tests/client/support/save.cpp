@@ -89,6 +89,7 @@ void Save::PutTheQuestsToRest() {
     quests->ChangeQuestStateToClaimAble(*quest, Clock, Debug);
   }
   quests->Claim(Context(), *Get<GameMetadataController>().GameConfig().QuestsConfig);
+  quests->ResetStreak();
 }
 
 void Save::Write() {

@@ -10,6 +10,7 @@
 #include "platform/async/application.h"
 #include "robot/autoplay.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
 namespace client {
@@ -66,6 +67,7 @@ TEST_P(TutorialAtAPace, ShowsEveryStepOnTheWayToANormalRun) {
   };
   Autoplay.Runs(2);
   ExpectTheWholeScript();
+  EXPECT_THAT(EventsSent(Player, "user_skipped_tutorial_state"), testing::IsEmpty());
 }
 
 INSTANTIATE_TEST_SUITE_P(SlowestFastestAndASlowReader, TutorialAtAPace,
@@ -99,6 +101,26 @@ TEST_F(Tutorial, GoesOnWhereverTheGameIsClosedAndGivesOneChest) {
   Autoplay.Spins(1);
   EXPECT_EQ(Relics().Count(), 3);
   for (const auto& [id, relic] : Relics()) EXPECT_LE(relic->ReplicasAmount(), 6);
+}
+
+TEST_F(Tutorial, NothingOpensUnderWhatIsSaidOfASpin) {
+  Autoplay.Until([&] { return State() == 420; });
+  Player.Tap("spin");
+  Player.Until([&] { return State() == 421; }, "the reels turn");
+  Player.Until(
+      [&] {
+        EXPECT_FALSE(Player.CanTap("satchel"));
+        return State() == 440;
+      },
+      "the first coins are explained");
+}
+
+TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
+  Autoplay.Until([&] { return State() == 650; });
+  Player.Restart();
+  Player.Until([&] { return State() == 660; }, "the second stage's toll is explained");
+  Player.Until("Oh dear");
+  EXPECT_FALSE(Player.Sees("10"));
 }
 
 TEST_F(Tutorial, AGameThatIsClosedOverItsVictoryGainsNoLevelByThat) {

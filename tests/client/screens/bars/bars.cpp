@@ -1,6 +1,7 @@
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/bars/return_back.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/navigation_tab.h"
 #include "client/ui/scenes/scene_controller.h"
@@ -29,6 +30,17 @@ TEST(NavigationBar, EveryTabOpensAndReturnsInEitherOrder) {
       player.Until([&] { return !player.IsOpen(scene) && player.CanTap("spin"); }, "the run is back");
     }
   }
+}
+
+TEST(NavigationBar, ANewHerosFaceLeadsToThemAndGoes) {
+  GamePlayer player(Save().AtLevel(4));
+  player.Until([&] { return player.CanTap("spin"); }, "the run waits for a spin");
+  const auto& marked = player.Get<HeroAcknowledgeContext>().UnacknowledgedNewHero();
+  ASSERT_TRUE(marked.Value());
+  player.Tap("heroesTab");
+  player.Until("The Knight");
+  player.Tap("returnBackButton");
+  player.Until([&] { return !marked.Value(); }, "they have met");
 }
 
 TEST(TopBar, ANewcomerSeesNoCurrencies) {

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/async/application.h"
@@ -19,7 +20,9 @@ platform::Ptr<platform::Scene> Center() { return platform::TheScenes().Find("Her
 HeroType PlayedHero(GamePlayer& player) { return player.Get<GameDataController>().CurrentHero(); }
 int StagesCleared(GamePlayer& player) { return player.Get<GameDataController>().StageCompletedIndex().Data().Value(); }
 
+// At the run's hero, since the player has met the others.
 void OpenCenter(GamePlayer& player) {
+  player.Get<HeroAcknowledgeContext>().Acknowledge();
   player.Tap("heroesTab");
   player.Until("Choose your hero");
   player.Wait(0.5f);

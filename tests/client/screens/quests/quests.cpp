@@ -34,10 +34,14 @@ void Complete(engine::QuestsPlayerData& quests, engine::ActiveQuestState& quest,
   quests.ChangeQuestStateToClaimAble(quest, clock, debug);
 }
 
-// Its window has greeted it at the launch, and is open.
+// Nothing waits to be claimed, so their window is opened by hand.
 class QuestPlayer : public GamePlayer {
  public:
-  explicit QuestPlayer(Save& save) : GamePlayer(save.WithQuestsUnderWay()) { Until("Daily Quests"); }
+  explicit QuestPlayer(Save& save) : GamePlayer(save.WithQuestsUnderWay()) {
+    Until([&] { return CanTap("spin"); }, "the run waits for a spin");
+    Tap("questsButton");
+    Until("Daily Quests");
+  }
 
   engine::Player& Saved() const { return *Get<EngineHost>().Store().GetPlayerState(); }
   const engine::QuestsDTO& Quests() const { return *Get<PlayerDataController>().Quests().Value(); }
@@ -105,22 +109,20 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
   QuestPlayer player(save);
   EXPECT_FALSE(player.Sees("Claim all"));
 
-  // Five quests fill the track: 150 coins, and five times the streak's bonus.
-  const std::int64_t bonuses[] = {0, 10, 20, 35, 35};
-  for (std::int32_t streak = 0; const std::int64_t bonus : bonuses) {
+  // One visit a day, at any hour, is enough. Its three quests fill the track: 90 coins, and thrice the streak's bonus.
+  const std::pair<double, std::int64_t> visits[] = {{0, 0}, {38, 10}, {10, 20}, {26, 35}, {47, 35}};
+  for (std::int32_t streak = 0; const auto& [hoursLater, bonus] : visits) {
     const std::int64_t coins = player.ShownCoins();
-    player.ComeBack(streak == 0 ? 0 : 14, 3);
+    player.ComeBack(hoursLater, 3);
     player.ClaimAll();
     EXPECT_TRUE(player.Sees("New quest in"));
-    player.ComeBack(9, 2);
-    player.ClaimAll();
-    EXPECT_EQ(player.ShownCoins(), coins + 150 + 5 * bonus);
+    EXPECT_EQ(player.ShownCoins(), coins + 90 + 3 * bonus);
     ASSERT_EQ(player.Quests().StreakAmount, ++streak);
   }
-  EXPECT_EQ(EventsSent(player, "claim_daily_quest").size(), 25u);
+  EXPECT_EQ(EventsSent(player, "claim_daily_quest").size(), 15u);
 
-  player.ComeBack(48, 0);
-  player.Tap("No, thanks");
+  player.ComeBack(49, 0);
+  player.Tap("close");
   player.Until([&] { return player.Quests().StreakAmount == 0; }, "the streak has gone");
   EXPECT_THAT(EventsSent(player, "keep_quests_streak"),
               ElementsAre(AllOf(HasSubstr("StreakNumber=5"), HasSubstr("IsKept=0"))));
@@ -173,22 +175,19 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindow) {
   Save save;
   save.WithQuestsUnderWay();
   engine::QuestsPlayerData& quests = *save.Player().QuestsData;
-  for (int round = 0; round < 2; ++round) {
-    for (const auto& quest : quests.GetAllActiveQuests()) {
-      if (quest->Id != SpinQuest) Complete(quests, *quest, save.Clock);
-    }
-    save(save.Api.ClaimQuestTrackReward({}));
-    save.Wait(TimeSpan::FromHours(round == 0 ? 9 : 0));
+  for (const auto& quest : quests.GetAllActiveQuests()) {
+    if (quest->Id != SpinQuest) Complete(quests, *quest, save.Clock);
   }
-  ASSERT_EQ(quests.GetRewardTrackProgress(), 4);
-  quests.GetAllActiveQuests().at(0)->CurrentProgress = 23;
+  save(save.Api.ClaimQuestTrackReward({}));
+  ASSERT_EQ(quests.GetRewardTrackProgress(), 2);
+  quests.GetAllActiveQuests().at(0)->CurrentProgress = 18;
 
   QuestPlayer player(save);
-  EXPECT_TRUE(player.Sees("Spin 25 times"));
-  EXPECT_TRUE(player.Sees("23 / 25"));
+  player.Until("Spin 20 times");
+  EXPECT_TRUE(player.Sees("18 / 20"));
   player.Close();
   player.Tap("spin");
-  player.Until("24 / 25");
+  player.Until("19 / 20");
   player.Play(0);
   player.Tap("spin");
   player.Until("Quest done: Round and Round");

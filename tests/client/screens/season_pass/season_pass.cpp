@@ -1,5 +1,6 @@
 #include "engine/config/progress/season_pass.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/expiries.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/season_pass/season_models.h"
 #include "client/state/quests/season_pass_context.h"
@@ -141,7 +142,10 @@ TEST(SeasonPass, ABoosterIsExplainedBeforeItFlies) {
   player.Tap("claimButton");
   player.UntilOpen("BoosterPopup");
   player.Wait(0.5f);
+  const auto& timeLeft = player.Get<BoosterClientData>().BoosterTimeLeft();
+  EXPECT_FALSE(timeLeft.Value()) << "it burns while it is read about";
   player.Tap("close");
+  player.Until([&] { return timeLeft.Value().has_value(); }, "it burns");
   player.Until("Rewards");
 }
 
@@ -215,7 +219,7 @@ TEST(SeasonPass, QuestsClaimedInItsTabFillItsBar) {
   player.OpenTheTab();
   player.Tap("questsPage");
   player.Tap("Claim all");
-  player.Until("5 / 60");
+  player.Until("15 / 60");
   player.Tap("seasonPage");
   player.ClaimOne();
   player.ClaimOne();

@@ -47,7 +47,7 @@ TEST(Menu, WhatIsOpenFollowsAChangeOfTheLanguage) {
       {"shopTab", "Reed Basket", "Cesta de juncos"},
       {"relicsTab", "The Knight", "El Caballero"},
       {"heroesTab", "The Knight", "El Caballero"},
-      {"questsButton", "Spin 25 times", "Haz 25 tiradas"}};
+      {"questsButton", "Spin 20 times", "Haz 20 tiradas"}};
   for (const auto& [button, inEnglish, inSpanish] : cases) {
     SCOPED_TRACE(button);
     player.Tap(button);

@@ -39,19 +39,19 @@ struct TutorialState : platform::SmallScene {
 };
 
 TEST_F(TutorialState, AnalyticsHearsOfEachStepOnceAndInOrder) {
-  Data().SetState(TutorialStateStart);
-  Data().SetState(TutorialPicker_2, /*dontSend=*/true);
+  Data().SetState(NewTutorialStart);
+  Data().SetState(NewTutorialEnded, /*dontSend=*/true);
   Data().SetState(NoTutorial);
-  EXPECT_THAT(TakeReports(), ElementsAre("10"));
+  EXPECT_THAT(TakeReports(), ElementsAre("400"));
 
-  Data().SetState(TutorialShowFirstSpinResult);
-  EXPECT_THAT(TakeReports(), ElementsAre("user_skipped_tutorial_state", "20!", "22!", "30!"));
+  Data().SetState(NewTutorialRun1Stage1Spin2_StopWhileProgressBarFill);
+  EXPECT_THAT(TakeReports(), ElementsAre("user_skipped_tutorial_state", "420!", "440!", "460!"));
   EXPECT_THAT(TakeErrors(), ElementsAre(testing::HasSubstr("not the next one")));
 
   TutorialGlobalData nextLaunch(Analytics);
-  nextLaunch.SetState(TutorialShowFirstSpinResult);
-  nextLaunch.SetState(TutorialShowFirstSpinResultFinished);
-  EXPECT_THAT(TakeReports(), ElementsAre("36!"));
+  nextLaunch.SetState(NewTutorialRun1Stage1Spin2_StopWhileProgressBarFill);
+  nextLaunch.SetState(NewTutorialRun1Stage1Spin2_ShowPickerInfo);
+  EXPECT_THAT(TakeReports(), ElementsAre("480!"));
 }
 
 TEST_F(TutorialState, ALessonCountsAsTutorialToo) {
