@@ -76,7 +76,7 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
   MidRunShopModel model;
   model.State = state;
   model.MidRunShopId = midRunShopId;
-  model.StageNumber = gameData.PresentStageIndex().Data().Value() + 1;
+  model.StageNumber = gameData.StageCompletedIndex().Data().Value() + 1;
   if (gameData.IsInTournament()) model.TotalStageNumber = gameData.WorldStagesCount();
 
   const auto rarityOfSymbol = [&](const Guid& id) {

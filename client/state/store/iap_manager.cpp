@@ -153,8 +153,9 @@ Task<bool> IAPManager::TryRestore(StoreProduct product) {
   // It may be among what is owed.
   co_await _backlog.End();
   if (!IsOwnedButMissing(product)) co_return false;
-  const auto order = platform::Make<Order>(product.Id);
-  _orders.Place(order);
+  // The game may have been closed on its payment sheet, and the order knows what comes with it.
+  Ref<Order> order = _orders.FindUnpaid(product.Id);
+  if (!order) _orders.Place(order = platform::Make<Order>(product.Id));
   _orders.MarkPaid(*order, product.TransactionId);
   co_return co_await _deliveries.DeliverLate(order);
 }

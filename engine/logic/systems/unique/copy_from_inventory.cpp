@@ -49,7 +49,7 @@ void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGam
   }
 
   auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(component.SymbolsInPick->Get(context));
-  if (pool.empty()) throw platform::Exception("The inventory has no symbol to offer");
+  if (pool.empty()) return;  // the next pick stays an ordinary one
   picker.WithEntityPool(std::move(pool)).WithRarityGenerator(component.RarityChances).WithMinimumPickRarity(lowest);
   context.Container().GetInstance<ISymbolPickerQueue>().Enqueue(context, picker);
 }

@@ -116,7 +116,9 @@ TEST(Victory, ARestartFromTheHeroesOverItAddsNoRewards) {
   const auto tiles = [] { return platform::Node::World().GetAllInChildren<RewardItemDisplay>().size(); };
   player.Until([&] { return player.CanTap("Double them"); }, "only the currencies are left");
   const auto before = tiles();
-  for (const char* const button : {"heroesTab", "Restart", "confirmRestart"}) player.Tap(button);
+  // The tab opens at a hero who has just joined.
+  for (const char* const button : {"heroesTab", "previous", "previous", "Restart", "confirmRestart"})
+    player.Tap(button);
   player.Wait(1);
   EXPECT_EQ(tiles(), before);
   player.Play(1);

@@ -72,20 +72,24 @@ TEST(Delivery, ThatIsRefusedInPartStaysOwedAndRepeatsNoOtherPart) {
 }
 
 TEST(Delivery, OfARemovalOfAdvertsBringsTheGemsThatItWasSoldWithHoweverLate) {
-  const TemporaryHome home;
-  Recipient player(Save().AtLevel(4), {.Launch = {.Home = home.Path}});
-  const std::int64_t gems = player.Gems();
-  player.Store().Script = {Sale::Silence};
-  const auto order = platform::Make<Order>(QuietWaters);
-  order->Goods = {.Resources = {{MetaGameResourceType::HardCurrency, 50}}};
-  order->IncludesProduct = true;
-  player.Get<IAPManager>().Purchase(order, nullptr).Forget();
-  player.Until([&] { return player.Store().Script.empty(); }, "the store has been asked");
-  player.Restart();
-  player.Store().Deliver(QuietWaters, "late");
-  player.Until("Quiet Waters");
-  EXPECT_EQ(player.Gems(), gems + 50);
-  EXPECT_TRUE(player.Get<IInterstitialAdsContext>().RemoveBothPurchased().Value());
+  for (const bool isFoundAtTheStart : {false, true}) {
+    SCOPED_TRACE(isFoundAtTheStart);
+    const TemporaryHome home;
+    Recipient player(Save().AtLevel(4), {.Launch = {.Home = home.Path}});
+    const std::int64_t gems = player.Gems();
+    player.Store().Script = {Sale::Silence};
+    const auto order = platform::Make<Order>(QuietWaters);
+    order->Goods = {.Resources = {{MetaGameResourceType::HardCurrency, 50}}};
+    order->IncludesProduct = true;
+    player.Get<IAPManager>().Purchase(order, nullptr).Forget();
+    player.Until([&] { return player.Store().Script.empty(); }, "the store has been asked");
+    if (isFoundAtTheStart) std::ofstream(home.Path + "/receipts.txt") << QuietWaters << '\n';
+    player.Restart();
+    if (!isFoundAtTheStart) player.Store().Deliver(QuietWaters, "late");
+    player.Until("Quiet Waters");
+    EXPECT_EQ(player.Gems(), gems + 50);
+    EXPECT_TRUE(player.Get<IInterstitialAdsContext>().RemoveBothPurchased().Value());
+  }
 }
 
 TEST(Delivery, RestoresAfterAReinstallationWhatWasBoughtForGood) {
