@@ -88,7 +88,8 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
 
   player.SleepForADay();
   player.Restart();
-  robot::Autoplay(player).Until([&] { return player.Sees("You came 1st!"); });
+  robot::Autoplay(player).Until([&] { return player.IsOpen("TournamentsEndedPopup"); });
+  player.Until("You came 1st!");
   VisualResource<std::int64_t>& gems = player.Get<PlayerDataController>().HardCurrency();
   EXPECT_LT(gems.Visual().Value(), gems.Data().Value());
   player.Tap("Claim");
