@@ -7,6 +7,7 @@
 #include "engine/model/enumerations/run_types.h"
 #include "platform/async/lifetime.h"
 #include "platform/async/task.h"
+#include "platform/reactive/subscription.h"
 
 namespace engine {
 struct GameRunOverviewDTO;
