@@ -24,7 +24,7 @@ struct PlayerConsecutiveLogins {
 };
 
 struct PlayerRetentionMilestonesData {
-  Past<platform::DateTime> ActivatedAtUtc;
+  platform::DateTime ActivatedAtUtc;
   platform::OrderedSet<platform::Guid> ClaimedRewards;
 
   // Counts from today.

@@ -21,7 +21,7 @@ struct MilestoneData {
 struct SeasonPassData {
   platform::Guid Id;
   std::int32_t SeasonPassesCompletedAmount = 0;
-  Past<platform::DateTime> StartDateUtc;
+  platform::DateTime StartDateUtc;
   bool DidPay = false;
   std::int32_t MilestonesCompletedAmount = 0;
   std::int32_t SeasonPassCurrencyAmount = 0;

@@ -60,6 +60,8 @@ TEST(SavedDates, ArePastUnlessTheyAreTheseEnds) {
                   "Cooldown._cooldownEndTime", "CooldownData.Time", "PlayerBoostersData.HasInGameRewardBoosterUntil",
                   "PlayerPiggyBankData.ExpirationTimeUtc", "PlayerPremiumShopSpecialOfferData.ExpirationTimeUtc",
                   "QuestsPlayerData._questStreakResetTimeUtc",
+                  // Beginnings: a clock that is behind for one start would move them back, and end a paid season.
+                  "PlayerRetentionMilestonesData.ActivatedAtUtc", "SeasonPassData.StartDateUtc",
                   // The server's.
                   "TournamentSummaryDTO.StartDate", "UnclaimedTournamentRewardsNotification.TournamentStartingDate"));
 }
@@ -78,7 +80,6 @@ TEST(SavedDates, OfAClockThatWasAheadForOneStartHoldNothingUp) {
   bench.Clock.Now = today;
   bench.LogIn();
   bench.TakeProblems();  // a login wonders at the level that the bench has lent
-  EXPECT_EQ(bench.Player().SeasonPass->StartDateUtc, today);
   EXPECT_EQ(bench.Player().BoostersData.HasInGameRewardBoosterUntil, booster);
   bench.Wait(TimeSpan::FromDays(1));
   EXPECT_EQ(bench(bench.Api.TryClaimFreeGemsForRv())->Result, ResponseResultType::Ok);

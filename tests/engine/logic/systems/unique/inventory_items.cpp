@@ -96,11 +96,11 @@ TEST(InventoryPicker, QueuesAPickerOfTheOtherSymbolsOnEveryTurn) {
             (std::vector{epic.Id, epic.Id, rare.Id}));
 }
 
-TEST(InventoryPicker, FailsWithNothingToOffer) {
+TEST(InventoryPicker, LeavesTheNextPickAloneWithNothingToOffer) {
   SpinBench bench({1, 1});
   bench.Place({0, 0}, 1, Make<ChangeNextSymbolPickerToInventorySymbolPickerComponent>());
   bench.Spin();
-  EXPECT_EQ(bench.TakeLog().size(), 1u);
+  EXPECT_TRUE(bench.TakeLog().empty());
   EXPECT_TRUE(bench.Game->SymbolPickData.QueuedPickers.empty());
 }
 
