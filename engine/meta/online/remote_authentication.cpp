@@ -180,9 +180,12 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
   if (account.Id.IsEmpty()) throw platform::Exception("The server's answer names no account");
   // With the server's number, and not ours: what has been played here since then is still to be uploaded.
   const Session session{account.Id, account.Version, identifiers.GetHighestLevelIdentifiers().Type};
-  const Ref<Player> theirs = ReadCompressedSave(platform::FromBase64(account.SaveFile.value_or("")));
-  const bool isOfAnother = theirs && theirs->Id != player->Id && IsOfSomebodyElse(*player, session);
-  const bool takesOver = player->SaveNumber() < account.Version || isOfAnother;
+  const auto holdsAnotherPlayer = [&] {
+    const Ref<Player> theirs = ReadCompressedSave(platform::FromBase64(account.SaveFile.value_or("")));
+    return theirs && theirs->Id != player->Id;
+  };
+  const bool takesOver =
+      player->SaveNumber() < account.Version || (IsOfSomebodyElse(*player, session) && holdsAnotherPlayer());
   if (takesOver) {
     player = HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), account.Version);
   }
