@@ -22,6 +22,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName BoosterPackOpening = "BoosterPackOpening";
+}
+
 using namespace platform;
 
 namespace {

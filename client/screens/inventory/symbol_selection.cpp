@@ -18,6 +18,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName SymbolPickFromInventoryPopup = "SymbolPickFromInventoryPopup";
+}
+
 using platform::Task;
 using Selection = SelectWithConfirmationFromInventoryUIController;
 

@@ -47,7 +47,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   player.Tap("Cast off");
   player.Until([&] { return player.CanTap("spin"); }, "the board waits");
   EXPECT_TRUE(player.Sees("Stage 2"));
-  EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController(SceneConsts::StageEndMap));
+  EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController("StageEndMap"));
 }
 
 TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
@@ -78,7 +78,7 @@ TEST(StageEnd, AWorldWithoutSpecialRulesHasNeitherButtonNorPopup) {
 
 TEST(StageEnd, SpecialRulesAreHeadedByTheirDifficulty) {
   GamePlayer player;
-  ShowChoicePopup<ModifiersContentSceneController>(player.Get<ScenesController>(), SceneConsts::ModifiersContentPopup,
+  ShowChoicePopup<ModifiersContentSceneController>(player.Get<ScenesController>(), "ModifiersContentPopup",
                                                    std::vector<std::string>{"No herons"}, StageDifficulty::Extreme)
       .Forget();
   player.Until("No herons");

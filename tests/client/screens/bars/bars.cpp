@@ -118,9 +118,9 @@ TEST_F(NavigationTabsTest, AScreensOwnWayBackComesFirst) {
 }
 
 TEST_F(NavigationTabsTest, NoneOpensUnseenBehindAPopup) {
-  platform::TheAssets().Add("scenes/bare/popup.yaml", R"(number: 3
+  platform::TheAssets().Add("scenes/bare/popup.yaml", R"(
 root: {use: popup, with: {text: Wait, layer: LobbyPopup3}, SceneController: })");
-  constexpr auto popup = SceneConsts::PermaItems;
+  constexpr SceneName popup = "Popup";
   Finish(Player, Scenes().Show(popup));
   Player.Tap("relicsTab");
   EXPECT_FALSE(IsOpen(Relics));
