@@ -143,7 +143,7 @@ TEST(GameSync, APickThatTheEngineAddsBreaksIntoTheWaitForASpin) {
 }
 
 TEST(GameSync, APickThatTheEngineAddsBehindAPopupComesBeforeTheSpin) {
-  GamePlayer player(Save().AtLevel(7).OwningEveryRelic().AfterStages(1).WithQuestsUnderWay().Then([](Save& save) {
+  GamePlayer player(Save().AtLevel(7).OwningEveryRelic().AfterStages(3).WithQuestsUnderWay().Then([](Save& save) {
     engine::QuestsPlayerData& quests = *save.Player().QuestsData;
     const auto quest = quests.GetAllActiveQuests().at(0);
     quest->CurrentProgress = quest->Target;

@@ -43,6 +43,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   player.Tap("Sail on");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
+  EXPECT_TRUE(player.Sees("Before stage 2"));
   player.Tap("option1");
   player.Tap("Cast off");
   player.Until([&] { return player.CanTap("spin"); }, "the board waits");
