@@ -58,7 +58,7 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
       {request.DeviceId, request.PlatformId, request.FacebookId}, player);
   if (synced && synced != player) {
     player = synced;
-    AdoptSave(container, player);
+    co_await AdoptSave(container, player);
   }
 
   const platform::DateTime now = container.GetInstance<ITimeUtils>().GetCurrentUtcDateTime();

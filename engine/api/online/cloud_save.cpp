@@ -39,7 +39,7 @@ Reply<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
   container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
   container.GetInstance<SaveSyncService>().ValidateMetadataReferencesInPlayerData(*remote);
   EndFutureOfPast(*remote, container.GetInstance<ITimeUtils>().GetCurrentUtcDateTime());
-  AdoptSave(container, remote);
+  co_await AdoptSave(container, remote);
   // Left here, the replaced save's runs would be resumed, in worlds that this one may not have reached.
   IGameDataAccess& store = container.GetInstance<IGameDataAccess>();
   for (const Ref<Game>& run : store.GetAllGames()) {
