@@ -38,9 +38,11 @@ Task<> UploadWhatIsLeft(IGameContainer& container, Ref<Player> former) {
   }
   // The server tells of a prize only once.
   while (const auto notification = store.TryDequeueNotificationFromBacklog()) {
-    if (const auto prize = notification.As<IClaimableNotification>()) former->ClaimableNotifications.push_back(prize);
+    const auto prize = notification.As<IClaimableNotification>();
+    if (!prize) continue;
+    former->ClaimableNotifications.push_back(prize);
+    former->IncrementSaveNumber();
   }
-  former->IncrementSaveNumber();
   store.SetPlayerState(former);
   co_await TrySend(container, Make<SyncLocalSaveWithServerRequest>(former->SaveNumber()), limit.Token());
 }
