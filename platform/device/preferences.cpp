@@ -11,8 +11,8 @@
 #include "platform/core/log.h"
 
 // The file gives the length of each key and value, so that texts are stored as they are, whatever bytes they hold, and
-// saving a large one is a plain copy. What names no owner is the device's; before version 2 it may be anybody's. The last
-// line shows that nothing was cut off.
+// saving a large one is a plain copy. What names no owner is the device's; before version 2 it may be anybody's. The
+// last line shows that nothing was cut off.
 //
 //   preferences 2
 //   int 5 1 Music 1
