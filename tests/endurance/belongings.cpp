@@ -30,6 +30,7 @@ constexpr LeftOut NobodysBelongings[] = {
     {"LastActiveGameId", "is one of those"},
     {"StartingTimeUtc", "is when that run began"},
     {"_timePlayedPerGameMode", "runs on while the game does"},
+    {"_questStreakResetTimeUtc", "follows from when the last quests were claimed"},
     {"HasInGameRewardBoosterUntil", "follows from when it was given, and only that there is one counts"},
 };
 

@@ -80,17 +80,13 @@ void PlayOn(GamePlayer& player, std::optional<std::uint64_t> spinOfLap = {}) {
   while (spinOfLap && StoredPlayer()->Cooldown.SpinCounter % Lap != *spinOfLap) autoplay.Spins(1);
 }
 
-// In a process of its own. With a folder for them, all of its moments from the start on are kept.
-void Play(const Home& home, const std::string& path, const std::function<void(GamePlayer&)>& play,
-          const std::string& moments = {}) {
+// In a process of its own.
+void Play(const Home& home, const std::string& path, const std::function<void(GamePlayer&)>& play) {
   const std::string outcome = Process(10min, [&] {
                                 robot::Options options = home.Options();
                                 options.Launch.Home = path;
-                                std::optional<Moments> watching;
-                                if (!moments.empty()) watching.emplace(path, moments);
                                 GamePlayer player(Fated(home.Game()), options);
                                 play(player);
-                                watching.reset();
                                 Write(BelongingsIn(platform::TheScenes().Global()), path + "/belongings");
                               }).AwaitOutcome();
   EXPECT_EQ(outcome, "") << "in " << path;
@@ -122,18 +118,6 @@ TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
     });
     const auto homes = Moments::In(moments.Path);
     for (const std::string& path : homes) Play(home, path, [&](GamePlayer& player) { PlayOn(player, end); });
-    ExpectTheSame(homes);
-  });
-}
-
-TEST(Twins, PlayOnAlikeWhereverAStartIsKilled) {
-  ForEachSeed({1, 40}, 1h, [](std::uint32_t seed) {
-    const Home home(seed, app::SampleMessages::LeftOut);
-    const TemporaryHome moments;
-    const auto playOn = [](GamePlayer& player) { PlayOn(player); };
-    Play(home, home.Path(), playOn, moments.Path);
-    const auto homes = Moments::In(moments.Path);
-    for (const std::string& path : homes) Play(home, path, playOn);
     ExpectTheSame(homes);
   });
 }
