@@ -137,7 +137,7 @@ void Console::ConnectAbTestOverride() {
 
 Task<> Console::AddCurrency(engine::MetaGameResourceType type) {
   const auto response = co_await Get<IMetaEngineBridge>().ClientTrustAddPlayerResources(
-      Grant("console " + Guid::New().ToString()), {{type, 1000}},
+      Grant("console " + Guid::New().ToString()), {{{type, 1000}}},
       {AnalyticPlayerDataMovementSourceType::DontSend,
        "Added From Devhack, PlayerID: " + Get<PlayerIdentity>().LastKnownPlayerId(), ""});
   if (IsValidResponse(response->Result)) {

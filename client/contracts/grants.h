@@ -15,6 +15,8 @@ class Grant {
   // "gift of message 7f3a" is given as "gift of message 7f3a/Chests" and others, each by a request of its own.
   Grant Part(std::string_view part) const { return Grant(_name + "/" + std::string(part)); }
   bool IsPartOf(const Grant& whole) const { return _name.starts_with(whole._name + "/"); }
+  // "gift of message 7f3a" can be asked for as long as there is that message.
+  bool HasSource() const { return _name.find(" of ") != std::string::npos; }
 
  private:
   std::string _name;
@@ -28,6 +30,8 @@ class IGrantBook {
   virtual bool IsServed(const Grant& grant) = 0;
   // Goes to the disk together with what the engine has changed, when the request saves the preferences.
   virtual void NoteServed(const Grant& grant) = 0;
+  // Nothing can ask for what was served of it any more.
+  virtual void ForgetSource(std::string_view source) = 0;
 };
 
 }  // namespace client

@@ -149,8 +149,7 @@ class IMetaEngineBridge {
   virtual Reply<engine::BuyPremiumBundleResponse> BuyIAPPremiumBundle(Grant grant,
                                                                       engine::BuyIAPPremiumBundleRequest request) = 0;
   virtual Reply<engine::BaseNonGameResponse> ClientTrustAddPlayerResources(
-      Grant grant, platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> resourcesToAdd,
-      MovementCause cause) = 0;
+      Grant grant, engine::ClientTrustAddPlayerResourcesRequest request, MovementCause cause) = 0;
   virtual Reply<engine::BaseNonGameResponse> ClientTrustAddChestRewards(
       Grant grant, platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) = 0;
   virtual Reply<engine::BaseNonGameResponse> ClientTrustAddBoosterMinutes(Grant grant,

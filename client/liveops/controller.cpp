@@ -24,6 +24,16 @@ using platform::LiveOpsResponse;
 using platform::Log;
 using platform::Task;
 
+namespace {
+
+platform::Ref<Order> OrderOf(const KinoaRewardsModel& rewards) {
+  const auto order = platform::Make<Order>(rewards.Source.Grant, rewards.ToGoods());
+  order->Voucher = rewards.Voucher;
+  return order;
+}
+
+}  // namespace
+
 KinoaController::KinoaController(platform::ILiveOps& service, KinoaBridge& bridge, KinoaMessagesController& messages,
                                  KinoaVarnholdPlayerStateContext& playerState, PlayerIdentity& playerIdentity,
                                  Deliveries& deliveries, OrderBook& orders, IAPManager& store, AdsManager& adverts)
@@ -101,10 +111,10 @@ void KinoaController::OnGameSessionStartFailed(const LiveOpsResponse& response) 
 
 // ---- Paying out
 
-Task<bool> KinoaController::GiveRewardsFromKinoa(Rewards model) {
-  const auto order = platform::Make<Order>(model->Source.Grant, model->ToGoods());
-  order->Voucher = model->Voucher;
-  return _deliveries.Give(order);
+Task<bool> KinoaController::GiveRewardsFromKinoa(Rewards model) { return _deliveries.Give(OrderOf(*model)); }
+
+Task<bool> KinoaController::GiveRewardsOnceClaimed(Rewards model, std::function<Task<bool>()> claim) {
+  return _deliveries.GiveIfAllowed(OrderOf(*model), std::move(claim));
 }
 
 Task<bool> KinoaController::TryBuyProduct(platform::StoreProduct product, Rewards model,

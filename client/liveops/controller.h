@@ -33,6 +33,7 @@ class KinoaController final : public IKinoaController, public platform::IInitial
 
   platform::ReadOnlyReactiveProperty<bool> IsReady() const override { return _isReady; }
   platform::Task<bool> GiveRewardsFromKinoa(Rewards model) override;
+  platform::Task<bool> GiveRewardsOnceClaimed(Rewards model, std::function<platform::Task<bool>()> claim) override;
   platform::Task<bool> TryBuyProduct(platform::StoreProduct product, Rewards model,
                                      platform::Ref<AnalyticsOffersExposurePrepare> prepare) override;
   platform::Task<bool> TryWatchAdFromKinoa(std::string placementId, Rewards model) override;

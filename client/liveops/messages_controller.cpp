@@ -51,6 +51,9 @@ Task<> KinoaMessagesController::Fetch() {
     if (answer.Status != platform::LiveOpsStatus::ConnectionError) CrashlyticsBridge::LogException(text);
     co_return Log::Info(text);
   }
+  std::vector<std::string> uuids;
+  for (const LiveOpsMessage& message : answer.Data) uuids.push_back(message.Uuid);
+  _orders.ForgetMessagesExcept(uuids);
   for (const LiveOpsMessage& message : answer.Data) {
     Log::Info("Inbox messages received successfully of type: " + message.Name);
     ReportingFailure(AddFetched(message)).Forget();

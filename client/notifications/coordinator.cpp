@@ -29,6 +29,8 @@ void Coordinator::Inject(ImmediateNotificationHandler& immediateNotificationHand
 }
 
 void Coordinator::Initialize() {
+  _arrivals = _notificationContainer.ImmediateNotifications().ObserveAdd().Subscribe(
+      [this](const auto&) { _hasArrivals = true; });
   _occasions = MergeWithoutReturnValue(_notificationContainer.ImmediateNotifications().ObserveAnyChange(),
                                        _scenesController.IsAnyNavBarSceneOpened(), _tutorialGlobalData.IsInTutorial(),
                                        _blockImmediateNotifications.OnSharedResourceAccessStatusChange())
@@ -38,6 +40,7 @@ void Coordinator::Initialize() {
 }
 
 void Coordinator::Dispose() {
+  _arrivals.Dispose();
   _occasions.Dispose();
   _leaving.Dispose();
   _cancellationTokenSource.Cancel();
@@ -98,11 +101,15 @@ bool Coordinator::MayShowNotifications() const {
          !_blockImmediateNotifications.IsUsed() && !_cancellationTokenSource.IsCancelled();
 }
 
+// Those that arrive during a pass have found it busy, so the next follows at once.
 Task<> Coordinator::TryShowNotifications() {
-  if (!MayShowNotifications()) co_return;
-  const platform::Hold busy = BecomeBusy();
-  const platform::CancellationToken token = _cancellationTokenSource.Token();
-  co_await platform::AbandonOn(_immediateNotificationHandler->HandleImmediateNotifications(token), token);
+  do {
+    if (!MayShowNotifications()) co_return;
+    const platform::Hold busy = BecomeBusy();
+    _hasArrivals = false;
+    const platform::CancellationToken token = _cancellationTokenSource.Token();
+    co_await platform::AbandonOn(_immediateNotificationHandler->HandleImmediateNotifications(token), token);
+  } while (_hasArrivals);
 }
 
 }  // namespace client

@@ -68,6 +68,8 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
   SharedResourceAccess _blockImmediateNotifications;
   platform::ReactiveProperty<bool> _isBusy{true};
   platform::CancellationSource _cancellationTokenSource;
+  bool _hasArrivals = false;
+  platform::Subscription _arrivals;
   platform::Subscription _occasions;
   platform::Subscription _leaving;
 };

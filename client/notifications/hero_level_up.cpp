@@ -94,8 +94,9 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
 
 platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {
   try {
-    const auto model =
-        HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, levelUps).value();
+    const auto model = HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants,
+                                                        *_playerData.LastPlayerDto().Value(), levelUps)
+                           .value();
     if (model.HasNewHeroUnlocked) _hasHeroUnlocked.Set(true);
     co_return co_await ShowHeroLevelUp(_scenesController, model);
   } catch (const std::exception& error) {
@@ -109,6 +110,7 @@ platform::Task<> LevelUpHandler::Acknowledge(LevelUps levelUps) {
   for (const auto& levelUp : levelUps) {
     last = co_await _metaEngineBridge.AcknowledgeHeroLevelUp(*levelUp);
     _notificationsContainer.RemoveNotification(levelUp->Id);
+    _grants.ForgetSource(levelUp->Id.ToString());
   }
   if (IsValidResponse(last->Result)) _playerData.SetNewPlayerData(last->Player);
 }

@@ -86,6 +86,7 @@ struct PlayerDTO final : platform::Object {
   MetaEquipmentDTO MetaEquipmentDto;
   engine::PremiumShopDTO PremiumShopDTO;
   std::optional<platform::DateTime> HasInGameRewardBoostUntil;
+  platform::OrderedSet<platform::Guid> DoubledLevelUps;  // by their notifications
 
   // Empty until the player has reached the feature.
   std::optional<QuestsDTO> DailyQuests;

@@ -30,6 +30,8 @@ constexpr LeftOut NobodysBelongings[] = {
     {"LastActiveGameId", "is one of those"},
     {"StartingTimeUtc", "is when that run began"},
     {"_timePlayedPerGameMode", "runs on while the game does"},
+    {"_questStreakResetTimeUtc", "follows from when the last quests were claimed"},
+    {"HasInGameRewardBoosterUntil", "follows from when it was given, and only that there is one counts"},
 };
 
 bool IsLeftOut(std::string_view member) {
@@ -114,9 +116,14 @@ class Inventory {
 
   void ListMembers(const std::string& path, const RecordType& record, const void* address) {
     for (const RecordType::Member& member : record.Members()) {
-      if (member.IsSaved && !IsLeftOut(member.Name))
-        List(fmt::format("{}.{}", path, member.Name), member.Type(),
-             static_cast<const std::byte*>(address) + member.Offset);
+      if (!member.IsSaved) continue;
+      const std::string its = fmt::format("{}.{}", path, member.Name);
+      const void* const value = static_cast<const std::byte*>(address) + member.Offset;
+      if (!IsLeftOut(member.Name)) {
+        List(its, member.Type(), value);
+      } else if (member.Type().Kind == TypeKind::Optional) {
+        Found[its] = static_cast<const OptionalType&>(member.Type()).Get(value) ? "something" : "nothing";
+      }
     }
   }
 };

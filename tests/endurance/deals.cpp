@@ -3,8 +3,11 @@
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/screens/shop.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/config/run/question_mark.h"
+#include "platform/core/files.h"
 #include "sandbox/services/simulated_live_ops.h"
 #include "tests/client/support/journal.h"
+#include "tests/endurance/open_questions.h"
 
 namespace endurance {
 
@@ -43,38 +46,49 @@ void Receive(GamePlayer& player, const std::string& message) {
   liveOps.Deliver(message);
 }
 
+void VisitFromTheBoard(GamePlayer& player, std::initializer_list<std::string_view> taps) {
+  for (const std::string_view words : taps) {
+    player.Wait(1);
+    if (player.CanTap(words)) player.Tap(words);
+  }
+  player.Wait(1);
+}
+
+void FindAGift(Save& save) {
+  const std::string text = platform::ReadFile(platform::SourcePath("content/question_marks/eel_wifes_gift.json"));
+  auto& state = save.WaitFor<engine::QuestionMarkInputState>();
+  for (const auto& question : save.Content.QuestionMarkEvents) {
+    if (text.find("\"Id\": \"" + question->Id.ToString()) != text.npos) state.QuestionMarkMetadataId = question->Id;
+  }
+  state.HasRvOption = true;
+}
+
+void LetTheStreakLapse(Save& save) {
+  const platform::DateTime now = save.Clock.Now;
+  save.WithQuestsUnderWay();
+  save.Clock.Now = now.AddSeconds(-30 * 3600);
+  for (int days = 0; days < 2; ++days) save.Player().QuestsData->ProgressStreak(save.Context());
+  save.Clock.Now = now;
+}
+
 }  // namespace
 
 std::span<const Deal> Deals() {
   static const Deal deals[] = {
-      {"free gems", SettleDown,
-       [](GamePlayer& player) {
-         EnterTheShop(player, ShopSectionType::Gems);
-         player.Tap("Ferryman's Tip");
-       }},
-      {"a message's gift", SettleDown,
-       [](GamePlayer& player) {
-         Receive(player, "herons_catch");
-         player.Tap("mainButton");
-       }},
-      {"gems", SettleDown,
-       [](GamePlayer& player) {
-         EnterTheShop(player, ShopSectionType::Gems);
-         player.Tap("Creel of Gems");
-       },
-       "creel_of_gems"},
+      {"free gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); },
+       "Ferryman's Tip"},
+      {"a message's gift", SettleDown, [](GamePlayer& player) { Receive(player, "herons_catch"); }, "mainButton"},
+      {"gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); }, "Creel of Gems",
+       Price::Money, "creel_of_gems"},
       {"no adverts, with gems", SettleDown,
-       [](GamePlayer& player) {
-         EnterTheShop(player, ShopSectionType::RemoveAds);
-         player.Tap("$9.99");
-       },
+       [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::RemoveAds); }, "$9.99", Price::Money,
        "quiet_waters"},
       {"the season's other half", SettleDown,
        [](GamePlayer& player) {
          player.Play(0);
-         Tap(player, {"seasonTab", "premiumPassButton", "purchaseButton"});
+         Tap(player, {"seasonTab", "premiumPassButton"});
        },
-       "season_pass_premium"},
+       "purchaseButton", Price::Money, "season_pass_premium"},
       {"the piggy bank",
        [](Save& save) {
          save.AtLevel(4).Player().PremiumShopData.PiggyBank = {engine::PiggyBankInstance{500},
@@ -82,34 +96,63 @@ std::span<const Deal> Deals() {
        },
        [](GamePlayer& player) {
          player.Play(0);
-         Tap(player, {"Shop", "toChests", "piggyBankButton", "payButton"});
+         Tap(player, {"Shop", "toChests", "piggyBankButton"});
        },
-       "break_piggy_bank"},
-      {"a message's offer", SettleDown,
-       [](GamePlayer& player) {
-         Receive(player, "abbots_hoard");
-         player.Tap("mainButton");
-       },
-       "abbots_hoard"},
+       "payButton", Price::Money, "break_piggy_bank"},
+      {"a message's offer", SettleDown, [](GamePlayer& player) { Receive(player, "abbots_hoard"); }, "mainButton",
+       Price::Money, "abbots_hoard"},
       {"spins to go on with", BringToTheLastSpin,
        [](GamePlayer& player) {
          Receive(player, "second_wind");
          player.Wait(1);
-         Tap(player, {"spin", "$1.99"});
+         player.Tap("spin");
        },
-       "second_wind"},
+       "$1.99", Price::Money, "second_wind"},
+      {"a goblin's chase", LetAGoblinEscape, [](GamePlayer&) {}, "buy", Price::Money, "imp_bait"},
+      {"stepping stones", SettleDown,
+       [](GamePlayer& player) {
+         Receive(player, "stepping_stones");
+         player.Tap("claimButton");
+         player.Wait(8);
+       },
+       "claimButton", Price::Advert, "",
+       [](GamePlayer& player) { VisitFromTheBoard(player, {"Shop", "rollingOffer"}); }},
 
-      {"a level's reward twice", [](Save& save) { save.JustRisenTo(4); },
-       [](GamePlayer& player) { player.Tap("Double it"); }},
+      {"a level's reward twice", [](Save& save) { save.JustRisenTo(4); }, [](GamePlayer&) {}, "Double it"},
       {"a world's reward twice", [](Save& save) { save.Game().GameSessionData.StagesCompleted = 10; },
-       [](GamePlayer& player) { player.Tap("Double them"); }},
+       [](GamePlayer&) {}, "Double them"},
       {"a patron's gift", SettleDown,
        [](GamePlayer& player) {
          Receive(player, "notice_advert");
          player.Wait(1);
-         Tap(player, {"objectivesButton", "A Patron's Gift"});
-       }},
-      {"a revival", BringToTheLastSpin, [](GamePlayer& player) { Tap(player, {"spin", "Free"}); }},
+         player.Tap("objectivesButton");
+       },
+       "A Patron's Gift"},
+      {"a revival", BringToTheLastSpin, [](GamePlayer& player) { player.Tap("spin"); }, "Free"},
+      {"a gift on the way twice", FindAGift, [](GamePlayer&) {}, "Take it twice over"},
+      {"the streak of quests", LetTheStreakLapse,
+       [](GamePlayer& player) {
+         player.Wait(2);
+         if (!player.CanTap("Keep it")) player.Tap("questsButton");
+       },
+       "Keep it"},
+
+      {"a festival's prize", SettleDown,
+       [](GamePlayer& player) {
+         Receive(player, "lantern_festival");
+         player.Tap("close");
+         player.Wait(1);
+         player.Get<sandbox::SimulatedLiveOps>().AddScore("lantern_festival", 100);
+       },
+       "claimButton", Price::Nothing, "",
+       [](GamePlayer& player) { VisitFromTheBoard(player, {"objectivesButton", "A Festival Is On"}); }},
+      {"the free chest", SettleDown,
+       [](GamePlayer& player) {
+         EnterTheShop(player, ShopSectionType::Chests);
+         player.Tap("freeChest");
+       },
+       "confirmButton", Price::Nothing, "",
+       [](GamePlayer& player) { VisitFromTheBoard(player, {"Shop", "toChests", "freeChest", "confirmButton"}); }},
   };
   return deals;
 }

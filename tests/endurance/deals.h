@@ -1,19 +1,29 @@
-// All that can be had for an advert or for money, and the way there.
+// All that can be had for an advert, for money or for the asking, and the way there.
 #pragma once
 
 #include <span>
+#include <string>
 
+#include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
 
 namespace endurance {
+
+enum class Price { Advert, Money, Nothing };
 
 struct Deal {
   const char* Name;
   // For a save that has come far enough.
   void (*Prepare)(client::Save& save);
-  // Up to the tap that begins the advert, or asks the store.
-  void (*Ask)(client::GamePlayer& player);
-  const char* Product = nullptr;  // absent for an advert
+  // To the button that begins the advert, asks the store or takes it at once.
+  void (*GoThere)(client::GamePlayer& player);
+  const char* Button;
+  endurance::Price Price = Price::Advert;
+  const char* Product = "";
+  // What only waits there for whoever has been interrupted. It is taken on the way back to the board.
+  void (*ComeBack)(client::GamePlayer& player) = nullptr;
+
+  std::string ProductId() const { return std::string("com.tarnzel.quillmere.") + Product; }
 };
 
 std::span<const Deal> Deals();

@@ -24,14 +24,18 @@ Moments::Moments(std::string home, std::string folder) : _home(std::move(home)),
   theWatcher = this;
 }
 
-Moments::~Moments() { theWatcher = nullptr; }
+Moments::~Moments() {
+  Take();
+  theWatcher = nullptr;
+}
 
 void Moments::Take() {
   const std::string copy = fmt::format("{}/{:04}", _folder, _count++);
   fs::copy(_home, copy);
   fs::remove(copy + "/lock");
   // The robot notes the time only when it ends.
-  std::ofstream(copy + "/robot_clock") << platform::Application::Loop().UtcNow().AddSeconds(1).Ticks();
+  if (platform::Application::Exists())
+    std::ofstream(copy + "/robot_clock") << platform::Application::Loop().UtcNow().AddSeconds(1).Ticks();
 }
 
 std::vector<std::string> Moments::In(const std::string& folder) {
@@ -47,7 +51,6 @@ std::vector<std::string> Moments::In(const std::string& folder) {
 // within a frame.
 extern "C" int rename(const char* from, const char* to) noexcept {
   static const auto system = reinterpret_cast<int (*)(const char*, const char*)>(dlsym(RTLD_NEXT, "rename"));
-  const int result = system(from, to);
   if (endurance::theWatcher) endurance::theWatcher->Take();
-  return result;
+  return system(from, to);
 }

@@ -6,15 +6,14 @@
 
 namespace endurance {
 
-// Copies a home each time that a file in it has been replaced, for as long as this lives: each copy is what a kill at
-// that moment leaves. One at a time.
+// Copies a home each time that a file in it is about to be replaced, and once more in the end: each copy is what a kill
+// at that moment leaves, with the new file still lying beside the old one. One at a time.
 class Moments {
  public:
   Moments(std::string home, std::string folder);
   Moments(const Moments&) = delete;
   ~Moments();
 
-  // Besides, now.
   void Take();
 
   // The homes, in order.

@@ -15,8 +15,6 @@ using namespace engine;
 using client::Save;
 using platform::RecordType;
 
-namespace {
-
 void LetAGoblinEscape(Save& save) {
   const LootGoblinConfig& config = *save.Content.GameConfig->LootGoblinConfig;
   const SymbolMetadataReferences goblin(save.IdOf("Bog Imp"), {}, /*isUpgraded=*/false);
@@ -28,6 +26,8 @@ void LetAGoblinEscape(Save& save) {
   save.WaitFor(LootGoblinEscapingInputState::TryCreateLootGoblinEscapingInputState(
       save.Game(), config.ExtendStageBundleId, /*amountOfSpinsToAdd=*/3));
 }
+
+namespace {
 
 // What chance would take too long to come to.
 bool AskByHand(Save& save, const RecordType& question) {

@@ -18,4 +18,7 @@ std::vector<const platform::RecordType*> AllQuestions();
 // Plays on at random until the run waits for that, and so has all that belongs to it. The test fails if none ever does.
 void PlayUntilAsked(client::Save& save, const platform::RecordType& question, std::uint32_t seed);
 
+// With a run that waits to hear whether it is chased.
+void LetAGoblinEscape(client::Save& save);
+
 }  // namespace endurance

@@ -155,11 +155,7 @@ platform::Game Home::Game() const { return app::SandboxedGame(_tutorial, _messag
 
 robot::Options Home::Options() const {
   // A slow phone's frames let the trials come further in the same time.
-  robot::Options options{.Launch = {Path()}, .Seed = _seed, .FramesASecond = 20};
-  // The automatic sign-in is switched off, and the engine says so at each start after one by hand.
-  options.ExpectedErrors.push_back(
-      "GenericCrashlyticsException: [EngineLoggerMediator] Error : requestId used to login is Anonymous while");
-  return options;
+  return {.Launch = {Path()}, .Seed = _seed, .FramesASecond = 20};
 }
 
 std::unique_ptr<client::GamePlayer> Home::Start() const {

@@ -1,5 +1,6 @@
 // Twins are two players with the same save who do the same, but for one whose game is closed or killed on the way. In
 // the end they own the same.
+#include <deque>
 #include <filesystem>
 
 #include "client/integration/engine_host/engine_host.h"
@@ -95,13 +96,12 @@ void ExpectTheSame(std::vector<std::string> homes) {
   // Where the play itself has failed, that has been told.
   std::erase_if(homes, [](const std::string& home) { return !std::filesystem::exists(home + "/belongings"); });
   ASSERT_FALSE(homes.empty());
-  Count("kills", static_cast<int>(homes.size()));
+  Count("twins", static_cast<int>(homes.size()));
   const Belongings whole = ReadBelongings(homes.back() + "/belongings");
   for (const std::string& home : homes) {
     const std::string difference = Difference(whole, ReadBelongings(home + "/belongings"));
     if (!difference.empty())
-      ADD_FAILURE() << "Killed at moment " << home.substr(home.rfind('/') + 1) << " of " << homes.size() << ":\n"
-                    << difference;
+      ADD_FAILURE() << home.substr(home.rfind('/') + 1) << " of " << homes.size() << ":\n" << difference;
   }
 }
 
@@ -122,15 +122,17 @@ TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
   });
 }
 
-// The payment comes twice, and the second time perhaps after a restart.
 void Pay(GamePlayer& player, const Deal& deal) {
-  if (!deal.Product) return;
-  player.Get<sandbox::SimulatedStore>().Deliver(std::string("com.tarnzel.quillmere.") + deal.Product, "receipt");
+  if (deal.Price != Price::Money) return;
+  player.Get<sandbox::SimulatedStore>().Deliver(deal.ProductId(), "receipt");
   player.Wait(1);
 }
 
-// Who comes by the season's page takes what waits there, so all come by.
-void PlayOnPastTheSeason(GamePlayer& player) {
+// Up to the board, with all that still waits on the way. Who comes by the season's page takes what is there, so all
+// come by.
+void PlayOnPast(GamePlayer& player, const Deal& deal) {
+  PlayOn(player);
+  if (deal.ComeBack) deal.ComeBack(player);
   PlayOn(player);
   if (!player.CanTap("seasonTab")) return;
   player.Tap("seasonTab");
@@ -138,7 +140,8 @@ void PlayOnPastTheSeason(GamePlayer& player) {
   PlayOn(player);
 }
 
-TEST(Twins, GetWhatTheyHavePaidForOnceWheneverTheGameIsKilled) {
+// The payment comes twice, and the second time perhaps after a restart.
+TEST(Twins, GetWhatTheyAreOwedOnceWheneverTheGameIsKilled) {
   ForEachSeed({2, static_cast<int>(Deals().size())}, 1h, [](std::uint32_t seed) {
     const Deal& deal = Deals()[(seed - 1) % Deals().size()];
     SCOPED_TRACE(deal.Name);
@@ -147,25 +150,67 @@ TEST(Twins, GetWhatTheyHavePaidForOnceWheneverTheGameIsKilled) {
     Play(home, home.Path(), [&](GamePlayer& player) {
       auto& store = player.Get<sandbox::SimulatedStore>();
       auto& adverts = player.Get<sandbox::SimulatedAdverts>();
-      store.Script = {sandbox::SimulatedStore::Outcome::Silence};
-      adverts.Script = {sandbox::SimulatedAdverts::Outcome::Watch};
       std::optional<Moments> watching;
-      const auto advert = adverts.Succeeded.Add([&](auto&&...) {
+      const auto watch = [&] {
         if (!watching) watching.emplace(home.Path(), moments.Path);
-      });
-      deal.Ask(player);
-      if (deal.Product) {
-        player.Until([&] { return store.Script.empty(); }, "the store has been asked");
-        watching.emplace(home.Path(), moments.Path).Take();
-      }
+      };
+      deal.GoThere(player);
+      player.Until([&] { return player.CanTap(deal.Button); }, deal.Button);
+      if (deal.Price == Price::Nothing) watch();
+      if (deal.Price == Price::Advert) adverts.Script = {sandbox::SimulatedAdverts::Outcome::Watch};
+      if (deal.Price == Price::Money) store.Script = {sandbox::SimulatedStore::Outcome::Silence};
+      const auto advert = adverts.Succeeded.Add([&](auto&&...) { watch(); });
+      player.Tap(deal.Button);
+      player.Until([&] { return store.Script.empty() && adverts.Script.empty(); }, "its price has been asked");
+      if (deal.Price == Price::Money) watch();
       Pay(player, deal);
-      PlayOnPastTheSeason(player);
+      PlayOnPast(player, deal);
     });
     const auto homes = Moments::In(moments.Path);
     for (const std::string& path : homes) {
       Play(home, path, [&](GamePlayer& player) {
         Pay(player, deal);
-        PlayOnPastTheSeason(player);
+        PlayOnPast(player, deal);
+      });
+    }
+    ExpectTheSame(homes);
+  });
+}
+
+struct Answer {
+  const char* Name;
+  std::deque<sandbox::SimulatedStore::Outcome> OfTheStore;
+};
+
+// On its payment sheet, a deal can be taken at once, after a second thought, or so late that nobody waits any more.
+TEST(Twins, GetWhatTheyPayForHoweverTheStoreAnswers) {
+  using enum sandbox::SimulatedStore::Outcome;
+  static const Answer answers[] = {{"late", {Silence}}, {"after a refusal", {Cancel, Buy}}, {"at once", {Buy}}};
+  std::vector<const Deal*> sales;
+  for (const Deal& deal : Deals()) {
+    if (deal.Price == Price::Money) sales.push_back(&deal);
+  }
+  ForEachSeed({1, static_cast<int>(sales.size())}, 1h, [&](std::uint32_t seed) {
+    const Deal& deal = *sales[(seed - 1) % sales.size()];
+    SCOPED_TRACE(deal.Name);
+    const Home home(deal.Prepare);
+    const TemporaryHome copies;
+    std::vector<std::string> homes;
+    for (const auto& [name, ofTheStore] : answers) {
+      std::filesystem::copy(home.Path(), homes.emplace_back(copies.Path + "/" + name));
+      Play(home, homes.back(), [&](GamePlayer& player) {
+        auto& store = player.Get<sandbox::SimulatedStore>();
+        store.Script = ofTheStore;
+        deal.GoThere(player);
+        while (!store.Script.empty()) {
+          player.Tap(deal.Button);
+          player.Wait(2);
+        }
+        if (ofTheStore.front() == Silence) {
+          player.Wait(52);
+          Pay(player, deal);
+        }
+        PlayOnPast(player, deal);
       });
     }
     ExpectTheSame(homes);

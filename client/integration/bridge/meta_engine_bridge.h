@@ -78,9 +78,9 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   Reply<engine::BuyPiggyBankResponse> BuyPiggyBankRequest(Grant grant) override;
   Reply<engine::BuyPremiumBundleResponse> BuyIAPPremiumBundle(Grant grant,
                                                               engine::BuyIAPPremiumBundleRequest request) override;
-  Reply<engine::BaseNonGameResponse> ClientTrustAddPlayerResources(
-      Grant grant, platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> resourcesToAdd,
-      MovementCause cause) override;
+  Reply<engine::BaseNonGameResponse> ClientTrustAddPlayerResources(Grant grant,
+                                                                   engine::ClientTrustAddPlayerResourcesRequest request,
+                                                                   MovementCause cause) override;
   Reply<engine::BaseNonGameResponse> ClientTrustAddChestRewards(
       Grant grant, platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) override;
   Reply<engine::BaseNonGameResponse> ClientTrustAddBoosterMinutes(Grant grant, std::int32_t boosterDurationInMinutes,

@@ -244,10 +244,11 @@ Reply<BuyPremiumBundleResponse> MetaEngineBridge::BuyIAPPremiumBundle(Grant gran
                     [=](GameApi& api) { return api.BuyIAPPremiumBundle(request); });
 }
 
-Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddPlayerResources(
-    Grant grant, platform::OrderedMap<MetaGameResourceType, std::int64_t> resourcesToAdd, MovementCause cause) {
+Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddPlayerResources(Grant grant,
+                                                                           ClientTrustAddPlayerResourcesRequest request,
+                                                                           MovementCause cause) {
   return APIRequest({.RequestName = __func__, .Cause = std::move(cause), .Grant = std::move(grant)},
-                    [=](GameApi& api) { return api.ClientTrustAddPlayerResources({resourcesToAdd}); });
+                    [=](GameApi& api) { return api.ClientTrustAddPlayerResources(request); });
 }
 
 Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddChestRewards(

@@ -4,7 +4,9 @@
 
 #include "client/analytics/events/player.h"
 #include "client/contracts/active_game_status.h"
+#include "client/contracts/grants.h"
 #include "client/contracts/notices.h"
+#include "client/events/game_events.h"
 #include "client/events/signals.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/requests/response_validity.h"
@@ -43,6 +45,7 @@ Task<bool> GameStateController::Start(NewGame game) {
     co_await HandleGameOver(game.IsRestartFromHeroCenterRestart);
     betweenRuns = _needs.PlayerData.LockNewPlayerData();
   }
+  EventBus::Raise(NewGameStartingEvent{});
   co_await _needs.Scenes.UnloadGame();
 
   _needs.ShownHero.ChangeToVisualHero(game.Hero.value_or(_needs.PlayerData.SelectedHero().Value()));
@@ -127,8 +130,11 @@ Task<Ref<engine::EndGameResponse>> GameStateController::HandleGameOver(bool isRe
     GameDataController& game = _needs.GameData;
     const bool didFinishAllStages = game.StageCompletedIndex().Data().Value() >= game.WorldStagesCount();
     _needs.Analytics.OnGameEnded(_needs.RunAnalytics, game, didFinishAllStages, isRestartFromHeroCenterRestart);
+    const std::string run = game.RunName();
     const auto response = co_await _needs.Bridge.EndGame();
-    if (IsValidResponse(response->Result)) _needs.PlayerData.SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
+    if (!IsValidResponse(response->Result)) co_return response;
+    _needs.PlayerData.SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
+    _needs.Grants.ForgetSource(run);
     co_return response;
   } catch (const std::exception& error) {
     Log::Exception(error);

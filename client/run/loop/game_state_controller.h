@@ -19,6 +19,7 @@ class AnalyticsManager;
 class GameDataController;
 class GameEngineBridge;
 class HeroesVisualContext;
+class IGrantBook;
 class IMetaEngineBridge;
 class IToastProvider;
 class PlayerDataController;
@@ -40,6 +41,7 @@ class GameStateController final : public IGameController {
     AnalyticsManager& Analytics;
     engine::IAnalyticsEventProvider& RunAnalytics;
     IToastProvider& Toasts;
+    IGrantBook& Grants;
     const VarnholdResourceProvider& Resources;
   };
 

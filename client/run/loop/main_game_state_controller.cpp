@@ -16,6 +16,7 @@
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
+#include "client/utils/async/pause.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
 #include "platform/core/type_name.h"
@@ -98,6 +99,8 @@ Task<> MainGameStateController::HandleGameLoop() {
 Task<bool> MainGameStateController::EnterRun() {
   // Also lets the scene's components wake.
   co_await DelayFrameWithInputLock();
+  // The game may have been closed on their screen, which nothing else may cover.
+  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
   // A tournament goes on past its target.
   if (_gameData.StageCompletedIndex().Data().Value() >= _gameData.WorldStagesCount() && !_gameData.IsInTournament()) {
     co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();

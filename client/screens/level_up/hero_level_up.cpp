@@ -12,6 +12,7 @@
 #include "client/ui/scenes/popups.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"
+#include "engine/dto/player_dto.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -26,7 +27,8 @@ using LevelUpScreen = HeroLevelUpSceneController;
 
 std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
     const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlockProgressionRepository,
-    IGrantBook& grants, std::span<const Ref<engine::HeroLevelUpNotification>> levelUps) {
+    IGrantBook& grants, const engine::PlayerDTO& player,
+    std::span<const Ref<engine::HeroLevelUpNotification>> levelUps) {
   if (levelUps.empty()) return std::nullopt;
   const auto [first, last] = std::ranges::minmax(
       levelUps, {}, [](const auto& levelUp) { return levelUp->LevelUpAggregatedData.CurrentLevelIndex; });
@@ -35,10 +37,10 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
   for (const auto& levelUp : levelUps) {
     ClientRewards own = ToClientRewards(levelUp->LevelUpAggregatedData.Rewards, resourceProvider);
     const Grant doubling("doubling of level-up " + levelUp->Id.ToString());
-    if (grants.IsServed(doubling)) {
+    if (grants.IsServed(doubling) || player.DoubledLevelUps.Contains(levelUp->Id)) {
       Double(own);
     } else {
-      doublings.push_back({doubling, GetMetaGameResources(own)});
+      doublings.push_back({doubling, GetMetaGameResources(own), levelUp->Id});
     }
     std::ranges::move(own, std::back_inserter(rewards));
   }

@@ -110,10 +110,11 @@ void ProgressionView::Describe(Description<ProgressionView>& type) {
 // ---- The claim
 
 void ProgressionPopup::Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, ILiveOps& service,
-                              IToastProvider& toasts) {
+                              IGrantBook& grants, IToastProvider& toasts) {
   _kinoa = kinoa;
   _messages = messages;
   _service = service;
+  _grants = grants;
   _toasts = toasts;
 }
 
@@ -128,16 +129,18 @@ Task<bool> ProgressionPopup::Converse(KinoaProgressionTemplateModel model) {
     CrashlyticsBridge::LogException("Tried to claim stage that was already claimed");
     co_return false;
   }
-  if (!co_await TryClaim(message, stageIndex)) {
+  const Ref<const KinoaRewardsModel> prize = model.Stages[stageIndex].Rewards;
+  // If the game has closed before, then it came at the start, and the service may not know.
+  const bool isNew = !_grants->IsServed(prize->Source.Grant);
+  const auto claim = [this, message, stageIndex] { return TryClaim(message, stageIndex); };
+  if (!co_await _kinoa->GiveRewardsOnceClaimed(prize, claim)) {
     using namespace ScriptLocalization;
     _toasts->RequestToShowGeneralError(Code::Internet_Connection_Error(), Code::Try_Again_Later());
     co_return false;
   }
 
-  const Ref<const KinoaRewardsModel> prize = model.Stages[stageIndex].Rewards;
-  _kinoa->GiveRewardsFromKinoa(prize).Forget();
   if (model.IsLastStage()) _messages->DeleteInboxMessage(message).Forget();
-  if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(prize->GetRewards());
+  if (isNew && !IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(prize->GetRewards());
   co_return true;
 }
 

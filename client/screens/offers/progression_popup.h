@@ -19,6 +19,7 @@ class Slider;
 
 namespace client {
 
+class IGrantBook;
 class IToastProvider;
 class RewardItemDisplayPrefabsProvider;
 class RewardsSummaryWindow;
@@ -69,7 +70,7 @@ class KinoaProgressionTemplateView final : public platform::Component {
 class KinoaProgressionTemplateController final : public ChoicePopup {
  public:
   void Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, platform::ILiveOps& service,
-              IToastProvider& toasts);
+              IGrantBook& grants, IToastProvider& toasts);
   // Whether a stage has been claimed.
   platform::Task<bool> Converse(KinoaProgressionTemplateModel model);
 
@@ -86,6 +87,7 @@ class KinoaProgressionTemplateController final : public ChoicePopup {
   platform::Ptr<IKinoaController> _kinoa;
   platform::Ptr<IKinoaMessagesController> _messages;
   platform::Ptr<platform::ILiveOps> _service;
+  platform::Ptr<IGrantBook> _grants;
   platform::Ptr<IToastProvider> _toasts;
 };
 

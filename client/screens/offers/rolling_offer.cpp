@@ -202,10 +202,10 @@ Task<> RollingWindow::OnOfferClicked(std::int32_t index, RollingOfferItemModel o
 }
 
 void RollingWindow::UnlockNextIfTaken(std::int32_t index) {
-  const Voucher step = VoucherForStep(*_message, index);
-  if (!_orders->Holds(step)) return;
-  _offerIndexPlayerPref.Set(index + 1);
-  _orders->Redeem(step);
+  const std::optional<Voucher> step = _orders->Find(VoucherForStep(*_message, index));
+  if (!step) return;
+  _orders->NoteServed(step->Grant());
+  _offerIndexPlayerPref.Set(index + 1);  // which saves both
 }
 
 Task<bool> RollingWindow::Take(RollingOfferItemModel offer) {

@@ -1,6 +1,7 @@
 // All that screens ask of live operations: the player's inbox, and the ways in which a message pays out.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -27,6 +28,8 @@ class IKinoaController {
   // These answer true when the player has the rewards; the screen that has to give the rest redeems their voucher. What
   // the engine refuses comes later. Callers that have shown it already need not wait.
   virtual platform::Task<bool> GiveRewardsFromKinoa(Rewards model) = 0;
+  // For those that have to be claimed from the service first. False if it refuses.
+  virtual platform::Task<bool> GiveRewardsOnceClaimed(Rewards model, std::function<platform::Task<bool>()> claim) = 0;
   virtual platform::Task<bool> TryBuyProduct(platform::StoreProduct product, Rewards model,
                                              platform::Ref<AnalyticsOffersExposurePrepare> prepare) = 0;
   // An empty placement is the default.

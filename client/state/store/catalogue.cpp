@@ -16,11 +16,11 @@ bool Gives(const PremiumBundleAsset& bundle, engine::RewardType type) {
   return std::ranges::count(bundle.Data().RewardsContainer->GetAllRewardTypes(), type) > 0;
 }
 
+}  // namespace
+
 bool RemovesAdverts(const PremiumBundleAsset& bundle) {
   return Gives(bundle, engine::RewardType::RemoveRewardAds) || Gives(bundle, engine::RewardType::RemoveInterstitialAds);
 }
-
-}  // namespace
 
 std::vector<platform::ProductDefinition> ListProducts(const VarnholdResourceProvider& resourceProvider) {
   using enum platform::ProductType;

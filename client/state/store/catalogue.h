@@ -23,6 +23,7 @@ std::vector<platform::ProductDefinition> ListProducts(const VarnholdResourceProv
 std::string StoreIdOf(const PremiumBundleAsset& bundle);
 platform::Ptr<const PremiumBundleAsset> FindBundleOfProduct(const VarnholdResourceProvider& resourceProvider,
                                                             const std::string& productId);
+bool RemovesAdverts(const PremiumBundleAsset& bundle);
 // It removes adverts of a kind that the player's save still has.
 bool IsRemovalOfAdvertsMissing(const PremiumBundleAsset& bundle, const engine::PremiumShopDTO& save);
 bool IsPromotion(const VarnholdResourceProvider& resourceProvider, const std::string& productId);

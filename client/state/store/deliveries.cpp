@@ -45,6 +45,14 @@ Task<bool> Deliveries::Give(Ref<Order> order) {
   return _orders.Owe(order) ? Deliver(order) : Task<bool>::FromResult(false);
 }
 
+Task<bool> Deliveries::GiveIfAllowed(Ref<Order> order, std::function<Task<bool>()> ask) {
+  const bool isNew = _orders.Owe(order);
+  const bool isAllowed = co_await ask();
+  if (isNew && isAllowed) Deliver(order).Forget();
+  if (isNew && !isAllowed) _orders.StrikeOut(order);
+  co_return isAllowed;
+}
+
 Task<bool> Deliveries::Deliver(Ref<Order> order) {
   try {
     if (!co_await GiveAllParts(order)) co_return false;
@@ -84,7 +92,7 @@ Task<bool> Deliveries::GiveGoods(Ref<const Order> order) {
   const Grant grant(order->Name);
   const MovementCause cause{AnalyticPlayerDataMovementSourceType(goods.SourceType), goods.SourceName, goods.SourceId};
   if (!goods.Resources.IsEmpty() && !Apply(*co_await _metaEngineBridge->ClientTrustAddPlayerResources(
-                                        grant.Part("Resources"), goods.Resources, cause)))
+                                        grant.Part("Resources"), {goods.Resources, goods.DoubledLevelUp}, cause)))
     co_return false;
   if (!goods.Chests.IsEmpty() &&
       !Apply(*co_await _metaEngineBridge->ClientTrustAddChestRewards(grant.Part("Chests"), goods.Chests, cause)))

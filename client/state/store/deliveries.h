@@ -3,6 +3,8 @@
 // name of its own. What is refused stays owed, and is tried again at the next start.
 #pragma once
 
+#include <functional>
+
 #include "platform/async/task.h"
 
 namespace engine {
@@ -33,6 +35,9 @@ class Deliveries {
 
   // For what costs no money. It is owed once this returns, even if the wait is not over. False if it was before.
   platform::Task<bool> Give(platform::Ref<Order> order);
+  // For what another service has to allow. It is owed before that is asked, since the game may close on the answer, and
+  // no longer once it refuses. False if it does.
+  platform::Task<bool> GiveIfAllowed(platform::Ref<Order> order, std::function<platform::Task<bool>()> ask);
   // For an order that is paid for. True when the player has all of it but its voucher, which the book keeps.
   platform::Task<bool> Deliver(platform::Ref<Order> order);
   // For one that nobody waits for any more. The player is told what it has brought.

@@ -50,6 +50,10 @@ float PriceOf(const StoreProduct& product) {
   return product.Metadata ? static_cast<float>(product.Metadata->Price) : 0;
 }
 
+bool IsOnItsWay(const StoreProduct& product, OrderBook& orders) {
+  return std::ranges::count(orders.Owed(), product.Id, [](const auto& order) { return order->ProductId; }) > 0;
+}
+
 }  // namespace
 
 struct IAPManager::PendingPurchase : platform::Object {
@@ -152,7 +156,7 @@ bool IAPManager::IsOwnedButMissing(const StoreProduct& product) const {
 Task<bool> IAPManager::TryRestore(StoreProduct product) {
   // It may be among what is owed.
   co_await _backlog.End();
-  if (!IsOwnedButMissing(product)) co_return false;
+  if (!IsOwnedButMissing(product) || IsOnItsWay(product, _orders)) co_return false;
   // The game may have been closed on its payment sheet, and the order knows what comes with it.
   Ref<Order> order = _orders.FindUnpaid(product.Id);
   if (!order) _orders.Place(order = platform::Make<Order>(product.Id));
@@ -263,11 +267,17 @@ Task<> IAPManager::Grant(StoreProduct product) {
   if (_orders.Knows(product.TransactionId)) co_return;
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   Ref<Order> order = purchase ? purchase->Order : _orders.FindUnpaid(product.Id);
+  // A receipt may have brought what is bought for good before its payment is reported.
+  const auto bundle = FindBundleOfProduct(_resourceProvider, product.Id);
+  const bool isForGood = bundle && RemovesAdverts(*bundle);
+  if (!order && isForGood && (!IsOwnedButMissing(product) || IsOnItsWay(product, _orders))) co_return;
   if (!order) _orders.Place(order = platform::Make<Order>(product.Id));
   _orders.MarkPaid(*order, product.TransactionId);
 
   if (!co_await (purchase ? _deliveries.Deliver(order) : _deliveries.DeliverLate(order))) {
-    _toastProvider.RequestToShowPurchaseFailed();
+    platform::Localization& texts = platform::TheLocalization();
+    _toastProvider.RequestToShowGeneralError(texts.Translate("Code/Payment Arrived"),
+                                             texts.Translate("Code/Goods Come Later"));
     if (purchase) End(purchase, std::nullopt);
     co_return;
   }

@@ -13,14 +13,16 @@ using platform::Ref;
 
 namespace {
 
-// Whatever could ask again by then has long been told that it is done with.
-constexpr std::size_t NamesRemembered = 200;
+// What has no source, or one that is gone, is reported twice only shortly after.
+constexpr std::size_t LatestNames = 200;
 
-void Remember(std::vector<std::string>& names, const std::string& name) {
+void Add(std::vector<std::string>& names, const std::string& name, std::size_t most = SIZE_MAX) {
   if (std::ranges::count(names, name) > 0) return;
-  if (names.size() >= NamesRemembered) names.erase(names.begin());
+  if (names.size() >= most) names.erase(names.begin());
   names.push_back(name);
 }
+
+bool Names(std::string_view source, const std::string& name) { return name.find(source) != std::string::npos; }
 
 }  // namespace
 
@@ -28,6 +30,7 @@ void Remember(std::vector<std::string>& names, const std::string& name) {
 
 void Goods::Describe(platform::Description<Goods>& type) {
   type.Member<&Goods::Resources>("Resources")
+      .Member<&Goods::DoubledLevelUp>("DoubledLevelUp")
       .Member<&Goods::Chests>("Chests")
       .Member<&Goods::BoosterMinutes>("BoosterMinutes")
       .Member<&Goods::SourceType>("SourceType")
@@ -65,7 +68,8 @@ void OrderBook::Pages::Describe(platform::Description<Pages>& type) {
   type.Member<&Pages::Orders>("Orders")
       .Member<&Pages::Vouchers>("Vouchers")
       .Member<&Pages::Transactions>("Transactions")
-      .Member<&Pages::Served>("Served");
+      .Member<&Pages::Served>("Served")
+      .Member<&Pages::Recurring>("Recurring");
 }
 
 void OrderBook::Save() {
@@ -98,7 +102,7 @@ bool OrderBook::Knows(const std::string& transactionId) {
 }
 
 void OrderBook::MarkPaid(Order& order, std::string transactionId) {
-  Remember(_pages.Value()->Transactions, transactionId);
+  Add(_pages.Value()->Transactions, transactionId, LatestNames);
   order.TransactionId = std::move(transactionId);
   Save();
 }
@@ -120,7 +124,7 @@ void OrderBook::Settle(const Ref<Order>& order) {
   if (std::erase(_pages.Value()->Orders, order) == 0) return;
   if (order->Voucher)
     _pages.Value()->Vouchers.emplace_back(*order->Voucher).Name = Grant(order->Name).Part("Voucher").Name();
-  Remember(_pages.Value()->Served, order->Name);
+  Remember(Grant(order->Name));
   Save();
 }
 
@@ -130,6 +134,7 @@ bool OrderBook::IsServed(const Grant& grant) {
   if (const Ref<Order> order = OrderWithPart(grant)) return std::ranges::count(order->PartsServed, grant.Name()) > 0;
   const auto covers = [&](const std::string& name) { return name == grant.Name() || grant.IsPartOf(Grant(name)); };
   return std::ranges::any_of(_pages.Value()->Served, covers) ||
+         std::ranges::any_of(_pages.Value()->Recurring, covers) ||
          std::ranges::any_of(_pages.Value()->Orders, covers, &Order::Name);
 }
 
@@ -138,8 +143,26 @@ void OrderBook::NoteServed(const Grant& grant) {
     order->PartsServed.push_back(grant.Name());
   } else if (std::erase_if(_pages.Value()->Vouchers, [&](const Voucher& one) { return one.Name == grant.Name(); }) ==
              0) {
-    Remember(_pages.Value()->Served, grant.Name());
+    Remember(grant);
   }
+  _pages.SaveChanges();
+}
+
+void OrderBook::Remember(const Grant& served) {
+  Add(_pages.Value()->Served, served.Name(), LatestNames);
+  if (served.HasSource()) Add(_pages.Value()->Recurring, served.Name());
+}
+
+void OrderBook::ForgetSource(std::string_view source) {
+  std::erase_if(_pages.Value()->Recurring, [&](const std::string& name) { return Names(source, name); });
+  _pages.SaveChanges();
+}
+
+void OrderBook::ForgetMessagesExcept(std::span<const std::string> uuids) {
+  std::erase_if(_pages.Value()->Recurring, [&](const std::string& name) {
+    const auto isOf = [&](const std::string& uuid) { return Names(uuid, name); };
+    return Names(" of message ", name) && std::ranges::none_of(uuids, isOf);
+  });
   _pages.SaveChanges();
 }
 

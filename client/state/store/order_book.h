@@ -6,6 +6,7 @@
 #pragma once
 
 #include <optional>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -37,6 +38,9 @@ class OrderBook final : public IGrantBook {
   void NoteServed(const Grant& grant) override;
   // For what needs no request.
   void MarkServed(const Grant& grant);
+  void ForgetSource(std::string_view source) override;
+  // Of messages, whose grants name them by that.
+  void ForgetMessagesExcept(std::span<const std::string> uuids);
 
   void Keep(Voucher voucher);
   std::vector<Voucher> Vouchers(Voucher::Kind kind);
@@ -54,12 +58,14 @@ class OrderBook final : public IGrantBook {
     std::vector<Voucher> Vouchers;
     std::vector<std::string> Transactions;  // the latest
     std::vector<std::string> Served;        // likewise
+    std::vector<std::string> Recurring;     // those that have a source, until that is gone
 
     static void Describe(platform::Description<Pages>& type);
   };
 
   // Absent for what is no part of an order.
   platform::Ref<Order> OrderWithPart(const Grant& grant);
+  void Remember(const Grant& served);
   void Save();
 
   ClassPlayerPrefField<Pages> _pages{OfDevice("StoreOrders"), [] { return platform::Make<Pages>(); }};

@@ -20,6 +20,7 @@ namespace client {
 // What can be given at any time.
 struct Goods {
   platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> Resources = {};
+  std::optional<platform::Guid> DoubledLevelUp = {};  // whose resources these are once more
   platform::OrderedMap<platform::Guid, std::int32_t> Chests = {};
   std::optional<std::int32_t> BoosterMinutes = {};
   // For analytics: an AnalyticPlayerDataMovementSourceType, and the name and id of a message.

@@ -22,6 +22,8 @@ Ref<BaseNonGameResponse> AddChestRewards(Player& player, const ClientTrustAddChe
 }
 
 Ref<BaseNonGameResponse> AddPlayerResources(Player& player, const ClientTrustAddPlayerResourcesRequest& request) {
+  if (request.DoubledLevelUp && !player.DoubledLevelUps.Add(*request.DoubledLevelUp))
+    return Make<BaseNonGameResponse>();
   for (const auto& [type, amount] : request.ResourcesToAdd) player.Resources.TryToAdd(type, amount);
   return Make<BaseNonGameResponse>();
 }

@@ -61,6 +61,7 @@ void Player::Describe(platform::Description<Player>& type) {
       .Member<&Player::RetentionMilestonesData>("RetentionMilestonesData")
       .Member<&Player::ConsecutiveLogins>("ConsecutiveLogins")
       .Member<&Player::ClaimableNotifications>("ClaimableNotifications")
+      .Member<&Player::DoubledLevelUps>("DoubledLevelUps")
       .Member<&Player::PermaItemsOldData>("PermaItemsData")
       .Member<&Player::EquipmentInstances>("EquipmentInstances")
       .Member<&Player::_selectedHero>("_selectedHero")

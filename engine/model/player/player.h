@@ -95,6 +95,8 @@ class Player final : public platform::Object {
 
   // Still to be claimed.
   std::vector<platform::Ref<IClaimableNotification>> ClaimableNotifications;
+  // Level-ups whose currencies an advert has doubled, by their notifications: of one player, but on any device.
+  platform::OrderedSet<platform::Guid> DoubledLevelUps;
 
   // Of old saves, which are paid back for them.
   platform::OrderedMap<platform::Guid, PlayerRelicData> PermaItemsOldData;

@@ -93,6 +93,8 @@ struct ClientTrustAddChestsRequest {
 
 struct ClientTrustAddPlayerResourcesRequest {
   platform::OrderedMap<MetaGameResourceType, std::int64_t> ResourcesToAdd;
+  // They double those of a level-up, which happens once. It may have been on another device.
+  std::optional<platform::Guid> DoubledLevelUp = {};
 };
 
 struct ClientTrustExtendBoosterRewardDuration {

@@ -32,10 +32,8 @@ namespace {
 using engine::MetaGameResourceType;
 
 auto AddGems(GamePlayer& player, std::int64_t gems) {
-  platform::OrderedMap<MetaGameResourceType, std::int64_t> resources;
-  resources.Set(MetaGameResourceType::HardCurrency, gems);
   return player.Get<IMetaEngineBridge>().ClientTrustAddPlayerResources(
-      Grant(platform::Guid::New().ToString()), resources,
+      Grant(platform::Guid::New().ToString()), {{{MetaGameResourceType::HardCurrency, gems}}},
       {AnalyticPlayerDataMovementSourceType::PlayerLevelUpDoubleCurrenciesUsingAd});
 }
 
@@ -65,6 +63,7 @@ struct Witness final : IGrantBook, IGlobalEngineNotificationHandler {
     PlayerAtTheNote = platform::Preferences(File).GetString("PlayerKey");
     platform::PerApplication<platform::Preferences>().SetInt(platform::OfDevice("IsNoted"), 1);
   }
+  void ForgetSource(std::string_view) override {}
   void Handle(const platform::Ref<engine::INotification>&) override {
     const platform::Preferences disk(File);
     PlayerWhenTold = disk.GetString("PlayerKey");

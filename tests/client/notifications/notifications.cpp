@@ -85,6 +85,27 @@ TEST(ImmediateNotifications, WaitWhileBlockedAndOnlyThoseThatAskToStayDo) {
   container.RemoveImmediateNotification(container.ImmediateNotifications()[0]);
 }
 
+TEST(ImmediateNotifications, ThatArriveDuringAnotherFollowIt) {
+  GamePlayer player;
+  player.Until([&] { return player.CanTap("spin"); }, "the entrance is over");
+  auto& container = player.Get<EngineNotificationsContainer>();
+  bool isShown = false;
+  container.AddImmediateNotification(Make<ScriptedPopup>([&] {
+    container.AddImmediateNotification(Make<ScriptedPopup>([&] { return isShown = true; }));
+    return true;
+  }));
+  player.Wait(1);
+  EXPECT_TRUE(isShown);
+}
+
+TEST(LevelUps, AreCoveredByNothingThatAlsoGreetsThePlayer) {
+  GamePlayer player(Save().JustRisenTo(4).GreetedByMilestones());
+  player.Until("Level up!");
+  player.Wait(5);
+  EXPECT_FALSE(player.IsOpen("RetentionMilestoneReward"));
+  robot::Autoplay(player).Until([&] { return player.IsOpen("RetentionMilestoneReward"); });
+}
+
 TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
   GamePlayer player(Save().JustRisenTo(4));  // past the level of the hero
   player.Until("Level up!");

@@ -9,10 +9,13 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/level_up/hero_icon.h"
 #include "client/screens/modifiers/world_modifiers.h"
+#include "client/state/store/deliveries.h"
+#include "client/state/store/orders.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/text/localization.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
 namespace client {
@@ -145,6 +148,23 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
 
   EXPECT_TRUE(doubled.Result());
   EXPECT_EQ(gemsInTheEngine(), gems + 7);
+}
+
+TEST(LevelUp, ThatAnotherDeviceHasDoubledIsNotDoubledHere) {
+  platform::Guid levelUp;
+  GamePlayer player(Save().JustRisenTo(2).Then([&](Save& save) {
+    levelUp = save.Player().ClaimableNotifications.front()->Id;
+    save.Player().DoubledLevelUps.Add(levelUp);
+  }));
+  player.Until([&] { return player.CanTap("Continue"); }, "it can be left");
+  EXPECT_FALSE(player.CanTap("Double it"));
+
+  // The advert was watched before the other device's save came.
+  const auto& gems = player.Get<PlayerDataController>().HardCurrency().Data();
+  const std::int64_t before = gems.Value();
+  const Goods doubling{.Resources = {{engine::MetaGameResourceType::HardCurrency, 7}}, .DoubledLevelUp = levelUp};
+  EXPECT_TRUE(Finish(player, player.Get<Deliveries>().Give(platform::Make<Order>(Grant("late doubling"), doubling))));
+  EXPECT_EQ(gems.Value(), before);
 }
 
 TEST(LevelUp, IsDoubledOnceAlsoIfTheGameIsClosedOnIt) {

@@ -1,3 +1,4 @@
+#include "client/contracts/run/game_controller.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/spin_events.h"
 #include "client/screens/settings/menu_ui.h"
@@ -7,6 +8,7 @@
 #include "robot/sight.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
 namespace client {
@@ -68,6 +70,14 @@ TEST(Menu, StartsANewRunAndServesThatToo) {
     player.Until([&] { return !before && player.CanTap("spin"); }, "another run waits for its spin");
     EXPECT_FALSE(player.Sees("Music"));
   }
+}
+
+TEST(Menu, DoesNotStayOpenOverARunThatBeginsBehindIt) {
+  GamePlayer player;
+  player.Tap("topBarSettingButton");
+  player.Until("Music");
+  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
+  player.Until([&] { return player.CanTap("spin"); }, "the new run waits for its spin");
 }
 
 TEST(Menu, ARunWithAClearedStageGoesOnlyWhenThatIsConfirmed) {

@@ -49,6 +49,22 @@ TEST(Delivery, ComesOnceUnderItsNameAlsoAfterARestart) {
   EXPECT_EQ(player.Gems(), gems + 20);
 }
 
+TEST(Delivery, IsRememberedForAsLongAsItsSourceMayAskForIt) {
+  const platform::Application application;
+  OrderBook book;
+  const Grant gift("gift of message 1"), use("use of message 2");
+  for (const Grant& grant : {Grant("paid order"), gift, use}) book.MarkServed(grant);
+  const auto serveOthers = [&] {
+    for (int i = 0; i < 300; ++i) book.MarkServed(Grant(platform::Guid::New().ToString()));
+  };
+  serveOthers();
+  EXPECT_FALSE(book.IsServed(Grant("paid order")));
+  EXPECT_TRUE(book.IsServed(gift) && book.IsServed(use));
+  book.ForgetMessagesExcept({{"1"}});
+  EXPECT_TRUE(book.IsServed(gift));
+  EXPECT_FALSE(book.IsServed(use));
+}
+
 TEST(Delivery, ThatIsRefusedInPartStaysOwedAndRepeatsNoOtherPart) {
   Recipient player(Save().AtLevel(4));
   player.Store().Deliver(ProductID_SeasonPassPremium, "this season's");
