@@ -66,10 +66,7 @@ class SharedDevices {
   client::GamePlayer Enter(const std::string& home) {
     _now += platform::TimeSpan::FromHours(std::array{0.1, 3.0, 24.0}[Draw(3)]);
     std::ofstream(home + "/robot_clock") << _now.Ticks();
-    robot::Options options{.Launch = {home}, .Seed = _seed + 1000 * ++_visits, .FramesASecond = 20};
-    // So does every start after a sign-in.
-    options.ExpectedErrors.push_back(
-        "GenericCrashlyticsException: [EngineLoggerMediator] Error : requestId used to login is Anonymous while");
+    const robot::Options options{.Launch = {home}, .Seed = _seed + 1000 * ++_visits, .FramesASecond = 20};
     return client::GamePlayer(_game, options);
   }
 

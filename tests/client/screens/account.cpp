@@ -214,9 +214,6 @@ TEST(Account, ASecondDeviceGetsTheSaveOnlyBySigningInUnderTheSameName) {
   tablet.Play(1);
   EXPECT_NE(tablet.Saved().LastActiveGameId, leftRun);
   EXPECT_GE(tablet.Coins(), Fortune);
-  // A sign-in lasts until the game is closed, which the engine remarks on.
-  tablet.ExpectError(
-      "GenericCrashlyticsException: [EngineLoggerMediator] Error : requestId used to login is Anonymous");
   tablet.Restart();
   tablet.Play(1);
   EXPECT_GE(tablet.Coins(), Fortune);
