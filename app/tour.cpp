@@ -115,8 +115,8 @@ const Staging Stagings[]{
     {[] { ShowStageCompletedPayPopup(Screens(), {AClearedStage(), [] {}}).Forget(); },
      "meet StageCompletedPayPopup 5\ntap continueButton\nwait 3"},
     // Without its flow, which would cover it at once with the end of the run.
-    {[] { Screens().Show(SceneConsts::LastMilestoneReached).Forget(); }, "meet LastMilestoneReached"},
-    {[] { Screens().UnloadScene(SceneConsts::LastMilestoneReached).Forget(); }, "wait 1"},
+    {[] { Screens().Show("LastMilestoneReached").Forget(); }, "meet LastMilestoneReached"},
+    {[] { Screens().UnloadScene("LastMilestoneReached").Forget(); }, "wait 1"},
     {[] { Screens().Show(SceneConsts::Lobby).Forget(); }, "meet Lobby 2"},
 };
 

@@ -2,9 +2,9 @@
 
 #include "bench/allocations.h"
 #include "platform/async/application.h"
+#include "platform/core/files.h"
 #include "platform/motion/animator.h"
 #include "platform/reactive/property.h"
-#include "platform/scene/assets.h"
 #include "platform/sound/audio_clip.h"
 #include "platform/sound/mixer.h"
 
@@ -42,8 +42,11 @@ void SecondOfSixteenVoices(benchmark::State& state) {
   const auto mixer = Make<Mixer>();
   mixer->SetHasOutput(true);
   Voice voices[16];
-  for (Voice& voice : voices)
-    voice.Play(*mixer, LoadAsset<AudioClip>("cues/coins_count"), {.Pitch = 1.1f, .Loop = true});
+  // Each with a clip of its own, since of equal sounds only one is heard.
+  for (Voice& voice : voices) {
+    voice.Play(*mixer, Make<AudioClip>(SourcePath("assets/sounds/cues/coins_count.opus")),
+               {.Pitch = 1.1f, .Loop = true});
+  }
   std::vector<StereoSample> second(48000);
   for (auto _ : state) mixer->Mix(second, 48000);
 }

@@ -2,11 +2,13 @@
 
 #include "client/contracts/service_settings.h"
 #include "client/startup/composition.h"
+#include "client/startup/keys_of_device.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/logs/debug_log_history.h"
 #include "client/utils/logs/execution_time_logger.h"
 #include "client/utils/scene/update_managers.h"
 #include "client/utils/time/remote_time.h"
+#include "platform/device/preferences.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/scenes.h"
 #include "platform/services/crash_reporting.h"
@@ -29,6 +31,7 @@ void Compose(Scope& global, const Outside& outside, const Launch& launch) {
 }
 
 void Start(const Outside& outside, const Launch& launch) {
+  PerApplication<Preferences>().SettleOwners(KeysOfDevice);
   const Hold whole = ExecutionTimeLogger::Create(ExecutionTimeLogType::TimingAddressableLoadPreloaderEnd);
   RegisterGameComponents();
   IsQuittingManager::Initialize();

@@ -3,7 +3,9 @@
 #include "engine/api/transaction.h"
 #include "engine/contracts/signals.h"
 #include "engine/dto/player_dto.h"
+#include "engine/foundations/past.h"
 #include "engine/foundations/signals.h"
+#include "engine/foundations/time_utils.h"
 #include "engine/meta/notification_service.h"
 #include "engine/meta/online/cloud_save.h"
 #include "engine/meta/player_dto_factory.h"
@@ -20,6 +22,9 @@ using platform::Task;
 namespace {
 
 void PreNonGameCommand(const IGameContext& context) {
+  // The device's clock may have been put right while the game was in the background.
+  if (const auto startOfFuture = context.Container().GetInstance<ITimeUtils>().StartOfFuture())
+    EndFutureOfPast(*context.Player(), *startOfFuture);
   context.Container().GetInstance<NotificationService>().StartNotificationScope(context.Player());
   context.Container().GetInstance<GameSignalController>().SendSignal(CommandReceivedSignal{context});
 }

@@ -8,25 +8,25 @@ namespace engine {
 namespace {
 
 template <class Moment>
-void Correct(const platform::Type& type, void* value, Moment now) {
+void Correct(const platform::Type& type, void* value, Moment startOfFuture) {
   Past<Moment>* past = nullptr;
   if (&type == &platform::TypeOf<Past<Moment>>()) past = static_cast<Past<Moment>*>(value);
   if (&type == &platform::TypeOf<std::optional<Past<Moment>>>()) {
     auto& optional = *static_cast<std::optional<Past<Moment>>*>(value);
     past = optional ? &*optional : nullptr;
   }
-  if (past && *past > now) *past = now;
+  if (past && *past > startOfFuture) *past = startOfFuture;
 }
 
 }  // namespace
 
-void EndFutureOfPast(platform::Object& root, platform::DateTime now) {
-  platform::VisitRecords(root, [now](std::span<const platform::ObjectView> path) {
+void EndFutureOfPast(platform::Object& root, platform::DateTime startOfFuture) {
+  platform::VisitRecords(root, [startOfFuture](std::span<const platform::ObjectView> path) {
     // The root is not constant, so neither is what it holds.
     auto* const record = static_cast<std::byte*>(const_cast<void*>(path.back().Address));
     for (const platform::RecordType::Member& member : path.back().Record->Members()) {
-      Correct(member.Type(), record + member.Offset, now);
-      Correct(member.Type(), record + member.Offset, platform::DateTimeOffset(now, {}));
+      Correct(member.Type(), record + member.Offset, startOfFuture);
+      Correct(member.Type(), record + member.Offset, platform::DateTimeOffset(startOfFuture, {}));
     }
   });
 }

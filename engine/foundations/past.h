@@ -19,7 +19,7 @@ struct Past : Moment {
   static std::optional<Past> Parse(std::string_view text) { return Moment::Parse(text); }
 };
 
-// All that are later than `now`, in the object and in whatever it holds, become now.
-void EndFutureOfPast(platform::Object& root, platform::DateTime now);
+// All that are later than that, in the object and in whatever it holds, become that.
+void EndFutureOfPast(platform::Object& root, platform::DateTime startOfFuture);
 
 }  // namespace engine

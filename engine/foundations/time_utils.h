@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "platform/core/date_time.h"
 
@@ -28,6 +29,9 @@ class ITimeUtils {
   // For what was paid for, which must not end because the device's clock is ahead. Says no where a better clock is
   // needed and cannot be asked yet.
   virtual bool IsSurelyOver(platform::DateTime end) const { return end < GetCurrentUtcDateTime(); }
+  // When the future begins, whatever is wrong with the device's clock: nothing can have happened later. Absent while a
+  // better clock is needed and cannot be asked.
+  virtual std::optional<platform::DateTime> StartOfFuture() const { return GetCurrentUtcDateTime(); }
 
   platform::DateTimeOffset GetCurrentUtcDateTimeOffset() const { return {GetCurrentUtcDateTime(), {}}; }
   platform::DateTime GetCurrentLocalDateTime() const { return GetCurrentUtcDateTime().ToLocal(); }

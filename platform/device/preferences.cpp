@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <charconv>
 #include <filesystem>
 
@@ -10,10 +11,10 @@
 #include "platform/core/log.h"
 
 // The file gives the length of each key and value, so that texts are stored as they are, whatever bytes they hold, and
-// saving a large one is a plain copy. What names no owner is the device's, as is everything from before there were any.
-// The last line shows that nothing was cut off.
+// saving a large one is a plain copy. What names no owner is the device's; before version 2 it may be anybody's. The
+// last line shows that nothing was cut off.
 //
-//   preferences 1
+//   preferences 2
 //   int 5 1 Music 1
 //   player text 4 5 Name Heron
 //   end
@@ -21,7 +22,8 @@
 namespace platform {
 namespace {
 
-constexpr std::string_view PreferencesHeader = "preferences 1\n";
+constexpr std::string_view PreferencesHeader = "preferences 2\n";
+constexpr std::string_view HeaderWithoutOwners = "preferences 1\n";
 constexpr std::string_view PreferencesEnd = "end\n";
 
 constexpr std::string_view WordFor(Owner owner) {
@@ -79,6 +81,7 @@ void Preferences::Open(std::string path) {
   _entries.clear();
   ++_timesCleared;
   _hasChanged = _wasFileDamaged = _isFileInTheWay = false;
+  _areOwnersKnown = true;
   try {
     if (std::filesystem::exists(_path)) Load();
   } catch (const std::exception& error) {
@@ -86,6 +89,15 @@ void Preferences::Open(std::string path) {
     _wasFileDamaged = true;
     SetFileAside(error.what());
   }
+}
+
+void Preferences::SettleOwners(std::span<const std::string_view> keysOfDevice) {
+  if (std::exchange(_areOwnersKnown, true)) return;
+  for (auto& [key, entry] : _entries) {
+    if (entry.Owner == Owner::Device && std::ranges::find(keysOfDevice, key) == keysOfDevice.end())
+      entry.Owner = Owner::Player;
+  }
+  _hasChanged = true;
 }
 
 template <class T>
@@ -150,7 +162,8 @@ bool Preferences::Save() {
 void Preferences::Load() {
   const std::string text = ReadFile(_path);
   PreferencesReader reader(text);
-  reader.Expect(PreferencesHeader);
+  _areOwnersKnown = !reader.Accept(HeaderWithoutOwners);
+  if (_areOwnersKnown) reader.Expect(PreferencesHeader);
   while (!reader.IsAtLastLine()) {
     const Owner owner = reader.AcceptOwner();
     const bool isNumber = reader.Accept("int ");

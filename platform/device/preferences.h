@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <map>
+#include <span>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -35,6 +36,8 @@ class Preferences {
 
   // What the file holds, if there is one, takes the place of what was set.
   void Open(std::string path);
+  // Right after opening: in a file from before keys had owners, all but these belongs to the player.
+  void SettleOwners(std::span<const std::string_view> keysOfDevice);
   // It could not be read, so these began empty.
   bool WasFileDamaged() const { return _wasFileDamaged; }
 
@@ -74,6 +77,7 @@ class Preferences {
   std::map<std::string, Entry, std::less<>> _entries;
   std::uint32_t _timesCleared = 0;
   bool _hasChanged = false;
+  bool _areOwnersKnown = true;
   bool _wasFileDamaged = false;
   bool _isFileInTheWay = false;  // neither read nor moved
 };

@@ -13,7 +13,9 @@ namespace platform {
 
 HomeLock::HomeLock(const std::string& home) {
   std::error_code toldByWhatFollows;
-  std::filesystem::create_directories(home, toldByWhatFollows);
+  // What it will hold names the player, and an id alone fetches their save.
+  if (std::filesystem::create_directories(home, toldByWhatFollows))
+    std::filesystem::permissions(home, std::filesystem::perms::owner_all, toldByWhatFollows);
   _file = access(home.c_str(), W_OK) == 0 ? open((home + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600) : -1;
   if (_file < 0) throw Exception("The game cannot keep its saves in " + home + ": " + std::strerror(errno));
   if (flock(_file, LOCK_EX | LOCK_NB) == 0) return;

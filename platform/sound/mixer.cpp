@@ -30,6 +30,14 @@ float Loudest(std::span<const StereoSample> samples) {
   return loudest;
 }
 
+void Slide(std::span<StereoSample> samples, float from, float to) {
+  const float step = (to - from) / static_cast<float>(samples.size());
+  for (StereoSample& sample : samples) {
+    sample = {sample.Left * from, sample.Right * from};
+    from += step;
+  }
+}
+
 }  // namespace
 
 // A recording at some pitch and level.
@@ -89,7 +97,8 @@ void Mixer::Mix(std::span<StereoSample> output, int sampleRate, std::span<Stereo
   std::ranges::fill(output, StereoSample());
   std::ranges::fill(musicAlone, StereoSample());
   const std::scoped_lock lock(_mutex);
-  if (IsPaused() || output.empty()) return;
+  if (output.empty()) return;
+  if (IsPaused()) return FallSilent(output);
   _music.assign(output.size(), {});
   for (Voice* const voice : _voices) {
     if (voice->_hasEnded) continue;
@@ -107,6 +116,15 @@ void Mixer::Mix(std::span<StereoSample> output, int sampleRate, std::span<Stereo
   for (std::size_t i = 0; i < output.size(); ++i) {
     output[i] = _limiter->Next({output[i].Left + _music[i].Left, output[i].Right + _music[i].Right});
   }
+  if (std::exchange(_isSilent, false)) Slide(output, 0, 1);
+}
+
+// What the limiter still holds fades away, since a wave that is cut off clicks.
+void Mixer::FallSilent(std::span<StereoSample> output) {
+  if (std::exchange(_isSilent, true)) return;
+  const auto rest = output.first(std::min(output.size(), Limiter::Delay));
+  for (StereoSample& sample : rest) sample = _limiter->Next({});
+  Slide(rest, 1, 0);
 }
 
 // The music steps back while effects are loud: at once, and for as long as a hall takes to calm down.
@@ -117,11 +135,8 @@ void Mixer::MakeWayForEffects(std::span<const StereoSample> effects, int sampleR
   const float seconds = static_cast<float>(effects.size()) / static_cast<float>(sampleRate);
   const float change =
       (wanted - _musicGain) * (1 - std::exp(-seconds / (wanted < _musicGain ? SecondsToGo : SecondsToReturn)));
-  for (StereoSample& sample : _music) {
-    sample.Left *= _musicGain;
-    sample.Right *= _musicGain;
-    _musicGain += change / static_cast<float>(effects.size());
-  }
+  Slide(_music, _musicGain, _musicGain + change);
+  _musicGain += change;
 }
 
 void Mixer::Advance(float seconds) {

@@ -56,6 +56,7 @@ class Mixer final : public Object {
  private:
   friend class Voice;
 
+  void FallSilent(std::span<StereoSample> output);
   void MakeWayForEffects(std::span<const StereoSample> effects, int sampleRate);
 
   mutable std::mutex _mutex;  // for all that Mix reads, here and in the voices
@@ -66,6 +67,7 @@ class Mixer final : public Object {
   std::unique_ptr<Limiter> _limiter;
   float _decibels[2] = {0, 0};
   int _pauses = 0;
+  bool _isSilent = false;
   bool _hasOutput = false;
 };
 

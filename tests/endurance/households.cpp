@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <map>
+#include <set>
 
 #include "engine/meta/online/client_message_queue.h"
 #include "engine/meta/online/cloud_save.h"
@@ -42,6 +43,7 @@ class Household {
  private:
   struct Device {
     engine::LoginRequest Ids;
+    std::optional<std::string> Name;  // that was signed in with last, also after that has lapsed
     TimeSpan ClockIsAhead;
     std::unique_ptr<OnlineBench> Game;
   };
@@ -64,7 +66,8 @@ class Household {
   void Wait(Device& device, std::chrono::seconds time);
 
   static engine::wire::LoginResponse AccountOf(const Device& device);
-  void ExpectTheSaveToBeSafe(const Device& device);
+  void ExpectAccountsToKeepTheirPlayers();
+  static void ExpectTheSaveToBeSafe(const Device& device);
   void ExpectNothingOfOthers(OnlineBench& game);
   void ExpectTheTrueScore(OnlineBench& game);
 
@@ -73,9 +76,14 @@ class Household {
   sandbox::StandInServer _server;
   DateTime _now = DateTime::Utc(2024, 2, 28, 9, 0);
   std::array<Device, 3> _devices;
-  std::map<Guid, std::int32_t> _safeSaves;  // by account, the highest number that a device has held to be on the server
-  std::map<std::string, Guid> _traces;      // ids that only one player's things have
-  std::size_t _namesGiven = 0;              // no two alike
+  std::set<std::string> _deviceIds;  // each has opened an account, or found one
+  struct SafeSave {
+    Guid Player;
+    std::int32_t Number = 0;  // the highest that a device has held to be on the server
+  };
+  std::map<Guid, SafeSave> _safeSaves;  // by account
+  std::map<std::string, Guid> _traces;  // ids that only one player's things have
+  std::size_t _namesGiven = 0;          // no two alike
   std::map<Guid, std::string> _names;
   std::map<Guid, Races> _races;
 };
@@ -100,12 +108,13 @@ void Household::Start(Device& device) {
 void Household::Reinstall(Device& device) {
   device.Game.reset();
   if (device.Ids.DeviceId.empty() || Draw(2) == 0) device.Ids.DeviceId = Guid::New().ToString();
+  _deviceIds.insert(device.Ids.DeviceId);
   Start(device);
 }
 
 // Two names for three devices, so some are shared and some players have two.
 void Household::SignIn(Device& device) {
-  device.Ids.FacebookId = AnyOf({"wren", "rook"});
+  device.Name = device.Ids.FacebookId = AnyOf({"wren", "rook"});
   device.Game->Ids = device.Ids;
   (*device.Game)(device.Game->Api.LoginWithFacebook({device.Ids, {}}));
 }
@@ -155,8 +164,8 @@ void Household::Wait(Device& device, std::chrono::seconds time) {
     Count("saves taken over");
   }
   if (const auto account = game.Store().GetRemoteIdentity()) {
-    std::int32_t& safe = _safeSaves[*account];
-    safe = std::max(safe, game.Store().GetLastSaveNumberSynced());
+    SafeSave& safe = _safeSaves.try_emplace(*account, SafeSave{game.Player().Id}).first->second;
+    safe.Number = std::max(safe.Number, game.Store().GetLastSaveNumberSynced());
   }
   game.TakeProblems();
 }
@@ -209,6 +218,8 @@ void Household::ComeToRest() {
   _server.SetCondition(Sound);
   for (Device& device : _devices) {
     device.ClockIsAhead = {};
+    // Until then, one that is in another's account hears nothing of what has been played there elsewhere.
+    device.Ids.FacebookId = device.Name;
     Start(device);
     Wait(device, 40s);
     EXPECT_GE(AccountOf(device).Version, device.Game->Player().SaveNumber()) << "something was never uploaded";
@@ -226,6 +237,7 @@ void Household::ComeToRest() {
 }
 
 void Household::ExpectEverythingInOrder() {
+  ExpectAccountsToKeepTheirPlayers();
   for (Device& device : _devices) {
     SetClock(device, {});
     SCOPED_TRACE(
@@ -245,10 +257,23 @@ engine::wire::LoginResponse Household::AccountOf(const Device& device) {
       .RequireData();
 }
 
+void Household::ExpectAccountsToKeepTheirPlayers() {
+  OnlineBench& game = *_devices[0].Game;
+  for (const std::string& id : _deviceIds) {
+    const auto account = game(game.Get<engine::IdentityApiClient>().Login({id, {}, {}}, {}));
+    if (!account.IsSuccessful()) continue;  // it was never online
+    const auto& [accountId, save, version] = account.RequireData();
+    const auto safe = _safeSaves.find(accountId);
+    if (safe == _safeSaves.end()) continue;
+    EXPECT_GE(version, safe->second.Number) << "a save that was safe has been lost";
+    EXPECT_EQ(engine::ReadCompressedSave(platform::FromBase64(save.value()))->Id, safe->second.Player)
+        << "another player's save has taken its place";
+  }
+}
+
 void Household::ExpectTheSaveToBeSafe(const Device& device) {
   OnlineBench& game = *device.Game;
   const engine::wire::LoginResponse account = AccountOf(device);
-  EXPECT_GE(account.Version, _safeSaves[account.Id]) << "a save that was safe has been lost";
   EXPECT_EQ(account.Version, game.Player().SaveNumber());
   const auto saved = engine::ReadCompressedSave(platform::FromBase64(account.SaveFile.value()));
   EXPECT_EQ(saved->Id, game.Player().Id);

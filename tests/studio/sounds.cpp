@@ -43,7 +43,7 @@ TEST_F(Sounds, EachKeepsWithinTheLoudnessOfItsKind) {
   };
   const std::map<std::string, Range> kinds{{"sounds/ui/", {-34, -22}},
                                            {"sounds/cues/", {-34, -14}},
-                                           {"sounds/cues/coin_", {-15, -12}},
+                                           {"sounds/cues/coin_", {-18, -15}},
                                            {"sounds/cues/win_", {-12, -8}},
                                            {"sounds/music/", {-19, -17}}};
   for (const std::string& recipe : platform::TheAssets().List("sounds")) {

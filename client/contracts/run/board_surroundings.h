@@ -43,7 +43,7 @@ class IMidRunShopGainDisplayController {
 class IJackpotController {
  public:
   virtual ~IJackpotController() = default;
-  // For each gain that is shown, and then once for the group that it was shown with.
+  // For each gain that is shown, and then once for all of the spin's.
   virtual platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) = 0;
   virtual platform::Task<> TryPlayJackpotEffectOnMachineScreen() = 0;
 };

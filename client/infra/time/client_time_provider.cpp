@@ -26,6 +26,13 @@ bool ClientTimeProvider::IsSurelyOver(platform::DateTime end) const {
   return ITimeUtils::IsSurelyOver(end) && (!RemoteTime::HasServer() || end < RemoteTime::GetCachedRemoteTime());
 }
 
+std::optional<platform::DateTime> ClientTimeProvider::StartOfFuture() const {
+  const platform::DateTime now = GetCurrentUtcDateTime();
+  if (!RemoteTime::HasServer()) return now;
+  const auto remote = RemoteTime::GetCachedRemoteTime();
+  return remote ? std::optional(std::max(now, *remote + _offset)) : std::nullopt;
+}
+
 std::int32_t ClientTimeProvider::GetRemainingSeconds(platform::DateTime until) const {
   using Limits = std::numeric_limits<std::int32_t>;
   const std::int64_t seconds = (until - GetCurrentUtcDateTime()).Ticks() / platform::TimeSpan::TicksPerSecond;

@@ -19,6 +19,7 @@ class ClientTimeProvider final : public engine::ITimeUtils {
   platform::DateTime GetDeviceUtcDateTime() const override;
 
   bool IsSurelyOver(platform::DateTime end) const override;
+  std::optional<platform::DateTime> StartOfFuture() const override;
 
   // Live operations know nothing of the offset.
   platform::DateTime GetCurrentDateTimeForKinoa() const { return GetDeviceUtcDateTime(); }

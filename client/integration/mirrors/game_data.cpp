@@ -106,7 +106,8 @@ VisualValidation GameDataController::SetNewGameData(Ref<const engine::GameDTO> g
   _stageCost.SetData(stage.StageCost);
   const std::int64_t completed = game.GameSessionData.StagesCompleted;
   _stageCompleted.SetData(completed);
-  _presentStage.SetData(completed > 0 && stage.Balance >= stage.StageCost ? completed - 1 : completed);
+  // What its end brings may take coins from a paid one, so its balance doesn't tell.
+  _presentStage.SetData(completed > stage.StageMetaDataIndex ? completed - 1 : completed);
   const Hold remainingSpins = _remainingSpins.SetAndHoldNotification(stage.RemainingStageSpins);
   const Hold spinsDone =
       _spinsAmountDoneInThisStage.SetAndHoldNotification(stage.TotalAmountOfStageSpins - stage.RemainingStageSpins);

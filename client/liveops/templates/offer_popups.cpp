@@ -46,7 +46,7 @@ AnalyticsOffersExposureEvent ExposureOf(const KinoaOfferModel& model) {
 }
 
 template <class TPopup, class TModel>
-Task<bool> ShowInTurn(ScenesController& scenes, SceneConsts scene, TModel model) {
+Task<bool> ShowInTurn(ScenesController& scenes, SceneName scene, TModel model) {
   return ShowLiveOpsTemplate(scenes, scene,
                              [&scenes, scene, model] { return ShowChoicePopup<TPopup>(scenes, scene, model); });
 }
@@ -54,11 +54,11 @@ Task<bool> ShowInTurn(ScenesController& scenes, SceneConsts scene, TModel model)
 }  // namespace
 
 Task<bool> ShowKinoaTemplate(ScenesController& scenes, Ref<const CustomOneButtonOneImageTemplateModel> model) {
-  return ShowInTurn<KinoaOfferPopup>(scenes, SceneConsts::KinoaCustomOneButtonOneImageTemplate, model);
+  return ShowInTurn<KinoaOfferPopup>(scenes, "KinoaCustomOneButtonOneImageTemplate", model);
 }
 
 Task<bool> ShowKinoaTemplate(ScenesController& scenes, Ref<const KinoaLocalizationTemplateModel> model) {
-  return ShowInTurn<KinoaLocalizationPopup>(scenes, SceneConsts::KinoaLocalizationPopupTemplate, model);
+  return ShowInTurn<KinoaLocalizationPopup>(scenes, "KinoaLocalizationPopupTemplate", model);
 }
 
 Task<bool> ShowOneButtonOneImage(ScenesController& scenes, IAPManager& store, const ShopContext& shop,

@@ -52,9 +52,10 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
     _vibrator->Vibrate(static_cast<int>(index) + 1).Forget();
     _coinGainClip.Play2D({.Pitch = _pitches.at(std::min(index, _pitches.size() - 1))});
     for (const GainsDisplayModel& model : group.DisplayModels) displays.push_back(DisplayGain(model, options));
-    if (_jackpotController) co_await _jackpotController->TryPlayJackpotEffectOnMachineScreen();
     co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(_delayBetweenCoinGainDisplay));
   }
+  // Only now is the greatest of them known.
+  if (_jackpotController && !IsDestroyed()) co_await _jackpotController->TryPlayJackpotEffectOnMachineScreen();
   co_await WhenAll(std::move(displays));
 }
 

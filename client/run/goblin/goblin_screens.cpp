@@ -33,6 +33,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName GoblinScreens = "GoblinScreens";
+}
+
 using namespace platform;
 
 void GoblinScreen::Inject(const RewardItemDisplayPrefabsProvider& tiles,

@@ -26,7 +26,7 @@ class SafetyNet {
 
  private:
   ScenesController& _scenes;
-  const std::vector<SceneConsts> _openBefore;
+  const std::vector<SceneName> _openBefore;
 };
 
 }  // namespace client

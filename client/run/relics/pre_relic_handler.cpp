@@ -13,7 +13,6 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/machine/spin_button.h"
 #include "client/run/machine/transition_context.h"
-#include "client/run/relics/relic_game_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/toasts/toast_provider.h"
 #include "client/utils/async/async_task_utils.h"
@@ -26,10 +25,10 @@ namespace client {
 
 using namespace platform;
 
-Task<InputState> PreRelicInputStateHandler::Handle(InputState state) {
-  const bool isHeroSlot = state.As<engine::PreRelicPickInputState>()->RelicPickHeroType.has_value();
-  const auto slotIndex = static_cast<std::int32_t>(_needs.Relics.RelicSlotEquipped(isHeroSlot).size());
-  const RelicMetaContext::Slot slot = _needs.Slots.TryGetRelicSlotMetaData(isHeroSlot, slotIndex);
+Task<InputState> PreRelicInputStateHandler::Handle(InputState) {
+  // As the map has it, and the engine: not the first empty one, which an earlier stage may have left.
+  const std::int64_t stagesCompleted = _needs.GameData.StageCompletedIndex().Data().Value();
+  const RelicMetaContext::Slot slot = _needs.Slots.TryGetSlotOfStage(static_cast<std::int32_t>(stagesCompleted) - 1);
   const PreRelicStatesType type = slot ? GetPreRelicStatesType(*slot) : PreRelicStatesType::ShopLocked;
   if (type == PreRelicStatesType::ShopLocked) co_return co_await AdvanceToNextInputState();
   if (type == PreRelicStatesType::TheRelicSlotIsLockedAndAlreadySeenPopup) {

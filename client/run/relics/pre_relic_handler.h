@@ -19,7 +19,6 @@ namespace client {
 
 class GameDataController;
 class GameEngineBridge;
-class RelicGameContext;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class ShopContext;
@@ -40,10 +39,9 @@ class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelic
  public:
   struct Needs {
     const RelicMetaContext& Slots;
-    const RelicGameContext& Relics;
     const ShopContext& Shop;
     PlayerDataController& PlayerData;
-    const GameDataController& GameData;
+    GameDataController& GameData;
     SpinButtonController& SpinButton;
     platform::SignalBus& Signals;
     engine::IAnalyticsEventProvider& Analytics;

@@ -75,10 +75,9 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int
 }
 
 std::int32_t SpecialStageContext::GetMissingRelics(std::int32_t stageIndex) const {
-  const auto& slots = _relicSlots.RelicSlotsMetaData();
-  const auto slot = std::ranges::find(slots, stageIndex, &RelicSlotMetaData::StageIndex);
+  const RelicMetaContext::Slot slot = _relicSlots.TryGetSlotOfStage(stageIndex);
   const engine::HeroType hero = _gameData.CurrentHero();
-  if (slot == slots.end() || slot->IsUnlockedForGame(hero)) return 0;
+  if (!slot || slot->IsUnlockedForGame(hero)) return 0;
   return slot->AmountOfRelicsNeededToUnlocked - _relicSlots.GetOwnedAmountOfRelics(*slot, hero);
 }
 

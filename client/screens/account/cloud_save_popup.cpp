@@ -23,9 +23,9 @@ platform::Task<platform::Weak<IGameController>> CloudSavePopup::Converse(SaveOff
   co_await NextChoice();
   const auto response = co_await _metaEngineBridge->TrySyncPlayerSaveData(notification);
   if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player);
-  using enum SceneConsts;
+  using namespace SceneConsts;
   co_await _scenes->HardResetAll(
-      {Preloader, Common, Tutorial, Game, TopBar, NavigationBar, LoadingScreen, Toasts, CloudSavePopUp});
+      {Preloader, Common, Tutorial, Game, TopBar, NavigationBar, LoadingScreen, Toasts, "CloudSavePopUp"});
   co_return _gameController;
 }
 
@@ -36,7 +36,7 @@ void CloudSavePopupOpener::ShowCloudSavePopup(SaveOffer notification) {
 }
 
 platform::Task<> CloudSavePopupOpener::Offer(SaveOffer notification) {
-  const auto games = co_await ShowChoicePopup<CloudSavePopup>(_scenes, SceneConsts::CloudSavePopUp, notification);
+  const auto games = co_await ShowChoicePopup<CloudSavePopup>(_scenes, "CloudSavePopUp", notification);
   // Runs stay on their device, so another's save has none here to end.
   const bool hasRun = static_cast<bool>(_playerData.ActiveGame().Value());
   if (games) co_await games->StartNewGame({.ToHandleGameOver = hasRun});

@@ -47,7 +47,7 @@ platform::Task<> TryShowRateUs(ScenesController& scenes, const PlayerDataControl
   BooleanPlayerPrefField didShow(OfDevice("RateUsView::_didShowRateUs"));
   if (didShow || playerData.Progress().Value()->PlayerXpData.LevelIndex + 1 != PlayerLevelToShowNumber) co_return;
   didShow.Set(true);
-  co_await ShowChoicePopup<RateUsPopup>(scenes, SceneConsts::RateUsPopUp);
+  co_await ShowChoicePopup<RateUsPopup>(scenes, "RateUsPopUp");
 }
 
 }  // namespace client

@@ -70,7 +70,7 @@ platform::Task<> ExternalIdLoginManager::ShowLoginInPreloaderIfNeeded() {
 
 platform::Task<> ExternalIdLoginManager::Show(LoginWindowSource source) {
   constexpr std::chrono::seconds LoginTimeout{60};
-  const auto choice = co_await ShowChoicePopup<ExternalIdLoginPopup>(_scenes, SceneConsts::ExternalIdLoginPopup,
+  const auto choice = co_await ShowChoicePopup<ExternalIdLoginPopup>(_scenes, "ExternalIdLoginPopup",
                                                                      source != LoginWindowSource::PreloaderPopup);
   if (choice == ExternalIdLoginWindowResponse::FacebookLogin)
     co_await WaitAtMost(LoginTimeout, _socialId.RequestFacebookLogin());

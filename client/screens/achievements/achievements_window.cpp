@@ -19,7 +19,7 @@ namespace client {
 using namespace platform;
 
 Task<> ShowAchievements(ScenesController& scenes) {
-  co_await ShowAndWaitForCloseScene<DisplayStaticInfoController>(scenes, SceneConsts::Achievements, {}, nullptr);
+  co_await ShowAndWaitForCloseScene<DisplayStaticInfoController>(scenes, "Achievements", {}, nullptr);
 }
 
 void AchievementWindowController::Inject(const AchievementContext& achievements,

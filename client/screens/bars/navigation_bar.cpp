@@ -15,7 +15,7 @@ using platform::Task;
 
 std::optional<NavigationButtonType> OldestOpenTab(const ScenesController& scenes) {
   const auto& tabs = ScenesController::NavigationScenesDictionary();
-  for (const SceneConsts scene : scenes.OpenedScenesIndex()) {
+  for (const SceneName scene : scenes.OpenedScenesIndex()) {
     if (tabs.contains(scene)) return tabs.at(scene);
   }
   return std::nullopt;

@@ -6,21 +6,12 @@ namespace client {
 namespace {
 
 // Absent for a scene that reports don't count as a tab.
-const char* ReportedTabName(SceneConsts scene) {
-  switch (scene) {
-    case SceneConsts::Shop:
-      return "Shop";
-    case SceneConsts::Equipment:
-      return "Equipment";
-    case SceneConsts::SeasonPass:
-      return "SeasonPass";
-    case SceneConsts::PlayerProgressMapWindow:
-      return "PlayerProgressMap";
-    case SceneConsts::HeroCenter:
-      return "HeroCenter";
-    default:
-      return nullptr;
-  }
+const char* ReportedTabName(SceneName scene) {
+  if (scene == SceneConsts::Shop) return "Shop";
+  if (scene == SceneConsts::Equipment) return "Equipment";
+  if (scene == SceneConsts::PlayerProgressMapWindow) return "PlayerProgressMap";
+  if (scene == SceneConsts::HeroCenter) return "HeroCenter";
+  return nullptr;
 }
 
 }  // namespace
@@ -31,14 +22,14 @@ void TabTransitionAnalyticsSender::Initialize() {
   opened.ObserveRemove().Subscribe([this](const auto& removed) { OnSceneRemoved(removed.Value); }).AddTo(_disposables);
 }
 
-void TabTransitionAnalyticsSender::OnSceneAdded(SceneConsts scene) {
+void TabTransitionAnalyticsSender::OnSceneAdded(SceneName scene) {
   const char* const name = ReportedTabName(scene);
   if (!name) return;
   SendAnalytics(_analytics, TabOpenedAnalyticsEvent{name, _lastOpenedTab ? ReportedTabName(*_lastOpenedTab) : "None"});
   _lastOpenedTab = scene;
 }
 
-void TabTransitionAnalyticsSender::OnSceneRemoved(SceneConsts scene) {
+void TabTransitionAnalyticsSender::OnSceneRemoved(SceneName scene) {
   const char* const name = ReportedTabName(scene);
   if (!name) return;
   SendAnalytics(_analytics, TabClosedAnalyticsEvent{name});

@@ -20,12 +20,12 @@ class TabTransitionAnalyticsSender final : public platform::IInitializable, publ
   void Dispose() override { _disposables.Dispose(); }
 
  private:
-  void OnSceneAdded(SceneConsts scene);
-  void OnSceneRemoved(SceneConsts scene);
+  void OnSceneAdded(SceneName scene);
+  void OnSceneRemoved(SceneName scene);
 
   const ScenesController& _scenes;
   engine::IAnalyticsEventProvider& _analytics;
-  std::optional<SceneConsts> _lastOpenedTab;
+  std::optional<SceneName> _lastOpenedTab;
   platform::DisposalList _disposables;
 };
 

@@ -13,11 +13,11 @@
 namespace client {
 namespace {
 
-// Hourly gifts count only until the player has seen them.
+// Hourly gifts, which are chests too, count only until the player has seen them.
 platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop, const DailyBonusClientModel& dailyBonus) {
   return platform::CombineLatest(
       [](std::optional<std::int32_t> chests, std::optional<std::int32_t> gifts, bool areGiftsSeen, std::int32_t daily) {
-        return chests.value_or(0) + daily + (areGiftsSeen ? 0 : gifts.value_or(0));
+        return chests.value_or(0) + daily - (areGiftsSeen ? gifts.value_or(0) : 0);
       },
       shop.TotalClaimableChestsAmount(), shop.HourlyGiftsAmount(), shop.HasOpenedRvGift(), dailyBonus.ClaimAmount());
 }

@@ -11,6 +11,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName BoostSymbolOnGame = "BoostSymbolOnGame";
+}
+
 using namespace platform;
 
 Task<> ShowBoostSymbolOnGameBoard(ScenesController& scenes, BoostSymbolModel model) {

@@ -23,6 +23,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName BoosterPackOpening = "BoosterPackOpening";
+}
+
 using namespace platform;
 
 namespace {

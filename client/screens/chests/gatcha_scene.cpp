@@ -28,7 +28,7 @@ using GatchaScene = GatchaSceneController;
 namespace {
 
 void StartRunWithNewHero() {
-  Scope& run = *TheScenes().Find(ConstToName(SceneConsts::Game));
+  Scope& run = *TheScenes().Find(SceneConsts::Game);
   run.Get<IGameController>()
       .StartNewGame({.ToHandleGameOver = false,
                      .Hero = run.Get<HeroesData>().GetHighestUnlockedHero(),

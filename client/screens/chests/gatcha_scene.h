@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/screens/chests/purchase_chest_handler.h"
+#include "client/ui/scenes/scene_consts.h"
 #include "client/ui/scenes/scene_controller.h"
 
 namespace engine {
@@ -9,6 +10,10 @@ class IAnalyticsEventProvider;
 }
 
 namespace client {
+
+namespace SceneConsts {
+constexpr SceneName GatchaScreen = "GatchaScreen";
+}
 
 class AdsManager;
 class AudioLinkManager;

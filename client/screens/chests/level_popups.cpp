@@ -24,7 +24,7 @@ using namespace platform;
 
 namespace {
 
-Task<> ShowLevelPopup(ScenesController& scenes, SceneConsts scene, std::int32_t levelNumber) {
+Task<> ShowLevelPopup(ScenesController& scenes, SceneName scene, std::int32_t levelNumber) {
   const auto popup = co_await ShowSceneAs<GachaLevelPopup>(scenes, scene);
   co_await popup->ShowUntilClose(levelNumber);
   co_await scenes.UnloadScene(scene);
@@ -88,11 +88,11 @@ void GachaLevelInfoPopup::ShowLevel(std::int32_t levelNumber) {
 }
 
 Task<> ShowGachaLevelUpPopup(ScenesController& scenes, std::int32_t levelIndex) {
-  return ShowLevelPopup(scenes, SceneConsts::GachaLevelUpPopup, levelIndex + 1);
+  return ShowLevelPopup(scenes, "GachaLevelUpPopup", levelIndex + 1);
 }
 
 Task<> ShowGachaLevelInfoPopup(ScenesController& scenes, std::int32_t gachaLevelNumber) {
-  return ShowLevelPopup(scenes, SceneConsts::GachaLevelInfoPopup, gachaLevelNumber);
+  return ShowLevelPopup(scenes, "GachaLevelInfoPopup", gachaLevelNumber);
 }
 
 }  // namespace client

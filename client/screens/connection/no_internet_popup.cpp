@@ -6,6 +6,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName NoInternetPopup = "NoInternetPopup";
+}
+
 platform::Task<> ShowNoInternetPopup(ScenesController& scenes, NoInternetPopupType type) {
   const auto root = co_await ShowSceneAs<NoInternetPopupSceneController>(scenes, SceneConsts::NoInternetPopup);
   co_await root->ShowPanel(type);

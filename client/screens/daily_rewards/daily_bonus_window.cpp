@@ -32,9 +32,7 @@ std::string DailyGiftCountdownText(std::int32_t seconds) {
   return GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true});
 }
 
-Task<> ShowDailyReward(ScenesController& scenes) {
-  return ShowChoicePopup<NoticePopup>(scenes, SceneConsts::DailyRewards);
-}
+Task<> ShowDailyReward(ScenesController& scenes) { return ShowChoicePopup<NoticePopup>(scenes, "DailyRewards"); }
 
 void DailyBonusDisplayUi::OnEnable() { _dayText->SetParams(_day); }
 

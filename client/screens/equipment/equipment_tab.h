@@ -23,7 +23,7 @@ class EquipmentTab final : public INavigationTab {
   explicit EquipmentTab(ScenesController& scenes) : _scenes(scenes) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::Equipment; }
-  SceneConsts Scene() const override { return SceneConsts::Equipment; }
+  SceneName Scene() const override { return SceneConsts::Equipment; }
   platform::Task<> Show() override;
 
  private:

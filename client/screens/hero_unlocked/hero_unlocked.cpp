@@ -13,7 +13,7 @@
 namespace client {
 
 platform::Task<> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel model) {
-  return ShowAndWaitForCloseScene<HeroUnlockedController>(scenes, SceneConsts::HeroUnlocked, model);
+  return ShowAndWaitForCloseScene<HeroUnlockedController>(scenes, "HeroUnlocked", model);
 }
 
 void HeroUnlockedController::Describe(platform::Description<HeroUnlockedController>& type) {

@@ -23,7 +23,7 @@ class HeroCenterTab final : public INavigationTab {
   explicit HeroCenterTab(ScenesController& scenes) : _scenes(scenes) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::HeroCenter; }
-  SceneConsts Scene() const override { return SceneConsts::HeroCenter; }
+  SceneName Scene() const override { return SceneConsts::HeroCenter; }
   platform::Task<> Show() override;
 
  private:

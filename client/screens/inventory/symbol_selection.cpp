@@ -21,6 +21,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName SymbolPickFromInventoryPopup = "SymbolPickFromInventoryPopup";
+}
+
 using platform::Ptr;
 using platform::Task;
 using Selection = SelectWithConfirmationFromInventoryUIController;

@@ -10,6 +10,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName BoosterPopup = "BoosterPopup";
+}
+
 platform::Task<> ShowBoosterPopup(ScenesController& scenes) {
   const auto root = co_await ShowSceneAs<SceneController>(scenes, SceneConsts::BoosterPopup);
   co_await root->GetNode().GetInChildren<BoosterPopupController>()->Show();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/contracts/screens/entity_info.h"
+#include "client/ui/scenes/scene_consts.h"
 #include "client/ui/tiles/information_model.h"
 #include "platform/async/answer.h"
 #include "platform/scene/component.h"
@@ -12,6 +13,10 @@ class Label;
 }  // namespace platform
 
 namespace client {
+
+namespace SceneConsts {
+constexpr SceneName EntityInfoPopup = "EntityInfoPopup";
+}
 
 class ShowEntityInformationController;
 class SlotHistoryContainer;

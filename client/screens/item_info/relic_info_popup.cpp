@@ -15,7 +15,9 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/animation/effects_controller.h"
+#include "client/screens/item_info/entity_info_popup.h"
 #include "client/screens/item_info/next_slot_banner.h"
+#include "client/screens/level_up/hero_level_up.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
@@ -82,6 +84,7 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
   _showDisposable.DisposeItemsAndClear();
   _model = std::move(model);
   _use = std::move(use);
+  _canVisitShop = !AreTabsCovered();  // asked before this covers them itself
   const Task<> shown = _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
   FollowWhileShown();
   _nextSlot->Show(Asset().Data().HeroType).Forget();
@@ -175,7 +178,7 @@ void EquipmentItemInfoPopup::UseRelic() {
 
 Task<> EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {
   co_await Close();
-  if (AreTabsCovered()) co_return;
+  if (!_canVisitShop) co_return;
   co_await ShowShopAndCloseNavBarScenes(*_scenesController, AnalyticsOffersExposureSourceType::PermaItemUpgrade,
                                         section);
 }
@@ -188,7 +191,7 @@ void EquipmentItemInfoPopup::OnClickedUpgrade() {
   }
   _toastProvider->RequestToShowGeneralError(Words::Not_Enough_Tokens(),
                                             Words::You_Dont_Have_Enough_Tokens_To_Upgrade_This_Item());
-  GoToShop(ShopSectionType::Soft).Forget();
+  if (_canVisitShop) GoToShop(ShopSectionType::Soft).Forget();
 }
 
 Task<> EquipmentItemInfoPopup::TryUpgradeEquipment(Ref<const EquipmentInstance> relic) {

@@ -88,6 +88,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
 
   EntityUIOptionModel _model;
   std::function<void()> _use;
+  bool _canVisitShop = false;
   platform::DisposalList _showDisposable;
   int _playingUpgrades = 0;
   platform::Hold _shownFlorins;  // until the last upgrade has been seen

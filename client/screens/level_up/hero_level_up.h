@@ -2,6 +2,7 @@
 
 #include "client/contracts/screens/hero_level_up.h"
 #include "client/integration/rewards/client_rewards.h"
+#include "client/ui/scenes/scene_consts.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "platform/async/answer.h"
 
@@ -12,6 +13,10 @@ class Label;
 }  // namespace platform
 
 namespace client {
+
+namespace SceneConsts {
+constexpr SceneName HeroLevelUp = "HeroLevelUp";
+}
 
 class AdsManager;
 class PlayerDataController;

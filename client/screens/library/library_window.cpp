@@ -24,6 +24,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName Library = "Library";
+}
+
 using platform::Task;
 
 Task<> ShowLibrary(ScenesController& scenes, engine::HeroType hero) {

@@ -42,7 +42,7 @@ void ConsecutiveLoginPopup::ShowStreak(std::int32_t loginIndex) const {
 }
 
 platform::Task<> ShowConsecutiveLoginPopUp(ScenesController& scenes) {
-  return ShowChoicePopup<ConsecutiveLoginPopup>(scenes, SceneConsts::ConsecutiveLogin);
+  return ShowChoicePopup<ConsecutiveLoginPopup>(scenes, "ConsecutiveLogin");
 }
 
 }  // namespace client

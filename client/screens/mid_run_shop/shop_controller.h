@@ -4,6 +4,7 @@
 
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/mid_run_shop/shop_view.h"
+#include "client/ui/scenes/scene_consts.h"
 #include "client/ui/scenes/scene_controller.h"
 
 namespace engine {
@@ -12,6 +13,10 @@ struct BaseGameResponse;
 }  // namespace engine
 
 namespace client {
+
+namespace SceneConsts {
+constexpr SceneName MidRunShop = "MidRunShop";
+}
 
 class DescriptionParser;
 class GameEngineBridge;

@@ -101,7 +101,7 @@ Task<> StagePopup::FlyCurses() {
 }
 
 Task<> ShowStageModifiersPopup(ScenesController& scenes, Ref<const StageCompletedData> completed) {
-  return ShowChoicePopup<StagePopup>(scenes, SceneConsts::DifficultyStageModifiers, std::move(completed));
+  return ShowChoicePopup<StagePopup>(scenes, "DifficultyStageModifiers", std::move(completed));
 }
 
 Task<> ShowStageModifiersPopup(ScenesController& scenes) { return ShowStageModifiersPopup(scenes, nullptr); }

@@ -106,11 +106,11 @@ void GameModifiersController::OnShowModifierButton() const {
 }
 
 Task<> ShowModifiersContentPopup(ScenesController& scenes) {
-  Scope& run = *TheScenes().Find(ConstToName(SceneConsts::Game));
+  Scope& run = *TheScenes().Find(SceneConsts::Game);
   std::vector<std::string> modifiers =
       GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(), run.Get<GameDataController>());
   if (modifiers.empty()) co_return;
-  co_await ShowChoicePopup<RulesPopup>(scenes, SceneConsts::ModifiersContentPopup, std::move(modifiers));
+  co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(modifiers));
 }
 
 }  // namespace client

@@ -192,9 +192,7 @@ void ObjectiveCenterButton::Start() {
       .AddTo(UntilDestroyed());
 }
 
-Task<> ObjectiveCenterButton::Open() {
-  return ShowChoicePopup<ObjectiveCenterWindow>(*_scenes, SceneConsts::ObjectivesCenter);
-}
+Task<> ObjectiveCenterButton::Open() { return ShowChoicePopup<ObjectiveCenterWindow>(*_scenes, "ObjectivesCenter"); }
 
 void ObjectiveCenterButton::Describe(Description<ObjectiveCenterButton>& type) { type.Base<FeatureButton>(); }
 

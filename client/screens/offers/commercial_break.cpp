@@ -17,7 +17,7 @@ namespace client {
 using namespace platform;
 
 Task<> ShowInterstitialAds(ScenesController& scenes) {
-  return ShowChoicePopup<InterstitialAdsController>(scenes, SceneConsts::InterstitialAds);
+  return ShowChoicePopup<InterstitialAdsController>(scenes, "InterstitialAds");
 }
 
 void InterstitialAdsController::Inject(IInterstitialAdsContext& context, AdsManager& ads, ScenesController& scenes,

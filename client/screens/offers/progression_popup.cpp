@@ -34,7 +34,7 @@ Ref<KinoaMessageWrapper> LatestOf(const Ref<KinoaMessageWrapper>& message, const
 
 Task<> ShowProgression(ScenesController& scenes, const IKinoaMessagesController& messages, const ShopContext& shop,
                        Ref<KinoaMessageWrapper> message) {
-  constexpr SceneConsts Scene = SceneConsts::KinoaProgressionTemplate;
+  static constexpr SceneName Scene = "KinoaProgressionTemplate";
   return ShowLiveOpsTemplate(scenes, Scene, [&scenes, &messages, &shop, message] {
     const Ref<KinoaMessageWrapper> latest = LatestOf(message, messages);
     const auto model = latest ? KinoaProgressionTemplateModel::Create(shop, latest) : std::nullopt;

@@ -67,7 +67,7 @@ Hold FreezeCounter(VisualResource<std::int64_t>& currency) {
 }  // namespace
 
 Task<> ShowRollingOffer(ScenesController& scenes) {
-  constexpr SceneConsts Scene = SceneConsts::RollingOffer;
+  static constexpr SceneName Scene = "RollingOffer";
   return ShowLiveOpsTemplate(scenes, Scene, [&scenes] { return ShowChoicePopup<RollingWindow>(scenes, Scene); });
 }
 

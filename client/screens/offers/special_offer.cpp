@@ -71,7 +71,7 @@ void SpecialOfferLobbyFloatingItem::OnSpecialOfferChange() {
 void SpecialOfferLobbyFloatingItem::OnClickedButton() {
   const auto model =
       _models->Create(SpecialOfferViewModel::Placement::Popup, /*logErrorIfNoSpecialOfferFromEngine=*/true);
-  if (model) ShowChoicePopup<SpecialOfferPopupController>(*_scenes, SceneConsts::SpecialOfferPopup, *model).Forget();
+  if (model) ShowChoicePopup<SpecialOfferPopupController>(*_scenes, "SpecialOfferPopup", *model).Forget();
 }
 
 void SpecialOfferLobbyFloatingItem::Describe(Description<SpecialOfferLobbyFloatingItem>& type) {

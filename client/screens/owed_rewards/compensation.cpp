@@ -8,6 +8,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName CompensationSprint10 = "CompensationSprint10";
+}
+
 using namespace platform;
 
 Task<> ShowCompensation(ScenesController& scenes, CompensatedFor loss, std::int64_t gems) {

@@ -10,7 +10,7 @@ namespace client {
 using namespace platform;
 
 Task<> ShowNeededToBeClaimedScene(ScenesController& scenes, ClientRewards rewards) {
-  return ShowChoicePopup<MissedRewardsPopup>(scenes, SceneConsts::ClaimPreviousQuestsPopup, std::move(rewards));
+  return ShowChoicePopup<MissedRewardsPopup>(scenes, "ClaimPreviousQuestsPopup", std::move(rewards));
 }
 
 void MissedRewardsPopup::Describe(Description<MissedRewardsPopup>& type) {

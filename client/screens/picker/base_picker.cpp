@@ -42,8 +42,8 @@ constexpr float TopBarReturnsAfter = 0.5f;
 
 void BasePicker::Describe(Description<BasePicker>& type) {
   type.Members<&BasePicker::_animator, &BasePicker::_fader, &BasePicker::_buttons,
-               &BasePicker::_pickerModifierController, &BasePicker::_stageNumberText, &BasePicker::_rerollButton,
-               &BasePicker::_rerollTokenCostText, &BasePicker::_inputCooldown>()
+               &BasePicker::_pickerModifierController, &BasePicker::_stageNumberText, &BasePicker::_nextStageText,
+               &BasePicker::_rerollButton, &BasePicker::_rerollTokenCostText, &BasePicker::_inputCooldown>()
       .Tagged(Operation::Of<&BasePicker::OnInventoryClick>());
 }
 
@@ -100,9 +100,15 @@ Hold BasePicker::RequestTopBar() const {
 }
 
 void BasePicker::ShowStage() const {
-  _stageNumberText->SetParams(_gameData->PresentStageIndex().Data().Value() + 1,
-                              _gameData->StageCurrency().Data().Value(), _gameData->StageCost().Data().Value(),
-                              _gameData->RemainingSpins().Value());
+  const std::int64_t present = _gameData->PresentStageIndex().Data().Value();
+  const std::int64_t next = _gameData->StageCompletedIndex().Data().Value();
+  // Once a stage is paid, nobody asks any longer how it stood. After a world's last there is no next.
+  const bool isBetweenStages = present != next && next < _gameData->WorldStagesCount();
+  _stageNumberText->GetNode().SetActive(!isBetweenStages);
+  _nextStageText->GetNode().SetActive(isBetweenStages);
+  _nextStageText->SetParams(next + 1);
+  _stageNumberText->SetParams(present + 1, _gameData->StageCurrency().Data().Value(),
+                              _gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
 }
 
 void BasePicker::InitializePickerOptions() const {

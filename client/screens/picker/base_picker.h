@@ -92,6 +92,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   std::vector<platform::Weak<ItemPickerButton>> _buttons;
   platform::Weak<PickerModifierController> _pickerModifierController;
   platform::Weak<VxTextTemplate> _stageNumberText;
+  platform::Weak<VxTextTemplate> _nextStageText;
   float _inputCooldown = 0.5f;  // real seconds
 
   float _inputUnlockTime = 0;

@@ -10,6 +10,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName Picker = "Picker";
+}
+
 using namespace platform;
 
 Task<ItemPickerInputResult> ShowPicker(ScenesController& scenes, PickerData pickerData) {

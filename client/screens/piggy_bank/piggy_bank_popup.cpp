@@ -22,6 +22,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName PiggyBankPopup = "PiggyBankPopup";
+}
+
 using platform::Task;
 
 Task<> ShowPiggyBankPopup(ScenesController& scenes) {

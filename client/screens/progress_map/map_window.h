@@ -17,7 +17,7 @@ class PlayerProgressionMapTab final : public INavigationTab {
   explicit PlayerProgressionMapTab(ScenesController& scenes) : _scenes(scenes) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::PlayerProgressionMap; }
-  SceneConsts Scene() const override { return SceneConsts::PlayerProgressMapWindow; }
+  SceneName Scene() const override { return SceneConsts::PlayerProgressMapWindow; }
   platform::Task<> Show() override;
 
  private:

@@ -18,6 +18,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName RetentionMilestoneReward = "RetentionMilestoneReward";
+}
+
 using platform::Task;
 
 namespace {

@@ -17,6 +17,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName QuestionMarkEvent = "QuestionMarkEvent";
+}
+
 using namespace platform;
 
 namespace {

@@ -7,8 +7,7 @@
 namespace client {
 
 platform::Task<> ShowMetaDailies(ScenesController& scenes, std::optional<MetaDailyType> tabToOpen) {
-  const MetaDailyType last =
-      co_await ShowChoicePopup<MetaDailiesSceneController>(scenes, SceneConsts::MetaDailies, tabToOpen);
+  const MetaDailyType last = co_await ShowChoicePopup<MetaDailiesSceneController>(scenes, "MetaDailies", tabToOpen);
   if (last == MetaDailyType::SeasonPass) co_await ShowSeasonPass(scenes);
 }
 

@@ -8,6 +8,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName DailyQuests = "DailyQuests";
+}
+
 using namespace platform;
 
 Task<> ShowQuestsWindow(ScenesController& scenes) {

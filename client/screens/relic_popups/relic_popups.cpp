@@ -47,15 +47,15 @@ engine::IAnalyticsEventProvider& AnalyticsOfTheRun() {
 
 Task<> ShowPreRelicPickerGetMoreRelicsPopup(ScenesController& scenes, PreRelicPickerGetMoreRelicsPopupModel model) {
   const RelicInfoPopupActionType action = co_await ShowAndWaitForResponseAndCloseScene<RelicPopupController>(
-      scenes, SceneConsts::RelicPickerCommunicationsPopup, model);
+      scenes, "RelicPickerCommunicationsPopup", model);
   SendAnalytics(AnalyticsOfTheRun(), PreRelicPopupExposureAnalyticEvent{model.OpenedFromType, action});
   if (action == RelicInfoPopupActionType::GoToShop)
     co_await VisitTheChests(scenes, VariantOf(model.OpenedFromType).ShopSource);
 }
 
 Task<> ShowRelicPickerInfoPopup(ScenesController& scenes, GetRelicPickerInfoOpenedFromType openedFrom) {
-  const RelicInfoPopupActionType action = co_await ShowAndWaitForResponseAndCloseScene<RelicPopupController>(
-      scenes, SceneConsts::HowToGetRelicPickerInfoPopup, {});
+  const RelicInfoPopupActionType action =
+      co_await ShowAndWaitForResponseAndCloseScene<RelicPopupController>(scenes, "HowToGetRelicPickerInfoPopup", {});
   SendAnalytics(AnalyticsOfTheRun(), GetRelicsPickersInfoAnalyticEvent{openedFrom, action});
   if (action == RelicInfoPopupActionType::GoToShop) co_await VisitTheChests(scenes, Source::RelicPickerInfoPopup);
 }

@@ -42,7 +42,7 @@ platform::Task<> LocalNotificationPermissionContext::TryRequest(CustomLocalNotif
   const platform::Hold busy([this] { _isBusy = false; });
 
   _analytics.PlayerGetCustomPermissionPopup(moment);
-  if (co_await ShowChoicePopup<NotificationPermissionPopup>(_scenes, SceneConsts::LocalNotificationPopup, moment)) {
+  if (co_await ShowChoicePopup<NotificationPermissionPopup>(_scenes, "LocalNotificationPopup", moment)) {
     _analytics.PlayerAcceptCustomPermissionPopup(moment);
     co_await AskTheDevice(moment);
   } else {

@@ -26,6 +26,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName OutOfSpins = "OutOfSpins";
+}
+
 using platform::Task;
 using ExposureSource = AnalyticsOffersExposureSourceType;
 

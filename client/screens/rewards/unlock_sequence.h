@@ -5,6 +5,7 @@
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/flights/fly_to_target.h"
+#include "client/ui/scenes/scene_consts.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/states/state_animator.h"
 #include "platform/scene/template.h"
@@ -15,6 +16,10 @@ class Image;
 }  // namespace platform
 
 namespace client {
+
+namespace SceneConsts {
+constexpr SceneName UnlockSequenceScreen = "UnlockSequenceScreen";
+}
 
 class AlreadyLocalizedVxText;
 class DescriptionParser;

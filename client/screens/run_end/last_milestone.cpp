@@ -9,7 +9,7 @@
 namespace client {
 
 platform::Task<> ShowLastMileStoneReached(ScenesController& scenes, LastMileStoneReachedModel model) {
-  return ShowChoicePopup<LastMileStoneReachedController>(scenes, SceneConsts::LastMilestoneReached, model);
+  return ShowChoicePopup<LastMileStoneReachedController>(scenes, "LastMilestoneReached", model);
 }
 
 void LastMileStoneReachedController::Describe(platform::Description<LastMileStoneReachedController>& type) {

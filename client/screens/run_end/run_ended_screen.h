@@ -5,8 +5,13 @@
 #include "client/screens/run_end/run_ended_view.h"
 #include "client/ui/controllers/response.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/scene_consts.h"
 
 namespace client {
+
+namespace SceneConsts {
+constexpr SceneName EndRunScreen = "EndRunScreen";
+}
 
 class AudioLinkManager;
 class RewardRow;

@@ -18,6 +18,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName SeasonPassPremiumOffer = "SeasonPassPremiumOffer";
+}
+
 using namespace platform;
 
 namespace {

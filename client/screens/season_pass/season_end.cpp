@@ -43,7 +43,7 @@ Task<> SeasonPassCoordinatorHandler::TryShow(PopupMoment) {
   if (!IsValidResponse(response->Result)) co_return;
   _notificationsContainer.RemoveNotification(ended->Id);
   _playerData.SetNewPlayerData(response->Player, true);
-  co_await ShowChoicePopup<SeasonPassEndPopupController>(_scenes, SceneConsts::SeasonPassEndPopup,
+  co_await ShowChoicePopup<SeasonPassEndPopupController>(_scenes, "SeasonPassEndPopup",
                                                          SeasonPassEndPopupModel::Create(_resourceProvider, *ended));
 }
 

@@ -36,7 +36,7 @@ class SeasonPassTab final : public INavigationTab {
   explicit SeasonPassTab(ScenesController& scenes) : _scenes(scenes) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::SeasonPass; }
-  SceneConsts Scene() const override { return SceneConsts::DailyQuestsAndSeasonPass; }
+  SceneName Scene() const override { return SceneConsts::DailyQuestsAndSeasonPass; }
   platform::Task<> Show() override { return ShowSeasonPass(_scenes); }
 
  private:

@@ -11,7 +11,7 @@ namespace client {
 using platform::TheLocalization;
 
 platform::Task<> ShowSelectLanguagePopup(ScenesController& scenes) {
-  return ShowAndWaitForCloseScene<LanguagePopupController>(scenes, SceneConsts::SelectLanguagePopup, {}, {});
+  return ShowAndWaitForCloseScene<LanguagePopupController>(scenes, "SelectLanguagePopup", {}, {});
 }
 
 void LanguageRowView::Describe(platform::Description<LanguageRowView>& type) {

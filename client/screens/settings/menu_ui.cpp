@@ -6,6 +6,9 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/crashes/user_report_controller.h"
+#include "client/screens/level_up/hero_level_up.h"
+#include "client/screens/rewards/unlock_sequence.h"
+#include "client/screens/run_end/run_ended_screen.h"
 #include "client/screens/settings/language_popup.h"
 #include "client/screens/tournament/tournament_entry.h"
 #include "client/state/settings/game_settings.h"
@@ -27,12 +30,12 @@ namespace client {
 namespace {
 
 // As the shop does. It would stay in front of the new board, and what it is giving would find no bars to fly to.
-bool WouldOutlastTheRun(SceneConsts scene) {
-  using enum SceneConsts;
+bool WouldOutlastTheRun(SceneName scene) {
+  using namespace SceneConsts;
   constexpr std::array outOfTheWay = {Game,   TopBar,   NavigationBar, LoadingScreen,
                                       Toasts, Tutorial, HeroLevelUp,   UnlockSequenceScreen};
   if (std::ranges::count(outOfTheWay, scene) != 0) return false;
-  const platform::Ptr<platform::Scene> open = platform::TheScenes().Find(ConstToName(scene));
+  const platform::Ptr<platform::Scene> open = platform::TheScenes().Find(scene);
   return open && open->Parent().Get() == &platform::TheScenes().Global();
 }
 

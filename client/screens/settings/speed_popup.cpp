@@ -9,8 +9,7 @@
 namespace client {
 
 platform::Task<> ShowRageClickAnimationSpeedPopup(ScenesController& scenes) {
-  return ShowAndWaitForCloseScene<AnimationSpeedPopupController>(scenes, SceneConsts::RageClickAnimationSpeedPopUp, {},
-                                                                 {});
+  return ShowAndWaitForCloseScene<AnimationSpeedPopupController>(scenes, "RageClickAnimationSpeedPopUp", {}, {});
 }
 
 void AnimationSpeedPopupController::Describe(platform::Description<AnimationSpeedPopupController>& type) {

@@ -24,7 +24,7 @@ class ShopTab final : public INavigationTab {
   explicit ShopTab(ScenesController& scenes) : _scenes(scenes) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::Shop; }
-  SceneConsts Scene() const override { return SceneConsts::Shop; }
+  SceneName Scene() const override { return SceneConsts::Shop; }
   platform::Task<> Show() override;
 
  private:

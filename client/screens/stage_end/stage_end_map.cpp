@@ -28,6 +28,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName StageEndMap = "StageEndMap";
+}
+
 using namespace platform;
 using StageEndMap = StageEndMapSceneController;
 

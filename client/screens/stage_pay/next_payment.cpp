@@ -13,7 +13,7 @@ using namespace platform;
 namespace PaymentTerms = ScriptLocalization::Code_NextStagePaymentViewUi;
 
 Task<> ShowNextGamePaymentPopup(ScenesController& scenes, Ref<const StageCompletedData> data) {
-  return ShowChoicePopup<NextPaymentPopupController>(scenes, SceneConsts::NextStagePaymentPopup, std::move(data));
+  return ShowChoicePopup<NextPaymentPopupController>(scenes, "NextStagePaymentPopup", std::move(data));
 }
 
 void NextPaymentPopupController::Describe(Description<NextPaymentPopupController>& type) {

@@ -32,7 +32,7 @@ using namespace platform;
 using PayWindow = StageCompletedPayWindowController;
 
 Task<> ShowStageCompletedPayPopup(ScenesController& scenes, StageEndMapModel model) {
-  return ShowChoicePopup<PayWindow>(scenes, SceneConsts::StageCompletedPayPopup, std::move(model));
+  return ShowChoicePopup<PayWindow>(scenes, "StageCompletedPayPopup", std::move(model));
 }
 
 void PayWindow::Describe(Description<PayWindow>& type) {

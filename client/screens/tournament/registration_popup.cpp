@@ -79,7 +79,7 @@ void RegistrationPopup::ShowProfile() const {
 }
 
 Task<> ShowRegistrationPopup(ScenesController& scenes, bool showWelcomeToTournamentTitle) {
-  return ShowChoicePopup<RegistrationPopup>(scenes, SceneConsts::RegistrationPopup, showWelcomeToTournamentTitle);
+  return ShowChoicePopup<RegistrationPopup>(scenes, "RegistrationPopup", showWelcomeToTournamentTitle);
 }
 
 }  // namespace client

@@ -27,7 +27,7 @@ using CenterScene = TournamentCenterPageSceneController;
 
 namespace {
 
-Task<> OpenCenter(ScenesController& scenes, SceneConsts scene, engine::HeroType hero) {
+Task<> OpenCenter(ScenesController& scenes, SceneName scene, engine::HeroType hero) {
   const auto center = co_await ShowSceneAs<CenterScene>(scenes, scene);
   center->Open(scene, hero).Forget();
 }
@@ -151,7 +151,7 @@ void CenterScene::Inject(TournamentContext& tournamentContext, HeroesVisualConte
   _scenesController = scenes;
 }
 
-Task<> CenterScene::Open(SceneConsts scene, engine::HeroType hero) {
+Task<> CenterScene::Open(SceneName scene, engine::HeroType hero) {
   _closeButton->Clicked.Add([this, scene] { _scenesController->UnloadScene(scene, /*logError=*/false).Forget(); })
       .AddTo(UntilDestroyed());
   if (!_tournamentContext->IsFeatureUnlocked().Value()) {

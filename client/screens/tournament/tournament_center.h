@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/ui/scenes/navigation_tab.h"
+#include "client/ui/scenes/scene_consts.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "engine/model/enumerations/run_types.h"
 
@@ -14,6 +15,10 @@ class Button;
 }  // namespace platform
 
 namespace client {
+
+namespace SceneConsts {
+constexpr SceneName TournamentLeaderboard = "TournamentLeaderboard";
+}
 
 class GameDataController;
 class HeroesVisualContext;
@@ -85,7 +90,7 @@ class TournamentCenterPageSceneController final : public SceneController {
               TopBarRequestsQueueController& topBar, ScenesController& scenes);
 
   // Asks the server, and shows the page or else why there is none. It can be closed at any time.
-  platform::Task<> Open(SceneConsts scene, engine::HeroType hero);
+  platform::Task<> Open(SceneName scene, engine::HeroType hero);
 
   static void Describe(platform::Description<TournamentCenterPageSceneController>& type);
 
@@ -107,7 +112,7 @@ class TournamentCenterTab final : public INavigationTab {
   explicit TournamentCenterTab(ScenesController& scenes) : _scenes(scenes) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::TournamentCenter; }
-  SceneConsts Scene() const override { return SceneConsts::TournamentCenter; }
+  SceneName Scene() const override { return SceneConsts::TournamentCenter; }
   platform::Task<> Show() override;
 
  private:

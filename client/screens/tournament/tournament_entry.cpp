@@ -8,6 +8,7 @@
 #include "client/integration/account/player_profile_context.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/tournament/tournament_center.h"
 #include "client/screens/tournament/tournament_popups.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/fader/game_event_system.h"
@@ -75,7 +76,7 @@ Task<bool> TournamentEntry::TryRejoin(HeroType hero) {
 
 Task<> TournamentEntry::CloseCentre() {
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  for (const SceneConsts centre : {SceneConsts::TournamentLeaderboard, SceneConsts::TournamentCenter}) {
+  for (const SceneName centre : {SceneConsts::TournamentLeaderboard, SceneConsts::TournamentCenter}) {
     co_await _scenes.UnloadScene(centre, /*logError=*/false);
   }
 }

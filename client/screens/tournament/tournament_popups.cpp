@@ -102,15 +102,15 @@ Task<bool> HeroUnlockedTournamentPopup::Converse(HeroType hero) {
 }
 
 Task<> ShowTournamentRulesPopup(ScenesController& scenes) {
-  return ShowChoicePopup<NoticePopup>(scenes, SceneConsts::TournamentInfoPopup);
+  return ShowChoicePopup<NoticePopup>(scenes, "TournamentInfoPopup");
 }
 
 Task<std::optional<HeroType>> ShowTournamentRestartPopup(ScenesController& scenes, HeroType startingHero) {
-  return ShowChoicePopup<TournamentRestartPopup>(scenes, SceneConsts::TournamentRestartPopup, startingHero);
+  return ShowChoicePopup<TournamentRestartPopup>(scenes, "TournamentRestartPopup", startingHero);
 }
 
 Task<bool> ShowHeroUnlockedTournament(ScenesController& scenes, HeroType hero) {
-  return ShowChoicePopup<HeroUnlockedTournamentPopup>(scenes, SceneConsts::HeroUnlockedTournament, hero);
+  return ShowChoicePopup<HeroUnlockedTournamentPopup>(scenes, "HeroUnlockedTournament", hero);
 }
 
 }  // namespace client

@@ -47,7 +47,7 @@ Task<> TournamentEndedPopup::Converse(std::optional<TournamentEndedModel> result
 Task<> ShowTournamentEndPopUp(ScenesController& scenes, std::optional<TournamentEndedModel> result) {
   CrashlyticsBridge::Info(
       fmt::format("Showing tournament ended scene, current online status: {}", result ? "True" : "False"));
-  return ShowChoicePopup<TournamentEndedPopup>(scenes, SceneConsts::TournamentsEndedPopup, std::move(result));
+  return ShowChoicePopup<TournamentEndedPopup>(scenes, "TournamentsEndedPopup", std::move(result));
 }
 
 }  // namespace client

@@ -31,7 +31,7 @@ std::optional<std::int32_t> TournamentStanding::MyRankIndex() const {
 
 Task<WorldClearedResponseType> ShowWorldCompletePopup(ScenesController& scenes,
                                                       std::optional<TournamentStanding> standing) {
-  return ShowChoicePopup<WorldClearedPopup>(scenes, SceneConsts::WorldCompletePopup, std::move(standing));
+  return ShowChoicePopup<WorldClearedPopup>(scenes, "WorldCompletePopup", std::move(standing));
 }
 
 void WorldClearedPopup::Describe(Description<WorldClearedPopup>& type) {

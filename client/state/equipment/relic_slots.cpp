@@ -1,5 +1,7 @@
 #include "client/state/equipment/relic_slots.h"
 
+#include <algorithm>
+
 #include "client/analytics/analytics_handlers.h"
 #include "client/analytics/events/progression.h"
 #include "client/infra/content/assets/config_assets.h"
@@ -78,6 +80,11 @@ RelicMetaContext::Slot RelicMetaContext::TryGetRelicSlotMetaData(bool isHeroSpec
     if (slot.IsHeroSpecific == isHeroSpecific && slot.SlotIndex == slotIndex) return slot;
   }
   return nullptr;
+}
+
+RelicMetaContext::Slot RelicMetaContext::TryGetSlotOfStage(std::int32_t stageIndex) const {
+  const auto slot = std::ranges::find(_relicSlotsMetaData, stageIndex, &RelicSlotMetaData::StageIndex);
+  return slot == _relicSlotsMetaData.end() ? nullptr : Slot(*slot);
 }
 
 RelicMetaContext::Slot RelicMetaContext::TryGetNextToUnlock(HeroKey hero) const {

@@ -65,6 +65,8 @@ class RelicMetaContext final : public platform::IInitializable, public platform:
   }
 
   Slot TryGetRelicSlotMetaData(bool isHeroSpecific, std::int32_t slotIndex) const;
+  // The one that a stage's end fills; -1 for the start of a run.
+  Slot TryGetSlotOfStage(std::int32_t stageIndex) const;
   // The first of that kind that is still locked.
   Slot TryGetNextToUnlock(HeroKey hero) const;
   bool IsNextToUnlock(const RelicSlotMetaData& slot, HeroKey hero) const {

@@ -22,7 +22,7 @@ namespace {
 // Below it, a lesson only waits for its moment.
 constexpr int FirstStepOnScreen = 10;
 
-auto ClosingsOf(const ScenesController& scenes, SceneConsts scene) {
+auto ClosingsOf(const ScenesController& scenes, SceneName scene) {
   return scenes.OpenedScenesIndex().ObserveRemove().Where(
       [scene](const auto& closed) { return closed.Value == scene; });
 }
@@ -83,11 +83,11 @@ void FeatureController::Dispose() {
   EndLesson();
 }
 
-Hold FeatureController::AbandonWhenClosed(SceneConsts scene) {
+Hold FeatureController::AbandonWhenClosed(SceneName scene) {
   return ClosingsOf(*_scenesController, scene).Subscribe([this] { EndLesson(); });
 }
 
-Task<> FeatureController::UntilClosed(SceneConsts scene) const {
+Task<> FeatureController::UntilClosed(SceneName scene) const {
   co_await AwaitFirstValue(ClosingsOf(*_scenesController, scene), Token());
 }
 

@@ -38,8 +38,8 @@ class TutorialFeatureStateController : public platform::Component {
   // For every wait of the sequence.
   platform::CancellationToken Token() const { return _cancellationTokenSource.Token(); }
   // A player who has found a way out of that screen is let go.
-  platform::Hold AbandonWhenClosed(SceneConsts scene);
-  platform::Task<> UntilClosed(SceneConsts scene) const;
+  platform::Hold AbandonWhenClosed(SceneName scene);
+  platform::Task<> UntilClosed(SceneName scene) const;
   bool IsAnotherLessonOnScreen() const;
 
   // The finger goes with the step before.

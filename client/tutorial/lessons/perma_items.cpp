@@ -1,6 +1,7 @@
 #include "client/tutorial/lessons/perma_items.h"
 
 #include "client/integration/mirrors/owned_equipment.h"
+#include "client/screens/chests/gatcha_scene.h"
 #include "client/screens/equipment/items_window.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"

@@ -2,6 +2,7 @@
 
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/mid_run_shop/model.h"
+#include "client/screens/mid_run_shop/shop_controller.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/tutorial/hooks/tutorial_helper.h"
 #include "client/ui/scenes/scenes_controller.h"

@@ -7,7 +7,7 @@
 
 namespace client {
 
-platform::Task<bool> ShowLiveOpsTemplate(ScenesController& scenes, SceneConsts scene,
+platform::Task<bool> ShowLiveOpsTemplate(ScenesController& scenes, SceneName scene,
                                          std::function<platform::Task<bool>()> show) {
   const auto isFree = [&scenes, scene] { return !scenes.GetLoadedSceneController(scene); };
   if (!isFree()) platform::Log::Warning("Already has an open KinoaPopup");

@@ -10,7 +10,7 @@
 namespace client {
 
 // Waits until the scene is free, and then lets `show` open it. A failure is reported, and answers no.
-platform::Task<bool> ShowLiveOpsTemplate(ScenesController& scenes, SceneConsts scene,
+platform::Task<bool> ShowLiveOpsTemplate(ScenesController& scenes, SceneName scene,
                                          std::function<platform::Task<bool>()> show);
 
 // Shows one as soon as the run allows.

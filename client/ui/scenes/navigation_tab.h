@@ -5,6 +5,7 @@
 #include <span>
 
 #include "client/ui/scenes/scenes_controller.h"
+#include "platform/core/enumeration.h"
 
 namespace client {
 
@@ -17,7 +18,7 @@ constexpr auto ValuesOf(NavigationButtonType) {
 class INavigationTab {
  public:
   virtual NavigationButtonType Type() const = 0;
-  virtual SceneConsts Scene() const = 0;
+  virtual SceneName Scene() const = 0;
   // The bar takes no other tap until this has ended.
   virtual platform::Task<> Show() = 0;
 

@@ -69,16 +69,16 @@ using AsyncAction = std::function<platform::Task<>()>;
 
 // Fails if the scene has another kind of root.
 template <class TRoot>
-platform::Task<platform::Ref<TRoot>> ShowSceneAs(ScenesController& scenes, SceneConsts scene,
+platform::Task<platform::Ref<TRoot>> ShowSceneAs(ScenesController& scenes, SceneName scene,
                                                  platform::ExtraBindings bindings = {}, bool mayBeLoaded = false) {
   const platform::Weak<SceneController> shown = co_await scenes.Show(scene, std::move(bindings), mayBeLoaded);
   TRoot* const root = dynamic_cast<TRoot*>(shown.Get());
-  if (!root) throw platform::Exception("Scene " + ConstToName(scene) + " was not shown with the expected root");
+  if (!root) throw platform::Exception("Scene " + scene.ToString() + " was not shown with the expected root");
   co_return platform::Ref<TRoot>(root);
 }
 
 template <class TController>
-platform::Task<> ShowAndWaitForCloseScene(ScenesController& scenes, SceneConsts scene,
+platform::Task<> ShowAndWaitForCloseScene(ScenesController& scenes, SceneName scene,
                                           typename TController::Model model) {
   const auto root = co_await ShowSceneAs<PopupRoot<TController>>(scenes, scene);
   co_await root->ShowAndWaitForDeactivate(std::move(model));
@@ -88,7 +88,7 @@ platform::Task<> ShowAndWaitForCloseScene(ScenesController& scenes, SceneConsts 
 // These two give the root of a scene that asks to stay loaded, and nothing otherwise.
 template <class TController>
 platform::Task<platform::Weak<PopupRoot<TController>>> ShowAndWaitForCloseScene(ScenesController& scenes,
-                                                                                SceneConsts scene,
+                                                                                SceneName scene,
                                                                                 platform::ExtraBindings bindings,
                                                                                 AsyncAction doBeforeUnload) {
   const auto root = co_await ShowSceneAs<PopupRoot<TController>>(scenes, scene, std::move(bindings));
@@ -100,7 +100,7 @@ platform::Task<platform::Weak<PopupRoot<TController>>> ShowAndWaitForCloseScene(
 
 template <class TController>
 platform::Task<platform::Weak<PopupRoot<TController>>> ShowAndWaitForCloseSceneWithModel(
-    ScenesController& scenes, SceneConsts scene, typename TController::Model model) {
+    ScenesController& scenes, SceneName scene, typename TController::Model model) {
   const auto root = co_await ShowSceneAs<PopupRoot<TController>>(scenes, scene);
   root->Controller().SetData(std::move(model), /*andActivate=*/false).Forget();
   co_await root->ShowAndWaitForDeactivate();
@@ -110,7 +110,7 @@ platform::Task<platform::Weak<PopupRoot<TController>>> ShowAndWaitForCloseSceneW
 
 template <class TController>
 platform::Task<ResponseOf<TController>> ShowAndWaitForResponseAndCloseScene(
-    ScenesController& scenes, SceneConsts scene, typename TController::Model model,
+    ScenesController& scenes, SceneName scene, typename TController::Model model,
     std::function<bool(const ResponseOf<TController>&)> toUnloadSceneFunc = {}, AsyncAction doBeforeUnload = {}) {
   const auto root = co_await ShowSceneAs<RespondingPopupRoot<TController>>(scenes, scene);
   auto response = co_await root->ShowAndWaitForResponse(std::move(model));
@@ -122,7 +122,7 @@ platform::Task<ResponseOf<TController>> ShowAndWaitForResponseAndCloseScene(
 // The scene stays loaded, for the next time.
 template <class TController>
 platform::Task<ResponseOf<TController>> ShowAndWaitForResponseAndDeactivateScene(
-    ScenesController& scenes, SceneConsts scene, typename TController::Model model,
+    ScenesController& scenes, SceneName scene, typename TController::Model model,
     std::function<bool(const ResponseOf<TController>&)> toDeactivateFunc = {}) {
   const auto root = co_await ShowSceneAs<RespondingPopupRoot<TController>>(scenes, scene, {}, /*mayBeLoaded=*/true);
   auto response = co_await root->ShowAndWaitForResponse(std::move(model));

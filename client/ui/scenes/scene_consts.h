@@ -1,116 +1,45 @@
-// Every screen is a scene, and is known by the number that its file gives.
+// Every screen is a scene, and is known by its name: "OutOfSpins" is assets/scenes/run_end/out_of_spins.yaml. Here are
+// the names that all screens live with. One that others ask for stands beside its screen, in the same namespace; for
+// the rest the text is enough.
 #pragma once
 
-#include <cstdint>
-
-#include "platform/core/enumeration.h"
+#include <string>
+#include <string_view>
 
 namespace client {
 
-enum class SceneConsts : std::int32_t {
-  Preloader = 0,
-  Common = 1,
-  Game = 2,
-  PermaItems = 3,
-  Library = 4,
-  Shop = 5,
-  Challenges = 6,
-  XpGain = 7,
-  Lobby = 8,
-  DailyQuests = 9,
-  Equipment = 10,
-  HeroUnlocked = 11,
-  SeasonPass = 12,
-  SeasonPassEndPopup = 13,
-  BoosterPopup = 14,
-  SpecialOfferPopup = 15,
-  PiggyBankPopup = 16,
-  Tutorial = 17,
-  LoadingScreen = 18,
-  NavigationBar = 19,
-  WorldCompletePopup = 20,
-  NextStagePaymentPopup = 21,
-  OutOfSpins = 22,
-  StageCompletedPayPopup = 23,
-  HeroLevelUp = 24,
-  MetaDailies = 25,
-  PlayerProgressMapWindow = 26,
-  HeroCenter = 27,
-  TopBar = 28,
-  LastMilestoneReached = 29,
-  CompensationSprint10 = 30,
-  InterstitialAds = 31,
-  SeasonPassPremiumOffer = 32,
-  DailyRewards = 33,
-  KinoaSimpleTemplate = 34,
-  KinoaCustomOneButtonOneImageTemplate = 35,
-  ObjectivesCenter = 36,
-  CloudSavePopUp = 37,
-  TournamentCenter = 38,
-  RateUsPopUp = 39,
-  GoblinScreens = 40,
-  RegistrationPopup = 41,
-  RollingOffer = 42,
-  TournamentsEndedPopup = 43,
-  ExtraPickOptionsPopup = 44,
-  HeroUnlockedTournament = 45,
-  GatchaScreen = 46,
-  LocalNotificationPopup = 47,
-  TournamentLeaderboard = 48,
-  TournamentInfoPopup = 49,
-  Achievements = 50,
-  SelectLanguagePopup = 51,
-  MidRunShop = 52,
-  BoosterPackOpening = 53,
-  NoInternetPopup = 54,
-  DailyQuestsAndSeasonPass = 55,
-  RetentionMilestoneReward = 56,
-  KinoaProgressionTemplate = 57,
-  ConsecutiveLogin = 58,
-  KinoaLocalizationPopupTemplate = 59,
-  GachaLevelInfoPopup = 60,
-  ExternalIdLoginPopup = 61,
-  GenericRewardDisplay = 62,
-  RageClickAnimationSpeedPopUp = 63,
-  QuestionMarkEvent = 64,
-  SymbolPickFromInventoryPopup = 65,
-  ClaimPreviousQuestsPopup = 66,
-  EndRunScreen = 67,
-  UnlockSequenceScreen = 68,
-  EntityInfoPopup = 69,
-  Picker = 70,
-  DifficultyStageModifiers = 71,
-  StageEndMap = 72,
-  ModifiersContentPopup = 73,
-  GachaLevelUpPopup = 74,
-  Toasts = 75,
-  BoostSymbolOnGame = 76,
-  PickerRVOffer = 77,
-  TournamentRestartPopup = 78,
-  HowToGetRelicPickerInfoPopup = 79,
-  RelicPickerCommunicationsPopup = 80,
+class SceneName {
+ public:
+  consteval SceneName(const char* name) : _name(name) {}
+
+  std::string ToString() const { return std::string(_name); }
+  operator std::string_view() const { return _name; }
+  auto operator<=>(const SceneName&) const = default;
+
+ private:
+  std::string_view _name;
 };
-constexpr auto ValuesOf(SceneConsts) {
-  using enum SceneConsts;
-  return platform::Enumeration<
-      Preloader, Common, Game, PermaItems, Library, Shop, Challenges, XpGain, Lobby, DailyQuests, Equipment,
-      HeroUnlocked, SeasonPass, SeasonPassEndPopup, BoosterPopup, SpecialOfferPopup, PiggyBankPopup, Tutorial,
-      LoadingScreen, NavigationBar, WorldCompletePopup, NextStagePaymentPopup, OutOfSpins, StageCompletedPayPopup,
-      HeroLevelUp, MetaDailies, PlayerProgressMapWindow, HeroCenter, TopBar, LastMilestoneReached, CompensationSprint10,
-      InterstitialAds, SeasonPassPremiumOffer, DailyRewards, KinoaSimpleTemplate, KinoaCustomOneButtonOneImageTemplate,
-      ObjectivesCenter, CloudSavePopUp, TournamentCenter, RateUsPopUp, GoblinScreens, RegistrationPopup, RollingOffer,
-      TournamentsEndedPopup, ExtraPickOptionsPopup, HeroUnlockedTournament, GatchaScreen, LocalNotificationPopup,
-      TournamentLeaderboard, TournamentInfoPopup, Achievements, SelectLanguagePopup, MidRunShop, BoosterPackOpening,
-      NoInternetPopup, DailyQuestsAndSeasonPass, RetentionMilestoneReward, KinoaProgressionTemplate, ConsecutiveLogin,
-      KinoaLocalizationPopupTemplate, GachaLevelInfoPopup, ExternalIdLoginPopup, GenericRewardDisplay,
-      RageClickAnimationSpeedPopUp, QuestionMarkEvent, SymbolPickFromInventoryPopup, ClaimPreviousQuestsPopup,
-      EndRunScreen, UnlockSequenceScreen, EntityInfoPopup, Picker, DifficultyStageModifiers, StageEndMap,
-      ModifiersContentPopup, GachaLevelUpPopup, Toasts, BoostSymbolOnGame, PickerRVOffer, TournamentRestartPopup,
-      HowToGetRelicPickerInfoPopup, RelicPickerCommunicationsPopup>;
-}
 
-inline std::string ConstToName(SceneConsts scene) {
-  return platform::ToString(scene) + (platform::NameOf(scene).empty() ? " Null" : "");
-}
+namespace SceneConsts {
 
+constexpr SceneName Preloader = "Preloader";
+constexpr SceneName Common = "Common";
+constexpr SceneName Tutorial = "Tutorial";
+constexpr SceneName LoadingScreen = "LoadingScreen";
+constexpr SceneName Toasts = "Toasts";
+
+constexpr SceneName Game = "Game";
+constexpr SceneName Lobby = "Lobby";
+constexpr SceneName TopBar = "TopBar";
+constexpr SceneName NavigationBar = "NavigationBar";
+
+// The bar's tabs.
+constexpr SceneName Shop = "Shop";
+constexpr SceneName Equipment = "Equipment";
+constexpr SceneName HeroCenter = "HeroCenter";
+constexpr SceneName TournamentCenter = "TournamentCenter";
+constexpr SceneName PlayerProgressMapWindow = "PlayerProgressMapWindow";
+constexpr SceneName DailyQuestsAndSeasonPass = "DailyQuestsAndSeasonPass";
+
+}  // namespace SceneConsts
 }  // namespace client

@@ -21,42 +21,34 @@ using namespace platform;
 
 namespace {
 
-constexpr auto ScenesOfARun() {
-  using enum SceneConsts;
-  return std::array{WorldCompletePopup,
-                    DailyQuestsAndSeasonPass,
-                    TournamentCenter,
-                    TournamentLeaderboard,
-                    DailyQuests,
-                    NextStagePaymentPopup,
-                    OutOfSpins,
-                    StageEndMap,
-                    DifficultyStageModifiers,
-                    InterstitialAds,
-                    RateUsPopUp,
-                    GoblinScreens,
-                    ExtraPickOptionsPopup,
-                    SymbolPickFromInventoryPopup,
-                    HeroCenter,
-                    MidRunShop,
-                    KinoaCustomOneButtonOneImageTemplate,
-                    KinoaProgressionTemplate,
-                    KinoaLocalizationPopupTemplate,
-                    ConsecutiveLogin,
-                    RetentionMilestoneReward,
-                    QuestionMarkEvent,
-                    EntityInfoPopup,
-                    EndRunScreen,
-                    Picker,
-                    ModifiersContentPopup,
-                    BoostSymbolOnGame};
-}
+constexpr SceneName ScenesOfARun[] = {"WorldCompletePopup",
+                                      "DailyQuestsAndSeasonPass",
+                                      "TournamentCenter",
+                                      "TournamentLeaderboard",
+                                      "DailyQuests",
+                                      "NextStagePaymentPopup",
+                                      "OutOfSpins",
+                                      "StageEndMap",
+                                      "DifficultyStageModifiers",
+                                      "InterstitialAds",
+                                      "RateUsPopUp",
+                                      "GoblinScreens",
+                                      "SymbolPickFromInventoryPopup",
+                                      "HeroCenter",
+                                      "MidRunShop",
+                                      "KinoaCustomOneButtonOneImageTemplate",
+                                      "KinoaProgressionTemplate",
+                                      "KinoaLocalizationPopupTemplate",
+                                      "ConsecutiveLogin",
+                                      "RetentionMilestoneReward",
+                                      "QuestionMarkEvent",
+                                      "EntityInfoPopup",
+                                      "EndRunScreen",
+                                      "Picker",
+                                      "ModifiersContentPopup",
+                                      "BoostSymbolOnGame"};
 
-int IndexOfScene(SceneConsts scene) { return static_cast<int>(scene); }
-
-void ReportNotLoaded(SceneConsts scene) {
-  Log::Error(fmt::format("Closed {} without being loaded", IndexOfScene(scene)));
-}
+void ReportNotLoaded(SceneName scene) { Log::Error(fmt::format("Closed {} without being loaded", scene.ToString())); }
 
 UiFader& TheWhiteFader() { return WhiteFader::instance()->Fader(); }
 
@@ -68,8 +60,7 @@ SceneController& GetSceneController(const Scene& scene) {
   }
   // Left open, it would cover the screen and could be neither shown nor unloaded.
   TheScenes().Unload(scene.Name()).Forget();
-  throw Exception(fmt::format("No scene controller found on scene index {0}.\nIndex: {1}\nName: {0}\nGO: {2}",
-                              scene.Name(), *scene.Number(), fmt::join(tops, ", ")));
+  throw Exception(fmt::format("No scene controller found on scene {}.\nGO: {}", scene.Name(), fmt::join(tops, ", ")));
 }
 
 }  // namespace
@@ -80,14 +71,14 @@ ScenesController::ScenesController(LoadingScreenContext& loadingScreenContext)
 void ScenesController::Initialize() {
   _loadingScreenContext.OnSharedResourceAccessStatusChange()
       .Subscribe([this](bool isActive) {
-        constexpr SceneConsts scene = SceneConsts::LoadingScreen;
+        constexpr SceneName scene = SceneConsts::LoadingScreen;
         if (isActive && !IsOpen(scene) && !_currentlyLoadingScenes.contains(scene)) LoadScene(scene).Forget();
       })
       .AddTo(_disposables);
 }
 
-const std::map<SceneConsts, NavigationButtonType>& ScenesController::NavigationScenesDictionary() {
-  static const std::map<SceneConsts, NavigationButtonType> tabs{
+const std::map<SceneName, NavigationButtonType>& ScenesController::NavigationScenesDictionary() {
+  static const std::map<SceneName, NavigationButtonType> tabs{
       {SceneConsts::TournamentCenter, NavigationButtonType::TournamentCenter},
       {SceneConsts::Equipment, NavigationButtonType::Equipment},
       {SceneConsts::DailyQuestsAndSeasonPass, NavigationButtonType::SeasonPass},
@@ -96,7 +87,7 @@ const std::map<SceneConsts, NavigationButtonType>& ScenesController::NavigationS
   return tabs;
 }
 
-Weak<SceneController> ScenesController::GetLoadedSceneController(SceneConsts scene) const {
+Weak<SceneController> ScenesController::GetLoadedSceneController(SceneName scene) const {
   return IsOpen(scene) ? _sceneControllers.at(scene) : nullptr;
 }
 
@@ -104,33 +95,33 @@ Hold ScenesController::ShowLoadingScreen(SharedResourceAccess::Key holder) {
   return _loadingScreenContext.ShowLoadingScreen(std::move(holder));
 }
 
-Task<Weak<SceneController>> ScenesController::Show(SceneConsts scene, ExtraBindings bindings,
+Task<Weak<SceneController>> ScenesController::Show(SceneName scene, ExtraBindings bindings,
                                                    bool allowShowingEvenIfAlreadyLoaded) {
   co_await WaitWhileUnloading(scene);
   Weak<SceneController> controller = GetLoadedSceneController(scene);
   if (!controller) {
     controller = co_await LoadScene(scene, std::move(bindings));
   } else if (!allowShowingEvenIfAlreadyLoaded) {
-    CrashlyticsBridge::Info(fmt::format("Already loaded {}", IndexOfScene(scene)));
+    CrashlyticsBridge::Info(fmt::format("Already loaded {}", scene.ToString()));
   }
   if (controller) controller->Show();
   co_return controller;
 }
 
-void ScenesController::Hide(SceneConsts scene) {
+void ScenesController::Hide(SceneName scene) {
   const Weak<SceneController> controller = GetLoadedSceneController(scene);
   controller ? controller->Hide() : ReportNotLoaded(scene);
 }
 
-Task<> ScenesController::WaitWhileUnloading(SceneConsts scene) {
+Task<> ScenesController::WaitWhileUnloading(SceneName scene) {
   return Application::Loop().WaitUntil([this, scene] { return !_currentlyUnLoadingScenes.contains(scene); });
 }
 
-Task<Weak<SceneController>> ScenesController::LoadScene(SceneConsts scene, ExtraBindings bindings) {
+Task<Weak<SceneController>> ScenesController::LoadScene(SceneName scene, ExtraBindings bindings) {
   co_await WaitWhileUnloading(scene);
   if (IsOpen(scene) || !_currentlyLoadingScenes.insert(scene).second) {
     CrashlyticsBridge::LogException(
-        fmt::format("Trying to load {} while it's already loaded or loading", IndexOfScene(scene)));
+        fmt::format("Trying to load {} while it's already loaded or loading", scene.ToString()));
     co_return nullptr;
   }
   const Hold loading([this, scene] { _currentlyLoadingScenes.erase(scene); });
@@ -147,22 +138,22 @@ Task<Weak<SceneController>> ScenesController::LoadScene(SceneConsts scene, Extra
   co_return load.Result();
 }
 
-Task<Weak<SceneController>> ScenesController::LoadSceneInternal(SceneConsts scene, ExtraBindings bindings) {
-  const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem(
-      fmt::format("LoadSceneInternal {}", IndexOfScene(scene)));
-  const Weak<Scene> loaded = co_await TheScenes().Load(TheScenes().NameOf(IndexOfScene(scene)), std::move(bindings));
+Task<Weak<SceneController>> ScenesController::LoadSceneInternal(SceneName scene, ExtraBindings bindings) {
+  const Hold lock =
+      GameEventSystemSingleton::instance()->LockGameEventSystem(fmt::format("LoadSceneInternal {}", scene.ToString()));
+  const Weak<Scene> loaded = co_await TheScenes().Load(scene.ToString(), std::move(bindings));
   SceneController& controller = GetSceneController(*loaded);
   AddScene(scene, controller);
   co_return controller;
 }
 
-void ScenesController::AddScene(SceneConsts scene, SceneController& controller) {
+void ScenesController::AddScene(SceneName scene, SceneController& controller) {
   _sceneControllers[scene] = controller;
   _openedScenesIndexes.Add(scene);
   FollowNavBarScenes();
 }
 
-void ScenesController::RemoveScene(SceneConsts scene) {
+void ScenesController::RemoveScene(SceneName scene) {
   _sceneControllers.erase(scene);
   _openedScenesIndexes.Remove(scene);
   FollowNavBarScenes();
@@ -173,7 +164,7 @@ void ScenesController::FollowNavBarScenes() {
       std::ranges::any_of(NavigationScenesDictionary(), [this](const auto& tab) { return IsOpen(tab.first); }));
 }
 
-Task<> ScenesController::UnloadScene(SceneConsts scene, bool logError) {
+Task<> ScenesController::UnloadScene(SceneName scene, bool logError) {
   co_await Application::Loop().WaitUntil([this, scene] { return !_currentlyLoadingScenes.contains(scene); });
   if (_currentlyUnLoadingScenes.contains(scene)) co_return co_await Task<>(_currentlyUnLoadingScenes.at(scene));
   if (!IsOpen(scene)) {
@@ -187,7 +178,7 @@ Task<> ScenesController::UnloadScene(SceneConsts scene, bool logError) {
     const Hold mark([this, scene] { _currentlyUnLoadingScenes.erase(scene); });
     if (const Weak<SceneController> controller = GetLoadedSceneController(scene)) {
       co_await controller->DeactivateIfActive();
-      co_await TheScenes().Unload(TheScenes().NameOf(IndexOfScene(scene)));
+      co_await TheScenes().Unload(scene.ToString());
     }
     RemoveScene(scene);
   } catch (...) {
@@ -217,36 +208,34 @@ Task<> ScenesController::UnloadGame() {
   co_await UnloadScene(SceneConsts::NavigationBar);
   co_await UnloadScene(SceneConsts::TopBar);
   // The run plays on until its scene goes, and may have opened another.
-  std::vector<SceneConsts> latecomers = PopupsOfTheRun();
+  std::vector<SceneName> latecomers = PopupsOfTheRun();
   co_await UnloadScene(SceneConsts::Game);
   // The next run celebrates a level-up anew. Only now, or the old one might still do so.
-  latecomers.insert(latecomers.end(), {SceneConsts::UnlockSequenceScreen, SceneConsts::HeroLevelUp});
+  latecomers.insert(latecomers.end(), {"UnlockSequenceScreen", "HeroLevelUp"});
   co_await UnloadAll(std::move(latecomers));
   co_await TheWhiteFader().HideAsync();
 }
 
-Task<> ScenesController::UnloadPopupsExcept(std::vector<SceneConsts> kept) {
-  std::vector<SceneConsts> popups = PopupsOfTheRun();
-  std::erase_if(popups, [&kept](SceneConsts scene) { return std::ranges::count(kept, scene) != 0; });
+Task<> ScenesController::UnloadPopupsExcept(std::vector<SceneName> kept) {
+  std::vector<SceneName> popups = PopupsOfTheRun();
+  std::erase_if(popups, [&kept](SceneName scene) { return std::ranges::count(kept, scene) != 0; });
   return UnloadAll(std::move(popups));
 }
 
-Task<> ScenesController::UnloadAll(std::vector<SceneConsts> scenes) {
+Task<> ScenesController::UnloadAll(std::vector<SceneName> scenes) {
   std::vector<Task<>> unloads;
-  for (const SceneConsts scene : scenes) unloads.push_back(UnloadScene(scene, /*logError=*/false));
+  for (const SceneName scene : scenes) unloads.push_back(UnloadScene(scene, /*logError=*/false));
   return WhenAll(std::move(unloads));
 }
 
 // Also whatever else lies below the run's scope, which would go on showing a run that is over.
-std::vector<SceneConsts> ScenesController::PopupsOfTheRun() const {
-  const auto listed = ScenesOfARun();
-  std::vector<SceneConsts> popups(listed.begin(), listed.end());
-  const auto sceneOf = [](SceneConsts scene) { return TheScenes().Find(TheScenes().NameOf(IndexOfScene(scene))); };
-  const Ptr<Scope> run = IsOpen(SceneConsts::Game) ? sceneOf(SceneConsts::Game) : nullptr;
-  for (const SceneConsts scene : _openedScenesIndexes) {
+std::vector<SceneName> ScenesController::PopupsOfTheRun() const {
+  std::vector<SceneName> popups(std::begin(ScenesOfARun), std::end(ScenesOfARun));
+  const Ptr<Scope> run = IsOpen(SceneConsts::Game) ? TheScenes().Find(SceneConsts::Game) : nullptr;
+  for (const SceneName scene : _openedScenesIndexes) {
     if (scene == SceneConsts::TopBar || scene == SceneConsts::NavigationBar) continue;
-    const Ptr<Scene> open = sceneOf(scene);
-    if (run && open && open->Parent() == run && std::ranges::count(listed, scene) == 0) popups.push_back(scene);
+    const Ptr<Scene> open = TheScenes().Find(scene);
+    if (run && open && open->Parent() == run && std::ranges::count(ScenesOfARun, scene) == 0) popups.push_back(scene);
   }
   return popups;
 }
@@ -256,15 +245,19 @@ Task<> ScenesController::UnloadLobby() {
   co_await UnloadScene(SceneConsts::Lobby);
 }
 
-Task<> ScenesController::HardResetAll(std::vector<SceneConsts> scenesToNotUnload) {
-  const auto& all = NamedValues<SceneConsts>();
-  for (auto scene = all.rbegin(); scene != all.rend(); ++scene) {
-    if (std::ranges::count(scenesToNotUnload, scene->Value) == 0)
-      co_await UnloadScene(scene->Value, /*logError=*/false);
-  }
+Task<> ScenesController::HardResetAll(std::vector<SceneName> scenesToNotUnload) {
+  const auto isKept = [&](SceneName scene) { return std::ranges::count(scenesToNotUnload, scene) != 0; };
+  co_await Application::Loop().WaitUntil([&] { return std::ranges::all_of(_currentlyLoadingScenes, isKept); });
+  std::vector<SceneName> open = _openedScenesIndexes.Items();
+  std::erase_if(open, isKept);
+  std::ranges::sort(open, std::greater(), [](SceneName scene) {
+    const Ptr<Scene> loaded = TheScenes().Find(scene);
+    return loaded ? loaded->Number() : std::nullopt;
+  });
+  for (const SceneName scene : open) co_await UnloadScene(scene, /*logError=*/false);
 }
 
-Task<> ScenesController::WaitUntilSceneIsUnloaded(SceneConsts scene) {
+Task<> ScenesController::WaitUntilSceneIsUnloaded(SceneName scene) {
   co_await AwaitFirstValue(
       _openedScenesIndexes.ObserveRemove().Where([this, scene](const auto&) { return !IsOpen(scene); }));
 }

@@ -1,4 +1,4 @@
-// Loads, shows, hides and unloads screens by their numbers; what a screen is stays with the screen, and popups.h has
+// Loads, shows, hides and unloads screens by their names; what a screen is stays with the screen, and popups.h has
 // the ways to wait for one. A load and an unload of one scene never overlap, and input is locked during a load.
 #pragma once
 
@@ -37,33 +37,33 @@ class ScenesController : public platform::IInitializable, public platform::IDisp
   void Dispose() override { _disposables.Dispose(); }
 
   // The scenes that are tabs of the navigation bar.
-  static const std::map<SceneConsts, NavigationButtonType>& NavigationScenesDictionary();
+  static const std::map<SceneName, NavigationButtonType>& NavigationScenesDictionary();
   // Oldest first. A scene is among them until its unload has ended.
-  const platform::ReactiveCollection<SceneConsts>& OpenedScenesIndex() const { return _openedScenesIndexes; }
+  const platform::ReactiveCollection<SceneName>& OpenedScenesIndex() const { return _openedScenesIndexes; }
   const platform::ReadOnlyReactiveProperty<bool>& IsAnyNavBarSceneOpened() const { return _isAnyNavBarSceneOpened; }
-  platform::Weak<SceneController> GetLoadedSceneController(SceneConsts scene) const;
+  platform::Weak<SceneController> GetLoadedSceneController(SceneName scene) const;
 
   // Loads it unless it is open, in which case the bindings go unused. Absent, and reported, if it is being loaded.
-  platform::Task<platform::Weak<SceneController>> Show(SceneConsts scene, platform::ExtraBindings bindings = {},
+  platform::Task<platform::Weak<SceneController>> Show(SceneName scene, platform::ExtraBindings bindings = {},
                                                        bool allowShowingEvenIfAlreadyLoaded = false);
-  void Hide(SceneConsts scene);
-  platform::Task<platform::Weak<SceneController>> LoadScene(SceneConsts scene, platform::ExtraBindings bindings = {});
+  void Hide(SceneName scene);
+  platform::Task<platform::Weak<SceneController>> LoadScene(SceneName scene, platform::ExtraBindings bindings = {});
 
   // The run's scene, whose scope is given the status, and then the two bars.
   virtual platform::Task<> ShowGame(ActiveGameStatus activeGameStatus, bool isTutorial = false);
 
   // Joins an unload that is under way. `logError` is for a scene that isn't open.
-  platform::Task<> UnloadScene(SceneConsts scene, bool logError = true);
+  platform::Task<> UnloadScene(SceneName scene, bool logError = true);
   // The run and all that belongs to it, behind the white fader.
   virtual platform::Task<> UnloadGame();
   // Those of the run; its bars are none.
-  platform::Task<> UnloadPopupsExcept(std::vector<SceneConsts> kept);
+  platform::Task<> UnloadPopupsExcept(std::vector<SceneName> kept);
   platform::Task<> UnloadLobby();
   platform::Task<> UnloadTutorial() { return UnloadScene(SceneConsts::Tutorial); }
   // The highest number first, one after another.
-  platform::Task<> HardResetAll(std::vector<SceneConsts> scenesToNotUnload);
+  platform::Task<> HardResetAll(std::vector<SceneName> scenesToNotUnload);
   // For a scene that isn't open, until any other is unloaded.
-  platform::Task<> WaitUntilSceneIsUnloaded(SceneConsts scene);
+  platform::Task<> WaitUntilSceneIsUnloaded(SceneName scene);
 
   platform::Hold ShowLoadingScreen(SharedResourceAccess::Key holder);
 
@@ -72,22 +72,21 @@ class ScenesController : public platform::IInitializable, public platform::IDisp
   platform::Task<> ShowGameWith(ActiveGameStatus activeGameStatus, platform::Bindings late);
 
  private:
-  std::vector<SceneConsts> PopupsOfTheRun() const;
-  platform::Task<> UnloadAll(std::vector<SceneConsts> scenes);
-  bool IsOpen(SceneConsts scene) const { return _sceneControllers.contains(scene); }
-  platform::Task<> WaitWhileUnloading(SceneConsts scene);
-  platform::Task<platform::Weak<SceneController>> LoadSceneInternal(SceneConsts scene,
-                                                                    platform::ExtraBindings bindings);
-  void AddScene(SceneConsts scene, SceneController& controller);
-  void RemoveScene(SceneConsts scene);
+  std::vector<SceneName> PopupsOfTheRun() const;
+  platform::Task<> UnloadAll(std::vector<SceneName> scenes);
+  bool IsOpen(SceneName scene) const { return _sceneControllers.contains(scene); }
+  platform::Task<> WaitWhileUnloading(SceneName scene);
+  platform::Task<platform::Weak<SceneController>> LoadSceneInternal(SceneName scene, platform::ExtraBindings bindings);
+  void AddScene(SceneName scene, SceneController& controller);
+  void RemoveScene(SceneName scene);
   void FollowNavBarScenes();
 
   LoadingScreenContext& _loadingScreenContext;
-  std::map<SceneConsts, platform::Weak<SceneController>> _sceneControllers;
-  platform::ReactiveCollection<SceneConsts> _openedScenesIndexes;
+  std::map<SceneName, platform::Weak<SceneController>> _sceneControllers;
+  platform::ReactiveCollection<SceneName> _openedScenesIndexes;
   platform::ReactiveProperty<bool> _isAnyNavBarSceneOpened{false};
-  std::set<SceneConsts> _currentlyLoadingScenes;
-  std::map<SceneConsts, platform::Task<>> _currentlyUnLoadingScenes;
+  std::set<SceneName> _currentlyLoadingScenes;
+  std::map<SceneName, platform::Task<>> _currentlyUnLoadingScenes;
   platform::DisposalList _disposables;
 };
 

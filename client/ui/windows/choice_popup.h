@@ -32,7 +32,7 @@ class ChoicePopup : public SceneController {
 
 // Shows the scene, lets its root's Converse do the talking, and then puts it away, also after a failure.
 template <class TPopup, class... Arguments>
-auto ShowChoicePopup(ScenesController& scenes, SceneConsts scene, Arguments... arguments)
+auto ShowChoicePopup(ScenesController& scenes, SceneName scene, Arguments... arguments)
     -> decltype(std::declval<TPopup&>().Converse(std::move(arguments)...)) {
   const auto popup = co_await ShowSceneAs<TPopup>(scenes, scene);
   const auto talk = popup->Converse(std::move(arguments)...);

@@ -58,11 +58,13 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
       {request.DeviceId, request.PlatformId, request.FacebookId}, player);
   if (synced && synced != player) {
     player = synced;
-    AdoptSave(container, player);
+    co_await AdoptSave(container, player);
   }
 
-  const platform::DateTime now = container.GetInstance<ITimeUtils>().GetCurrentUtcDateTime();
-  EndFutureOfPast(*player, now);
+  const ITimeUtils& time = container.GetInstance<ITimeUtils>();
+  const platform::DateTime now = time.GetCurrentUtcDateTime();
+  const platform::DateTime startOfFuture = time.StartOfFuture().value_or(now);
+  EndFutureOfPast(*player, startOfFuture);
   auto& repairs = container.GetInstance<SaveSyncService>();
   repairs.DeleteRunsOfUnknownWorlds(*player);
   const GameContext context = container.GetInstance<GameContextProvider>().GetGameContext(player, *response);
@@ -72,7 +74,7 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   player->StartOfSessionUtc = now;
   container.GetInstance<GameSignalController>().SendSignal(PlayerLoggedInSignal{context});
   for (const Ref<Game>& run : store.GetAllGames()) {
-    EndFutureOfPast(*run, now);
+    EndFutureOfPast(*run, startOfFuture);
     repairs.ValidateMetadataReferencesInGameData(*run);
     if (run == context.Game()) container.GetInstance<GameStateController>().MoveOn(context);
     store.SetGameState(run);

@@ -5,8 +5,6 @@
 
 #include "engine/api/claimable_notifications.h"
 #include "engine/config/lockers/entity_unlocks.h"
-#include "engine/foundations/past.h"
-#include "engine/foundations/time_utils.h"
 #include "engine/meta/notification_service.h"
 #include "engine/meta/online/loot_goblin_config_provider.h"
 #include "engine/meta/online/remote_authentication.h"
@@ -38,8 +36,7 @@ Reply<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
   // A repair may pay rewards, and tells of them.
   container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
   container.GetInstance<SaveSyncService>().ValidateMetadataReferencesInPlayerData(*remote);
-  EndFutureOfPast(*remote, container.GetInstance<ITimeUtils>().GetCurrentUtcDateTime());
-  AdoptSave(container, remote);
+  co_await AdoptSave(container, remote);
   // Left here, the replaced save's runs would be resumed, in worlds that this one may not have reached.
   IGameDataAccess& store = container.GetInstance<IGameDataAccess>();
   for (const Ref<Game>& run : store.GetAllGames()) {

@@ -152,9 +152,10 @@ void RelicChestController::OnSignalReceived(const CommandReceivedSignal& signal)
   const FreeRelicChestConfig& config = RelicShopOf(_content).FreeRelicChestConfig;
   PlayerPremiumShopData& shop = signal.Context.Player()->PremiumShopData;
   const std::int64_t owned = shop.GetAmountOfChest(config.ChestId).value_or(0);
-  if (owned >= config.MaxStockAmount) return;
-  const PassedTicks passed =
-      _container.GetInstance<ITimeUtils>().CalculatePassedTicks(shop.LastFreeChestRefresh, config.CoolDown);
+  const ITimeUtils& time = _container.GetInstance<ITimeUtils>();
+  const bool isClockBehind = shop.LastFreeChestRefresh > time.GetCurrentUtcDateTime();
+  if (owned >= config.MaxStockAmount || isClockBehind) return;
+  const PassedTicks passed = time.CalculatePassedTicks(shop.LastFreeChestRefresh, config.CoolDown);
   if (passed.TickAmount == 0) return;
 
   shop.IncreaseChestAmount(config.ChestId, 1);

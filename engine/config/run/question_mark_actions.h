@@ -16,6 +16,7 @@ class IQuestionMarkAction : public platform::Object, public IGameIntegrityTestab
  public:
   virtual void PerformAction(const IGameContext& context) const = 0;
   virtual bool IsActionEligible(const IGameContext& context) const = 0;
+  virtual std::int32_t SymbolsTaken() const { return 0; }
 };
 
 // Any action that items and modifiers can run too.
@@ -53,6 +54,7 @@ class RemoveRandomSymbolsQuestionMarkAction final : public IQuestionMarkAction {
 
   void PerformAction(const IGameContext& context) const override;
   bool IsActionEligible(const IGameContext& context) const override;
+  std::int32_t SymbolsTaken() const override { return Amount; }
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -1,6 +1,7 @@
 #include "engine/config/run/question_mark_options.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/config/entities/booster_pack.h"
 #include "engine/config/run/eligible_symbols.h"
@@ -39,6 +40,8 @@ bool QuestionMarkOptionMetadata::CanBePerformed(const IGameContext& context) con
 
 void QuestionMarkOptionMetadata::PerformChoice(const IGameContext& context) const { ToPerform->PerformAction(context); }
 
+std::int32_t QuestionMarkOptionMetadata::SymbolsTaken() const { return ToPerform->SymbolsTaken(); }
+
 void QuestionMarkOptionMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                                                      Ptr<const Object> source) const {
   BaseQuestionMarkOptionMetadata::AssertSetupValidity(assert, container, source);
@@ -55,8 +58,11 @@ void QuestionMarkOptionMetadata::Describe(platform::Description<QuestionMarkOpti
 // ---- All of several
 
 bool QuestionMarkAndOptionMetadata::CanBePerformed(const IGameContext& context) const {
-  return std::all_of(Options.begin(), Options.end(),
-                     [&](const auto& option) { return option->IsChoiceEligible(context); });
+  std::int32_t taken = 0;
+  return std::all_of(Options.begin(), Options.end(), [&](const auto& option) {
+    const std::int32_t before = std::exchange(taken, taken + option->SymbolsTaken());
+    return option->IsChoiceEligible(context) && option->HasChoiceWithout(before, context);
+  });
 }
 
 void QuestionMarkAndOptionMetadata::PerformChoice(const IGameContext& context) const {
@@ -108,7 +114,11 @@ void QuestionMarkOrOptionMetadata::Describe(platform::Description<QuestionMarkOr
 // ---- Duplicating
 
 bool QuestionMarkDuplicateOptionMetadata::CanBePerformed(const IGameContext& context) const {
-  return !GetDuplicableSymbols(context).empty();
+  return HasChoiceWithout(0, context);
+}
+
+bool QuestionMarkDuplicateOptionMetadata::HasChoiceWithout(std::int32_t symbols, const IGameContext& context) const {
+  return std::ssize(GetDuplicableSymbols(context)) > symbols;
 }
 
 void QuestionMarkDuplicateOptionMetadata::PerformChoice(const IGameContext& context) const {
@@ -127,7 +137,12 @@ void QuestionMarkDuplicateOptionMetadata::Describe(platform::Description<Questio
 // ---- Replacing
 
 bool QuestionMarkReplaceSymbolsOptionMetadata::CanBePerformed(const IGameContext& context) const {
-  return std::ssize(GetEligibleSymbols(context, ReplacementStrategyType)) >= NumberOfSymbolsToReplace;
+  return HasChoiceWithout(0, context);
+}
+
+bool QuestionMarkReplaceSymbolsOptionMetadata::HasChoiceWithout(std::int32_t symbols,
+                                                                const IGameContext& context) const {
+  return std::ssize(GetEligibleSymbols(context, ReplacementStrategyType)) >= symbols + NumberOfSymbolsToReplace;
 }
 
 void QuestionMarkReplaceSymbolsOptionMetadata::PerformChoice(const IGameContext& context) const {

@@ -30,6 +30,11 @@ class BaseQuestionMarkOptionMetadata : public IQuestionMarkOptionMetadata {
 
   bool IsChoiceEligible(const IGameContext& context) const final;
 
+  // How many symbols are gone, or have had their turn, when the next of several options comes.
+  virtual std::int32_t SymbolsTaken() const { return 0; }
+  // Whether anything is left to choose from once so many symbols are taken.
+  virtual bool HasChoiceWithout(std::int32_t, const IGameContext&) const { return true; }
+
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
 
@@ -46,6 +51,7 @@ class QuestionMarkOptionMetadata final : public BaseQuestionMarkOptionMetadata {
   platform::Ref<const IQuestionMarkAction> ToPerform;
 
   void PerformChoice(const IGameContext& context) const override;
+  std::int32_t SymbolsTaken() const override;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -56,7 +62,8 @@ class QuestionMarkOptionMetadata final : public BaseQuestionMarkOptionMetadata {
   bool CanBePerformed(const IGameContext& context) const override;
 };
 
-// All of its options, except those that the earlier ones have made ineligible.
+// All of its options, except those that the earlier ones have made ineligible. It isn't offered where the player would
+// give symbols away for a choice among none.
 class QuestionMarkAndOptionMetadata final : public BaseQuestionMarkOptionMetadata {
  public:
   std::vector<platform::Ref<const BaseQuestionMarkOptionMetadata>> Options;
@@ -94,6 +101,7 @@ class QuestionMarkOrOptionMetadata final : public BaseQuestionMarkOptionMetadata
 class QuestionMarkDuplicateOptionMetadata final : public BaseQuestionMarkOptionMetadata {
  public:
   void PerformChoice(const IGameContext& context) const override;
+  bool HasChoiceWithout(std::int32_t symbols, const IGameContext& context) const override;
 
   static void Describe(platform::Description<QuestionMarkDuplicateOptionMetadata>& type);
 
@@ -108,6 +116,8 @@ class QuestionMarkReplaceSymbolsOptionMetadata final : public BaseQuestionMarkOp
   engine::ReplacementStrategyType ReplacementStrategyType = engine::ReplacementStrategyType::RemoveOnly;
 
   void PerformChoice(const IGameContext& context) const override;
+  std::int32_t SymbolsTaken() const override { return NumberOfSymbolsToReplace; }
+  bool HasChoiceWithout(std::int32_t symbols, const IGameContext& context) const override;
 
   static void Describe(platform::Description<QuestionMarkReplaceSymbolsOptionMetadata>& type);
 

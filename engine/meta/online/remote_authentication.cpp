@@ -49,7 +49,10 @@ Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection id
                                   cancellationToken);
   const Ref<Player> synced = co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token()));
   if (!synced) BeginBackgroundLogin(identifiers, FirstPause);
-  co_return synced;
+  if (!synced || synced == player || player->SaveNumber() < synced->SaveNumber()) co_return synced;
+  // Another player's, and this one has got further: they are told before theirs goes.
+  _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, synced->SaveNumber()));
+  co_return player;
 }
 
 Task<Ref<Player>> RemoteAuthenticationService::TryPromote(IdentifiersCollection identifiers, Ref<Player> player,
@@ -178,24 +181,30 @@ Task<Ref<Player>> RemoteAuthenticationService::Register(IdentifiersCollection id
 Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse& account,
                                                       const IdentifiersCollection& identifiers, Ref<Player> player) {
   if (account.Id.IsEmpty()) throw platform::Exception("The server's answer names no account");
-  // With the server's number, and not ours: what has been played here since then is still to be uploaded.
-  const Session session{account.Id, account.Version, identifiers.GetHighestLevelIdentifiers().Type};
+  const bool isForeign = _dataAccess.GetRemoteIdentity() != account.Id;
   const auto holdsAnotherPlayer = [&] {
     const Ref<Player> theirs = ReadCompressedSave(platform::FromBase64(account.SaveFile.value_or("")));
     return theirs && theirs->Id != player->Id;
   };
-  const bool takesOver =
-      player->SaveNumber() < account.Version || (IsOfSomebodyElse(*player, session) && holdsAnotherPlayer());
+  // With the server's number, and not ours: what has been played here since then is still to be uploaded.
+  Session session{account.Id, account.Version, identifiers.GetHighestLevelIdentifiers().Type};
+  const bool stays = isForeign && HasSignInLapsed(session.SignedInWith) && holdsAnotherPlayer();
+  if (stays) session = FormerSession();
+  // Numbers compare the saves of one player. One of another's never takes their place.
+  const bool takesOver = !stays && (player->SaveNumber() < account.Version || (isForeign && holdsAnotherPlayer()));
   if (takesOver) {
     player = HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), account.Version);
   }
   TryAddFacebookLoginRewards(*player, identifiers);
-  // Until the player has its save, the device goes on as whom it was: what is played must not reach this account.
   _awaitingAdoption = session;
-  if (takesOver) return player;
+  if (takesOver) {
+    // Until the player has its save, the device goes on as whom it was: what is played must not reach this account.
+    _remoteIdentity = _dataAccess.GetRemoteIdentity();
+    return player;
+  }
   OnSaveAdopted();
   // Nothing else may be waiting to tell the account of it.
-  if (player->SaveNumber() > account.Version) {
+  if (player->SaveNumber() > session.SaveNumber) {
     _container.GetInstance<ClientServerSyncAgent>().AddRequest(
         Make<SyncLocalSaveWithServerRequest>(player->SaveNumber()));
   }
@@ -206,13 +215,15 @@ void RemoteAuthenticationService::OnSaveAdopted() {
   if (const auto session = std::exchange(_awaitingAdoption, std::nullopt)) SetLocalIdentityState(*session);
 }
 
-// Two ids of one kind, and two accounts, are two people, and neither's save may end up as the other's.
-bool RemoteAuthenticationService::IsOfSomebodyElse(const Player& player, const Session& session) const {
-  const std::optional<platform::Guid> former = _dataAccess.GetRemoteIdentity();
-  if (!former || *former == session.Account || session.SignedInWith == ExternalIdType::Anonymous) return false;
-  // A start without the social account leaves another kind behind, but the save knows that it has one.
-  return session.SignedInWith == _dataAccess.GetExternalIdTypeUsedToLogin() ||
-         (session.SignedInWith == ExternalIdType::Facebook && player.IsSyncedWithFacebook);
+// A sign-in by name lasts until the game is closed, and then the device's own id finds whoever came first on it.
+bool RemoteAuthenticationService::HasSignInLapsed(ExternalIdType signedInWith) const {
+  return _dataAccess.GetRemoteIdentity() &&
+         (signedInWith == ExternalIdType::Anonymous || signedInWith < _dataAccess.GetExternalIdTypeUsedToLogin());
+}
+
+RemoteAuthenticationService::Session RemoteAuthenticationService::FormerSession() const {
+  return {_dataAccess.GetRemoteIdentity().value(), _dataAccess.GetLastSaveNumberSynced(),
+          _dataAccess.GetExternalIdTypeUsedToLogin().value_or(ExternalIdType::Anonymous)};
 }
 
 Ref<Player> RemoteAuthenticationService::HydrateCompressedRemotePlayer(std::string_view rawPlayer,

@@ -1,5 +1,6 @@
-// Ties the save on this device to the player's account on the server. Of two saves the one with the higher number wins,
-// as a whole. Nothing here stores a player: a newer save is handed to the caller, or offered to the client.
+// Ties the save on this device to the player's account on the server. Of a player's two saves the one with the higher
+// number wins, as a whole; an account never gets another player's. Nothing here stores a player: a save that is to take
+// the place of the device's own is handed to the caller, or offered to the client.
 //
 // A failure is logged, unless the server merely did not answer, and changes nothing.
 #pragma once
@@ -57,7 +58,8 @@ class RemoteAuthenticationService {
 
   // Signs in, or opens an account for a player whom the server doesn't know. Gives the player to go on with: this one,
   // or the server's if that is newer. Gives none when that fails or takes too long, and then keeps trying in the
-  // background; a newer save that turns up there is offered in a RemoteSaveSyncRequiredNotification.
+  // background; a newer save that turns up there is offered in a RemoteSaveSyncRequiredNotification, as is another
+  // player's that is older.
   PlayerOrNone TryLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
                         platform::CancellationToken cancellationToken = {});
 
@@ -93,7 +95,8 @@ class RemoteAuthenticationService {
 
   platform::Ref<Player> EnterAccount(const wire::LoginResponse& account, const IdentifiersCollection& identifiers,
                                      platform::Ref<Player> player);
-  bool IsOfSomebodyElse(const Player& player, const Session& session) const;
+  bool HasSignInLapsed(ExternalIdType signedInWith) const;
+  Session FormerSession() const;
   platform::Ref<Player> HydrateCompressedRemotePlayer(std::string_view rawPlayer, std::int32_t version);
   void TryAddFacebookLoginRewards(Player& player, const IdentifiersCollection& identifiers);
   void SetLocalIdentityState(const Session& session);

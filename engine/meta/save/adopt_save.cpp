@@ -2,16 +2,58 @@
 
 #include "engine/foundations/game_container.h"
 #include "engine/meta/online/client_message_queue.h"
+#include "engine/meta/online/cloud_save.h"
 #include "engine/meta/online/remote_authentication.h"
+#include "engine/meta/online/tournaments/score.h"
 #include "engine/model/data_access/game_data_access.h"
+#include "engine/model/notifications/notification.h"
 #include "engine/model/player/player.h"
+#include "platform/async/main_loop.h"
+#include "platform/async/time_limit.h"
 
 namespace engine {
 
-void AdoptSave(IGameContainer& container, platform::Ref<Player> save) {
+using platform::Make;
+using platform::Ref;
+using platform::Task;
+
+namespace {
+
+// The next player waits for it.
+constexpr std::chrono::seconds FarewellTimeLimit{5};
+
+// What the server doesn't take now is lost, and no reason to keep the next player out.
+Task<> TrySend(IGameContainer& container, Ref<const IBacklogRequest> request, platform::CancellationToken token) {
+  co_await container.GetInstance<MediatorService>().Send(std::move(request), std::move(token)).End();
+}
+
+Task<> UploadWhatIsLeft(IGameContainer& container, Ref<Player> former) {
   IGameDataAccess& store = container.GetInstance<IGameDataAccess>();
-  const platform::Ref<Player> former = store.GetPlayerState();
+  const platform::TimeLimit limit(container.GetInstance<platform::MainLoop>(), FarewellTimeLimit);
+  while (const auto entry = store.TryPeekClientServerSyncBacklog()) {
+    if (entry->Request.As<const SyncScoreWithServerRequest>())
+      co_await TrySend(container, entry->Request, limit.Token());
+    // The sync agent may have been faster.
+    if (store.TryPeekClientServerSyncBacklog() == entry) store.TryDequeueClientServerSyncBacklog();
+  }
+  // The server tells of a prize only once.
+  while (const auto notification = store.TryDequeueNotificationFromBacklog()) {
+    const auto prize = notification.As<IClaimableNotification>();
+    if (!prize) continue;
+    former->ClaimableNotifications.push_back(prize);
+    former->IncrementSaveNumber();
+  }
+  store.SetPlayerState(former);
+  co_await TrySend(container, Make<SyncLocalSaveWithServerRequest>(former->SaveNumber()), limit.Token());
+}
+
+}  // namespace
+
+Task<> AdoptSave(IGameContainer& container, Ref<Player> save) {
+  IGameDataAccess& store = container.GetInstance<IGameDataAccess>();
+  const Ref<Player> former = store.GetPlayerState();
   if (former && former->Id != save->Id) {
+    if (store.GetRemoteIdentity()) co_await UploadWhatIsLeft(container, former);
     store.ForgetPlayer();
     container.GetInstance<ClientMessageQueueService>().ForgetAll();
   }

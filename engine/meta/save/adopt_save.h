@@ -1,6 +1,7 @@
 // How a save from the server takes the place of the device's own.
 #pragma once
 
+#include "platform/async/task.h"
 #include "platform/core/ref.h"
 
 namespace engine {
@@ -8,8 +9,9 @@ namespace engine {
 class IGameContainer;
 class Player;
 
-// Stores it as the player to go on with. If it is another player's, nothing stays of the former one: neither runs and
-// scores, nor what is still to be told to the server, nor what the client has noted of them.
-void AdoptSave(IGameContainer& container, platform::Ref<Player> save);
+// Stores it as the player to go on with. If it is another player's, the former one's account is told what only this
+// device knows of them, and then nothing of them stays: neither runs and scores, nor what the server has not taken, nor
+// what the client has noted.
+platform::Task<> AdoptSave(IGameContainer& container, platform::Ref<Player> save);
 
 }  // namespace engine

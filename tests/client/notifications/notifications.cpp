@@ -4,6 +4,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/notifications/notification_handler.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/screens/level_up/hero_level_up.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/model/notifications/run.h"
 #include "engine/model/run/game.h"
@@ -142,7 +143,7 @@ TEST(GameSync, APickThatTheEngineAddsBreaksIntoTheWaitForASpin) {
 }
 
 TEST(GameSync, APickThatTheEngineAddsBehindAPopupComesBeforeTheSpin) {
-  GamePlayer player(Save().AtLevel(7).OwningEveryRelic().AfterStages(1).WithQuestsUnderWay().Then([](Save& save) {
+  GamePlayer player(Save().AtLevel(7).OwningEveryRelic().AfterStages(3).WithQuestsUnderWay().Then([](Save& save) {
     engine::QuestsPlayerData& quests = *save.Player().QuestsData;
     const auto quest = quests.GetAllActiveQuests().at(0);
     quest->CurrentProgress = quest->Target;

@@ -159,6 +159,23 @@ TEST(Chests, ANewLevelOfTheShopIsAnnouncedBeforeTheChoice) {
   player.ExpectNothingHeldBack();
 }
 
+TEST(Chests, ARelicsSheetStaysOverTheSummaryWhereTheShopCannotOpen) {
+  Save save;
+  save.OwningEveryRelic().WithGems(500);
+  for (auto& [id, relic] : save.Player().RelicData.Relics) relic.ReplicasAmount = 1000, relic.Level = 3;
+  ChestPlayer player(save);
+  const platform::Task<bool> opened = player.Open(player.Basket());
+  player.SkipToTheEnd();
+  player.Tap("clickArea");
+  player.Tap("upgradeButton");
+  player.Until("Not enough florins");
+  player.Wait(1);
+  EXPECT_TRUE(player.CanTap("upgradeButton"));
+  player.Tap("close");
+  player.Tap("collectButton");
+  EXPECT_TRUE(Finish(player, opened));
+}
+
 TEST(Chests, ANewHerosGiftLeadsIntoARunWithThem) {
   ChestPlayer player(Save().JustRisenTo(3));
   robot::Autoplay(player).Until([&] { return player.Sees("A new hero!"); });

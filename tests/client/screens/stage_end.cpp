@@ -43,11 +43,12 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   player.Tap("Sail on");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
+  EXPECT_TRUE(player.Sees("Before stage 2"));
   player.Tap("option1");
   player.Tap("Cast off");
   player.Until([&] { return player.CanTap("spin"); }, "the board waits");
   EXPECT_TRUE(player.Sees("Stage 2"));
-  EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController(SceneConsts::StageEndMap));
+  EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController("StageEndMap"));
 }
 
 TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
@@ -78,7 +79,7 @@ TEST(StageEnd, AWorldWithoutSpecialRulesHasNeitherButtonNorPopup) {
 
 TEST(StageEnd, SpecialRulesAreHeadedByTheirDifficulty) {
   GamePlayer player;
-  ShowChoicePopup<ModifiersContentSceneController>(player.Get<ScenesController>(), SceneConsts::ModifiersContentPopup,
+  ShowChoicePopup<ModifiersContentSceneController>(player.Get<ScenesController>(), "ModifiersContentPopup",
                                                    std::vector<std::string>{"No herons"}, StageDifficulty::Extreme)
       .Forget();
   player.Until("No herons");

@@ -10,7 +10,6 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/showcase/showcase.h"
 #include "client/ui/descriptions/description_parser.h"
-#include "client/ui/scenes/scene_consts.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/core/files.h"
 #include "platform/device/application_events.h"
@@ -52,12 +51,6 @@ TEST(Assets, NoneHasAProblem) {
   const GamePlayer player;
   RegisterShowcase();
   EXPECT_THAT(platform::ValidateAssets().Lines(), testing::IsEmpty());
-  for (const std::string& path : platform::TheAssets().List("scenes")) {
-    const platform::Yaml* const number = platform::TheAssets().Document(path).Find("number");
-    if (!number) continue;
-    EXPECT_FALSE(platform::NameOf(static_cast<SceneConsts>(std::stoi(number->Text))).empty())
-        << number->Place() << ": ValuesOf(SceneConsts) lacks it";
-  }
 }
 
 TEST(Start, FindsThePlayerAndTheRunAgain) {

@@ -17,7 +17,7 @@ void Trapdoor::InstallBindings(Scope& scope) {
 Task<InputState> Trapdoor::Handle(InputState) {
   --Opens;
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  co_await _scenes->Show(SceneConsts::ModifiersContentPopup);
+  co_await _scenes->Show("ModifiersContentPopup");
   throw Exception("The trapdoor has opened");
 }
 

@@ -86,5 +86,32 @@ TEST(SavedDates, OfAClockThatWasAheadForOneStartHoldNothingUp) {
   EXPECT_EQ(bench(bench.Api.ClaimDailyReward({}))->Result, ResponseResultType::OkSameInputState);
 }
 
+TEST(SavedDates, OfAClockThatIsPutRightWithoutAStartHoldNothingUp) {
+  LobbyBench bench;
+  bench.Enter();
+  const DateTime today = bench.Clock.Now;
+  bench.Clock.Now += TimeSpan::FromDays(30);
+  ASSERT_EQ(bench(bench.Api.ClaimDailyReward({}))->Result, ResponseResultType::OkSameInputState);
+  bench.Clock.Now = today;
+  bench(bench.Api.RefreshPlayerData({}));
+  bench.Wait(TimeSpan::FromDays(1));
+  EXPECT_EQ(bench(bench.Api.ClaimDailyReward({}))->Result, ResponseResultType::OkSameInputState);
+}
+
+TEST(SavedDates, StayWhereTheServerKnowsThatTheClockIsBehind) {
+  LobbyBench bench;
+  bench.Enter();
+  ASSERT_EQ(bench(bench.Api.ClaimDailyReward({}))->Result, ResponseResultType::OkSameInputState);
+  const DateTime today = bench.Clock.Now;
+  bench.Clock.ServersNow = today;
+  for (const int daysBehind : {2, 0}) {
+    bench.Clock.Now = today.AddDays(-daysBehind);
+    bench.LogIn();
+    bench.TakeProblems();  // a login wonders at the level that the bench has lent
+    EXPECT_NE(bench(bench.Api.ClaimDailyReward({}))->Result, ResponseResultType::OkSameInputState);
+    bench.TakeProblems();
+  }
+}
+
 }  // namespace
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "platform/device/preferences.h"
 
+#include <fmt/format.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -40,7 +41,6 @@ TEST_F(PreferencesFile, KeepsWhatWasSavedAndNothingLater) {
 }
 
 TEST_F(PreferencesFile, ForgetsAPlayerAndTheirRunsButNotTheDevices) {
-  ReplaceFile(Path, "preferences 1\nint 3 1 Old 1\nend\n");
   {
     Preferences preferences(Path);
     preferences.SetInt(OfDevice("Music"), 1);
@@ -53,7 +53,23 @@ TEST_F(PreferencesFile, ForgetsAPlayerAndTheirRunsButNotTheDevices) {
   EXPECT_EQ(preferences.GetString("Stage"), "player run");
   preferences.ForgetPlayer();
   preferences.Save();
-  EXPECT_EQ(ReadFile(Path), "preferences 1\nint 5 1 Music 1\nint 3 1 Old 1\nend\n");
+  EXPECT_EQ(ReadFile(Path), "preferences 2\nint 5 1 Music 1\nend\n");
+}
+
+TEST_F(PreferencesFile, FromBeforeKeysHadOwnersTellsThePlayersFromTheDevices) {
+  constexpr std::string_view entries = "int 5 1 Music 1\nint 4 1 Seen 1\nend\n";
+  for (const auto& [version, left] : {std::pair("1", "int 5 1 Music 1\nend\n"), std::pair("2", entries.data())}) {
+    ReplaceFile(Path, fmt::format("preferences {}\n{}", version, entries));
+    {
+      Preferences preferences(Path);
+      preferences.SettleOwners(std::array<std::string_view, 1>{"Music"});
+      preferences.Save();
+    }
+    Preferences preferences(Path);
+    preferences.ForgetPlayer();
+    preferences.Save();
+    EXPECT_EQ(ReadFile(Path), fmt::format("preferences 2\n{}", left));
+  }
 }
 
 TEST_F(PreferencesFile, AFileCutOffAnywhereIsSetAside) {

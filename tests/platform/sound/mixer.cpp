@@ -1,6 +1,7 @@
 #include "platform/sound/mixer.h"
 
 #include <cstdlib>
+#include <numbers>
 
 #include "platform/core/exception.h"
 #include "platform/core/files.h"
@@ -144,6 +145,29 @@ TEST(Mixer, SoundsTakeTheSameTimeWithAndWithoutOutput) {
     EXPECT_FALSE(slow.IsPlaying());
     EXPECT_NEAR(looping.Time(), 0.25f, 0.001f);
   }
+}
+
+TEST(Mixer, APauseDoesNotClick) {
+  const Ref<Mixer> mixer = AudibleMixer();
+  Voice voice;
+  voice.Play(*mixer, Tone(), {.Loop = true});
+  std::vector<StereoSample> heard;
+  const auto hear = [&](int blocks) {
+    for (; blocks > 0; --blocks) std::ranges::copy(Mixed(*mixer, 0.01f), std::back_inserter(heard));
+  };
+  hear(5);
+  Hold pause = mixer->Pause();
+  hear(5);
+  EXPECT_EQ(heard.back().Left, 0);
+  pause.Dispose();
+  hear(5);
+  float loudest = 0, largestStep = 0;
+  for (std::size_t i = 1; i < heard.size(); ++i) {
+    loudest = std::max(loudest, std::abs(heard[i].Left));
+    largestStep = std::max(largestStep, std::abs(heard[i].Left - heard[i - 1].Left));
+  }
+  constexpr float StepOfTheTone = 2 * std::numbers::pi_v<float> * 440 / 48000;
+  EXPECT_LT(largestStep, 1.2f * StepOfTheTone * loudest);
 }
 
 TEST(Speaker, TheGameGoesOnWithoutADevice) {

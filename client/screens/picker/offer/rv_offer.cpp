@@ -8,6 +8,10 @@
 
 namespace client {
 
+namespace SceneConsts {
+constexpr SceneName PickerRVOffer = "PickerRvOffer";
+}
+
 using namespace platform;
 
 Task<bool> ShowPickerRVOffer(ScenesController& scenes, PickerRVOfferModel model) {

@@ -17,6 +17,16 @@ namespace engine {
 using platform::Make;
 using platform::Task;
 
+namespace {
+
+// Another player may take the device over at any time, and neither this one's news nor their prize is for them.
+bool IsPlaying(IGameDataAccess& store, const platform::Guid& playerId) {
+  const platform::Ref<Player> player = store.GetPlayerState();
+  return player && player->Id == playerId;
+}
+
+}  // namespace
+
 void TournamentLifeCycleService::OnSignalReceived(const PlayerLoggedInSignal& signal) {
   if (!_dataAccess.GetPlayerProfile()) return;  // without one nobody joins
   const platform::Guid playerId = signal.Context.Player()->Id;
@@ -35,7 +45,10 @@ Task<> TournamentLifeCycleService::TerminateTournamentWhenCompleted(platform::Gu
   const std::optional<platform::DateTime> end = _dataAccess.GetActiveTournamentEndDate();
   if (!end) co_return;
   // Second by second, since the loop's clock stands still while the game is in the background.
-  while (_timeUtils.GetCurrentUtcDateTime() < *end) co_await _loop.Delay(std::chrono::seconds(1), token);
+  while (_timeUtils.GetCurrentUtcDateTime() < *end) {
+    co_await _loop.Delay(std::chrono::seconds(1), token);
+    if (!IsPlaying(_dataAccess, playerId)) co_return;
+  }
   _dataAccess.EnqueueNotificationToBacklog(Make<TournamentEndedNotification>());
   _syncAgent.AddRequest(Make<TryClaimTournamentRewardsServerRequest>(playerId));
 }
@@ -51,6 +64,7 @@ Task<ClientServerSyncResult> TryClaimTournamentFromServerHandler::Handle(
     platform::CancellationToken cancellationToken) {
   cancellationToken.ThrowIfCancelled();
   const auto response = co_await _client.ClaimAsync(request->PlayerId);
+  if (!IsPlaying(_dataAccess, request->PlayerId)) co_return {true};
   if (IsUnknownToTournament(response)) {
     ForgetEndThatHasPassed();
     co_return {true};

@@ -80,6 +80,13 @@ TEST_F(RunMirror, TellsOfSpinsOnlyWhenTheWholeAnswerIsInPlace) {
   EXPECT_EQ(run.BoardSize().Value(), (engine::SimpleVector2Int{3, 3}));
 }
 
+TEST_F(RunMirror, APaidStageStaysThePresentOneWhateverItsEndTakesFromTheBalance) {
+  const auto answer = RunIn("the_mere");
+  answer->GameSessionData.StagesCompleted = 4;
+  answer->StageData = {.StageMetaDataIndex = 3, .Balance = 3, .StageCost = 120};
+  EXPECT_EQ(Open(answer).PresentStageIndex().Data().Value(), 3);
+}
+
 TEST_F(RunMirror, IsNeverInTheTutorialAgainAfterAnotherRun) {
   EXPECT_TRUE(Open(RunIn("tutorial")).IsInTutorial().Value());
   EXPECT_EQ(Run->Get<GameDataController>().WorldIndex(), -1);

@@ -126,6 +126,18 @@ TEST(Gains, ThatAreCollectedByHandTakeMultipliersFirst) {
   EXPECT_FALSE(player.Sees("+152"));
 }
 
+TEST(Gains, OfASpinTheGreatestIsCelebrated) {
+  GamePlayer player{BoardSave({}, {3, 3})};
+  player.Wait(0.1f);
+  player.Get<GainSummaryDisplay>().ResetAndShow().Forget();
+  std::vector<GainsDisplayModelGroup> groups;
+  for (const int coins : {12, 60})
+    groups.push_back({coins, {{.SymbolPosition = engine::SimpleVector2Int{1, 1}, .Gains = coins}}});
+  player.Get<GainsDisplayController>().DisplayTotalGains(std::move(groups)).Forget();
+  player.Until([&] { return player.Sees("Good win!") || player.Sees("Mega win!"); }, "a banner");
+  EXPECT_TRUE(player.Sees("Mega win!"));
+}
+
 TEST(Gains, PopUpInTurnOnOneCellAndNotAtAHighSpeed) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(1);

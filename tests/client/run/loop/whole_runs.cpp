@@ -71,7 +71,7 @@ TEST(RunLoop, APopupThatOpensWhileTheRunIsReplacedGoesWithIt) {
   bool wasOpened = false;
   const auto late = scenes.OpenedScenesIndex().ObserveRemove().Subscribe([&](const auto&) {
     if (scenes.OpenedScenesIndex().Contains(SceneConsts::NavigationBar)) return;
-    if (!std::exchange(wasOpened, true)) scenes.Show(SceneConsts::ModifiersContentPopup).Forget();
+    if (!std::exchange(wasOpened, true)) scenes.Show("ModifiersContentPopup").Forget();
   });
   const platform::Task<> replaced = player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true});
   player.Until([&] { return replaced.IsCompleted(); }, "the next run is there");

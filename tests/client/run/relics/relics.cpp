@@ -105,6 +105,17 @@ TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
   player.Play(1);
 }
 
+TEST(RelicSlots, AStopThatCannotPayTellsHowManyRelicsItWants) {
+  GamePlayer player(Save().AtLevel(6).Then([](Save& save) {
+    // Its slot is the third general one, and the others are empty too.
+    save.Game().GameSessionData.StagesCompleted = 8;
+    save.WaitFor<engine::PreRelicPickInputState>();
+  }));
+  player.Until("Chests hold relics");
+  player.Restart();
+  player.Until("Relics to go: 5");
+}
+
 TEST(RelicSlots, APickedRelicStandsInItsSlotAlsoAfterARestart) {
   GamePlayer player(Save().OwningEveryRelic().Then([](Save& save) { save.WaitFor<engine::PreRelicPickInputState>(); }));
   player.Play(0);

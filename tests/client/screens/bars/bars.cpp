@@ -1,7 +1,9 @@
+#include "client/screens/bars/tab_statuses.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/bars/return_back.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/heroes/hero_acknowledgement.h"
+#include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/navigation_tab.h"
 #include "client/ui/scenes/scene_controller.h"
@@ -30,6 +32,24 @@ TEST(NavigationBar, EveryTabOpensAndReturnsInEitherOrder) {
       player.Until([&] { return !player.IsOpen(scene) && player.CanTap("spin"); }, "the run is back");
     }
   }
+}
+
+TEST(NavigationBar, TheShopsBadgeCountsEachChestOnceAndNoSeenGifts) {
+  GamePlayer player(Save().AtLevel(4));
+  ShopContext& shop = player.Get<ShopContext>();
+  AnswerWith(player, [&](engine::PlayerDTO& dto) {
+    dto.DailyRewardDto = {};
+    dto.PremiumShopDTO.FreeChestsAmount = 2;
+    dto.PremiumShopDTO.ChestAmountByType = {{shop.FreeChestGuid(), 2},
+                                            {shop.ShopOrderedPurchasableChestModels()[0].ChestId(), 3}};
+  });
+  std::vector<std::int32_t> shown;
+  const platform::Subscription badge =
+      player.Get<TabStatuses>().Of(NavigationButtonType::Shop).Count.Subscribe([&](std::int32_t count) {
+        shown.push_back(count);
+      });
+  shop.SetHourlyGiftsSeen();
+  EXPECT_THAT(shown, testing::ElementsAre(5, 3));
 }
 
 TEST(NavigationBar, ANewHerosFaceLeadsToThemAndGoes) {
@@ -118,9 +138,9 @@ TEST_F(NavigationTabsTest, AScreensOwnWayBackComesFirst) {
 }
 
 TEST_F(NavigationTabsTest, NoneOpensUnseenBehindAPopup) {
-  platform::TheAssets().Add("scenes/bare/popup.yaml", R"(number: 3
+  platform::TheAssets().Add("scenes/bare/popup.yaml", R"(
 root: {use: popup, with: {text: Wait, layer: LobbyPopup3}, SceneController: })");
-  constexpr auto popup = SceneConsts::PermaItems;
+  constexpr SceneName popup = "Popup";
   Finish(Player, Scenes().Show(popup));
   Player.Tap("relicsTab");
   EXPECT_FALSE(IsOpen(Relics));

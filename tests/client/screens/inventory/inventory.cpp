@@ -33,7 +33,7 @@ struct SatchelSave : Save {
 
 std::vector<std::string> SatchelOf(GamePlayer& player) {
   player.Tap("satchel");
-  player.Until([&] { return player.CanTap("library"); }, "the satchel is open");
+  player.Until([&] { return player.CanTap("counting"); }, "the satchel is open");
   std::vector<std::string> tiles = WordsOfShownTiles();
   std::erase_if(tiles, [](const std::string& tile) { return tile.starts_with("Empty"); });
   return tiles;

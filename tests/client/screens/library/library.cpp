@@ -16,24 +16,31 @@ void OpenLibrary(GamePlayer& player) {
   player.Until("The Scribe");
 }
 
-TEST(Library, ListsTheHerosSymbolsWithTheLockedOnesLastAndTellsWhy) {
+TEST(Library, StaysOutOfTheSatchelUntilItsLevel) {
   GamePlayer player;
+  player.Tap("satchel");
+  player.Until([&] { return player.CanTap("counting"); }, "the satchel is open");
+  EXPECT_FALSE(player.CanTap("library"));
+}
+
+TEST(Library, ListsTheHerosSymbolsWithTheLockedOnesLastAndTellsWhy) {
+  GamePlayer player(Save().AtLevel(3));
   OpenLibrary(player);
   player.Wait(0.5f);
   EXPECT_THAT(WordsOfShownTiles(), testing::AllOf(Contains("Fine Print"), testing::Not(Contains("Lance"))));
 
   const auto tiles = ShownTiles();
-  const auto punt = std::ranges::find(tiles, "Punt", [](auto tile) { return WordsOf(tile->GetData()); });
-  ASSERT_TRUE((*punt)->GetData().IsLocked());
-  const EntityUIOptionModel& next = punt[1]->GetData();
-  EXPECT_TRUE(next.IsLocked() || next.Asset().Rarity() > (*punt)->GetData().Asset().Rarity());
-  (*punt)->ShowEntityInformation().Forget();
-  player.Until("Reach level 3. (1/3)");
+  const auto almoner = std::ranges::find(tiles, "Almoner", [](auto tile) { return WordsOf(tile->GetData()); });
+  ASSERT_TRUE((*almoner)->GetData().IsLocked());
+  const EntityUIOptionModel& next = almoner[1]->GetData();
+  EXPECT_TRUE(next.IsLocked() || next.Asset().Rarity() > (*almoner)->GetData().Asset().Rarity());
+  (*almoner)->ShowEntityInformation().Forget();
+  player.Until("Play 3 runs. (2/3)");
   player.Wait(0.5f);
 }
 
 TEST(Library, RemembersThatTheUpgradedFormsWereWanted) {
-  GamePlayer player;
+  GamePlayer player(Save().AtLevel(3));
   OpenLibrary(player);
   TapTile(player, "Crust");
   player.Tap("seeUpgraded");
@@ -47,7 +54,7 @@ TEST(Library, TheBestSymbolIsTheOneThatHasEarnedMost) {
   Save save;
   save.Player().Progress.StatisticsTracker.EntitiesStatistics[save.IdOf("Pebble")].MaxSpinGain = 7;
   save.Player().Progress.StatisticsTracker.EntitiesStatistics[save.IdOf("Heron")].MaxSpinGain = 1234;
-  GamePlayer player(save);
+  GamePlayer player(save.AtLevel(3));
   OpenLibrary(player);
   player.Tap("unlocksTab");
   player.Wait(0.5f);

@@ -100,7 +100,7 @@ TEST_F(PiggyBank, APaymentThatOutlastsThePopupIsStillRewarded) {
   Start(500);
   Player->Tap("payButton");
   Player->Until("simulated purchase");
-  Finish(*Player, Scenes().UnloadScene(SceneConsts::PiggyBankPopup));
+  Finish(*Player, Scenes().UnloadScene("PiggyBankPopup"));
   Player->Tap("Buy");
   Player->Until([&] { return Gems().Visual().Value() == GemsAtStart + 500; }, "the gems have come");
 }

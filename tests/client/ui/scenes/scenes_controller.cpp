@@ -28,15 +28,15 @@ struct Navigation : ToolkitScene {
     const std::string toll =
         "{monoController: toll, addBlurBGWhenSceneActivated: true}, children: [{name: toll, TollController: , "
         "TollView: }]}";
-    TheAssets().Add("scenes/market/shop.yaml", "number: 5\nroot: {TollQuestion: " + toll);
-    TheAssets().Add("scenes/picker.yaml", "number: 70\nroot: {TollNotice: " + toll);
-    TheAssets().Add("scenes/rate_us_pop_up.yaml", R"(number: 39
+    TheAssets().Add("scenes/market/shop.yaml", "root: {TollQuestion: " + toll);
+    TheAssets().Add("scenes/picker.yaml", "root: {TollNotice: " + toll);
+    TheAssets().Add("scenes/rate_us_pop_up.yaml", R"(
 root:
   RollingNotice: {monoController: notice}
   children:
     - {name: notice, CanvasGroup: , UiFader: , Animator: {states: {open: , closed: {when: Close}}},
        DisplayStaticInfoController: {view: self}, RollingPopupView: })");
-    TheAssets().Add("scenes/lobby.yaml", "number: 8\nroot: {name: headless}");
+    TheAssets().Add("scenes/lobby.yaml", "root: {name: headless}");
     TheScenes().StartGlobal([this](Scope& scope) {
       Blur = scope.Own<BlurTextureRequestController>();
       scope.RegisterInstance(*Blur);
@@ -55,7 +55,7 @@ TEST_F(Navigation, APopupIsLoadedUnderALockAnswersAndGoes) {
   const Task<bool> pays = ShowAndWaitForResponseAndCloseScene<TollController>(*Navigator, SceneConsts::Shop, 3);
   EXPECT_TRUE(TheInput().IsLocked());
   EXPECT_FALSE(Navigator->Show(SceneConsts::Shop).Result());
-  EXPECT_THAT(TakeErrors(), testing::Contains(testing::HasSubstr("Trying to load 5")));
+  EXPECT_THAT(TakeErrors(), testing::Contains(testing::HasSubstr("Trying to load Shop")));
   RunFrames(3);
   EXPECT_TRUE(Navigator->IsAnyNavBarSceneOpened().Value() && Blur->ShouldBlurBackground().Value());
   Toll().Response.OnNext(true);
@@ -66,10 +66,10 @@ TEST_F(Navigation, APopupIsLoadedUnderALockAnswersAndGoes) {
 }
 
 TEST_F(Navigation, ASecondUnloadJoinsTheFirstAndAShowMeanwhileLoadsAnew) {
-  const Task<> closed = ShowAndWaitForCloseScene<TollController>(*Navigator, SceneConsts::Picker, 3);
+  const Task<> closed = ShowAndWaitForCloseScene<TollController>(*Navigator, "Picker", 3);
   RunFrames(3);
   const Task<> reset = Navigator->HardResetAll({});
-  const Task<Weak<SceneController>> again = Navigator->Show(SceneConsts::Picker);
+  const Task<Weak<SceneController>> again = Navigator->Show("Picker");
   RunFrames(5);
   closed.Result();
   reset.Result();
@@ -88,8 +88,7 @@ TEST_F(Navigation, ASceneThatIsOnlyDeactivatedServesTheNextQuestion) {
 
 TEST_F(Navigation, APopupThatClosesItselfStaysLoadedUntilTheLastWorkIsDone) {
   TaskSource<> work;
-  const auto closed =
-      ShowAndWaitForCloseScene<TollController>(*Navigator, SceneConsts::Picker, {}, [&] { return work.Task(); });
+  const auto closed = ShowAndWaitForCloseScene<TollController>(*Navigator, "Picker", {}, [&] { return work.Task(); });
   RunFrames(3);
   EXPECT_THAT(TakeErrors(), testing::ElementsAre("toll Controller was enabled without data (toll)"));
   Toll().Deactivate().Forget();
@@ -101,14 +100,15 @@ TEST_F(Navigation, APopupThatClosesItselfStaysLoadedUntilTheLastWorkIsDone) {
 }
 
 TEST_F(Navigation, EndingARunTakesItsPopupsAlongBehindTheCover) {
-  const auto closed = ShowAndWaitForCloseSceneWithModel<TollController>(*Navigator, SceneConsts::Picker, 3);
+  const auto closed = ShowAndWaitForCloseSceneWithModel<TollController>(*Navigator, "Picker", 3);
   RunFrames(3);
   const Task<> ended = Navigator->UnloadGame();
   RunFrames(8);
   ended.Result();
   EXPECT_FALSE(closed.Result() || First<CanvasGroup>().Alpha() > 0);
-  EXPECT_THAT(TakeErrors(), testing::ElementsAre("Closed 19 without being loaded", "Closed 28 without being loaded",
-                                                 "Closed 2 without being loaded"));
+  EXPECT_THAT(TakeErrors(),
+              testing::ElementsAre("Closed NavigationBar without being loaded", "Closed TopBar without being loaded",
+                                   "Closed Game without being loaded"));
 }
 
 TEST_F(Navigation, AFailedLoadLeavesNeitherCoverNorLockNorScene) {
@@ -141,7 +141,7 @@ Task<> EndOf(Task<> task) {
 }
 
 TEST_F(Navigation, NoOrderOfOpeningAndClosingLeavesInputLockedOrACallerWaiting) {
-  constexpr SceneConsts scene = SceneConsts::RateUsPopUp;
+  constexpr SceneName scene = "RateUsPopUp";
   std::vector<Task<>> callers;
   const auto open = [&] {
     // One during the load is refused, aloud.
@@ -168,7 +168,7 @@ TEST_F(Navigation, NoOrderOfOpeningAndClosingLeavesInputLockedOrACallerWaiting) 
 }
 
 TEST_F(Navigation, MessagesOfOneTemplateTakeTurnsAndAFailedOneAnswersNo) {
-  const auto show = [&](SceneConsts scene) {
+  const auto show = [&](SceneName scene) {
     return ShowLiveOpsTemplate(*Navigator, scene, [&, scene] {
       return ShowAndWaitForResponseAndCloseScene<TollController>(*Navigator, scene, 0);
     });
@@ -185,7 +185,7 @@ TEST_F(Navigation, MessagesOfOneTemplateTakeTurnsAndAFailedOneAnswersNo) {
     RunFrames(2);
     EXPECT_TRUE(answer.Result());
   }
-  const Task<bool> misfit = show(SceneConsts::Picker);
+  const Task<bool> misfit = show("Picker");
   RunFrames(3);
   EXPECT_FALSE(misfit.Result());
   EXPECT_THAT(TakeErrors(), testing::Contains(testing::HasSubstr("expected root")));

@@ -29,6 +29,12 @@ class CloudSave : public testing::Test {
     return GemsOf(other);
   }
 
+  static void AcceptOffer(OnlineBench& device) {
+    const auto offer = device.Get<ClientMessageQueueService>().PopNextMessage<RemoteSaveSyncRequiredNotification>();
+    ASSERT_TRUE(offer);
+    EXPECT_TRUE(device(device.Api.TrySyncPlayerSaveData({offer}))->DidUseRequestedData);
+  }
+
   static void ExpectNoSecretsLogged(OnlineBench& device) {
     EXPECT_THAT(device.Debug.Messages, Each(Not(HasSubstr("secret"))));
     device.TakeProblems();
@@ -112,7 +118,7 @@ TEST_F(CloudSave, NothingStaysOfAPlayerWhoseDeviceIsTakenOver) {
   Phone.LogIn();
   EarnGems(Phone, 100);
   Phone.Pass(2s);
-  for (const bool isOffered : {false, true}) {
+  for (const bool isServerThere : {true, false}) {
     OnlineBench shared(Server, platform::Guid::New().ToString(), platform::Guid::New().ToString());
     shared.LogIn();
     shared.StartRun();
@@ -122,16 +128,12 @@ TEST_F(CloudSave, NothingStaysOfAPlayerWhoseDeviceIsTakenOver) {
     for (int i = 0; i < 9; ++i) EarnGems(shared, 1);
 
     shared.Ids.PlatformId = Phone.Ids.PlatformId;
-    if (isOffered) Server.SetCondition(ServerCondition::Gone);
+    if (!isServerThere) Server.SetCondition(ServerCondition::Gone);
     shared.LogIn();
-    if (isOffered) {
-      Server.SetCondition(ServerCondition::Sound);
-      shared.Pass(30s);
-      const auto offer = shared.Get<ClientMessageQueueService>().PopNextMessage<RemoteSaveSyncRequiredNotification>();
-      ASSERT_TRUE(offer);
-      EXPECT_EQ(GemsInTheCloud(), GemsOf(Phone));
-      shared(shared.Api.TrySyncPlayerSaveData({offer}));
-    }
+    Server.SetCondition(ServerCondition::Sound);
+    shared.Pass(30s);
+    EXPECT_EQ(GemsInTheCloud(), GemsOf(Phone));
+    AcceptOffer(shared);
     EXPECT_EQ(shared.Player().Id, Phone.Player().Id);
     EXPECT_TRUE(shared.Store().GetAllGames().empty());
     EXPECT_FALSE(shared.Store().GetPlayerProfile());
@@ -277,6 +279,43 @@ TEST_F(SocialLogin, PaysOnceAndLeadsOtherDevicesToTheAccount) {
   const auto offer = Tablet.Get<ClientMessageQueueService>().PopNextMessage<RemoteSaveSyncRequiredNotification>();
   EXPECT_TRUE(RewardsIn(*Tablet(Tablet.Api.TrySyncPlayerSaveData({offer}))).empty());
   EXPECT_EQ(GemsOf(Tablet), GemsOf(Phone));
+}
+
+// A sign-in lasts until the game is closed. From then on the tablet's own id names its first player again.
+TEST_F(SocialLogin, OnASharedDeviceEachSaveStaysInItsAccount) {
+  for (const auto& platformId : {std::optional<std::string>(), {"secret-owner"}}) {
+    OnlineBench phone(Server, platform::Guid::New().ToString());
+    phone.LogIn();
+    const std::string wren = "secret-" + phone.Ids.DeviceId;
+    Link(phone, wren);
+    EarnGems(phone, 100);
+    phone.Pass(2s);
+
+    OnlineBench tablet(Server, platform::Guid::New().ToString(), platformId);
+    tablet.LogIn();
+    // By the numbers, the owner's save would take the other's place.
+    for (int i = 0; i < 9; ++i) EarnGems(tablet, 1);
+    const platform::Guid owner = tablet.Player().Id;
+    const std::int64_t gemsOfOwner = GemsOf(tablet);
+    Link(tablet, wren);
+    AcceptOffer(tablet);
+    EXPECT_EQ(tablet.Player().Id, phone.Player().Id);
+
+    tablet.Ids.FacebookId.reset();
+    for (int start = 0; start < 2; ++start) {
+      tablet.LogIn();
+      for (int i = 0; i < 9; ++i) EarnGems(tablet, 10);
+      tablet.Pass(2s);
+    }
+    phone.LogIn();
+    EXPECT_EQ(GemsOf(phone), GemsOf(tablet));
+
+    OnlineBench reinstalled(Server, tablet.Ids.DeviceId, platformId);
+    reinstalled.LogIn();
+    EXPECT_EQ(reinstalled.Player().Id, owner);
+    EXPECT_EQ(GemsOf(reinstalled), gemsOfOwner);
+    tablet.TakeProblems();  // the weaker id has been noticed
+  }
 }
 
 TEST_F(SocialLogin, ASignInInTheBackgroundNeitherLosesTheRewardNorDoublesIt) {

@@ -3,6 +3,8 @@
 #include "engine/dto/responses/tournament_responses.h"
 #include "engine/meta/online/client_message_queue.h"
 #include "engine/meta/online/player_profile.h"
+#include "engine/meta/online/tournaments/tournament_client.h"
+#include "engine/model/notifications/account.h"
 #include "engine/model/notifications/tournament.h"
 #include "tests/support/online_bench.h"
 
@@ -152,6 +154,28 @@ TEST_F(DailyTournament, ScoreAndPrizeArriveAcrossAnOutageAndRestarts) {
   const auto login = noon.LogIn();
   ASSERT_EQ(PrizesIn(*login).size(), 1u);
   EXPECT_EQ(PrizesIn(*login)[0]->Summaries.Score, Score());
+}
+
+TEST_F(DailyTournament, AScoreIsSentBeforeAnotherPlayerTakesTheDeviceOver) {
+  OnlineBench other(Server, "other");
+  other.LogIn();
+  other.Ids.FacebookId = Phone.Ids.FacebookId = "friend";
+  other(other.Api.LoginWithFacebook({other.Ids, {}}));
+  Enter();
+  Server.SetCondition(ServerCondition::Gone);
+  Score() = 1'000'000'000;
+  Spin();
+  Phone.Pass(2s);
+  Phone.TakeProblems();
+
+  const Guid racer = Phone.Player().Id;
+  Server.SetCondition(ServerCondition::Sound);
+  Phone(Phone.Api.LoginWithFacebook({Phone.Ids, {}}));
+  const auto offer = Phone.Get<ClientMessageQueueService>().PopNextMessage<RemoteSaveSyncRequiredNotification>();
+  Phone(Phone.Api.TrySyncPlayerSaveData({offer}));
+  ASSERT_NE(Phone.Player().Id, racer);
+  const auto race = Phone(Phone.Get<TournamentApiClient>().GetDataAsync({}, racer)).RequireData();
+  EXPECT_GT(race.BracketData.ParticipantsDetails.value().LeaderboardSection.Entries.at(0).Score, 1'000'000'000);
 }
 
 TEST_F(DailyTournament, APrizeThatWaitsGoesToTheSaveThatWins) {

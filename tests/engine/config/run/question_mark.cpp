@@ -117,11 +117,31 @@ TEST_F(QuestionMarkOptions, TheSecondOfTwoRemovalsTakesWhatIsLeft) {
 
 TEST_F(QuestionMarkOptions, AllOfSeveralSkipsWhatEarlierOnesMadeIneligible) {
   QuestionMarkAndOptionMetadata option;
-  option.Options = {Plain(Remove(2)), Plain(Remove(2)), Make<QuestionMarkDuplicateOptionMetadata>()};
+  option.Options = {Plain(Remove(2)), Plain(Remove(2)), Plain(Pay())};
   ASSERT_TRUE(option.IsChoiceEligible(Context()));
   option.PerformChoice(Context());
-  EXPECT_EQ(Queued<DuplicateSymbolInstanceInputState>().at(0)->EntityIds.size(), 1u);
+  EXPECT_EQ(Game->Inventory.Symbols().size(), 1u);
+  EXPECT_EQ(Game->Inventory.InGameCurrencyAmount, 1);
   EXPECT_FALSE(option.IsChoiceEligible(Context()));
+}
+
+TEST_F(QuestionMarkOptions, NobodyGivesSymbolsAwayForAChoiceAmongNone) {
+  const auto upgrade = Make<QuestionMarkReplaceSymbolsOptionMetadata>();
+  upgrade->NumberOfSymbolsToReplace = 1;
+  const auto copy = Make<QuestionMarkDuplicateOptionMetadata>();
+  using Options = std::vector<Ref<const BaseQuestionMarkOptionMetadata>>;
+  const std::pair<Options, bool> cases[] = {{{Plain(Remove(2)), copy}, true},
+                                            {{Plain(Remove(3)), copy}, false},
+                                            {{Plain(Remove(1)), upgrade, upgrade}, true},
+                                            {{Plain(Remove(2)), upgrade, upgrade}, false}};
+  std::vector<bool> offered, expected;
+  for (const auto& [options, isOffered] : cases) {
+    QuestionMarkAndOptionMetadata option;
+    option.Options = options;
+    offered.push_back(option.IsChoiceEligible(Context()));
+    expected.push_back(isOffered);
+  }
+  EXPECT_EQ(offered, expected);
 }
 
 TEST_F(QuestionMarkOptions, WhatALaterOptionRemovesCannotBeCopied) {
