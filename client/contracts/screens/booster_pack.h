@@ -34,6 +34,7 @@ struct BoosterPackOpeningFromKinoaModel {
 
 struct BoosterFromGameItemModel {
   std::int32_t AmountToBoost = 0;
+  std::vector<platform::Guid> BoosterIds;
 };
 
 struct BoosterRandomSymbolsModel {

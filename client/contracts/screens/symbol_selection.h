@@ -2,10 +2,12 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "client/contracts/screens/entity_info.h"
 #include "engine/model/entity/instance_id.h"
+#include "platform/core/guid.h"
 
 namespace client {
 
@@ -17,6 +19,10 @@ struct SelectFromInventoryModel {
   std::vector<engine::InstanceId> Options = {};
   bool CanSelectPartialAmount = false;  // but one at least
   bool CanCancelWithoutSelecting = false;
+  // What the chosen will get, the first chosen the first. Empty where chance decides that afterwards.
+  std::vector<platform::Guid> BoosterIds = {};
+  // In content's notation, in place of the usual sentence.
+  std::string Description = {};
 };
 
 // In the order in which they were chosen; nothing if the player has cancelled.

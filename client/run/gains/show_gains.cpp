@@ -18,6 +18,7 @@
 #include "engine/foundations/math_utils.h"
 #include "engine/logic/systems/unique/loot_goblin.h"
 #include "engine/model/events/game_events.h"
+#include "platform/async/application.h"
 
 namespace client {
 
@@ -28,6 +29,22 @@ namespace {
 using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootGoblinComponent::ComplexEventData>;
 
 constexpr float BalanceCountSeconds = 0.5f;
+
+// A chain plays faster as it goes on, so that a long one costs little more time than a short one.
+class Momentum {
+ public:
+  Momentum() = default;
+  Momentum(const Momentum&) = delete;
+  ~Momentum() { GameTime::SetMomentum(1); }
+
+  void Gather() {
+    constexpr float GainOfEach = 1.25f, Most = 6;
+    GameTime::SetMomentum(_factor = std::min(_factor * GainOfEach, Most));
+  }
+
+ private:
+  float _factor = 1;
+};
 
 // The activation that it is shown with, if it is of such a kind.
 std::optional<Guid> ActivationOf(const engine::IGameEvent& event) {
@@ -78,12 +95,17 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
   co_await GameTime::DelayGameTime(startLogicDelay);
   Events events = SortMultiplyEventsBeforeComponentActivation(result->SpinEvents);
   ClearCellsForTheCreated(events, _spinContext.SymbolPositions());
+  std::optional<Momentum> momentum(std::in_place);
   for (const Ref<const engine::IGameEvent>& event : events) {
     ThrowIfRunClosed();
     const SafetyNet net(_scenes);
-    if (Is<engine::SpinEndedEvent>(event))
+    if (Is<engine::SpinEndedEvent>(event)) {
+      momentum.reset();
       co_await net.Carries(HandleSpinEndedEvent(result, preGainDelay), "The spin's totals");
+    }
+    const std::int64_t frame = Application::Loop().FrameCount();
     co_await _spinEventsController.Handle(event, _spinContext);
+    if (momentum && Application::Loop().FrameCount() > frame) momentum->Gather();
     const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
     if (capture && _goblinScreen)
       co_await net.Carries(_goblinScreen->ShowCaptured(capture->ExtraData.Rewards), "The captured goblin");
@@ -122,9 +144,10 @@ Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> r
   const float multiplied = _spinContext.PostSpinBoard()->EntireBoardMultiplier * static_cast<float>(collected);
   const std::int64_t total = result->BalanceGain.value_or(engine::CutToWhole<std::int64_t>(std::ceil(multiplied)));
   co_await _summary.ShowEvolve(total - collected);
-  co_await _summary.Hide();
   ThrowIfRunClosed();
+  const Task<> hiding = _summary.Hide();
   co_await CountUpBalance(total);
+  co_await hiding;
   co_await GameTime::DelayGameTime(preGainDelay);
   ThrowIfRunClosed();
 }

@@ -5,6 +5,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/ui/motion/first_step.h"
 #include "client/ui/text/effects.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/pause.h"
@@ -25,8 +26,9 @@ namespace {
 constexpr float SoundAfterFill = 0.2f;
 
 Tween Fill(Slider& bar, float value, float seconds) {
-  return TweenTo(bar, &Slider::Value, &Slider::SetValue, value, GameTime::GetTimeInGameTimeScale(seconds))
-      .SetEase(Ease::Linear);
+  seconds = GameTime::GetTimeInGameTimeScale(seconds);
+  bar.SetValue(Blend(bar.Value(), value, FirstStep(seconds)));
+  return TweenTo(bar, &Slider::Value, &Slider::SetValue, value, seconds).SetEase(Ease::Linear);
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ using namespace platform;
 namespace {
 
 BoosterPackOpeningModel OpeningOf(const engine::BoostSymbolInstancesInputState& boost) {
-  if (boost.BoostRandomSymbols.empty()) return BoosterFromGameItemModel{boost.AmountToBoost};
+  if (boost.BoostRandomSymbols.empty()) return BoosterFromGameItemModel{boost.AmountToBoost, boost.BoosterIds};
   return BoosterRandomSymbolsModel{boost.BoostRandomSymbols};
 }
 

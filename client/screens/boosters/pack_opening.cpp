@@ -18,6 +18,7 @@
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/dto/responses/run_responses.h"
+#include "engine/logic/nodes/values/boosters.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -37,6 +38,12 @@ Ptr<const BoosterPackAsset> PackOf(const BoosterPackOpeningModel& model) {
   if (const auto* fromShop = std::get_if<FromShop>(&model)) return fromShop->BoosterPackAsset;
   if (const auto* fromStore = std::get_if<FromStore>(&model)) return fromStore->BoosterPackAsset;
   return nullptr;
+}
+
+// Before it is opened, nobody knows what a pack of chance holds.
+std::vector<Guid> BoosterIdsOf(const engine::BoosterPackMetadata& pack) {
+  const auto constant = As<const engine::ConstantBoosterProvider>(pack.BoosterIdProvider);
+  return constant ? std::vector<Guid>(pack.BoostAmount, constant->BoosterId) : std::vector<Guid>();
 }
 
 std::vector<std::int32_t> NumbersOf(std::span<const engine::InstanceId> symbols) {
@@ -111,6 +118,8 @@ Task<SelectedSymbols> BoosterPackOpeningController::GetSymbols(const BoosterPack
                                      .Options = std::move(options),
                                      .CanSelectPartialAmount = static_cast<bool>(pack),
                                      .CanCancelWithoutSelecting = std::holds_alternative<FromShop>(model)};
+  selection.BoosterIds = pack ? BoosterIdsOf(pack->Data()) : std::get<BoosterFromGameItemModel>(model).BoosterIds;
+  if (selection.BoosterIds.empty() && pack) selection.Description = pack->DescriptionText();
   co_return co_await ShowSymbolSelectionPopup(*_scenesController, std::move(selection));
 }
 

@@ -3,8 +3,11 @@
 #include <map>
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/information/booster_tile.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
@@ -22,6 +25,7 @@ namespace SceneConsts {
 constexpr SceneName SymbolPickFromInventoryPopup = "SymbolPickFromInventoryPopup";
 }
 
+using platform::Ptr;
 using platform::Task;
 using Selection = SelectWithConfirmationFromInventoryUIController;
 
@@ -46,9 +50,12 @@ std::vector<engine::InstanceId> GetBoostableSymbols(const SpinContext& spinConte
   return boostable;
 }
 
-void Selection::Inject(const SpinContext& spinContext, ShowEntityInformationModelFactory& informationFactory,
+void Selection::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
+                       DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
                        ScenesController& scenesController) {
   _spinContext = spinContext;
+  _resourceProvider = resourceProvider;
+  _parser = parser;
   _informationFactory = informationFactory;
   _scenesController = scenesController;
 }
@@ -78,7 +85,8 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
 void Selection::ShowQuestion() {
   const std::string title = TitleOf(_model.ShowConfirmationType);
   _titleText->SetText(title);
-  _actionText->SetText(ScriptLocalization::Code::Selection_Description_Template(title));
+  _actionText->SetText(_model.Description.empty() ? ScriptLocalization::Code::Selection_Description_Template(title)
+                                                  : _parser->ParseDescription(_model.Description));
   _confirmationArea->SetActive(_model.SelectionAmount > 1);
   _exitButton->SetActive(_model.CanCancelWithoutSelecting);
   Sync();
@@ -89,8 +97,15 @@ void Selection::Sync() {
     tile.AdditionalParams.IsSelected = std::ranges::count(_selectedEntities, IdOf(tile)) != 0;
   }
   _options->Show(_tiles);
+  _booster->Show(BoosterOf(_selectedEntities.size()));
   _confirmButton->SetInteractable(IsSelectedAmountAllowed());
   _selectedAmountText->SetParams(_selectedEntities.size(), _model.SelectionAmount);
+}
+
+// Once all are chosen, the last one's stays.
+Ptr<const EntityBoosterAsset> Selection::BoosterOf(std::size_t choice) const {
+  const std::vector<platform::Guid>& boosters = _model.BoosterIds;
+  return boosters.empty() ? nullptr : _resourceProvider->GetBooster(boosters[std::min(choice, boosters.size() - 1)]);
 }
 
 Task<> Selection::TrySelect(std::size_t index) {
@@ -98,9 +113,12 @@ Task<> Selection::TrySelect(std::size_t index) {
   if (std::erase(_selectedEntities, IdOf(tile)) != 0) co_return Sync();
   if (std::ssize(_selectedEntities) >= _model.SelectionAmount) co_return;
   _selectedEntities.push_back(IdOf(tile));
+  EntityUIOptionModel outcome = tile;
+  if (const auto booster = BoosterOf(_selectedEntities.size() - 1))
+    outcome.Entity = OptionalEntityInstance(tile.Asset(), booster->Id(), tile.IsUpgraded());
   Sync();
 
-  ShowEntityInformationModel information = _informationFactory->Create(tile);
+  ShowEntityInformationModel information = _informationFactory->Create(outcome);
   information.ShowInUpgradedState |= _model.ShowConfirmationType == ShowConfirmationType::Upgrade;
   information.SelectionScreenContextType = _model.ShowConfirmationType;
   const auto action = co_await ShowEntityInfoPopup(*_scenesController, information);
@@ -122,9 +140,9 @@ void Selection::TryConfirm() {
 }
 
 void Selection::Describe(platform::Description<Selection>& type) {
-  type.Members<&Selection::_fader, &Selection::_titleText, &Selection::_actionText, &Selection::_options,
-               &Selection::_confirmationArea, &Selection::_selectedAmountText, &Selection::_confirmButton,
-               &Selection::_exitButton>()
+  type.Members<&Selection::_fader, &Selection::_titleText, &Selection::_actionText, &Selection::_booster,
+               &Selection::_options, &Selection::_confirmationArea, &Selection::_selectedAmountText,
+               &Selection::_confirmButton, &Selection::_exitButton>()
       .Tagged(platform::Operation::Of<&Selection::TryConfirm>())
       .Tagged(platform::Operation::Of<&Selection::Cancel>());
 }

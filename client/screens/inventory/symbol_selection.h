@@ -14,14 +14,18 @@ class Label;
 
 namespace client {
 
+class BoosterUiController;
+class DescriptionParser;
 class EntityTileList;
 class ShowEntityInformationModelFactory;
 class UiFader;
+class VarnholdResourceProvider;
 class VxTextTemplate;
 
 class SelectWithConfirmationFromInventoryUIController final : public platform::Component {
  public:
-  void Inject(const SpinContext& spinContext, ShowEntityInformationModelFactory& informationFactory,
+  void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
+              DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
               ScenesController& scenesController);
 
   platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model);
@@ -33,12 +37,14 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   void Sync();
   platform::Task<> TrySelect(std::size_t index);
   bool IsSelectedAmountAllowed() const;
+  platform::Ptr<const EntityBoosterAsset> BoosterOf(std::size_t choice) const;
   void TryConfirm();
   void Cancel() { _response.Give(std::nullopt); }
 
   platform::Weak<UiFader> _fader;
   platform::Weak<platform::Label> _titleText;
   platform::Weak<platform::Label> _actionText;
+  platform::Weak<BoosterUiController> _booster;
   platform::Weak<EntityTileList> _options;
   platform::Weak<platform::Node> _confirmationArea;
   platform::Weak<VxTextTemplate> _selectedAmountText;
@@ -46,6 +52,8 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Weak<platform::Node> _exitButton;
 
   platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<DescriptionParser> _parser;
   platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
   platform::Ptr<ScenesController> _scenesController;
 

@@ -94,7 +94,7 @@ void SlotHistoryContainer::Set(const engine::CellDTO& cellDto, std::optional<std
   for (const SlotHistoryRowModel& model : SlotHistoryRowModel::Of(cellDto, spinAmountUsed)) {
     _currentRows.emplace_back(_row.Instantiate(*_rowsContainer))->SetData(model);
   }
-  IgnoreCancellation(ScrollToBottom(_scrolling.Token())).Forget();
+  if (_histroyScrollRect) IgnoreCancellation(ScrollToBottom(_scrolling.Token())).Forget();
 }
 
 void SlotHistoryContainer::Clear() {
@@ -113,7 +113,8 @@ Task<> SlotHistoryContainer::ScrollToBottom(CancellationToken token) {
 void SlotHistoryContainer::Describe(Description<SlotHistoryContainer>& type) {
   type.Members<&SlotHistoryContainer::_rowsContainer, &SlotHistoryContainer::_row,
                &SlotHistoryContainer::_histroyScrollRect, &SlotHistoryContainer::_scrollSpeed,
-               &SlotHistoryContainer::_startingDelay>();
+               &SlotHistoryContainer::_startingDelay>()
+      .Tagged(Optional{"_histroyScrollRect"});
 }
 
 }  // namespace client

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/ui/motion/first_step.h"
 #include "client/utils/time/game_time.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
@@ -30,6 +31,7 @@ Task<> NumericTextTicker::TickTo(std::int64_t newValue) {
   if (std::exchange(_targetBalance, newValue) == newValue) return Task<>::CompletedTask();
   const float distance = std::abs(static_cast<float>(newValue) - static_cast<float>(_displayedBalance));
   const float seconds = GameTime::GetTimeInGameTimeScale(std::min(_maxAnimationTime, distance / _amountPerSecond));
+  SetAmountInternal(Blend(_displayedBalance, newValue, FirstStep(seconds)));
   const Tween count =
       TweenTo(*this, &NumericTextTicker::DisplayedBalance, &NumericTextTicker::SetAmountInternal, newValue, seconds);
   // Whoever waited for the last count goes on inside this call, and may start yet another.

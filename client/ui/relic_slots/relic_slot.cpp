@@ -28,9 +28,9 @@ RelicSlotModel RelicSlotModel::NextUnlock(const RelicSlotMetaData& slot, std::in
 
 void RelicSlotItemView::Describe(Description<RelicSlotItemView>& type) {
   using Self = RelicSlotItemView;
-  type.Members<&Self::_slotButton, &Self::_lockedView, &Self::_stageView, &Self::_nextUnlockView, &Self::_stageViewText,
-               &Self::_nextUnlockViewText, &Self::_permaItemHolder, &Self::_progressBarFillImage, &Self::_heroIcon,
-               &Self::_stateAnimator, &Self::_speed>();
+  type.Members<&Self::_slotButton, &Self::_lockedView, &Self::_stageView, &Self::_nextUnlockView, &Self::_neededStage,
+               &Self::_stageViewText, &Self::_nextUnlockViewText, &Self::_permaItemHolder, &Self::_progressBarFillImage,
+               &Self::_heroIcon, &Self::_stateAnimator, &Self::_speed>();
 }
 
 Task<> RelicSlotItemView::Activate() {
@@ -48,7 +48,8 @@ void RelicSlotItemView::HandleDataInternal() {
   _permaItemHolder->SetActive(slot.Is == Filled);
   _slotButton->GetNode().SetActive(slot.Is == Empty || slot.Is == NextUnlock);
   // The slot of a run's start has no stage to wait for.
-  _stageViewText->SetText(slot.NeededStageNumber() > 0 ? std::to_string(slot.NeededStageNumber()) : "");
+  _neededStage->SetActive(slot.NeededStageNumber() > 0);
+  _stageViewText->SetText(std::to_string(slot.NeededStageNumber()));
   SetNextUnlockText(static_cast<float>(slot.CurrentAmount), slot.NeededAmount());
   _stateAnimator->SetBool("IsHeroSpecific", slot.Metadata->IsHeroSpecific && slot.Is != Filled);
 }

@@ -53,6 +53,7 @@ class RelicSlotItemView final : public View<RelicSlotModel> {
   platform::Weak<platform::Node> _lockedView;
   platform::Weak<platform::Node> _stageView;
   platform::Weak<platform::Node> _nextUnlockView;
+  platform::Weak<platform::Node> _neededStage;
   platform::Weak<AlreadyLocalizedVxText> _stageViewText;
   platform::Weak<VxTextTemplate> _nextUnlockViewText;
   platform::Weak<platform::Node> _permaItemHolder;

@@ -8,6 +8,7 @@ namespace {
 
 struct AnimationSpeed {
   platform::ReactiveProperty<float> Scale{1.0f};
+  float Momentum = 1;
 };
 
 }  // namespace
@@ -20,6 +21,10 @@ void GameTime::SetTimeScale(float scale) {
   if (!(scale > 0)) throw platform::Exception("The animation speed must be positive");
   platform::PerApplication<AnimationSpeed>().Scale.Set(scale);
 }
+
+void GameTime::SetMomentum(float factor) { platform::PerApplication<AnimationSpeed>().Momentum = factor; }
+
+float GameTime::Speed() { return TimeScale() * platform::PerApplication<AnimationSpeed>().Momentum; }
 
 platform::Task<> GameTime::DelayGameTime(float seconds, platform::CancellationToken token) {
   return DelaySeconds(GetTimeInGameTimeScale(seconds), /*ignoreTimeScale=*/true, platform::FramePhase::Update,

@@ -7,6 +7,7 @@
 #include "client/run/machine/spin_events.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_events.h"
+#include "client/utils/time/game_time.h"
 #include "engine/dto/board_dto.h"
 #include "engine/dto/equipment_dto.h"
 #include "engine/logic/systems/root/on_destroy.h"
@@ -77,6 +78,18 @@ TEST(Gains, WhatTwoMakeOfOneSymbolStandsWhereThatWas) {
   EXPECT_EQ(
       std::ranges::count(symbols, "Quill", [](const auto& symbol) { return symbol.second->Asset.NonLocalizedName(); }),
       2);
+}
+
+TEST(Gains, AChainGathersSpeedButItsTotalsAreNotHurried) {
+  GamePlayer player{BoardSave({"Frog", "Frog", "Frog", "Frog", "Reed", "Reed", "Reed", "Reed", "Reed"}, {3, 3})};
+  player.Tap("spin");
+  float fastest = 0;
+  while (!player.Get<GainSummaryDisplay>().GetNode().IsActive()) {
+    fastest = std::max(fastest, GameTime::Speed());
+    player.Wait(0.02f);
+  }
+  EXPECT_GT(fastest, 1.5f * GameTime::TimeScale());
+  EXPECT_EQ(GameTime::Speed(), GameTime::TimeScale());
 }
 
 TEST(Gains, TheTutorialsPlaybackCountsNothingUpForAsLongAsItStandsIn) {

@@ -1,4 +1,7 @@
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "engine/config/entities/booster_metadata.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/run/input_states.h"
@@ -106,6 +109,25 @@ TEST(SymbolSelection, ADuplicationIsConfirmedInTheSymbolsInformationAndCannotBeD
   TapTile(player, "Heron");
   player.Tap("confirm");
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Pebble ×2", "Pebble+", "Heron ×2"));
+}
+
+TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
+  SatchelSave save;
+  auto& boost = save.WaitFor<engine::BoostSymbolInstancesInputState>();
+  boost.AmountToBoost = 2;
+  boost.BoosterIds = {save.Content.EntityBoosters[0]->Id, save.Content.EntityBoosters[1]->Id};
+  GamePlayer player(save);
+  const auto nameOf = [&](int index) {
+    return player.Get<VarnholdResourceProvider>().GetBooster(boost.BoosterIds[index])->Name();
+  };
+  player.Until(nameOf(0));
+  TapTile(player, "Heron");
+  player.UntilOpen("EntityInfoPopup");
+  EXPECT_TRUE(player.Sees(nameOf(0)));
+  player.Tap("confirm");
+  player.UntilClosed("EntityInfoPopup");
+  EXPECT_TRUE(player.Sees(nameOf(1)));
+  EXPECT_FALSE(player.Sees(nameOf(0)));
 }
 
 TEST(SymbolSelection, AnUpgradeOfTwoWaitsForBothAndTakesNoThird) {

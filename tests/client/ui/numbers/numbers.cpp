@@ -32,6 +32,14 @@ TEST_F(Numbers, ATickerCountsBackToWhereItHasJumpedFrom) {
   EXPECT_EQ(First<Label>().Text(), "100");
 }
 
+TEST_F(Numbers, ATickerKeepsUpWithAValueThatMovesInEveryFrame) {
+  Load("  Label: '{0}'\n  NumericTextTicker:");
+  NumericTextTicker& ticker = First<NumericTextTicker>();
+  TweenValue(0, 1000, 1, [&ticker](int value) { ticker.TickTo(value).Forget(); }).SetEase(Ease::Linear);
+  RunFrames(8);
+  EXPECT_GT(ticker.DisplayedBalance(), 300);
+}
+
 TEST_F(Numbers, ACycleFillsAndACountDownEmpties) {
   Load("  children: [{use: run/items/counter}]");
   First<BaseCounterContainerView>().Show({BaseCounterContainerType::TextAndCyclic, 2, 5, false});
