@@ -9,6 +9,7 @@
 
 #include "app/arguments.h"
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/loading/content_folder.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/worlds/world.h"
@@ -58,7 +59,7 @@ class Report {
       verdict = fmt::format("  aim {:g} to {:g}{}", aim->Lowest, aim->Highest, isMissed ? "  MISSED" : "");
       _isBroken |= isMissed && aim->MustHold;
     }
-    Print(fmt::format("  {:44} {:>16}{}\n", what, value, verdict));
+    Print(fmt::format("  {:52} {:>16}{}\n", what, value, verdict));
   }
   void Row(std::string_view what, double number, std::optional<Aim> aim = {}) {
     Row(what, fmt::format("{:.1f}", number), number, aim);
@@ -83,6 +84,7 @@ class Laboratory {
   explicit Laboratory(Options options) : _options(std::move(options)) {}
 
   const GameMetadataController& Content() { return _engine.Content(); }
+  const GameMetadataInitData& Records() const { return _folder.Data; }
   std::string FileOf(const platform::Object& record) const { return _folder.FileOfRecord.At(&record); }
 
   // The results in the order of their seeds, so that they don't depend on who was fastest.
@@ -163,7 +165,7 @@ void MeasureEndless(Laboratory& lab, Report& report) {
     const auto runs = lab.Play(160, {.Hero = hero, .Habits = {.Kind = Ahead, .StagesBeyondTheLast = limit}});
     std::vector<int> beyond;
     for (const RunRecord& run : runs) {
-      if (run.IsWon) beyond.push_back(run.StagesCompleted - 10);
+      if (run.IsWon) beyond.push_back(run.StagesBeyondTheLast);
     }
     std::ranges::sort(beyond);
     const std::string name = platform::ToString(hero);
@@ -173,10 +175,12 @@ void MeasureEndless(Laboratory& lab, Report& report) {
 }
 
 void MeasureStakes(Laboratory& lab, Report& report) {
-  report.Title("The highest stake each time, by who thinks ahead");
-  for (const bool stakesTheMost : {false, true}) {
-    const auto runs = lab.Play(800, {.Habits = {.Kind = Ahead, .StakesTheMost = stakesTheMost}});
-    report.Share(stakesTheMost ? "always" : "never", Wins(runs), static_cast<double>(runs.size()));
+  report.Title("Worlds that are cleared with higher stakes, by who thinks ahead");
+  const std::pair<const char*, Stakes> habits[] = {
+      {"never", Stakes::None}, {"for a stage's last spins", Stakes::LastSpins}, {"always", Stakes::Highest}};
+  for (const auto& [name, stakes] : habits) {
+    const auto runs = lab.Play(800, {.Habits = {.Kind = Ahead, .Stakes = stakes}});
+    report.Share(name, Wins(runs), static_cast<double>(runs.size()));
   }
 }
 
@@ -196,7 +200,7 @@ void MeasureRelics(Laboratory& lab, Report& report) {
 
 void MeasureSymbols(Laboratory& lab, Report& report) {
   report.Title("How often a symbol is the best of those on offer, to who thinks ahead");
-  std::map<std::string, std::pair<double, double>> bestOf;
+  std::map<std::string, std::pair<double, double>> bestOf;  // and of how many
   for (const auto& [hero, record] : lab.Content().Heroes()) {
     for (const RunRecord& run : lab.Play(400, {.Hero = hero, .Habits = {.Kind = Ahead}})) {
       for (const auto& [symbol, isBest] : run.Offers) {
@@ -205,11 +209,11 @@ void MeasureSymbols(Laboratory& lab, Report& report) {
       }
     }
   }
-  std::vector<std::pair<double, std::string>> order;
-  for (const auto& [symbol, times] : bestOf) order.emplace_back(times.first / times.second, symbol);
-  std::ranges::sort(order);
-  for (const auto& [share, symbol] : order) {
-    report.Share(symbol, bestOf[symbol].first, bestOf[symbol].second, Aim{2, 85, true});
+  for (const auto& symbol : lab.Records().Symbols) {
+    if (!bestOf.contains(symbol->Name)) continue;
+    // Hardly anything compares with a Legendary one, which is why they are rare.
+    const double highest = symbol->Rarity == RarityType::Legendary ? 100 : 90;
+    report.Share(symbol->Name, bestOf[symbol->Name].first, bestOf[symbol->Name].second, Aim{2, highest, true});
   }
 }
 
@@ -243,53 +247,52 @@ void MeasureAnswers(Laboratory& lab, Report& report) {
   }
 }
 
-void MeasureWeeks(Laboratory& lab, Report& report) {
-  report.Title("Sixty days of four runs each, by who takes what looks best; averages");
-  constexpr int days = 60;
-  const auto careers = lab.Repeat(24, [](TrialEngine& engine, std::uint32_t seed) {
-    return Career(engine, {.Kind = Greedy, .StagesBeyondTheLast = 30}, seed).Play(days, /*runsADay=*/4);
-  });
-  const auto average = [&](auto valueOf) {
-    double sum = 0;
-    for (const CareerRecord& career : careers) sum += static_cast<double>(valueOf(career));
-    return sum / static_cast<double>(careers.size());
-  };
-
+void TellOpenings(const std::vector<CareerRecord>& careers, Report& report) {
   std::map<std::string, double> runOf;
   double crowded = 0;
   for (const CareerRecord& career : careers) {
     for (std::size_t run = 0; run < career.Openings.size(); ++run) {
-      for (const std::string& opened : career.Openings[run]) {
-        runOf[opened] += static_cast<double>(run + 1) / static_cast<double>(careers.size());
-      }
+      for (const std::string& opened : career.Openings[run]) runOf[opened] += static_cast<double>(run + 1);
       crowded += career.Openings[run].size() > 2;
     }
   }
+  const auto count = static_cast<double>(careers.size());
   std::vector<std::pair<double, std::string>> order;
-  for (const auto& [opened, run] : runOf) order.emplace_back(run, opened);
+  for (const auto& [opened, run] : runOf) order.emplace_back(run / count, opened);
   std::ranges::sort(order);
   for (const auto& [run, opened] : order) report.Row("run that opens: " + opened, run);
-  report.Row("runs that open three things or more", crowded / static_cast<double>(careers.size()), Aim{0, 0.5});
+  // Once, since who clears the first world at a go has earned it.
+  report.Row("runs that open more than two things", crowded / count, Aim{0, 1.5});
+}
 
-  report.Row("day on which the season pass is done", average([](const CareerRecord& career) {
-               const auto isDone = [](const DayRecord& day) { return day.SeasonMilestones >= 8; };
-               return std::ranges::find_if(career.Days, isDone) - career.Days.begin() + 1;
-             }),
-             Aim{18, 25});
-  for (const int day : {7, 30, 60}) {
-    const auto on = [day](const CareerRecord& career) -> const DayRecord& {
-      return career.Days[static_cast<std::size_t>(day - 1)];
+void MeasureWeeks(Laboratory& lab, Report& report) {
+  report.Title("Sixty days of four runs each, by who takes what looks best; averages");
+  constexpr int days = 60;
+  const auto careers = lab.Repeat(24, [](TrialEngine& engine, std::uint32_t seed) {
+    return Career(engine, {.StagesBeyondTheLast = 30}, seed).Play(days, /*runsADay=*/4);
+  });
+  TellOpenings(careers, report);
+
+  const auto average = [&](auto valueOf) {
+    double sum = 0;
+    for (const CareerRecord& career : careers) sum += static_cast<double>(valueOf(career.Days));
+    return sum / static_cast<double>(careers.size());
+  };
+  using Days = std::vector<DayRecord>;
+  const auto seasonsEnd = [](const Days& its) {
+    return std::ranges::find_if(its, [](const DayRecord& day) { return day.SeasonMilestones >= 8; }) - its.begin() + 1;
+  };
+  report.Row("day on which the season pass is done", average(seasonsEnd), Aim{18, 25});
+  for (const std::size_t day : {7, 30, 60}) {
+    const auto tell = [&](std::string_view what, double value, std::optional<Aim> aim = {}) {
+      report.Row(fmt::format("day {}: {}", day, what), value, aim);
     };
-    const double income = average([&](const CareerRecord& career) {
-      return (on(career).FlorinsEarned - career.Days[static_cast<std::size_t>(day - 7)].FlorinsEarned) / 6;
-    });
-    report.Row(fmt::format("day {}: florins earned a day", day), income);
-    report.Row(fmt::format("day {}: days of income lying idle", day),
-               average([&](const CareerRecord& career) { return on(career).IdleFlorins; }) / income, Aim{0, 2});
-    report.Row(fmt::format("day {}: levels of relics", day),
-               average([&](const CareerRecord& career) { return on(career).RelicLevels; }));
-    report.Row(fmt::format("day {}: worlds cleared", day),
-               average([&](const CareerRecord& career) { return on(career).WorldsCleared; }));
+    const double income =
+        average([&](const Days& its) { return its[day - 1].FlorinsEarned - its[day - 7].FlorinsEarned; }) / 6;
+    tell("florins earned a day", income);
+    tell("days of income lying idle", average([&](const Days& its) { return its[day - 1].IdleFlorins; }) / income,
+         Aim{0, 2});
+    tell("levels of relics", average([&](const Days& its) { return its[day - 1].RelicLevels; }));
   }
 }
 

@@ -221,9 +221,6 @@ DayRecord Career::Today() {
     day.SeasonMilestones = isFirst ? player.SeasonPass->MilestonesCompletedAmount : 99;
   }
   for (const auto& [id, relic] : player.RelicData.Relics) day.RelicLevels += relic.Level;
-  for (const auto& [type, hero] : _engine.Content().Heroes()) {
-    day.WorldsCleared += player.Progress.HeroCatalog.GetHeroDataByType(type).LastUnlockedWorldIndex;
-  }
   return day;
 }
 

@@ -13,7 +13,6 @@ struct DayRecord {
   std::int64_t FlorinsEarned = 0;  // since the first day
   int SeasonMilestones = 0;        // of the first season
   int RelicLevels = 0;
-  int WorldsCleared = 0;
 };
 
 struct CareerRecord {

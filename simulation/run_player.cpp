@@ -37,6 +37,7 @@ RunRecord RunPlayer::Play() {
   PlayStages(world.TargetStagesToComplete + _habits.StagesBeyondTheLast);
   _record.StagesCompleted = _engine.Game().GameSessionData.StagesCompleted;
   _record.IsWon = _record.StagesCompleted >= world.TargetStagesToComplete;
+  _record.StagesBeyondTheLast = std::max(_record.StagesCompleted - world.TargetStagesToComplete, 0);
   Send(_api.EndGame({}));
   return std::move(_record);
 }
@@ -124,7 +125,7 @@ std::size_t RunPlayer::Choose(const std::vector<Choice>& choices) {
 
 void RunPlayer::AnswerPreSpin(const PreSpinInputState& state) {
   if (TryToRemove() || TryToUseRelic()) return;
-  const std::int32_t stake = _habits.StakesTheMost ? std::ranges::max(state.SpinInvestmentOptions) : 1;
+  const std::int32_t stake = StakeOf(state);
   const bool isLast = stake == 1 && _engine.Game().StageData.RemainingStageSpins == 1;
   const double chance =
       isLast ? _engine.ChanceToPayStage(static_cast<std::int32_t>(Draw(1'000'000'000)), TriesOfTheLastSpin) : 0;
@@ -133,6 +134,13 @@ void RunPlayer::AnswerPreSpin(const PreSpinInputState& state) {
   if (chance < 0.6 || chance > 0.9) return;
   _record.FairlyPaid += chance;
   _record.ActuallyPaid += _engine.Game().GameSessionData.StagesCompleted > before;
+}
+
+std::int32_t RunPlayer::StakeOf(const PreSpinInputState& state) {
+  const std::int32_t highest = std::ranges::max(state.SpinInvestmentOptions);
+  const std::int32_t left = _engine.Game().StageData.RemainingStageSpins;
+  if (_habits.Stakes == Stakes::LastSpins) return left <= highest ? left : 1;
+  return _habits.Stakes == Stakes::Highest ? highest : 1;
 }
 
 bool RunPlayer::TryToRemove() {

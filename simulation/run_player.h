@@ -25,9 +25,15 @@ enum class PlayerKind {
   Ahead,   // tries each possibility out on copies of the run, eight spins forward
 };
 
+enum class Stakes {
+  None,
+  LastSpins,  // the last two or three of a stage at once
+  Highest,    // each time
+};
+
 struct Habits {
   PlayerKind Kind = PlayerKind::Greedy;
-  bool StakesTheMost = false;
+  engine::Stakes Stakes = engine::Stakes::None;
   int SpinsBetweenUses = 4;  // of relics that are used by hand; 0 leaves them alone
   int StagesBeyondTheLast = 0;
 };
@@ -35,6 +41,7 @@ struct Habits {
 struct RunRecord {
   int StagesCompleted = 0;
   bool IsWon = false;
+  int StagesBeyondTheLast = 0;
 
   // Last spins that would pay the stage in 60 to 90% of fair deals: how many would have and how many did.
   double FairlyPaid = 0;
@@ -79,6 +86,7 @@ class RunPlayer {
   void AnswerShop(const InGameShopInputState& state);
   void AnswerReplacement(const ReplaceSymbolsInputState& state);
 
+  std::int32_t StakeOf(const PreSpinInputState& state);
   bool TryToRemove();
   bool TryToUseRelic();
   void AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices);
