@@ -657,7 +657,7 @@ const Story Stories[] = {
     {"Rushlight", {3, 3, 3, 3, 3}, ""},
     {"Puffball", {1, 1, 1, 1, 5}, ""},
     {"Mussel", {1, 1, 1, 1, 5}, "Pearl"},
-    {"Promissory Note", {-1, -1, -1, -1, -1, -1, -1, -1}, ""},
+    {"Promissory Note", {-1, -1, -1, -1}, ""},
     {"Inkdrop, Ballad", {9, 9, 9, 9, 9, 9, 9, 13}, "Ballad, Scroll"},
     {"Bittern, -", {2}, "Bittern"},
     {"Bittern", {1}, ""},

@@ -10,7 +10,7 @@ namespace engine {
 
 struct LobbyBench : ApiBench {
   // A test that sets up content or services does so before it enters.
-  void Enter(std::int32_t level = 4) {
+  void Enter(std::int32_t level = 10) {
     if (!Get<IGameDataAccess>().GetPlayerState()) LogIn();
     Player().Progress.XpData.Level = level;
     Get<GameSignalController>().SendSignal(PlayerLoggedInSignal{Context()});

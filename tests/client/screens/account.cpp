@@ -239,7 +239,7 @@ TEST(Account, SigningInIsProposedAtTheStartOnlyAfterAChestAndOnlySoOften) {
 }
 
 TEST(Account, TheProfileIsShownAndEditedAboveTheAchievements) {
-  GamePlayer player(Save().AtLevel(4));
+  GamePlayer player(Save().AtLevel(8));
   player.Tap("achievementsButton");
   player.Until("Anonymous");
   player.Tap("editProfileButton");

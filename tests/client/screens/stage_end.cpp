@@ -55,7 +55,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
 }
 
 TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
-  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 5; }));
+  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 11; }));
   player.Tap("spin");
   player.Until("Stage cleared!");
   EXPECT_FALSE(player.IsOpen("HeroLevelUp"));

@@ -2,6 +2,7 @@
 
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/foundations/random_provider.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_logic.h"
 #include "engine/logic/systems/base/component_events.h"
 #include "engine/logic/systems/unique/loot_goblin.h"
@@ -14,8 +15,10 @@ void TransformToDestroyedSymbolSystem::OnSignalReceived(const EntityDestroyedSig
   const auto metadata = platform::As<const SymbolEntityMetadata>(signal.DestroyedEntity.FindMetadata());
   // Nobody shall be stuck with what they could not remove again.
   if (!metadata || metadata->RemovalType != SymbolRemovalType::Default) return;
-  // A goblin comes with its loot, or not at all.
-  if (!metadata->GetComponents(false).Has<LootGoblinComponent>(true)) _destroyedSymbols.push_back(metadata->Id);
+  // A goblin comes with its loot, or not at all. Of what a run gets once, two could otherwise become one each.
+  const EntityGameComponentController& components = metadata->GetComponents(false);
+  if (components.Has<LootGoblinComponent>(true) || components.Has<OnePerGameComponent>(true)) return;
+  _destroyedSymbols.push_back(metadata->Id);
 }
 
 void TransformToDestroyedSymbolSystem::TryActivateOnPostSpin(IGameSpinContext& context, const Component& component) {

@@ -1,5 +1,7 @@
 #include "engine/logic/systems/unique/copy_from_inventory.h"
 
+#include <set>
+
 #include "engine/contracts/content.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/systems/base/component_events.h"
@@ -48,8 +50,11 @@ void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGam
     lowest = std::min(lowest, type->Rarity);
   }
 
-  auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(component.SymbolsInPick->Get(context));
   if (pool.empty()) return;  // the next pick stays an ordinary one
+  // Each kind is offered once, and anything else would take the places that are left.
+  const auto kinds = static_cast<std::int32_t>(std::set(pool.begin(), pool.end()).size());
+  auto picker =
+      EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(std::min(component.SymbolsInPick->Get(context), kinds));
   picker.WithEntityPool(std::move(pool)).WithRarityGenerator(component.RarityChances).WithMinimumPickRarity(lowest);
   context.Container().GetInstance<ISymbolPickerQueue>().Enqueue(context, picker);
 }

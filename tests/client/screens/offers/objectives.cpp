@@ -112,7 +112,7 @@ struct ObjectivesWithMuchWaiting : Objectives {
     save.Player().SeasonPass->SeasonPassCurrencyAmount = 40;
     save.LogIn();
   }
-  ObjectivesWithMuchWaiting() : Objectives(Save().AtLevel(4).WithQuestsUnderWay().Then(LeaveRewardsUnclaimed)) {}
+  ObjectivesWithMuchWaiting() : Objectives(Save().AtLevel(9).WithQuestsUnderWay().Then(LeaveRewardsUnclaimed)) {}
 
   // Back to the board of the run, without claiming anything.
   void Leave() {

@@ -62,7 +62,7 @@ TEST(ProgressMap, NoRowOfAnotherLevelSurvivesALevelUp) {
 }
 
 TEST(ProgressMap, OpensAtThePlayersLevelAndLeadsToTheLast) {
-  GamePlayer player(Save().AtLevel(2));
+  GamePlayer player(Save().AtLevel(3));
   player.Tap("Journey");
   player.Until("You are here");
   player.Wait(0.5f);
@@ -74,7 +74,7 @@ TEST(ProgressMap, OpensAtThePlayersLevelAndLeadsToTheLast) {
 
   player.Tap("exitButton");
   player.UntilClosed("PlayerProgressMapWindow");
-  player.Tap("4 / 12");
+  player.Tap("5 / 28");
   player.Until("You are here");
 }
 
@@ -104,7 +104,7 @@ TEST(RetentionMilestones, OneIsClaimableWhenItsDaysHavePassed) {
 }
 
 TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
-  GamePlayer player(Save().AtLevel(1).GreetedByMilestones());
+  GamePlayer player(Save().AtLevel(9).GreetedByMilestones());
   const auto florins = [&] { return player.Get<PlayerDataController>().SoftCurrency().Visual().Value(); };
   const std::int64_t before = florins();
   player.Until("Day 01");
@@ -125,7 +125,7 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
 }
 
 TEST(RetentionMilestones, ARefusedClaimLeavesThePopupAsItWas) {
-  GamePlayer player(Save().AtLevel(1).GreetedByMilestones());
+  GamePlayer player(Save().AtLevel(9).GreetedByMilestones());
   player.Until("Day 01");
   // Behind the mirror's back.
   for (const auto& milestone :

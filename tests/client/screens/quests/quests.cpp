@@ -197,7 +197,7 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindow) {
 
 TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   Save save;
-  save.AtLevel(3).Player().Achievements->GetAchievementProgressData(SpinAchievement).CurrentProgress = 199;
+  save.AtLevel(8).Player().Achievements->GetAchievementProgressData(SpinAchievement).CurrentProgress = 199;
   for (const auto& [id, other] : save.Player().Achievements->GetAllAchievements())
     save.Player().Achievements->GetAchievementProgressData(id).UnclaimedLevel = other.CurrentLevel;
   GamePlayer player(save);

@@ -18,7 +18,7 @@ using engine::PlayerDTO;
 using testing::ElementsAre;
 
 TEST(AchievementState, ShowsTheTierReachedAndTheRewardThatIsNext) {
-  GamePlayer player(Save().AtLevel(7));
+  GamePlayer player(Save().AtLevel(8));
   const AchievementContext& context = player.Get<AchievementContext>();
   const auto [id, before] = *context.AchievementDtos().begin();
   const std::int32_t waiting = context.NotificationCount().Value();
@@ -43,7 +43,7 @@ TEST(AchievementState, ShowsTheTierReachedAndTheRewardThatIsNext) {
 }
 
 TEST(QuestState, AsksForItsWindowOnceAndNotDuringASpin) {
-  GamePlayer player(Save().AtLevel(7));
+  GamePlayer player(Save().AtLevel(8));
   QuestsContentController& quests = player.Get<QuestsContentController>();
   EXPECT_TRUE(quests.IsFeatureUnlocked().Value());
   EXPECT_EQ(quests.DidFinishedAllQuests().Value(), true);
@@ -69,7 +69,7 @@ TEST(QuestState, AsksForItsWindowOnceAndNotDuringASpin) {
 
 TEST(SeasonState, AClaimReplacesOneMilestoneAndTheEndFetchesThePlayer) {
   using enum engine::MilestoneRewardStateType;
-  GamePlayer player(Save().AtLevel(7));
+  GamePlayer player(Save().AtLevel(8));
   const SeasonPassContext& season = player.Get<SeasonPassContext>();
   std::vector<std::string> changes;
   platform::DisposalList watching;

@@ -32,7 +32,8 @@ TEST_F(Milestones, OfCompletedStagesPayOnceAndSoDoesTheLevelThatTheyBring) {
   EXPECT_EQ((*this)(Claim(0, 1))->XpGained, 3);
   EXPECT_THAT(ExpectNoClaim(0, 1), Logged("already claimed"));
 
-  Hero().LastUnlockedStage = 2;
+  Hero().LastUnlockedStage = 3;
+  (*this)(Claim(0, 3));
   const std::int64_t before = Coins();
   const auto claimed = (*this)(Claim(0, 2));
   EXPECT_EQ(Coins(), before + 50);

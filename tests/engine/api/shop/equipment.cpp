@@ -42,10 +42,10 @@ struct Equipment : testing::Test, LobbyBench {
 };
 
 TEST_F(Equipment, ALevelTakesBothReplicasAndCoinsOrNeither) {
-  const Guid id = IdOf("Bookmark");  // its first level costs 4 replicas and 50 coins, and it has four
+  const Guid id = IdOf("Bookmark");  // its first level costs 4 replicas and 100 coins, and it has four
   const auto levelUp = [&] { return Api.LevelUpEquipment({id}); };
   EXPECT_THAT(ExpectRefused(Fail, levelUp), Logged("can't find Equipment InstanceId"));
-  AddCoins(49);
+  AddCoins(99);
   Own(id, 4);
   ExpectRefused(NotEnoughCurrency, levelUp);
   AddCoins(1);

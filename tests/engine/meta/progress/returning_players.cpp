@@ -53,8 +53,8 @@ TEST(RetentionMilestones, CountFromTheDayOnWhichTheyOpened) {
   EXPECT_FALSE(bench.Player.RetentionMilestonesData);
 
   const platform::DateTime opened = bench.Clock.Now.Date();
-  bench.Player.Progress.XpData.Level = 1;
-  bench.Send<PlayerLeveledUpSignal>(0, 1);
+  bench.Player.Progress.XpData.Level = 9;
+  bench.Send<PlayerLeveledUpSignal>(8, 9);
   bench.Clock.Now += TimeSpan::FromDays(2);
   bench.Send<PlayerLoggedInSignal>();
   EXPECT_EQ(bench.Player.RetentionMilestonesData.value().ActivatedAtUtc, opened);

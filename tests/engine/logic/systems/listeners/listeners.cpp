@@ -225,21 +225,22 @@ TEST(EntityDestroyedListener, AChainThatFeedsItselfIsCut) {
 }
 
 TEST(TransformToDestroyed, BecomesASymbolThatWentInThisSpin) {
-  SpinBench bench({4, 1});
+  SpinBench bench({5, 1});
   const auto& mimic = bench.DefineSymbol(0, {Make<TransformToDestroyedSymbolComponent>()});
   const auto& victim = bench.DefineSymbol(0, {DestroysItself()});
   bench.Place({1, 0}, victim);
   bench.Spin();
 
-  // Neither a relic, nor the goblin, nor its own kind, nor what could not be removed again.
+  // Neither a relic, nor the goblin, nor its own kind, nor what could not be removed again, nor what a run gets once.
   const Symbol& symbol = bench.Place({0, 0}, mimic);
   bench.Place({1, 0}, mimic);
   bench.Place({2, 0}, 0, Make<LootGoblinComponent>()).SetCounter(9);
   auto& debt = bench.DefineSymbol(0);
   debt.RemovalType = SymbolRemovalType::NonRemovable;
   bench.Place({3, 0}, debt);
+  bench.Place({4, 0}, 0, Make<OnePerGameComponent>());
   bench.Equip(In(PreSpin, [&](IGameSpinContext& context) {
-    for (const auto gone : {bench.At({1, 0}), bench.At({2, 0}), bench.At({3, 0}), context.Source()}) {
+    for (const auto gone : {bench.At({1, 0}), bench.At({2, 0}), bench.At({3, 0}), bench.At({4, 0}), context.Source()}) {
       context.Logic().Destroy(context, gone);
     }
   }));

@@ -1,0 +1,331 @@
+// Lets simulated players play for weeks, and tells what that says about content.
+#include <fmt/format.h>
+#include <tbb/global_control.h>
+
+#include <atomic>
+#include <cmath>
+#include <mutex>
+#include <thread>
+
+#include "app/arguments.h"
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/loading/content_folder.h"
+#include "engine/config/run/question_mark.h"
+#include "engine/config/worlds/world.h"
+#include "engine/logic/systems/root/lifecycle_action.h"
+#include "engine/module.h"
+#include "platform/core/files.h"
+#include "simulation/career.h"
+#include "simulation/single_run.h"
+
+namespace {
+
+constexpr std::string_view Usage = R"(usage: tools/measure_balance [options]
+  --quick        a quarter of the runs: a few minutes on eight cores. For what is rare, the figures are rough
+  --only PART    worlds, endless, stakes, relics, symbols, answers or weeks
+  --content DIR  other content than the game's, to compare with
+  --threads N    as many as there are cores unless given
+Fails where an aim is missed that must never be. Runs with the same content come out the same.
+)";
+
+using namespace engine;
+using enum PlayerKind;
+
+struct Options {
+  std::string Content = platform::SourcePath("content");
+  int Threads = static_cast<int>(std::thread::hardware_concurrency());
+  int Quarters = 4;  // of all runs
+  std::optional<std::string> Only;
+};
+
+// ---- What is printed
+
+struct Aim {
+  double Lowest = 0;
+  double Highest = 0;
+  bool MustHold = false;
+};
+
+class Report {
+ public:
+  bool IsBroken() const { return _isBroken; }
+
+  void Title(std::string_view text) { Print(fmt::format("\n{}\n", text)); }
+  void Row(std::string_view what, const std::string& value, double number, std::optional<Aim> aim = {}) {
+    std::string verdict;
+    if (aim) {
+      const bool isMissed = number < aim->Lowest || number > aim->Highest;
+      verdict = fmt::format("  aim {:g} to {:g}{}", aim->Lowest, aim->Highest, isMissed ? "  MISSED" : "");
+      _isBroken |= isMissed && aim->MustHold;
+    }
+    Print(fmt::format("  {:52} {:>16}{}\n", what, value, verdict));
+  }
+  void Row(std::string_view what, double number, std::optional<Aim> aim = {}) {
+    Row(what, fmt::format("{:.1f}", number), number, aim);
+  }
+  // Of so many.
+  void Share(std::string_view what, double part, double of, std::optional<Aim> aim = {}) {
+    const double share = part / std::max(of, 1.0);
+    const double error = std::sqrt(std::max(share * (1 - share), 0.0) / std::max(of, 1.0));
+    Row(what, fmt::format("{:.1f} ± {:.1f} %", 100 * share, 100 * error), 100 * share, aim);
+  }
+
+ private:
+  static void Print(const std::string& text) { std::cout << text << std::flush; }
+
+  bool _isBroken = false;
+};
+
+// ---- Many runs on many engines
+
+class Laboratory {
+ public:
+  explicit Laboratory(Options options) : _options(std::move(options)) {}
+
+  const GameMetadataController& Content() { return _engine.Content(); }
+  const GameMetadataInitData& Records() const { return _folder.Data; }
+  std::string FileOf(const platform::Object& record) const { return _folder.FileOfRecord.At(&record); }
+
+  // The results in the order of their seeds, so that they don't depend on who was fastest.
+  template <class Work>
+  auto Repeat(int times, Work work) {
+    std::vector<std::invoke_result_t<Work&, TrialEngine&, std::uint32_t>> results(
+        static_cast<std::size_t>(times * _options.Quarters / 4));
+    std::atomic<std::size_t> next = 0;
+    std::exception_ptr failure;
+    std::mutex guard;
+    const auto takeTurns = [&] {
+      try {
+        // An engine stays on its thread, and has its own content: some of that is worked out when it is first read.
+        TrialEngine engine(ContentFolder::Read(_options.Content).Data);
+        for (std::size_t i = next++; i < results.size(); i = next++) {
+          results[i] = work(engine, static_cast<std::uint32_t>(i + 1));
+        }
+      } catch (...) {
+        const std::lock_guard lock(guard);
+        failure = std::current_exception();
+        next = results.size();
+      }
+    };
+    std::vector<std::jthread> workers;
+    for (int i = 0; i < _options.Threads; ++i) workers.emplace_back(takeTurns);
+    workers.clear();
+    if (failure) std::rethrow_exception(failure);
+    return results;
+  }
+
+  std::vector<RunRecord> Play(int times, const RunSetUp& setUp) {
+    return Repeat(times, [&](TrialEngine& engine, std::uint32_t seed) { return PlaySingleRun(engine, setUp, seed); });
+  }
+
+ private:
+  Options _options;
+  ContentFolder _folder = ContentFolder::Read(_options.Content);
+  TrialEngine _engine{_folder.Data};
+};
+
+double Wins(const std::vector<RunRecord>& runs) {
+  return static_cast<double>(std::ranges::count_if(runs, &RunRecord::IsWon));
+}
+
+// ---- The parts
+
+void MeasureWorlds(Laboratory& lab, Report& report) {
+  report.Title("Worlds that are cleared, by who takes anything, who takes what looks best, and who thinks ahead");
+  struct Player {
+    PlayerKind Kind;
+    const char* Name;
+    int Runs;
+    Aim Aims[2];
+  };
+  const Player players[] = {{Random, "random", 400, {{0, 5}, {0, 3}}},
+                            {Greedy, "greedy", 1600, {{35, 50}, {15, 27}}},
+                            {Ahead, "ahead", 800, {{75, 88}, {48, 62}}}};
+  double fair = 0;
+  double paid = 0;
+  for (const auto& [kind, name, runs, aims] : players) {
+    for (const auto& [hero, record] : lab.Content().Heroes()) {
+      for (int world = 0; world < 2; ++world) {
+        const auto played = lab.Play(runs, {.Hero = hero, .World = world, .Habits = {.Kind = kind}});
+        report.Share(fmt::format("{}, {}'s {} world", name, platform::ToString(hero), world == 0 ? "first" : "second"),
+                     Wins(played), static_cast<double>(played.size()), aims[world]);
+        for (const RunRecord& run : played) fair += run.FairlyPaid, paid += run.ActuallyPaid;
+      }
+    }
+  }
+  // A hundredth for chance.
+  report.Row("close last spins won, for each won in fair deals", paid / std::max(fair, 1.0), Aim{0.95, 1.5, true});
+}
+
+void MeasureEndless(Laboratory& lab, Report& report) {
+  report.Title("How far a cleared world goes on");
+  constexpr int limit = 40;
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    const auto runs = lab.Play(160, {.Hero = hero, .Habits = {.Kind = Ahead, .StagesBeyondTheLast = limit}});
+    std::vector<int> beyond;
+    for (const RunRecord& run : runs) {
+      if (run.IsWon) beyond.push_back(run.StagesBeyondTheLast);
+    }
+    std::ranges::sort(beyond);
+    const std::string name = platform::ToString(hero);
+    report.Row(name + ", stages of half of them", beyond.at(beyond.size() / 2), Aim{3, 15});
+    report.Row(name + ", stages of the luckiest", beyond.back(), Aim{5, limit - 1, true});
+  }
+}
+
+void MeasureStakes(Laboratory& lab, Report& report) {
+  report.Title("Worlds that are cleared with higher stakes, by who thinks ahead");
+  const std::pair<const char*, Stakes> habits[] = {
+      {"never", Stakes::None}, {"for a stage's last spins", Stakes::LastSpins}, {"always", Stakes::Highest}};
+  for (const auto& [name, stakes] : habits) {
+    const auto runs = lab.Play(800, {.Habits = {.Kind = Ahead, .Stakes = stakes}});
+    report.Share(name, Wins(runs), static_cast<double>(runs.size()));
+  }
+}
+
+void MeasureRelics(Laboratory& lab, Report& report) {
+  report.Title("Relics that are used by hand every four spins, or not at all, by who takes what looks best");
+  for (const auto& [id, relic] : lab.Content().Relics()) {
+    if (!CanBeManuallyActivated(*relic)) continue;
+    double wins[2] = {};
+    for (const bool isUsed : {false, true}) {
+      const auto runs =
+          lab.Play(1200, {.Habits = {.Kind = Greedy, .SpinsBetweenUses = isUsed ? 4 : 0}, .OnlyRelic = relic->Name});
+      wins[isUsed] = 100 * Wins(runs) / static_cast<double>(runs.size());
+    }
+    report.Row(relic->Name, fmt::format("{:.1f} / {:.1f} %", wins[1], wins[0]), wins[1] - wins[0], Aim{0, 20});
+  }
+}
+
+void MeasureSymbols(Laboratory& lab, Report& report) {
+  report.Title("How often a symbol is the best of those on offer, to who thinks ahead");
+  std::map<std::string, std::pair<double, double>> bestOf;  // and of how many
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    for (const RunRecord& run : lab.Play(400, {.Hero = hero, .Habits = {.Kind = Ahead}})) {
+      for (const auto& [symbol, isBest] : run.Offers) {
+        bestOf[symbol].first += isBest;
+        ++bestOf[symbol].second;
+      }
+    }
+  }
+  for (const auto& symbol : lab.Records().Symbols) {
+    if (!bestOf.contains(symbol->Name)) continue;
+    // Hardly anything compares with a Legendary one, which is why they are rare.
+    const double highest = symbol->Rarity == RarityType::Legendary ? 100 : 90;
+    report.Share(symbol->Name, bestOf[symbol->Name].first, bestOf[symbol->Name].second, Aim{2, highest, true});
+  }
+}
+
+void MeasureAnswers(Laboratory& lab, Report& report) {
+  report.Title("Stages that an answer brings, against the other answers to the same question");
+  struct Sum {
+    double Stages = 0;
+    double Times = 0;
+    double Average() const { return Stages / std::max(Times, 1.0); }
+  };
+  std::map<platform::Guid, std::map<std::int32_t, Sum>> answers;
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    for (const RunRecord& run : lab.Play(6000, {.Hero = hero})) {
+      for (const auto& [question, option, before] : run.Answers) {
+        Sum& sum = answers[question][option];
+        sum.Stages += run.StagesCompleted - before;
+        ++sum.Times;
+      }
+    }
+  }
+  for (const auto& [question, options] : answers) {
+    for (const auto& [option, sum] : options) {
+      Sum others;
+      for (const auto& [other, its] : options) {
+        if (other != option) others.Stages += its.Stages, others.Times += its.Times;
+      }
+      report.Row(fmt::format("{} {}, {:.0f} times", lab.FileOf(*lab.Content().GetQuestionMarkEventById(question)),
+                             option + 1, sum.Times),
+                 sum.Average() - others.Average(), Aim{-0.3, 0.3});
+    }
+  }
+}
+
+void TellOpenings(const std::vector<CareerRecord>& careers, Report& report) {
+  std::map<std::string, double> runOf;
+  double crowded = 0;
+  for (const CareerRecord& career : careers) {
+    for (std::size_t run = 0; run < career.Openings.size(); ++run) {
+      for (const std::string& opened : career.Openings[run]) runOf[opened] += static_cast<double>(run + 1);
+      crowded += career.Openings[run].size() > 2;
+    }
+  }
+  const auto count = static_cast<double>(careers.size());
+  std::vector<std::pair<double, std::string>> order;
+  for (const auto& [opened, run] : runOf) order.emplace_back(run / count, opened);
+  std::ranges::sort(order);
+  for (const auto& [run, opened] : order) report.Row("run that opens: " + opened, run);
+  // Once, since who clears the first world at a go has earned it.
+  report.Row("runs that open more than two things", crowded / count, Aim{0, 1.5});
+}
+
+void MeasureWeeks(Laboratory& lab, Report& report) {
+  report.Title("Sixty days of four runs each, by who takes what looks best; averages");
+  constexpr int days = 60;
+  const auto careers = lab.Repeat(24, [](TrialEngine& engine, std::uint32_t seed) {
+    return Career(engine, {.StagesBeyondTheLast = 30}, seed).Play(days, /*runsADay=*/4);
+  });
+  TellOpenings(careers, report);
+
+  const auto average = [&](auto valueOf) {
+    double sum = 0;
+    for (const CareerRecord& career : careers) sum += static_cast<double>(valueOf(career.Days));
+    return sum / static_cast<double>(careers.size());
+  };
+  using Days = std::vector<DayRecord>;
+  const auto seasonsEnd = [](const Days& its) {
+    return std::ranges::find_if(its, [](const DayRecord& day) { return day.SeasonMilestones >= 8; }) - its.begin() + 1;
+  };
+  report.Row("day on which the season pass is done", average(seasonsEnd), Aim{18, 25});
+  for (const std::size_t day : {7, 30, 60}) {
+    const auto tell = [&](std::string_view what, double value, std::optional<Aim> aim = {}) {
+      report.Row(fmt::format("day {}: {}", day, what), value, aim);
+    };
+    const double income =
+        average([&](const Days& its) { return its[day - 1].FlorinsEarned - its[day - 7].FlorinsEarned; }) / 6;
+    tell("florins earned a day", income);
+    tell("days of income lying idle", average([&](const Days& its) { return its[day - 1].IdleFlorins; }) / income,
+         Aim{0, 2});
+    tell("levels of relics", average([&](const Days& its) { return its[day - 1].RelicLevels; }));
+  }
+}
+
+// ---- The program
+
+void Measure(const app::Arguments& arguments) {
+  Options options;
+  options.Content = arguments.Text("--content").value_or(options.Content);
+  options.Threads = std::max(arguments.Number("--threads").value_or(options.Threads), 1);
+  options.Only = arguments.Text("--only");
+  if (arguments.Has("--quick")) options.Quarters = 1;
+
+  RegisterTypes();
+  // Engines that try seeds out for their spins do so on their own thread.
+  const tbb::global_control oneThreadEach(tbb::global_control::max_allowed_parallelism, 1);
+  Laboratory lab(options);
+  Report report;
+  const std::pair<std::string_view, void (*)(Laboratory&, Report&)> parts[] = {
+      {"worlds", MeasureWorlds},   {"endless", MeasureEndless}, {"stakes", MeasureStakes}, {"relics", MeasureRelics},
+      {"symbols", MeasureSymbols}, {"answers", MeasureAnswers}, {"weeks", MeasureWeeks}};
+  bool isKnown = false;
+  for (const auto& [name, measure] : parts) {
+    if (options.Only && *options.Only != name) continue;
+    isKnown = true;
+    measure(lab, report);
+  }
+  if (!isKnown) throw app::WrongUsage();
+  if (report.IsBroken()) throw platform::Exception("An aim is missed that must never be");
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  return app::Run(Usage, std::span(words, static_cast<std::size_t>(count)).subspan(1), {"--quick"},
+                  {"--only", "--content", "--threads"}, Measure);
+}

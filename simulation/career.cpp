@@ -1,0 +1,227 @@
+#include "simulation/career.h"
+
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/relic_upgrades.h"
+#include "engine/config/game_config.h"
+#include "engine/config/lockers/content_locker_handler.h"
+#include "engine/config/lockers/feature_lockers.h"
+#include "engine/config/progress/achievements.h"
+#include "engine/config/progress/daily_returns.h"
+#include "engine/config/progress/quests_config.h"
+#include "engine/config/progress/season_pass.h"
+#include "engine/config/run/spin_investment_config.h"
+#include "engine/config/shop/premium_shop.h"
+#include "engine/config/shop/relic_shop.h"
+#include "engine/config/tutorial/tutorial_config.h"
+#include "engine/config/worlds/hero_metadata.h"
+#include "engine/config/worlds/world.h"
+#include "engine/model/notifications/progress.h"
+
+namespace engine {
+
+using platform::TimeSpan;
+
+CareerRecord Career::Play(int days, int runsADay) {
+  const platform::DateTime start = _engine.Clock.Now;
+  _engine.ForgetPlayer();
+  _engine.Random.SetSeed(static_cast<std::int32_t>(_dice() % 2'000'000'000));
+  for (int day = 0; day < days; ++day) {
+    _engine.Clock.Now = start.AddDays(day);
+    _engine.LogIn();
+    ClaimAll();
+    for (int run = 0; run < runsADay; ++run) {
+      _engine.Clock.Now = start.AddDays(day) + TimeSpan::FromMinutes(run * 150);
+      PlayRun();
+      ClaimAll();
+      NoteOpenings();
+    }
+    _record.Days.push_back(Today());
+  }
+  _engine.Clock.Now = start;
+  return std::move(_record);
+}
+
+void Career::PlayRun() {
+  _engine(_api.SetActiveGameToHeroGame({HeroOfNextRun()}));
+  RunPlayer(_engine, _habits, _dice()).Play();
+  if (++_runs == 1) OpenFirstParcel();
+}
+
+// The hero who is least far; with all worlds cleared, each in turn.
+HeroType Career::HeroOfNextRun() {
+  std::vector<HeroType> heroes;
+  int least = 99;
+  for (const auto& [type, hero] : _engine.Content().Heroes()) {
+    if (!hero->IsUnlocked(_engine.Player())) continue;
+    const int world = _engine.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(type).LastUnlockedWorldIndex;
+    if (world < least) heroes.clear();
+    if (world <= least) heroes.push_back(type);
+    least = std::min(least, world);
+  }
+  return heroes[static_cast<std::size_t>(_runs) % heroes.size()];
+}
+
+// The client gives it between the tutorial's runs.
+void Career::OpenFirstParcel() {
+  const platform::Guid parcel =
+      _engine.Content().GameConfig().PremiumShopConfig->RelicShopConfig->RelicChestFtueConfig.FtueChestId;
+  ClientTrustAddChestsRequest chests;
+  chests.Chests.Set(parcel, 1);
+  _engine(_api.ClientTrustAddChestRewards(chests));
+  _engine(_api.OpenEquipmentChest({parcel}));
+}
+
+void Career::NoteOpenings() {
+  const GameConfigMetadata& config = _engine.Content().GameConfig();
+  const ClientOnlyNavBarContentLockersConfig& tabs = *config.ClientOnlyNavBarContentLockers;
+  const std::pair<const char*, platform::Ptr<const IContentLocker>> lockers[] = {
+      {"relics", tabs.RelicsTabContentLocker},
+      {"shop", tabs.ShopTabContentLocker},
+      {"library", tabs.LibraryTabContentLocker},
+      {"heroes", tabs.HeroCenterTabContentLocker},
+      {"Regatta", tabs.TournamentTabContentLocker},
+      {"daily reward", config.DailyRewardMetadata->ContentLocker},
+      {"visits", config.RetentionMilestonesConfig->ContentLocker},
+      {"achievements", config.AchievementsConfig->ContentLocker},
+      {"quests", config.QuestsConfig->LockCondition},
+      {"season pass", _engine.Content().SeasonPassConfig().LockCondition},
+      {"stakes", config.SpinInvestmentConfig->ContentLocker},
+      {"stall", config.InGameFeaturesContentLockers->InGameShopContentLocker},
+  };
+  std::vector<std::string> opened;
+  for (const auto& [name, locker] : lockers) {
+    const bool isOpen = _engine.Get<ContentLockerHandler>().IsUnlocked(locker, _engine.Player());
+    if (isOpen && _open.insert(name).second) opened.push_back(name);
+  }
+  _record.Openings.push_back(std::move(opened));
+}
+
+// ---- Claiming and spending
+
+void Career::ClaimAll() {
+  // What is claimed can make more due.
+  for (int round = 0; round < 3; ++round) {
+    ClaimStageMilestones();
+    ClaimProgress();
+    ClaimSeason();
+    ClaimVisits();
+    OpenChests();
+  }
+  SpendGems();
+  while (TryToLevelUpRelic()) {
+  }
+}
+
+void Career::ClaimStageMilestones() {
+  const GameProgress& progress = _engine.Player().Progress;
+  for (const auto& [type, hero] : _engine.Content().Heroes()) {
+    if (!hero->IsUnlocked(_engine.Player())) continue;
+    const PlayerHeroData data = progress.HeroCatalog.GetHeroDataByType(type);
+    for (int world = 0; world <= data.LastUnlockedWorldIndex && world < std::ssize(hero->WorldIds); ++world) {
+      const auto& milestones = _engine.Content()
+                                   .GetWorldById(hero->WorldIds[static_cast<std::size_t>(world)])
+                                   ->StageCompletedNumberToMilestoneReward;
+      for (const auto& [stage, milestone] : milestones) {
+        const bool isReached = world < data.LastUnlockedWorldIndex || stage <= data.LastUnlockedStage.value_or(0);
+        if (!isReached || progress.ClaimedStageMilestones.Contains(milestone->Id)) continue;
+        _engine(_api.ClaimStageMilestone({world, stage, type}));
+      }
+    }
+  }
+}
+
+void Career::ClaimProgress() {
+  const Player& player = _engine.Player();
+  for (const auto& news : std::vector(player.ClaimableNotifications)) {
+    if (const auto level = platform::As<const HeroLevelUpNotification>(news)) {
+      _engine(_api.ClaimLevelUpNotification(ClaimLevelUpNotificationRequest(*level)));
+    }
+  }
+  if (player.QuestsData && !player.QuestsData->GetAllClaimableQuest().empty()) _engine(_api.ClaimQuestTrackReward({}));
+  if (!player.Achievements) return;
+  const auto all = player.Achievements->GetAllAchievements();
+  for (const auto& [id, progress] : all) {
+    if (progress.UnclaimedLevel < progress.CurrentLevel) _engine(_api.ClaimAchievementReward({id}));
+  }
+}
+
+void Career::ClaimSeason() {
+  const auto& season = _engine.Player().SeasonPass;
+  for (std::int32_t i = 0; season && i < std::ssize(season->Milestones); ++i) {
+    if (season->Milestones[static_cast<std::size_t>(i)].FreeRewardState != MilestoneRewardStateType::Claimable)
+      continue;
+    _engine(_api.ClaimSeasonPassMilestoneReward({i, /*IsFreeTier=*/true}));
+  }
+}
+
+void Career::ClaimVisits() {
+  const Player& player = _engine.Player();
+  const platform::DateTime now = _engine.Clock.Now;
+  if (player.DailyRewardData && player.DailyRewardData->LastRewardClaimedDateUtc.Date() != now.Date()) {
+    _engine(_api.ClaimDailyReward({}));
+  }
+  if (!player.RetentionMilestonesData) return;
+  for (const auto& [id, milestone] : _engine.Content().GameConfig().RetentionMilestonesConfig->Milestones) {
+    const auto& visits = *_engine.Player().RetentionMilestonesData;
+    if (visits.ClaimedRewards.Contains(id)) continue;
+    if ((now - visits.ActivatedAtUtc).Days() >= milestone.RequiredLoginDays)
+      _engine(_api.ClaimRetentionMilestone({id}));
+  }
+}
+
+void Career::OpenChests() {
+  const auto chests = _engine.Player().PremiumShopData.ChestAmountByType;
+  for (const auto& [id, amount] : chests) {
+    for (std::int64_t i = 0; i < amount; ++i) _engine(_api.OpenEquipmentChest({id}));
+  }
+}
+
+// On the first chest of the shop, keeping enough for a revive.
+void Career::SpendGems() {
+  const RelicShopConfig& shop = *_engine.Content().GameConfig().PremiumShopConfig->RelicShopConfig;
+  constexpr std::int64_t reserve = 30;
+  while (true) {
+    const auto& offer = shop.Chests.at(0);
+    const auto price =
+        offer.Price.GetPrice(_engine.Player().PremiumShopData.AmountOfChestBoughtInSuccession, _engine.Debug);
+    if (!price || Owned(MetaGameResourceType::HardCurrency) < *price + reserve) return;
+    if (_engine(_api.BuyEquipmentChest({offer.ChestId, *price}))->Result != ResponseResultType::Ok) return;
+  }
+}
+
+bool Career::TryToLevelUpRelic() {
+  const Player& player = _engine.Player();
+  const auto& upgrades = *_engine.Content().GameConfig().RelicsUpgradeConfig;
+  std::optional<platform::Guid> cheapest;
+  _isSaving = false;
+  std::int64_t price = Owned(MetaGameResourceType::SoftCurrency) + 1;
+  for (const auto& [id, owned] : player.RelicData.Relics) {
+    const auto relic = _engine.Content().GetRelicById(id);
+    const auto cost =
+        upgrades.GetPlayerAwareLevelUpUpgradeData(relic->Rarity, owned.Level, player, id, relic->HeroType);
+    if (!cost || owned.ReplicasAmount < cost->ReplicaAmount) continue;
+    _isSaving = true;
+    if (cost->SoftCurrencyCost >= price) continue;
+    price = cost->SoftCurrencyCost;
+    cheapest = id;
+  }
+  if (!cheapest || _engine(_api.LevelUpEquipment({*cheapest}))->Result != ResponseResultType::Ok) return false;
+  _florinsSpent += price;
+  return true;
+}
+
+std::int64_t Career::Owned(MetaGameResourceType type) { return _engine.Player().Resources.GetValueByType(type); }
+
+DayRecord Career::Today() {
+  const Player& player = _engine.Player();
+  const std::int64_t florins = Owned(MetaGameResourceType::SoftCurrency);
+  DayRecord day{.IdleFlorins = _isSaving ? 0 : florins, .FlorinsEarned = florins + _florinsSpent};
+  if (player.SeasonPass) {
+    const bool isFirst = player.SeasonPass->SeasonPassesCompletedAmount == 0;
+    day.SeasonMilestones = isFirst ? player.SeasonPass->MilestonesCompletedAmount : 99;
+  }
+  for (const auto& [id, relic] : player.RelicData.Relics) day.RelicLevels += relic.Level;
+  return day;
+}
+
+}  // namespace engine

@@ -1,0 +1,60 @@
+// Weeks of one player from the first run on, who plays some runs a day, claims all that is due, and spends it on chests
+// and relics.
+#pragma once
+
+#include <set>
+
+#include "simulation/run_player.h"
+
+namespace engine {
+
+struct DayRecord {
+  std::int64_t IdleFlorins = 0;    // none while a relic waits for more of them
+  std::int64_t FlorinsEarned = 0;  // since the first day
+  int SeasonMilestones = 0;        // of the first season
+  int RelicLevels = 0;
+};
+
+struct CareerRecord {
+  std::vector<DayRecord> Days;
+  // What each run has opened, the tutorial's two first.
+  std::vector<std::vector<std::string>> Openings;
+};
+
+class Career {
+ public:
+  Career(TrialEngine& engine, const Habits& habits, std::uint32_t seed)
+      : _engine(engine), _api(*engine.Api), _habits(habits), _dice(seed) {}
+
+  CareerRecord Play(int days, int runsADay);
+
+ private:
+  void PlayRun();
+  HeroType HeroOfNextRun();
+  void OpenFirstParcel();
+  void NoteOpenings();
+
+  void ClaimAll();
+  void ClaimStageMilestones();
+  void ClaimProgress();
+  void ClaimSeason();
+  void ClaimVisits();
+  void OpenChests();
+  void SpendGems();
+  bool TryToLevelUpRelic();
+
+  DayRecord Today();
+  std::int64_t Owned(MetaGameResourceType type);
+
+  TrialEngine& _engine;
+  GameApi& _api;
+  Habits _habits;
+  std::mt19937 _dice;
+  CareerRecord _record;
+  std::set<std::string> _open;
+  std::int64_t _florinsSpent = 0;
+  bool _isSaving = false;
+  int _runs = 0;
+};
+
+}  // namespace engine

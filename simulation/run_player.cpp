@@ -1,0 +1,301 @@
+#include "simulation/run_player.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/config/entities/booster_pack.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/run/eligible_symbols.h"
+#include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_options.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
+#include "engine/logic/pickers/tokens.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/logic/spin/game_board_controller.h"
+#include "engine/logic/systems/root/lifecycle_action.h"
+#include "engine/model/run/entity_pick.h"
+#include "engine/model/run/in_game_shop.h"
+#include "engine/model/run/input_states.h"
+
+namespace engine {
+
+using platform::As;
+using platform::Is;
+
+namespace {
+
+// What grows pays off in a while, and few tries are enough to tell good from bad.
+constexpr int SpinsAhead = 8;
+constexpr int TriesAhead = 5;
+constexpr int TriesOfTheLastSpin = 100;
+
+}  // namespace
+
+RunRecord RunPlayer::Play() {
+  const WorldMetadata& world = *_engine.Content().GetWorldById(_engine.Game().WorldId);
+  PlayStages(world.TargetStagesToComplete + _habits.StagesBeyondTheLast);
+  _record.StagesCompleted = _engine.Game().GameSessionData.StagesCompleted;
+  _record.IsWon = _record.StagesCompleted >= world.TargetStagesToComplete;
+  _record.StagesBeyondTheLast = std::max(_record.StagesCompleted - world.TargetStagesToComplete, 0);
+  Send(_api.EndGame({}));
+  return std::move(_record);
+}
+
+void RunPlayer::PlayStages(int stages) {
+  while (_engine.Game().GameSessionData.StagesCompleted < stages) {
+    const auto state = _engine.Game().InputQueue.CurrentState();
+    if (Is<GameOverInputState>(state)) return;
+    Answer(*state);
+  }
+}
+
+template <class Response>
+void RunPlayer::Send(Reply<Response> request) {
+  const ResponseResultType result = _engine(std::move(request))->Result;
+  if (result != ResponseResultType::Ok && result != ResponseResultType::OkSameInputState) {
+    throw platform::Exception("The engine has refused a simulated player");
+  }
+}
+
+void RunPlayer::Answer(const IGameInputState& state) {
+  if (const auto spin = As<const PreSpinInputState>(state)) return AnswerPreSpin(*spin);
+  if (const auto picker = As<const EntityPickInputState>(state)) return AnswerPicker(*picker);
+  if (const auto question = As<const QuestionMarkInputState>(state)) return AnswerQuestionMark(*question);
+  if (const auto shop = As<const InGameShopInputState>(state)) return AnswerShop(*shop);
+  if (const auto symbols = As<const ReplaceSymbolsInputState>(state)) return AnswerReplacement(*symbols);
+  if (const auto boost = As<const BoostSymbolInstancesInputState>(state)) {
+    return Send(_api.BoostSymbolInstances(
+        {Select(GetBoostableSymbols(_engine.Context()), /*isForGood=*/true, boost->AmountToBoost)}));
+  }
+  if (const auto copy = As<const DuplicateSymbolInstanceInputState>(state)) {
+    return Send(_api.DuplicateSymbolInstance({Select(copy->EntityIds, /*isForGood=*/true, 1).at(0)}));
+  }
+  if (Is<PreRelicPickInputState>(state)) return Send(_api.ProcessPreRelicPickState({}));
+  if (Is<BoosterPackIAPOfferInputState>(state)) return Send(_api.SkipIapBoosterPack({}));
+  if (Is<BasePostPickerRvOfferInputState>(state)) return Send(_api.HandlePostSymbolPickRvOffer({false}));
+  if (Is<InGameShopTokensRvInputState>(state)) return Send(_api.SkipInGameShopTokensRv({}));
+  if (Is<LootGoblinEscapingInputState>(state)) return Send(_api.LetEscapingLootGoblinEscape({}));
+  throw platform::Exception("No simulated player knows the answer to " + state.ToString());
+}
+
+// ---- Judging
+
+double RunPlayer::Looks(const IEntityMetadataReferences& thing) {
+  const IEntityMetadata& entity = *_engine.Content().GetAnyEntityById(thing.EntityId());
+  const double rarity = 10 * static_cast<int>(entity.Rarity);
+  const auto symbol = As<const SymbolMetadataReferences>(thing);
+  if (!symbol) return rarity;
+
+  const auto [known, isNew] = _looks.try_emplace({thing.EntityId(), symbol->IsUpgraded()});
+  if (isNew) {
+    constexpr int draws = 20;
+    const auto& value = _engine.Content().GetSymbolById(thing.EntityId())->GetBaseValue(symbol->IsUpgraded());
+    for (int i = 0; i < draws; ++i) known->second += value.Get(ContextOnEntity(_engine.Context(), entity)) / 20.0;
+  }
+  return rarity + known->second + (symbol->IsUpgraded() ? 5 : 0) + (symbol->BoosterId() ? 2 : 0);
+}
+
+std::vector<InstanceId> RunPlayer::Select(std::vector<InstanceId> ids, bool isForGood, std::int32_t amount) {
+  std::ranges::shuffle(ids, _dice);
+  if (_habits.Kind != PlayerKind::Random) {
+    std::ranges::sort(ids, {}, [&](InstanceId id) {
+      const double looks = Looks(_engine.Game().Inventory.GetSymbolByInstanceId(id)->MetadataReferences());
+      return isForGood ? -looks : looks;
+    });
+  }
+  if (std::ssize(ids) > amount) ids.resize(static_cast<std::size_t>(amount));
+  return ids;
+}
+
+std::size_t RunPlayer::Choose(const std::vector<Choice>& choices) {
+  if (_habits.Kind == PlayerKind::Random) return Draw(choices.size());
+  const auto seed = static_cast<std::int32_t>(Draw(1'000'000'000));
+  std::vector<double> values;
+  for (const Choice& choice : choices) {
+    values.push_back(_habits.Kind == PlayerKind::Greedy
+                         ? choice.Looks
+                         // Rare things grow, and count for others still to come.
+                         : (1 + 0.001 * choice.Looks) * _engine.GainAfter(choice.Change, SpinsAhead, TriesAhead, seed));
+  }
+  return static_cast<std::size_t>(std::ranges::max_element(values) - values.begin());
+}
+
+// ---- Before a spin
+
+void RunPlayer::AnswerPreSpin(const PreSpinInputState& state) {
+  if (TryToRemove() || TryToUseRelic()) return;
+  const std::int32_t stake = StakeOf(state);
+  const bool isLast = stake == 1 && _engine.Game().StageData.RemainingStageSpins == 1;
+  const double chance =
+      isLast ? _engine.ChanceToPayStage(static_cast<std::int32_t>(Draw(1'000'000'000)), TriesOfTheLastSpin) : 0;
+  const int before = _engine.Game().GameSessionData.StagesCompleted;
+  Send(_api.Spin({stake}));
+  if (chance < 0.6 || chance > 0.9) return;
+  _record.FairlyPaid += chance;
+  _record.ActuallyPaid += _engine.Game().GameSessionData.StagesCompleted > before;
+}
+
+std::int32_t RunPlayer::StakeOf(const PreSpinInputState& state) {
+  const std::int32_t highest = std::ranges::max(state.SpinInvestmentOptions);
+  const std::int32_t left = _engine.Game().StageData.RemainingStageSpins;
+  if (_habits.Stakes == Stakes::LastSpins) return left <= highest ? left : 1;
+  return _habits.Stakes == Stakes::Highest ? highest : 1;
+}
+
+bool RunPlayer::TryToRemove() {
+  const Game& game = _engine.Game();
+  const std::int32_t spin = game.GameSessionData.TotalAmountOfSpins;
+  if (game.Inventory.RemoveTokens <= 0 || game.InputQueue.Count() != 1 || _removedBeforeSpin == spin) return false;
+  _removedBeforeSpin = spin;
+  if (!_engine.Get<RemoveEntityController>().IsToggledOn(game)) return false;
+
+  const auto owned =
+      std::ranges::count_if(game.Inventory.GetSymbols(), [](const Symbol& it) { return it.InstanceId > 0; });
+  const bool hasTooMany = owned > std::int64_t{game.BoardSize.x} * game.BoardSize.y;
+  constexpr std::int32_t candidates = 5;
+  std::vector<Choice> choices = {{.Looks = hasTooMany ? 0.0 : 1.0, .Change = [](const GameContext&) {}, .Do = nullptr}};
+  for (const InstanceId id : Select(GetRemovableSymbols(_engine.Context()), /*isForGood=*/false, candidates)) {
+    choices.push_back({.Looks = hasTooMany ? 1.0 : 0.0,
+                       .Change =
+                           [id](const GameContext& context) {
+                             context.Container().GetInstance<GameBoardController>().RemoveSymbol(context, id);
+                           },
+                       .Do = [this, id] { Send(_api.RemoveSymbol({id})); }});
+  }
+  const Choice& chosen = choices[Choose(choices)];
+  if (!chosen.Do) return false;
+  chosen.Do();
+  return true;
+}
+
+bool RunPlayer::TryToUseRelic() {
+  const Game& game = _engine.Game();
+  const std::int32_t spin = game.GameSessionData.TotalAmountOfSpins;
+  if (_habits.SpinsBetweenUses == 0 || spin % _habits.SpinsBetweenUses != 1 || _usedBeforeSpin == spin) return false;
+  _usedBeforeSpin = spin;
+  for (const Relic& relic : game.Inventory.GetRelics()) {
+    if (!CanBeManuallyActivated(*_engine.Content().GetAnyEntityById(relic.TypeId()))) continue;
+    Send(_api.ActivateEntityManually({relic.InstanceId}));
+    return true;
+  }
+  return false;
+}
+
+// ---- Between spins
+
+void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
+  const auto& offers = state.EntityMetadataReferencesList;
+  if (offers.empty()) return Send(_api.PickEntity({PickActionType::Skip, 0}));
+  std::vector<Choice> choices;
+  for (const auto& offer : offers) {
+    choices.push_back({.Looks = Looks(*offer),
+                       .Change =
+                           [offer](const GameContext& context) {
+                             context.Container().GetInstance<EntityFactory>().Create(context, *offer);
+                           },
+                       .Do = {}});
+  }
+  // Only who looks ahead knows when nothing is better.
+  const bool isAhead = _habits.Kind == PlayerKind::Ahead;
+  if (isAhead && state.PickMetadata->IsSkippable)
+    choices.push_back({.Looks = 0, .Change = [](const GameContext&) {}, .Do = {}});
+
+  const std::size_t best = Choose(choices);
+  if (isAhead && Is<SymbolMetadataReferences>(*offers[0])) {
+    for (std::size_t i = 0; i < offers.size(); ++i) {
+      _record.Offers.push_back({_engine.Content().GetAnyEntityById(offers[i]->EntityId())->Name, i == best});
+    }
+  }
+  if (best == offers.size()) return Send(_api.PickEntity({PickActionType::Skip, 0}));
+  Send(_api.PickEntity({PickActionType::Pick, static_cast<std::int32_t>(best)}));
+}
+
+void RunPlayer::AnswerQuestionMark(const QuestionMarkInputState& state) {
+  const auto& question = *_engine.Content().GetQuestionMarkEventById(state.QuestionMarkMetadataId);
+  std::vector<std::int32_t> eligible;
+  for (std::int32_t i = 0; i < std::ssize(question.Options); ++i) {
+    if (question.Options[static_cast<std::size_t>(i)]->IsChoiceEligible(_engine.Context())) eligible.push_back(i);
+  }
+  const std::int32_t option = eligible.empty() ? 0 : eligible[Draw(eligible.size())];
+  // An answer without an alternative tells nothing about it.
+  if (eligible.size() > 1) {
+    _record.Answers.push_back({question.Id, option, _engine.Game().GameSessionData.StagesCompleted});
+  }
+  Send(_api.PerformQuestionMarkChoice({option}));
+}
+
+void RunPlayer::AnswerReplacement(const ReplaceSymbolsInputState& state) {
+  const bool isUpgrade = state.ReplacementStrategyType == ReplacementStrategyType::UpgradeSymbol;
+  std::vector<InstanceId> ids(state.SupportedEntityIds.begin(), state.SupportedEntityIds.end());
+  ReplaceSymbolsRequest request;
+  for (const InstanceId id : Select(std::move(ids), isUpgrade, state.AmountToReplace)) request.SymbolsToReplace.Add(id);
+  Send(_api.ReplaceSymbols(request));
+}
+
+// ---- The shop
+
+namespace {
+
+bool CanPay(const Game& game, const InGameShopPrice& price) {
+  return price.InGameShopCurrencyPrice.value_or(0) <= game.Inventory.InGameCurrencyAmount &&
+         price.HardCurrencyPrice.value_or(0) == 0;
+}
+
+}  // namespace
+
+// One thing at a time, until nothing that can be paid for is better than nothing.
+void RunPlayer::AnswerShop(const InGameShopInputState& state) {
+  std::vector<Choice> choices = {
+      {.Looks = 0, .Change = [](const GameContext&) {}, .Do = [this] { Send(_api.CloseInGameShop({})); }}};
+  for (const auto& slot : state.Symbols) {
+    const auto offer = As<const InGameEntityShopOffer>(slot);
+    if (!offer || !CanPay(_engine.Game(), offer->Price)) continue;
+    choices.push_back(
+        {.Looks = Looks(*offer->MetadataReferences),
+         .Change =
+             [offer](const GameContext& context) {
+               context.Container().GetInstance<EntityFactory>().Create(context, *offer->MetadataReferences);
+             },
+         .Do = [this, offer] { Send(_api.PurchaseInGameShopOffer(InGameShopPurchaseRequest{offer->OfferId})); }});
+  }
+  AddUpgrade(state, choices);
+  AddPacks(state, choices);
+  choices[Choose(choices)].Do();
+}
+
+void RunPlayer::AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices) {
+  const auto& offer = state.UpgradeSymbolData;
+  if (!offer.Price || !CanPay(_engine.Game(), *offer.Price)) return;
+  std::vector<InstanceId> ids = GetUpgradableSymbols(_engine.Context());
+  std::erase_if(ids, [&](InstanceId id) { return !offer.SupportedEntities.Contains(id); });
+  for (const InstanceId id : Select(std::move(ids), /*isForGood=*/true, _habits.Kind == PlayerKind::Ahead ? 5 : 1)) {
+    choices.push_back({.Looks = 12,
+                       .Change =
+                           [id](const GameContext& context) {
+                             context.Game()->Inventory.GetSymbolByInstanceId(id)->References.Upgrade(
+                                 context, context.Container().GetInstance<GameSignalController>());
+                           },
+                       .Do = [this, id] { Send(_api.UpgradeSymbolInGameShop({id})); }});
+  }
+}
+
+void RunPlayer::AddPacks(const InGameShopInputState& state, std::vector<Choice>& choices) {
+  for (const auto& slot : state.BoosterPacks) {
+    const auto offer = As<const InGameBoosterPackShopOffer>(slot);
+    if (!offer || !offer->IsAvailable || !CanPay(_engine.Game(), offer->Price)) continue;
+    const std::int32_t amount = _engine.Content().GetBoosterPackById(offer->BoosterPackId)->BoostAmount;
+    const std::vector<InstanceId> ids = Select(GetBoostableSymbols(_engine.Context()), /*isForGood=*/true, amount);
+    if (ids.empty()) continue;
+    choices.push_back({.Looks = 11,
+                       // Which booster comes out is drawn, so a pack counts as a little better than nothing.
+                       .Change = [](const GameContext&) {},
+                       .Do =
+                           [this, offer, ids] {
+                             Send(_api.PurchaseInGameShopOffer(InGameShopPurchaseBoosterPackRequest{
+                                 offer->OfferId, std::vector<std::int32_t>(ids.begin(), ids.end())}));
+                           }});
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,114 @@
+// Players who answer whatever a run asks, each in a way of its own. None of them rerolls, revives, pays gems or watches
+// an advert. Questions are answered at random by all, so that the answers can be compared.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <random>
+
+#include "simulation/trial_engine.h"
+
+namespace engine {
+
+struct BoostSymbolInstancesInputState;
+struct DuplicateSymbolInstanceInputState;
+struct EntityPickInputState;
+class IGameInputState;
+struct InGameShopInputState;
+struct PreSpinInputState;
+struct QuestionMarkInputState;
+struct ReplaceSymbolsInputState;
+
+enum class PlayerKind {
+  Random,  // draws
+  Greedy,  // takes the rarest, then what pays best at first sight
+  Ahead,   // tries each possibility out on copies of the run, eight spins forward
+};
+
+enum class Stakes {
+  None,
+  LastSpins,  // the last two or three of a stage at once
+  Highest,    // each time
+};
+
+struct Habits {
+  PlayerKind Kind = PlayerKind::Greedy;
+  engine::Stakes Stakes = engine::Stakes::None;
+  int SpinsBetweenUses = 4;  // of relics that are used by hand; 0 leaves them alone
+  int StagesBeyondTheLast = 0;
+};
+
+struct RunRecord {
+  int StagesCompleted = 0;
+  bool IsWon = false;
+  int StagesBeyondTheLast = 0;
+
+  // Last spins that would pay the stage in 60 to 90% of fair deals: how many would have and how many did.
+  double FairlyPaid = 0;
+  int ActuallyPaid = 0;
+
+  struct Offer {
+    std::string Symbol;
+    bool IsBest = false;
+  };
+  std::vector<Offer> Offers;  // as a player who looks ahead has judged them
+
+  struct Answer {
+    platform::Guid Question;
+    std::int32_t Option = 0;
+    int StagesBefore = 0;
+  };
+  std::vector<Answer> Answers;
+};
+
+class RunPlayer {
+ public:
+  RunPlayer(TrialEngine& engine, const Habits& habits, std::uint32_t seed)
+      : _engine(engine), _api(*engine.Api), _habits(habits), _dice(seed) {}
+
+  // The run that the player is in, to its end.
+  RunRecord Play();
+  // Until it is lost, or so many stages are completed.
+  void PlayStages(int stages);
+
+ private:
+  // What could be done: how good it looks, what it changes in the run, and how to do it.
+  struct Choice {
+    double Looks = 0;
+    std::function<void(const GameContext&)> Change;
+    std::function<void()> Do;
+  };
+
+  void Answer(const IGameInputState& state);
+  void AnswerPreSpin(const PreSpinInputState& state);
+  void AnswerPicker(const EntityPickInputState& state);
+  void AnswerQuestionMark(const QuestionMarkInputState& state);
+  void AnswerShop(const InGameShopInputState& state);
+  void AnswerReplacement(const ReplaceSymbolsInputState& state);
+
+  std::int32_t StakeOf(const PreSpinInputState& state);
+  bool TryToRemove();
+  bool TryToUseRelic();
+  void AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices);
+  void AddPacks(const InGameShopInputState& state, std::vector<Choice>& choices);
+
+  std::size_t Choose(const std::vector<Choice>& choices);
+  double Looks(const IEntityMetadataReferences& thing);
+  // The best looking first, or the worst.
+  std::vector<InstanceId> Select(std::vector<InstanceId> ids, bool isForGood, std::int32_t amount);
+
+  std::size_t Draw(std::size_t count) { return _dice() % count; }
+  template <class Response>
+  void Send(Reply<Response> request);
+
+  TrialEngine& _engine;
+  GameApi& _api;
+  Habits _habits;
+  std::mt19937 _dice;
+  RunRecord _record;
+  std::map<std::pair<platform::Guid, bool>, double> _looks;  // some values are drawn, so once for all comparisons
+  std::int32_t _removedBeforeSpin = -1;
+  std::int32_t _usedBeforeSpin = -1;
+};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#include "simulation/single_run.h"
+
+#include <algorithm>
+
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/config/lockers/entity_unlocks.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int LevelOfRelics = 1;
+constexpr std::string_view PlainRelics[] = {"Eel Pie", "Entrant's Sash", "Old Boots"};
+
+// After the login, which would find all this undeserved.
+void BecomeAnOldHand(TrialEngine& engine, const RunSetUp& setUp) {
+  Player& player = engine.Player();
+  player.Progress.StatisticsTracker.GamesPlayed = 40;
+  player.Progress.XpData.Level = 10;
+  for (const auto& [type, hero] : engine.Content().Heroes()) {
+    player.Progress.HeroCatalog.GetOrCreateHeroDataByType(type).LastUnlockedWorldIndex = 1;
+  }
+  player.Progress.HeroCatalog.GetOrCreateHeroDataByType(setUp.Hero).LastUnlockedWorldIndex = setUp.World;
+  for (const auto& [id, relic] : engine.Content().Relics()) {
+    const bool isOwned = setUp.OnlyRelic.empty() || relic->Name == setUp.OnlyRelic ||
+                         std::ranges::find(PlainRelics, relic->Name) != std::end(PlainRelics);
+    if (!relic->AppearsInPicker || !isOwned) continue;
+    player.RelicData.Relics.Set(id, {.TypeId = id, .Level = LevelOfRelics});
+  }
+  engine.Get<EntityUnlockedController>().BeginWith(player);
+}
+
+}  // namespace
+
+void BeginSingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
+  engine.ForgetPlayer();
+  engine.Random.SetSeed(static_cast<std::int32_t>(seed * 7'777'777u % 2'000'000'000u));
+  engine.LogIn();
+  BecomeAnOldHand(engine, setUp);
+  engine(engine.Api->SetActiveGameToHeroGame({setUp.Hero}));
+}
+
+RunRecord PlaySingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
+  BeginSingleRun(engine, setUp, seed);
+  return RunPlayer(engine, setUp.Habits, seed).Play();
+}
+
+}  // namespace engine

@@ -1,0 +1,19 @@
+// One run of a player who has been at it for a while, in a world of choice.
+#pragma once
+
+#include "simulation/run_player.h"
+
+namespace engine {
+
+struct RunSetUp {
+  HeroType Hero = HeroType::StartingHero;
+  int World = 0;  // the hero's first or second
+  engine::Habits Habits = {};
+  std::string OnlyRelic = {};  // besides the plain ones; all without it
+};
+
+void BeginSingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
+// The same seed plays the same run.
+RunRecord PlaySingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#include "simulation/trial_engine.h"
+
+#include "engine/config/lockers/entity_unlocks.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
+#include "engine/logic/spin/deal_game_logic.h"
+#include "engine/logic/spin/generation/board_generator.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/context/spin_context.h"
+#include "engine/model/data_access/game_data_access.h"
+#include "engine/model/events/event_container.h"
+#include "engine/module.h"
+
+namespace engine {
+
+using platform::Ref;
+
+TrialEngine::TrialEngine(const GameMetadataInitData& content) {
+  RegisterEngine(Services, Loop);
+  Services.Container().RegisterInstance<IDebug>(Debug);
+  Services.Container().RegisterInstance<ITimeUtils>(Clock);
+  Services.Container().RegisterInstance<IRandomProvider>(Random);
+  Random.SetSeed(1);
+  Get<GameMetadataController>().LoadData(content);
+  Api = std::make_unique<GameApi>(Services);
+  _copies = std::make_unique<LightWeightSpinContainer>(LightWeightSpinContainer::SharedServices{
+      Debug, Clock, Get<GameMetadataController>(), Get<EntityUnlockedController>()});
+}
+
+Player& TrialEngine::Player() { return *Get<IGameDataAccess>().GetPlayerState(); }
+Game& TrialEngine::Game() { return *Get<IGameDataAccess>().GetCurrentlyActiveGame(); }
+GameContext TrialEngine::Context() { return Get<GameContextProvider>().GetGameContext(nullptr, nullptr); }
+
+void TrialEngine::LogIn() {
+  LoginRequest request;
+  request.DeviceId = "trial";
+  (*this)(Api->Login(request));
+}
+
+void TrialEngine::ForgetPlayer() {
+  Get<IGameDataAccess>().ClearAllGames();
+  Get<IGameDataAccess>().SetPlayerState({});
+}
+
+double TrialEngine::ChanceToPayStage(std::int32_t seed, int tries) {
+  const std::int64_t lacking = GetStageMetadata(Context())->GetModifiedCost(Context()) - Game().StageData.Balance;
+  int paid = 0;
+  for (int i = 0; i < tries; ++i) paid += GainOfNextSpin(seed + 7919 * i) >= lacking;
+  return static_cast<double>(paid) / tries;
+}
+
+double TrialEngine::GainAfter(platform::FunctionRef<void(const GameContext&)> change, int spins, int tries,
+                              std::int32_t seed) {
+  LightWeightSpinContainer& box = *_copies;
+  auto& store = box.GetInstance<IGameDataAccess>();
+  auto& random = box.GetInstance<IRandomProvider>();
+  std::int64_t total = 0;
+  for (int i = 0; i < tries; ++i) {
+    box.GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
+    const auto player = platform::Make<engine::Player>(Player().Progress.HeroCatalog, Player().RelicData);
+    // Which open some items.
+    player->Progress.XpData = Player().Progress.XpData;
+    player->Progress.StatisticsTracker.GamesPlayed = Player().Progress.StatisticsTracker.GamesPlayed;
+    const Ref<engine::Game> game = Game().CloneForSimulation();
+    store.ClearAllGames();
+    store.SetPlayerState(player);
+    store.SetGameState(game);
+    EventContainer events;
+    const GameContext context(box, game, player, events);
+
+    random.SetSeed(seed + 104729 * i);
+    const std::int64_t before = game->StageData.Balance;
+    change(context);
+    total += game->StageData.Balance - before;
+    for (int spin = 1; spin <= spins; ++spin) {
+      random.SetSeed(seed + 104729 * i + 7919 * spin);
+      const std::unique_ptr<Board> board = box.GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
+      DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(events);
+      total += board->CalculateTotalGain();
+    }
+  }
+  box.GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
+  return static_cast<double>(total) / tries;
+}
+
+}  // namespace engine
