@@ -1,8 +1,11 @@
 #include "platform/drawing/frame_buffer.h"
 
+#include <tbb/parallel_for_each.h>
+
 #include <numbers>
 
 #include "platform/drawing/native.h"
+#include "platform/drawing/turned_surface.h"
 
 namespace platform {
 namespace {
@@ -20,6 +23,11 @@ Vector2 SizeOf(const Surface& surface) {
 Rect AsRect(const PixelRect& rect) {
   return {static_cast<float>(rect.Left), static_cast<float>(rect.Top), static_cast<float>(rect.Width),
           static_cast<float>(rect.Height)};
+}
+
+PixelRect AsPixels(const Rect& rect) {
+  return {static_cast<int>(rect.X), static_cast<int>(rect.Y), static_cast<int>(rect.Width),
+          static_cast<int>(rect.Height)};
 }
 
 bool Covers(const Rect& outer, const Rect& inner) {
@@ -65,10 +73,8 @@ std::span<const PixelRect> FrameBuffer::Draw(std::span<const Stamp> stamps) {
   for (const Stamp& stamp : stamps) Place(stamp);
   FindChanges();
   std::swap(_tiles, _shownTiles);
-  if (!_changes.empty()) {
-    const Pen pen(*_pixels);
-    for (const PixelRect& rect : _changes) Redraw(pen, rect);
-  }
+  CutIntoPieces();
+  tbb::parallel_for_each(_pieces, [this](const PixelRect& piece) { Redraw(piece); });
   return _changes;
 }
 
@@ -155,7 +161,24 @@ void FrameBuffer::FindChanges() {
   }
 }
 
-void FrameBuffer::Redraw(const Pen& pen, const PixelRect& rect) const {
+Affine FrameBuffer::SurfaceToPixels(const Placed& placed) {
+  const Rect& area = placed.What->Area;
+  const Vector2 size = SizeOf(*placed.What->Source);
+  return placed.ToPixels * Affine{{area.Width / size.X, 0}, {0, -area.Height / size.Y}, area.At({0, 1})};
+}
+
+// Small enough for all cores to have their share.
+void FrameBuffer::CutIntoPieces() {
+  constexpr int Rows = 2 * TileSide;
+  _pieces.clear();
+  for (const PixelRect& rect : _changes) {
+    for (int top = 0; top < rect.Height; top += Rows)
+      _pieces.push_back({rect.Left, rect.Top + top, rect.Width, std::min(Rows, rect.Height - top)});
+  }
+}
+
+void FrameBuffer::Redraw(const PixelRect& rect) const {
+  const Pen pen(*_pixels);
   const Rect within = AsRect(rect);
   const auto ground = std::find_if(_placed.rbegin(), _placed.rend(), [&within](const Placed& placed) {
     return placed.HidesAllBelow && Covers(placed.Bounds, within);
@@ -173,11 +196,18 @@ void FrameBuffer::Redraw(const Pen& pen, const PixelRect& rect) const {
   }
 }
 
-void FrameBuffer::Paint(const Pen& pen, const Placed& placed, const Rect& within) {
+void FrameBuffer::Paint(const Pen& pen, const Placed& placed, const Rect& within) const {
   const Stamp& stamp = *placed.What;
+  const Rect seen = placed.Bounds.Intersection(within);
+  const bool isWhole = stamp.Part == stamp.Area && !IsSwept(stamp) && placed.GoneAt == placed.OpaqueAt;
+  if (stamp.Source && isWhole && !IsUpright(placed.ToPixels)) {
+    TurnedSurface{*stamp.Source, SurfaceToPixels(placed), stamp.Paint.A, stamp.AddsLight}.PaintOn(*_pixels,
+                                                                                                  AsPixels(seen));
+    return;
+  }
   const bool repeats = !Covers(stamp.Area.Grown(0.01f), stamp.Part);
   cairo_save(pen);
-  ClipTo(pen, placed.Bounds.Intersection(within));
+  ClipTo(pen, seen);
   SetTransform(pen, placed.ToPixels);
   // A whole surface ends by itself, with smooth edges; clipping to a slanted shape costs several times as much.
   if (!placed.IsOnWholePixels && (!stamp.Source || stamp.Part != stamp.Area)) ClipTo(pen, stamp.Part);
@@ -185,10 +215,7 @@ void FrameBuffer::Paint(const Pen& pen, const Placed& placed, const Rect& within
   if (stamp.AddsLight) cairo_set_operator(pen, CAIRO_OPERATOR_ADD);
   pen.Use(stamp.Paint);
   if (stamp.Source) {
-    const Vector2 size = SizeOf(*stamp.Source);
-    Affine surfaceToPixels =
-        placed.ToPixels *
-        Affine{{stamp.Area.Width / size.X, 0}, {0, -stamp.Area.Height / size.Y}, stamp.Area.At({0, 1})};
+    Affine surfaceToPixels = SurfaceToPixels(placed);
     if (placed.IsOnWholePixels) {
       // Cairo only copies where the numbers are exact.
       for (Vector2* part : {&surfaceToPixels.XAxis, &surfaceToPixels.YAxis, &surfaceToPixels.Origin})

@@ -40,8 +40,10 @@ class FrameBuffer {
   void Place(const Stamp& stamp);
   void AddRows(Placed placed, float from, float to);
   void FindChanges();
-  void Redraw(const Pen& pen, const PixelRect& rect) const;
-  static void Paint(const Pen& pen, const Placed& placed, const Rect& within);
+  void CutIntoPieces();
+  void Redraw(const PixelRect& rect) const;
+  void Paint(const Pen& pen, const Placed& placed, const Rect& within) const;
+  static Affine SurfaceToPixels(const Placed& placed);
 
   Vector2 _planeSize;
   float _density;
@@ -53,6 +55,7 @@ class FrameBuffer {
   std::vector<Fingerprint> _shownTiles;
   std::vector<Placed> _placed;
   std::vector<PixelRect> _changes;
+  std::vector<PixelRect> _pieces;
 };
 
 }  // namespace platform

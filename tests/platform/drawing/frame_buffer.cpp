@@ -26,6 +26,26 @@ TEST(FrameBuffer, ASurfaceAtItsOwnSizeStaysUprightAndSharp) {
   EXPECT_EQ(frame.Pixels()->Pixel(10, 5), frame.Pixels()->Pixel(90, 90));
 }
 
+TEST(FrameBuffer, TurnsSurfaces) {
+  const Ref<Surface> tones = TwoTones(40);
+  const Stamp turned{.Source = tones,
+                     .Area = Rect::Around({}, {80, 80}),
+                     .Transform = Affine::Placement({100, 100}, {0, 0, 90}, {1, 1})};
+  Stamp faint = turned, glowing = turned;
+  faint.Paint.A = 0.5f;
+  glowing.AddsLight = true;
+  const auto leftAndRight = [](const Stamp& stamp) {
+    FrameBuffer frame({200, 200}, 1);
+    frame.Draw({{{.Paint = PureBlue, .Area = {0, 0, 200, 200}}, stamp}});
+    EXPECT_EQ(frame.Pixels()->Pixel(58, 100), PureBlue);
+    EXPECT_EQ(frame.Pixels()->Pixel(141, 100), PureBlue);
+    return frame.Pixels()->Pixel(62, 130).ToHex() + " " + frame.Pixels()->Pixel(138, 70).ToHex();
+  };
+  EXPECT_EQ(leftAndRight(turned), "FF0000FF 0000FFFF");
+  EXPECT_EQ(leftAndRight(faint), "80007FFF 0000FFFF");
+  EXPECT_EQ(leftAndRight(glowing), "FF00FFFF 0000FFFF");
+}
+
 TEST(FrameBuffer, RepeatsSweepsAndClips) {
   FrameBuffer frame({100, 100}, 1);
   const Ref<Surface> tones = TwoTones(10);
