@@ -3,6 +3,7 @@
 
 #include "app/arguments.h"
 #include "app/sandboxed/sandboxed_game.h"
+#include "app/schemas.h"
 #include "client/analytics/debug/console_log.h"
 #include "client/showcase/showcase.h"
 #include "platform/core/random.h"
@@ -16,6 +17,7 @@ constexpr std::string_view Usage = R"(usage: ./play [options]
   --seed N     in a new home, the same number deals the same game
   --offline    without a network
   --showcase   the kit that screens are made of, in place of the game
+  --schemas D  writes the schemas by which editors check content and scenes into a folder, and ends
 )";
 
 // On no home, so that nobody's save is played away.
@@ -29,6 +31,7 @@ void LetTheRobotPlay(const app::Arguments& arguments) {
 }
 
 void Play(const app::Arguments& arguments) {
+  if (const auto folder = arguments.Text("--schemas")) return app::WriteSchemas(*folder);
   if (!platform::Window::HasDisplay()) return LetTheRobotPlay(arguments);
   const client::ConsoleLog console(std::cerr);
   const bool isShowcase = arguments.Has("--showcase");
@@ -49,5 +52,5 @@ void Play(const app::Arguments& arguments) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  return app::Run(Usage, {argv + 1, argv + argc}, {"--offline", "--showcase"}, {"--home", "--seed"}, Play);
+  return app::Run(Usage, {argv + 1, argv + argc}, {"--offline", "--showcase"}, {"--home", "--seed", "--schemas"}, Play);
 }

@@ -5,6 +5,7 @@
 
 #include "app/arguments.h"
 #include "app/sandboxed/sandboxed_game.h"
+#include "app/seasoned_player.h"
 #include "app/tour.h"
 #include "client/showcase/showcase.h"
 #include "robot/autoplay.h"
@@ -19,10 +20,13 @@ constexpr std::string_view Usage = R"(usage: tools/robot [options] < script
   --height N   of the screen, which is 1080 wide: 1920 unless given
   --language L such as Spanish; scripts stay in English
   --showcase   the kit that screens are made of, in place of the game
+A new home begins with the tutorial, whose lessons cover the menu for a dozen spins. Instead it can be given
+  --no-tutorial  a newcomer's first run, with most of the menu still locked
+  --seasoned     a player of level 10, who has every relic, 2,500 gems and the whole menu
 In place of a script:
   --runs N     plays whole runs, and prints a line for each stage
   --monkey N   so many random taps and drags
-  --tour DIR   saves a picture of every scene, and fails if it misses one
+  --tour DIR   saves a picture of every scene and what can be read there, and fails if it misses one
 A script has a command a line:
 )";
 
@@ -34,15 +38,19 @@ void Follow(const app::Arguments& arguments, robot::Robot& player) {
   robot::RunScript(player, std::cin, std::cout);
 }
 
+platform::Game GameFor(const app::Arguments& arguments) {
+  if (arguments.Has("--showcase")) return client::Showcase();
+  const auto tutorial = arguments.Has("--no-tutorial") ? app::Tutorial::LeftOut : app::Tutorial::Played;
+  platform::Game game = app::SandboxedGame(tutorial, app::SampleMessages::Sent);
+  return arguments.Has("--seasoned") ? app::WithSeasonedPlayer(std::move(game)) : game;
+}
+
 void Play(const app::Arguments& arguments) {
   const std::string home = arguments.Text("--home").value_or("");
-  robot::Robot player(arguments.Has("--showcase")
-                          ? client::Showcase()
-                          : app::SandboxedGame(app::Tutorial::Played, app::SampleMessages::Sent),
-                      {.Launch = {home, arguments.Has("--offline")},
-                       .Seed = static_cast<std::uint32_t>(arguments.Number("--seed").value_or(1)),
-                       .Height = static_cast<float>(arguments.Number("--height").value_or(1920)),
-                       .Language = arguments.Text("--language").value_or("")});
+  robot::Robot player(GameFor(arguments), {.Launch = {home, arguments.Has("--offline")},
+                                           .Seed = static_cast<std::uint32_t>(arguments.Number("--seed").value_or(1)),
+                                           .Height = static_cast<float>(arguments.Number("--height").value_or(1920)),
+                                           .Language = arguments.Text("--language").value_or("")});
   try {
     Follow(arguments, player);
     player.Quit();
@@ -58,6 +66,7 @@ void Play(const app::Arguments& arguments) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  return app::Run(std::string(Usage).append(robot::CommandsHelp), {argv + 1, argv + argc}, {"--offline", "--showcase"},
+  return app::Run(std::string(Usage).append(robot::CommandsHelp), {argv + 1, argv + argc},
+                  {"--offline", "--showcase", "--no-tutorial", "--seasoned"},
                   {"--home", "--seed", "--height", "--language", "--runs", "--monkey", "--tour"}, Play);
 }

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <sstream>
 
 #include "platform/scene/scenes.h"
@@ -176,13 +177,19 @@ Ptr<const Node> FindShown(const Scene& scene, std::string_view name) {
 }
 
 std::string DescribeScreen() {
+  // Roughly, so that a picture that breathes a little is still the same screen.
+  const auto place = [](Vector2 point) {
+    return fmt::format("({} {})", std::lround(point.X / 10) * 10, std::lround(point.Y / 10) * 10);
+  };
   std::string report = "scenes:";
   for (const Ref<Scene>& scene : TheScenes().Loaded()) report += " " + scene->Name();
   report += "\ntexts:\n";
-  for (const std::string& text : VisibleTexts()) report += "  " + text + "\n";
+  for (const VisibleText& text : TextsOnScreen()) {
+    report += fmt::format("  {} {}\n", text.Words, place(text.Node.WorldRect().Center()));
+  }
   report += "can be tapped:\n";
   for (const Tappable& tappable : Tappables()) {
-    report += fmt::format("  {} ({:.0f} {:.0f})\n", tappable.Words, tappable.Point.X, tappable.Point.Y);
+    report += fmt::format("  {} {}\n", tappable.Words, place(tappable.Point));
   }
   if (TheInput().IsLocked()) report += fmt::format("locked by: {}\n", fmt::join(TheInput().LockKeys(), ", "));
   return report;

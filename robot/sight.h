@@ -42,7 +42,7 @@ std::vector<Tappable> TappablesNamed(const platform::Scene& scene, std::string_v
 // The first active node of that name, whether or not it takes taps.
 platform::Ptr<const platform::Node> FindShown(const platform::Scene& scene, std::string_view name);
 
-// Open scenes, texts, tappables and locks, for a person to read.
+// Open scenes, texts, tappables and locks, for a person to read. Places are rounded to tens.
 std::string DescribeScreen();
 
 }  // namespace robot

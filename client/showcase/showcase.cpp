@@ -2,9 +2,8 @@
 
 #include "client/analytics/module.h"
 #include "client/ui/module.h"
-#include "client/ui/windows/task_window.h"
+#include "client/ui/windows/choice_popup.h"
 #include "client/utils/module.h"
-#include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 
@@ -15,43 +14,31 @@ using platform::Description;
 using platform::Operation;
 using platform::Task;
 using platform::TheScenes;
-using platform::Weak;
 
 namespace {
 
-// Rolls up as it fades, answers and unloads itself.
-class ShowcasePopup final : public YesCancelTaskWindow {
+// Two buttons; the first of them accepts.
+class ShowcasePopup final : public ChoicePopup {
  public:
-  Task<bool> Ask() {
-    const bool isAccepted = co_await Show();
-    TheScenes().Unload(platform::Scene::Of(GetNode())->Name()).Forget();
-    co_return isAccepted;
-  }
-
-  static void Describe(Description<ShowcasePopup>& type) {
-    type.Base<YesCancelTaskWindow>().Tagged(Operation::Of<&ShowcasePopup::RollUp>());
-  }
-
- private:
-  void RollUp() { GetNode().Get<platform::Animator>()->SetTrigger("Close"); }
+  Task<bool> Converse() { co_return co_await NextChoice() == 0; }
 };
-
-Task<bool> Ask(std::string scene) {
-  const Weak<platform::Scene> popup = co_await TheScenes().Load(scene);
-  co_return co_await popup->Find<ShowcasePopup>().Ask();
-}
 
 class ShowcaseScreen final : public Component {
  public:
+  void Inject(ScenesController& scenes) { _scenes = scenes; }
+
   static void Describe(Description<ShowcaseScreen>& type) { type.Tagged(Operation::Of<&ShowcaseScreen::Offer>()); }
 
  private:
   Task<> Offer() {
     if (std::exchange(_isAsking, true)) co_return;
-    if (co_await Ask("ShowcaseOffer")) co_await Ask("ShowcaseReward");
+    if (co_await ShowChoicePopup<ShowcasePopup>(*_scenes, "ShowcaseOffer")) {
+      co_await ShowChoicePopup<ShowcasePopup>(*_scenes, "ShowcaseReward");
+    }
     _isAsking = false;
   }
 
+  platform::Ptr<ScenesController> _scenes;
   bool _isAsking = false;
 };
 
@@ -65,6 +52,7 @@ platform::Game Showcase() {
             RegisterToolkit();
             RegisterAnalytics();
             RegisterShowcase();
+            TheScenes().StartGlobal(&InstallToolkit);
             TheScenes().LoadNow("Showcase");
           }};
 }

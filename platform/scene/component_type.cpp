@@ -7,6 +7,7 @@
 #include <unordered_map>
 
 #include "platform/core/type_name.h"
+#include "platform/scene/registered_components.h"
 
 namespace platform {
 
@@ -81,6 +82,12 @@ const ComponentType* FindComponentType(const Component& component) {
   const auto& types = TheComponentTypes().ByCppType;
   const auto found = types.find(typeid(component).name());
   return found == types.end() ? nullptr : found->second;
+}
+
+std::vector<const ComponentType*> RegisteredComponents() {
+  std::vector<const ComponentType*> types;
+  for (const auto& [name, type] : TheComponentTypes().ByName) types.push_back(&type);
+  return types;
 }
 
 const Operation* FindOperation(const Component& component, std::string_view name) {

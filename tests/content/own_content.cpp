@@ -1,12 +1,9 @@
 #include <fmt/format.h>
 
-#include <set>
-
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/loading/content_folder.h"
 #include "engine/config/loading/metadata_container.h"
 #include "engine/config/lockers/entity_unlocks.h"
-#include "engine/config/progress/daily_returns.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/shop/relic_chest.h"
@@ -15,7 +12,7 @@
 #include "platform/core/description.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
-#include "platform/core/visit_records.h"
+#include "tests/content/building_blocks.h"
 #include "tests/support/game_bench.h"
 #include "tests/support/lobby_bench.h"
 
@@ -107,17 +104,7 @@ TEST(OwnContent, HasARowForEachItemInItemsMd) {
 
 // What no item uses, the long run never plays.
 TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
-  const ContentFolder content = ContentFolder::Read(platform::SourcePath("content"));
-  std::set<const platform::RecordType*> used;
-  for (const auto& [record, file] : content.FileOfRecord) {
-    platform::VisitRecords(record,
-                           [&](std::span<const platform::ObjectView> path) { used.insert(path.back().Record); });
-  }
-  for (const auto& [days, metadata] : content.Data.GameConfig->ConsecutiveLogInModifiersConfig->ModifiersByLogins) {
-    const auto created = metadata->CreateModifier(SourceType::ConsecutiveLogins);
-    platform::VisitRecords(created,
-                           [&](std::span<const platform::ObjectView> path) { used.insert(path.back().Record); });
-  }
+  const auto users = UsersOfTypes(ContentFolder::Read(platform::SourcePath("content")));
   // No field takes a set of numbers. Only the price of relics is rounded in batches, and that goes up. Only the
   // login streak creates modifiers, and it wants ones that last. Only a relic that a world begins with can reduce its
   // stages' cost, and ours lend none: a run doesn't show a relic that the player doesn't own. Experience is what the
@@ -130,12 +117,9 @@ TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
                                   "XpGameModifierMetadata",
                                   "IncreaseXpGameModifier"};
   std::vector<std::string> unused;
-  for (const platform::RecordType* const type : platform::RegisteredTypes()) {
+  for (const platform::RecordType* const type : BuildingBlocks()) {
     const auto isIn = [&](std::string_view family) { return type->Name().find(family) != std::string_view::npos; };
-    if (std::ranges::any_of(exceptions, isIn)) continue;
-    const bool isForItems =
-        type->Name().ends_with("Component") || isIn(".Nodes.") || isIn(".Formulas.") || isIn(".Modifiers.");
-    if (isForItems && type->CanCreate() && !used.contains(type)) unused.emplace_back(type->Name());
+    if (!users.contains(type) && std::ranges::none_of(exceptions, isIn)) unused.emplace_back(type->Name());
   }
   EXPECT_THAT(unused, testing::IsEmpty()) << "No file of content/ uses these";
 }

@@ -19,7 +19,7 @@ namespace client {
 using namespace platform;
 
 Task<> ShowAchievements(ScenesController& scenes) {
-  co_await ShowAndWaitForCloseScene<DisplayStaticInfoController>(scenes, "Achievements", {}, nullptr);
+  return ShowChoicePopup<AchievementSceneController>(scenes, "Achievements");
 }
 
 void AchievementWindowController::Inject(const AchievementContext& achievements,

@@ -7,13 +7,15 @@
 #include "client/contracts/screens/quests.h"
 #include "client/screens/achievements/achievement_row.h"
 #include "client/ui/buttons/feature_button.h"
-#include "client/ui/scenes/popups.h"
-#include "client/ui/windows/static_info.h"
+#include "client/ui/windows/choice_popup.h"
 #include "platform/scene/template.h"
 
 namespace client {
 
-class AchievementSceneController final : public PopupRoot<DisplayStaticInfoController> {};
+class AchievementSceneController final : public ChoicePopup {
+ public:
+  platform::Task<> Converse() { return NextChoice(); }
+};
 
 class AchievementWindowController final : public platform::Component {
  public:

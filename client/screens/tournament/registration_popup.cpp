@@ -6,6 +6,7 @@
 #include "client/integration/account/player_profile_context.h"
 #include "client/integration/account/profile_pictures.h"
 #include "engine/meta/online/name_generator.h"
+#include "platform/core/random.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
@@ -14,6 +15,13 @@ namespace client {
 
 using namespace platform;
 using engine::NameGenerator;
+
+namespace {
+
+// The robot can repeat it.
+std::uint32_t AnyNumber() { return static_cast<std::uint32_t>(Random::Range(0, INT32_MAX)); }
+
+}  // namespace
 
 engine::NameFormat SplitProfileName(std::string_view name) {
   std::size_t cut = std::min(name.find(' '), name.size());
@@ -43,7 +51,7 @@ Task<> RegistrationPopup::Converse(bool showWelcomeToTournamentTitle) {
     _name = SplitProfileName(profile.Name);
     _imageId = profile.ImageID;
   } else {
-    _name = {NameGenerator::GetRandomNoun(), NameGenerator::GetRandomTitle()};
+    _name = {NameGenerator::GetRandomNoun({}, AnyNumber()), NameGenerator::GetRandomTitle({}, AnyNumber())};
     _imageId = _pictures->GetRandomPlayerProfilePictureId(std::nullopt);
   }
 
@@ -62,10 +70,10 @@ Task<> RegistrationPopup::Converse(bool showWelcomeToTournamentTitle) {
         _imageId = _pictures->GetRandomPlayerProfilePictureId(_imageId);
         break;
       case Choice::RerollNoun:
-        _name.Noun = NameGenerator::GetRandomNoun(_name.Noun);
+        _name.Noun = NameGenerator::GetRandomNoun(_name.Noun, AnyNumber());
         break;
       case Choice::RerollTitle:
-        _name.Title = NameGenerator::GetRandomTitle(_name.Title);
+        _name.Title = NameGenerator::GetRandomTitle(_name.Title, AnyNumber());
         break;
     }
   }

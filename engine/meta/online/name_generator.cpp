@@ -51,25 +51,33 @@ constexpr std::string_view NameTitles[] = {"at the disco",
                                            "on a journey",
                                            "Power"};
 
-// Not from the engine's generator: trying out names must not change what a run draws.
-std::string DrawWord(Words words, std::string_view except) {
-  static std::mt19937 random(std::random_device{}());
+std::string DrawWord(Words words, std::string_view except, std::uint32_t chance) {
   std::vector<std::string_view> candidates;
   std::ranges::remove_copy(words, std::back_inserter(candidates), except);
-  return std::string(candidates[std::uniform_int_distribution<std::size_t>(0, candidates.size() - 1)(random)]);
+  return std::string(candidates[chance % candidates.size()]);
 }
 
-std::string DrawName() { return NameFormat{DrawWord(NameNouns, {}), DrawWord(NameTitles, {})}.CombinedName(); }
+std::string DrawName() {
+  return NameFormat{NameGenerator::GetRandomNoun(), NameGenerator::GetRandomTitle()}.CombinedName();
+}
 
 }  // namespace
 
 Words NameGenerator::Nouns() { return NameNouns; }
 Words NameGenerator::Titles() { return NameTitles; }
 
-std::string NameGenerator::GetRandomNoun(std::string_view previousNoun) { return DrawWord(NameNouns, previousNoun); }
+std::string NameGenerator::GetRandomNoun(std::string_view previousNoun, std::uint32_t chance) {
+  return DrawWord(NameNouns, previousNoun, chance);
+}
 
-std::string NameGenerator::GetRandomTitle(std::string_view previousTitle) {
-  return DrawWord(NameTitles, previousTitle);
+std::string NameGenerator::GetRandomTitle(std::string_view previousTitle, std::uint32_t chance) {
+  return DrawWord(NameTitles, previousTitle, chance);
+}
+
+// Not from the engine's generator: trying out names must not change what a run draws.
+std::uint32_t NameGenerator::AnyNumber() {
+  static std::mt19937 random(std::random_device{}());
+  return random();
 }
 
 std::string NameGenerator::GetRandomConcatenatedName(std::string_view currentName) {

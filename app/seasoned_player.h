@@ -1,0 +1,10 @@
+#pragma once
+
+#include "platform/host/host.h"
+
+namespace app {
+
+// A home without a player gets the one that testers can load: level 10, with every relic and 2,500 gems.
+platform::Game WithSeasonedPlayer(platform::Game game);
+
+}  // namespace app
