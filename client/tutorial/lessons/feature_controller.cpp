@@ -4,6 +4,7 @@
 
 #include "client/analytics/events/player.h"
 #include "client/analytics/events/sessions.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/tutorial/hooks/tutorial_helper.h"
 #include "client/tutorial/lessons/steps.h"
@@ -18,9 +19,6 @@ namespace client {
 using namespace platform;
 
 namespace {
-
-// Below it, a lesson only waits for its moment.
-constexpr int FirstStepOnScreen = 10;
 
 auto ClosingsOf(const ScenesController& scenes, SceneName scene) {
   return scenes.OpenedScenesIndex().ObserveRemove().Where(
@@ -57,6 +55,11 @@ std::optional<int> AnalyticsIndexOf(TutorialFeatureType feature, int step) {
 
 using FeatureController = TutorialFeatureStateController;
 
+bool IsRunBeginning() {
+  const Ptr<GameDataController> run = GameDataController::Instance().Value();
+  return run && run->TotalSpinAmountInGame().Value() == 0;
+}
+
 void FeatureController::Describe(Description<FeatureController>& type) { type.Members<&FeatureController::_finger>(); }
 
 void FeatureController::Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
@@ -68,6 +71,7 @@ void FeatureController::Inject(TutorialGlobalData& tutorialGlobalData, TutorialG
 
 Hold FeatureController::BeginLesson() {
   _isRunning = true;
+  _tutorialGlobalEvents->OnLessonBegan();
   _cancellationTokenSource = {};
   return Hold([this] { EndLesson(); });
 }
@@ -91,11 +95,17 @@ Task<> FeatureController::UntilClosed(SceneName scene) const {
   co_await AwaitFirstValue(ClosingsOf(*_scenesController, scene), Token());
 }
 
-bool FeatureController::IsAnotherLessonOnScreen() const {
-  for (const auto& [feature, step] : _tutorialGlobalData->TutorialFeatureState()) {
-    if (feature != _feature && step >= FirstStepOnScreen) return true;
-  }
-  return false;
+bool FeatureController::IsFreeToTeach() const {
+  return !_tutorialGlobalEvents->HasTaughtSinceTheLastSpin() && !_tutorialGlobalEvents->DelayChestFTUE().Value() &&
+         !_scenesController->IsAnyNavBarSceneOpened().Value();
+}
+
+void FeatureController::BeforeTheFirstSpin(std::function<void()> teach) {
+  _tutorialGlobalEvents->PreSpinInputState()
+      .Subscribe([this, teach = std::move(teach)](const auto& asked) {
+        if (asked && IsRunBeginning() && IsFreeToTeach()) teach();
+      })
+      .AddTo(_disposables);
 }
 
 void FeatureController::Write(int step) {

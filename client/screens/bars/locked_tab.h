@@ -1,0 +1,30 @@
+// Lies over a tab that is still locked, and tells whoever taps it when it will open.
+#pragma once
+
+#include "client/ui/scenes/navigation_tab.h"
+#include "platform/scene/component.h"
+
+namespace client {
+
+class PlayerDataController;
+class ToastProvider;
+class VarnholdResourceProvider;
+
+class LockedTab final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
+              ToastProvider& toasts);
+
+  void Explain();
+
+  static void Describe(platform::Description<LockedTab>& type);
+
+ private:
+  NavigationButtonType _type{};
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<ToastProvider> _toasts;
+};
+
+}  // namespace client
