@@ -5,10 +5,12 @@
 #include "client/analytics/events/player.h"
 #include "client/analytics/events/sessions.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/tutorial/hooks/tutorial_helper.h"
 #include "client/tutorial/lessons/steps.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/model/notifications/progress.h"
 #include "platform/container/scope.h"
 #include "platform/core/log.h"
 #include "platform/reactive/await.h"
@@ -63,7 +65,8 @@ bool IsRunBeginning() {
 void FeatureController::Describe(Description<FeatureController>& type) { type.Members<&FeatureController::_finger>(); }
 
 void FeatureController::Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
-                               ScenesController& scenesController) {
+                               ScenesController& scenesController, const EngineNotificationsContainer& notifications) {
+  _notifications = notifications;
   _tutorialGlobalData = tutorialGlobalData;
   _tutorialGlobalEvents = tutorialGlobalEvents;
   _scenesController = scenesController;
@@ -97,7 +100,12 @@ Task<> FeatureController::UntilClosed(SceneName scene) const {
 
 bool FeatureController::IsFreeToTeach() const {
   return !_tutorialGlobalEvents->HasTaughtSinceTheLastSpin() && !_tutorialGlobalEvents->DelayChestFTUE().Value() &&
-         !_scenesController->IsAnyNavBarSceneOpened().Value();
+         !_scenesController->IsAnyNavBarSceneOpened().Value() && !IsLevelUpWaiting();
+}
+
+bool FeatureController::IsLevelUpWaiting() const {
+  return std::ranges::any_of(_notifications->ClaimableNotifications(),
+                             [](const auto& waiting) { return Is<engine::HeroLevelUpNotification>(*waiting.second); });
 }
 
 void FeatureController::BeforeTheFirstSpin(std::function<void()> teach) {

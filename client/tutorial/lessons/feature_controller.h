@@ -20,6 +20,7 @@ class IAnalyticsEventProvider;
 
 namespace client {
 
+class EngineNotificationsContainer;
 class ScenesController;
 class TutorialGlobalData;
 class TutorialGlobalEvents;
@@ -30,7 +31,7 @@ bool IsRunBeginning();
 class TutorialFeatureStateController : public platform::Component {
  public:
   void Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
-              ScenesController& scenesController);
+              ScenesController& scenesController, const EngineNotificationsContainer& notifications);
 
   // Arms it.
   virtual void Init() = 0;
@@ -48,7 +49,7 @@ class TutorialFeatureStateController : public platform::Component {
   // A player who has found a way out of that screen is let go.
   platform::Hold AbandonWhenClosed(SceneName scene);
   platform::Task<> UntilClosed(SceneName scene) const;
-  // Whether the player sees the board, and has had no other lesson since the last spin.
+  // Whether the player sees the board, no level-up is waiting, and no other lesson has come since the last spin.
   bool IsFreeToTeach() const;
   // Each time that a run waits for its first spin and is free to teach.
   void BeforeTheFirstSpin(std::function<void()> teach);
@@ -76,6 +77,9 @@ class TutorialFeatureStateController : public platform::Component {
 
   platform::Weak<platform::Node> _finger;
 
+  bool IsLevelUpWaiting() const;
+
+  platform::Ptr<const EngineNotificationsContainer> _notifications;
   const TutorialFeatureType _feature;
   bool _isRunning = false;
   platform::CancellationSource _cancellationTokenSource;

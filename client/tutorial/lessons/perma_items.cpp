@@ -1,5 +1,6 @@
 #include "client/tutorial/lessons/perma_items.h"
 
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/screens/chests/gatcha_scene.h"
 #include "client/screens/equipment/items_window.h"

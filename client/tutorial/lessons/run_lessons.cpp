@@ -1,5 +1,6 @@
 #include "client/tutorial/lessons/run_lessons.h"
 
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/mid_run_shop/model.h"
 #include "client/screens/mid_run_shop/shop_controller.h"

@@ -62,6 +62,7 @@ TEST(Lessons, EachRunTeachesOneThingFromPackToUpgrade) {
   EXPECT_THAT(player.Reported(ShowChest), ElementsAre()) << "in the middle of the run";
 
   BeginAnotherRun(player);
+  player.PlayUntil(ShowChest, 30);
   player.Play(2);
   EXPECT_THAT(player.Reported(ShowChest), ElementsAre(1, 2, 3, 4, 0));
   EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre()) << "two lessons before one spin";

@@ -103,6 +103,15 @@ TEST(RetentionMilestones, OneIsClaimableWhenItsDaysHavePassed) {
   EXPECT_THAT(statesOn(7, true), ElementsAre(Claimed, Claimable, Claimable));
 }
 
+TEST(RetentionMilestones, OneSaysOnItsEveThatItComesTomorrow) {
+  const auto isDueTomorrow = [](std::int32_t day) {
+    return RetentionMilestoneRewardItemModel::CreateAll({{{}, false, {}, 2}}, day).front().IsDueTomorrow;
+  };
+  EXPECT_FALSE(isDueTomorrow(1));
+  EXPECT_TRUE(isDueTomorrow(2));
+  EXPECT_FALSE(isDueTomorrow(3));
+}
+
 TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
   GamePlayer player(Save().AtLevel(1).GreetedByMilestones());
   const auto florins = [&] { return player.Get<PlayerDataController>().SoftCurrency().Visual().Value(); };
