@@ -38,9 +38,7 @@ Ptr<const engine::IContentLocker> LockOf(NavigationButtonType tab, const Varnhol
 
 }  // namespace
 
-void LockedTab::Describe(Description<LockedTab>& type) {
-  type.Members<&LockedTab::_type>().Tagged(Operation::Of<&LockedTab::Explain>());
-}
+void LockedTab::Describe(Description<LockedTab>& type) { type.Members<&LockedTab::_type>(); }
 
 void LockedTab::Inject(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
                        ToastProvider& toasts) {
@@ -49,7 +47,7 @@ void LockedTab::Inject(const VarnholdResourceProvider& resourceProvider, PlayerD
   _toasts = toasts;
 }
 
-void LockedTab::Explain() {
+void LockedTab::OnPointerClick(const PointerEvent&) {
   const auto lock = As<const engine::PlayerLevelContentLocker>(LockOf(_type, *_resourceProvider));
   const bool isReached = !lock || _playerData->PlayerLevelIndex().Data().Value() + 1 >= lock->Target;
   // The tutorial, or something on the way, keeps the player from one that is open.

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/ui/scenes/navigation_tab.h"
-#include "platform/scene/component.h"
+#include "platform/ui/input/pointer.h"
 
 namespace client {
 
@@ -10,12 +10,14 @@ class PlayerDataController;
 class ToastProvider;
 class VarnholdResourceProvider;
 
-class LockedTab final : public platform::Component {
+class LockedTab final : public platform::Component, public platform::IPointerHandler {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
               ToastProvider& toasts);
 
-  void Explain();
+  // A tap leads nowhere.
+  bool IsInteractable() const override { return false; }
+  void OnPointerClick(const platform::PointerEvent& event) override;
 
   static void Describe(platform::Description<LockedTab>& type);
 

@@ -116,7 +116,7 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
   GamePlayer player(Save().AtLevel(1).GreetedByMilestones());
   const auto florins = [&] { return player.Get<PlayerDataController>().SoftCurrency().Visual().Value(); };
   const std::int64_t before = florins();
-  player.Until("Day 01");
+  player.UntilOpen("RetentionMilestoneReward");
   player.Wait(0.5f);
   player.Tap("claimNextButton");
   player.Tap("Thanks!");
@@ -128,14 +128,14 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
 
   player.Skip(24);
   player.Restart();
-  player.Until("Day 02");
+  player.UntilOpen("RetentionMilestoneReward");
   player.Tap("claimButton");
   player.Until("Thanks!");
 }
 
 TEST(RetentionMilestones, ARefusedClaimLeavesThePopupAsItWas) {
   GamePlayer player(Save().AtLevel(1).GreetedByMilestones());
-  player.Until("Day 01");
+  player.UntilOpen("RetentionMilestoneReward");
   // Behind the mirror's back.
   for (const auto& milestone :
        player.Get<RetentionMilestoneRewardContext>().LastPlayerRetentionMilestonesDto()->Milestones) {
