@@ -81,7 +81,8 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
   const LevelUps levelUps = Collected();
   if (levelUps.empty() || platform::Lifetime::Current()->IsClosed()) co_return;
 
-  const platform::Hold finished([this] { _isDelayingDisplay.Set(false); });
+  // The tabs that the level has opened show it beside the celebration that tells of them.
+  _isDelayingDisplay.Set(false);
   platform::Hold currencies = HoldShownValues(_playerData.HardCurrency(), _playerData.SoftCurrency());
   const bool didTakeDoubleReward = co_await ShowScreen(levelUps);
   co_await Acknowledge(levelUps);

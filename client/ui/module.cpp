@@ -69,6 +69,7 @@
 #include "client/ui/unlocks/unlock_display.h"
 #include "client/ui/windows/common_windows.h"
 #include "client/ui/windows/static_info.h"
+#include "client/ui/windows/way_out.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "engine/model/context/context_providers.h"
 #include "platform/scene/component_type.h"
@@ -160,7 +161,7 @@ void RegisterToolkit() {
 
   // windows/
   RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController,
-                     DisplayStaticInfoController, DisplayStaticInfoView, RollingPopupView>();
+                     DisplayStaticInfoController, DisplayStaticInfoView, RollingPopupView, WayOut, BesidePopup>();
 }
 
 void InstallItemPresentation(platform::Scope& global) {
@@ -176,6 +177,7 @@ void InstallToolkit(platform::Scope& global) {
   global.RegisterAs<LoadingScreenContext, ILoadingScreen>();
   global.Register<ScenesController>();
   global.RegisterAs<ToastProvider, IToastProvider>();
+  global.Register<WayBack>();
 }
 
 }  // namespace client

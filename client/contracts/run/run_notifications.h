@@ -52,7 +52,7 @@ class IDelayedHeroLevelUpCoordinator {
   virtual ~IDelayedHeroLevelUpCoordinator() = default;
   virtual platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) = 0;
   virtual void DelayHeroLevelUpNotification() = 0;
-  // From each delay until a level-up has been shown.
+  // From each delay until a level-up is being celebrated.
   virtual platform::ReadOnlyReactiveProperty<bool> IsDelayingDisplay() const = 0;
 };
 

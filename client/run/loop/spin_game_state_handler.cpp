@@ -64,6 +64,7 @@ Task<bool> SpinGameStateHandler::WaitForPress(Ref<engine::PreSpinInputState> sta
   const Hold waiting([this] {
     _preSpinCancellationTokenSource.reset();
     _isWaitingForSpinClick.Set(false);
+    _needs.TutorialEvents.OnNewPreSpinInputState(nullptr);
   });
   _needs.TutorialEvents.OnNewPreSpinInputState(state);
   try {

@@ -4,6 +4,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/bars/locked_tab.h"
 #include "client/screens/bars/navigation_bar.h"
 #include "client/screens/bars/tab_analytics.h"
 #include "client/screens/bars/tab_statuses.h"
@@ -28,7 +29,7 @@ namespace client {
 void RegisterBars() {
   platform::RegisterComponents<TopBar, TopBarItem, TopBarPlayerLevelView, TopBarHeroBestStageView,
                                TopBarTournamentView>();
-  platform::RegisterComponents<NavigationBar, NavigationButton, NavBarViewAnimatorState>();
+  platform::RegisterComponents<NavigationBar, NavigationButton, LockedTab, NavBarViewAnimatorState>();
 }
 
 void InstallBars(platform::Scope& run) {

@@ -81,9 +81,11 @@ Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, Toke
   co_await UnlessClosed(DelaySeconds(_blobFlightTime, skipped));
   {
     const Hold offered = Reveal(_openNextButton->GetNode());
-    const Subscription openingAll = _openNextButton->Clicked.Add([this] {
+    const auto openAll = [this] {
       for (const Weak<GatchaBlob>& blob : _shownBlobs) blob->Open();
-    });
+    };
+    const Subscription byButton = _openNextButton->Clicked.Add(openAll);
+    const Subscription byAnyTap = _screenButton->Clicked.Add(openAll);
     co_await WaitUntil(
         [this] { return std::ranges::all_of(_shownBlobs, [](const auto& blob) { return blob->IsBlobOpen(); }); },
         skipped);

@@ -1,5 +1,5 @@
-// The chest comes into view, opens at a tap, and lets its rewards rise three at a time. A tap hurries what the chest is
-// doing, and from the first rewards on the player may skip the rest.
+// The chest comes into view, opens at a tap, and lets its rewards rise three at a time. A tap beside a bubble opens all
+// of them, and hurries what the chest is doing; from the first rewards on the player may skip the rest.
 #pragma once
 
 #include <span>
@@ -51,8 +51,8 @@ class GatchaReveal final : public platform::Component {
   platform::Weak<platform::Node> _blobArea;
   platform::Template<GatchaBlob> _blob;
   float _blobSpacing = 340;
-  float _blobFlightTime = 0.5f;
-  float _blobDisappearTime = 0.3f;
+  float _blobFlightTime = 0.35f;
+  float _blobDisappearTime = 0.2f;
   platform::Weak<platform::Button> _screenButton;
   platform::Weak<platform::Node> _openPrompt;
   platform::Weak<platform::Node> _continuePrompt;

@@ -46,7 +46,11 @@ std::vector<RetentionMilestoneRewardItemModel> RetentionMilestoneRewardItemModel
   bool isPreviousDue = true;
   for (const auto& [days, milestone] : byDay) {
     const bool isDue = RetentionMilestoneRewardContext::IsDue(milestone, daysPlayed);
-    items.push_back({milestone.Id, days, milestone.Rewards, StateOf(milestone, isDue, isPreviousDue)});
+    items.push_back({.Id = milestone.Id,
+                     .DayCount = days,
+                     .Rewards = milestone.Rewards,
+                     .StateType = StateOf(milestone, isDue, isPreviousDue),
+                     .IsDueTomorrow = !isDue && RetentionMilestoneRewardContext::IsDue(milestone, daysPlayed + 1)});
     isPreviousDue = isDue;
   }
   return items;
@@ -69,6 +73,7 @@ void RetentionItem::Show(const RetentionMilestoneRewardItemModel& model) {
   _dayCountText->SetParams(model.DayCount + 1);
   // Its claim is celebrated only before the player's eyes.
   if (model.StateType == RetentionState::Claimable) _stateAnimator->SetBool("IsFresh", true);
+  _stateAnimator->SetBool("IsDueTomorrow", model.IsDueTomorrow);
   _stateAnimator->SetState(model.StateType);
   while (!_rewardItemHolder->Children().empty()) _rewardItemHolder->Child(0).DestroyNow();
   for (const auto& tile : _tiles->CreateRewardItems(ToClientRewards(model.Rewards, *_resourceProvider),

@@ -30,6 +30,7 @@ struct RetentionMilestoneRewardItemModel {
   std::int32_t DayCount = 0;  // whole days that must have passed
   engine::ConcreteRewards Rewards;
   RetentionMilestoneRewardItemStateType StateType{};
+  bool IsDueTomorrow = false;
 
   // The earliest first.
   static std::vector<RetentionMilestoneRewardItemModel> CreateAll(

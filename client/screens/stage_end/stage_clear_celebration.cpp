@@ -28,9 +28,9 @@ constexpr float SecondsBetweenFlights = 0.1f;
 
 void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_fader, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
-               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_spareSpinsText,
-               &Celebration::_rewardsArea, &Celebration::_rewards, &Celebration::_spinCount,
-               &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_changeText,
+               &Celebration::_spareSpinsText, &Celebration::_rewardsArea, &Celebration::_rewards,
+               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
                &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
@@ -79,6 +79,8 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   const std::int64_t cost = _gameData->StageCost().Visual().Value();
   _payment->SetActive(balance >= cost);
   _paymentText->SetParams(balance, cost);
+  _changeText->GetNode().SetActive(balance > cost);
+  _changeText->SetParams(balance - cost);
 }
 
 void Celebration::ShowRewards(const StageCompletedData& data) {

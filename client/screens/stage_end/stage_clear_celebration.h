@@ -37,6 +37,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
   platform::Weak<platform::Node> _payment;
   platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
+  platform::Weak<VxTextTemplate> _changeText;   // takes what the toll has left of the balance
   platform::Weak<VxTextTemplate> _spareSpinsText;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<RewardRow> _rewards;

@@ -34,7 +34,11 @@ platform::Task<> RetentionMilestoneRewardContext::TryShowFromLogin(ScenesControl
   StructPlayerPrefField<std::int32_t> lastShownDay(LastShownDayKey);
   if (lastShownDay.Value() >= today) co_return;
   lastShownDay.Set(today);
-  if (_hasClaimAble.Value()) co_await ShowRetentionMilestoneReward(scenes);
+  // On its eve, to say what comes tomorrow.
+  const bool hasNews =
+      std::ranges::any_of(_lastPlayerRetentionMilestonesDTO->Milestones,
+                          [today](const auto& milestone) { return !milestone.Claimed && IsDue(milestone, today + 1); });
+  if (hasNews) co_await ShowRetentionMilestoneReward(scenes);
 }
 
 }  // namespace client

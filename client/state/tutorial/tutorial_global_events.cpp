@@ -6,6 +6,7 @@ namespace client {
 
 void TutorialGlobalEvents::OnSpinEnded(platform::Ref<const SlotSpinResult> slotSpinResult) {
   LastSpinResult = std::move(slotSpinResult);
+  _hasTaught = false;
   _spinEnded.OnNext();
 }
 

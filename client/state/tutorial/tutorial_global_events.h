@@ -48,6 +48,7 @@ class TutorialGlobalEvents {
   void OnAnimateGainEnded() { _onAnimateGainEnded.OnNext(); }
   void OnMultipleSpinAmountChange() { _multipleSpinAmountChange.OnNext(); }
 
+  // Absent unless the player is being asked for a spin.
   platform::ReadOnlyReactiveProperty<PreSpinState> PreSpinInputState() const { return _preSpinInputState; }
   Stream<> SpinEnded() const { return _spinEnded; }
   Stream<Lent<engine::ComponentActivatedEvent>> ComponentActivated() const { return _componentActivated; }
@@ -102,6 +103,10 @@ class TutorialGlobalEvents {
   Stream<> StartGiftRvFTUE() const { return _startGiftRvFTUE; }
   Stream<> ClaimedFreeRvGift() const { return _claimFreeRvGift; }
 
+  // One lesson between two spins: the next waits until the player has played again.
+  void OnLessonBegan() { _hasTaught = true; }
+  bool HasTaughtSinceTheLastSpin() const { return _hasTaught; }
+
   // Lessons that begin by themselves wait while anybody holds this.
   platform::Hold RequestDelayChestFTUE() { return _delayChestFTUE.Acquire(); }
   platform::ReadOnlyReactiveProperty<bool> DelayChestFTUE() const {
@@ -139,6 +144,7 @@ class TutorialGlobalEvents {
   platform::Subject<> _startGiftRvFTUE;
   platform::Subject<> _claimFreeRvGift;
 
+  bool _hasTaught = false;
   SharedResourceAccess _delayChestFTUE;
   std::function<platform::Task<>()> _action;
 };

@@ -4,10 +4,13 @@
 
 #include "client/analytics/events/player.h"
 #include "client/analytics/events/sessions.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/tutorial/hooks/tutorial_helper.h"
 #include "client/tutorial/lessons/steps.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/model/notifications/progress.h"
 #include "platform/container/scope.h"
 #include "platform/core/log.h"
 #include "platform/reactive/await.h"
@@ -18,9 +21,6 @@ namespace client {
 using namespace platform;
 
 namespace {
-
-// Below it, a lesson only waits for its moment.
-constexpr int FirstStepOnScreen = 10;
 
 auto ClosingsOf(const ScenesController& scenes, SceneName scene) {
   return scenes.OpenedScenesIndex().ObserveRemove().Where(
@@ -57,10 +57,16 @@ std::optional<int> AnalyticsIndexOf(TutorialFeatureType feature, int step) {
 
 using FeatureController = TutorialFeatureStateController;
 
+bool IsRunBeginning() {
+  const Ptr<GameDataController> run = GameDataController::Instance().Value();
+  return run && run->TotalSpinAmountInGame().Value() == 0;
+}
+
 void FeatureController::Describe(Description<FeatureController>& type) { type.Members<&FeatureController::_finger>(); }
 
 void FeatureController::Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
-                               ScenesController& scenesController) {
+                               ScenesController& scenesController, const EngineNotificationsContainer& notifications) {
+  _notifications = notifications;
   _tutorialGlobalData = tutorialGlobalData;
   _tutorialGlobalEvents = tutorialGlobalEvents;
   _scenesController = scenesController;
@@ -68,6 +74,7 @@ void FeatureController::Inject(TutorialGlobalData& tutorialGlobalData, TutorialG
 
 Hold FeatureController::BeginLesson() {
   _isRunning = true;
+  _tutorialGlobalEvents->OnLessonBegan();
   _cancellationTokenSource = {};
   return Hold([this] { EndLesson(); });
 }
@@ -91,11 +98,22 @@ Task<> FeatureController::UntilClosed(SceneName scene) const {
   co_await AwaitFirstValue(ClosingsOf(*_scenesController, scene), Token());
 }
 
-bool FeatureController::IsAnotherLessonOnScreen() const {
-  for (const auto& [feature, step] : _tutorialGlobalData->TutorialFeatureState()) {
-    if (feature != _feature && step >= FirstStepOnScreen) return true;
-  }
-  return false;
+bool FeatureController::IsFreeToTeach() const {
+  return !_tutorialGlobalEvents->HasTaughtSinceTheLastSpin() && !_tutorialGlobalEvents->DelayChestFTUE().Value() &&
+         !_scenesController->IsAnyNavBarSceneOpened().Value() && !IsLevelUpWaiting();
+}
+
+bool FeatureController::IsLevelUpWaiting() const {
+  return std::ranges::any_of(_notifications->ClaimableNotifications(),
+                             [](const auto& waiting) { return Is<engine::HeroLevelUpNotification>(*waiting.second); });
+}
+
+void FeatureController::BeforeTheFirstSpin(std::function<void()> teach) {
+  _tutorialGlobalEvents->PreSpinInputState()
+      .Subscribe([this, teach = std::move(teach)](const auto& asked) {
+        if (asked && IsRunBeginning() && IsFreeToTeach()) teach();
+      })
+      .AddTo(_disposables);
 }
 
 void FeatureController::Write(int step) {

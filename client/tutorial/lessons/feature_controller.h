@@ -1,7 +1,12 @@
 // A lesson teaches one feature when the player first meets it. It is armed for a run, and waits for its trigger. A
 // step is only a number in TutorialGlobalData: hooks in the scenes show what belongs to it. However a lesson ends, its
 // step returns to 0.
+//
+// What has nothing to do with the run is taught before a run's first spin, and there is at most one lesson between two
+// spins.
 #pragma once
+
+#include <functional>
 
 #include "client/contracts/tutorial_types.h"
 #include "client/ui/scenes/scene_consts.h"
@@ -15,14 +20,18 @@ class IAnalyticsEventProvider;
 
 namespace client {
 
+class EngineNotificationsContainer;
 class ScenesController;
 class TutorialGlobalData;
 class TutorialGlobalEvents;
 
+// A run that has yet to be spun.
+bool IsRunBeginning();
+
 class TutorialFeatureStateController : public platform::Component {
  public:
   void Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
-              ScenesController& scenesController);
+              ScenesController& scenesController, const EngineNotificationsContainer& notifications);
 
   // Arms it.
   virtual void Init() = 0;
@@ -40,7 +49,10 @@ class TutorialFeatureStateController : public platform::Component {
   // A player who has found a way out of that screen is let go.
   platform::Hold AbandonWhenClosed(SceneName scene);
   platform::Task<> UntilClosed(SceneName scene) const;
-  bool IsAnotherLessonOnScreen() const;
+  // Whether the player sees the board, no level-up is waiting, and no other lesson has come since the last spin.
+  bool IsFreeToTeach() const;
+  // Each time that a run waits for its first spin and is free to teach.
+  void BeforeTheFirstSpin(std::function<void()> teach);
 
   // The finger goes with the step before.
   template <class Step>
@@ -65,6 +77,9 @@ class TutorialFeatureStateController : public platform::Component {
 
   platform::Weak<platform::Node> _finger;
 
+  bool IsLevelUpWaiting() const;
+
+  platform::Ptr<const EngineNotificationsContainer> _notifications;
   const TutorialFeatureType _feature;
   bool _isRunning = false;
   platform::CancellationSource _cancellationTokenSource;

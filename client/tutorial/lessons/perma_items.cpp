@@ -1,5 +1,6 @@
 #include "client/tutorial/lessons/perma_items.h"
 
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/screens/chests/gatcha_scene.h"
 #include "client/screens/equipment/items_window.h"
@@ -42,23 +43,20 @@ void RelicLesson::Inject(const IEquipmentContext& equipmentContext, const Heroes
 }
 
 void RelicLesson::Init() {
-  _tutorialGlobalEvents->FirstTimeChestOpened().Subscribe([this] { OnFirstChestOpened(); }).AddTo(_disposables);
-  _tutorialGlobalEvents->PermaItemFeatureInGatchFinished()
-      .Subscribe([this](Guid relic) {
-        if (!IsRunning() && _equipmentContext->Owned().Find(relic)) PlayPermaItemsTutorial(relic).Forget();
-      })
-      .AddTo(_disposables);
-  _tutorialGlobalEvents->ClaimedFreeRvGift()
+  _tutorialGlobalEvents->FirstTimeChestOpened()
       .Subscribe([this] {
-        if (RelicWithAFreeUpgrade()) OnFirstChestOpened();
+        if (IsNewcomer() && !IsRunning()) ShowSpecialSummary().Forget();
       })
       .AddTo(_disposables);
+  BeforeTheFirstSpin([this] {
+    if (!IsNewcomer() || !_equipmentContext->IsFeatureUnlocked().Value()) return;
+    if (const auto relic = RelicWithAFreeUpgrade()) PlayPermaItemsTutorial(*relic).Forget();
+  });
 }
 
-void RelicLesson::OnFirstChestOpened() {
-  const bool isNewcomer = _heroData->GetHighestUnlockedHero() == engine::HeroType::StartingHero &&
-                          _equipmentContext->Owned().Count() <= MostRelicsOfANewcomer;
-  if (isNewcomer && !IsRunning()) PlayPermaItemsTutorial(std::nullopt).Forget();
+bool RelicLesson::IsNewcomer() const {
+  return _heroData->GetHighestUnlockedHero() == engine::HeroType::StartingHero &&
+         _equipmentContext->Owned().Count() <= MostRelicsOfANewcomer;
 }
 
 std::optional<Guid> RelicLesson::RelicWithAFreeUpgrade() const {
@@ -68,37 +66,24 @@ std::optional<Guid> RelicLesson::RelicWithAFreeUpgrade() const {
   return std::nullopt;
 }
 
-Task<> RelicLesson::PlayPermaItemsTutorial(std::optional<Guid> relic) {
+Task<> RelicLesson::ShowSpecialSummary() {
   const Hold lesson = BeginLesson();
-  if (!relic) relic = co_await ShowSpecialSummary();
-  if (!relic || !_equipmentContext->Owned().Find(*relic)) co_return;
+  SetStep(RelicStep::ShowSpecialSummary);
+  co_await UntilClosed(SceneConsts::GatchaScreen);
+}
 
+Task<> RelicLesson::PlayPermaItemsTutorial(Guid relic) {
+  const Hold lesson = BeginLesson();
   _tutorialGlobalData->TutorialFreePermaItem = relic;
   const Hold singledOut([this] { _tutorialGlobalData->TutorialFreePermaItem.reset(); });
-  co_await LeadToTheRelics();
-  const Hold amongTheRelics = AbandonWhenClosed(SceneConsts::Equipment);
-  if (!co_await ShowPermaItemAndWaitForClick(*relic)) co_return;
-  co_await ShowTheUpgrade();
-  Dispose();
-}
-
-Task<std::optional<Guid>> RelicLesson::ShowSpecialSummary() {
-  SetStep(RelicStep::ShowSpecialSummary);
-  const Task<Guid> named = AwaitFirstValue(_tutorialGlobalEvents->PermaItemFeatureInGatchFinished(), Token());
-  co_await WhenAny({named, UntilClosed(SceneConsts::GatchaScreen)});
-  Token().ThrowIfCancelled();
-  co_return named.IsCompleted() ? named.Result() : RelicWithAFreeUpgrade();
-}
-
-Task<> RelicLesson::LeadToTheRelics() {
-  if (_scenesController->IsAnyNavBarSceneOpened().Value()) {
-    SetStep(RelicStep::ShowFingerOnCloseShop);
-    ShowFingerAtLink();
-    co_await AwaitFirstValue(_tutorialGlobalEvents->NavBarBackButtonClicked(), Token());
-  }
   SetStep(RelicStep::ShowFingerGoToPermaItems);
   ShowFingerAtLink();
   co_await AwaitTutorialButtonClick();
+
+  const Hold amongTheRelics = AbandonWhenClosed(SceneConsts::Equipment);
+  if (!co_await ShowPermaItemAndWaitForClick(relic)) co_return;
+  co_await ShowTheUpgrade();
+  Dispose();
 }
 
 Task<bool> RelicLesson::ShowPermaItemAndWaitForClick(Guid ftueItemId) {

@@ -1,7 +1,7 @@
-// After a chest, leads out of the shop and to the relic whose first upgrade is free.
+// Leads to the relic whose first upgrade is free, at the beginning of a run.
 //
 // It is the player's very first chest that gives the upgrade away. That is the first run's consolation, when the
-// relics' tab is still locked; so the lesson also follows a free basket for as long as the upgrade hasn't been taken.
+// relics' tab is still locked; so the upgrade waits until the tab has opened, and the lesson until it is taken.
 #pragma once
 
 #include "client/tutorial/lessons/feature_controller.h"
@@ -23,11 +23,11 @@ class TutorialPermaItemsFeatureStateController final : public TutorialFeatureSta
   static void Describe(platform::Description<TutorialPermaItemsFeatureStateController>& type);
 
  private:
-  void OnFirstChestOpened();
+  bool IsNewcomer() const;
   std::optional<platform::Guid> RelicWithAFreeUpgrade() const;
-  // Without a relic, it waits for the chest that is being opened to name one.
-  platform::Task<> PlayPermaItemsTutorial(std::optional<platform::Guid> relic);
-  platform::Task<std::optional<platform::Guid>> ShowSpecialSummary();
+  // For as long as the first chest is being opened.
+  platform::Task<> ShowSpecialSummary();
+  platform::Task<> PlayPermaItemsTutorial(platform::Guid relic);
   platform::Task<> LeadToTheRelics();
   // False if its tile never comes.
   platform::Task<bool> ShowPermaItemAndWaitForClick(platform::Guid ftueItemId);

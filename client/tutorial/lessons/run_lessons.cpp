@@ -1,5 +1,6 @@
 #include "client/tutorial/lessons/run_lessons.h"
 
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/mid_run_shop/model.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
@@ -29,7 +30,8 @@ void PackLesson::Init() {
 
 void PackLesson::OnMidRunShopOpened(const MidRunShopModel& midRunShopModel) {
   const auto& packs = midRunShopModel.BoosterPackOffer;
-  if (packs.empty() || !packs.front().IsFree() || IsRunning() || IsAnotherLessonOnScreen()) return;
+  if (packs.empty() || !packs.front().IsFree() || IsRunning() || _tutorialGlobalEvents->HasTaughtSinceTheLastSpin())
+    return;
   if (_playerData->Progress().Value()->StatisticsTracker.AmountOfInGameShopsOpened >= 2) return;
   PlayBoosterPackTutorialFeature().Forget();
 }
@@ -68,7 +70,8 @@ void StakeLesson::Init() {
 Task<> StakeLesson::OnPreSpinInputStateChange(Ref<const engine::PreSpinInputState> preSpinInputState) {
   if (!_isFirstTimePlayerPrefField.Value() || !preSpinInputState) co_return;
   if (preSpinInputState->SpinInvestmentOptions.size() <= 1) co_return;
-  co_await WaitUntil([this] { return IsTheBoardInView(); });
+  // A stage's first spin is offered while the stage is still being announced.
+  co_await WaitUntil([this] { return IsFreeToTeach(); });
   // A later spin has had its own turn meanwhile.
   if (_tutorialGlobalEvents->PreSpinInputState().Value() != preSpinInputState) co_return;
 
@@ -77,12 +80,6 @@ Task<> StakeLesson::OnPreSpinInputStateChange(Ref<const engine::PreSpinInputStat
   co_await ShowExplain();
   co_await ShowFinger();
   Dispose();
-}
-
-// A stage's first spin is offered while the stage is still being announced.
-bool StakeLesson::IsTheBoardInView() const {
-  return !_tutorialGlobalEvents->DelayChestFTUE().Value() && !_scenesController->IsAnyNavBarSceneOpened().Value() &&
-         !IsAnotherLessonOnScreen();
 }
 
 Task<> StakeLesson::ShowExplain() {

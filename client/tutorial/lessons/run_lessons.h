@@ -44,7 +44,6 @@ class TutorialSpinMultiplierFeatureStateController final : public TutorialFeatur
 
  private:
   platform::Task<> OnPreSpinInputStateChange(platform::Ref<const engine::PreSpinInputState> preSpinInputState);
-  bool IsTheBoardInView() const;
   platform::Task<> ShowExplain();
   platform::Task<> ShowFinger();
 

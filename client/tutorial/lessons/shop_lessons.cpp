@@ -32,7 +32,8 @@ class StartGiftFTUENotification final : public IImmediateNotification {
   Task<bool> Handle(ScenesController&, InputState nextInputState) override {
     if (!_shopContext.IsFirstTimeOpeningRvGift().Value()) co_return true;
     // Any other question has a screen that covers the way into the shop.
-    if (!nextInputState.Value().As<engine::PreSpinInputState>()) co_return false;
+    if (!nextInputState.Value().As<engine::PreSpinInputState>() || !IsRunBeginning()) co_return false;
+    if (_tutorialGlobalEvents.HasTaughtSinceTheLastSpin()) co_return false;
 
     _tutorialGlobalEvents.OnStartGiftRvFTUE();
     // Not until the gift is claimed, which the player may decline.
@@ -52,13 +53,10 @@ class StartGiftFTUENotification final : public IImmediateNotification {
 void ChestLesson::Describe(Description<ChestLesson>& type) { type.Base<TutorialFeatureStateController>(); }
 
 void ChestLesson::Init() {
-  if (_shopContext->IsFeatureUnlocked().Value()) return;
-  _tutorialGlobalEvents->LevelUpClaimed().Subscribe([this] { OnLevelUpClaimed(); }).AddTo(_disposables);
-}
-
-void ChestLesson::OnLevelUpClaimed() {
-  _disposables.Dispose();
-  PlayChestTutorial().Forget();
+  BeforeTheFirstSpin([this] {
+    if (_shopContext->IsFeatureUnlocked().Value() && _shopContext->IsFirstTimeOpeningRvGift().Value())
+      PlayChestTutorial().Forget();
+  });
 }
 
 Task<> ChestLesson::PlayChestTutorial() {
@@ -66,10 +64,6 @@ Task<> ChestLesson::PlayChestTutorial() {
   constexpr float ScrollSeconds = 1.5f;
   const Hold lesson = BeginLesson();
   SetStep(TutorialChestFeatureS1);
-  co_await WhenFalse(_tutorialGlobalEvents->DelayChestFTUE(), Token());
-  // The player has found the basket by themselves meanwhile.
-  if (!_shopContext->IsFirstTimeOpeningRvGift().Value()) co_return;
-
   SetStep(TutorialChestFeatureShowFingerOnShop);
   ShowFingerAtLink();
   co_await AwaitTutorialButtonClick();

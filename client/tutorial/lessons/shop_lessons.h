@@ -1,5 +1,4 @@
-// The two lessons that lead into the shop. Both end at the free basket, so the second is only for a player who has not
-// opened it in the first.
+// The two lessons that lead into the shop. Both end at the free basket, so a player has only one of them.
 #pragma once
 
 #include "client/tutorial/lessons/feature_controller.h"
@@ -10,7 +9,7 @@ class EngineNotificationsContainer;
 class PlayerDataController;
 class ShopContext;
 
-// After the level-up that opens the shop.
+// At the beginning of the next run after the shop has opened, unless the player has found the basket by then.
 class TutorialChestFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialChestFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowChest) {}
@@ -21,13 +20,13 @@ class TutorialChestFeatureStateController final : public TutorialFeatureStateCon
   static void Describe(platform::Description<TutorialChestFeatureStateController>& type);
 
  private:
-  void OnLevelUpClaimed();
   platform::Task<> PlayChestTutorial();
 
   platform::Ptr<const ShopContext> _shopContext;
 };
 
-// It takes its turn among the notifications, and the next spin waits for its end.
+// For a run that begins with the level-up to its level. It takes its turn among the notifications, and the first spin
+// waits for its end.
 class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialRVGiftFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRvGift) {}

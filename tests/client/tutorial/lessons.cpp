@@ -48,26 +48,31 @@ struct Pupil : GamePlayer {
   }
 };
 
-TEST(Lessons, TheFirstRunTeachesPackChestAndUpgrade) {
-  GraduateSave save;
-  Pupil player(save.AfterStages(1).WithTheStagePaid());
-  player.PlayUntil(ShowPermaItems, 60);
-  player.Play(1);
-
-  EXPECT_THAT(player.Reported(ShowBoosterPack), ElementsAre(1, 2, 3, 0));
-  EXPECT_THAT(player.Reported(ShowChest), ElementsAre(1, 2, 3, 4, 0));
-  EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre(1, 2, 3, 4, 5, 6, 7, 0));
-  EXPECT_TRUE(std::ranges::any_of(player.Get<IEquipmentContext>().Owned(),
-                                  [](const auto& relic) { return relic.second->EquipmentLevelIndex() == 1; }));
+void BeginAnotherRun(Pupil& player) {
+  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
 }
 
-TEST(Lessons, OneThatIsPendingAtTheEndOfARunDoesNotWakeLater) {
+TEST(Lessons, EachRunTeachesOneThingFromPackToUpgrade) {
   GraduateSave save;
   Pupil player(save.AfterStages(1).WithTheStagePaid());
-  player.PlayUntil(ShowChest, 5);
-  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
+  player.PlayUntil(ShowBoosterPack, 30);
+  player.Play(2);
+  EXPECT_THAT(player.Reported(ShowBoosterPack), ElementsAre(1, 2, 3, 0));
+  EXPECT_TRUE(player.Get<ShopContext>().IsFeatureUnlocked().Value());
+  EXPECT_THAT(player.Reported(ShowChest), ElementsAre()) << "in the middle of the run";
+
+  BeginAnotherRun(player);
+  player.PlayUntil(ShowChest, 30);
+  player.Play(2);
+  EXPECT_THAT(player.Reported(ShowChest), ElementsAre(1, 2, 3, 4, 0));
+  EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre()) << "two lessons before one spin";
+
+  BeginAnotherRun(player);
+  player.PlayUntil(ShowPermaItems, 60);
   player.Play(1);
-  EXPECT_THAT(player.Reported(ShowChest), ElementsAre(1, 0));
+  EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre(3, 4, 5, 6, 7, 0));
+  EXPECT_TRUE(std::ranges::any_of(player.Get<IEquipmentContext>().Owned(),
+                                  [](const auto& relic) { return relic.second->EquipmentLevelIndex() == 1; }));
 }
 
 TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheThirdLevel) {
@@ -94,6 +99,10 @@ TEST(Lessons, AGameThatIsClosedInOneGoesOnWithoutIt) {
     SCOPED_TRACE(step);
     GraduateSave save;
     Pupil player(save.JustRisenTo(2));
+    if (lesson == ShowPermaItems) {
+      player.Play(1);
+      BeginAnotherRun(player);
+    }
     player.PlayUntil(lesson, step);
     player.Restart();
     player.Play(1);

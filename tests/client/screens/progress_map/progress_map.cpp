@@ -103,11 +103,20 @@ TEST(RetentionMilestones, OneIsClaimableWhenItsDaysHavePassed) {
   EXPECT_THAT(statesOn(7, true), ElementsAre(Claimed, Claimable, Claimable));
 }
 
+TEST(RetentionMilestones, OneSaysOnItsEveThatItComesTomorrow) {
+  const auto isDueTomorrow = [](std::int32_t day) {
+    return RetentionMilestoneRewardItemModel::CreateAll({{{}, false, {}, 2}}, day).front().IsDueTomorrow;
+  };
+  EXPECT_FALSE(isDueTomorrow(1));
+  EXPECT_TRUE(isDueTomorrow(2));
+  EXPECT_FALSE(isDueTomorrow(3));
+}
+
 TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
   GamePlayer player(Save().AtLevel(9).GreetedByMilestones());
   const auto florins = [&] { return player.Get<PlayerDataController>().SoftCurrency().Visual().Value(); };
   const std::int64_t before = florins();
-  player.Until("Day 01");
+  player.UntilOpen("RetentionMilestoneReward");
   player.Wait(0.5f);
   player.Tap("claimNextButton");
   player.Tap("Thanks!");
@@ -119,14 +128,14 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
 
   player.Skip(24);
   player.Restart();
-  player.Until("Day 02");
+  player.UntilOpen("RetentionMilestoneReward");
   player.Tap("claimButton");
   player.Until("Thanks!");
 }
 
 TEST(RetentionMilestones, ARefusedClaimLeavesThePopupAsItWas) {
   GamePlayer player(Save().AtLevel(9).GreetedByMilestones());
-  player.Until("Day 01");
+  player.UntilOpen("RetentionMilestoneReward");
   // Behind the mirror's back.
   for (const auto& milestone :
        player.Get<RetentionMilestoneRewardContext>().LastPlayerRetentionMilestonesDto()->Milestones) {

@@ -1,0 +1,50 @@
+#include "client/ui/windows/way_out.h"
+
+#include <ranges>
+
+#include "client/utils/scene/mono_helper.h"
+#include "platform/async/application.h"
+#include "platform/ui/draw_order.h"
+#include "platform/ui/input/button.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+// A popup that has only just come would be gone before it was seen, by a tap that was meant for what it covers.
+constexpr float SecondsToNoticeAPopup = 0.5f;
+
+void TakeTheFrontmostWayOut() {
+  std::vector<ShownGraphic> shown;
+  ListGraphics(shown);
+  for (const ShownGraphic& graphic : std::views::reverse(shown)) {
+    const Ptr<WayOut> way = graphic.Graphic->GetNode().GetInParent<WayOut>();
+    if (way && way->TryTake()) return;
+  }
+}
+
+}  // namespace
+
+bool WayOut::TryTake() {
+  const Vector2 centre = GetNode().WorldRect().Center();
+  if (Pointer::TargetAt(centre).Get() != &GetNode() || !Pointer::IsInteractable(GetNode())) return false;
+  IPointerHandler& button = *GetNode().Get<Button>();
+  button.OnPointerClick({centre, centre});
+  return true;
+}
+
+void BesidePopup::OnEnable() { _shownAt = Application::Loop().Seconds(Clock::Real); }
+
+void BesidePopup::OnPointerClick(const PointerEvent&) {
+  if (Application::Loop().Seconds(Clock::Real) - _shownAt < SecondsToNoticeAPopup) return;
+  const Ptr<Node> popup = GetNode().Parent();
+  if (const Ptr<WayOut> way = popup ? popup->GetInChildren<WayOut>() : nullptr) way->TryTake();
+}
+
+void WayBack::Initialize() {
+  _pressed = VxMonoHelper::HelperSceneObject().AndroidBackButtonClicked.Add(&TakeTheFrontmostWayOut);
+}
+
+}  // namespace client

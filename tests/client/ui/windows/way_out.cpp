@@ -1,0 +1,59 @@
+#include "client/ui/windows/way_out.h"
+
+#include "client/ui/overlays/blur.h"
+#include "client/ui/windows/common_windows.h"
+#include "tests/support/player.h"
+#include "tests/support/toolkit_scene.h"
+
+namespace client {
+namespace {
+
+constexpr platform::Vector2 Beside{540, 60};
+
+struct Question : robot::Player {
+  Question()
+      : robot::Player({"Windows", [](const platform::Launch&) {
+                         RegisterClientUtilities();
+                         RegisterToolkit();
+                         platform::TheScenes().StartGlobal([](platform::Scope& scope) {
+                           scope.RegisterInstance(scope.Own<BlurTextureRequestController>());
+                           scope.Register<WayBack>();
+                         });
+                         platform::TheAssets().Add(
+                             "scenes/asking.yaml",
+                             "root: {children: [{use: marsh}, {use: permanent/overlays}, {use: permanent/windows}]}");
+                         platform::TheScenes().LoadNow("Asking");
+                       }}) {}
+
+  platform::Task<bool> Ask() {
+    return GenericWindowsController::instance()->ConfirmWindow().Show("Cross the mere?", "The ferry", "Cross");
+  }
+};
+
+TEST(WayOut, ACrossATapBesideAndTheWayBackAllClose) {
+  Question player;
+  const std::function<void()> ways[] = {[&] { player.Tap("close"); }, [&] { player.Tap(Beside); },
+                                        [&] { player.Press(platform::Key::Back); }};
+  for (const auto& way : ways) {
+    const auto crosses = player.Ask();
+    player.Wait(1);
+    way();
+    player.Wait(1);
+    ASSERT_TRUE(crosses.IsCompleted()) << "way " << &way - ways;
+    EXPECT_FALSE(crosses.Result());
+  }
+}
+
+TEST(WayOut, ATapThatWasMeantForWhatAPopupCoversLeavesIt) {
+  Question player;
+  const auto crosses = player.Ask();
+  player.Wait(0.2f);
+  player.Tap(Beside);
+  player.Wait(1);
+  EXPECT_FALSE(crosses.IsCompleted());
+  player.Tap("accept");
+  player.Wait(1);
+}
+
+}  // namespace
+}  // namespace client
