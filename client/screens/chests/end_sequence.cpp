@@ -13,6 +13,7 @@
 #include "engine/config/shop/relic_chest.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/canvas.h"
 #include "platform/ui/input/button.h"
 
 namespace client {
@@ -44,7 +45,15 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
   const Task<> summary =
       _rewardsSummaryWindow->ShowSummary(opening->Rewards, /*showInfoOnClick=*/true, [this] { _allShown.Give(); });
   co_await _allShown.Wait();
-  co_await PlayProgress(opening);
+  {
+    // A tap that was meant to hurry this would open the sheet of whatever it hits.
+    const Weak<CanvasGroup> rewards = _summaryElementsContainer->GetOrAdd<CanvasGroup>();
+    rewards->SetInteractable(false);
+    const Hold still([rewards] {
+      if (rewards) rewards->SetInteractable(true);
+    });
+    co_await PlayProgress(opening);
+  }
   const GatchaEndActionResult result = co_await ShowUserInputs(opening);
 
   _progress->SetActive(false);

@@ -79,7 +79,7 @@ TEST(Chests, EachIsPaidOnceAtARisingPriceAndRevealedAfreshAfterASkip) {
   player.Tap("Open all");
   player.Until("Tap to go on");
   player.Tap("Skip");
-  player.Tap("closeButton");
+  player.Tap("Collect");
 
   EXPECT_TRUE(Finish(player, opened));
   EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - 80 - 100);

@@ -52,20 +52,21 @@ void BeginAnotherRun(Pupil& player) {
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
 }
 
-TEST(Lessons, EachRunTeachesOneThingFromPackToUpgrade) {
-  GraduateSave save;
+TEST(Lessons, TheFirstStallTeachesItsPack) {
+  Save save;
   Pupil player(save.AfterStages(1).WithTheStagePaid());
   player.PlayUntil(ShowBoosterPack, 30);
-  player.Play(2);
+  player.Play(1);
   EXPECT_THAT(player.Reported(ShowBoosterPack), ElementsAre(1, 2, 3, 0));
-  EXPECT_TRUE(player.Get<ShopContext>().IsFeatureUnlocked().Value());
-  EXPECT_THAT(player.Reported(ShowChest), ElementsAre()) << "in the middle of the run";
+}
 
-  BeginAnotherRun(player);
+TEST(Lessons, WhatLiesOutsideARunIsTaughtAtItsBeginningOneThingAtATime) {
+  GraduateSave save;
+  Pupil player(save.AtLevel(1));
   player.PlayUntil(ShowChest, 30);
   player.Play(2);
   EXPECT_THAT(player.Reported(ShowChest), ElementsAre(1, 2, 3, 4, 0));
-  EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre()) << "two lessons before one spin";
+  EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre()) << "a second lesson in this run";
 
   BeginAnotherRun(player);
   player.PlayUntil(ShowPermaItems, 60);
