@@ -131,6 +131,7 @@ void TourEveryScene(robot::Robot& player, const std::string& folder) {
     arrange();
     tour.Follow(detour);
   }
+  tour.WriteTexts(folder + "/texts.txt");
   tour.ThrowIfAnyIsMissing();
 }
 

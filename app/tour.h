@@ -9,7 +9,7 @@ class Robot;
 
 namespace app {
 
-// Of a sandboxed game at its first start. Throws if a scene is left without a picture.
+// Of a sandboxed game at its first start. Leaves pictures and texts.txt, and throws if a scene has no picture.
 void TourEveryScene(robot::Robot& player, const std::string& folder);
 
 }  // namespace app

@@ -131,7 +131,7 @@ std::span<const std::string> Detours() {
       "tap Shop\ntap rollingOffer\n" + takeAnOffer + takeAnOffer + takeAnOffer +
           "tap close\nwait 0.5\ntap returnBackButton\ntap heroesTab\ntap boosterButton\nlook\ngo on",
       // By now a commercial break is due.
-      "play on",
+      "play until InterstitialAds",
       // The season is over.
       "pause\nskip 720\nresume\nwait 5\ngo on\nplay until SeasonPassEndPopup",
   };

@@ -7,11 +7,13 @@
 #include <iostream>
 #include <sstream>
 
+#include "platform/core/files.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/scene_file.h"
 #include "platform/scene/scenes.h"
 #include "robot/habits.h"
 #include "robot/script.h"
+#include "robot/sight.h"
 
 namespace robot {
 
@@ -63,17 +65,22 @@ void Tour::Do(const std::string& line) {
   if (begins("look")) {
     _robot.Wait(0.5f);
     // Also a second time, since a lesson may have covered it.
-    return rest.empty() ? Look(NewestScreen()) : _robot.Shot(fmt::format("{}/{}.png", _folder, rest.substr(1)));
+    return rest.empty() ? Look(NewestScreen()) : Picture(rest.substr(1));
   }
   std::istringstream command(line);
   RunScript(_robot, command, std::cout);
 }
 
 void Tour::Look(const Scene& scene, float after) {
-  const std::string file = fmt::format("{}/{:02}-{}.png", _folder, scene.Number().value_or(0), scene.Name());
+  const std::string name = fmt::format("{:02}-{}", scene.Number().value_or(0), scene.Name());
   _seen.insert(scene.Name());
   _robot.Wait(after);
-  _robot.Shot(file);
+  Picture(name);
+}
+
+void Tour::Picture(const std::string& name) {
+  _robot.Shot(fmt::format("{}/{}.png", _folder, name));
+  _texts[name] = DescribeScreen();
 }
 
 void Tour::Meet(const std::string& sceneAndSeconds) {
@@ -88,6 +95,12 @@ void Tour::Meet(const std::string& sceneAndSeconds) {
 void Tour::PlayUntil(const std::string& scene) {
   constexpr int MostSpins = 300;
   for (int spins = 0; spins < MostSpins && !_seen.contains(scene); ++spins) _player.Spins(1);
+}
+
+void Tour::WriteTexts(const std::string& file) const {
+  std::string all;
+  for (const auto& [name, text] : _texts) all += fmt::format("{}\n{}\n", name, text);
+  ReplaceFile(file, all);
 }
 
 void Tour::ThrowIfAnyIsMissing() const {

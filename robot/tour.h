@@ -1,6 +1,8 @@
-// Takes a picture of each scene that the robot comes by, named "70-Picker.png", and knows which it hasn't.
+// Takes a picture of each scene that the robot comes by, named "70-Picker.png", writes down what it reads there, and
+// knows which it hasn't.
 #pragma once
 
+#include <map>
 #include <set>
 #include <string>
 
@@ -23,6 +25,8 @@ class Tour {
   //   play on               to the end of the run
   //   play until SCENE      a few runs at most, until there is a picture of it
   void Follow(const std::string& detour);
+  // What could be read and tapped on each picture, into one file.
+  void WriteTexts(const std::string& file) const;
   // Names the scenes that have a number, but no picture.
   void ThrowIfAnyIsMissing() const;
 
@@ -31,6 +35,7 @@ class Tour {
 
   void Do(const std::string& line);
   void Look(const platform::Scene& scene, float after = FadeIn);
+  void Picture(const std::string& name);
   void Meet(const std::string& sceneAndSeconds);
   void PlayUntil(const std::string& scene);
 
@@ -38,6 +43,7 @@ class Tour {
   Autoplay _player{_robot};
   std::string _folder;
   std::set<std::string> _seen;
+  std::map<std::string, std::string> _texts;  // by the picture's name
 };
 
 }  // namespace robot
