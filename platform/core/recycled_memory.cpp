@@ -73,3 +73,7 @@ void detail::KeepBlock(void* memory, std::size_t size) noexcept {
 }
 
 }  // namespace platform
+
+// Read by the address sanitizer. Eight callers tell who has allocated something; noting thirty, as it would by itself,
+// takes a sixth of the time of the game's tests.
+extern "C" const char* __asan_default_options() { return "malloc_context_size=8"; }
