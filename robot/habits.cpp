@@ -109,7 +109,7 @@ std::span<const std::string> Detours() {
       "tap achievementsButton\nlook\ngo on",
       "tap tournamentTab\nuntil Prizes by place\nlook\ntap infoButton\nlook\ntap continueButton\ntap returnBackButton",
       "wait 1\ntap tournamentTab\ntap joinButton\nuntil That's me\ngo on",
-      "play 2\ntap leaderboard\nlook\ntap closeButton\nwait 1",
+      "play 2\nlook Race\ntap leaderboard\nlook\ntap closeButton\nwait 1",
       "tap tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",
       // The next day has the tournament's verdict.
       "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
