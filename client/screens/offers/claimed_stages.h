@@ -12,8 +12,8 @@ namespace client {
 class IKinoaMessagesController;
 class KinoaMessageWrapper;
 
-// Every change of its score brings a message anew. Absent once it has left the inbox, which one without an end may never
-// have entered.
+// Every change of its score brings a message anew. Absent once it has left the inbox, which one without an end may
+// never have entered.
 platform::Ref<KinoaMessageWrapper> LatestOf(const platform::Ref<KinoaMessageWrapper>& message,
                                             const IKinoaMessagesController& messages);
 
