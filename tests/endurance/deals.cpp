@@ -108,7 +108,8 @@ std::span<const Deal> Deals() {
          player.Tap("spin");
        },
        "$1.99", Price::Money, "second_wind"},
-      {"a goblin's chase", LetAGoblinEscape, [](GamePlayer&) {}, "buy", Price::Money, "imp_bait"},
+      {"a goblin's chase", LetAGoblinEscape, [](GamePlayer&) {}, "buy", Price::Money, "imp_bait",
+       /*ComeBack=*/nullptr, /*IsOfferedOnce=*/true},
       {"stepping stones", SettleDown,
        [](GamePlayer& player) {
          Receive(player, "stepping_stones");

@@ -22,6 +22,8 @@ struct Deal {
   const char* Product = "";
   // What only waits there for whoever has been interrupted. It is taken on the way back to the board.
   void (*ComeBack)(client::GamePlayer& player) = nullptr;
+  // Whoever refuses it has lost it.
+  bool IsOfferedOnce = false;
 
   std::string ProductId() const { return std::string("com.tarnzel.quillmere.") + Product; }
 };

@@ -197,6 +197,7 @@ TEST(Twins, GetWhatTheyPayForHoweverTheStoreAnswers) {
     const TemporaryHome copies;
     std::vector<std::string> homes;
     for (const auto& [name, ofTheStore] : answers) {
+      if (deal.IsOfferedOnce && ofTheStore.front() == Cancel) continue;
       std::filesystem::copy(home.Path(), homes.emplace_back(copies.Path + "/" + name));
       Play(home, homes.back(), [&](GamePlayer& player) {
         auto& store = player.Get<sandbox::SimulatedStore>();

@@ -32,12 +32,13 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
   if (levelUps.empty()) return std::nullopt;
   const auto [first, last] = std::ranges::minmax(
       levelUps, {}, [](const auto& levelUp) { return levelUp->LevelUpAggregatedData.CurrentLevelIndex; });
-  ClientRewards rewards;
+  ClientRewards rewards, doubledBefore;
   std::vector<Doubling> doublings;
   for (const auto& levelUp : levelUps) {
     ClientRewards own = ToClientRewards(levelUp->LevelUpAggregatedData.Rewards, resourceProvider);
     const Grant doubling("doubling of level-up " + levelUp->Id.ToString());
     if (grants.IsServed(doubling) || player.DoubledLevelUps.Contains(levelUp->Id)) {
+      std::ranges::copy(own, std::back_inserter(doubledBefore));
       Double(own);
     } else {
       doublings.push_back({doubling, GetMetaGameResources(own), levelUp->Id});
@@ -54,7 +55,8 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
       .Rewards = Aggregate(rewards),
       .Doublings = std::move(doublings),
       .HasNewHeroUnlocked =
-          static_cast<bool>(unlockProgressionRepository.GetLevelJumpModel(previous, current).HasNewHeroUnlocked)};
+          static_cast<bool>(unlockProgressionRepository.GetLevelJumpModel(previous, current).HasNewHeroUnlocked),
+      .DoubledBefore = std::move(doubledBefore)};
 }
 
 void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
@@ -93,19 +95,22 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   if (rvWatched) co_await _rewards->MultiplyRewards(model.Doublings);
   const ClientRewards arriving = _rewards->Rewards();
   co_await _rewards->FlyRewards();
-  CountIn(arriving);
+  CountIn(arriving, model.DoubledBefore);
   co_await UnlessClosed(RollUp(*_fader));
   co_await ShowUnlockSequence(*_scenesController, std::move(model.UnlockedSequenceModel));
   _tutorialGlobalEvents->OnLevelUpClaimed();
   co_return rvWatched;
 }
 
-void LevelUpScreen::CountIn(const ClientRewards& rewards) const {
+void LevelUpScreen::CountIn(const ClientRewards& rewards, const ClientRewards& counted) const {
+  const auto before = GetMetaGameResources(counted);
   for (const auto& [resource, amount] : GetMetaGameResources(rewards)) {
     VisualResource<std::int64_t>& counter = resource == engine::MetaGameResourceType::HardCurrency
                                                 ? _playerData->HardCurrency()
                                                 : _playerData->SoftCurrency();
-    if (counter.BlockVisualUpdate().IsUsed()) counter.SetOnlyVisual(counter.Visual().Value() + amount);
+    const std::int64_t* const isThere = before.Find(resource);
+    if (counter.BlockVisualUpdate().IsUsed())
+      counter.SetOnlyVisual(counter.Visual().Value() + amount - (isThere ? *isThere : 0));
   }
 }
 

@@ -38,8 +38,9 @@ class HeroLevelUpSceneController final : public SceneController {
   static void Describe(platform::Description<HeroLevelUpSceneController>& type);
 
  private:
-  // The engine pays only once this screen has closed. Until then its opener holds the counters.
-  void CountIn(const ClientRewards& rewards) const;
+  // The engine pays only once this screen has closed. Until then its opener holds the counters, which may have
+  // `counted` some already.
+  void CountIn(const ClientRewards& rewards, const ClientRewards& counted) const;
   platform::Task<bool> WaitForPressingContinue();
   platform::Task<> TryShowAdvert();
 

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "client/analytics/events/data_movement.h"
+#include "client/screens/offers/claimed_stages.h"
 #include "client/state/liveops/message_helpers.h"
 #include "client/state/liveops/message_wrapper.h"
 #include "client/state/shop/shop_context.h"
@@ -53,11 +54,6 @@ ProgressionScoreInfo GetScoreInfo(std::int32_t score, std::span<const KinoaProgr
     ++index;
   }
   return {score, 0, index};
-}
-
-std::int32_t GetNextUnclaimedStageIndex(const platform::LiveOpsMessage& message) {
-  const std::string* const claimed = message.CustomParameters.Find(ClaimedStageKey);
-  return claimed ? std::max(ParseMessageNumber(*claimed), 0) : 0;
 }
 
 auto KinoaProgressionTemplateModel::Create(const ShopContext& shop, const platform::Ref<KinoaMessageWrapper>& message)

@@ -19,8 +19,6 @@ namespace client {
 class KinoaMessageWrapper;
 class ShopContext;
 
-inline constexpr const char* ClaimedStageKey = "claimed_stage";
-
 struct KinoaProgressionStage {
   std::int32_t Score = 0;  // on top of the earlier ones'
   platform::Ref<const KinoaRewardsModel> Rewards = {};
@@ -45,7 +43,6 @@ struct ProgressionScoreInfo {
 // It stops at the first stage that has yet to be claimed; with all of them claimed, beyond the last.
 ProgressionScoreInfo GetScoreInfo(std::int32_t score, std::span<const KinoaProgressionStage> stages,
                                   std::int32_t nextStageToClaim);
-std::int32_t GetNextUnclaimedStageIndex(const platform::LiveOpsMessage& message);
 
 struct KinoaProgressionTemplateModel {
   // Empty without a stage to show. Throws for a stage without a prize, or a number that is none.

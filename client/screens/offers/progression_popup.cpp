@@ -2,6 +2,7 @@
 
 #include "client/contracts/notices.h"
 #include "client/contracts/screens/offers.h"
+#include "client/screens/offers/claimed_stages.h"
 #include "client/state/liveops/message_wrapper.h"
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scenes/live_ops_templates.h"
@@ -11,7 +12,6 @@
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/time/time_texts.h"
 #include "platform/scene/component_type.h"
-#include "platform/services/live_ops.h"
 #include "platform/ui/input/slider.h"
 #include "platform/ui/label.h"
 
@@ -20,17 +20,6 @@ namespace client {
 using namespace platform;
 using ProgressionPopup = KinoaProgressionTemplateController;
 using ProgressionView = KinoaProgressionTemplateView;
-
-namespace {
-
-// Every change of its score brings the message anew. Absent once it has left the inbox, which one without an end may
-// never have entered.
-Ref<KinoaMessageWrapper> LatestOf(const Ref<KinoaMessageWrapper>& message, const IKinoaMessagesController& messages) {
-  if (const auto* const latest = messages.InboxMessages().Find(message->Uuid())) return *latest;
-  return message->Message.Countdown ? nullptr : message;
-}
-
-}  // namespace
 
 Task<> ShowProgression(ScenesController& scenes, const IKinoaMessagesController& messages, const ShopContext& shop,
                        Ref<KinoaMessageWrapper> message) {
@@ -145,15 +134,10 @@ Task<bool> ProgressionPopup::Converse(KinoaProgressionTemplateModel model) {
 }
 
 Task<bool> ProgressionPopup::TryClaim(Ref<KinoaMessageWrapper> message, std::int32_t stageIndex) {
-  LiveOpsMessage claimed = message->Message;
-  claimed.CustomParameters = {{ClaimedStageKey, std::to_string(stageIndex + 1)}};
-  const LiveOpsResponse response = co_await _service->UpdateInboxMessage(claimed);
-  if (!response.IsSuccessful()) {
+  const LiveOpsResponse response = co_await TellOfClaimedStages(*_service, *_messages, message, stageIndex + 1);
+  if (!response.IsSuccessful())
     CrashlyticsBridge::LogException("Failed to update Kinoa about claimed stage " + response.Error);
-    co_return false;
-  }
-  if (const auto latest = LatestOf(message, *_messages)) latest->Message.CustomParameters = claimed.CustomParameters;
-  co_return true;
+  co_return response.IsSuccessful();
 }
 
 void ProgressionPopup::Describe(Description<ProgressionPopup>& type) {

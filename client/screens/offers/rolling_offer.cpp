@@ -4,6 +4,7 @@
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/screens/offers.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/offers/claimed_stages.h"
 #include "client/state/liveops/message_helpers.h"
 #include "client/state/liveops/message_wrapper.h"
 #include "client/state/liveops/rewards_model.h"
@@ -110,7 +111,7 @@ void RollingOfferItemView::Describe(Description<RollingOfferItemView>& type) {
 
 void RollingWindow::Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, const ShopContext& shop,
                            IAPManager& store, OrderBook& orders, PlayerDataController& playerData,
-                           engine::IAnalyticsEventProvider& analytics) {
+                           engine::IAnalyticsEventProvider& analytics, ILiveOps& service) {
   _kinoa = kinoa;
   _messages = messages;
   _shop = shop;
@@ -118,6 +119,7 @@ void RollingWindow::Inject(IKinoaController& kinoa, IKinoaMessagesController& me
   _orders = orders;
   _playerData = playerData;
   _analytics = analytics;
+  _service = service;
 }
 
 Task<bool> RollingWindow::Converse() {
@@ -126,6 +128,7 @@ Task<bool> RollingWindow::Converse() {
   BeginChainUnlessKnown();
   // One that was taken when the window had gone has given its rewards, but not yet unlocked the next.
   UnlockNextIfTaken(_offerIndexPlayerPref.Value());
+  MeetOtherDevices();
   SyncWindowView();
   _exposure = Make<AnalyticsOffersExposurePrepare>(
       *_analytics, AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::RollingOffer,
@@ -196,6 +199,7 @@ Task<> RollingWindow::OnOfferClicked(std::int32_t index, RollingOfferItemModel o
   const Hold gems = FreezeCounter(_playerData->HardCurrency());
   if (!co_await Take(offer)) co_return;
   UnlockNextIfTaken(index);
+  MeetOtherDevices();
   if (IsDestroyed()) co_return;
   SyncStates();
   co_await _rewardsSummaryWindow->ShowSummary(offer.Rewards->GetRewards());
@@ -206,6 +210,14 @@ void RollingWindow::UnlockNextIfTaken(std::int32_t index) {
   if (!step) return;
   _orders->NoteServed(step->Grant());
   _offerIndexPlayerPref.Set(index + 1);  // which saves both
+}
+
+// What the service doesn't hear now, it is told when the window opens again.
+void RollingWindow::MeetOtherDevices() {
+  const std::int32_t here = _offerIndexPlayerPref.Value();
+  const std::int32_t anywhere = GetNextUnclaimedStageIndex(_message->Message);
+  if (here < anywhere) _offerIndexPlayerPref.Set(anywhere);
+  if (here > anywhere) TellOfClaimedStages(*_service, *_messages, _message, here).Forget();
 }
 
 Task<bool> RollingWindow::Take(RollingOfferItemModel offer) {

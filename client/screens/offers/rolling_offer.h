@@ -1,5 +1,6 @@
 // A chain of up to five offers of which only the next can be taken: for nothing, for an advert or for money. How far
-// the player has come is stored with the message's id, so another message begins anew.
+// the player has come is stored with the message's id, so another message begins anew, and in the message, so another
+// device doesn't.
 #pragma once
 
 #include <cstdint>
@@ -19,6 +20,7 @@ namespace engine {
 class IAnalyticsEventProvider;
 }
 namespace platform {
+class ILiveOps;
 class Image;
 class Label;
 class Picture;
@@ -79,7 +81,8 @@ class RollingOfferItemView final : public platform::Component {
 class RollingOfferWindowController final : public ChoicePopup {
  public:
   void Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, const ShopContext& shop, IAPManager& store,
-              OrderBook& orders, PlayerDataController& playerData, engine::IAnalyticsEventProvider& analytics);
+              OrderBook& orders, PlayerDataController& playerData, engine::IAnalyticsEventProvider& analytics,
+              platform::ILiveOps& service);
   // Whether the chain has come to its end.
   platform::Task<bool> Converse();
 
@@ -93,6 +96,7 @@ class RollingOfferWindowController final : public ChoicePopup {
   platform::Task<> OnOfferClicked(std::int32_t index, RollingOfferItemModel offer);
   platform::Task<bool> Take(RollingOfferItemModel offer);
   void UnlockNextIfTaken(std::int32_t index);
+  void MeetOtherDevices();
 
   platform::Template<RollingOfferItemView> _item;
   platform::Weak<platform::Node> _itemsArea;
@@ -108,6 +112,7 @@ class RollingOfferWindowController final : public ChoicePopup {
   platform::Ptr<OrderBook> _orders;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+  platform::Ptr<platform::ILiveOps> _service;
 
   StringPlayerPrefField _lastKnownOfferGuidPlayerPref{OfPlayer("RollingOfferGuidKey")};
   StructPlayerPrefField<std::int32_t> _offerIndexPlayerPref{OfPlayer("RollingOfferIndexKey")};

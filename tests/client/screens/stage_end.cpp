@@ -182,7 +182,11 @@ TEST(LevelUp, IsDoubledOnceAlsoIfTheGameIsClosedOnIt) {
       player.Until([&] { return player.CanTap("Continue"); }, "it can be left");
       EXPECT_FALSE(player.CanTap("Double it"));
     }
+    std::int64_t mostShown = 0;
+    const platform::Subscription counter = player.Get<PlayerDataController>().SoftCurrency().Visual().Subscribe(
+        [&](std::int64_t shown) { mostShown = std::max(mostShown, shown); });
     player.Play(0);
+    EXPECT_EQ(mostShown, coins()) << "the counter has promised more";
     return coins();
   };
   EXPECT_EQ(coinsAfter(/*isClosed=*/true), coinsAfter(/*isClosed=*/false));

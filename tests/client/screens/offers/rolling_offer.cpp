@@ -1,3 +1,5 @@
+#include "platform/core/per_application.h"
+#include "platform/device/preferences.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/screens/offers/support.h"
@@ -76,6 +78,24 @@ TEST_F(RollingOffer, GoesOnFromAStepThatWasPaidForAfterTheGameHadClosed) {
   Player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
   TakeNext();
   EXPECT_EQ(Gems(), gems + 250 + 15);
+}
+
+TEST_F(RollingOffer, GoesOnWhereAnotherDeviceHasStopped) {
+  const std::int64_t gems = Gems(), florins = Florins();
+  Begin();
+  TakeNext();
+  Close();
+
+  // The other one has yet to see the message.
+  platform::PerApplication<platform::Preferences>().DeleteKey("RollingOfferGuidKey");
+  Player.Restart();
+  Player.Until([&] { return IsInInbox("stepping_stones"); }, "it is back");
+  Player.Tap("Shop");
+  Player.Tap("rollingOffer");
+  Player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
+  TakeNext();
+  EXPECT_EQ(Florins(), florins + 100);
+  EXPECT_EQ(Gems(), gems + 15);
 }
 
 TEST_F(RollingOffer, EndsAtAMissingPictureClosesWithItsMessageAndBeginsAnewWithTheNext) {
