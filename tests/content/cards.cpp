@@ -8,11 +8,12 @@
 #include <numeric>
 #include <random>
 #include <ranges>
-#include <set>
 
 #include "engine/config/entities/booster_metadata.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
+#include "tests/content/deeds.h"
 #include "tests/support/spin_bench.h"
 
 namespace engine {
@@ -704,6 +705,7 @@ const Story Stories[] = {
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {16}, "Inkdrop", "Inkwell", 1, true},
     {"-", {0, 0, 0, 0, 0, 0, 0, 0}, "Pearl", "Mussel Rake", 5},
+    {"Crown", {8, 8}, "Beacon, Crown", "Mere Stone", 5, true},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {
@@ -759,22 +761,60 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
   }
 }
 
+// Each comes true below its chance, and not above.
+struct Chance {
+  std::string_view Relic;
+  std::string_view Number;
+  bool (*ComesTrue)(CardBench& bench);
+};
+
+template <const char* Name, RarityType Rarity>
+bool ShowsAnother(CardBench& bench) {
+  const Card symbol{Name, ""};
+  bench.Put({0, 0}, {.Symbol = &symbol});
+  bench.Spin();
+  return bench.Game->SymbolPickData.ForcedRarities == std::vector{Rarity};
+}
+constexpr char AnEpicOne[] = "Ballad", ALegendaryOne[] = "Crown";
+
+const Chance Chances[] = {
+    {"Spyglass", "EpicChance", ShowsAnother<AnEpicOne, RarityType::Epic>},
+    {"Spyglass", "LegendaryChance", ShowsAnother<ALegendaryOne, RarityType::Legendary>},
+    {"Watering Can", "Chance",
+     [](CardBench& bench) {
+       const SymbolMetadataReferences lily(bench.IdOf("Lily"));
+       bench.Get<EntityFactory>().Create(bench.Context(), lily);
+       return bench.Game->Inventory.Symbols().back()->References.IsUpgraded();
+     }},
+};
+
+TEST(Cards, KeepTheirChances) {
+  for (const auto& [relic, number, comesTrue] : Chances) {
+    for (int level = 0; level < 5; ++level) {
+      SCOPED_TRACE(fmt::format("{}'s {} at level {}", relic, number, level + 1));
+      for (const bool isExpected : {true, false}) {
+        CardBench bench({1, 1});
+        bench.Player.Progress.StatisticsTracker.GamesPlayed = 2;  // the tutorial leaves nothing to chance
+        const double chance = bench.Carry(relic, level)(number);
+        bench.Fate.Drawn = static_cast<float>(chance + (isExpected ? -0.001 : 0.001));
+        EXPECT_EQ(comesTrue(bench), isExpected);
+      }
+    }
+  }
+}
+
 // A new item joins by its line.
 TEST(Cards, AreAllCompared) {
-  // The ferry has its own test above. The others act between spins, or on what is picked.
-  const std::set<std::string_view> exceptions{
-      "Last Ferry",    "Bog Imp",   "Almanac",     "Bookmark",       "Copying Press", "Creel",
-      "Ferry Bell",    "Herbarium", "Letter Rack", "Limner's Brush", "Mere Stone",    "Oath Ring",
-      "Pedlar's Pack", "Pumice",    "Spyglass",    "Watering Can",   "Wax Seal"};
-  std::string known;
+  std::string known = "Last Ferry, ";  // has its own test above
+  for (const std::string_view name : NamesWithDeeds()) known += fmt::format("{}, ", name);
+  for (const Chance& chance : Chances) known += fmt::format("{}, ", chance.Relic);
   for (const Card& card : Symbols) known += fmt::format("{}, ", card.Name);
   for (const RelicCard& card : Relics) known += fmt::format("{}, ", card.Name);
   for (const Story& story : Stories) known += fmt::format("{}, {}, {}, ", story.Row, story.Relic, story.Owned);
   std::vector<std::string> missing;
   const auto look = [&](const auto& items) {
     for (const auto& item : items) {
-      if (known.find(item->Name + ", ") == known.npos && !exceptions.contains(item->Name))
-        missing.push_back(item->Name);
+      if (known.find(item->Name + ", ") == known.npos) missing.push_back(item->Name);
     }
   };
   look(OwnContent().Symbols);

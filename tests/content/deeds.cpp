@@ -1,0 +1,248 @@
+// What cards promise beyond the coins of a spin, tried in a run by the player's own requests, at each level. Nothing
+// here knows how the engine comes to its result.
+#include "tests/content/deeds.h"
+
+#include <fmt/format.h>
+
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/run/loot_goblin_config.h"
+#include "engine/contracts/entity_picks.h"
+#include "engine/dto/responses/run_responses.h"
+#include "engine/logic/pickers/pick_builders.h"
+#include "engine/model/run/entity_pick.h"
+#include "tests/engine/api/run/run_requests_bench.h"
+
+namespace engine {
+
+namespace {
+
+using enum PickActionType;
+using enum ResponseResultType;
+
+class DeedBench : public RunRequestsBench {
+ public:
+  // With the number on its card.
+  int Carry(std::string_view name, int level, std::string_view number) {
+    const auto relic = Get<GameMetadataController>().GetRelicById(IdOf(name));
+    Game().Inventory.Relics().clear();
+    Game().Inventory.Symbols().clear();
+    Player().RelicData.Relics.Set(relic->Id, {.TypeId = relic->Id, .Level = level});
+    Relic = Get<EntityFactory>().Create(Context(), RelicMetadataReferences(relic->Id))->InstanceId();
+    for (const auto& parameter : relic->RelicParameters) {
+      if (parameter->Id == number) return platform::As<const IntRelicParameter>(parameter)->At(level);
+    }
+    return 0;
+  }
+
+  // What it pays, without a symbol on the board.
+  std::int64_t SpinAlone() {
+    Game().Inventory.Symbols().clear();
+    return Spin();
+  }
+  std::int64_t Spin() {
+    WaitFor<PreSpinInputState>();
+    Game().StageData.RemainingStageSpins = 9;
+    Game().StageData.Balance = 0;
+    Expect(Ok, Api.Spin({1}));
+    return Game().StageData.Balance;
+  }
+  void CompleteStage() {
+    Answer(Skip, "Pebble");  // whatever comes before the stage
+    Game().StageData.RemainingStageSpins = 1;
+    Game().StageData.Balance = 1'000'000;
+    const int before = Game().GameSessionData.StagesCompleted;
+    Expect(Ok, Api.Spin({1}));
+    EXPECT_EQ(Game().GameSessionData.StagesCompleted, before + 1);
+  }
+
+  void Answer(PickActionType action, std::string_view name) {
+    const auto picker = Get<IEntityPickInputStateFactory>().Create(
+        Context(), EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(1).Build(Context()));
+    WaitFor(picker).EntityMetadataReferencesList = {platform::Make<SymbolMetadataReferences>(IdOf(name))};
+    Expect(Ok, Api.PickEntity({action, 0}));
+  }
+
+  // How many questions of that kind the run asks.
+  template <class Question>
+  int CountAsked(platform::FunctionRef<bool(const Question&)> fits) {
+    const auto isWanted = [&](const IGameInputState& state) {
+      const auto question = platform::As<const Question>(state);
+      return question && fits(*question);
+    };
+    return static_cast<int>(Game().InputQueue.Query(isWanted).size());
+  }
+  RarityType RarityOf(const IEntityMetadataReferences& it) {
+    return Get<GameMetadataController>().GetAnyEntityById(it.EntityId())->Rarity;
+  }
+  int CountOwned(std::string_view name) {
+    return static_cast<int>(std::ranges::count(Game().Inventory.Symbols(), IdOf(name), &Symbol::TypeId));
+  }
+
+  InstanceId Relic;
+};
+
+struct Deed {
+  std::string_view Name;
+  void (*Holds)(DeedBench& run, std::string_view name, int level);
+
+  friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.Name; }
+};
+
+template <const char* Wanted>
+void PaysForEachPicked(DeedBench& run, std::string_view name, int level) {
+  const int coins = run.Carry(name, level, "Coins");
+  run.Answer(Pick, "Pebble");
+  run.Answer(Skip, Wanted);
+  EXPECT_EQ(run.SpinAlone(), 0);
+  run.Answer(Pick, Wanted);
+  run.Answer(Pick, Wanted);
+  for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(run.SpinAlone(), 2 * coins);
+}
+constexpr char Fish[] = "Elver", Plant[] = "Lily", Writing[] = "Scroll";
+
+// It asks its question once for each use, and each further use before a spin costs as many notes more.
+template <class Question>
+void CostsNotes(DeedBench& run, std::string_view name, int level, platform::FunctionRef<bool(const Question&)> fits) {
+  const int notes = run.Carry(name, level, "Notes");
+  for (const int spin : {1, 2}) {
+    run.Game().Inventory.Symbols().clear();
+    run.Own("Pebble");
+    run.Own("Berry");
+    int owed = 0;
+    for (const int use : {1, 2, 3}) {
+      run.WaitFor<PreSpinInputState>();
+      run.Expect(Ok, run.Api.ActivateEntityManually({run.Relic}));
+      EXPECT_EQ(run.CountAsked<Question>(fits), 1);
+      owed += use * notes;
+      EXPECT_EQ(run.CountOwned("Promissory Note"), owed) << "Use " << use << " before spin " << spin;
+    }
+    run.Spin();
+  }
+}
+
+const Deed Deeds[] = {
+    {"Creel", PaysForEachPicked<Fish>},
+    {"Herbarium", PaysForEachPicked<Plant>},
+    {"Letter Rack", PaysForEachPicked<Writing>},
+    {"Bookmark",
+     [](DeedBench& run, std::string_view name, int level) {
+       const int coins = run.Carry(name, level, "Coins");
+       run.Answer(Pick, "Pebble");
+       EXPECT_EQ(run.SpinAlone(), 0);
+       run.Answer(Skip, "Pebble");
+       run.Answer(Skip, "Pebble");
+       for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(run.SpinAlone(), 2 * coins);
+     }},
+    {"Pumice",
+     [](DeedBench& run, std::string_view name, int level) {
+       const int coins = run.Carry(name, level, "Coins");
+       run.Game().Inventory.RemoveTokens = 2;
+       for (int i = 0; i < 2; ++i) run.Expect(OkSameInputState, run.Api.RemoveSymbol({run.Own("Pebble")}));
+       for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(run.SpinAlone(), 2 * coins);
+     }},
+    {"Almanac",
+     [](DeedBench& run, std::string_view name, int level) {
+       const int spins = run.Carry(name, level, "Spins");
+       for (int spin = 1; spin <= 2 * spins; ++spin) {
+         run.Spin();
+         const int picks = run.CountAsked<EntityPickInputState>([](const EntityPickInputState& picker) {
+           const auto isUpgraded = [](const auto& it) {
+             return platform::As<const SymbolMetadataReferences>(it)->IsUpgraded();
+           };
+           const auto& offers = picker.EntityMetadataReferencesList;
+           return offers.size() == 5 && std::ranges::any_of(offers, isUpgraded);
+         });
+         EXPECT_EQ(picks, spin % spins == 0) << "Spin " << spin;
+       }
+     }},
+    {"Wax Seal",
+     [](DeedBench& run, std::string_view name, int level) {
+       const int spins = run.Carry(name, level, "Spins");
+       for (int i = 0; i < 4; ++i) run.Own("Pebble");
+       for (int spin = 1; spin <= 2 * spins; ++spin) {
+         run.Spin();
+         const auto isBoosted = [](const auto& symbol) { return symbol->References.BoosterId().has_value(); };
+         EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isBoosted), spin / spins) << "Spin " << spin;
+       }
+     }},
+    {"Ferry Bell",
+     [](DeedBench& run, std::string_view name, int level) {
+       const int stages = run.Carry(name, level, "Stages");
+       for (int stage = 1; stage <= 2 * stages; ++stage) {
+         run.CompleteStage();
+         // Others may have a Rare one by luck.
+         const int picks = run.CountAsked<EntityPickInputState>([&](const EntityPickInputState& picker) {
+           return picker.PickMetadata->ForceRarities == std::vector{RarityType::Rare} &&
+                  run.RarityOf(*picker.EntityMetadataReferencesList.front()) == RarityType::Rare;
+         });
+         EXPECT_EQ(picks, stage % stages == 0) << "Stage " << stage;
+       }
+     }},
+    {"Oath Ring",
+     [](DeedBench& run, std::string_view name, int level) {
+       const int rerolls = run.Carry(name, level, "Rerolls");
+       Inventory& inventory = run.Game().Inventory;
+       inventory.RemoveTokens = inventory.RerollTokens = 0;
+       run.CompleteStage();
+       const auto withRing = std::pair(inventory.RemoveTokens, inventory.RerollTokens);
+       inventory.Relics().clear();
+       inventory.RemoveTokens = inventory.RerollTokens = 0;
+       run.CompleteStage();
+       EXPECT_EQ(withRing, std::pair(inventory.RemoveTokens + 1, inventory.RerollTokens + rerolls));
+     }},
+    {"Copying Press",
+     [](DeedBench& run, std::string_view name, int level) {
+       CostsNotes<DuplicateSymbolInstanceInputState>(run, name, level,
+                                                     [](const auto& it) { return it.EntityIds.size() > 1; });
+     }},
+    {"Limner's Brush",
+     [](DeedBench& run, std::string_view name, int level) {
+       const int symbols = run.Carry(name, level, "Symbols");
+       CostsNotes<BoostSymbolInstancesInputState>(run, name, level,
+                                                  [&](const auto& it) { return it.AmountToBoost == symbols; });
+     }},
+    {"Pedlar's Pack",
+     [](DeedBench& run, std::string_view name, int level) {
+       CostsNotes<EntityPickInputState>(run, name, level, [&](const auto& it) {
+         return it.EntityMetadataReferencesList.size() == 3 &&
+                run.RarityOf(*it.EntityMetadataReferencesList.front()) == RarityType::Epic;
+       });
+     }},
+    {"Bog Imp",
+     [](DeedBench& run, std::string_view name, int) {
+       const auto florins = [&] { return run.Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency); };
+       run.Game().Inventory.Relics().clear();
+       run.Game().Inventory.Symbols().clear();
+       const InstanceId imp = run.Own(name);
+       const auto& loot = run.Content.GameConfig->LootGoblinConfig->CapturingReward;
+       run.Game().LootGoblinData = {loot->CreateConcreteRewards(run.Context()), run.IdOf(name), imp};
+       const std::int64_t before = florins();
+       for (int spin = 1; spin <= 4; ++spin) {
+         EXPECT_TRUE(run.Owned(imp));
+         EXPECT_EQ(run.Spin(), 0);
+         EXPECT_EQ(florins() - before, spin == 4 ? 150 : 0);
+       }
+       EXPECT_FALSE(run.Owned(imp));
+     }},
+};
+
+struct CardsOfDeeds : DeedBench, testing::WithParamInterface<std::tuple<Deed, int>> {};
+
+TEST_P(CardsOfDeeds, TellWhatHappensBetweenSpins) {
+  const auto& [deed, level] = GetParam();
+  SCOPED_TRACE(fmt::format("{} of level {}", deed.Name, level + 1));
+  deed.Holds(*this, deed.Name, level);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, CardsOfDeeds, testing::Combine(testing::ValuesIn(Deeds), testing::Range(0, 5)));
+
+}  // namespace
+
+std::vector<std::string_view> NamesWithDeeds() {
+  std::vector<std::string_view> names;
+  for (const Deed& deed : Deeds) names.push_back(deed.Name);
+  return names;
+}
+
+}  // namespace engine
