@@ -169,7 +169,7 @@ void MeasureEndless(Laboratory& lab, Report& report) {
     }
     std::ranges::sort(beyond);
     const std::string name = platform::ToString(hero);
-    report.Row(name + ", stages of half of them", beyond.at(beyond.size() / 2), Aim{3, 15});
+    report.Row(name + ", stages of half of them", beyond.at(beyond.size() / 2), Aim{8, 15});
     report.Row(name + ", stages of the luckiest", beyond.back(), Aim{5, limit - 1, true});
   }
 }

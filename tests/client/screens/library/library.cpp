@@ -24,7 +24,7 @@ TEST(Library, StaysOutOfTheSatchelUntilItsLevel) {
 }
 
 TEST(Library, ListsTheHerosSymbolsWithTheLockedOnesLastAndTellsWhy) {
-  GamePlayer player(Save().AtLevel(3));
+  GamePlayer player(Save().AtLevel(10));
   OpenLibrary(player);
   player.Wait(0.5f);
   EXPECT_THAT(WordsOfShownTiles(), testing::AllOf(Contains("Fine Print"), testing::Not(Contains("Lance"))));
@@ -40,7 +40,7 @@ TEST(Library, ListsTheHerosSymbolsWithTheLockedOnesLastAndTellsWhy) {
 }
 
 TEST(Library, RemembersThatTheUpgradedFormsWereWanted) {
-  GamePlayer player(Save().AtLevel(3));
+  GamePlayer player(Save().AtLevel(10));
   OpenLibrary(player);
   TapTile(player, "Crust");
   player.Tap("seeUpgraded");
@@ -54,7 +54,7 @@ TEST(Library, TheBestSymbolIsTheOneThatHasEarnedMost) {
   Save save;
   save.Player().Progress.StatisticsTracker.EntitiesStatistics[save.IdOf("Pebble")].MaxSpinGain = 7;
   save.Player().Progress.StatisticsTracker.EntitiesStatistics[save.IdOf("Heron")].MaxSpinGain = 1234;
-  GamePlayer player(save.AtLevel(3));
+  GamePlayer player(save.AtLevel(10));
   OpenLibrary(player);
   player.Tap("unlocksTab");
   player.Wait(0.5f);
