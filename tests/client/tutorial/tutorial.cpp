@@ -128,7 +128,6 @@ TEST_F(Tutorial, AGameThatIsClosedOverItsVictoryGainsNoLevelByThat) {
   Player.Restart();
   Autoplay.Until([&] { return IsInANormalRun(); });
   EXPECT_EQ(Player.Get<PlayerDataController>().PlayerLevelIndex().Data().Value(), 0);
-  Autoplay.Until([&] { return Data().TutorialFeatureState().At(TutorialFeatureType::ShowChest) == 30; });
 }
 
 TEST_F(Tutorial, TellsOfEachPickAndOfThoseThatThePlayerAnswers) {

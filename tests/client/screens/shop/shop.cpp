@@ -184,10 +184,10 @@ TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {
   SeeTheChestOpened(*Player);
   EXPECT_EQ(GemsGained(), 0);
 
-  TapWare("Ferry Trunk");
+  TapWare("Peat Box");
   Player->Tap("confirmButton");
   SeeTheChestOpened(*Player);
-  EXPECT_EQ(GemsGained(), -80);
+  EXPECT_EQ(GemsGained(), -35);
 }
 
 TEST_F(Shop, OnlyTheFirstFreeChestNeedsNoAdvert) {
