@@ -94,7 +94,7 @@ std::span<const std::string> Detours() {
   std::string switchDebugMode;
   for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
   std::string spinImpatiently = "tap spin\n";
-  for (int taps = 0; taps < 20; ++taps) spinImpatiently += "tap 10 960\nwait 0.05\n";
+  for (int taps = 0; taps < 40; ++taps) spinImpatiently += "tap 10 960\nwait 0.05\n";
   spinImpatiently += "wait 1\ngo on\n";
   static const std::vector<std::string> detours{
       // First, while the device's save is still the newest that the server knows.
@@ -104,7 +104,7 @@ std::span<const std::string> Detours() {
       switchDebugMode + "tap Dev Console\ntap password\ntype " + std::string(ConsoleCodeOfTours) +
           "\nlook Console\ntap Load a user\ntap As cloud\nwait 2\n" + switchDebugMode + "go on\nplay 1\ngo on",
       // A tap on the button may bring a pick instead of a spin.
-      spinImpatiently + spinImpatiently + spinImpatiently,
+      spinImpatiently + spinImpatiently + spinImpatiently + spinImpatiently + spinImpatiently,
       "tap questsButton\nwait 1\nlook\ngo on",
       "tap achievementsButton\nlook\ngo on",
       "tap tournamentTab\nuntil Prizes by place\nlook\ntap infoButton\nlook\ntap continueButton\ntap returnBackButton",

@@ -94,6 +94,7 @@ Task<> KinoaMessagesController::CreateMessageWrapperFromInnApp(LiveOpsMessage me
 
 auto KinoaMessagesController::Load(LiveOpsMessage message) -> Task<Message> {
   const int clearings = _clearings;
+  _recalled.Remove(message.Uuid);
   const auto wrapper =
       platform::Make<KinoaMessageWrapper>(std::move(message), _interstitialAdsContext.RemoveAdsWasPurchased().Value());
   if (IsUsedUp(wrapper->Message)) {
@@ -102,7 +103,7 @@ auto KinoaMessagesController::Load(LiveOpsMessage message) -> Task<Message> {
     co_return nullptr;
   }
   co_await wrapper->Load(_web, _store);
-  if (clearings != _clearings || IsUsedUp(wrapper->Message)) co_return nullptr;
+  if (clearings != _clearings || _recalled.Contains(wrapper->Uuid()) || IsUsedUp(wrapper->Message)) co_return nullptr;
 
   const std::optional<platform::DateTime> end = GetEndTime(wrapper->Message);
   if (!end || (*end - _clientTimeProvider.GetCurrentDateTimeForKinoa()).TotalSeconds() >= 1) co_return wrapper;
@@ -179,6 +180,7 @@ void KinoaMessagesController::OnCommandReceived(const platform::LiveOpsCommand& 
     Log::Info("Inbox UUID: " + uuid);
     if (!_inboxMessages.Contains(uuid))
       CrashlyticsBridge::Log("Tried to remove a kinoa message that was not found in the inbox: " + uuid);
+    _recalled.Add(uuid);
     RemoveLocally(uuid);
   }
 }

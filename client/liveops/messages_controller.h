@@ -82,6 +82,8 @@ class KinoaMessagesController final : public IKinoaMessagesController, public pl
   Inbox _inboxMessages;
   // Pushed ones that are shown, but enter the inbox only at the next start.
   platform::OrderedSet<std::string> _shownOnly;
+  // Some while they were still loading.
+  platform::OrderedSet<std::string> _recalled;
   int _clearings = 0;
 };
 

@@ -80,6 +80,11 @@ std::optional<TimeSpan> NotificationManager::DelayOf(LocalNotificationTypes type
   if (!Applies(type)) return std::nullopt;
   if (type == LocalNotificationTypes::HourlyBonusReadyToClaimId) return DelayOfFreeChest(ofItsTier);
   if (type == LocalNotificationTypes::QuestStreakIsAlmostOver) return DelayOfStreakWarning();
+  // By then the season must not be over.
+  if (type == LocalNotificationTypes::SeasonPassIsActiveId &&
+      _seasonPass.SeasonPassDTOWithoutMilestones().Value()->EndDateInUtc - _timeProvider.GetCurrentUtcDateTime() <=
+          ofItsTier)
+    return std::nullopt;
   return ofItsTier;
 }
 

@@ -59,15 +59,23 @@ TEST(LiveOffer, AGiftThatComesTwiceIsGivenOnceAndOneThatIsTakenBackNotAtAll) {
   player.Wait(1);
   EXPECT_TRUE(player.CanTap("spin"));
 
+  const auto recall = [&](const LiveOpsMessage& message) {
+    player.Service().Push(
+        platform::LiveOpsCommand{"recall", platform::LiveOpsCommand::Kind::RemovedInboxMessages, {message.Uuid}});
+  };
   // Behind another, so that it has to wait.
   const LiveOpsMessage recalled = player.Service().Compose("ferrymans_gift");
   player.Service().Push({player.Service().Compose("fen_gazette"), recalled});
   player.Until("The Fen Gazette");
-  player.Service().Push(
-      platform::LiveOpsCommand{"recall", platform::LiveOpsCommand::Kind::RemovedInboxMessages, {recalled.Uuid}});
+  recall(recalled);
   player.Wait(0.5f);
   player.Tap("close");
   player.UntilTheBoardWaits();
+  // While it is still loading.
+  const LiveOpsMessage revoked = player.Service().Compose("ferrymans_gift");
+  player.ExpectError("Tried to remove a kinoa message that was not found in the inbox: " + revoked.Uuid);
+  player.Service().Push({revoked});
+  recall(revoked);
   player.Wait(1);
   EXPECT_TRUE(player.CanTap("spin"));
   EXPECT_EQ(player.Gems(), gems + 25);

@@ -7,6 +7,7 @@
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/infra/time/client_time_provider.h"
 #include "client/integration/account/cloud_save.h"
 #include "client/integration/account/player_profile_context.h"
 #include "client/integration/engine_host/engine_host.h"
@@ -16,12 +17,14 @@
 #include "client/screens/account/sign_in.h"
 #include "client/screens/reminders/reminders.h"
 #include "client/state/quests/consecutive_login_context.h"
+#include "client/state/quests/season_pass_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/data/player_pref_field.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/dto/quests_dto.h"
+#include "engine/dto/season_pass_dto.h"
 #include "engine/model/player/player.h"
 #include "platform/scene/assets.h"
 #include "platform/text/localization.h"
@@ -330,6 +333,17 @@ TEST(Reminders, HaveTheirWordsInEveryLanguageAndWarnOfAStreakOnlyInTime) {
   EXPECT_EQ(warning(2, 10), TimeSpan::FromHours(7));
   EXPECT_FALSE(warning(1, 10));
   EXPECT_FALSE(warning(2, 3));
+
+  auto& season =
+      const_cast<engine::SeasonPassDTO&>(*player.Get<SeasonPassContext>().SeasonPassDTOWithoutMilestones().Value());
+  const auto isRemindedOfSeason = [&](double hoursLeft) {
+    season.EndDateInUtc = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime() + TimeSpan::FromHours(hoursLeft);
+    return player.Get<NotificationManager>()
+        .DelayOf(LocalNotificationTypes::SeasonPassIsActiveId, TimeSpan::FromHours(30))
+        .has_value();
+  };
+  EXPECT_TRUE(isRemindedOfSeason(40));
+  EXPECT_FALSE(isRemindedOfSeason(24)) << "it would come after the season's end";
 }
 
 }  // namespace
