@@ -15,6 +15,7 @@
 #include "client/screens/owed_rewards/compensation.h"
 #include "client/screens/owed_rewards/missed_rewards.h"
 #include "client/screens/quests/meta_dailies.h"
+#include "client/screens/settings/speed_popup.h"
 #include "client/screens/stage_pay/next_payment.h"
 #include "client/screens/stage_pay/pay_window.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -102,6 +103,7 @@ const Staging Stagings[]{
     // Play comes by these only with rare luck, a slow server or a very old save.
     {[] { KeepWaiting().Forget(); }, "meet LoadingScreen 1.2\nwait 2"},
     {BoostASymbol, "meet BoostSymbolOnGame 1.4\nwait 3"},
+    {[] { ShowRageClickAnimationSpeedPopup(Screens()).Forget(); }, "meet RageClickAnimationSpeedPopUp\ngo on"},
     {[] { ShowCompensation(Screens(), CompensatedFor::Equipment, 150).Forget(); }, "meet CompensationSprint10\ngo on"},
     // No flow of the game opens these.
     {[] { ShowMetaDailies(Screens()).Forget(); }, "meet MetaDailies\ntap close\nwait 1"},

@@ -93,9 +93,6 @@ std::span<const std::string> Detours() {
   const std::string takeAnOffer = "tap claimButton\nwait 8\n";
   std::string switchDebugMode;
   for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
-  std::string spinImpatiently = "tap spin\n";
-  for (int taps = 0; taps < 40; ++taps) spinImpatiently += "tap 10 960\nwait 0.05\n";
-  spinImpatiently += "wait 1\ngo on\n";
   static const std::vector<std::string> detours{
       // First, while the device's save is still the newest that the server knows.
       "tap topBarSettingButton\ntap signInButton\nlook\ntap socialButton\ntap Agree\nmeet GenericRewardDisplay 0.4\ngo "
@@ -103,8 +100,6 @@ std::span<const std::string> Detours() {
       // What a few runs don't unlock is open from here on.
       switchDebugMode + "tap Dev Console\ntap password\ntype " + std::string(ConsoleCodeOfTours) +
           "\nlook Console\ntap Load a user\ntap As cloud\nwait 2\n" + switchDebugMode + "go on\nplay 1\ngo on",
-      // A tap on the button may bring a pick instead of a spin.
-      spinImpatiently + spinImpatiently + spinImpatiently + spinImpatiently + spinImpatiently,
       "tap questsButton\nwait 1\nlook\ngo on",
       "tap achievementsButton\nlook\ngo on",
       "tap tournamentTab\nuntil Prizes by place\nlook\ntap infoButton\nlook\ntap continueButton\ntap returnBackButton",
