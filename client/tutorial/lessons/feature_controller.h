@@ -74,11 +74,9 @@ class TutorialFeatureStateController : public platform::Component {
   void OnDestroy() override { Dispose(); }
   void Write(int step);
   void EndLesson();
-
-  platform::Weak<platform::Node> _finger;
-
   bool IsLevelUpWaiting() const;
 
+  platform::Weak<platform::Node> _finger;
   platform::Ptr<const EngineNotificationsContainer> _notifications;
   const TutorialFeatureType _feature;
   bool _isRunning = false;
