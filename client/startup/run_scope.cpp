@@ -17,6 +17,7 @@
 #include "client/run/stage/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/boosters/module.h"
+#include "client/screens/daily_rewards/module.h"
 #include "client/screens/heroes/module.h"
 #include "client/screens/inventory/module.h"
 #include "client/screens/item_info/module.h"
@@ -70,6 +71,7 @@ void InstallRun(platform::Scope& run) {
   // What comes between.
   InstallNotifications(run);
   InstallRunLiveOps(run);
+  InstallDailyGiftGreeting(run);
   InstallPiggyBankGreeting(run);
   InstallRetentionGreeting(run);
   InstallSeasonPassEnd(run);

@@ -25,6 +25,7 @@ namespace {
 constexpr std::size_t MaxAmountOfBlobs = 3;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;
+constexpr float PauseBeforeSummary = 0.9f;
 constexpr float ArchHeight = 90;  // by which the middle bubble floats above its neighbours
 
 // For as long as the hold lasts.
@@ -68,7 +69,11 @@ Task<> GatchaReveal::RevealAll(ClientRewards rewards, Token skipped) {
     const std::size_t count = std::min(MaxAmountOfBlobs, left.size());
     co_await RevealBatch(left.first(count), skipped);
     left = left.subspan(count);
-    if (!left.empty()) co_await PlayChest("reopening", skipped);
+    // The last of them go on to the summary by themselves, since it shows them again.
+    if (left.empty()) co_return co_await UnlessClosed(DelaySeconds(PauseBeforeSummary, skipped));
+    co_await WaitForPlayerClick(_continuePrompt, skipped);
+    co_await PutBlobsAway(skipped);
+    co_await PlayChest("reopening", skipped);
   }
 }
 
@@ -90,7 +95,9 @@ Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, Toke
         [this] { return std::ranges::all_of(_shownBlobs, [](const auto& blob) { return blob->IsBlobOpen(); }); },
         skipped);
   }
-  co_await WaitForPlayerClick(_continuePrompt, skipped);
+}
+
+Task<> GatchaReveal::PutBlobsAway(Token skipped) {
   for (const Weak<GatchaBlob>& blob : _shownBlobs) blob->Disappear();
   co_await UnlessClosed(DelaySeconds(_blobDisappearTime + PauseBetweenSteps, skipped));
   RemoveBlobs();

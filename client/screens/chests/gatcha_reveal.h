@@ -36,6 +36,7 @@ class GatchaReveal final : public platform::Component {
 
   platform::Task<> RevealAll(ClientRewards rewards, Token skipped);
   platform::Task<> RevealBatch(std::span<const ClientRewardData> rewards, Token skipped);
+  platform::Task<> PutBlobsAway(Token skipped);
   void Present(const ClientRewardData& reward, float place);
   void OnOpened(const GatchaBlob& blob);
   void ShowRemaining(std::int64_t amount);

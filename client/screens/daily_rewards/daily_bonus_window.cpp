@@ -13,12 +13,14 @@
 #include "client/state/quests/daily_bonus.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/text.h"
-#include "client/ui/windows/choice_popup.h"
+#include "client/utils/async/pause.h"
 #include "client/utils/time/time_texts.h"
 #include "engine/api/queries.h"
 #include "engine/config/game_config.h"
 #include "engine/config/progress/daily_returns.h"
 #include "engine/dto/responses/claim_responses.h"
+#include "platform/async/answer.h"
+#include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
@@ -28,11 +30,17 @@ namespace client {
 using namespace platform;
 using DayState = DailyBonusDisplayUi::State;
 
+namespace {
+
+constexpr float SecondsToLookAhead = 0.8f;  // at what comes tomorrow
+
+}  // namespace
+
 std::string DailyGiftCountdownText(std::int32_t seconds) {
   return GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true});
 }
 
-Task<> ShowDailyReward(ScenesController& scenes) { return ShowChoicePopup<NoticePopup>(scenes, "DailyRewards"); }
+Task<> ShowDailyReward(ScenesController& scenes) { return ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards"); }
 
 void DailyBonusDisplayUi::OnEnable() { _dayText->SetParams(_day); }
 
@@ -121,12 +129,16 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
     if (_claimButton) _claimButton->GetNode().SetActive(false);
     co_return;
   }
-  if (!IsDestroyed()) RewardFlyA2B(ToClientRewards(response->RewardData, *_resourceProvider), from).Forget();
+  std::vector<Task<>> celebrations;
+  if (!IsDestroyed())
+    celebrations.push_back(RewardFlyA2B(ToClientRewards(response->RewardData, *_resourceProvider), from));
   const auto day = static_cast<std::int32_t>(index);
   _analytics->OnClaimDailyBonus(day);
   _playerData->SetNewPlayerData(response->Player, true);
   if (day == _permissionConfig->DailyGiftIndexToShowClientPermissionPopup())
-    co_await _permission->TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift);
+    celebrations.push_back(_permission->TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift));
+  co_await UnlessClosed(WhenAll(std::move(celebrations)));
+  GiftTaken.Invoke();
 }
 
 Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from) {
@@ -143,6 +155,16 @@ void DailyBonusWindow::Describe(Description<DailyBonusWindow>& type) {
   using Self = DailyBonusWindow;
   type.Members<&Self::_claimButton, &Self::_timerText, &Self::_bonuses, &Self::_openAnimator, &Self::_flyDuration,
                &Self::_scaleDownDuration>();
+}
+
+Task<> DailyBonusPopup::Converse() {
+  Answer<> taken;
+  const Subscription taking = _track->GiftTaken.Add([&taken] { taken.Give(); });
+  if (co_await WhenAny({NextChoice(), taken.Wait()}) == 1) co_await Pause(SecondsToLookAhead);
+}
+
+void DailyBonusPopup::Describe(Description<DailyBonusPopup>& type) {
+  type.Base<ChoicePopup>().Members<&DailyBonusPopup::_track>();
 }
 
 }  // namespace client

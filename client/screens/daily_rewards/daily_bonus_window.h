@@ -7,7 +7,8 @@
 #include <vector>
 
 #include "client/contracts/client_reward_data.h"
-#include "platform/scene/component.h"
+#include "client/ui/windows/choice_popup.h"
+#include "platform/reactive/event.h"
 
 namespace platform {
 class Animator;
@@ -54,6 +55,9 @@ class DailyBonusWindow final : public platform::Component {
               TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics, INotificationPermission& permission,
               const ClientLocalNotificationConfig& permissionConfig);
 
+  // A gift has been claimed, and has flown to its counter.
+  platform::Event<> GiftTaken;
+
   static void Describe(platform::Description<DailyBonusWindow>& type);
 
  private:
@@ -81,6 +85,17 @@ class DailyBonusWindow final : public platform::Component {
   platform::Ptr<AnalyticsHandlers> _analytics;
   platform::Ptr<INotificationPermission> _permission;
   platform::Ptr<const ClientLocalNotificationConfig> _permissionConfig;
+};
+
+// The root of the scene that has nothing but the track. Once the gift has been taken it goes by itself.
+class DailyBonusPopup final : public ChoicePopup {
+ public:
+  platform::Task<> Converse();
+
+  static void Describe(platform::Description<DailyBonusPopup>& type);
+
+ private:
+  platform::Weak<DailyBonusWindow> _track;
 };
 
 // "01h02m05s"

@@ -2,13 +2,18 @@
 
 #include "client/screens/daily_rewards/daily_bonus_window.h"
 #include "client/screens/daily_rewards/entrances.h"
+#include "client/screens/daily_rewards/greeting.h"
+#include "client/state/quests/daily_bonus.h"
+#include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
 void RegisterDailyRewards() {
-  platform::RegisterComponents<DailyBonusDisplayUi, DailyBonusWindow, DailyBonusButton, DailyBonusShopController,
-                               BoosterLobbyFloatingItem>();
+  platform::RegisterComponents<DailyBonusDisplayUi, DailyBonusWindow, DailyBonusPopup, DailyBonusButton,
+                               DailyBonusShopController, BoosterLobbyFloatingItem>();
 }
+
+void InstallDailyGiftGreeting(platform::Scope& run) { run.Append<IPopupStep, DailyGiftGreeting>(); }
 
 }  // namespace client

@@ -27,11 +27,11 @@ constexpr float SecondsBetweenFlights = 0.1f;
 }
 
 void Celebration::Describe(Description<Celebration>& type) {
-  type.Members<&Celebration::_fader, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
-               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_changeText,
-               &Celebration::_spareSpinsText, &Celebration::_rewardsArea, &Celebration::_rewards,
-               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
-               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
+  type.Members<
+      &Celebration::_fader, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
+      &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_spareSpinsText, &Celebration::_rewardsArea,
+      &Celebration::_starsAheadText, &Celebration::_rewards, &Celebration::_spinCount, &Celebration::_spinAmountText,
+      &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -74,6 +74,11 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   _tournamentWorldText->SetParams(data.NewStageIndex);
   _spareSpinsText->GetNode().SetActive(SpinsToSpare() > 0);
   _spareSpinsText->SetParams(SpinsToSpare());
+  // A stage gives its experience only once.
+  const std::int32_t best = data.BestScoreStageIndexWithHero;
+  const bool hasGivenItsStars = data.NewStageIndex <= best && best < _gameData->WorldStagesCount();
+  _starsAheadText->GetNode().SetActive(hasGivenItsStars && !_gameData->IsInTournament());
+  _starsAheadText->SetParams(best + 1);
 
   const std::int64_t balance = _gameData->StageCurrency().Visual().Value();
   const std::int64_t cost = _gameData->StageCost().Visual().Value();

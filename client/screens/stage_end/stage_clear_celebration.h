@@ -40,6 +40,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<VxTextTemplate> _changeText;   // takes what the toll has left of the balance
   platform::Weak<VxTextTemplate> _spareSpinsText;
   platform::Weak<platform::Node> _rewardsArea;
+  platform::Weak<VxTextTemplate> _starsAheadText;  // takes the first stage that has experience to give
   platform::Weak<RewardRow> _rewards;
   platform::Weak<platform::Node> _spinCount;  // rises from the tile for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;

@@ -1,6 +1,7 @@
 #include "tests/client/support/save.h"
 
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/screens/daily_rewards/greeting.h"
 #include "client/state/quests/retention_milestones.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/config/entities/relic_metadata.h"
@@ -99,6 +100,8 @@ void Save::Write() {
   for (const auto& game : Get<IGameDataAccess>().GetAllGames()) store.SetGameState(game);
   if (!_isGreetedByMilestones)
     StructPlayerPrefField<std::int32_t>(RetentionMilestoneRewardContext::LastShownDayKey).Set(INT32_MAX);
+  if (!_isGreetedByTheDailyGift)
+    StructPlayerPrefField<platform::DateTime>(DailyGiftGreeting::LastDayKey).Set(platform::DateTime::Utc(9999, 1, 1));
   PlayerPrefUtil::SetBoolean(OfPlayer("FirstTimePlayerCompletesAllDailyQuestKey"),
                              true);  // they want no reminders of quests
   // They have been told of the streak as it stands.

@@ -38,6 +38,11 @@ class Save : public engine::LobbyBench {
     return Then([](Save& save) { save._isGreetedByMilestones = true; });
   }
 
+  // Otherwise the daily gift never opens by itself.
+  Save& GreetedByTheDailyGift() {
+    return Then([](Save& save) { save._isGreetedByTheDailyGift = true; });
+  }
+
   template <class Change>
   Save& Then(Change change) {
     change(*this);
@@ -52,6 +57,7 @@ class Save : public engine::LobbyBench {
 
   bool _hasQuestsUnderWay = false;
   bool _isGreetedByMilestones = false;
+  bool _isGreetedByTheDailyGift = false;
 };
 
 }  // namespace client

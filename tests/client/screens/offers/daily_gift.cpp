@@ -21,7 +21,6 @@ TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
   EXPECT_EQ(Florins(), florins + 75);
   EXPECT_FALSE(Player.CanTap("claimButton"));
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::ElementsAre(testing::HasSubstr("DayIndex=0")));
-  Player.Tap("close");
   Player.UntilClosed("DailyRewards");
   EXPECT_FALSE(Player.CanTap("claimLabel"));
 
@@ -49,26 +48,39 @@ TEST_F(DailyGift, AWeekOfThemAsksForRemindersBringsABoosterAndBeginsAnew) {
   const DailyBonusClientModel& gift = Player.Get<DailyBonusClientModel>();
   IMetaEngineBridge& engine = Player.Get<IMetaEngineBridge>();
   Player.Tap("heroesTab");
-  Player.Tap("dailyGiftButton");
   int prompts = 0;
   for (int day = 0; day < 7; ++day) {
     ASSERT_EQ(gift.DailyBonusIndex().Value(), day);
+    Player.Tap("dailyGiftButton");
     Player.Tap("claimButton");
     Player.Wait(1.5f);
     if (Player.IsOpen("LocalNotificationPopup") && ++prompts) Player.Tap("declineButton");
+    Player.UntilClosed("DailyRewards");
     if (day == 4) {
-      Player.Tap("close");
-      Player.Wait(1);
       Player.Tap("boosterButton");
       UntilOpen("BoosterPopup");
       Player.Tap("close");
-      Player.Tap("dailyGiftButton");
     }
     Player.Skip(24);
     Finish(Player, engine.RefreshPlayerData());
   }
   EXPECT_EQ(gift.DailyBonusIndex().Value(), 0);
   EXPECT_EQ(prompts, 1);
+}
+
+TEST(DailyGiftGreeting, ComesOnceADayByItself) {
+  GamePlayer player(Save().AtLevel(4).GreetedByTheDailyGift());
+  player.UntilOpen("DailyRewards");
+  player.Tap("close");
+  player.Restart();
+  player.Until([&] { return player.CanTap("spin"); }, "the gift that was left there doesn't come again");
+
+  player.Skip(24);
+  player.Restart();
+  player.UntilOpen("DailyRewards");
+  player.Tap("claimButton");
+  player.UntilClosed("DailyRewards");
+  player.Until([&] { return player.CanTap("spin"); }, "nothing else to tap");
 }
 
 }  // namespace
