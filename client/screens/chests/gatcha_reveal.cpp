@@ -25,7 +25,7 @@ namespace {
 constexpr std::size_t MaxAmountOfBlobs = 3;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;
-constexpr float PauseBeforeSummary = 0.9f;
+constexpr float PauseBeforeSummary = 1.2f;
 constexpr float ArchHeight = 90;  // by which the middle bubble floats above its neighbours
 
 // For as long as the hold lasts.

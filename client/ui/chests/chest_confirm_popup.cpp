@@ -31,8 +31,8 @@ using namespace platform;
 void ChestConfirmPopup::Describe(Description<ChestConfirmPopup>& type) {
   using Self = ChestConfirmPopup;
   type.Members<&Self::_titleText, &Self::_image, &Self::_description, &Self::_contents, &Self::_gachaEXPText,
-               &Self::_amountText, &Self::_confirmButton, &Self::_onButtonText, &Self::_watchAdArea,
-               &Self::_closeButtons>();
+               &Self::_amountText, &Self::_advertsText, &Self::_confirmButton, &Self::_onButtonText,
+               &Self::_watchAdArea, &Self::_closeButtons>();
 }
 
 void ChestConfirmPopup::Inject(PlayerDataController& playerData, IAPManager& store, IToastProvider& toastProvider,
@@ -86,9 +86,12 @@ void ChestConfirmPopup::ShowStock(const PurchasableChestModel& chest) const {
   const std::int64_t amount = ChestsInStock(*_playerData, chest.ChestId());
   const bool isFreeChest = chest.ChestId() == _shopContext->FreeChestGuid();
   const std::optional<std::int32_t> wait = _freeChest->FreeChestCooldown().Value();
-  _amountText->GetNode().SetActive(amount > 0);
+  const bool costsAnAdvert = isFreeChest && amount > 0 && !_shopContext->IsFirstTimeOpeningRvGift().Value();
+  _amountText->GetNode().SetActive(amount > 0 && !costsAnAdvert);
   _amountText->SetParams(amount);
-  _watchAdArea->SetActive(isFreeChest && amount > 0 && !_shopContext->IsFirstTimeOpeningRvGift().Value());
+  _advertsText->GetNode().SetActive(costsAnAdvert);
+  _advertsText->SetParams(amount);
+  _watchAdArea->SetActive(costsAnAdvert);
   _confirmButton->SetInteractable(amount > 0 || !isFreeChest);
   if (amount == 0 && !isFreeChest) {
     _onButtonText->SetText(std::to_string(chest.Price) + GetCurrencyIcon(VisualResourceType::HardCurrency));

@@ -48,7 +48,8 @@ class ChestConfirmPopup final : public platform::Component {
   platform::Weak<platform::Label> _description;
   platform::Weak<GachaLevelInfoView> _contents;
   platform::Weak<VxTextTemplate> _gachaEXPText;
-  platform::Weak<VxTextTemplate> _amountText;
+  platform::Weak<VxTextTemplate> _amountText;   // of those that the player owns
+  platform::Weak<VxTextTemplate> _advertsText;  // of those that adverts open
   platform::Weak<platform::Button> _confirmButton;
   platform::Weak<platform::Label> _onButtonText;
   platform::Weak<platform::Node> _watchAdArea;

@@ -75,10 +75,8 @@ TEST(Chests, EachIsPaidOnceAtARisingPriceAndRevealedAfreshAfterASkip) {
 
   player.Unlock();
   player.Tap("openBlobButton");
-  EXPECT_FALSE(player.Sees("Tap to go on"));
+  EXPECT_FALSE(player.Sees("All yours!"));
   player.Tap("Open all");
-  player.Until("Tap to go on");
-  player.Tap("Skip");
   player.Tap("Collect");
 
   EXPECT_TRUE(Finish(player, opened));

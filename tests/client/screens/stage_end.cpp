@@ -62,6 +62,14 @@ TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
   player.Until("Level up!");
 }
 
+TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
+  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) {
+    save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage = 2;
+  }));
+  player.Tap("spin");
+  player.Until("from Stage 3 on");
+}
+
 TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   GamePlayer player(Save().AfterStages(5));
   EXPECT_THAT(player.Get<SpecialStageContext>().SpecialStageDisplayTypes().Value(),

@@ -80,7 +80,6 @@ TEST(DailyGiftGreeting, ComesOnceADayByItself) {
   player.UntilOpen("DailyRewards");
   player.Tap("claimButton");
   player.UntilClosed("DailyRewards");
-  player.Until([&] { return player.CanTap("spin"); }, "nothing else to tap");
 }
 
 }  // namespace

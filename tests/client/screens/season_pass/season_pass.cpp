@@ -18,7 +18,7 @@ using testing::HasSubstr;
 
 // In High Water, whose milestones take 0, 40, 60, 80, 500, 1100, 1500 and 1850 medals.
 Save& WithMedals(Save&& save, std::int32_t medals) {
-  save.AtLevel(5).Player().SeasonPass->SeasonPassCurrencyAmount = medals;
+  save.AtLevel(4).Player().SeasonPass->SeasonPassCurrencyAmount = medals;
   save.LogIn();
   return save;
 }

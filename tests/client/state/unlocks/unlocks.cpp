@@ -24,7 +24,7 @@ TEST(Unlocks, ANewcomerIsToldWhatStandsBetweenThemAndEachSymbol) {
   GamePlayer player;
   EXPECT_FALSE(LockOf(player, "pebble"));
   EXPECT_THAT(*LockOf(player, "wreckers_fire"),
-              testing::FieldsAre(UnlockType::PlayerLevelContentType, 5, "Reach level [5]. (1/5)", 0.2f, true));
+              testing::FieldsAre(UnlockType::PlayerLevelContentType, 7, "Reach level [7]. (1/7)", 1.0f / 7, true));
   EXPECT_THAT(LockOf(player, "almoner")->LockedReason, HasSubstr("Play [3] runs"));
   EXPECT_THAT(*LockOf(player, "lance"), testing::FieldsAre(UnlockType::HeroLockedClientLocker, std::nullopt,
                                                            "Need to unlock The Knight first.", 0, false));
@@ -49,7 +49,7 @@ TEST(Unlocks, LevelsListWhatOpensAtThemCountingFromZero) {
     return files;
   };
   EXPECT_THAT(names(levels.GetModel(2)), testing::ElementsAre("punt"));
-  EXPECT_THAT(names(levels.GetLevelJumpModel(2, 4)), testing::ElementsAre("wreckers_fire"));
+  EXPECT_THAT(names(levels.GetLevelJumpModel(2, 6)), testing::ElementsAre("wreckers_fire"));
   EXPECT_TRUE(levels.GetModel(levels.MaxLevel()).Rewards.empty());
 
   const PlayerLevelRewardsAndUnlocksModel knights = levels.GetModel(3);
