@@ -13,6 +13,7 @@
 #include "client/state/quests/daily_bonus.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/text.h"
+#include "client/ui/windows/done_or_closed.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/time/time_texts.h"
 #include "engine/api/queries.h"
@@ -29,12 +30,6 @@ namespace client {
 
 using namespace platform;
 using DayState = DailyBonusDisplayUi::State;
-
-namespace {
-
-constexpr float SecondsToLookAhead = 0.8f;  // at what comes tomorrow
-
-}  // namespace
 
 std::string DailyGiftCountdownText(std::int32_t seconds) {
   return GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true});
@@ -160,7 +155,7 @@ void DailyBonusWindow::Describe(Description<DailyBonusWindow>& type) {
 Task<> DailyBonusPopup::Converse() {
   Answer<> taken;
   const Subscription taking = _track->GiftTaken.Add([&taken] { taken.Give(); });
-  if (co_await WhenAny({NextChoice(), taken.Wait()}) == 1) co_await Pause(SecondsToLookAhead);
+  co_await DoneOrClosed(taken.Wait(), NextChoice());
 }
 
 void DailyBonusPopup::Describe(Description<DailyBonusPopup>& type) {

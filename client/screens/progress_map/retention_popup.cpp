@@ -10,6 +10,7 @@
 #include "client/state/quests/retention_milestones.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/text.h"
+#include "client/ui/windows/done_or_closed.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "engine/model/requests/claim_requests.h"
@@ -113,7 +114,7 @@ Task<> RetentionPopup::Converse() {
     co_return CrashlyticsBridge::LogException("RetentionMilestoneRewardPopupSceneController DaysPlayed is null");
   const platform::Subscription days = _context->DaysPlayed().Subscribe([this] { Sync(); });
   const platform::Subscription claims = _claimButton->Clicked.Add([this] { Claim(_firstClaimable.value()).Forget(); });
-  co_await NextChoice();
+  co_await DoneOrClosed(_claimedTheLast.Wait(), NextChoice());
 }
 
 void RetentionPopup::Sync() {
@@ -150,7 +151,9 @@ Task<> RetentionPopup::Claim(platform::Guid id) {
                                                           platform::ToString(response->Result)));
   }
   _playerData->SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
-  if (!IsDestroyed()) Sync();
+  if (IsDestroyed()) co_return;
+  Sync();
+  if (!_firstClaimable) _claimedTheLast.Give();
 }
 
 }  // namespace client

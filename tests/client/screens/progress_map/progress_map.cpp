@@ -119,7 +119,7 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
   player.UntilOpen("RetentionMilestoneReward");
   player.Wait(0.5f);
   player.Tap("claimNextButton");
-  player.Tap("Thanks!");
+  player.UntilClosed("RetentionMilestoneReward");
   EXPECT_EQ(florins(), before + 100);
 
   player.Restart();
