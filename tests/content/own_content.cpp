@@ -1,12 +1,16 @@
 #include <fmt/format.h>
 
+#include <regex>
+
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/loading/content_folder.h"
 #include "engine/config/loading/metadata_container.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
+#include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_chest.h"
+#include "engine/config/shop/relic_shop.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/meta_components.h"
 #include "platform/core/description.h"
@@ -78,6 +82,16 @@ TEST(OwnContent, ANewcomersChestsHoldTheRaritiesThatTheyPromise) {
       EXPECT_THAT(rarities, testing::IsSupersetOf(chest->GuaranteedRarities));
     }
   }
+}
+
+// Whoever has earned a chest can open it. The one that adverts open has only its two settings in the shop.
+TEST(OwnContent, NeverRewardsWithTheChestThatAdvertsOpen) {
+  GameBench bench;
+  const auto& shop = *bench.Get<GameMetadataController>().GameConfig().PremiumShopConfig->RelicShopConfig;
+  const std::string content =
+      platform::WriteJson(MetadataContainer(bench.Get<GameMetadataController>(), bench.Content.TournamentConfig));
+  const std::regex given("\"ChestId\": ?\"" + shop.FreeRelicChestConfig.ChestId.ToString() + "\"");
+  EXPECT_EQ(std::distance(std::sregex_iterator(content.begin(), content.end(), given), std::sregex_iterator()), 2);
 }
 
 TEST(OwnContent, CopiesNothingOfWhichARunGetsOnlyOne) {
