@@ -533,6 +533,7 @@ std::vector<Tile> DealTiles(std::size_t count, std::mt19937& dice) {
     const Card& drawn = Draw(Symbols, dice);
     const bool isSecond = std::ranges::count(tiles, &drawn, &Tile::Symbol) != 0;
     if (drawn.Name == "Chandler" && isSecond) continue;  // a run gets only one
+    if (drawn.Name == "Gilder" && isSecond) continue;    // they would gild one another's neighbours
     tile = {.Symbol = &drawn, .Level = static_cast<int>(dice() % 2)};
     if (dice() % 3 == 0) tile.Booster = &Draw(Boosters, dice);
   }
