@@ -140,6 +140,10 @@ double Wins(const std::vector<RunRecord>& runs) {
   return static_cast<double>(std::ranges::count_if(runs, &RunRecord::IsWon));
 }
 
+std::string NameOf(HeroType hero, int world) {
+  return fmt::format("{}'s {} world", platform::ToString(hero), world == 0 ? "first" : "second");
+}
+
 // ---- The parts
 
 void MeasureWorlds(Laboratory& lab, Report& report) {
@@ -160,8 +164,8 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
       for (int world = 0; world < 2; ++world) {
         const auto played =
             lab.Play(runs, {.Hero = hero, .World = world, .Habits = {.Kind = kind, .DoesJudgeLastSpins = true}});
-        report.Share(fmt::format("{}, {}'s {} world", name, platform::ToString(hero), world == 0 ? "first" : "second"),
-                     Wins(played), static_cast<double>(played.size()), aims[world]);
+        report.Share(fmt::format("{}, {}", name, NameOf(hero, world)), Wins(played), static_cast<double>(played.size()),
+                     aims[world]);
         for (const RunRecord& run : played) fair += run.FairlyPaid, paid += run.ActuallyPaid;
       }
     }
@@ -174,15 +178,18 @@ void MeasureEndless(Laboratory& lab, Report& report) {
   report.Title("How far a cleared world goes on");
   constexpr int limit = 40;
   for (const auto& [hero, record] : lab.Content().Heroes()) {
-    const auto runs = lab.Play(160, {.Hero = hero, .Habits = {.Kind = Ahead, .StagesBeyondTheLast = limit}});
-    std::vector<int> beyond;
-    for (const RunRecord& run : runs) {
-      if (run.IsWon) beyond.push_back(run.StagesBeyondTheLast);
+    for (int world = 0; world < 2; ++world) {
+      const auto runs =
+          lab.Play(120, {.Hero = hero, .World = world, .Habits = {.Kind = Ahead, .StagesBeyondTheLast = limit}});
+      std::vector<int> beyond;
+      for (const RunRecord& run : runs) {
+        if (run.IsWon) beyond.push_back(run.StagesBeyondTheLast);
+      }
+      std::ranges::sort(beyond);
+      const std::string name = NameOf(hero, world);
+      report.Row(name + ", stages of half of them", beyond.at(beyond.size() / 2), Aim{8, 15});
+      report.Row(name + ", stages of the luckiest", beyond.back(), Aim{5, limit - 1, true});
     }
-    std::ranges::sort(beyond);
-    const std::string name = platform::ToString(hero);
-    report.Row(name + ", stages of half of them", beyond.at(beyond.size() / 2), Aim{8, 15});
-    report.Row(name + ", stages of the luckiest", beyond.back(), Aim{5, limit - 1, true});
   }
 }
 
