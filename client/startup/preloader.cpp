@@ -204,15 +204,18 @@ Task<> PreloaderSceneController::TellOfDamagedSave() {
 void PreloaderSceneController::Quit() { TheApplicationEvents().WantsToQuit = true; }
 
 void PreloaderSecondarySplashScreenController::Describe(Description<PreloaderSecondarySplashScreenController>& type) {
-  type.Member<&PreloaderSecondarySplashScreenController::_secondarySplashAnimationContainer>(
-      "_secondarySplashAnimationContainer");
+  using C = PreloaderSecondarySplashScreenController;
+  type.Members<&C::_secondarySplashAnimationContainer, &C::_greeting>();
 }
 
 void PreloaderSecondarySplashScreenController::Awake() {
-  // A run covers it, and what cannot be seen should not be drawn.
-  GameDataController::Instance()
-      .Subscribe([this](Ptr<GameDataController> run) { _secondarySplashAnimationContainer->SetActive(!run); })
-      .AddTo(UntilDestroyed());
+  const auto onRun = [this](Ptr<GameDataController> run) {
+    // A run covers it, and what cannot be seen should not be drawn.
+    _secondarySplashAnimationContainer->SetActive(!run);
+    // The game's name greets at its start. Between two runs it would only flash up.
+    if (run) _greeting->SetActive(false);
+  };
+  GameDataController::Instance().Subscribe(onRun).AddTo(UntilDestroyed());
 }
 
 }  // namespace client

@@ -52,6 +52,7 @@ class PreloaderSecondarySplashScreenController final : public platform::Componen
   void Awake() override;
 
   platform::Weak<platform::Node> _secondarySplashAnimationContainer;
+  platform::Weak<platform::Node> _greeting;
 };
 
 }  // namespace client

@@ -19,6 +19,9 @@ constexpr float RuleWidth = 0.08f;
 
 constexpr float ShrinkStep = 0.94f;
 
+// A finger is wider than a picture, which it still means from so many widths beside its middle.
+constexpr float ReachOfPicture = 0.9f;
+
 int ToPango(float length) { return static_cast<int>(std::clamp(length, 0.0f, 1e5f) * PANGO_SCALE); }
 float FromPango(int length) { return static_cast<float>(length) / PANGO_SCALE; }
 
@@ -133,6 +136,7 @@ TextLayout::TextLayout(RichText text, const TextBox& box)
     const float exactly = std::min(box.Size.X / _size.X, box.Size.Y / _size.Y);
     _scale = std::max({_scale * (box.Wraps ? ShrinkStep : std::min(exactly, 0.99f)), box.SmallestScale});
   }
+  if (_fits) GiveLastWordCompany(box);
 }
 
 TextLayout::TextLayout(TextLayout&&) noexcept = default;
@@ -149,6 +153,23 @@ void TextLayout::Shape(const TextBox& box) {
   pango_layout_set_wrap(layout, _scale > box.SmallestScale ? PANGO_WRAP_WORD : PANGO_WRAP_WORD_CHAR);
   PlaceLines(box);
   _fits = _size.X <= box.Size.X + Slack && _size.Y <= box.Size.Y + Slack;
+}
+
+void TextLayout::GiveLastWordCompany(const TextBox& box) {
+  const int lines = _lineCount;
+  TextBox narrower = box;
+  narrower.SmallestScale = 0;  // which keeps words whole
+  while (EndsInLoneWord()) {
+    narrower.Size.X = _size.X - 1;
+    Shape(narrower);
+    if (!_fits || _lineCount > lines) return Shape(box);
+  }
+}
+
+bool TextLayout::EndsInLoneWord() const {
+  if (_lineCount < 2) return false;
+  const int start = pango_layout_get_line_readonly(_shaped->Layout.get(), _lineCount - 1)->start_index;
+  return _text.Text[start - 1] == ' ' && _text.Text.find(' ', start) == std::string::npos;
 }
 
 void TextLayout::PlaceLines(const TextBox& box) {
@@ -202,12 +223,15 @@ int TextLayout::BytesOf(int characters) const {
 
 std::optional<InlinePicture> TextLayout::PictureAt(Vector2 point, int visible) const {
   const int endByte = BytesOf(visible);
+  std::optional<InlinePicture> nearest;
   for (const Run& run : _shaped->Runs) {
-    if (run.Span->Picture && run.Glyphs->item->offset < endByte && PlaceOfPicture(run).Contains(point)) {
-      return InlinePicture{*run.Span->Picture, PlaceOfPicture(run)};
-    }
+    if (!run.Span->Picture || run.Glyphs->item->offset >= endByte) continue;
+    const Rect place = PlaceOfPicture(run);
+    const auto distance = [point](const Rect& picture) { return (point - picture.Center()).Length(); };
+    if (distance(place) > place.Width * ReachOfPicture) continue;
+    if (!nearest || distance(place) < distance(nearest->Place)) nearest = InlinePicture{*run.Span->Picture, place};
   }
-  return std::nullopt;
+  return nearest;
 }
 
 Rect TextLayout::Extent(float density) const {

@@ -1,11 +1,13 @@
 // What these do to an item stays, until another leaf undoes it or the next spin begins.
 #include <algorithm>
+#include <cmath>
 
 #include "client/run/animation/animation_asset.h"
 #include "client/run/animation/leaves.h"
 #include "client/run/animation/move_helper.h"
 #include "client/run/board/slot_machine.h"
 #include "client/run/items/slot_item.h"
+#include "client/utils/scene/node_extensions.h"
 #include "client/utils/time/game_time.h"
 #include "platform/core/log.h"
 #include "platform/motion/node_tweens.h"
@@ -90,6 +92,7 @@ class ScaleAnimation final : public ILeafAnimation {
 
  private:
   Task<> PlayInternal(LeafCast cast) const override {
+    if (_uniform && !_isRelative && !_animateCounter) return ScaleFromRest(cast.From);
     Node& node = _animateCounter ? cast.From.Item()->CounterTextForAnimations().GetNode() : cast.From.Transform();
     const Vector3 unit = _isRelative ? node.LocalScale() : Vector3{1, 1, 1};
     if (_uniform) {
@@ -100,6 +103,14 @@ class ScaleAnimation final : public ILeafAnimation {
     node.SetLocalScale({_from * unit.Y, 1});
     SetupTween(TweenScaleX(node, _to.X * unit.X, _params.Duration), _easeX).Forget();
     return SetupTween(TweenScaleY(node, _to.Y * unit.X, _params.Duration), _easeY);
+  }
+
+  // Measured by where the item belongs: the next event may lift it above the reels before this is over.
+  Task<> ScaleFromRest(const AnimatedEntity& item) const {
+    const auto show = [&node = item.Transform(), home = item.OriginalParent, from = _fromUniform, to = _toUniform](
+                          float way) { SetGlobalScale(node, home->WorldScale() * std::lerp(from, to, way)); };
+    show(0);
+    return SetupTween(Tween(_params.Duration, show).SetTarget(item.Transform()), _easeUniform);
   }
 
   bool _animateCounter = false;

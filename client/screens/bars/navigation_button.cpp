@@ -68,6 +68,8 @@ void NavigationButton::OnProgressChange(bool isLevelUpDelayed) {
   // What a new level has opened stays locked until that level has been celebrated.
   if (!isLevelUpDelayed || _lastLockedFeatureState != Locked)
     _lastLockedFeatureState = _isSelected.Value() ? Selected : Unlocked;
+  // Whoever has been inside needs to see no padlock open on the way out.
+  if (_isSelected.Value()) _stateAnimator->Animator().SetBool("IsFirstTimeUnlocked", false);
   const bool isBlocked = _gameData->IsInTutorial().Value() || _navBar->BlockNavBarState().Value();
   _stateAnimator->SetState(isBlocked ? Locked : _lastLockedFeatureState);
 }

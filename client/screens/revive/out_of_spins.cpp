@@ -1,7 +1,5 @@
 #include "client/screens/revive/out_of_spins.h"
 
-#include <algorithm>
-
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/notices.h"
 #include "client/integration/mirrors/game_data.h"
@@ -9,6 +7,7 @@
 #include "client/reporting/analytics_manager.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/heroes/best_stage.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/gem_payment.h"
 #include "client/state/store/iap_manager.h"
@@ -158,11 +157,7 @@ void OutOfSpinsView::GameOver() {
 
 void OutOfSpinsView::SyncScore() {
   const std::int64_t current = _gameData->StageCompletedIndex().Data().Value() + 1;
-  std::int64_t best = 0;
-  for (const auto& [hero, statistics] : _playerData->Progress().Value()->StatisticsTracker.HeroStatistics) {
-    best = std::max<std::int64_t>(best, statistics.WorldStatisticsTracker.BestStageNumber);
-  }
-  _bestScoreArea->SetActive(best < current);
+  _bestScoreArea->SetActive(IsNewBestStage(*_playerData, current));
   _currentScoreText->SetParams(current, _gameData->WorldStagesCount());
   _missingCoinsText->SetParams(_gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value());
 }

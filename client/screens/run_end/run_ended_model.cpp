@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -31,6 +32,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
           .WorldIndex = hero.LastUnlockedWorldIndex().Visual().Value(),
           .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
           .CurrentStage = static_cast<std::int32_t>(stage),
+          .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
           .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
           .CurrentStageCost = _gameData.StageCost().Visual().Value(),
           .RelicsToUpgrade = HasRelicsToUpgrade(),

@@ -31,6 +31,7 @@ struct RunEndedModel {
   std::int32_t WorldIndex = 0;
   std::int32_t BestStage = 0;
   std::int32_t CurrentStage = 0;
+  bool IsNewBest = false;
   std::int64_t InGameCurrency = 0;
   std::int64_t CurrentStageCost = 0;
   bool RelicsToUpgrade = false;

@@ -12,10 +12,14 @@
 
 namespace client {
 
+// The share of a toll from which on a lost run was a near thing.
+constexpr double SoClose = 0.75;
+
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_heroImage, &V::_worldText, &V::_stageNumberText,
-               &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_rewardsArea,
+               &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest,
+               &V::_celebration, &V::_soClose, &V::_remark, &V::_rewardsArea,
                &V::_continueButton, &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton, &V::_goToRelicScreenButton,
                &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
@@ -28,9 +32,13 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _bestStageNumberText->SetParams(run.BestStage + 1);
   _stageNumberText->SetParams(run.CurrentStage + 1);
   _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);
-  _stageProgressSlider->SetValue(
-      static_cast<float>(static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost)));
+  const double paid = static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
+  _stageProgressSlider->SetValue(static_cast<float>(paid));
+  _soClose->SetActive(paid >= SoClose);
+  _remark->SetActive(paid < SoClose);
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
+  _newBest->SetActive(run.IsNewBest);
+  for (const auto& node : _celebration) node->SetActive(run.IsVictory() || run.IsNewBest);
 
   const bool showsRewards = !run.Rewards.empty() && !run.IsInTutorial;
   _rewardsArea->SetActive(showsRewards);

@@ -71,7 +71,8 @@ PlayerLevelRewardsAndUnlocksModel UnlockProgressionRepository::GetModel(std::int
   if (!_loginContext.DidLogin().Value() || levelIndex < 0 || levelIndex >= MaxLevel()) return {};
   PlayerLevelRewardsAndUnlocksModel model = GetLevelJumpModel(levelIndex - 1, levelIndex);
   model.UnlockedFeatures = FeaturesOf(levelIndex);
-  model.Rewards = _loginContext.GetPlayerRewardsFromLevel(levelIndex);
+  // The engine pays them for leaving the level below.
+  model.Rewards = _loginContext.GetPlayerRewardsFromLevel(levelIndex - 1);
   return model;
 }
 

@@ -13,7 +13,7 @@ namespace client {
 
 class TutorialGlobalData;
 
-// Shades the screen but for the node, and puts the speech beside it: templates/tutorial/spotlight.yaml.
+// Shades the screen but for the node, and puts the speech beside it or on top: templates/tutorial/spotlight.yaml.
 class TutorialSpotlight final : public platform::Component {
  public:
   void Inject(const TutorialGlobalData& tutorial) { _tutorial = tutorial; }
@@ -32,6 +32,7 @@ class TutorialSpotlight final : public platform::Component {
   platform::Weak<platform::Node> _speech;
   // It asks for a tap on the node. One that is only read speaks from the middle where there is none.
   bool _isPointing = false;
+  bool _speaksOnTop = false;  // of the screen, wherever the node is
 
   platform::Ptr<const TutorialGlobalData> _tutorial;
 };

@@ -41,7 +41,8 @@ Task<> TutorialStageCompletedEventHandler::HandleInternal(Ref<const Event> event
 
 Task<> TutorialStageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Hold requestDelayChestFTUE) {
   Hold chestTutorial = std::move(requestDelayChestFTUE);
-  const Hold paidStage = HoldShownValues(_gameData.StageCurrency(), _gameData.StageCost());
+  const Hold paidStage =
+      HoldShownValues(_gameData.StageCurrency(), _gameData.StageCost(), _gameData.PresentStageIndex());
   const Hold notifications = _gameNotificationCoordinator->BlockImmediateNotifications();
   // Until then there may be a question to answer, so input stays free.
   co_await WaitForNextStage();

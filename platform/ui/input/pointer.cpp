@@ -42,8 +42,10 @@ void TellAll(const Weak<Node>& node, FunctionRef<void(IPointerHandler&)> tell) {
 
 TapMap::TapMap() {
   ListGraphics(_takers);
-  std::erase_if(_takers,
-                [](const ShownGraphic& shown) { return !shown.State.TakesTaps || !shown.Graphic->TakesTaps(); });
+  // What has faded away lets taps through. A colour without opacity doesn't: that makes an area without a picture.
+  std::erase_if(_takers, [](const ShownGraphic& shown) {
+    return shown.State.Opacity <= 0 || !shown.State.TakesTaps || !shown.Graphic->TakesTaps();
+  });
 }
 
 Ptr<Graphic> TapMap::GraphicAt(Vector2 worldPoint) const {

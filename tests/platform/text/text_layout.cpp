@@ -55,6 +55,17 @@ TEST(TextLayout, WrapsShrinksAndSaysWhenItCannotFit) {
   EXPECT_GT(TextLayout(Parsed("隣のカエル一匹につき二枚もらう"), {.Size = {200, 500}}).LineCount(), 2);
 }
 
+TEST(TextLayout, LeavesNoWordAloneOnTheLastLine) {
+  const float firstLine = TextLayout(Parsed("Pays two for each frog"), {}).Size().X;
+  const auto widthOf = [firstLine](const char* markup) {
+    const TextLayout layout(Parsed(markup), {.Size = {firstLine, 500}});
+    EXPECT_EQ(layout.LineCount(), 2);
+    return layout.Size().X;
+  };
+  EXPECT_LT(widthOf("Pays two for each frog nearby"), firstLine * 0.85f) << "\"frog\" keeps \"nearby\" company";
+  EXPECT_NEAR(widthOf("Pays two for each frog\nNearby"), firstLine, 1) << "a line that was asked for";
+}
+
 TEST(TextLayout, FindsAPictureAtTheEndOfTheSentenceInEitherDirection) {
   const auto pictureAt = [](const char* markup, float share, int visible = TextLayout::AllCharacters) {
     const TextLayout layout(Parsed(markup), {});

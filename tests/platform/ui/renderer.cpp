@@ -45,15 +45,17 @@ TEST_F(Screen, ACanvasWithAnOrderRisesAboveLaterNodesAndOutOfItsMask) {
   EXPECT_EQ(ColorAt({0, 150}), "FF0000");
 }
 
-TEST_F(Screen, GroupsFadeTogetherAndTakeTapsUntilToldNotTo) {
+TEST_F(Screen, GroupsFadeTogetherAndTakeTapsWhileTheyAreSeen) {
   Show(R"({name: ground, Image: {color: black}},
           {CanvasGroup: {alpha: 0.5}, children: [{name: veil, CanvasGroup: {alpha: 0.4}, Image: }]})");
   EXPECT_EQ(ColorAt(), "333333");
-  First<CanvasGroup>().SetAlpha(0);
   EXPECT_EQ(TappedAt(), "veil");
-  EXPECT_EQ(VisibleGraphics().size(), 1u);
   First<CanvasGroup>().SetTakesTaps(false);
   EXPECT_EQ(TappedAt(), "ground");
+  First<CanvasGroup>().SetTakesTaps(true);
+  First<CanvasGroup>().SetAlpha(0);
+  EXPECT_EQ(TappedAt(), "ground");
+  EXPECT_EQ(VisibleGraphics().size(), 1u);
 }
 
 TEST_F(Screen, ACameraSwitchesItsCanvasesAndCanStillBeCaptured) {

@@ -120,6 +120,15 @@ TEST_F(SymbolAnimation, ASymbolThatComesIsSmallBeforeItIsDrawn) {
   }
 }
 
+TEST_F(SymbolAnimation, ASymbolThatIsLiftedWhileItSwellsKeepsItsSize) {
+  const Vector3 size = Entity(0).Transform().WorldScale();
+  Play("act").Forget();
+  Player.Wait(0.1f);
+  Play("strike").Forget();
+  Player.Wait(2);
+  EXPECT_NEAR(Entity(0).Transform().WorldScale().X, size.X, 0.01f);
+}
+
 TEST_F(SymbolAnimation, LeavesActOnTheItemAndPutItBack) {
   const AnimatedEntity owl = Entity(0), frog = Entity(1);
   PlayLeaves(

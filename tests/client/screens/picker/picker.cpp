@@ -192,7 +192,7 @@ TEST(RelicPicker, SaysHowManyRelicsARerollLacks) {
       owned.Set(relic->Id, {.TypeId = relic->Id});
   }
   GamePlayer player(save.WithGems(100).Then(OfferRelics));
-  player.Until("Relics 3/5");
+  player.Until("Needs more relics: 3/5");
   player.Wait(0.6f);
   player.Tap("rerollRelics");
   player.Until("Find 2 more");

@@ -53,7 +53,7 @@ TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
   player.Tap("Give up");
   player.Until("The run is over");
   EXPECT_FALSE(player.Sees("Rewards"));
-  player.Tap("Continue");
+  player.Tap("Sail again");
   UntilAnotherRun(player, run);
 }
 
@@ -84,7 +84,7 @@ TEST(LastMilestone, ClosesTheRunByItselfAndGoesWithIt) {
   GamePlayer player;
   const OpenRun run = player.Get<GameDataController>();
   const platform::Task<> screen = ShowLastMileStoneReached(player.Get<ScenesController>());
-  player.Tap("Continue");
+  player.Tap("Sail again");
   UntilAnotherRun(player, run);
   EXPECT_TRUE(screen.IsCompleted());
   EXPECT_FALSE(player.Sees("The last bend"));
@@ -105,7 +105,7 @@ TEST(LastMilestone, ItsButtonsLeadOnWhenTheClosingHasFailed) {
     heroes = records;
 
     player.Tap(isTutorial ? "finishTutorial" : "pickANewHero");
-    if (!isTutorial) player.Tap("Continue");
+    if (!isTutorial) player.Tap("Sail again");
     UntilAnotherRun(player, run);
     EXPECT_TRUE(screen.IsCompleted());
   }

@@ -1,5 +1,6 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
+#include "client/integration/rewards/client_rewards.h"
 #include "client/state/unlocks/locked_reasons.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -57,6 +58,15 @@ TEST(Unlocks, LevelsListWhatOpensAtThemCountingFromZero) {
   EXPECT_EQ(singles.front().HasNewHeroUnlocked->FileStem(), "knight");
   EXPECT_TRUE(singles.front().Rewards.empty());
   EXPECT_FALSE(knights.Rewards.empty());
+}
+
+TEST(Unlocks, ALevelPromisesWhatReachingItPays) {
+  GamePlayer player(Save().JustRisenTo(2));
+  player.Until("Level up!");
+  player.Wait(1);
+  const engine::ConcreteRewards promised = player.Get<UnlockProgressionRepository>().GetModel(2).Rewards;
+  const ClientRewards rewards = ToClientRewards(promised, player.Get<VarnholdResourceProvider>());
+  EXPECT_TRUE(player.Sees(std::to_string(rewards.front().Amount)));
 }
 
 }  // namespace

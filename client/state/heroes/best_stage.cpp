@@ -1,0 +1,17 @@
+#include "client/state/heroes/best_stage.h"
+
+#include <algorithm>
+
+#include "client/integration/mirrors/player_data.h"
+#include "engine/dto/progress_dto.h"
+
+namespace client {
+
+bool IsNewBestStage(const PlayerDataController& player, std::int64_t stageNumber) {
+  const auto& heroes = player.Progress().Value()->StatisticsTracker.HeroStatistics;
+  return std::ranges::all_of(heroes, [stageNumber](const auto& hero) {
+    return hero.second.WorldStatisticsTracker.BestStageNumber < stageNumber;
+  });
+}
+
+}  // namespace client
