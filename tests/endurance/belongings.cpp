@@ -24,14 +24,9 @@ struct LeftOut {
 
 constexpr LeftOut NobodysBelongings[] = {
     {"_incrementalSaveNumber", "counts requests, and a start makes some"},
-    {"StartOfSessionUtc", "is when the game was last started"},
-    {"ExpirationTimeUtc", "of a piggy bank that has been broken is when that was"},
     {"RunId", "is drawn anew for a run that begins after the restart"},
     {"LastActiveGameId", "is one of those"},
-    {"StartingTimeUtc", "is when that run began"},
     {"_timePlayedPerGameMode", "runs on while the game does"},
-    {"_questStreakResetTimeUtc", "follows from when the last quests were claimed"},
-    {"HasInGameRewardBoosterUntil", "follows from when it was given, and only that there is one counts"},
 };
 
 bool IsLeftOut(std::string_view member) {
@@ -57,7 +52,10 @@ std::string TextOf(const Type& type, const void* value) {
       return *static_cast<const std::string*>(value);
     default: {
       std::array<char, CodedType::MaxLength> text;
-      return {text.data(), static_cast<const CodedType&>(type).Write(value, text.data())};
+      const std::string_view whole(text.data(), static_cast<const CodedType&>(type).Write(value, text.data()));
+      // Dates to the hour, since what is done after a restart is done some seconds later.
+      const std::string_view hour = "2027-01-02T10";
+      return std::string(whole.find('T') == hour.find('T') ? whole.substr(0, hour.size()) : whole);
     }
   }
 }
@@ -130,6 +128,12 @@ class Inventory {
 
 }  // namespace
 
+Belongings ListAll(const Type& type, const void* value) {
+  Inventory inventory;
+  inventory.List("", type, value);
+  return std::move(inventory.Found);
+}
+
 Belongings BelongingsIn(Scope& services) {
   client::PlayerPrefsGameAccess& store = services.Get<client::EngineHost>().Store();
   Inventory inventory;
@@ -138,6 +142,16 @@ Belongings BelongingsIn(Scope& services) {
     inventory.List("run of " + ToString(run->InGameHeroType), TypeOf<engine::Game>(), run.Get());
   }
   return std::move(inventory.Found);
+}
+
+Belongings CountValues(std::string_view member, const Belongings& belongings) {
+  std::map<std::string, int> counts;
+  for (const auto& [path, value] : belongings) {
+    if (path.ends_with(member)) ++counts[fmt::format("{} {}", member, value)];
+  }
+  Belongings texts;
+  for (const auto& [value, count] : counts) texts[value] = fmt::to_string(count);
+  return texts;
 }
 
 std::string Difference(const Belongings& expected, const Belongings& found) {

@@ -2,10 +2,12 @@
 
 #include <map>
 #include <string>
+#include <string_view>
 
 namespace platform {
 class Scope;
-}
+struct Type;
+}  // namespace platform
 
 namespace endurance {
 
@@ -14,6 +16,11 @@ namespace endurance {
 using Belongings = std::map<std::string, std::string>;
 
 Belongings BelongingsIn(platform::Scope& services);
+// The same of one value.
+Belongings ListAll(const platform::Type& type, const void* value);
+
+// How often each value of that member is among them: "_boosterId cafbfaf4-…" → "2".
+Belongings CountValues(std::string_view member, const Belongings& belongings);
 
 // A line for each difference, and nothing if there is none.
 std::string Difference(const Belongings& expected, const Belongings& found);
