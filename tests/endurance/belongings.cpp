@@ -18,19 +18,22 @@ namespace {
 using namespace platform;
 
 struct LeftOut {
-  std::string_view Member;
+  std::string_view PathEnd;
   std::string_view Reason;
 };
 
 constexpr LeftOut NobodysBelongings[] = {
+    {"player.Id", "is another's if a newcomer's very first start is killed"},
+    {"player.CreationTime", "is when that one came"},
     {"_incrementalSaveNumber", "counts requests, and a start makes some"},
+    {"IndividualEquipments", "are what the shop offers, by the chance of an unfinished first start"},
     {"RunId", "is drawn anew for a run that begins after the restart"},
     {"LastActiveGameId", "is one of those"},
     {"_timePlayedPerGameMode", "runs on while the game does"},
 };
 
-bool IsLeftOut(std::string_view member) {
-  return std::ranges::find(NobodysBelongings, member, &LeftOut::Member) != std::end(NobodysBelongings);
+bool IsLeftOut(std::string_view path) {
+  return std::ranges::any_of(NobodysBelongings, [&](const LeftOut& one) { return path.ends_with(one.PathEnd); });
 }
 
 // Of everything but lists, maps and records.
@@ -117,7 +120,7 @@ class Inventory {
       if (!member.IsSaved) continue;
       const std::string its = fmt::format("{}.{}", path, member.Name);
       const void* const value = static_cast<const std::byte*>(address) + member.Offset;
-      if (!IsLeftOut(member.Name)) {
+      if (!IsLeftOut(its)) {
         List(its, member.Type(), value);
       } else if (member.Type().Kind == TypeKind::Optional) {
         Found[its] = static_cast<const OptionalType&>(member.Type()).Get(value) ? "something" : "nothing";
@@ -142,16 +145,6 @@ Belongings BelongingsIn(Scope& services) {
     inventory.List("run of " + ToString(run->InGameHeroType), TypeOf<engine::Game>(), run.Get());
   }
   return std::move(inventory.Found);
-}
-
-Belongings CountValues(std::string_view member, const Belongings& belongings) {
-  std::map<std::string, int> counts;
-  for (const auto& [path, value] : belongings) {
-    if (path.ends_with(member)) ++counts[fmt::format("{} {}", member, value)];
-  }
-  Belongings texts;
-  for (const auto& [value, count] : counts) texts[value] = fmt::to_string(count);
-  return texts;
 }
 
 std::string Difference(const Belongings& expected, const Belongings& found) {

@@ -2,7 +2,6 @@
 
 #include <map>
 #include <string>
-#include <string_view>
 
 namespace platform {
 class Scope;
@@ -18,9 +17,6 @@ using Belongings = std::map<std::string, std::string>;
 Belongings BelongingsIn(platform::Scope& services);
 // The same of one value.
 Belongings ListAll(const platform::Type& type, const void* value);
-
-// How often each value of that member is among them: "_boosterId cafbfaf4-…" → "2".
-Belongings CountValues(std::string_view member, const Belongings& belongings);
 
 // A line for each difference, and nothing if there is none.
 std::string Difference(const Belongings& expected, const Belongings& found);

@@ -29,7 +29,7 @@ struct Deal {
   bool IsOfferedOnce = false;
   // By then it has had its turn in the run also for whoever has been interrupted.
   std::optional<std::uint64_t> LastSpin = {};
-  // The only member that is compared, by how often it has each value: what comes late meets another board.
+  // Then only how often there is this member is compared, since what comes late meets another board.
   std::string_view Gives = {};
 
   std::string ProductId() const { return std::string("com.tarnzel.quillmere.") + Product; }

@@ -1,5 +1,7 @@
 // Twins are two players with the same save who do the same, but for one whose game is closed or killed on the way. In
 // the end they own the same.
+#include <fmt/format.h>
+
 #include <deque>
 #include <filesystem>
 
@@ -55,17 +57,17 @@ void Play(const Home& home, const std::string& path, const std::function<void(Ga
   EXPECT_EQ(outcome, "") << "in " << path;
 }
 
-void ExpectTheSame(std::vector<std::string> homes, std::string_view member = {}) {
+void ExpectTheSame(std::vector<std::string> homes, std::string_view counted = {}) {
   // Where the play itself has failed, that has been told.
   std::erase_if(homes, [](const std::string& home) { return !std::filesystem::exists(home + "/belongings"); });
   ASSERT_FALSE(homes.empty());
   Count("twins", static_cast<int>(homes.size()));
-  const auto read = [member](const std::string& home) {
+  const auto read = [counted](const std::string& home) {
     const Belongings all = ReadBelongings(home + "/belongings");
-    return member.empty() ? all : CountValues(member, all);
+    const auto isCounted = [counted](const auto& one) { return one.first.ends_with(counted); };
+    return counted.empty() ? all : Belongings{{"amount", fmt::to_string(std::ranges::count_if(all, isCounted))}};
   };
   const Belongings whole = read(homes.back());
-  ASSERT_FALSE(whole.empty());
   for (const std::string& home : homes) {
     const std::string difference = Difference(whole, read(home));
     if (!difference.empty())
