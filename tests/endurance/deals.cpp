@@ -112,7 +112,8 @@ std::span<const Deal> Deals() {
   static const Deal deals[] = {
       {"free gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); },
        "Ferryman's Tip"},
-      {"a message's gift", SettleDown, [](GamePlayer& player) { Receive(player, "herons_catch"); }, "mainButton"},
+      {"a message's gift", SettleDown, [](GamePlayer& player) { Receive(player, "ferrymans_gift"); }, "mainButton",
+       Price::Nothing},
       {"gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); }, "Creel of Gems",
        Price::Money, "creel_of_gems"},
       {"no adverts, with gems", SettleDown,
