@@ -5,7 +5,8 @@
 
 namespace platform {
 class Scope;
-}
+struct Type;
+}  // namespace platform
 
 namespace endurance {
 
@@ -14,6 +15,8 @@ namespace endurance {
 using Belongings = std::map<std::string, std::string>;
 
 Belongings BelongingsIn(platform::Scope& services);
+// The same of one value.
+Belongings ListAll(const platform::Type& type, const void* value);
 
 // A line for each difference, and nothing if there is none.
 std::string Difference(const Belongings& expected, const Belongings& found);
