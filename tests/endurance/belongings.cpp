@@ -31,6 +31,7 @@ constexpr LeftOut NobodysBelongings[] = {
     {"StartingTimeUtc", "is when that run began"},
     {"_timePlayedPerGameMode", "runs on while the game does"},
     {"_questStreakResetTimeUtc", "follows from when the last quests were claimed"},
+    {"ServedGrants", "are names, and those of payments are drawn anew"},
     {"HasInGameRewardBoosterUntil", "follows from when it was given, and only that there is one counts"},
 };
 
