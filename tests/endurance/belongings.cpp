@@ -6,6 +6,7 @@
 
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/state/store/order_book.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "platform/container/scope.h"
@@ -145,6 +146,11 @@ Belongings BelongingsIn(Scope& services) {
   for (const auto& run : store.GetAllGames()) {
     inventory.List("run of " + ToString(run->InGameHeroType), TypeOf<engine::Game>(), run.Get());
   }
+  // What is paid for and still to come.
+  auto& orders = services.Get<client::OrderBook>();
+  inventory.Found["orders owed"] = fmt::to_string(orders.Owed().size());
+  for (const auto& [kind, name] : NamedValues<client::Voucher::Kind>())
+    inventory.Found[fmt::format("vouchers of {}", name)] = fmt::to_string(orders.Vouchers(kind).size());
   return std::move(inventory.Found);
 }
 

@@ -11,7 +11,8 @@ struct Type;
 namespace endurance {
 
 // All that the engine has stored of the player and their runs, by the path to it: "player.Resources…HardCurrency" →
-// "120". What a restart may change without giving or taking anything is left out, each with its reason.
+// "120", and what the player is still owed. What a restart may change without giving or taking anything is left out,
+// each with its reason.
 using Belongings = std::map<std::string, std::string>;
 
 Belongings BelongingsIn(platform::Scope& services);

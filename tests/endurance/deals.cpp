@@ -110,10 +110,22 @@ void LetTheStreakLapse(Save& save) {
 
 std::span<const Deal> Deals() {
   static const Deal deals[] = {
+      // ./test makes these: a gift in parts, a doubling, and an advert whose reward has to wait for its turn.
+      {"a patron's gift", SettleDown,
+       [](GamePlayer& player) {
+         Receive(player, "notice_advert");
+         player.Wait(1);
+         player.Tap("objectivesButton");
+       },
+       "A Patron's Gift"},
+      {"a level's reward twice", [](Save& save) { save.JustRisenTo(4); }, [](GamePlayer&) {}, "Double it"},
+      {"marks for the run's shop", SettleDown, [](GamePlayer& player) { PlayUntilOffered(player, "spare_marks"); },
+       "mainButton", Price::Advert, "", /*ComeBack=*/nullptr,
+       /*IsOfferedOnce=*/true, /*LastSpin=*/3},
+
       {"free gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); },
        "Ferryman's Tip"},
-      {"a message's gift", SettleDown, [](GamePlayer& player) { Receive(player, "ferrymans_gift"); }, "mainButton",
-       Price::Nothing},
+      {"a message's gift", SettleDown, [](GamePlayer& player) { Receive(player, "herons_catch"); }, "mainButton"},
       {"gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); }, "Creel of Gems",
        Price::Money, "creel_of_gems"},
       {"no adverts, with gems", SettleDown,
@@ -149,9 +161,6 @@ std::span<const Deal> Deals() {
       {"a pack of boosters", SettleDown, [](GamePlayer& player) { PlayUntilOffered(player, "illuminators_offer"); },
        "mainButton", Price::Money, "illuminators_case", /*ComeBack=*/nullptr,
        /*IsOfferedOnce=*/true, /*LastSpin=*/3, /*Gives=*/"_boosterId"},
-      {"marks for the run's shop", SettleDown, [](GamePlayer& player) { PlayUntilOffered(player, "spare_marks"); },
-       "mainButton", Price::Advert, "", /*ComeBack=*/nullptr,
-       /*IsOfferedOnce=*/true, /*LastSpin=*/3},
       {"other symbols to pick from", UseUpAllTokens, [](GamePlayer& player) { player.Tap("spin"); }, "rerollAdvert"},
       {"other relics to pick from", OfferRelics, [](GamePlayer&) {}, "rerollForAdvert"},
       {"a better pick", Await<engine::PostPickerUpgradeRvOfferInputState>, [](GamePlayer&) {}, "watch"},
@@ -169,16 +178,8 @@ std::span<const Deal> Deals() {
        "claimButton", Price::Advert, "",
        [](GamePlayer& player) { VisitFromTheBoard(player, {"Shop", "rollingOffer"}); }},
 
-      {"a level's reward twice", [](Save& save) { save.JustRisenTo(4); }, [](GamePlayer&) {}, "Double it"},
       {"a world's reward twice", [](Save& save) { save.Game().GameSessionData.StagesCompleted = 10; },
        [](GamePlayer&) {}, "Double them"},
-      {"a patron's gift", SettleDown,
-       [](GamePlayer& player) {
-         Receive(player, "notice_advert");
-         player.Wait(1);
-         player.Tap("objectivesButton");
-       },
-       "A Patron's Gift"},
       {"a revival", BringToTheLastSpin, [](GamePlayer& player) { player.Tap("spin"); }, "Free"},
       {"a gift on the way twice", FindAGift, [](GamePlayer&) {}, "Take it twice over"},
       {"the streak of quests", LetTheStreakLapse,

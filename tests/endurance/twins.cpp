@@ -75,6 +75,12 @@ void ExpectTheSame(std::vector<std::string> homes, std::string_view counted = {}
   }
 }
 
+Belongings RunsIn(const std::string& home) {
+  Belongings runs = ReadBelongings(home + "/belongings");
+  std::erase_if(runs, [](const auto& one) { return !one.first.starts_with("run of"); });
+  return runs;
+}
+
 TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
   ForEachSeed({1, 100}, 1h, [](std::uint32_t seed) {
     // A message that comes up by itself waits in the inbox after a restart.
@@ -87,6 +93,9 @@ TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
       PlayOn(player, end);
     });
     const auto homes = Moments::In(moments.Path);
+    // Whoever has lost a spin would make the same one again.
+    Play(home, homes.back(), [](GamePlayer&) {});
+    EXPECT_EQ(Difference(RunsIn(home.Path()), RunsIn(homes.back())), "") << "after a restart";
     for (const std::string& path : homes) Play(home, path, [&](GamePlayer& player) { PlayOn(player, end); });
     ExpectTheSame(homes);
   });
@@ -124,7 +133,7 @@ void PlayOnPast(GamePlayer& player, const Deal& deal) {
 
 // The payment comes twice, and the second time perhaps after a restart.
 TEST(Twins, GetWhatTheyAreOwedOnceWheneverTheGameIsKilled) {
-  ForEachSeed({2, static_cast<int>(Deals().size())}, 1h, [](std::uint32_t seed) {
+  ForEachSeed({3, static_cast<int>(Deals().size())}, 1h, [](std::uint32_t seed) {
     const Deal& deal = Deals()[(seed - 1) % Deals().size()];
     SCOPED_TRACE(deal.Name);
     const Home home(deal.Prepare);
