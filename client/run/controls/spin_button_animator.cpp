@@ -47,11 +47,11 @@ void SpinButtonAnimatorController::OnEnable() {
         CheckAndSetPreRelicAnimation(state).Forget();
       })
       .AddTo(UntilDisabled());
-  // Also while the input is locked, or it would look ready and be deaf.
+  // It looks ready only when a tap counts, so not while the board grows.
   const auto isReady = [](bool isEnabled, bool isInputLocked) { return isEnabled && !isInputLocked; };
   CombineLatest(isReady, _spinButtonController->SpinButtonInteractionEnabledState(),
                 GameEventSystemSingleton::instance()->IsUsed())
-      .Subscribe([this](bool canBePressed) { GetNode().Get<Button>()->SetInteractable(canBePressed); })
+      .Subscribe([this](bool isReady) { GetNode().Get<Button>()->SetInteractable(isReady); })
       .AddTo(UntilDisabled());
   _mainGameStateController->NextInputState()
       .Subscribe([this](const InputState&) { _relicSlotHightLightDisposables.DisposeItemsAndClear(); })

@@ -17,8 +17,8 @@ namespace {
 constexpr float SpotMargin = 6;
 constexpr float SpeechGap = 50;
 constexpr float RoomForFinger = 100;
-constexpr float FingerLength = 200;
 constexpr float ScreenMargin = 30;
+constexpr float RoomForRequest = 420;  // the words with their finger
 
 // An anchor lies in the button that it stands for, or beside it.
 bool TakesATap(const Node& anchor) {
@@ -31,9 +31,8 @@ bool TakesATap(const Node& anchor) {
 }
 
 bool HasMoreRoomAbove(Rect spot) { return spot.Center().Y < Node::World().WorldRect().Center().Y; }
-
-// What a button does is written above it.
-bool IsPointedAtFromAbove(Rect spot) { return spot.Min().Y < FingerLength; }
+// What a button is about stands above it, and should stay in sight.
+bool IsPointedAtFromAbove(Rect spot) { return spot.Min().Y < RoomForRequest; }
 
 // Of a node whose pivot is its middle.
 void Cover(Node& node, Vector2 min, Vector2 max) {
@@ -79,9 +78,8 @@ void TutorialSpotlight::LayOutRound(Rect spot) const {
   Cover(*_spot, min, max);
 
   const float half = _speech->Size().Y / 2;
-  const bool isAbove = HasMoreRoomAbove(spot);
-  const bool isBehindFinger = _isPointing && isAbove == IsPointedAtFromAbove(spot);
-  const float distance = SpeechGap + (isBehindFinger ? RoomForFinger : 0) + half;
+  const float distance = SpeechGap + (_isPointing ? RoomForFinger : 0) + half;
+  const bool isAbove = _isPointing ? IsPointedAtFromAbove(spot) : HasMoreRoomAbove(spot);
   const float lowest = half + ScreenMargin, highest = screen.Max().Y - half - ScreenMargin;
   const float y = isAbove ? max.Y + distance : min.Y - distance;
   _speech->SetPosition({screen.Center().X, _speaksOnTop ? highest : std::clamp(y, lowest, highest)});
