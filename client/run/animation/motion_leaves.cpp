@@ -107,8 +107,10 @@ class ScaleAnimation final : public ILeafAnimation {
 
   // Measured by where the item belongs: the next event may lift it above the reels before this is over.
   Task<> ScaleFromRest(const AnimatedEntity& item) const {
-    const auto show = [&node = item.Transform(), home = item.OriginalParent, from = _fromUniform, to = _toUniform](
-                          float way) { SetGlobalScale(node, home->WorldScale() * std::lerp(from, to, way)); };
+    const auto show = [&node = item.Transform(), home = item.OriginalParent, from = _fromUniform,
+                       to = _toUniform](float way) {
+      if (home) SetGlobalScale(node, home->WorldScale() * std::lerp(from, to, way));
+    };
     show(0);
     return SetupTween(Tween(_params.Duration, show).SetTarget(item.Transform()), _easeUniform);
   }

@@ -8,6 +8,7 @@
 #include "client/run/machine/relic_slot_focus.h"
 #include "client/run/machine/transition_context.h"
 #include "client/state/tutorial/tutorial_global_data.h"
+#include "client/ui/fader/game_event_system.h"
 #include "client/utils/async/async_task_utils.h"
 #include "engine/model/run/input_states.h"
 #include "platform/motion/animator.h"
@@ -46,8 +47,11 @@ void SpinButtonAnimatorController::OnEnable() {
         CheckAndSetPreRelicAnimation(state).Forget();
       })
       .AddTo(UntilDisabled());
-  _spinButtonController->SpinButtonInteractionEnabledState()
-      .Subscribe([this](bool isEnabled) { GetNode().Get<Button>()->SetInteractable(isEnabled); })
+  // It looks ready only when a tap counts, so not while the board grows.
+  const auto isReady = [](bool isEnabled, bool isInputLocked) { return isEnabled && !isInputLocked; };
+  CombineLatest(isReady, _spinButtonController->SpinButtonInteractionEnabledState(),
+                GameEventSystemSingleton::instance()->IsUsed())
+      .Subscribe([this](bool isReady) { GetNode().Get<Button>()->SetInteractable(isReady); })
       .AddTo(UntilDisabled());
   _mainGameStateController->NextInputState()
       .Subscribe([this](const InputState&) { _relicSlotHightLightDisposables.DisposeItemsAndClear(); })

@@ -51,8 +51,10 @@ void LockedTab::OnPointerClick(const PointerEvent&) {
   const auto lock = As<const engine::PlayerLevelContentLocker>(LockOf(_type, *_resourceProvider));
   const bool isReached = !lock || _playerData->PlayerLevelIndex().Data().Value() + 1 >= lock->Target;
   // The tutorial, or something on the way, keeps the player from one that is open.
-  _toasts->RequestToShowGeneralError(
-      isReached ? Term{"Bars/Not Now"}() : Format(TheLocalization().Translate("Bars/Opens At"), lock->Target), "");
+  _toasts->RequestToShowToast(
+      {.ToastType = ToastType::GeneralError,
+       .Title = isReached ? Term{"Bars/Not Now"}() : Format(TheLocalization().Translate("Bars/Opens At"), lock->Target),
+       .Image = "lock"});
 }
 
 }  // namespace client

@@ -19,8 +19,8 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
   using V = RunEndedScreenView;
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_heroImage, &V::_worldText, &V::_stageNumberText,
                &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest,
-               &V::_celebration, &V::_soClose, &V::_remark, &V::_rewardsArea,
-               &V::_continueButton, &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton, &V::_goToRelicScreenButton,
+               &V::_celebration, &V::_soClose, &V::_remark, &V::_rewardsArea, &V::_continueButton,
+               &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton, &V::_goToRelicScreenButton,
                &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
 }

@@ -18,6 +18,7 @@ constexpr float SpotMargin = 6;
 constexpr float SpeechGap = 50;
 constexpr float RoomForFinger = 100;
 constexpr float ScreenMargin = 30;
+constexpr float RoomForRequest = 420;  // the words with their finger
 
 // An anchor lies in the button that it stands for, or beside it.
 bool TakesATap(const Node& anchor) {
@@ -30,6 +31,8 @@ bool TakesATap(const Node& anchor) {
 }
 
 bool HasMoreRoomAbove(Rect spot) { return spot.Center().Y < Node::World().WorldRect().Center().Y; }
+// What a button is about stands above it, and should stay in sight.
+bool IsPointedAtFromAbove(Rect spot) { return spot.Min().Y < RoomForRequest; }
 
 // Of a node whose pivot is its middle.
 void Cover(Node& node, Vector2 min, Vector2 max) {
@@ -76,8 +79,9 @@ void TutorialSpotlight::LayOutRound(Rect spot) const {
 
   const float half = _speech->Size().Y / 2;
   const float distance = SpeechGap + (_isPointing ? RoomForFinger : 0) + half;
+  const bool isAbove = _isPointing ? IsPointedAtFromAbove(spot) : HasMoreRoomAbove(spot);
   const float lowest = half + ScreenMargin, highest = screen.Max().Y - half - ScreenMargin;
-  const float y = HasMoreRoomAbove(spot) ? max.Y + distance : min.Y - distance;
+  const float y = isAbove ? max.Y + distance : min.Y - distance;
   _speech->SetPosition({screen.Center().X, _speaksOnTop ? highest : std::clamp(y, lowest, highest)});
 }
 
@@ -89,7 +93,7 @@ void TutorialFinger::LateUpdate() {
   if (!target) return;
 
   const Rect spot = target->WorldRect();
-  const bool isAbove = HasMoreRoomAbove(spot);
+  const bool isAbove = IsPointedAtFromAbove(spot);
   GetNode().SetPosition({spot.Center().X, isAbove ? spot.Max().Y : spot.Min().Y});
   GetNode().SetLocalScale({1, isAbove ? 1.f : -1.f, 1});
 }

@@ -37,7 +37,7 @@ class TutorialSpotlight final : public platform::Component {
   platform::Ptr<const TutorialGlobalData> _tutorial;
 };
 
-// It comes from the side that has more room, like the speech.
+// It comes from below where there is room.
 class TutorialFinger final : public platform::Component {
  public:
   void Inject(const TutorialGlobalData& tutorial) { _tutorial = tutorial; }

@@ -12,7 +12,7 @@ namespace client {
 using namespace platform;
 
 ToastModel ToastModel::CreateGeneralErrorToast(std::string title, std::string message) {
-  return {client::ToastType::GeneralError, std::move(title), std::move(message)};
+  return {client::ToastType::GeneralError, std::move(title), std::move(message), "remove"};
 }
 
 ToastModel ToastModel::CreateNotEnoughGemsToast() {

@@ -4,6 +4,7 @@
 #include "platform/async/application.h"
 #include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
 
 namespace client {
 
@@ -59,10 +60,11 @@ Task<> ToastUI::Show(ToastModel model) {
 }
 
 void ToastUIWithText::Describe(Description<ToastUIWithText>& type) {
-  type.Base<ToastUI>().Members<&ToastUIWithText::_title, &ToastUIWithText::_text>();
+  type.Base<ToastUI>().Members<&ToastUIWithText::_icon, &ToastUIWithText::_title, &ToastUIWithText::_text>();
 }
 
 void ToastUIWithText::SetupBeforeShow(const ToastModel& model) {
+  if (!model.Image.empty()) _icon->SetPicture(model.Image);
   _title->SetText(model.Title);
   _text->GetNode().SetActive(!model.Message.empty());
   _text->SetText(model.Message);

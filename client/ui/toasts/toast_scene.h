@@ -6,6 +6,10 @@
 #include "client/ui/toasts/toast_provider.h"
 #include "platform/ui/input/pointer.h"
 
+namespace platform {
+class Image;
+}
+
 namespace client {
 
 // A shine that sweeps over a toast.
@@ -52,6 +56,7 @@ class ToastUIWithText final : public ToastUI {
  private:
   void SetupBeforeShow(const ToastModel& model) override;
 
+  platform::Weak<platform::Image> _icon;
   platform::Weak<AlreadyLocalizedVxText> _title;
   platform::Weak<AlreadyLocalizedVxText> _text;
 };

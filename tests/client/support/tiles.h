@@ -3,6 +3,7 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/ui/tiles/entity_tile.h"
+#include "platform/ui/input/pointer.h"
 #include "tests/client/support/game_player.h"
 
 namespace client {
@@ -27,11 +28,19 @@ inline std::vector<std::string> WordsOfShownTiles() {
 // The last that shows it, which is the topmost.
 inline void TapTile(GamePlayer& player, std::string_view words) {
   player.Wait(0.5f);
-  platform::Ptr<EntityUIOptionController> found;
-  for (const auto tile : ShownTiles()) {
-    if (WordsOf(tile->GetData()) == words) found = tile;
-  }
-  player.Tap(found->GetNode().WorldRect().Center());
+  platform::Vector2 place;
+  const auto isInReach = [&] {
+    platform::Ptr<EntityUIOptionController> found;
+    for (const auto tile : ShownTiles()) {
+      if (WordsOf(tile->GetData()) == words) found = tile;
+    }
+    if (!found) return false;
+    place = found->GetNode().WorldRect().Center();
+    const platform::Ptr<platform::Node> target = platform::Pointer::TargetAt(place);
+    return target && target->IsWithin(found->GetNode());
+  };
+  player.Until(isInReach, "the tile can be tapped");
+  player.Tap(place);
   player.Wait(0.5f);
 }
 

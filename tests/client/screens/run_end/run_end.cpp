@@ -80,6 +80,17 @@ TEST(Defeat, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
   player.Play(1);
 }
 
+TEST(Defeat, CelebratesOnlyAStageThatWasNeverReachedBefore) {
+  for (const bool isNew : {false, true}) {
+    Save save;
+    if (isNew) save.AfterStages(2);
+    GamePlayer player(save.OutOfSpins());
+    player.Tap("Give up");
+    player.Until("The run is over");
+    EXPECT_EQ(player.Sees("New best!"), isNew);
+  }
+}
+
 TEST(LastMilestone, ClosesTheRunByItselfAndGoesWithIt) {
   GamePlayer player;
   const OpenRun run = player.Get<GameDataController>();
