@@ -31,6 +31,7 @@ constexpr LeftOut NobodysBelongings[] = {
     {"RunId", "is drawn anew for a run that begins after the restart"},
     {"LastActiveGameId", "is one of those"},
     {"_timePlayedPerGameMode", "runs on while the game does"},
+    {"ServedGrants", "are names, and those of payments are drawn anew"},
 };
 
 bool IsLeftOut(std::string_view path) {
