@@ -125,6 +125,7 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
   player.Tap("Thanks!");
   EXPECT_EQ(florins(), before + 100);
 
+  player.UntilClosed("RetentionMilestoneReward");
   player.Restart();
   player.Wait(1);
   EXPECT_FALSE(player.IsOpen("RetentionMilestoneReward"));
