@@ -5,6 +5,7 @@
 #include <atomic>
 #include <cmath>
 #include <mutex>
+#include <ranges>
 #include <thread>
 
 #include "app/arguments.h"
@@ -17,6 +18,7 @@
 #include "engine/module.h"
 #include "platform/core/files.h"
 #include "simulation/career.h"
+#include "simulation/crossroads.h"
 #include "simulation/single_run.h"
 
 namespace {
@@ -69,6 +71,15 @@ class Report {
     const double share = part / std::max(of, 1.0);
     const double error = std::sqrt(std::max(share * (1 - share), 0.0) / std::max(of, 1.0));
     Row(what, fmt::format("{:.1f} ± {:.1f} %", 100 * share, 100 * error), 100 * share, aim);
+  }
+  void Average(std::string_view what, const std::vector<double>& values, std::optional<Aim> aim = {}) {
+    double sum = 0;
+    double squares = 0;
+    for (const double value : values) sum += value, squares += value * value;
+    const auto count = static_cast<double>(values.size());
+    const double average = sum / count;
+    const double error = std::sqrt(std::max(squares / count - average * average, 0.0) / count);
+    Row(what, fmt::format("{:+.2f} ± {:.2f}", average, error), average, aim);
   }
 
  private:
@@ -129,6 +140,10 @@ double Wins(const std::vector<RunRecord>& runs) {
   return static_cast<double>(std::ranges::count_if(runs, &RunRecord::IsWon));
 }
 
+std::string NameOf(HeroType hero, int world) {
+  return fmt::format("{}'s {} world", platform::ToString(hero), world == 0 ? "first" : "second");
+}
+
 // ---- The parts
 
 void MeasureWorlds(Laboratory& lab, Report& report) {
@@ -147,9 +162,10 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
   for (const auto& [kind, name, runs, aims] : players) {
     for (const auto& [hero, record] : lab.Content().Heroes()) {
       for (int world = 0; world < 2; ++world) {
-        const auto played = lab.Play(runs, {.Hero = hero, .World = world, .Habits = {.Kind = kind}});
-        report.Share(fmt::format("{}, {}'s {} world", name, platform::ToString(hero), world == 0 ? "first" : "second"),
-                     Wins(played), static_cast<double>(played.size()), aims[world]);
+        const auto played =
+            lab.Play(runs, {.Hero = hero, .World = world, .Habits = {.Kind = kind, .DoesJudgeLastSpins = true}});
+        report.Share(fmt::format("{}, {}", name, NameOf(hero, world)), Wins(played), static_cast<double>(played.size()),
+                     aims[world]);
         for (const RunRecord& run : played) fair += run.FairlyPaid, paid += run.ActuallyPaid;
       }
     }
@@ -162,25 +178,44 @@ void MeasureEndless(Laboratory& lab, Report& report) {
   report.Title("How far a cleared world goes on");
   constexpr int limit = 40;
   for (const auto& [hero, record] : lab.Content().Heroes()) {
-    const auto runs = lab.Play(160, {.Hero = hero, .Habits = {.Kind = Ahead, .StagesBeyondTheLast = limit}});
-    std::vector<int> beyond;
-    for (const RunRecord& run : runs) {
-      if (run.IsWon) beyond.push_back(run.StagesBeyondTheLast);
+    for (int world = 0; world < 2; ++world) {
+      const auto runs =
+          lab.Play(120, {.Hero = hero, .World = world, .Habits = {.Kind = Ahead, .StagesBeyondTheLast = limit}});
+      std::vector<int> beyond;
+      for (const RunRecord& run : runs) {
+        if (run.IsWon) beyond.push_back(run.StagesBeyondTheLast);
+      }
+      std::ranges::sort(beyond);
+      const std::string name = NameOf(hero, world);
+      report.Row(name + ", stages of half of them", beyond.at(beyond.size() / 2), Aim{8, 15});
+      report.Row(name + ", stages of the luckiest", beyond.back(), Aim{5, limit - 1, true});
     }
-    std::ranges::sort(beyond);
-    const std::string name = platform::ToString(hero);
-    report.Row(name + ", stages of half of them", beyond.at(beyond.size() / 2), Aim{8, 15});
-    report.Row(name + ", stages of the luckiest", beyond.back(), Aim{5, limit - 1, true});
   }
 }
 
 void MeasureStakes(Laboratory& lab, Report& report) {
   report.Title("Worlds that are cleared with higher stakes, by who thinks ahead");
-  const std::pair<const char*, Stakes> habits[] = {
-      {"never", Stakes::None}, {"for a stage's last spins", Stakes::LastSpins}, {"always", Stakes::Highest}};
+  const std::pair<const char*, Stakes> habits[] = {{"never", Stakes::None},
+                                                   {"where it may save the stage", Stakes::Weighed},
+                                                   {"for a stage's last spins", Stakes::LastSpins},
+                                                   {"always", Stakes::Highest}};
   for (const auto& [name, stakes] : habits) {
     const auto runs = lab.Play(800, {.Habits = {.Kind = Ahead, .Stakes = stakes}});
     report.Share(name, Wins(runs), static_cast<double>(runs.size()));
+  }
+
+  report.Title("Stages that it brings to stake a stage's last spins at once, by who takes what looks best");
+  for (const std::string ferry : {"", "Last Ferry"}) {
+    std::vector<double> gains[2];  // in stages that are as good as lost without it, and in others
+    const auto runs = lab.Repeat(400, [&ferry](TrialEngine& engine, std::uint32_t seed) {
+      return TryStakes(engine, {.ExtraSymbol = ferry}, seed);
+    });
+    for (const StakeTrial& trial : runs | std::views::join) {
+      gains[trial.ChanceToPay >= 0.1].push_back(trial.StagesBrought);
+    }
+    const std::string_view who = ferry.empty() ? "without a Last Ferry" : "with a Last Ferry";
+    report.Average(fmt::format("{}, stage nearly lost, {} times", who, gains[0].size()), gains[0]);
+    report.Average(fmt::format("{}, other stages, {} times", who, gains[1].size()), gains[1]);
   }
 }
 
@@ -218,32 +253,26 @@ void MeasureSymbols(Laboratory& lab, Report& report) {
 }
 
 void MeasureAnswers(Laboratory& lab, Report& report) {
-  report.Title("Stages that an answer brings, against the other answers to the same question");
-  struct Sum {
-    double Stages = 0;
-    double Times = 0;
-    double Average() const { return Stages / std::max(Times, 1.0); }
-  };
-  std::map<platform::Guid, std::map<std::int32_t, Sum>> answers;
+  report.Title(
+      "Stages that an answer brings, against the other answers to the same question, by who takes what looks best");
+  std::map<std::pair<std::string, std::int32_t>, std::vector<double>> answers;
   for (const auto& [hero, record] : lab.Content().Heroes()) {
-    for (const RunRecord& run : lab.Play(6000, {.Hero = hero})) {
-      for (const auto& [question, option, before] : run.Answers) {
-        Sum& sum = answers[question][option];
-        sum.Stages += run.StagesCompleted - before;
-        ++sum.Times;
+    const auto runs = lab.Repeat(800, [hero](TrialEngine& engine, std::uint32_t seed) {
+      return TryAllAnswers(engine, {.Hero = hero, .Habits = {.DoesReroll = true}}, seed);
+    });
+    for (const AnswerTrial& trial : runs | std::views::join) {
+      const std::string question = lab.FileOf(*lab.Content().GetQuestionMarkEventById(trial.Question));
+      double all = 0;
+      for (const auto& [answer, stages] : trial.StagesByAnswer) all += stages;
+      const auto others = static_cast<double>(trial.StagesByAnswer.size() - 1);
+      for (const auto& [answer, stages] : trial.StagesByAnswer) {
+        answers[{question, answer}].push_back(stages - (all - stages) / others);
       }
     }
   }
-  for (const auto& [question, options] : answers) {
-    for (const auto& [option, sum] : options) {
-      Sum others;
-      for (const auto& [other, its] : options) {
-        if (other != option) others.Stages += its.Stages, others.Times += its.Times;
-      }
-      report.Row(fmt::format("{} {}, {:.0f} times", lab.FileOf(*lab.Content().GetQuestionMarkEventById(question)),
-                             option + 1, sum.Times),
-                 sum.Average() - others.Average(), Aim{-0.3, 0.3});
-    }
+  for (const auto& [answer, gains] : answers) {
+    report.Average(fmt::format("{} {}, {} times", answer.first, answer.second + 1, gains.size()), gains,
+                   Aim{-0.3, 0.3});
   }
 }
 

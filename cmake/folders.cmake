@@ -23,33 +23,26 @@ function(folder_units result)
   set(${result} ${files} PARENT_SCOPE)
 endfunction()
 
-# Parses each header alone, as part of the target check_headers: a unit would hide an include that a header lacks.
+# Compiles each header alone, as part of the target check_headers: a unit would hide an include that a header lacks.
 function(check_headers_of name)
   list(TRANSFORM ARGN APPEND "/*.h" OUTPUT_VARIABLE patterns)
-  file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} ${patterns})
-  set(includes "$<TARGET_PROPERTY:${name},INCLUDE_DIRECTORIES>")
-  set(stamps)
-  foreach(header IN LISTS headers)
-    set(stamp ${PROJECT_BINARY_DIR}/headers/${header}.parsed)
-    cmake_path(GET stamp PARENT_PATH folder)
-    file(MAKE_DIRECTORY ${folder})
-    add_custom_command(OUTPUT ${stamp}
-      COMMAND ${parse_header} -include-pch ${standard_library} "-I$<JOIN:${includes},;-I>" -fsyntax-only
-              -MD -MF ${stamp}.d -MT ${stamp} ${PROJECT_SOURCE_DIR}/${header}
-      COMMAND touch ${stamp}
-      DEPENDS ${standard_library} DEPFILE ${stamp}.d COMMENT "Parsing ${header}" COMMAND_EXPAND_LISTS VERBATIM)
-    list(APPEND stamps ${stamp})
-  endforeach()
-  add_custom_target(check_${name}_headers DEPENDS ${stamps})
+  file(GLOB_RECURSE headers CONFIGURE_DEPENDS ${patterns})
+  set_source_files_properties(${headers} PROPERTIES LANGUAGE CXX)
+  add_library(check_${name}_headers OBJECT EXCLUDE_FROM_ALL ${headers})
+  target_include_directories(check_${name}_headers PRIVATE $<TARGET_PROPERTY:${name},INCLUDE_DIRECTORIES>)
+  target_compile_options(check_${name}_headers PRIVATE
+    -Wno-pragma-once-outside-header -include-pch ${standard_library})
   add_dependencies(check_${name}_headers precompile_standard_library)
   add_dependencies(check_headers check_${name}_headers)
 endfunction()
 
-set(parse_header ${CMAKE_CXX_COMPILER} -std=c++${CMAKE_CXX_STANDARD} -x c++-header)
-set(standard_library ${PROJECT_BINARY_DIR}/standard_library.pch)
+set(standard_library standard_library.pch)
 add_custom_command(OUTPUT ${standard_library}
-  COMMAND ${parse_header} -fpch-instantiate-templates ${PROJECT_SOURCE_DIR}/cmake/standard_library.h -o ${standard_library}
+  COMMAND ${CMAKE_CXX_COMPILER} -std=c++${CMAKE_CXX_STANDARD} -x c++-header -fpch-instantiate-templates
+          ${PROJECT_SOURCE_DIR}/cmake/standard_library.h -o ${standard_library}
   DEPENDS cmake/standard_library.h VERBATIM)
+# By this the compiler's cache tells one from another: they themselves differ from work tree to work tree.
+configure_file(cmake/standard_library.h ${standard_library}.sum COPYONLY)
 add_custom_target(precompile_standard_library DEPENDS ${standard_library})
 add_custom_target(check_headers)
 

@@ -106,9 +106,10 @@ void Tour::WriteTexts(const std::string& file) const {
 void Tour::ThrowIfAnyIsMissing() const {
   std::string missing;
   for (const std::string& path : TheAssets().List("scenes")) {
-    Problems problems;
-    const SceneFile file = SceneFile::Read(path, problems);
-    if (file.Number && !_seen.contains(file.Name)) missing += fmt::format("\n  {} {}", *file.Number, file.Name);
+    // The one is no screen, and the others are no part of the game.
+    if (path == "scenes/global.yaml" || path.starts_with("scenes/showcase/")) continue;
+    const std::string name = SceneFile::NameOf(path);
+    if (!_seen.contains(name)) missing += "\n  " + name;
   }
   if (!missing.empty())
     throw Failure("The tour has no picture of these, which need a detour in robot/habits.cpp:" + missing);

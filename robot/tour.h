@@ -27,7 +27,7 @@ class Tour {
   void Follow(const std::string& detour);
   // What could be read and tapped on each picture, into one file.
   void WriteTexts(const std::string& file) const;
-  // Names the scenes that have a number, but no picture.
+  // Names the scenes that have no picture.
   void ThrowIfAnyIsMissing() const;
 
  private:

@@ -43,11 +43,17 @@ RunRecord RunPlayer::Play() {
 }
 
 void RunPlayer::PlayStages(int stages) {
+  PlayUntil([](const IGameInputState&) { return false; }, stages);
+}
+
+bool RunPlayer::PlayUntil(platform::FunctionRef<bool(const IGameInputState&)> isWanted, int stages) {
   while (_engine.Game().GameSessionData.StagesCompleted < stages) {
     const auto state = _engine.Game().InputQueue.CurrentState();
-    if (Is<GameOverInputState>(state)) return;
+    if (isWanted(*state)) return true;
+    if (Is<GameOverInputState>(state)) return false;
     Answer(*state);
   }
+  return false;
 }
 
 template <class Response>
@@ -110,7 +116,7 @@ std::vector<InstanceId> RunPlayer::Select(std::vector<InstanceId> ids, bool isFo
 
 std::size_t RunPlayer::Choose(const std::vector<Choice>& choices) {
   if (_habits.Kind == PlayerKind::Random) return Draw(choices.size());
-  const auto seed = static_cast<std::int32_t>(Draw(1'000'000'000));
+  const std::int32_t seed = DrawSeed();
   std::vector<double> values;
   for (const Choice& choice : choices) {
     values.push_back(_habits.Kind == PlayerKind::Greedy
@@ -128,7 +134,7 @@ void RunPlayer::AnswerPreSpin(const PreSpinInputState& state) {
   const std::int32_t stake = StakeOf(state);
   const bool isLast = stake == 1 && _engine.Game().StageData.RemainingStageSpins == 1;
   const double chance =
-      isLast ? _engine.ChanceToPayStage(static_cast<std::int32_t>(Draw(1'000'000'000)), TriesOfTheLastSpin) : 0;
+      isLast && _habits.DoesJudgeLastSpins ? _engine.ChanceToPayStage({1}, TriesOfTheLastSpin, DrawSeed()) : 0;
   const int before = _engine.Game().GameSessionData.StagesCompleted;
   Send(_api.Spin({stake}));
   if (chance < 0.6 || chance > 0.9) return;
@@ -140,7 +146,15 @@ std::int32_t RunPlayer::StakeOf(const PreSpinInputState& state) {
   const std::int32_t highest = std::ranges::max(state.SpinInvestmentOptions);
   const std::int32_t left = _engine.Game().StageData.RemainingStageSpins;
   if (_habits.Stakes == Stakes::LastSpins) return left <= highest ? left : 1;
+  if (_habits.Stakes == Stakes::Weighed) return left > 1 && left <= highest ? WeighStake(left) : 1;
   return _habits.Stakes == Stakes::Highest ? highest : 1;
+}
+
+// All that is left at once gives up the picks between, so only for a stage that is as good as lost without it.
+std::int32_t RunPlayer::WeighStake(std::int32_t left) {
+  const std::int32_t seed = DrawSeed();
+  const double without = _engine.ChanceToPayStage(std::vector<std::int32_t>(left, 1), TriesOfTheLastSpin, seed);
+  return without < 0.1 && _engine.ChanceToPayStage({left}, TriesOfTheLastSpin, seed) > without ? left : 1;
 }
 
 bool RunPlayer::TryToRemove() {
@@ -187,6 +201,7 @@ bool RunPlayer::TryToUseRelic() {
 void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
   const auto& offers = state.EntityMetadataReferencesList;
   if (offers.empty()) return Send(_api.PickEntity({PickActionType::Skip, 0}));
+  if (TryToReroll(state)) return;
   std::vector<Choice> choices;
   for (const auto& offer : offers) {
     choices.push_back({.Looks = Looks(*offer),
@@ -211,18 +226,24 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
   Send(_api.PickEntity({PickActionType::Pick, static_cast<std::int32_t>(best)}));
 }
 
+// A token may bring something better than nothing but Common symbols.
+bool RunPlayer::TryToReroll(const EntityPickInputState& state) {
+  const Game& game = _engine.Game();
+  if (!_habits.DoesReroll || state.PickMetadata->EntityType() != EntityType::Symbol ||
+      !state.PickMetadata->IsRerollable || !state.RerollPrice || game.Inventory.RerollTokens < *state.RerollPrice ||
+      !_engine.Get<RerollPickerController>().IsToggledOn(game)) {
+    return false;
+  }
+  const bool isPoor = std::ranges::all_of(state.EntityMetadataReferencesList, [&](const auto& offer) {
+    return _engine.Content().GetAnyEntityById(offer->EntityId())->Rarity == RarityType::Common;
+  });
+  if (isPoor) Send(_api.PickEntity({PickActionType::Reroll, 0}));
+  return isPoor;
+}
+
 void RunPlayer::AnswerQuestionMark(const QuestionMarkInputState& state) {
-  const auto& question = *_engine.Content().GetQuestionMarkEventById(state.QuestionMarkMetadataId);
-  std::vector<std::int32_t> eligible;
-  for (std::int32_t i = 0; i < std::ssize(question.Options); ++i) {
-    if (question.Options[static_cast<std::size_t>(i)]->IsChoiceEligible(_engine.Context())) eligible.push_back(i);
-  }
-  const std::int32_t option = eligible.empty() ? 0 : eligible[Draw(eligible.size())];
-  // An answer without an alternative tells nothing about it.
-  if (eligible.size() > 1) {
-    _record.Answers.push_back({question.Id, option, _engine.Game().GameSessionData.StagesCompleted});
-  }
-  Send(_api.PerformQuestionMarkChoice({option}));
+  const std::vector<std::int32_t> answers = _engine.AnswersTo(state);
+  Send(_api.PerformQuestionMarkChoice({answers.empty() ? 0 : answers[Draw(answers.size())]}));
 }
 
 void RunPlayer::AnswerReplacement(const ReplaceSymbolsInputState& state) {

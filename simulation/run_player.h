@@ -1,5 +1,5 @@
-// Players who answer whatever a run asks, each in a way of its own. None of them rerolls, revives, pays gems or watches
-// an advert. Questions are answered at random by all, so that the answers can be compared.
+// Players who answer whatever a run asks, each in a way of its own. None of them revives, pays gems or watches an
+// advert, and all answer questions at random.
 #pragma once
 
 #include <functional>
@@ -27,6 +27,7 @@ enum class PlayerKind {
 
 enum class Stakes {
   None,
+  Weighed,    // a stage's last spins at once, where copies of the run say that this may save it
   LastSpins,  // the last two or three of a stage at once
   Highest,    // each time
 };
@@ -36,6 +37,8 @@ struct Habits {
   engine::Stakes Stakes = engine::Stakes::None;
   int SpinsBetweenUses = 4;  // of relics that are used by hand; 0 leaves them alone
   int StagesBeyondTheLast = 0;
+  bool DoesReroll = false;          // pickers that offer nothing but Common symbols
+  bool DoesJudgeLastSpins = false;  // which takes longer than all else that the greedy do
 };
 
 struct RunRecord {
@@ -52,13 +55,6 @@ struct RunRecord {
     bool IsBest = false;
   };
   std::vector<Offer> Offers;  // as a player who looks ahead has judged them
-
-  struct Answer {
-    platform::Guid Question;
-    std::int32_t Option = 0;
-    int StagesBefore = 0;
-  };
-  std::vector<Answer> Answers;
 };
 
 class RunPlayer {
@@ -70,6 +66,8 @@ class RunPlayer {
   RunRecord Play();
   // Until it is lost, or so many stages are completed.
   void PlayStages(int stages);
+  // The same, but answers whether it has stopped before a state that is wanted.
+  bool PlayUntil(platform::FunctionRef<bool(const IGameInputState&)> isWanted, int stages);
 
  private:
   // What could be done: how good it looks, what it changes in the run, and how to do it.
@@ -82,11 +80,13 @@ class RunPlayer {
   void Answer(const IGameInputState& state);
   void AnswerPreSpin(const PreSpinInputState& state);
   void AnswerPicker(const EntityPickInputState& state);
-  void AnswerQuestionMark(const QuestionMarkInputState& state);
   void AnswerShop(const InGameShopInputState& state);
   void AnswerReplacement(const ReplaceSymbolsInputState& state);
+  bool TryToReroll(const EntityPickInputState& state);
+  void AnswerQuestionMark(const QuestionMarkInputState& state);
 
   std::int32_t StakeOf(const PreSpinInputState& state);
+  std::int32_t WeighStake(std::int32_t left);
   bool TryToRemove();
   bool TryToUseRelic();
   void AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices);
@@ -98,6 +98,7 @@ class RunPlayer {
   std::vector<InstanceId> Select(std::vector<InstanceId> ids, bool isForGood, std::int32_t amount);
 
   std::size_t Draw(std::size_t count) { return _dice() % count; }
+  std::int32_t DrawSeed() { return static_cast<std::int32_t>(Draw(1'000'000'000)); }
   template <class Response>
   void Send(Reply<Response> request);
 

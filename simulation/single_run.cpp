@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/lockers/entity_unlocks.h"
+#include "engine/logic/spin/entity_factory.h"
 
 namespace engine {
 
@@ -38,6 +40,10 @@ void BeginSingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t se
   engine.LogIn();
   BecomeAnOldHand(engine, setUp);
   engine(engine.Api->SetActiveGameToHeroGame({setUp.Hero}));
+  for (const auto& [id, symbol] : engine.Content().Symbols()) {
+    if (symbol->Name != setUp.ExtraSymbol) continue;
+    engine.Get<EntityFactory>().Create(engine.Context(), SymbolMetadataReferences(id));
+  }
 }
 
 RunRecord PlaySingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {

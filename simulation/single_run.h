@@ -10,6 +10,7 @@ struct RunSetUp {
   int World = 0;  // the hero's first or second
   engine::Habits Habits = {};
   std::string OnlyRelic = {};  // besides the plain ones; all without it
+  std::string ExtraSymbol = {};
 };
 
 void BeginSingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);

@@ -1,6 +1,8 @@
 #include "simulation/trial_engine.h"
 
 #include "engine/config/lockers/entity_unlocks.h"
+#include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/spin/deal_game_logic.h"
@@ -9,7 +11,9 @@
 #include "engine/model/context/spin_context.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/events/event_container.h"
+#include "engine/model/run/input_states.h"
 #include "engine/module.h"
+#include "platform/core/deep_copy.h"
 
 namespace engine {
 
@@ -31,6 +35,15 @@ Player& TrialEngine::Player() { return *Get<IGameDataAccess>().GetPlayerState();
 Game& TrialEngine::Game() { return *Get<IGameDataAccess>().GetCurrentlyActiveGame(); }
 GameContext TrialEngine::Context() { return Get<GameContextProvider>().GetGameContext(nullptr, nullptr); }
 
+std::vector<std::int32_t> TrialEngine::AnswersTo(const QuestionMarkInputState& question) {
+  const auto& options = Content().GetQuestionMarkEventById(question.QuestionMarkMetadataId)->Options;
+  std::vector<std::int32_t> answers;
+  for (std::int32_t i = 0; i < std::ssize(options); ++i) {
+    if (options[static_cast<std::size_t>(i)]->IsChoiceEligible(Context())) answers.push_back(i);
+  }
+  return answers;
+}
+
 void TrialEngine::LogIn() {
   LoginRequest request;
   request.DeviceId = "trial";
@@ -42,45 +55,63 @@ void TrialEngine::ForgetPlayer() {
   Get<IGameDataAccess>().SetPlayerState({});
 }
 
-double TrialEngine::ChanceToPayStage(std::int32_t seed, int tries) {
+TrialEngine::Moment TrialEngine::Remember() {
+  auto& store = Get<IGameDataAccess>();
+  return {platform::DeepCopy(store.GetPlayerState()), platform::DeepCopy(store.GetCurrentlyActiveGame())};
+}
+
+void TrialEngine::ReturnTo(const Moment& moment, std::int32_t seed) {
+  auto& store = Get<IGameDataAccess>();
+  store.ClearAllGames();
+  store.SetPlayerState(platform::DeepCopy(moment.Player));
+  store.SetGameState(platform::DeepCopy(moment.Game));
+  Random.SetSeed(seed);
+}
+
+double TrialEngine::ChanceToPayStage(const std::vector<std::int32_t>& stakes, int tries, std::int32_t seed) {
   const std::int64_t lacking = GetStageMetadata(Context())->GetModifiedCost(Context()) - Game().StageData.Balance;
   int paid = 0;
-  for (int i = 0; i < tries; ++i) paid += GainOfNextSpin(seed + 7919 * i) >= lacking;
+  for (int i = 0; i < tries; ++i) paid += GainOnCopy([](const GameContext&) {}, stakes, seed + 104729 * i) >= lacking;
   return static_cast<double>(paid) / tries;
 }
 
 double TrialEngine::GainAfter(platform::FunctionRef<void(const GameContext&)> change, int spins, int tries,
                               std::int32_t seed) {
+  const std::vector<std::int32_t> stakes(static_cast<std::size_t>(spins), 1);
+  std::int64_t total = 0;
+  for (int i = 0; i < tries; ++i) total += GainOnCopy(change, stakes, seed + 104729 * i);
+  return static_cast<double>(total) / tries;
+}
+
+std::int64_t TrialEngine::GainOnCopy(platform::FunctionRef<void(const GameContext&)> change,
+                                     const std::vector<std::int32_t>& stakes, std::int32_t seed) {
   LightWeightSpinContainer& box = *_copies;
   auto& store = box.GetInstance<IGameDataAccess>();
   auto& random = box.GetInstance<IRandomProvider>();
-  std::int64_t total = 0;
-  for (int i = 0; i < tries; ++i) {
-    box.GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
-    const auto player = platform::Make<engine::Player>(Player().Progress.HeroCatalog, Player().RelicData);
-    // Which open some items.
-    player->Progress.XpData = Player().Progress.XpData;
-    player->Progress.StatisticsTracker.GamesPlayed = Player().Progress.StatisticsTracker.GamesPlayed;
-    const Ref<engine::Game> game = Game().CloneForSimulation();
-    store.ClearAllGames();
-    store.SetPlayerState(player);
-    store.SetGameState(game);
-    EventContainer events;
-    const GameContext context(box, game, player, events);
+  box.GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
+  const auto player = platform::Make<engine::Player>(Player().Progress.HeroCatalog, Player().RelicData);
+  // Which open some items.
+  player->Progress.XpData = Player().Progress.XpData;
+  player->Progress.StatisticsTracker.GamesPlayed = Player().Progress.StatisticsTracker.GamesPlayed;
+  const Ref<engine::Game> game = Game().CloneForSimulation();
+  store.ClearAllGames();
+  store.SetPlayerState(player);
+  store.SetGameState(game);
+  EventContainer events;
+  const GameContext context(box, game, player, events);
 
-    random.SetSeed(seed + 104729 * i);
-    const std::int64_t before = game->StageData.Balance;
-    change(context);
-    total += game->StageData.Balance - before;
-    for (int spin = 1; spin <= spins; ++spin) {
-      random.SetSeed(seed + 104729 * i + 7919 * spin);
-      const std::unique_ptr<Board> board = box.GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
-      DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(events);
-      total += board->CalculateTotalGain();
-    }
+  random.SetSeed(seed);
+  const std::int64_t before = game->StageData.Balance;
+  change(context);
+  std::int64_t gain = game->StageData.Balance - before;
+  for (const std::int32_t stake : stakes) {
+    random.SetSeed(seed += 7919);
+    const std::unique_ptr<Board> board = box.GetInstance<BaseBoardGenerator>().GenerateBoard(context, stake);
+    DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(events);
+    gain += stake * board->CalculateTotalGain();
   }
   box.GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
-  return static_cast<double>(total) / tries;
+  return gain;
 }
 
 }  // namespace engine

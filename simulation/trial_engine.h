@@ -19,6 +19,8 @@
 
 namespace engine {
 
+struct QuestionMarkInputState;
+
 // An error is worth a look, but one run in thousands doesn't spoil a measurement.
 class TrialDebug final : public IDebug {
  public:
@@ -57,6 +59,8 @@ class TrialEngine {
   engine::Player& Player();
   engine::Game& Game();
   GameContext Context();
+  // Those that can be given now.
+  std::vector<std::int32_t> AnswersTo(const QuestionMarkInputState& question);
 
   // Waits for the answer.
   template <class T>
@@ -66,15 +70,26 @@ class TrialEngine {
   void LogIn();
   void ForgetPlayer();
 
+  // The player and the run as they are now, to which one can return as often as one likes, each time with other luck.
+  struct Moment {
+    platform::Ref<engine::Player> Player;
+    platform::Ref<engine::Game> Game;
+  };
+  Moment Remember();
+  void ReturnTo(const Moment& moment, std::int32_t seed);
+
   // ---- On copies of the run, which leave nothing behind
 
   std::int64_t GainOfNextSpin(std::int32_t seed) { return _copies->ExecuteSpin(seed, Player(), Game()); }
-  // How likely it pays what the stage still lacks, when nobody meddles with the dice.
-  double ChanceToPayStage(std::int32_t seed, int tries);
+  // How likely the next spins pay what the stage still lacks, with a stake for each of them.
+  double ChanceToPayStage(const std::vector<std::int32_t>& stakes, int tries, std::int32_t seed);
   // What the next spins gain on average after a change to the run. The same seed deals the same luck to all changes.
   double GainAfter(platform::FunctionRef<void(const GameContext&)> change, int spins, int tries, std::int32_t seed);
 
  private:
+  std::int64_t GainOnCopy(platform::FunctionRef<void(const GameContext&)> change,
+                          const std::vector<std::int32_t>& stakes, std::int32_t seed);
+
   std::unique_ptr<LightWeightSpinContainer> _copies;
 };
 

@@ -103,7 +103,8 @@ void SoundRecipe::Describe(platform::Description<SoundRecipe>& type) {
       .Member<&SoundRecipe::Loop>("loop")
       .Member<&SoundRecipe::Room>("room")
       .Member<&SoundRecipe::Loudness>("loudness")
-      .Member<&SoundRecipe::Lines>("lines");
+      .Member<&SoundRecipe::Lines>("lines")
+      .Member<&SoundRecipe::Variants>("variants");
 }
 
 Score::Score(const SoundRecipe& recipe) : Room(recipe.Room), Loudness(recipe.Loudness) {

@@ -56,6 +56,7 @@ struct SoundRecipe {
   float Room = 0;        // how much echo, 0 to 1
   float Loudness = -24;  // LUFS: of the whole for a loop, of the loudest moment for others
   std::vector<Line> Lines;
+  std::vector<std::string> Variants = {};  // whose turn it is when, only the game knows
 
   static void Describe(platform::Description<SoundRecipe>& type);
 };

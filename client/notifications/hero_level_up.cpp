@@ -5,9 +5,9 @@
 #include "client/contracts/screens/rate_us.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
-#include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/visual_resource.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/screens/hero_unlocked/hero_unlocked.h"
 #include "client/state/heroes/heroes_data.h"
@@ -95,9 +95,8 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
 
 platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {
   try {
-    const auto model = HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants,
-                                                        *_playerData.LastPlayerDto().Value(), levelUps)
-                           .value();
+    const auto model =
+        HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, levelUps).value();
     if (model.HasNewHeroUnlocked) _hasHeroUnlocked.Set(true);
     co_return co_await ShowHeroLevelUp(_scenesController, model);
   } catch (const std::exception& error) {
@@ -111,7 +110,6 @@ platform::Task<> LevelUpHandler::Acknowledge(LevelUps levelUps) {
   for (const auto& levelUp : levelUps) {
     last = co_await _metaEngineBridge.AcknowledgeHeroLevelUp(*levelUp);
     _notificationsContainer.RemoveNotification(levelUp->Id);
-    _grants.ForgetSource(levelUp->Id.ToString());
   }
   if (IsValidResponse(last->Result)) _playerData.SetNewPlayerData(last->Player);
 }

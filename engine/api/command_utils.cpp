@@ -21,6 +21,10 @@ using platform::Task;
 
 namespace {
 
+bool IsDone(const IResponse& response) {
+  return response.Result == ResponseResultType::Ok || response.Result == ResponseResultType::OkSameInputState;
+}
+
 void PreNonGameCommand(const IGameContext& context) {
   // The device's clock may have been put right while the game was in the background.
   if (const auto startOfFuture = context.Container().GetInstance<ITimeUtils>().StartOfFuture())
@@ -34,9 +38,7 @@ Task<> PostNonGameCommand(const IGameContext& context, IResponse& response, Sync
   const Ref<Player> player(&*context.Player());
   container.GetInstance<GameSignalController>().SendSignal(CommandHandledSignal{context, response});
   container.GetInstance<NotificationService>().SaveAndCloseScope(*player, response.Notifications());
-  const bool isDone =
-      response.Result == ResponseResultType::Ok || response.Result == ResponseResultType::OkSameInputState;
-  if (shouldSyncRemotely == SyncRemotely::Yes && isDone) {
+  if (shouldSyncRemotely == SyncRemotely::Yes && IsDone(response)) {
     QueueUpload(*player, container.GetInstance<ClientServerSyncAgent>());
   }
   container.GetInstance<IGameDataAccess>().SetPlayerState(player);
@@ -53,6 +55,14 @@ ConcreteRewards DrawAndGive(const IGameContext& context, const IPlayerReward& re
   ConcreteRewards rewards = reward.CreateConcreteRewards(context);
   context.Container().GetInstance<IRewardLogicController>().GiveRewardsToPlayer(context, rewards, shouldMultiply);
   return rewards;
+}
+
+Reply<IResponse> detail::ServeOnce(Player& player, const std::string& grant, Ref<IResponse> unchanged,
+                                   platform::FunctionRef<Reply<IResponse>()> work) {
+  if (player.ServedGrants.Contains(grant)) co_return unchanged;
+  const Ref<IResponse> response = co_await work();
+  if (IsDone(*response) && !grant.empty()) player.ServedGrants.Add(grant);
+  co_return response;
 }
 
 Reply<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function<Reply<IResponse>(Player&)> work,

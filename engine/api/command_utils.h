@@ -1,8 +1,8 @@
 // The one way of every request outside a run. Its work is a function, or an operation of one of the container's
 // services, that takes the player and the request and returns its response or a task of it:
 //
-//   Reply<BuyPiggyBankResponse> GameApi::BuyPiggyBankRequest(BaseRequest request) {
-//     return NonGameCommandWrapper(_gameContainer, request, &PiggyBankController::BuyPiggyBank, SyncRemotely::Yes);
+//   Reply<BaseNonGameResponse> GameApi::ChangeHero(ChangeHeroRequest request) {
+//     return NonGameCommandWrapper(_gameContainer, request, SelectHero);
 //   }
 //
 // A function that needs services takes the container in front of the player. The request lives until the task has
@@ -15,6 +15,7 @@
 #include "engine/api/game_api.h"
 #include "engine/foundations/debug.h"
 #include "engine/model/context/game_context.h"
+#include "platform/core/function_ref.h"
 
 namespace engine {
 
@@ -45,6 +46,10 @@ platform::Ref<TResponse> Refusal(IDebug& debug, std::string_view why,
 }
 
 namespace detail {
+
+// Unless the player has been served under that name before. What succeeds is noted in the save that it changes.
+Reply<IResponse> ServeOnce(Player& player, const std::string& grant, platform::Ref<IResponse> unchanged,
+                           platform::FunctionRef<Reply<IResponse>()> work);
 
 template <class Service, class Member, class TRequest>
 auto Invoke(IGameContainer& container, Member Service::* operation, Player& player, const TRequest& request) {
@@ -88,7 +93,12 @@ auto NonGameCommandWrapper(IGameContainer& container, TRequest request, Operatio
                            SyncRemotely shouldSyncRemotely = SyncRemotely::No) {
   using Response = decltype(detail::ResponseOf(detail::Invoke(container, operation, std::declval<Player&>(), request)));
   auto work = [&container, operation, kept = std::move(request)](Player& player) {
-    return detail::Untyped(detail::Invoke(container, operation, player, kept));
+    const auto invoke = [&] { return detail::Untyped(detail::Invoke(container, operation, player, kept)); };
+    if constexpr (requires { kept.Grant; }) {
+      return detail::ServeOnce(player, kept.Grant, platform::Make<Response>(), invoke);
+    } else {
+      return invoke();
+    }
   };
   return detail::Typed<Response>(ExecuteNonGameCommand(container, std::move(work), shouldSyncRemotely));
 }

@@ -94,7 +94,7 @@ class GameApi {
   Reply<BuyPremiumBundleResponse> BuyPremiumBundleWithHardCurrency(BuyHardCurrencyPremiumBundleRequest request);
   // The client has seen to the store or to the advert, and the engine takes its word.
   Reply<BuyPremiumBundleResponse> BuyIAPPremiumBundle(BuyIAPPremiumBundleRequest request);
-  Reply<BuyPiggyBankResponse> BuyPiggyBankRequest(BaseRequest request);
+  Reply<BuyPiggyBankResponse> BuyPiggyBankRequest(BreakPiggyBankRequest request);
   Reply<BaseNonGameResponse> TryClaimFreeGemsForRv();
 
   // ---- progress/: heroes, quests, the season pass and other claims

@@ -18,6 +18,7 @@
 #include "engine/dto/season_pass_dto.h"
 #include "engine/dto/xp_details_dto.h"
 #include "engine/model/player/daily.h"
+#include "engine/model/player/served_grants.h"
 #include "engine/model/run/hero_and_game_mode.h"
 
 namespace engine {
@@ -74,6 +75,7 @@ class GameRunsOverviewDTO {
 
 struct PlayerDTO final : platform::Object {
   std::optional<platform::Guid> PlayerId;  // once the server knows the player
+  platform::Guid SaveId;                   // tells the player from all others, also without a server
   platform::DateTime CreationDateTime;
   bool IsSyncedWithFacebook = false;
 
@@ -86,7 +88,7 @@ struct PlayerDTO final : platform::Object {
   MetaEquipmentDTO MetaEquipmentDto;
   engine::PremiumShopDTO PremiumShopDTO;
   std::optional<platform::DateTime> HasInGameRewardBoostUntil;
-  platform::OrderedSet<platform::Guid> DoubledLevelUps;  // by their notifications
+  engine::ServedGrants ServedGrants;
 
   // Empty until the player has reached the feature.
   std::optional<QuestsDTO> DailyQuests;

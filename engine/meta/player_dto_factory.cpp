@@ -52,7 +52,8 @@ Task<Ref<const PlayerDTO>> PlayerDtoFactory::Describe(const IGameContext& contex
       platform::DateTime::UnixEpoch() + platform::TimeSpan::FromSeconds(static_cast<double>(player.CreationTime));
   dto->SelectedHero = player.SelectedHero();
   dto->HasInGameRewardBoostUntil = player.BoostersData.HasInGameRewardBoosterUntil;
-  dto->DoubledLevelUps = player.DoubledLevelUps;
+  dto->ServedGrants = player.ServedGrants;
+  dto->SaveId = player.Id;
   dto->IsSyncedWithFacebook = player.IsSyncedWithFacebook;
   co_return dto;
 }

@@ -29,6 +29,7 @@ void AudioClip::Read(const Yaml& yaml, YamlReader& reader) {
     return;
   }
   _file = SourcePath(std::filesystem::path(yaml.Place()).replace_extension(".opus").string());
+  if (const Yaml* const variants = yaml.Find("variants")) reader.Read(*variants, _variants);
   if (!std::filesystem::exists(_file)) reader.Complain(yaml, "tools/render_sounds has yet to play this");
 }
 

@@ -5,9 +5,11 @@
 #include <cstddef>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "platform/core/described.h"
 #include "platform/core/object.h"
+#include "platform/core/ref.h"
 
 namespace platform {
 
@@ -25,6 +27,8 @@ class AudioClip final : public Object {
   float Length() const;  // seconds
   // Main loop only. Throws Exception where the file is missing or damaged.
   const std::shared_ptr<const Recording>& Recorded() const;
+  // Sounds that take turns with this one, where it comes often.
+  const std::vector<Ref<const AudioClip>>& Variants() const { return _variants; }
 
   static void Describe(Description<AudioClip>& type);
 
@@ -32,6 +36,7 @@ class AudioClip final : public Object {
   void Read(const Yaml& yaml, YamlReader& reader);
 
   std::string _file;
+  std::vector<Ref<const AudioClip>> _variants;
   mutable std::shared_ptr<const Recording> _recording;
 };
 

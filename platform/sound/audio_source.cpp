@@ -12,6 +12,7 @@ namespace {
 struct StageSound {
   Ref<platform::Mixer> Mixer = Make<platform::Mixer>();
   std::deque<Voice> LooseVoices;
+  std::size_t SoundsOfVariants = 0;  // played so far
   FrameStep Step = Application::Loop().EveryFrame(
       FramePhase::Input, [this] { Mixer->Advance(Application::Loop().DeltaSeconds(Clock::Real)); });
 };
@@ -21,7 +22,12 @@ struct StageSound {
 Mixer& TheMixer() { return *PerApplication<StageSound>().Mixer; }
 
 void PlaySoundOnce(Ref<const AudioClip> clip) {
-  std::deque<Voice>& voices = PerApplication<StageSound>().LooseVoices;
+  StageSound& stage = PerApplication<StageSound>();
+  if (!clip->Variants().empty()) {
+    const std::size_t turn = stage.SoundsOfVariants++ % (clip->Variants().size() + 1);
+    if (turn > 0) clip = clip->Variants()[turn - 1];
+  }
+  std::deque<Voice>& voices = stage.LooseVoices;
   const auto idle = std::ranges::find(voices, false, &Voice::IsPlaying);
   (idle == voices.end() ? voices.emplace_back() : *idle).Play(TheMixer(), std::move(clip), {.Group = MixerGroup::Ui});
 }

@@ -7,6 +7,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <vector>
 
 #include "platform/sound/stereo_sample.h"
 
@@ -38,6 +39,8 @@ class Recording {
   std::string _data;
   std::size_t _sampleCount = 0;
   std::size_t _loopStart = 0;
+  // A loop's last moment, as it turns into the one before LoopStart: compression leaves them too different for a leap.
+  std::vector<StereoSample> _seam;
 };
 
 class RecordingReader {

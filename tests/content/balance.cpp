@@ -2,11 +2,16 @@
 // looks best.
 #include <fmt/format.h>
 
+#include <set>
+
 #include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/run/question_mark.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/spin/entity_factory.h"
+#include "engine/model/run/input_states.h"
+#include "platform/core/json.h"
 #include "simulation/single_run.h"
 #include "tests/support/engine_bench.h"
 
@@ -80,6 +85,30 @@ TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
     });
     // A single one of many, in the eight spins after it was picked.
     EXPECT_THAT(after / before, testing::AllOf(testing::Gt(0.8), testing::Lt(1.5))) << symbol->Name;
+  }
+}
+
+// A stage's coins and luck are gone when the next one starts, so that whatever a question mark makes of them is lost.
+TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
+  BeginSingleRun(Engine, {}, 2);
+  const auto isQuestionMark = [](const IGameInputState& state) { return platform::Is<QuestionMarkInputState>(state); };
+  ASSERT_TRUE(RunPlayer(Engine, {}, 2).PlayUntil(isQuestionMark, 10));
+  const TrialEngine::Moment moment = Engine.Remember();
+  moment.Player->Resources.TryToAdd(MetaGameResourceType::HardCurrency, 100);
+  moment.Game->Inventory.InGameCurrencyAmount = 100;
+  for (const auto& question : OwnContent().QuestionMarkEvents) {
+    moment.Game->InputQueue.CurrentState().As<QuestionMarkInputState>()->QuestionMarkMetadataId = question->Id;
+    std::set<std::string> outcomes;
+    for (std::int32_t answer = 0; answer < std::ssize(question->Options); ++answer) {
+      Engine.ReturnTo(moment, /*seed=*/1);
+      Engine(Engine.Api->PerformQuestionMarkChoice({answer}));
+      Engine.Random.SetSeed(1);  // the answer may have drawn
+      RunPlayer(Engine, {}, 1).PlayStages(Engine.Game().GameSessionData.StagesCompleted + 2);
+      const Game& game = Engine.Game();
+      outcomes.insert(platform::WriteJson(game.Inventory) + platform::WriteJson(game.ActiveModifiers) +
+                      platform::WriteJson(Engine.Player().Resources));
+    }
+    EXPECT_EQ(outcomes.size(), question->Options.size()) << question->Id.ToString();
   }
 }
 

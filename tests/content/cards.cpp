@@ -426,8 +426,7 @@ const RelicCard Relics[] = {
        if (number("Level") < 3) return;
        for (const int at : sums.FindAll("lights")) sums.Pay(at, number("Bonus"));
      }},
-    {"Silver Scales",
-     [](Sums& sums, const auto& number) { sums.CoinsOfRelics += std::ceil(sums.Worth() * number("Share") - 1e-4); }},
+    {"Silver Scales", [](Sums& sums, const auto& number) { sums.CoinsOfRelics += sums.Worth() * number("Share"); }},
     {"Surveyor's Chain",
      [](Sums& sums, const auto& number) {
        for (const int at : sums.FindAll("empty")) sums.CoinsOfRelics += sums.IsCorner(at) ? number("Coins") : 0;
@@ -533,6 +532,7 @@ std::vector<Tile> DealTiles(std::size_t count, std::mt19937& dice) {
     const Card& drawn = Draw(Symbols, dice);
     const bool isSecond = std::ranges::count(tiles, &drawn, &Tile::Symbol) != 0;
     if (drawn.Name == "Chandler" && isSecond) continue;  // a run gets only one
+    if (drawn.Name == "Gilder" && isSecond) continue;    // they would gild one another's neighbours
     tile = {.Symbol = &drawn, .Level = static_cast<int>(dice() % 2)};
     if (dice() % 3 == 0) tile.Booster = &Draw(Boosters, dice);
   }
@@ -597,7 +597,9 @@ TEST(Cards, PayWhatTheyPromise) {
           << (sums.IsEmpty(at) ? "An empty cell" : sums[at].Symbol->Name) << " at " << at % Size.x << ", "
           << at / Size.x << " promises " << sums.Paid(at) << " and pays " << got;
     }
-    EXPECT_EQ(total - std::accumulate(paid.begin(), paid.end(), std::int64_t{0}), std::llround(sums.CoinsOfRelics));
+    const std::int64_t ofRelics = total - std::accumulate(paid.begin(), paid.end(), std::int64_t{0});
+    EXPECT_TRUE(IsKept(sums.CoinsOfRelics, ofRelics))
+        << relic.Name << " promises " << sums.CoinsOfRelics << " and pays " << ofRelics;
   }
 }
 

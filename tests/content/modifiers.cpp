@@ -41,6 +41,7 @@ TEST(OwnModifiers, OfQuestionMarksCanBePlayed) {
       RunWithModifiers run;
       run.Game().Inventory.InGameCurrencyAmount = 100;
       option->PerformChoice(run.Context());
+      run.Player().Cooldown.SetCooldown(run.Context(), event->Id, event->Cooldown.value());
       run.Play(8);
     }
   }

@@ -6,6 +6,7 @@
 
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/state/store/order_book.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "platform/container/scope.h"
@@ -18,24 +19,23 @@ namespace {
 using namespace platform;
 
 struct LeftOut {
-  std::string_view Member;
+  std::string_view PathEnd;
   std::string_view Reason;
 };
 
 constexpr LeftOut NobodysBelongings[] = {
+    {"player.Id", "is another's if a newcomer's very first start is killed"},
+    {"player.CreationTime", "is when that one came"},
     {"_incrementalSaveNumber", "counts requests, and a start makes some"},
-    {"StartOfSessionUtc", "is when the game was last started"},
-    {"ExpirationTimeUtc", "of a piggy bank that has been broken is when that was"},
+    {"IndividualEquipments", "are what the shop offers, by the chance of an unfinished first start"},
     {"RunId", "is drawn anew for a run that begins after the restart"},
     {"LastActiveGameId", "is one of those"},
-    {"StartingTimeUtc", "is when that run began"},
     {"_timePlayedPerGameMode", "runs on while the game does"},
-    {"_questStreakResetTimeUtc", "follows from when the last quests were claimed"},
-    {"HasInGameRewardBoosterUntil", "follows from when it was given, and only that there is one counts"},
+    {"ServedGrants", "are names, and those of payments are drawn anew"},
 };
 
-bool IsLeftOut(std::string_view member) {
-  return std::ranges::find(NobodysBelongings, member, &LeftOut::Member) != std::end(NobodysBelongings);
+bool IsLeftOut(std::string_view path) {
+  return std::ranges::any_of(NobodysBelongings, [&](const LeftOut& one) { return path.ends_with(one.PathEnd); });
 }
 
 // Of everything but lists, maps and records.
@@ -57,7 +57,10 @@ std::string TextOf(const Type& type, const void* value) {
       return *static_cast<const std::string*>(value);
     default: {
       std::array<char, CodedType::MaxLength> text;
-      return {text.data(), static_cast<const CodedType&>(type).Write(value, text.data())};
+      const std::string_view whole(text.data(), static_cast<const CodedType&>(type).Write(value, text.data()));
+      // Dates to the hour, since what is done after a restart is done some seconds later.
+      const std::string_view hour = "2027-01-02T10";
+      return std::string(whole.find('T') == hour.find('T') ? whole.substr(0, hour.size()) : whole);
     }
   }
 }
@@ -119,7 +122,7 @@ class Inventory {
       if (!member.IsSaved) continue;
       const std::string its = fmt::format("{}.{}", path, member.Name);
       const void* const value = static_cast<const std::byte*>(address) + member.Offset;
-      if (!IsLeftOut(member.Name)) {
+      if (!IsLeftOut(its)) {
         List(its, member.Type(), value);
       } else if (member.Type().Kind == TypeKind::Optional) {
         Found[its] = static_cast<const OptionalType&>(member.Type()).Get(value) ? "something" : "nothing";
@@ -130,6 +133,12 @@ class Inventory {
 
 }  // namespace
 
+Belongings ListAll(const Type& type, const void* value) {
+  Inventory inventory;
+  inventory.List("", type, value);
+  return std::move(inventory.Found);
+}
+
 Belongings BelongingsIn(Scope& services) {
   client::PlayerPrefsGameAccess& store = services.Get<client::EngineHost>().Store();
   Inventory inventory;
@@ -137,6 +146,11 @@ Belongings BelongingsIn(Scope& services) {
   for (const auto& run : store.GetAllGames()) {
     inventory.List("run of " + ToString(run->InGameHeroType), TypeOf<engine::Game>(), run.Get());
   }
+  // What is paid for and still to come.
+  auto& orders = services.Get<client::OrderBook>();
+  inventory.Found["orders owed"] = fmt::to_string(orders.Owed().size());
+  for (const auto& [kind, name] : NamedValues<client::Voucher::Kind>())
+    inventory.Found[fmt::format("vouchers of {}", name)] = fmt::to_string(orders.Vouchers(kind).size());
   return std::move(inventory.Found);
 }
 

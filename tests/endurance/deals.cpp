@@ -3,7 +3,11 @@
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/screens/shop.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/config/game_config.h"
+#include "engine/config/pickers/relic_picker.h"
 #include "engine/config/run/question_mark.h"
+#include "engine/logic/pickers/pick_flow.h"
+#include "engine/model/run/in_game_shop.h"
 #include "platform/core/files.h"
 #include "sandbox/services/simulated_live_ops.h"
 #include "tests/client/support/journal.h"
@@ -22,6 +26,30 @@ void SettleDown(Save& save) { save.AtLevel(4).WithGems(500); }
 void BringToTheLastSpin(Save& save) {
   save.Game().StageData.Balance = 0;
   save.Game().StageData.RemainingStageSpins = 1;
+}
+
+// Which only adverts bring then.
+void UseUpAllTokens(Save& save) {
+  SettleDown(save);
+  engine::Game& run = save.Game();
+  run.GameSessionData.StagesCompleted = 2;
+  run.GameSessionData.RerollTokensUsed = run.GameSessionData.RemoveTokensUsed = 1;
+  run.Inventory.RerollTokens = run.Inventory.RemoveTokens = 0;
+}
+
+void OfferRelics(Save& save) {
+  SettleDown(save);
+  const auto slot = save.Content.GameConfig->RelicPickerConfig->GetStartOfGameRelicsPickerConfig();
+  save.OwningEveryRelic().Get<engine::RelicPickService>().TryEnqueueRelicPicker(save.Context(), *slot);
+  save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
+}
+
+template <class Question>
+void Await(Save& save) {
+  SettleDown(save);
+  for (const platform::RecordType* const question : AllQuestions()) {
+    if (question->CppType() == typeid(Question)) PlayUntilAsked(save, *question, 1);
+  }
 }
 
 void Tap(GamePlayer& player, std::initializer_list<std::string_view> taps) {
@@ -44,6 +72,13 @@ void Receive(GamePlayer& player, const std::string& message) {
   player.Until([&] { return liveOps.HasSession(); }, "live operations have a session");
   player.Play(0);
   liveOps.Deliver(message);
+}
+
+// What has its turn in the run.
+void PlayUntilOffered(GamePlayer& player, const std::string& message) {
+  Receive(player, message);
+  player.Wait(1);
+  robot::Autoplay(player).Until([&player] { return player.CanTap("mainButton"); });
 }
 
 void VisitFromTheBoard(GamePlayer& player, std::initializer_list<std::string_view> taps) {
@@ -75,6 +110,19 @@ void LetTheStreakLapse(Save& save) {
 
 std::span<const Deal> Deals() {
   static const Deal deals[] = {
+      // ./test makes these: a gift in parts, a doubling, and an advert whose reward has to wait for its turn.
+      {"a patron's gift", SettleDown,
+       [](GamePlayer& player) {
+         Receive(player, "notice_advert");
+         player.Wait(1);
+         player.Tap("objectivesButton");
+       },
+       "A Patron's Gift"},
+      {"a level's reward twice", [](Save& save) { save.JustRisenTo(4); }, [](GamePlayer&) {}, "Double it"},
+      {"marks for the run's shop", SettleDown, [](GamePlayer& player) { PlayUntilOffered(player, "spare_marks"); },
+       "mainButton", Price::Advert, "", /*ComeBack=*/nullptr,
+       /*IsOfferedOnce=*/true, /*LastSpin=*/3},
+
       {"free gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); },
        "Ferryman's Tip"},
       {"a message's gift", SettleDown, [](GamePlayer& player) { Receive(player, "herons_catch"); }, "mainButton"},
@@ -110,6 +158,17 @@ std::span<const Deal> Deals() {
        "$1.99", Price::Money, "second_wind"},
       {"a goblin's chase", LetAGoblinEscape, [](GamePlayer&) {}, "buy", Price::Money, "imp_bait",
        /*ComeBack=*/nullptr, /*IsOfferedOnce=*/true},
+      {"a pack of boosters", SettleDown, [](GamePlayer& player) { PlayUntilOffered(player, "illuminators_offer"); },
+       "mainButton", Price::Money, "illuminators_case", /*ComeBack=*/nullptr,
+       /*IsOfferedOnce=*/true, /*LastSpin=*/3, /*Gives=*/"_boosterId"},
+      {"other symbols to pick from", UseUpAllTokens, [](GamePlayer& player) { player.Tap("spin"); }, "rerollAdvert"},
+      {"other relics to pick from", OfferRelics, [](GamePlayer&) {}, "rerollForAdvert"},
+      {"a better pick", Await<engine::PostPickerUpgradeRvOfferInputState>, [](GamePlayer&) {}, "watch"},
+      {"marks in the run's shop", Await<engine::InGameShopInputState>,
+       [](GamePlayer& player) { player.Tap("tapToContinueButton"); }, "advert"},
+      {"a token to remove a symbol", UseUpAllTokens, [](GamePlayer& player) { player.Tap("satchel"); },
+       "watchRewardVideo", Price::Advert, "",
+       [](GamePlayer& player) { VisitFromTheBoard(player, {"satchel", "watchRewardVideo"}); }},
       {"stepping stones", SettleDown,
        [](GamePlayer& player) {
          Receive(player, "stepping_stones");
@@ -119,16 +178,8 @@ std::span<const Deal> Deals() {
        "claimButton", Price::Advert, "",
        [](GamePlayer& player) { VisitFromTheBoard(player, {"Shop", "rollingOffer"}); }},
 
-      {"a level's reward twice", [](Save& save) { save.JustRisenTo(4); }, [](GamePlayer&) {}, "Double it"},
       {"a world's reward twice", [](Save& save) { save.Game().GameSessionData.StagesCompleted = 10; },
        [](GamePlayer&) {}, "Double them"},
-      {"a patron's gift", SettleDown,
-       [](GamePlayer& player) {
-         Receive(player, "notice_advert");
-         player.Wait(1);
-         player.Tap("objectivesButton");
-       },
-       "A Patron's Gift"},
       {"a revival", BringToTheLastSpin, [](GamePlayer& player) { player.Tap("spin"); }, "Free"},
       {"a gift on the way twice", FindAGift, [](GamePlayer&) {}, "Take it twice over"},
       {"the streak of quests", LetTheStreakLapse,

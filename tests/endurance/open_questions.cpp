@@ -29,6 +29,9 @@ void LetAGoblinEscape(Save& save) {
 
 namespace {
 
+// By then nearly all have come to whatever it is.
+constexpr int RequestsOfARun = 1000;
+
 // What chance would take too long to come to.
 bool AskByHand(Save& save, const RecordType& question) {
   if (question.CppType() == typeid(LootGoblinEscapingInputState)) {
@@ -70,8 +73,13 @@ void PlayUntilAsked(Save& save, const RecordType& question, std::uint32_t seed) 
     const IGameInputState& asked = *save.Game().InputQueue.CurrentState();
     return typeid(asked) == question.CppType();
   };
-  for (int requests = 0; !isAsked(); ++requests) {
-    ASSERT_LT(requests, 3000) << "No run comes to wait for " << question.Name();
+  for (int requests = 1; !isAsked(); ++requests) {
+    ASSERT_LT(requests, 10 * RequestsOfARun) << "No run comes to wait for " << question.Name();
+    // Who stays in a world's last stage meets nobody new.
+    if (requests % RequestsOfARun == 0) {
+      save(save.Api.EndGame({}));
+      save.StartRun();
+    }
     // Stages are won and lost by turns.
     auto& stage = save.Game().StageData;
     if (stage.RemainingStageSpins <= 2) stage.Balance = requests % 4 == 0 ? 0 : 1'000'000;

@@ -1,8 +1,6 @@
 // Whole games on two devices that are lent and borrowed: whoever is at hand signs in, plays, races and closes the game,
 // now and then without a network. In the end no home holds anything of another player than its own.
-#include <array>
 #include <filesystem>
-#include <fstream>
 #include <map>
 
 #include "client/integration/engine_host/engine_host.h"
@@ -12,7 +10,7 @@
 #include "engine/model/run/game.h"
 #include "platform/core/files.h"
 #include "sandbox/server/stand_in_server.h"
-#include "tests/endurance/trials.h"
+#include "tests/endurance/town.h"
 
 namespace endurance {
 namespace {
@@ -22,16 +20,13 @@ namespace fs = std::filesystem;
 
 class SharedDevices {
  public:
-  explicit SharedDevices(std::uint32_t seed) : _seed(seed), _dice(seed) {
-    // The server and the journal are in the home of the first game of all.
-    robot::Robot(_game, {.Launch = {_town.Path}}).Quit();
-  }
+  explicit SharedDevices(std::uint32_t seed) : _town(seed) {}
 
   void Visit() {
     const std::string& home = _homes[Draw(2)].Path;
     if (Draw(8) == 0) Reinstall(home);
-    client::GamePlayer player = Enter(home);
-    if (Draw(2) == 0) SignIn(player, Draw(2) == 0 ? "Wren" : "Rook");
+    client::GamePlayer player = _town.Enter(home);
+    if (Draw(2) == 0) Town::SignIn(player, Draw(2) == 0 ? "Wren" : "Rook");
     const bool isOnATrain = Draw(3) == 0;
     auto& server = player.Get<sandbox::StandInServer>();
     if (isOnATrain) server.SetCondition(sandbox::ServerCondition::Gone);
@@ -45,7 +40,7 @@ class SharedDevices {
 
   void ExpectNothingOfOthers() {
     for (const client::TemporaryHome& home : _homes) {
-      client::GamePlayer player = Enter(home.Path);
+      client::GamePlayer player = _town.Enter(home.Path);
       Leave(player, home.Path);
     }
     for (const client::TemporaryHome& home : _homes) {
@@ -56,33 +51,11 @@ class SharedDevices {
   }
 
  private:
-  std::size_t Draw(std::size_t count) { return _dice() % count; }
+  std::size_t Draw(std::size_t count) { return _town.Draw(count); }
 
   static void Reinstall(const std::string& home) {
     fs::remove_all(home);
     fs::create_directories(home);
-  }
-
-  client::GamePlayer Enter(const std::string& home) {
-    _now += platform::TimeSpan::FromHours(std::array{0.1, 3.0, 24.0}[Draw(3)]);
-    std::ofstream(home + "/robot_clock") << _now.Ticks();
-    const robot::Options options{.Launch = {home}, .Seed = _seed + 1000 * ++_visits, .FramesASecond = 20};
-    return client::GamePlayer(_game, options);
-  }
-
-  static void SignIn(client::GamePlayer& player, const char* name) {
-    player.Play(0);
-    player.Tap("topBarSettingButton");
-    player.Wait(1);
-    if (player.CanTap("signInButton")) {
-      for (const char* const button : {"signInButton", "socialButton", "typed"}) player.Tap(button);
-      player.Type(name);
-      player.Wait(0.1f);
-      player.Tap("Agree");
-      player.Wait(5);
-      Count("sign-ins");
-    }
-    player.Play(0);
   }
 
   static void Race(client::GamePlayer& player) {
@@ -95,14 +68,9 @@ class SharedDevices {
   }
 
   void Leave(client::GamePlayer& player, const std::string& home) {
-    player.Play(0);
-    player.Pause();  // which uploads
-    player.Resume();
-    player.Wait(5);
+    Town::PutAwayAndBack(player);
     Note(player, home);
-    player.Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Sound);
-    _now = platform::Application::Loop().UtcNow();
-    player.Quit();
+    _town.Leave(player);
   }
 
   void Note(client::GamePlayer& player, const std::string& home) {
@@ -123,13 +91,8 @@ class SharedDevices {
     }
   }
 
-  std::uint32_t _seed;
-  std::mt19937 _dice;
-  std::uint32_t _visits = 0;
-  const client::TemporaryHome _town;
+  Town _town;
   const std::array<client::TemporaryHome, 2> _homes;
-  const platform::Game _game = app::SandboxedGame(app::Tutorial::LeftOut, app::SampleMessages::Sent);
-  platform::DateTime _now = platform::DateTime::Utc(2027, 1, 4, 9);
   std::map<std::string, platform::Guid> _traces;   // ids and names that only one player's things have
   std::map<std::string, platform::Guid> _players;  // by home, who has it now
 };

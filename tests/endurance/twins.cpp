@@ -1,17 +1,18 @@
 // Twins are two players with the same save who do the same, but for one whose game is closed or killed on the way. In
 // the end they own the same.
+#include <fmt/format.h>
+
 #include <deque>
 #include <filesystem>
 
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/store/player_prefs_game_access.h"
-#include "engine/foundations/random_provider.h"
 #include "engine/model/player/player.h"
-#include "engine/model/run/game.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/endurance/belongings.h"
 #include "tests/endurance/deals.h"
+#include "tests/endurance/fate.h"
 #include "tests/endurance/moments.h"
 #include "tests/endurance/trials.h"
 
@@ -22,49 +23,9 @@ using namespace std::chrono_literals;
 using client::GamePlayer;
 using client::TemporaryHome;
 
-platform::Ref<engine::Player> StoredPlayer() {
-  return platform::TheScenes().Global().Get<client::EngineHost>().Store().GetPlayerState();
+std::uint64_t SpinsMade() {
+  return platform::TheScenes().Global().Get<client::EngineHost>().Store().GetPlayerState()->Cooldown.SpinCounter;
 }
-
-// Follows from what the player owns, and so is the same after a restart.
-std::int32_t Fate() {
-  using enum engine::MetaGameResourceType;
-  const platform::Ref<engine::Player> player = StoredPlayer();
-  if (!player) return 1;
-  const std::int64_t mix = static_cast<std::int64_t>(player->Cooldown.SpinCounter) * 7919 +
-                           player->Resources.GetValueByType(HardCurrency) * 31 +
-                           player->Resources.GetValueByType(SoftCurrency) * 17;
-  return static_cast<std::int32_t>(mix % 1'000'003 + 1);
-}
-
-// The engine's chance is fate.
-platform::Game Fated(platform::Game game) {
-  game.Start = [start = game.Start, step = platform::FrameStep()](const platform::Launch& launch) mutable {
-    start(launch);
-    step = platform::Application::Loop().EveryFrame(platform::FramePhase::Input, [] {
-      auto& engine = platform::TheScenes().Global().Get<client::EngineHost>();
-      engine.Container().GetInstance<engine::IRandomProvider>().SetSeed(Fate());
-    });
-  };
-  return game;
-}
-
-// One of so many that would all do. Another, if the last has changed nothing.
-class FatedChoice {
- public:
-  std::size_t operator()(std::size_t count) {
-    if (count == 1) return 0;
-    const auto& run = *platform::TheScenes().Global().Get<client::EngineHost>().Store().GetCurrentlyActiveGame();
-    const std::size_t fate = static_cast<std::size_t>(Fate()) + run.Inventory.Symbols().size() * 5 +
-                             run.Inventory.Relics().size() * 11 + run.InputQueue.Count();
-    _vainTries = std::exchange(_lastFate, fate) == fate ? _vainTries + 1 : 0;
-    return (fate + _vainTries) % count;
-  }
-
- private:
-  std::size_t _lastFate = 0;
-  std::size_t _vainTries = 0;
-};
 
 // A player may have made any number of spins before. These tell at which of them all copies meet.
 constexpr std::uint64_t Lap = 8;
@@ -77,32 +38,47 @@ void PlayOn(GamePlayer& player, std::optional<std::uint64_t> spinOfLap = {}) {
   autoplay.Spins(0);
   player.Wait(2);  // a popup may be on its way
   autoplay.Spins(0);
-  while (spinOfLap && StoredPlayer()->Cooldown.SpinCounter % Lap != *spinOfLap) autoplay.Spins(1);
+  while (spinOfLap && SpinsMade() % Lap != *spinOfLap) autoplay.Spins(1);
 }
 
-// In a process of its own.
-void Play(const Home& home, const std::string& path, const std::function<void(GamePlayer&)>& play) {
+// In a process of its own. With a folder for them, all of its moments from the start on are kept.
+void Play(const Home& home, const std::string& path, const std::function<void(GamePlayer&)>& play,
+          const std::string& moments = {}) {
   const std::string outcome = Process(10min, [&] {
                                 robot::Options options = home.Options();
                                 options.Launch.Home = path;
+                                std::optional<Moments> watching;
+                                if (!moments.empty()) watching.emplace(path, moments);
                                 GamePlayer player(Fated(home.Game()), options);
                                 play(player);
+                                watching.reset();
                                 Write(BelongingsIn(platform::TheScenes().Global()), path + "/belongings");
                               }).AwaitOutcome();
   EXPECT_EQ(outcome, "") << "in " << path;
 }
 
-void ExpectTheSame(std::vector<std::string> homes) {
+void ExpectTheSame(std::vector<std::string> homes, std::string_view counted = {}) {
   // Where the play itself has failed, that has been told.
   std::erase_if(homes, [](const std::string& home) { return !std::filesystem::exists(home + "/belongings"); });
   ASSERT_FALSE(homes.empty());
   Count("twins", static_cast<int>(homes.size()));
-  const Belongings whole = ReadBelongings(homes.back() + "/belongings");
+  const auto read = [counted](const std::string& home) {
+    const Belongings all = ReadBelongings(home + "/belongings");
+    const auto isCounted = [counted](const auto& one) { return one.first.ends_with(counted); };
+    return counted.empty() ? all : Belongings{{"amount", fmt::to_string(std::ranges::count_if(all, isCounted))}};
+  };
+  const Belongings whole = read(homes.back());
   for (const std::string& home : homes) {
-    const std::string difference = Difference(whole, ReadBelongings(home + "/belongings"));
+    const std::string difference = Difference(whole, read(home));
     if (!difference.empty())
       ADD_FAILURE() << home.substr(home.rfind('/') + 1) << " of " << homes.size() << ":\n" << difference;
   }
+}
+
+Belongings RunsIn(const std::string& home) {
+  Belongings runs = ReadBelongings(home + "/belongings");
+  std::erase_if(runs, [](const auto& one) { return !one.first.starts_with("run of"); });
+  return runs;
 }
 
 TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
@@ -117,7 +93,22 @@ TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
       PlayOn(player, end);
     });
     const auto homes = Moments::In(moments.Path);
+    // Whoever has lost a spin would make the same one again.
+    Play(home, homes.back(), [](GamePlayer&) {});
+    EXPECT_EQ(Difference(RunsIn(home.Path()), RunsIn(homes.back())), "") << "after a restart";
     for (const std::string& path : homes) Play(home, path, [&](GamePlayer& player) { PlayOn(player, end); });
+    ExpectTheSame(homes);
+  });
+}
+
+TEST(Twins, PlayOnAlikeWhereverAStartIsKilled) {
+  ForEachSeed({1, 40}, 1h, [](std::uint32_t seed) {
+    const Home home(seed, app::SampleMessages::LeftOut);
+    const TemporaryHome moments;
+    const auto playOn = [](GamePlayer& player) { PlayOn(player); };
+    Play(home, home.Path(), playOn, moments.Path);
+    const auto homes = Moments::In(moments.Path);
+    for (const std::string& path : homes) Play(home, path, playOn);
     ExpectTheSame(homes);
   });
 }
@@ -133,7 +124,7 @@ void Pay(GamePlayer& player, const Deal& deal) {
 void PlayOnPast(GamePlayer& player, const Deal& deal) {
   PlayOn(player);
   if (deal.ComeBack) deal.ComeBack(player);
-  PlayOn(player);
+  PlayOn(player, deal.LastSpin);
   if (!player.CanTap("seasonTab")) return;
   player.Tap("seasonTab");
   player.Wait(1);
@@ -142,7 +133,7 @@ void PlayOnPast(GamePlayer& player, const Deal& deal) {
 
 // The payment comes twice, and the second time perhaps after a restart.
 TEST(Twins, GetWhatTheyAreOwedOnceWheneverTheGameIsKilled) {
-  ForEachSeed({2, static_cast<int>(Deals().size())}, 1h, [](std::uint32_t seed) {
+  ForEachSeed({3, static_cast<int>(Deals().size())}, 1h, [](std::uint32_t seed) {
     const Deal& deal = Deals()[(seed - 1) % Deals().size()];
     SCOPED_TRACE(deal.Name);
     const Home home(deal.Prepare);
@@ -173,7 +164,7 @@ TEST(Twins, GetWhatTheyAreOwedOnceWheneverTheGameIsKilled) {
         PlayOnPast(player, deal);
       });
     }
-    ExpectTheSame(homes);
+    ExpectTheSame(homes, deal.Gives);
   });
 }
 
@@ -214,7 +205,7 @@ TEST(Twins, GetWhatTheyPayForHoweverTheStoreAnswers) {
         PlayOnPast(player, deal);
       });
     }
-    ExpectTheSame(homes);
+    ExpectTheSame(homes, deal.Gives);
   });
 }
 

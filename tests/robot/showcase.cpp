@@ -32,8 +32,8 @@ TEST(Showcase, APopupAnswersAndUnloadsItself) {
   Player player(Showcase());
   player.Tap("Popup");
   player.Tap("Stay ashore");
-  const auto knock = platform::LoadAsset<platform::AudioClip>("ui/knock");
-  EXPECT_THAT(platform::TheMixer().Playing(), testing::Contains(knock));
+  const auto secondKnock = platform::LoadAsset<platform::AudioClip>("ui/knock")->Variants().at(0);
+  EXPECT_THAT(platform::TheMixer().Playing(), testing::Contains(secondKnock));
   player.Wait(1);
   EXPECT_EQ(TheScenes().Loaded().size(), 1u);
 

@@ -18,9 +18,9 @@ struct Sounds : platform::SmallScene {
     return std::make_shared<Recording>(
         platform::SourcePath(std::filesystem::path("assets/" + recipe).replace_extension(".opus").string()));
   }
-  static std::vector<StereoSample> SamplesOf(const std::shared_ptr<const Recording>& recording) {
-    platform::RecordingReader reader(recording, 0, /*loops=*/false);
-    std::vector<StereoSample> samples(recording->SampleCount());
+  static std::vector<StereoSample> SamplesOf(const std::shared_ptr<const Recording>& recording, std::size_t more = 0) {
+    platform::RecordingReader reader(recording, 0, /*loops=*/more > 0);
+    std::vector<StereoSample> samples(recording->SampleCount() + more);
     for (StereoSample& sample : samples) sample = reader.Next();
     return samples;
   }
@@ -60,8 +60,8 @@ TEST_F(Sounds, EachKeepsWithinTheLoudnessOfItsKind) {
 
 // A click is a leap that is far larger than how the sound moves just there.
 TEST_F(Sounds, NoneClicksAtItsEndsOrItsSeam) {
-  const auto leapsInto = [](std::span<const StereoSample> samples, float before) {
-    constexpr std::size_t Near = 1000;
+  constexpr std::size_t Near = 1000;
+  const auto leapsInto = [&](std::span<const StereoSample> samples, float before) {
     constexpr float Inaudible = 0.005f;
     float largestStep = Inaudible;
     for (std::size_t i = 1; i < std::min(Near, samples.size()); ++i) {
@@ -71,12 +71,13 @@ TEST_F(Sounds, NoneClicksAtItsEndsOrItsSeam) {
   };
   for (const std::string& recipe : platform::TheAssets().List("sounds")) {
     const auto recording = RecordingOf(recipe);
-    const std::vector<StereoSample> samples = SamplesOf(recording);
+    const std::vector<StereoSample> samples = SamplesOf(recording, recording->LoopStart() > 0 ? Near : 0);
     EXPECT_FALSE(leapsInto(samples, 0)) << recipe;
     if (recording->LoopStart() == 0) {
       EXPECT_NEAR(samples.back().Left, 0, 0.005f) << recipe;
     } else {
-      EXPECT_FALSE(leapsInto(std::span(samples).subspan(recording->LoopStart()), samples.back().Left)) << recipe;
+      const std::span seam = std::span(samples).last(Near + 1);
+      EXPECT_FALSE(leapsInto(seam.subspan(1), seam[0].Left)) << recipe;
     }
   }
 }

@@ -9,10 +9,6 @@
 #include "client/contracts/doubling.h"
 #include "client/contracts/screens/unlock_sequence.h"
 
-namespace engine {
-struct PlayerDTO;
-}
-
 namespace client {
 
 // Any number of level-ups as one.
@@ -20,8 +16,7 @@ struct HeroLevelUpProgressModel {
   // Absent for none.
   static std::optional<HeroLevelUpProgressModel> Create(
       const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlockProgressionRepository,
-      IGrantBook& grants, const engine::PlayerDTO& player,
-      std::span<const platform::Ref<engine::HeroLevelUpNotification>> levelUps);
+      IGrantBook& grants, std::span<const platform::Ref<engine::HeroLevelUpNotification>> levelUps);
 
   std::int32_t PreviousLevelIndex = 0;
   std::int32_t CurrentLevelIndex = 0;

@@ -59,10 +59,10 @@ class GameEngineBridge {
   Reply<engine::GetTokensFromRvResponse> GetRerollTokensFromRewardVideo();
   Reply<engine::GetTokensFromRvResponse> GetRemoveTokensFromRewardVideo();
   Reply<engine::ReviveResponse> Revive(bool adWatched);
-  Reply<engine::ReviveResponse> ReviveFromSpecialOffer(Grant grant, engine::ReviveRewardData reviveRewardData,
+  Reply<engine::ReviveResponse> ReviveFromSpecialOffer(Grant voucher, engine::ReviveRewardData reviveRewardData,
                                                        std::string additionalInfo);
   Reply<engine::ExtendStageForEscapingLootGoblinResponse> ExtendStageForEscapingLootGoblin(
-      Grant grant, engine::ExtendStageForEscapingLootGoblinRequest request);
+      Grant voucher, engine::ExtendStageForEscapingLootGoblinRequest request);
   Reply<engine::LetEscapingLootGoblinEscapeResponse> LetEscapingLootGoblinEscape();
   Reply<engine::InGameShopRerollResponse> RerollInGameShopOffers();
   Reply<engine::InGameShopCloseResponse> CloseInGameShop();
@@ -71,7 +71,7 @@ class GameEngineBridge {
       engine::InGameShopUpgradeSymbolRequest request);
   Reply<engine::BoosterPackPurchaseResponse> PurchaseInGameShopBoosterPackOffer(
       engine::InGameShopPurchaseBoosterPackRequest request);
-  Reply<engine::BoosterPackPurchaseResponse> PurchaseIapBoosterPack(Grant grant,
+  Reply<engine::BoosterPackPurchaseResponse> PurchaseIapBoosterPack(Grant voucher,
                                                                     engine::IapBoosterPackPurchaseRequest request);
 
   // ---- These bring the run's mirror up to date too
@@ -82,7 +82,7 @@ class GameEngineBridge {
   Reply<engine::IapBoosterPackSkipResponse> SkipIapBoosterPack();
   Reply<engine::AddInGameCurrencyRvResponse> ClientTrustAddInGameShopTokensRvInputState(
       engine::AddInGameCurrencyRvRequest request, std::string additionalInfo);
-  Reply<engine::InGameCurrencyRvGetResponse> GetInGameShopTokensRv(Grant grant, std::string additionalInfo);
+  Reply<engine::InGameCurrencyRvGetResponse> GetInGameShopTokensRv(Grant voucher, std::string additionalInfo);
   Reply<engine::InGameCurrencyRvSkipResponse> SkipInGameShopTokensRv();
 
   // What the answers to anything but a spin have told of a completed stage, since this was last asked.
@@ -105,7 +105,7 @@ class GameEngineBridge {
 
   template <class Call>
   std::invoke_result_t<Call, engine::GameApi&> APIRequest(const char* requestName, MovementCause cause, Mirrors mirrors,
-                                                          Call apiCall, std::optional<Grant> grant = {});
+                                                          Call apiCall, std::optional<Grant> voucher = {});
 
   platform::Ptr<RequestPipelines> _pipelines;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;

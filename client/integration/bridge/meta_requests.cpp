@@ -230,38 +230,40 @@ Reply<BaseNonGameResponse> MetaEngineBridge::OverrideLootGoblinConfig(std::strin
 // ---- What the engine takes the client's word for
 
 Reply<BaseNonGameResponse> MetaEngineBridge::BuySeasonPass(Grant grant) {
-  return APIRequest({.RequestName = __func__, .Cause = {Source::Sync}, .Grant = std::move(grant)},
-                    [](GameApi& api) { return api.BuySeasonPass({}); });
+  return APIRequest({__func__, {Source::Sync}}, [=](GameApi& api) { return api.BuySeasonPass({grant.Name()}); });
 }
 
 Reply<BuyPiggyBankResponse> MetaEngineBridge::BuyPiggyBankRequest(Grant grant) {
-  return APIRequest({.RequestName = __func__, .Cause = {Source::BuyPiggyBankRequest}, .Grant = std::move(grant)},
-                    [](GameApi& api) { return api.BuyPiggyBankRequest({}); });
+  return APIRequest({__func__, {Source::BuyPiggyBankRequest}},
+                    [=](GameApi& api) { return api.BuyPiggyBankRequest({{}, grant.Name()}); });
 }
 
 Reply<BuyPremiumBundleResponse> MetaEngineBridge::BuyIAPPremiumBundle(Grant grant, BuyIAPPremiumBundleRequest request) {
-  return APIRequest({.RequestName = __func__, .Cause = {Source::BuyIAPPremiumBundle}, .Grant = std::move(grant)},
+  request.Grant = grant.Name();
+  return APIRequest({__func__, {Source::BuyIAPPremiumBundle}},
                     [=](GameApi& api) { return api.BuyIAPPremiumBundle(request); });
 }
 
 Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddPlayerResources(Grant grant,
                                                                            ClientTrustAddPlayerResourcesRequest request,
                                                                            MovementCause cause) {
-  return APIRequest({.RequestName = __func__, .Cause = std::move(cause), .Grant = std::move(grant)},
+  request.Grant = grant.Name();
+  return APIRequest({__func__, std::move(cause)},
                     [=](GameApi& api) { return api.ClientTrustAddPlayerResources(request); });
 }
 
 Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddChestRewards(
     Grant grant, platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd, MovementCause cause) {
-  return APIRequest({.RequestName = __func__, .Cause = std::move(cause), .Grant = std::move(grant)},
-                    [=](GameApi& api) { return api.ClientTrustAddChestRewards({chestsToAdd}); });
+  return APIRequest({__func__, std::move(cause)},
+                    [=](GameApi& api) { return api.ClientTrustAddChestRewards({chestsToAdd, grant.Name()}); });
 }
 
 Reply<BaseNonGameResponse> MetaEngineBridge::ClientTrustAddBoosterMinutes(Grant grant,
                                                                           std::int32_t boosterDurationInMinutes,
                                                                           MovementCause cause) {
-  const ClientTrustExtendBoosterRewardDuration request{platform::TimeSpan::FromMinutes(boosterDurationInMinutes)};
-  return APIRequest({.RequestName = __func__, .Cause = std::move(cause), .Grant = std::move(grant)},
+  const ClientTrustExtendBoosterRewardDuration request{platform::TimeSpan::FromMinutes(boosterDurationInMinutes),
+                                                       grant.Name()};
+  return APIRequest({__func__, std::move(cause)},
                     [=](GameApi& api) { return api.ClientTrustAddBoosterMinutes(request); });
 }
 

@@ -33,16 +33,14 @@ void RequestPipelines::Inject(EngineHost& engine, IGrantBook& grants, AnalyticDa
 Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequestOptions& options) {
   _engineRequestSynchronizer.RequestCancelLastRequestIfTransient();
   const platform::Hold lock = co_await _engineRequestSynchronizer.AcquireRequestLock(options.RequestCancelSource);
-  if (options.Grant && _grants->IsServed(*options.Grant))
-    co_return call.AnswerThatNothingChanged(_movements->LastPlayerDto);
   // Only now: what the requests before it have moved is not this one's.
   AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
   co_await OpenReportScope(options.RequestName);
   co_await UnlessClosed(call.Start(_engine->GameApi()));
   const engine::IResponse& response = call.Response();
 
-  const bool isValid = IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
-  Save(isValid ? options.Grant : std::nullopt);
+  IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
+  platform::PerApplication<platform::Preferences>().Save();
   if (response.Player) _movements->LastPlayerDto = response.Player;
   for (const auto& notification : response.Notifications().Items()) {
     RunGuarded([&] { _engineNotificationsContainer->AddNotifications({notification}); });
@@ -50,7 +48,7 @@ Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequ
   }
   movement.CheckAndSendPlayerDataMovement(response.Player, nullptr, options.Cause.AdditionalInfo,
                                           options.Cause.AdditionalInfoGuid);
-  Save({});
+  platform::PerApplication<platform::Preferences>().Save();
 }
 
 Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const RunRequestOptions& options) {
@@ -62,7 +60,8 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
   const engine::BaseGameResponse& response = call.Response();
 
   const bool isValid = IsValidResponse(response.Result);
-  Save(isValid ? options.Grant : std::nullopt);
+  if (isValid && options.Voucher) _grants->UseUp(*options.Voucher);
+  platform::PerApplication<platform::Preferences>().Save();
   movement.CheckAndSendGameAndPlayerDataMovement(response.Player, response.Game, options.Cause.AdditionalInfo, "");
   // An answer without a player is a failure's, which has changed nothing.
   if (response.Player) {
@@ -81,12 +80,6 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
       options.RunMirror->SetNewGameData(response.Game, response.Player ? &response.Player->Resources : nullptr);
     });
   }
-  Save({});
-}
-
-// The second time is for what the listeners have written.
-void RequestPipelines::Save(const std::optional<Grant>& served) {
-  if (served) _grants->NoteServed(*served);
   platform::PerApplication<platform::Preferences>().Save();
 }
 

@@ -1,6 +1,6 @@
 // What happens around a call of the engine: it waits for its turn, and is named for crash reports. Afterwards its
 // result is checked, and what it has changed is saved. Only then do mirrors, handlers of notifications and analytics
-// hear of it, and what one of them throws is reported and keeps nothing from the others.
+// hear of it, and what one of them throws is reported and keeps nothing from the others. What they write is saved last.
 //
 // What the call itself throws skips all that, and frees the gate. A call that outlasts the application has no answer:
 // it ends with ScopeClosed.
@@ -35,9 +35,6 @@ struct MetaRequestOptions {
   MovementCause Cause;
   std::vector<engine::ResponseResultType> ValidResponseTypes = {};  // beside the two that always are
   EngineRequestSynchronizer::CancelSource RequestCancelSource = {};
-  // What a valid answer serves. Once it has been served, the engine isn't asked again, and the answer is that all is as
-  // it was.
-  std::optional<client::Grant> Grant = {};
 };
 
 struct RunRequestOptions {
@@ -46,8 +43,8 @@ struct RunRequestOptions {
   // The mirrors that a valid answer is to update.
   platform::Weak<PlayerDataController> PlayerMirror = {};
   platform::Weak<GameDataController> RunMirror = {};
-  // What a valid answer serves. The run's state sees to it that this is asked for once.
-  std::optional<client::Grant> Grant = {};
+  // That a valid answer uses up. The run's state sees to it that this is asked for once.
+  std::optional<Grant> Voucher = {};
 };
 
 class RequestPipelines {
@@ -64,11 +61,6 @@ class RequestPipelines {
         std::conditional_t<std::is_same_v<Options, RunRequestOptions>, engine::BaseGameResponse, engine::IResponse>;
     std::optional<Reply<TResponse>> reply;
     const Call<Base> call{[&](engine::GameApi& api) -> platform::Task<> { return reply.emplace(apiCall(api)); },
-                          [&](platform::Ref<const engine::PlayerDTO> player) {
-                            const auto unchanged = platform::Make<TResponse>();
-                            unchanged->Player = std::move(player);
-                            reply = Reply<TResponse>::FromResult(unchanged);
-                          },
                           [&]() -> const Base& { return *reply->Result(); }};
     co_await Run(call, options);
     co_return reply->Result();
@@ -78,7 +70,6 @@ class RequestPipelines {
   template <class Base>
   struct Call {
     std::function<platform::Task<>(engine::GameApi&)> Start;
-    std::function<void(platform::Ref<const engine::PlayerDTO>)> AnswerThatNothingChanged;
     std::function<const Base&()> Response;
   };
 
@@ -86,7 +77,6 @@ class RequestPipelines {
   platform::Task<> Run(const Call<engine::IResponse>& call, const MetaRequestOptions& options);
   platform::Task<> Run(const Call<engine::BaseGameResponse>& call, const RunRequestOptions& options);
   platform::Task<> OpenReportScope(std::string requestName);
-  void Save(const std::optional<Grant>& served);
   void TellHandlers(const platform::Ref<engine::INotification>& notification);
 
   EngineRequestSynchronizer _engineRequestSynchronizer;

@@ -36,6 +36,7 @@ struct VisualResource<T>::State final : platform::Object {
   platform::ReactiveProperty<T> Data;
   platform::ReactiveProperty<T> Visual;
   SharedResourceAccess Block;
+  int HoldersOfTheShownValue = 0;
   platform::Subscription Releases =
       Block.OnSharedResourceAccessStatusChange().Skip(1).Subscribe([this] { Validate(); });
 };
@@ -69,6 +70,17 @@ void VisualResource<T>::SetOnlyVisual(T visualValue) {
 template <class T>
 void VisualResource<T>::SyncVisualToData() {
   _state->Visual.Set(_state->Data.Value());
+}
+
+template <class T>
+platform::Hold VisualResource<T>::HoldShownValue() {
+  platform::DisposalList steps;
+  ++_state->HoldersOfTheShownValue;
+  steps.Add(platform::Hold([state = _state] {
+    if (--state->HoldersOfTheShownValue == 0) state->Visual.Set(state->Data.Value());
+  }));
+  steps.Add(_state->Block.Acquire());
+  return std::move(steps).AsSubscription();
 }
 
 template <class T>

@@ -32,6 +32,8 @@ class VisualResource {
   void SetOnlyVisual(T visualValue);
   // Also while the block is held.
   void SyncVisualToData();
+  // Holds the block, and lets the shown one catch up without complaint when the last of these holds ends.
+  platform::Hold HoldShownValue();
 
   // For its owner.
   void SetData(T value);
@@ -44,6 +46,14 @@ class VisualResource {
   struct State;
   platform::Ref<State> _state;
 };
+
+// The screen goes on showing what it shows of these, and they catch up in this order.
+template <class... Values>
+platform::Hold HoldShownValues(VisualResource<Values>&... resources) {
+  platform::DisposalList holds;
+  (holds.Add(resources.HoldShownValue()), ...);
+  return std::move(holds).AsSubscription();
+}
 
 // The shown values that an answer has touched. Whoever animates the answer disposes this when done; dropping it does
 // nothing.

@@ -4,8 +4,8 @@
 
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/screens/live_offer.h"
-#include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/visual_resource.h"
 #include "client/state/liveops/contracts.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/rewards/rewards_summary_window.h"

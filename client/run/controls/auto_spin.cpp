@@ -1,7 +1,6 @@
 #include "client/run/controls/auto_spin.h"
 
 #include <algorithm>
-#include <boost/algorithm/string/replace.hpp>
 
 #include "client/analytics/events/offers.h"
 #include "client/events/signals.h"
@@ -13,6 +12,7 @@
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/extensions/text_extensions.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/luck.h"
 #include "engine/model/run/input_states.h"
@@ -138,9 +138,8 @@ void AutoSpinPopUp::Describe(Description<AutoSpinPopUp>& type) {
 
 void AutoSpinPopUp::OnEnable() {
   const float bonus = _resourceProvider->GetGameConfig().Data().EntityLuckModifiersConfig->PerAutoSkipLuckModifier;
-  _AutoSpinLongText->SetText(boost::replace_all_copy(TheLocalization().Translate("Windows/Auto Spin Question"),
-                                                     "<LUCK_AMOUNT>",
-                                                     Format("X<style=verb>{0:N2}</style>", bonus + 1)));
+  const RegexReplacer luck("<LUCK_AMOUNT>", Format("X<style=verb>{0:N2}</style>", bonus + 1));
+  _AutoSpinLongText->SetText(luck.Replace(TheLocalization().Translate("Windows/Auto Spin Question")));
 }
 
 }  // namespace client

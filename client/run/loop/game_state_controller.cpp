@@ -130,11 +130,9 @@ Task<Ref<engine::EndGameResponse>> GameStateController::HandleGameOver(bool isRe
     GameDataController& game = _needs.GameData;
     const bool didFinishAllStages = game.StageCompletedIndex().Data().Value() >= game.WorldStagesCount();
     _needs.Analytics.OnGameEnded(_needs.RunAnalytics, game, didFinishAllStages, isRestartFromHeroCenterRestart);
-    const std::string run = game.RunName();
     const auto response = co_await _needs.Bridge.EndGame();
     if (!IsValidResponse(response->Result)) co_return response;
     _needs.PlayerData.SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
-    _needs.Grants.ForgetSource(run);
     co_return response;
   } catch (const std::exception& error) {
     Log::Exception(error);

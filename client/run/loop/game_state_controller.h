@@ -19,7 +19,6 @@ class AnalyticsManager;
 class GameDataController;
 class GameEngineBridge;
 class HeroesVisualContext;
-class IGrantBook;
 class IMetaEngineBridge;
 class IToastProvider;
 class PlayerDataController;
@@ -41,7 +40,6 @@ class GameStateController final : public IGameController {
     AnalyticsManager& Analytics;
     engine::IAnalyticsEventProvider& RunAnalytics;
     IToastProvider& Toasts;
-    IGrantBook& Grants;
     const VarnholdResourceProvider& Resources;
   };
 

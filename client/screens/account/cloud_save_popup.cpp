@@ -4,6 +4,7 @@
 #include "client/contracts/run/game_controller.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/state/store/deliveries.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/model/notifications/account.h"
 
@@ -40,6 +41,7 @@ platform::Task<> CloudSavePopupOpener::Offer(SaveOffer notification) {
   // Runs stay on their device, so another's save has none here to end.
   const bool hasRun = static_cast<bool>(_playerData.ActiveGame().Value());
   if (games) co_await games->StartNewGame({.ToHandleGameOver = hasRun});
+  co_await _deliveries.DeliverWhatIsOwed();
 }
 
 }  // namespace client

@@ -6,6 +6,7 @@
 
 namespace client {
 
+class Deliveries;
 class IGameController;
 class IMetaEngineBridge;
 class PlayerDataController;
@@ -28,8 +29,8 @@ class CloudSavePopup final : public ChoicePopup {
 // While the popup is up, a further offer is dropped.
 class CloudSavePopupOpener final : public ICloudSavePopup {
  public:
-  CloudSavePopupOpener(ScenesController& scenes, const PlayerDataController& playerData)
-      : _scenes(scenes), _playerData(playerData) {}
+  CloudSavePopupOpener(ScenesController& scenes, const PlayerDataController& playerData, Deliveries& deliveries)
+      : _scenes(scenes), _playerData(playerData), _deliveries(deliveries) {}
   void ShowCloudSavePopup(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification) override;
 
  private:
@@ -37,6 +38,7 @@ class CloudSavePopupOpener final : public ICloudSavePopup {
 
   ScenesController& _scenes;
   const PlayerDataController& _playerData;
+  Deliveries& _deliveries;
   platform::Task<> _offer = platform::Task<>::CompletedTask();
 };
 

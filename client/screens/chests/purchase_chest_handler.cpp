@@ -11,7 +11,7 @@
 #include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/requests/response_validity.h"
-#include "client/integration/mirrors/held_visuals.h"
+#include "client/integration/mirrors/visual_resource.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
 #include "client/state/shop/shop_context.h"

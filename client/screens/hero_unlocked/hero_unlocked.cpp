@@ -13,42 +13,33 @@
 namespace client {
 
 platform::Task<> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel model) {
-  return ShowAndWaitForCloseScene<HeroUnlockedController>(scenes, "HeroUnlocked", model);
+  const auto chest = co_await ShowChoicePopup<HeroUnlockedController>(scenes, "HeroUnlocked", model);
+  // Not awaited: what the caller has to show next doesn't depend on it.
+  if (chest) ShowGatchaScene(scenes, *chest, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true).Forget();
 }
 
 void HeroUnlockedController::Describe(platform::Description<HeroUnlockedController>& type) {
-  type.Base<ControllerOfView>()
+  type.Base<ChoicePopup>()
       .Members<&HeroUnlockedController::_heroImage, &HeroUnlockedController::_heroNameText,
                &HeroUnlockedController::_heroDescription, &HeroUnlockedController::_openChest>();
 }
 
-void HeroUnlockedController::Inject(TopBarRequestsQueueController& topBar, ScenesController& scenes,
-                                    const PlayerDataController& playerData) {
-  _playerData = playerData;
+void HeroUnlockedController::Inject(TopBarRequestsQueueController& topBar, const PlayerDataController& playerData) {
   _topBar = topBar;
-  _scenesController = scenes;
+  _playerData = playerData;
 }
 
-platform::Task<> HeroUnlockedController::SetData(HeroUnlockedModel model, bool andActivate) {
-  _heroImage->SetPicture(model.HeroAsset->Sprite());
-  _heroNameText->SetText(model.HeroAsset->Name());
-  _heroDescription->SetText(model.HeroAsset->Description());
-  _chestId = model.HeroAsset->Data().UnlockChestId;
+platform::Task<std::optional<platform::Guid>> HeroUnlockedController::Converse(HeroUnlockedModel model) {
+  enum Choices : std::size_t { Accept, OpenChest };
+  const platform::Hold noTopBar = _topBar->HideAll();
+  const HeroAsset& hero = *model.HeroAsset;
+  _heroImage->SetPicture(hero.Sprite());
+  _heroNameText->SetText(hero.Name());
+  _heroDescription->SetText(hero.Description());
   // It may have been opened in the shop already.
-  _openChest->GetNode().SetActive(_chestId && ChestsInStock(*_playerData, *_chestId) > 0);
-  if (andActivate) co_await Activate();
-}
-
-platform::Task<> HeroUnlockedController::ActivateInternal() {
-  _openChest->Clicked.Add([this] { OnChestClicked().Forget(); }).AddTo(UntilDeactivated());
-  _topBar->HideAll().AddTo(UntilDeactivated());
-  return DisplayStaticInfoController::ActivateInternal();
-}
-
-platform::Task<> HeroUnlockedController::OnChestClicked() {
-  co_await Deactivate();
-  // Not awaited: it is no business of this scene, which is going.
-  ShowGatchaScene(*_scenesController, *_chestId, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true).Forget();
+  const std::optional<platform::Guid> chest = hero.Data().UnlockChestId;
+  _openChest->SetActive(chest && ChestsInStock(*_playerData, *chest) > 0);
+  co_return co_await NextChoice() == OpenChest ? chest : std::nullopt;
 }
 
 }  // namespace client

@@ -5,6 +5,6 @@
 
 namespace client {
 
-void RegisterHeroUnlocked() { platform::RegisterComponents<HeroUnlockedSceneController, HeroUnlockedController>(); }
+void RegisterHeroUnlocked() { platform::RegisterComponents<HeroUnlockedController>(); }
 
 }  // namespace client

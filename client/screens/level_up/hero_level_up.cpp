@@ -27,8 +27,7 @@ using LevelUpScreen = HeroLevelUpSceneController;
 
 std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
     const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlockProgressionRepository,
-    IGrantBook& grants, const engine::PlayerDTO& player,
-    std::span<const Ref<engine::HeroLevelUpNotification>> levelUps) {
+    IGrantBook& grants, std::span<const Ref<engine::HeroLevelUpNotification>> levelUps) {
   if (levelUps.empty()) return std::nullopt;
   const auto [first, last] = std::ranges::minmax(
       levelUps, {}, [](const auto& levelUp) { return levelUp->LevelUpAggregatedData.CurrentLevelIndex; });
@@ -37,11 +36,11 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
   for (const auto& levelUp : levelUps) {
     ClientRewards own = ToClientRewards(levelUp->LevelUpAggregatedData.Rewards, resourceProvider);
     const Grant doubling("doubling of level-up " + levelUp->Id.ToString());
-    if (grants.IsServed(doubling) || player.DoubledLevelUps.Contains(levelUp->Id)) {
+    if (grants.IsServed(doubling)) {
       std::ranges::copy(own, std::back_inserter(doubledBefore));
       Double(own);
     } else {
-      doublings.push_back({doubling, GetMetaGameResources(own), levelUp->Id});
+      doublings.push_back({doubling, GetMetaGameResources(own)});
     }
     std::ranges::move(own, std::back_inserter(rewards));
   }

@@ -7,6 +7,7 @@
 #include "client/ui/text/terms/words.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/canvas.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -47,7 +48,8 @@ std::pair<PriceViewType, std::string> PriceOf(const MidRunShopOfferModel& offer)
 void MidRunShopOfferView::Describe(Description<MidRunShopOfferView>& type) {
   using Self = MidRunShopOfferView;
   type.Members<&Self::_itemOfferAnimatorState, &Self::_priceViewAnimatorState, &Self::_purchaseButtons,
-               &Self::_entityTile, &Self::_image, &Self::_nameText, &Self::_costText, &Self::_originalCostText>();
+               &Self::_entityTile, &Self::_image, &Self::_nameText, &Self::_price, &Self::_costText,
+               &Self::_originalCostText>();
 }
 
 void MidRunShopOfferView::Awake() {
@@ -74,6 +76,10 @@ Hold MidRunShopOfferView::ShowOriginalOfferAndHoldView() {
     self->_showsOriginalOffer = false;
     self->SyncCostText();
   });
+}
+
+void MidRunShopOfferView::GreyOutIfDearerThan(std::int64_t gems) const {
+  _price->SetTint(_offer.MidRunShopGemCost.value_or(0) > gems ? "grey" : "");
 }
 
 void MidRunShopOfferView::ShowWare() const {

@@ -8,6 +8,7 @@
 
 namespace platform {
 class Button;
+class CanvasGroup;
 class Image;
 class Label;
 }  // namespace platform
@@ -46,6 +47,8 @@ class MidRunShopOfferView final : public platform::Component {
   const platform::Observable<MidRunShopOfferModel>& OnPurchase() const { return _onPurchase; }
   // Shows the price from before the discount meanwhile.
   platform::Hold ShowOriginalOfferAndHoldView();
+  // It can still be tapped, since gems can be had.
+  void GreyOutIfDearerThan(std::int64_t gems) const;
 
   static void Describe(platform::Description<MidRunShopOfferView>& type);
 
@@ -61,6 +64,7 @@ class MidRunShopOfferView final : public platform::Component {
   platform::Weak<EntityUIOptionController> _entityTile;
   platform::Weak<platform::Image> _image;
   platform::Weak<platform::Label> _nameText;
+  platform::Weak<platform::CanvasGroup> _price;
   platform::Weak<platform::Label> _costText;
   platform::Weak<platform::Label> _originalCostText;
 

@@ -66,7 +66,12 @@ void MidRunShopView::HandleDataInternal() {
   _gameData->MidRunShopCurrency().Visual().Subscribe(showMarks).AddTo(untilNextModel);
   _playerData->HardCurrency()
       .Data()
-      .Subscribe([this](std::int64_t gems) { SyncRerollPrice(gems); })
+      .Subscribe([this](std::int64_t gems) {
+        SyncRerollPrice(gems);
+        for (const Ptr<MidRunShopOfferView> slot : GetNode().GetAllInChildren<MidRunShopOfferView>()) {
+          slot->GreyOutIfDearerThan(gems);
+        }
+      })
       .AddTo(untilNextModel);
 
   _openMidRunShopAnimator->SetBool("IsReopenFromMidRunShop", shop.IsReopenFromMidRunShop);

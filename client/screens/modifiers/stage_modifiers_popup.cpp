@@ -14,6 +14,7 @@
 #include "engine/model/enumerations/run_types.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/format.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -23,7 +24,7 @@ using StagePopup = StageModifiersScenePopupController;
 
 void StagePopup::Describe(Description<StagePopup>& type) {
   type.Base<ChoicePopup>()
-      .Members<&StagePopup::_stageNumber, &StagePopup::_goal, &StagePopup::_difficultyArea,
+      .Members<&StagePopup::_stageNumber, &StagePopup::_goal, &StagePopup::_boardGrowth, &StagePopup::_difficultyArea,
                &StagePopup::_stageTargetRow, &StagePopup::_stageSpinReductionRow, &StagePopup::_cursesArea,
                &StagePopup::_cursesParent, &StagePopup::_curseTile, &StagePopup::_timeFlying, &StagePopup::_rewardsArea,
                &StagePopup::_rewards>();
@@ -41,6 +42,7 @@ Task<> StagePopup::Converse(Ref<const StageCompletedData> completed) {
   _stageNumber->SetParams(stageIndex + 1);
   _goal->SetParams(_gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
   ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
+  ShowGrowth(completed ? completed->NewBoardSize : std::nullopt);
   const ClientRewards rewards = completed ? RewardsOf(*completed) : ClientRewards();
   _rewardsArea->SetActive(!rewards.empty());
   _rewards->Add(rewards);
@@ -50,6 +52,11 @@ Task<> StagePopup::Converse(Ref<const StageCompletedData> completed) {
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   co_await _rewards->FlyRewards();
   co_await FlyCurses();
+}
+
+void StagePopup::ShowGrowth(std::optional<engine::SimpleVector2Int> boardSize) const {
+  _boardGrowth->GetNode().SetActive(boardSize.has_value());
+  if (boardSize) _boardGrowth->SetParams(Format("{0}×{1}", boardSize->x, boardSize->y));
 }
 
 void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex) {

@@ -8,6 +8,7 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "client/ui/windows/choice_popup.h"
+#include "engine/model/primitives/vector2.h"
 #include "platform/scene/template.h"
 
 namespace platform {
@@ -33,6 +34,7 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   static void Describe(platform::Description<StageModifiersScenePopupController>& type);
 
  private:
+  void ShowGrowth(std::optional<engine::SimpleVector2Int> boardSize) const;
   void ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex);
   void ShowCurses(const platform::OrderedMap<platform::Guid, std::int32_t>& curses);
   ClientRewards RewardsOf(const StageCompletedData& completed) const;
@@ -40,6 +42,7 @@ class StageModifiersScenePopupController final : public ChoicePopup {
 
   platform::Weak<VxTextTemplate> _stageNumber;
   platform::Weak<VxTextTemplate> _goal;                // takes cost, spins
+  platform::Weak<VxTextTemplate> _boardGrowth;         // takes the new size
   platform::Weak<platform::Animator> _difficultyArea;  // its state is the difficulty
   // The state of each is its level.
   platform::Weak<platform::Animator> _stageTargetRow;

@@ -17,11 +17,15 @@ using namespace platform;
 Task<> ShowQuestsWindow(ScenesController& scenes) {
   if (scenes.GetLoadedSceneController(SceneConsts::DailyQuests))
     co_return co_await scenes.WaitUntilSceneIsUnloaded(SceneConsts::DailyQuests);
-  co_await ShowAndWaitForCloseScene<DisplayStaticInfoController>(scenes, SceneConsts::DailyQuests, {}, nullptr);
+  co_await ShowChoicePopup<QuestsSceneController>(scenes, SceneConsts::DailyQuests);
 }
 
-// The engine renews the quests whose time has come.
-Task<> QuestsSceneController::OverrideSetData() { return _metaEngineBridge->RefreshPlayerData(); }
+Task<> QuestsSceneController::Converse() {
+  const Task<> closed = NextChoice();
+  // The engine renews the quests whose time has come.
+  co_await _metaEngineBridge->RefreshPlayerData();
+  co_await closed;
+}
 
 Task<> QuestShowerCoordinator::TryShow(PopupMoment moment) {
   if (!_quests.HasAnyQuestReward().Value()) co_return;

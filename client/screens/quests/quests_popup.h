@@ -4,8 +4,7 @@
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/quests.h"
 #include "client/ui/buttons/feature_button.h"
-#include "client/ui/scenes/popups.h"
-#include "client/ui/windows/static_info.h"
+#include "client/ui/windows/choice_popup.h"
 
 namespace client {
 
@@ -14,10 +13,10 @@ class IMetaEngineBridge;
 class QuestsContentController;
 class SeasonPassContext;
 
-class QuestsSceneController final : public PopupRoot<DisplayStaticInfoController> {
+class QuestsSceneController final : public ChoicePopup {
  public:
   void Inject(IMetaEngineBridge& metaEngineBridge) { _metaEngineBridge = metaEngineBridge; }
-  platform::Task<> OverrideSetData() override;
+  platform::Task<> Converse();
 
  private:
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;

@@ -5,13 +5,10 @@
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/screens/shop.h"
 #include "client/state/shop/shop_context.h"
-#include "client/ui/fader/ui_fader.h"
 #include "client/ui/text/text.h"
-#include "client/ui/windows/rolling_popup.h"
 #include "platform/motion/animator.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
-#include "platform/ui/input/button.h"
 
 namespace client {
 
@@ -46,57 +43,35 @@ engine::IAnalyticsEventProvider& AnalyticsOfTheRun() {
 }  // namespace
 
 Task<> ShowPreRelicPickerGetMoreRelicsPopup(ScenesController& scenes, PreRelicPickerGetMoreRelicsPopupModel model) {
-  const RelicInfoPopupActionType action = co_await ShowAndWaitForResponseAndCloseScene<RelicPopupController>(
-      scenes, "RelicPickerCommunicationsPopup", model);
+  const RelicInfoPopupActionType action =
+      co_await ShowChoicePopup<RelicPopupSceneController>(scenes, "RelicPickerCommunicationsPopup", model);
   SendAnalytics(AnalyticsOfTheRun(), PreRelicPopupExposureAnalyticEvent{model.OpenedFromType, action});
   if (action == RelicInfoPopupActionType::GoToShop)
     co_await VisitTheChests(scenes, VariantOf(model.OpenedFromType).ShopSource);
 }
 
 Task<> ShowRelicPickerInfoPopup(ScenesController& scenes, GetRelicPickerInfoOpenedFromType openedFrom) {
-  const RelicInfoPopupActionType action =
-      co_await ShowAndWaitForResponseAndCloseScene<RelicPopupController>(scenes, "HowToGetRelicPickerInfoPopup", {});
+  const RelicInfoPopupActionType action = co_await ShowChoicePopup<RelicPopupSceneController>(
+      scenes, "HowToGetRelicPickerInfoPopup", PreRelicPickerGetMoreRelicsPopupModel{});
   SendAnalytics(AnalyticsOfTheRun(), GetRelicsPickersInfoAnalyticEvent{openedFrom, action});
   if (action == RelicInfoPopupActionType::GoToShop) co_await VisitTheChests(scenes, Source::RelicPickerInfoPopup);
 }
 
-void RelicPopupView::Describe(Description<RelicPopupView>& type) {
-  type.Members<&RelicPopupView::_closeButtons, &RelicPopupView::_getRelicsCTA, &RelicPopupView::_relicsNeededText,
-               &RelicPopupView::_variants>();
+void RelicPopupSceneController::Describe(Description<RelicPopupSceneController>& type) {
+  type.Base<ChoicePopup>()
+      .Members<&RelicPopupSceneController::_getRelicsCTA, &RelicPopupSceneController::_relicsNeededText,
+               &RelicPopupSceneController::_variants>();
 }
 
-Task<> RelicPopupView::Activate() {
-  _closeAction.ExecuteWhenAnyButtonClicked(_closeButtons).AddTo(UntilDeactivated());
-  _getRelicsAction.ExecuteWhenButtonClicked(*_getRelicsCTA).AddTo(UntilDeactivated());
-  co_await View::Activate();
-  GetNode().Get<UiFader>()->DisplayImmediate();
+Task<RelicInfoPopupActionType> RelicPopupSceneController::Converse(PreRelicPickerGetMoreRelicsPopupModel model) {
+  enum Choices : std::size_t { Accept, GetRelics };
+  _getRelicsCTA->SetActive(_shopContext->IsFeatureUnlocked().Value());
+  _variants->SetInteger("StateAnimator", VariantOf(model.OpenedFromType).State);
+  _variants->SetBool("RelicPickerType", model.IsHeroPicker);
+  for (const Weak<VxTextTemplate>& text : _relicsNeededText) text->SetParams(model.RelicsNeededText.value_or(0));
+  co_return co_await NextChoice() == GetRelics ? RelicInfoPopupActionType::GoToShop : RelicInfoPopupActionType::Close;
 }
 
-Task<> RelicPopupView::Deactivate() {
-  ClearScopes();  // its buttons are dead meanwhile
-  if (GetNode().IsActive() && !IsDestroyed()) co_await RollUp(*GetNode().Get<UiFader>());
-  co_await View::Deactivate();
-}
-
-void RelicPopupView::HandleDataInternal() {
-  _getRelicsCTA->GetNode().SetActive(_shopContext->IsFeatureUnlocked().Value());
-  _variants->SetInteger("StateAnimator", VariantOf(GetModel().OpenedFromType).State);
-  _variants->SetBool("RelicPickerType", GetModel().IsHeroPicker);
-  for (const Weak<VxTextTemplate>& text : _relicsNeededText) text->SetParams(GetModel().RelicsNeededText.value_or(0));
-}
-
-Task<> RelicPopupController::ActivateInternal() {
-  GetView()
-      .CloseAction()
-      .Subscribe([this] { Response.OnNext(RelicInfoPopupActionType::Close); })
-      .AddTo(UntilDeactivated());
-  GetView()
-      .GetRelicsAction()
-      .Subscribe([this] { Response.OnNext(RelicInfoPopupActionType::GoToShop); })
-      .AddTo(UntilDeactivated());
-  return MonoControllerWithResponse::ActivateInternal();
-}
-
-void RegisterRelicPopups() { RegisterComponents<RelicPopupSceneController, RelicPopupController, RelicPopupView>(); }
+void RegisterRelicPopups() { RegisterComponents<RelicPopupSceneController>(); }
 
 }  // namespace client

@@ -2,8 +2,8 @@
 
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/screens/shop.h"
-#include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/visual_resource.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/utils/async/pause.h"

@@ -11,7 +11,7 @@ namespace client {
 using platform::TheLocalization;
 
 platform::Task<> ShowSelectLanguagePopup(ScenesController& scenes) {
-  return ShowAndWaitForCloseScene<LanguagePopupController>(scenes, "SelectLanguagePopup", {}, {});
+  return ShowChoicePopup<LanguagePopupController>(scenes, "SelectLanguagePopup");
 }
 
 void LanguageRowView::Describe(platform::Description<LanguageRowView>& type) {
@@ -32,11 +32,12 @@ void LanguageRowView::SyncCheckmark() {
 }
 
 void LanguagePopupController::Describe(platform::Description<LanguagePopupController>& type) {
-  type.Base<ControllerOfView>()
+  type.Base<ChoicePopup>()
       .Members<&LanguagePopupController::_rowTemplate, &LanguagePopupController::_languagesContainer>();
 }
 
 void LanguagePopupController::Awake() {
+  ChoicePopup::Awake();
   for (const platform::Language& language : TheLocalization().Languages()) {
     LanguageRowView& row = _rowTemplate.Instantiate(*_languagesContainer);
     row.SetLanguage(language.Name);

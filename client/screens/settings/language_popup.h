@@ -4,8 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "client/ui/scenes/popups.h"
-#include "client/ui/windows/static_info.h"
+#include "client/ui/windows/choice_popup.h"
 #include "platform/scene/template.h"
 
 namespace client {
@@ -31,9 +30,10 @@ class LanguageRowView final : public platform::Component {
   std::string _languageNameInEnglish;
 };
 
-class LanguagePopupController final : public DisplayStaticInfoController {
+class LanguagePopupController final : public ChoicePopup {
  public:
   void Inject(AnalyticsHandlers& analytics) { _analytics = analytics; }
+  platform::Task<> Converse() { return NextChoice(); }
 
   static void Describe(platform::Description<LanguagePopupController>& type);
 
@@ -47,7 +47,5 @@ class LanguagePopupController final : public DisplayStaticInfoController {
   platform::Ptr<AnalyticsHandlers> _analytics;
   std::vector<platform::Weak<LanguageRowView>> _languageRows;
 };
-
-class LanguagePopupSceneController final : public PopupRoot<LanguagePopupController> {};
 
 }  // namespace client

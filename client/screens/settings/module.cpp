@@ -18,8 +18,7 @@ namespace client {
 
 void RegisterSettingsScreens() {
   platform::RegisterComponents<MenuUI, SettingsButton>();
-  platform::RegisterComponents<LanguagePopupSceneController, LanguagePopupController, LanguageRowView>();
-  platform::RegisterComponents<RageClickAnimationSpeedPopUpSceneController, AnimationSpeedPopupController>();
+  platform::RegisterComponents<LanguagePopupController, LanguageRowView, AnimationSpeedPopupController>();
 }
 
 void InstallSpeedReminder(platform::Scope& run) { run.Register<AnimationSpeedReminderContext>(); }

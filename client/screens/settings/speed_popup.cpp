@@ -2,6 +2,7 @@
 
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
+#include "client/utils/async/pause.h"
 #include "platform/async/application.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/slider.h"
@@ -9,32 +10,28 @@
 namespace client {
 
 platform::Task<> ShowRageClickAnimationSpeedPopup(ScenesController& scenes) {
-  return ShowAndWaitForCloseScene<AnimationSpeedPopupController>(scenes, "RageClickAnimationSpeedPopUp", {}, {});
+  return ShowChoicePopup<AnimationSpeedPopupController>(scenes, "RageClickAnimationSpeedPopUp");
 }
 
 void AnimationSpeedPopupController::Describe(platform::Description<AnimationSpeedPopupController>& type) {
-  type.Base<ControllerOfView>()
+  type.Base<ChoicePopup>()
       .Members<&AnimationSpeedPopupController::_animationSpeed,
                &AnimationSpeedPopupController::_delayInSecondsBeforeCanClose>();
 }
 
-platform::Task<> AnimationSpeedPopupController::ActivateInternal() {
+platform::Task<> AnimationSpeedPopupController::Converse() {
   platform::MainLoop& loop = platform::Application::Loop();
-  _openedAt = loop.Seconds(platform::Clock::Real);
   loop.SetTimeScale(0.0001f);
-  UntilDeactivated().Add(platform::Hold([&loop] { loop.SetTimeScale(1); }));
+  const platform::Hold standstill([&loop] { loop.SetTimeScale(1); });
   // The spin that it interrupts has locked the screen.
-  GameEventSystemSingleton::instance()->ForceUnlockGameEventSystem().AddTo(UntilDeactivated());
+  const platform::Hold usable = GameEventSystemSingleton::instance()->ForceUnlockGameEventSystem();
 
   _animationSpeed->SetValueWithoutNotify(_settings->ActiveGameSettings().Value().AnimationSpeed);
-  _animationSpeed->ValueChanged.Add([this](float speed) { _settings->OnAnimationSpeedChanged(speed); })
-      .AddTo(UntilDeactivated());
-  return DisplayStaticInfoController::ActivateInternal();
-}
+  const platform::Subscription speeds =
+      _animationSpeed->ValueChanged.Add([this](float speed) { _settings->OnAnimationSpeedChanged(speed); });
 
-void AnimationSpeedPopupController::OnCloseClicked() {
-  const float secondsOpen = platform::Application::Loop().Seconds(platform::Clock::Real) - _openedAt;
-  if (secondsOpen >= _delayInSecondsBeforeCanClose) DisplayStaticInfoController::OnCloseClicked();
+  co_await UnlessClosed(DelaySeconds(_delayInSecondsBeforeCanClose, /*ignoreTimeScale=*/true));
+  co_await NextChoice();
 }
 
 }  // namespace client

@@ -2,8 +2,7 @@
 // second, since the player who gets it is tapping away.
 #pragma once
 
-#include "client/ui/scenes/popups.h"
-#include "client/ui/windows/static_info.h"
+#include "client/ui/windows/choice_popup.h"
 
 namespace platform {
 class Slider;
@@ -15,23 +14,18 @@ class GameSettingsController;
 
 platform::Task<> ShowRageClickAnimationSpeedPopup(ScenesController& scenes);
 
-class AnimationSpeedPopupController final : public DisplayStaticInfoController {
+class AnimationSpeedPopupController final : public ChoicePopup {
  public:
   void Inject(GameSettingsController& settings) { _settings = settings; }
+  platform::Task<> Converse();
 
   static void Describe(platform::Description<AnimationSpeedPopupController>& type);
 
  private:
-  platform::Task<> ActivateInternal() override;
-  void OnCloseClicked() override;
-
   platform::Weak<platform::Slider> _animationSpeed;
   float _delayInSecondsBeforeCanClose = 1;
 
   platform::Ptr<GameSettingsController> _settings;
-  float _openedAt = 0;
 };
-
-class RageClickAnimationSpeedPopUpSceneController final : public PopupRoot<AnimationSpeedPopupController> {};
 
 }  // namespace client

@@ -62,6 +62,13 @@ bool IsRemovalOfAdvertsMissing(const PremiumBundleAsset& bundle, const engine::P
          (!save.DidRemoveInterstitialAds && Gives(bundle, engine::RewardType::RemoveInterstitialAds));
 }
 
+bool IsInContent(const VarnholdResourceProvider& resourceProvider, const std::string& productId) {
+  constexpr std::string_view Others[] = {ProductID_RemoveAds, ProductID_RemoveAds2, ProductID_SeasonPassPremium,
+                                         ProductID_BreakPiggyBank};
+  return std::ranges::count(Others, productId) > 0 || FindBundleOfProduct(resourceProvider, productId) ||
+         IsPromotion(resourceProvider, productId);
+}
+
 bool IsPromotion(const VarnholdResourceProvider& resourceProvider, const std::string& productId) {
   return std::ranges::count(resourceProvider.GetPromotionsConfig().PromotionsBundles, productId) > 0;
 }

@@ -26,6 +26,8 @@ platform::Ptr<const PremiumBundleAsset> FindBundleOfProduct(const VarnholdResour
 bool RemovesAdverts(const PremiumBundleAsset& bundle);
 // It removes adverts of a kind that the player's save still has.
 bool IsRemovalOfAdvertsMissing(const PremiumBundleAsset& bundle, const engine::PremiumShopDTO& save);
+// Content says what it brings. For all others that was in the message that sold them.
+bool IsInContent(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
 bool IsPromotion(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
 
 }  // namespace client

@@ -14,6 +14,8 @@
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/response.h"
+#include "platform/text/format.h"
+#include "platform/text/localization.h"
 
 namespace client {
 
@@ -37,6 +39,12 @@ std::vector<ClientRewardData> Gained(const engine::PlayerDTO& before, const engi
     if (gain > 0) rewards.push_back({ClientRewardType::EquipmentChest, gain, std::nullopt, chest, rarity});
   }
   return rewards;
+}
+
+// It was bought through a message, and only the device that it was bought on has known what that offered. After a
+// reinstallation nobody does.
+bool HasLostItsContents(const Order& order, const VarnholdResourceProvider& resourceProvider) {
+  return !order.Goods && !order.Voucher && !IsInContent(resourceProvider, order.ProductId);
 }
 
 }  // namespace
@@ -68,7 +76,10 @@ Task<bool> Deliveries::Deliver(Ref<Order> order) {
 
 Task<bool> Deliveries::DeliverLate(Ref<Order> order) {
   const Ref<const engine::PlayerDTO> before = _playerData.LastPlayerDto().Value();
-  if (!co_await Deliver(order)) co_return false;
+  if (!co_await Deliver(order)) {
+    if (HasLostItsContents(*order, _resourceProvider)) LeaveToSupport(order);
+    co_return false;
+  }
   const auto bundle = FindBundleOfProduct(_resourceProvider, order->ProductId);
   _toasts.RequestToShowDelivery(bundle ? bundle->PlayerFacingName() : "",
                                 Gained(*before, *_playerData.LastPlayerDto().Value(), _resourceProvider));
@@ -76,7 +87,17 @@ Task<bool> Deliveries::DeliverLate(Ref<Order> order) {
   co_return true;
 }
 
+// Once. The store's number of the payment is all that they need.
+void Deliveries::LeaveToSupport(const Ref<Order>& order) {
+  _orders.StrikeOut(order);
+  platform::Localization& texts = platform::TheLocalization();
+  _toasts.RequestToShowGeneralError(
+      texts.Translate("Code/Payment Arrived"),
+      platform::Format(texts.Translate("Code/Support Will Settle It"), order->TransactionId.value_or("")));
+}
+
 Task<> Deliveries::DeliverWhatIsOwed() {
+  _orders.MeetPlayer();
   for (const Ref<Order>& order : _orders.Owed()) co_await DeliverLate(order);
 }
 
@@ -84,21 +105,27 @@ Task<bool> Deliveries::GiveAllParts(Ref<const Order> order) {
   if (order->PiggyBankExpiry && co_await _products.TryBreakPiggyBank(order)) co_return true;
   if (order->Goods && !co_await GiveGoods(order)) co_return false;
   const bool isForItsProduct = order->IncludesProduct || (!order->Goods && !order->Voucher);
-  co_return !isForItsProduct || co_await _products.HandlePurchase(order);
+  co_return !isForItsProduct || !IsDue(*order, "Product") || co_await _products.HandlePurchase(order);
 }
 
 Task<bool> Deliveries::GiveGoods(Ref<const Order> order) {
   const Goods& goods = *order->Goods;
   const Grant grant(order->Name);
   const MovementCause cause{AnalyticPlayerDataMovementSourceType(goods.SourceType), goods.SourceName, goods.SourceId};
-  if (!goods.Resources.IsEmpty() && !Apply(*co_await _metaEngineBridge->ClientTrustAddPlayerResources(
-                                        grant.Part("Resources"), {goods.Resources, goods.DoubledLevelUp}, cause)))
+  if (!goods.Resources.IsEmpty() && IsDue(*order, "Resources") &&
+      !Apply(*co_await _metaEngineBridge->ClientTrustAddPlayerResources(grant.Part("Resources"), {goods.Resources},
+                                                                        cause)))
     co_return false;
-  if (!goods.Chests.IsEmpty() &&
+  if (!goods.Chests.IsEmpty() && IsDue(*order, "Chests") &&
       !Apply(*co_await _metaEngineBridge->ClientTrustAddChestRewards(grant.Part("Chests"), goods.Chests, cause)))
     co_return false;
-  co_return !goods.BoosterMinutes || Apply(*co_await _metaEngineBridge->ClientTrustAddBoosterMinutes(
-                                         grant.Part("BoosterMinutes"), *goods.BoosterMinutes, cause));
+  co_return !goods.BoosterMinutes || !IsDue(*order, "BoosterMinutes") ||
+      Apply(*co_await _metaEngineBridge->ClientTrustAddBoosterMinutes(grant.Part("BoosterMinutes"),
+                                                                      *goods.BoosterMinutes, cause));
+}
+
+bool Deliveries::IsDue(const Order& order, std::string_view part) const {
+  return !_orders.IsPartServed(order, Grant(order.Name).Part(part));
 }
 
 bool Deliveries::Apply(const engine::BaseNonGameResponse& response) {

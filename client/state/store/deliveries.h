@@ -42,11 +42,14 @@ class Deliveries {
   platform::Task<bool> Deliver(platform::Ref<Order> order);
   // For one that nobody waits for any more. The player is told what it has brought.
   platform::Task<bool> DeliverLate(platform::Ref<Order> order);
+  // At each start, and whenever another save has taken the place of the player's.
   platform::Task<> DeliverWhatIsOwed();
 
  private:
   platform::Task<bool> GiveAllParts(platform::Ref<const Order> order);
   platform::Task<bool> GiveGoods(platform::Ref<const Order> order);
+  void LeaveToSupport(const platform::Ref<Order>& order);
+  bool IsDue(const Order& order, std::string_view part) const;
   bool Apply(const engine::BaseNonGameResponse& response);
 
   OrderBook& _orders;

@@ -273,11 +273,17 @@ Task<> IAPManager::Grant(StoreProduct product) {
   if (!order && isForGood && (!IsOwnedButMissing(product) || IsOnItsWay(product, _orders))) co_return;
   if (!order) _orders.Place(order = platform::Make<Order>(product.Id));
   _orders.MarkPaid(*order, product.TransactionId);
+  if (!_orders.IsForThePlayer(*order)) {
+    Log::Info(product.Id + " is for a player who has left, and waits for them");
+    if (purchase) End(purchase, std::nullopt);
+    co_return;
+  }
 
   if (!co_await (purchase ? _deliveries.Deliver(order) : _deliveries.DeliverLate(order))) {
     platform::Localization& texts = platform::TheLocalization();
-    _toastProvider.RequestToShowGeneralError(texts.Translate("Code/Payment Arrived"),
-                                             texts.Translate("Code/Goods Come Later"));
+    if (IsOnItsWay(product, _orders))
+      _toastProvider.RequestToShowGeneralError(texts.Translate("Code/Payment Arrived"),
+                                               texts.Translate("Code/Goods Come Later"));
     if (purchase) End(purchase, std::nullopt);
     co_return;
   }

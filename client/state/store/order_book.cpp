@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
+#include "client/integration/mirrors/player_data.h"
+#include "engine/dto/player_dto.h"
 #include "platform/async/application.h"
 #include "platform/core/description.h"
 #include "platform/device/preferences.h"
@@ -13,13 +15,16 @@ using platform::Ref;
 
 namespace {
 
-// What has no source, or one that is gone, is reported twice only shortly after.
+// What is older than these is not reported again.
 constexpr std::size_t LatestNames = 200;
+// Far fewer than a save names, so that none of them can have gone from it by its age.
+constexpr std::size_t LatestPayments = 20;
 
-void Add(std::vector<std::string>& names, const std::string& name, std::size_t most = SIZE_MAX) {
-  if (std::ranges::count(names, name) > 0) return;
-  if (names.size() >= most) names.erase(names.begin());
-  names.push_back(name);
+template <class T>
+void Add(std::vector<T>& entries, const T& entry, std::size_t most = SIZE_MAX) {
+  if (std::ranges::count(entries, entry) > 0) return;
+  if (entries.size() >= most) entries.erase(entries.begin());
+  entries.push_back(entry);
 }
 
 bool Names(std::string_view source, const std::string& name) { return name.find(source) != std::string::npos; }
@@ -30,7 +35,6 @@ bool Names(std::string_view source, const std::string& name) { return name.find(
 
 void Goods::Describe(platform::Description<Goods>& type) {
   type.Member<&Goods::Resources>("Resources")
-      .Member<&Goods::DoubledLevelUp>("DoubledLevelUp")
       .Member<&Goods::Chests>("Chests")
       .Member<&Goods::BoosterMinutes>("BoosterMinutes")
       .Member<&Goods::SourceType>("SourceType")
@@ -43,7 +47,8 @@ void Voucher::Describe(platform::Description<Voucher>& type) {
       .Member<&Voucher::Subject>("Subject")
       .Member<&Voucher::Spins>("Spins")
       .Member<&Voucher::PickerRarity>("PickerRarity")
-      .Member<&Voucher::Name>("Name");
+      .Member<&Voucher::Name>("Name")
+      .Member<&Voucher::Owner>("Owner");
 }
 
 bool Voucher::IsWorthTheSame(const Voucher& other) const {
@@ -55,18 +60,21 @@ bool Voucher::IsWorthTheSame(const Voucher& other) const {
 
 void Order::Describe(platform::Description<Order>& type) {
   type.Member<&Order::Name>("Name")
+      .Member<&Order::Owner>("Owner")
       .Member<&Order::ProductId>("ProductId")
       .Member<&Order::Goods>("Goods")
       .Member<&Order::Voucher>("Voucher")
       .Member<&Order::IncludesProduct>("IncludesProduct")
       .Member<&Order::PiggyBankExpiry>("PiggyBankExpiry")
       .Member<&Order::TransactionId>("TransactionId")
-      .Member<&Order::PartsServed>("PartsServed");
+      .Member<&Order::PartsServed>("PartsServed")
+      .Member<&Order::BeginningOfServed>("BeginningOfServed");
 }
 
 void OrderBook::Pages::Describe(platform::Description<Pages>& type) {
   type.Member<&Pages::Orders>("Orders")
       .Member<&Pages::Vouchers>("Vouchers")
+      .Member<&Pages::Payments>("Payments")
       .Member<&Pages::Transactions>("Transactions")
       .Member<&Pages::Served>("Served")
       .Member<&Pages::Recurring>("Recurring");
@@ -77,9 +85,44 @@ void OrderBook::Save() {
   platform::PerApplication<platform::Preferences>().Save();
 }
 
+// ---- Whose they are
+
+void OrderBook::MeetPlayer() {
+  Pages& pages = *_pages.Value();
+  const std::optional<platform::Guid> owner = OwnerFromNowOn();
+  for (const Ref<Order>& order : pages.Orders) order->Owner = order->Owner ? order->Owner : owner;
+  for (Voucher& voucher : pages.Vouchers) voucher.Owner = voucher.Owner ? voucher.Owner : owner;
+
+  for (const Ref<Order>& payment : std::vector(pages.Payments)) {
+    if (!IsLost(*payment)) continue;
+    payment->PartsServed.clear();
+    payment->Voucher.reset();  // which stays with the device
+    std::erase(pages.Payments, payment);
+    pages.Orders.push_back(payment);
+  }
+  Save();
+}
+
+bool OrderBook::IsLost(const Order& payment) const {
+  const engine::ServedGrants& served = _playerData.LastPlayerDto().Value()->ServedGrants;
+  return IsForThePlayer(payment) && served.Beginning && served.Beginning == payment.BeginningOfServed &&
+         !std::ranges::all_of(payment.PartsServed, [&](const auto& part) { return served.Contains(part); });
+}
+
+bool OrderBook::IsThePlayer(const std::optional<platform::Guid>& owner) const {
+  const auto& player = _playerData.LastPlayerDto().Value();
+  return !owner || !player || *owner == player->SaveId;
+}
+
+std::optional<platform::Guid> OrderBook::OwnerFromNowOn() const {
+  const auto& player = _playerData.LastPlayerDto().Value();
+  return player && player->IsSyncedWithFacebook ? std::optional(player->SaveId) : std::nullopt;
+}
+
 // ---- Orders
 
 void OrderBook::Place(Ref<Order> order) {
+  order->Owner = OwnerFromNowOn();
   _pages.Value()->Orders.push_back(std::move(order));
   Save();
 }
@@ -116,46 +159,57 @@ bool OrderBook::Owe(const Ref<Order>& order) {
 
 std::vector<Ref<Order>> OrderBook::Owed() {
   std::vector<Ref<Order>> orders = _pages.Value()->Orders;
-  std::erase_if(orders, [](const Ref<Order>& order) { return !order->TransactionId; });
+  std::erase_if(orders, [this](const Ref<Order>& order) { return !order->TransactionId || !IsForThePlayer(*order); });
   return orders;
 }
 
 void OrderBook::Settle(const Ref<Order>& order) {
-  if (std::erase(_pages.Value()->Orders, order) == 0) return;
-  if (order->Voucher)
-    _pages.Value()->Vouchers.emplace_back(*order->Voucher).Name = Grant(order->Name).Part("Voucher").Name();
-  Remember(Grant(order->Name));
+  Pages& pages = *_pages.Value();
+  if (std::erase(pages.Orders, order) == 0) return;
+  if (order->Voucher) {
+    Voucher& voucher = pages.Vouchers.emplace_back(*order->Voucher);
+    voucher.Name = Grant(order->Name).Part("Voucher").Name();
+    voucher.Owner = order->Owner;
+  }
+  const engine::PlayerDTO& player = *_playerData.LastPlayerDto().Value();
+  order->PartsServed.clear();
+  order->BeginningOfServed = player.ServedGrants.Beginning;
+  std::ranges::copy_if(player.ServedGrants.Names(), std::back_inserter(order->PartsServed),
+                       [&](const std::string& name) { return Grant(name).IsPartOf(Grant(order->Name)); });
+  if (order->PartsServed.empty()) {
+    Remember(Grant(order->Name));
+  } else if (!order->ProductId.empty()) {
+    order->Owner = player.SaveId;
+    Add(pages.Payments, order, LatestPayments);
+  }
   Save();
 }
 
 // ---- What has been served
 
 bool OrderBook::IsServed(const Grant& grant) {
-  if (const Ref<Order> order = OrderWithPart(grant)) return std::ranges::count(order->PartsServed, grant.Name()) > 0;
-  const auto covers = [&](const std::string& name) { return name == grant.Name() || grant.IsPartOf(Grant(name)); };
-  return std::ranges::any_of(_pages.Value()->Served, covers) ||
+  const auto covers = [&](const std::string& name) { return name == grant.Name() || Grant(name).IsPartOf(grant); };
+  const auto& player = _playerData.LastPlayerDto().Value();
+  return (player && std::ranges::any_of(player->ServedGrants.Names(), covers)) ||
+         std::ranges::any_of(_pages.Value()->Served, covers) ||
          std::ranges::any_of(_pages.Value()->Recurring, covers) ||
          std::ranges::any_of(_pages.Value()->Orders, covers, &Order::Name);
 }
 
-void OrderBook::NoteServed(const Grant& grant) {
-  if (const Ref<Order> order = OrderWithPart(grant)) {
-    order->PartsServed.push_back(grant.Name());
-  } else if (std::erase_if(_pages.Value()->Vouchers, [&](const Voucher& one) { return one.Name == grant.Name(); }) ==
-             0) {
-    Remember(grant);
-  }
-  _pages.SaveChanges();
+bool OrderBook::IsPartServed(const Order& order, const Grant& part) const {
+  return std::ranges::count(order.PartsServed, part.Name()) > 0 ||
+         _playerData.LastPlayerDto().Value()->ServedGrants.Contains(part.Name());
+}
+
+void OrderBook::MarkServed(const Grant& grant) {
+  Remember(grant);
+  Save();
 }
 
 void OrderBook::Remember(const Grant& served) {
-  Add(_pages.Value()->Served, served.Name(), LatestNames);
-  if (served.HasSource()) Add(_pages.Value()->Recurring, served.Name());
-}
-
-void OrderBook::ForgetSource(std::string_view source) {
-  std::erase_if(_pages.Value()->Recurring, [&](const std::string& name) { return Names(source, name); });
-  _pages.SaveChanges();
+  Pages& pages = *_pages.Value();
+  Add(pages.Served, served.Name(), LatestNames);
+  if (Names(" of message ", served.Name())) Add(pages.Recurring, served.Name());
 }
 
 void OrderBook::ForgetMessagesExcept(std::span<const std::string> uuids) {
@@ -166,34 +220,24 @@ void OrderBook::ForgetMessagesExcept(std::span<const std::string> uuids) {
   _pages.SaveChanges();
 }
 
-void OrderBook::MarkServed(const Grant& grant) {
-  NoteServed(grant);
-  Save();
-}
-
-Ref<Order> OrderBook::OrderWithPart(const Grant& grant) {
-  for (const Ref<Order>& order : _pages.Value()->Orders) {
-    if (grant.IsPartOf(Grant(order->Name))) return order;
-  }
-  return nullptr;
-}
-
 // ---- Vouchers
 
 void OrderBook::Keep(Voucher voucher) {
+  voucher.Owner = OwnerFromNowOn();
   _pages.Value()->Vouchers.push_back(std::move(voucher));
   Save();
 }
 
 std::vector<Voucher> OrderBook::Vouchers(Voucher::Kind kind) {
   std::vector<Voucher> vouchers = _pages.Value()->Vouchers;
-  std::erase_if(vouchers, [kind](const Voucher& voucher) { return voucher.For != kind; });
+  std::erase_if(vouchers,
+                [=, this](const Voucher& voucher) { return voucher.For != kind || !IsThePlayer(voucher.Owner); });
   return vouchers;
 }
 
 std::optional<Voucher> OrderBook::Find(const Voucher& voucher) {
   for (const Voucher& held : _pages.Value()->Vouchers) {
-    if (held.IsWorthTheSame(voucher)) return held;
+    if (held.IsWorthTheSame(voucher) && IsThePlayer(held.Owner)) return held;
   }
   return std::nullopt;
 }
@@ -201,8 +245,14 @@ std::optional<Voucher> OrderBook::Find(const Voucher& voucher) {
 bool OrderBook::Redeem(const Voucher& voucher) {
   const std::optional<Voucher> held = Find(voucher);
   if (!held) return false;
-  MarkServed(held->Grant());
+  UseUp(held->Grant());
+  Save();
   return true;
+}
+
+void OrderBook::UseUp(const Grant& voucher) {
+  std::erase_if(_pages.Value()->Vouchers, [&](const Voucher& held) { return held.Name == voucher.Name(); });
+  _pages.SaveChanges();
 }
 
 }  // namespace client

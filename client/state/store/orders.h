@@ -20,7 +20,6 @@ namespace client {
 // What can be given at any time.
 struct Goods {
   platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> Resources = {};
-  std::optional<platform::Guid> DoubledLevelUp = {};  // whose resources these are once more
   platform::OrderedMap<platform::Guid, std::int32_t> Chests = {};
   std::optional<std::int32_t> BoosterMinutes = {};
   // For analytics: an AnalyticPlayerDataMovementSourceType, and the name and id of a message.
@@ -43,6 +42,7 @@ struct Voucher {
   std::optional<engine::RarityType> PickerRarity = {};
   // Tells it from others that are worth the same.
   std::string Name = platform::Guid::New().ToString();
+  std::optional<platform::Guid> Owner = {};  // as an order's
 
   // For the request that honours it, which uses it up.
   client::Grant Grant() const { return client::Grant(Name); }
@@ -59,7 +59,10 @@ struct Order final : platform::Object {
   // For what costs no money. It is owed once under that name.
   Order(const Grant& grant, client::Goods goods) : Name(grant.Name()), Goods(std::move(goods)) {}
 
-  std::string Name = platform::Guid::New().ToString();
+  std::string Name = "payment " + platform::Guid::New().ToString();
+  // Who waits for it, by their save. A guest's has none: nobody can come back as a guest, so whoever has the device
+  // then gets what was paid for.
+  std::optional<platform::Guid> Owner;
   std::string ProductId;  // empty without a payment
   std::optional<client::Goods> Goods;
   std::optional<client::Voucher> Voucher;
@@ -68,7 +71,10 @@ struct Order final : platform::Object {
   // Tells the piggy bank that was on sale from a later one. Its goods are what it held.
   std::optional<platform::DateTime> PiggyBankExpiry;
   std::optional<std::string> TransactionId;  // once it is paid for
+  // Of one that is settled, by the names in the save, and which list they are in. Earlier versions noted them here as
+  // they were given.
   std::vector<std::string> PartsServed;
+  std::optional<platform::DateTime> BeginningOfServed;
 
   static void Describe(platform::Description<Order>& type);
 };

@@ -14,9 +14,16 @@ void TournamentOfflineData::CountDownTo(platform::DateTime endTimeUtc) {
   if (remaining < platform::TimeSpan::FromSeconds(-1)) {
     return CrashlyticsBridge::Info("Time until tournament end is negative " + remaining.ToString());
   }
-  _timer = Timer::StartNewTimer(
-      _timeProvider.GetRemainingSeconds(endTimeUtc),
-      [this](std::int32_t seconds) { _secondsToNextTournament.Set(seconds); }, /*ignoreTimescale=*/true, _onEnd);
+  const auto onTick = [this](std::int32_t seconds) {
+    // Whoever has turned the device's clock on has gone past the end, however long the timer still runs.
+    const bool isOver = seconds > 1 && _timeProvider.GetRemainingSeconds(_endTimeUtc) < 0;
+    _secondsToNextTournament.Set(isOver ? 0 : seconds);
+    if (!isOver) return;
+    _timer.Dispose();
+    _onEnd();
+  };
+  _timer =
+      Timer::StartNewTimer(_timeProvider.GetRemainingSeconds(endTimeUtc), onTick, /*ignoreTimescale=*/true, _onEnd);
 }
 
 void TournamentOfflineData::Update(const engine::GameRunOverviewDTO& gameRunOverviewDto) {

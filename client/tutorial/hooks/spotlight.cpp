@@ -44,7 +44,7 @@ void Cover(Node& node, Vector2 min, Vector2 max) {
 
 void TutorialSpotlight::Describe(Description<TutorialSpotlight>& type) {
   type.Members<&TutorialSpotlight::_veil, &TutorialSpotlight::_shades, &TutorialSpotlight::_spot,
-               &TutorialSpotlight::_speech, &TutorialSpotlight::_isPointing>();
+               &TutorialSpotlight::_speech, &TutorialSpotlight::_isPointing, &TutorialSpotlight::_speaksOnTop>();
 }
 
 void TutorialSpotlight::LateUpdate() {
@@ -80,8 +80,9 @@ void TutorialSpotlight::LayOutRound(Rect spot) const {
   const float half = _speech->Size().Y / 2;
   const float distance = SpeechGap + (_isPointing ? RoomForFinger : 0) + half;
   const bool isAbove = _isPointing ? IsPointedAtFromAbove(spot) : HasMoreRoomAbove(spot);
+  const float lowest = half + ScreenMargin, highest = screen.Max().Y - half - ScreenMargin;
   const float y = isAbove ? max.Y + distance : min.Y - distance;
-  _speech->SetPosition({screen.Center().X, std::clamp(y, half + ScreenMargin, screen.Max().Y - half - ScreenMargin)});
+  _speech->SetPosition({screen.Center().X, _speaksOnTop ? highest : std::clamp(y, lowest, highest)});
 }
 
 void TutorialFinger::Describe(Description<TutorialFinger>& type) { type.Members<&TutorialFinger::_hand>(); }

@@ -13,7 +13,7 @@ namespace client {
 
 class TutorialGlobalData;
 
-// Shades the screen but for the node, and puts the speech beside it: templates/tutorial/spotlight.yaml.
+// Shades the screen but for the node, and puts the speech beside it or on top: templates/tutorial/spotlight.yaml.
 class TutorialSpotlight final : public platform::Component {
  public:
   void Inject(const TutorialGlobalData& tutorial) { _tutorial = tutorial; }
@@ -32,11 +32,12 @@ class TutorialSpotlight final : public platform::Component {
   platform::Weak<platform::Node> _speech;
   // It asks for a tap on the node. One that is only read speaks from the middle where there is none.
   bool _isPointing = false;
+  bool _speaksOnTop = false;  // of the screen, wherever the node is
 
   platform::Ptr<const TutorialGlobalData> _tutorial;
 };
 
-// It comes from the side that has more room, like the speech.
+// It comes from below where there is room.
 class TutorialFinger final : public platform::Component {
  public:
   void Inject(const TutorialGlobalData& tutorial) { _tutorial = tutorial; }

@@ -3,8 +3,8 @@
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/held_visuals.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/integration/mirrors/visual_resource.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -41,7 +41,8 @@ Task<> TutorialStageCompletedEventHandler::HandleInternal(Ref<const Event> event
 
 Task<> TutorialStageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Hold requestDelayChestFTUE) {
   Hold chestTutorial = std::move(requestDelayChestFTUE);
-  const Hold paidStage = HoldShownValues(_gameData.StageCurrency(), _gameData.StageCost());
+  const Hold paidStage =
+      HoldShownValues(_gameData.StageCurrency(), _gameData.StageCost(), _gameData.PresentStageIndex());
   const Hold notifications = _gameNotificationCoordinator->BlockImmediateNotifications();
   // Until then there may be a question to answer, so input stays free.
   co_await WaitForNextStage();

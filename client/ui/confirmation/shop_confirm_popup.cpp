@@ -11,6 +11,7 @@
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/text/rarity.h"
+#include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"
@@ -30,7 +31,7 @@ void ShopConfirmPopUpController::Describe(Description<ShopConfirmPopUpController
   type.Members<&Self::_titleText, &Self::_image, &Self::_entityTile, &Self::_relicTile,
                &Self::_delayBetweenEquipmentFillAndFlyA2B, &Self::_boosterUiController, &Self::_rarityTag,
                &Self::_rarityText, &Self::_infoBoxText, &Self::_originalPriceArea, &Self::_originalPriceText,
-               &Self::_confirmButton, &Self::_onButtonText, &Self::_closeButtons>();
+               &Self::_lackOfGems, &Self::_confirmButton, &Self::_onButtonText, &Self::_closeButtons>();
 }
 
 void ShopConfirmPopUpController::Inject(PlayerDataController& playerData, IAPManager& store,
@@ -95,6 +96,10 @@ void ShopConfirmPopUpController::Fill(const ShopConfirmPopupModel& data) const {
   _onButtonText->SetText(data.TextOnButton);
   _originalPriceArea->SetActive(data.OriginalPrice.has_value());
   _originalPriceText->SetText(data.OriginalPrice.value_or(""));
+
+  const std::int64_t gems = _playerData->HardCurrency().Data().Value();
+  _lackOfGems->GetNode().SetActive(gems < data.GemCost);
+  _lackOfGems->SetParams(gems);
 
   _rarityTag->GetNode().SetActive(data.Rarity.has_value());
   if (data.Rarity) {

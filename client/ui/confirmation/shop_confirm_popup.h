@@ -25,6 +25,7 @@ class IToastProvider;
 class PlayerDataController;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
+class VxTextTemplate;
 
 // Copies of a relic, which the player sees fly into its bar.
 struct RelicPurchase {
@@ -83,6 +84,7 @@ class ShopConfirmPopUpController final : public platform::Component {
   platform::Weak<platform::Label> _infoBoxText;
   platform::Weak<platform::Node> _originalPriceArea;
   platform::Weak<platform::Label> _originalPriceText;
+  platform::Weak<VxTextTemplate> _lackOfGems;  // takes how many there are
   platform::Weak<platform::Button> _confirmButton;
   platform::Weak<platform::Label> _onButtonText;
   std::vector<platform::Weak<platform::Button>> _closeButtons;

@@ -69,9 +69,8 @@ ClientRewards RewardRow::Rewards() const {
 Task<> RewardRow::MultiplyRewards(std::vector<Doubling> doublings) {
   constexpr auto Source = AnalyticPlayerDataMovementSourceType::PlayerLevelUpDoubleCurrenciesUsingAd;
   std::vector<Task<bool>> payments;
-  for (const auto& [grant, currencies, levelUp] : doublings) {
-    const Goods goods{
-        .Resources = currencies, .DoubledLevelUp = levelUp, .SourceType = static_cast<std::int32_t>(Source)};
+  for (const auto& [grant, currencies] : doublings) {
+    const Goods goods{.Resources = currencies, .SourceType = static_cast<std::int32_t>(Source)};
     payments.push_back(_deliveries->Give(Make<Order>(grant, goods)));
   }
   bool arePaid = true;

@@ -72,6 +72,7 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   repairs.TryRestoreInvalidMetadataReferences(*player);
   repairs.ValidateMetadataReferencesInPlayerData(*player);
   player->StartOfSessionUtc = now;
+  if (!player->ServedGrants.Beginning) player->ServedGrants.Beginning = now;
   container.GetInstance<GameSignalController>().SendSignal(PlayerLoggedInSignal{context});
   for (const Ref<Game>& run : store.GetAllGames()) {
     EndFutureOfPast(*run, startOfFuture);

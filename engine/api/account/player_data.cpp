@@ -22,8 +22,6 @@ Ref<BaseNonGameResponse> AddChestRewards(Player& player, const ClientTrustAddChe
 }
 
 Ref<BaseNonGameResponse> AddPlayerResources(Player& player, const ClientTrustAddPlayerResourcesRequest& request) {
-  if (request.DoubledLevelUp && !player.DoubledLevelUps.Add(*request.DoubledLevelUp))
-    return Make<BaseNonGameResponse>();
   for (const auto& [type, amount] : request.ResourcesToAdd) player.Resources.TryToAdd(type, amount);
   return Make<BaseNonGameResponse>();
 }
@@ -56,7 +54,7 @@ Reply<BaseNonGameResponse> GameApi::ClientTrustAddPlayerResources(ClientTrustAdd
 }
 
 Reply<BaseNonGameResponse> GameApi::ClientTrustAddBoosterMinutes(ClientTrustExtendBoosterRewardDuration request) {
-  return NonGameCommandWrapper(_gameContainer, request, ExtendBoosterDuration, SyncRemotely::Yes);
+  return NonGameCommandWrapper(_gameContainer, std::move(request), ExtendBoosterDuration, SyncRemotely::Yes);
 }
 
 }  // namespace engine

@@ -208,7 +208,8 @@ Ref<SeasonPassEndedNotification> SeasonPassController::CreateSeasonPassEndedNoti
 // ---- Operations
 
 Reply<BaseNonGameResponse> GameApi::BuySeasonPass(BuySeasonPassRequest request) {
-  return NonGameCommandWrapper(_gameContainer, request, &SeasonPassController::BuySeasonPass, SyncRemotely::Yes);
+  return NonGameCommandWrapper(_gameContainer, std::move(request), &SeasonPassController::BuySeasonPass,
+                               SyncRemotely::Yes);
 }
 
 Reply<ClaimSeasonPassMilestoneRewardResponse> GameApi::ClaimSeasonPassMilestoneReward(

@@ -48,8 +48,9 @@ void PiggyBankController::OnSignalReceived(const StageCompletedSignal& signal) {
       CutToWhole<std::int32_t>(amount * config.RewardMultiplierForCompletedWorlds);
 }
 
-Reply<BuyPiggyBankResponse> GameApi::BuyPiggyBankRequest(BaseRequest request) {
-  return NonGameCommandWrapper(_gameContainer, request, &PiggyBankController::BuyPiggyBank, SyncRemotely::Yes);
+Reply<BuyPiggyBankResponse> GameApi::BuyPiggyBankRequest(BreakPiggyBankRequest request) {
+  return NonGameCommandWrapper(_gameContainer, std::move(request), &PiggyBankController::BuyPiggyBank,
+                               SyncRemotely::Yes);
 }
 
 }  // namespace engine

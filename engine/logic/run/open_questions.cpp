@@ -12,6 +12,8 @@
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/run/stage_end_events.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/model/entity/component_controller.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
@@ -35,6 +37,13 @@ void KeepOnly(platform::OrderedSet<InstanceId>& ids, const std::vector<InstanceI
   }
 }
 
+// Of some things a run gets only one, and it may have come since this one was offered.
+bool CanBeHad(const IGameContext& context, const IEntityMetadataReferences& offered) {
+  const auto entity = ContentOf(context).GetAnyEntityById(offered.EntityId());
+  return entity && !(entity->GetComponents(/*isUpgraded=*/false).Has<OnePerGameComponent>(true) &&
+                     OnePerGameComponent::WasConsumed(context, entity->Id));
+}
+
 // Absent when nothing can be drawn, which must not keep a run from going on.
 Ref<EntityPickInputState> TryDrawPicker(const IGameContext& context, Ref<const EntityPickEventMetadata> picker) {
   try {
@@ -54,9 +63,7 @@ bool HasAnswer(const IGameContext& context, const PreSpinInputState&) {
 bool HasAnswer(const IGameContext& context, EntityPickInputState& question) {
   if (!question.PickMetadata) return false;
   auto& options = question.EntityMetadataReferencesList;
-  std::erase_if(options, [&content = ContentOf(context)](const auto& option) {
-    return !option || !content.GetAnyEntityById(option->EntityId());
-  });
+  std::erase_if(options, [&](const auto& option) { return !option || !CanBeHad(context, *option); });
   if (!options.empty()) return true;
   if (const auto redrawn = TryDrawPicker(context, question.PickMetadata)) question = *redrawn;
   return !options.empty();
@@ -113,18 +120,18 @@ bool HasAnswer(const IGameContext& context, const BoosterPackIAPOfferInputState&
   return pack && pack->IsApplicable(context.Game()->Inventory, ContentOf(context));
 }
 
-bool IsKnown(const GameMetadataController& content, const Ref<IInGameShopOfferMetaData>& offer) {
+bool CanBeHad(const IGameContext& context, const Ref<IInGameShopOfferMetaData>& offer) {
   if (const auto entity = As<const InGameEntityShopOffer>(offer)) {
-    return entity->MetadataReferences && content.GetAnyEntityById(entity->GetMetaDataId());
+    return entity->MetadataReferences && CanBeHad(context, *entity->MetadataReferences);
   }
   const auto pack = As<const InGameBoosterPackShopOffer>(offer);
-  return pack ? bool(content.GetBoosterPackById(pack->BoosterPackId)) : bool(offer);
+  return pack ? bool(ContentOf(context).GetBoosterPackById(pack->BoosterPackId)) : bool(offer);
 }
 
 // It can always be left.
 bool HasAnswer(const IGameContext& context, InGameShopInputState& shop) {
   for (auto* const offers : {&shop.Symbols, &shop.Items, &shop.BoosterPacks}) {
-    std::erase_if(*offers, [&](const auto& offer) { return !IsKnown(ContentOf(context), offer); });
+    std::erase_if(*offers, [&](const auto& offer) { return !CanBeHad(context, offer); });
   }
   if (GetBoostableSymbols(context).empty()) {
     for (const auto& offer : shop.BoosterPacks) {

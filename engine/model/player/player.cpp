@@ -61,9 +61,10 @@ void Player::Describe(platform::Description<Player>& type) {
       .Member<&Player::RetentionMilestonesData>("RetentionMilestonesData")
       .Member<&Player::ConsecutiveLogins>("ConsecutiveLogins")
       .Member<&Player::ClaimableNotifications>("ClaimableNotifications")
-      .Member<&Player::DoubledLevelUps>("DoubledLevelUps")
+      .Member<&Player::ServedGrants>("ServedGrants")
       .Member<&Player::PermaItemsOldData>("PermaItemsData")
       .Member<&Player::EquipmentInstances>("EquipmentInstances")
+      .Member<&Player::DoubledLevelUps>("DoubledLevelUps")
       .Member<&Player::_selectedHero>("_selectedHero")
       .Member<&Player::_incrementalSaveNumber>("_incrementalSaveNumber");
 }

@@ -19,6 +19,7 @@
 #include "engine/model/player/relics.h"
 #include "engine/model/player/resources.h"
 #include "engine/model/player/season_pass.h"
+#include "engine/model/player/served_grants.h"
 #include "platform/core/guid.h"
 #include "platform/core/ref.h"
 
@@ -95,12 +96,13 @@ class Player final : public platform::Object {
 
   // Still to be claimed.
   std::vector<platform::Ref<IClaimableNotification>> ClaimableNotifications;
-  // Level-ups whose currencies an advert has doubled, by their notifications: of one player, but on any device.
-  platform::OrderedSet<platform::Guid> DoubledLevelUps;
+  engine::ServedGrants ServedGrants;
 
   // Of old saves, which are paid back for them.
   platform::OrderedMap<platform::Guid, PlayerRelicData> PermaItemsOldData;
   std::vector<RelicMetaInstanceData> EquipmentInstances;
+  // They are among the served grants now.
+  platform::OrderedSet<platform::Guid> DoubledLevelUps;
 
   HeroType SelectedHero() const { return _selectedHero; }
   void SetSelectedHero(HeroType hero);

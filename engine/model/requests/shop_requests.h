@@ -6,12 +6,16 @@
 
 #include "engine/model/enumerations/reward_types.h"
 #include "engine/model/player/relic_meta_instance_id.h"
+#include "engine/model/requests/account_requests.h"
 #include "platform/core/date_time.h"
 #include "platform/core/enumeration.h"
 #include "platform/core/guid.h"
 #include "platform/core/ordered_map.h"
 
 namespace engine {
+
+// Some requests have a Grant: the name of what they give on the client's word. An answer without a change is all that a
+// second one of that name gets. An empty name stands for nothing that could come twice.
 
 // ---- Bundles
 
@@ -29,9 +33,16 @@ struct BuyIAPPremiumBundleRequest : BaseBuyPremiumBundleRequest {
   engine::ReceiptType ReceiptType{};
   std::string ReceiptData;
   std::string TransactionId;
+  std::string Grant;
 };
 
-struct BuySeasonPassRequest {};
+struct BreakPiggyBankRequest : BaseRequest {
+  std::string Grant;
+};
+
+struct BuySeasonPassRequest {
+  std::string Grant = {};
+};
 
 struct RefillEnergyRequest {};
 
@@ -89,16 +100,17 @@ struct RefreshIndividualEquipmentsInShopRequest {};
 
 struct ClientTrustAddChestsRequest {
   platform::OrderedMap<platform::Guid, std::int32_t> Chests;  // how many of each
+  std::string Grant = {};
 };
 
 struct ClientTrustAddPlayerResourcesRequest {
   platform::OrderedMap<MetaGameResourceType, std::int64_t> ResourcesToAdd;
-  // They double those of a level-up, which happens once. It may have been on another device.
-  std::optional<platform::Guid> DoubledLevelUp = {};
+  std::string Grant = {};
 };
 
 struct ClientTrustExtendBoosterRewardDuration {
   platform::TimeSpan BoosterDuration;
+  std::string Grant = {};
 };
 
 }  // namespace engine

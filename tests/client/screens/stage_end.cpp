@@ -162,7 +162,7 @@ TEST(LevelUp, ThatAnotherDeviceHasDoubledIsNotDoubledHere) {
   platform::Guid levelUp;
   GamePlayer player(Save().JustRisenTo(2).Then([&](Save& save) {
     levelUp = save.Player().ClaimableNotifications.front()->Id;
-    save.Player().DoubledLevelUps.Add(levelUp);
+    save.Player().DoubledLevelUps.Add(levelUp);  // as an earlier version has noted it
   }));
   player.Until([&] { return player.CanTap("Continue"); }, "it can be left");
   EXPECT_FALSE(player.CanTap("Double it"));
@@ -170,8 +170,9 @@ TEST(LevelUp, ThatAnotherDeviceHasDoubledIsNotDoubledHere) {
   // The advert was watched before the other device's save came.
   const auto& gems = player.Get<PlayerDataController>().HardCurrency().Data();
   const std::int64_t before = gems.Value();
-  const Goods doubling{.Resources = {{engine::MetaGameResourceType::HardCurrency, 7}}, .DoubledLevelUp = levelUp};
-  EXPECT_TRUE(Finish(player, player.Get<Deliveries>().Give(platform::Make<Order>(Grant("late doubling"), doubling))));
+  const Goods doubling{.Resources = {{engine::MetaGameResourceType::HardCurrency, 7}}};
+  const Grant grant("doubling of level-up " + levelUp.ToString());
+  EXPECT_FALSE(Finish(player, player.Get<Deliveries>().Give(platform::Make<Order>(grant, doubling))));
   EXPECT_EQ(gems.Value(), before);
 }
 

@@ -156,20 +156,23 @@ TEST(Regatta, APrizeThatAnotherDeviceHasHadIsNotPromised) {
 }
 
 TEST(Regatta, ADayThatEndsOfflineTakesTheWayBackIntoItsRunAlong) {
-  Racer player;
-  player.Join();
-  player.SpinOnce();
-  Finish(player, player.Get<IGameController>().StartNewGame({}));
-  player.UntilARunWaits(/*isTournament=*/false);
-  player.Tap("tournamentTab");
-  player.Until("Your run is at stage");
-  EXPECT_TRUE(player.CanTap("continueButton"));
-  const platform::Hold quiet = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
-  player.LoseTheServer();
-  player.SleepForADay();
-  player.Wait(5);
-  EXPECT_TRUE(player.CanTap("restartButton"));
-  EXPECT_FALSE(player.CanTap("continueButton"));
+  for (const bool isClockTurnedByHand : {false, true}) {
+    SCOPED_TRACE(isClockTurnedByHand);
+    Racer player;
+    player.Join();
+    player.SpinOnce();
+    Finish(player, player.Get<IGameController>().StartNewGame({}));
+    player.UntilARunWaits(/*isTournament=*/false);
+    player.Tap("tournamentTab");
+    player.Until("Your run is at stage");
+    EXPECT_TRUE(player.CanTap("continueButton"));
+    const platform::Hold quiet = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
+    player.LoseTheServer();
+    isClockTurnedByHand ? player.Skip(24) : player.SleepForADay();
+    player.Wait(5);
+    EXPECT_TRUE(player.CanTap("restartButton"));
+    EXPECT_FALSE(player.CanTap("continueButton"));
+  }
 }
 
 TEST(Regatta, YesterdaysRunDoesNotStandInTheWayOfTodays) {

@@ -62,6 +62,8 @@ TEST(SavedDates, ArePastUnlessTheyAreTheseEnds) {
                   "QuestsPlayerData._questStreakResetTimeUtc",
                   // Beginnings: a clock that is behind for one start would move them back, and end a paid season.
                   "PlayerRetentionMilestonesData.ActivatedAtUtc", "SeasonPassData.StartDateUtc",
+                  // Of the list of served grants. It is compared for being the same, so it must never be moved.
+                  ".Beginning",
                   // The server's.
                   "TournamentSummaryDTO.StartDate", "UnclaimedTournamentRewardsNotification.TournamentStartingDate"));
 }

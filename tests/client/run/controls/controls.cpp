@@ -1,6 +1,8 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/controls/multiple_spins.h"
+#include "client/ui/fader/game_event_system.h"
 #include "engine/config/worlds/world.h"
+#include "platform/ui/input/button.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
 
@@ -21,6 +23,15 @@ TEST(Stake, CostsAsManySpinsAndIsLoweredWhenTheyRunShort) {
   player.Play(2);
   EXPECT_EQ(SpinsLeft(player), 1);
   EXPECT_EQ(stake.Value(), 1);
+}
+
+TEST(SpinButton, LooksReadyOnlyWhileItHearsTaps) {
+  GamePlayer player{BoardSave({"Pebble"}, {3, 3})};
+  player.Play(0);
+  const platform::Ptr<platform::Button> spin = platform::Node::World().Find("spin")->Get<platform::Button>();
+  EXPECT_TRUE(spin->IsInteractable());
+  const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  EXPECT_FALSE(spin->IsInteractable());
 }
 
 TEST(AutoSpin, SpinsAndSkipsUntilItIsStopped) {

@@ -99,7 +99,9 @@ TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
 TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
   GamePlayer player{ShopSave(2, 0)};
   player.Tap("tapToContinueButton");
-  Buy(player, "symbol1");
+  player.Tap("symbol1");
+  player.Until("More of them cost money");
+  player.Tap("confirmButton");
   player.Tap("Buy");
   player.Until("Sold");
   EXPECT_EQ(MarksOf(player), 0);

@@ -118,10 +118,14 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
   const std::int64_t before = florins();
   player.UntilOpen("RetentionMilestoneReward");
   player.Wait(0.5f);
+  player.Restart();  // before anything is claimed
+  player.UntilOpen("RetentionMilestoneReward");
+  player.Wait(0.5f);
   player.Tap("claimNextButton");
   player.UntilClosed("RetentionMilestoneReward");
   EXPECT_EQ(florins(), before + 100);
 
+  player.UntilClosed("RetentionMilestoneReward");
   player.Restart();
   player.Wait(1);
   EXPECT_FALSE(player.IsOpen("RetentionMilestoneReward"));

@@ -49,20 +49,17 @@ TEST(Delivery, ComesOnceUnderItsNameAlsoAfterARestart) {
   EXPECT_EQ(player.Gems(), gems + 20);
 }
 
-TEST(Delivery, IsRememberedForAsLongAsItsSourceMayAskForIt) {
-  const platform::Application application;
-  OrderBook book;
-  const Grant gift("gift of message 1"), use("use of message 2");
-  for (const Grant& grant : {Grant("paid order"), gift, use}) book.MarkServed(grant);
-  const auto serveOthers = [&] {
-    for (int i = 0; i < 300; ++i) book.MarkServed(Grant(platform::Guid::New().ToString()));
-  };
-  serveOthers();
-  EXPECT_FALSE(book.IsServed(Grant("paid order")));
-  EXPECT_TRUE(book.IsServed(gift) && book.IsServed(use));
+TEST(Delivery, OfAMessageIsRememberedForAsLongAsThatMayAskForIt) {
+  const Recipient player{Save()};
+  OrderBook& book = player.Get<OrderBook>();
+  const Grant first("use of message 1"), second("use of message 2"), report("report of a run");
+  for (const Grant& grant : {first, second, report}) book.MarkServed(grant);
+  for (int i = 0; i < 300; ++i) book.MarkServed(Grant(platform::Guid::New().ToString()));
+  EXPECT_FALSE(book.IsServed(report));
+  EXPECT_TRUE(book.IsServed(first) && book.IsServed(second));
   book.ForgetMessagesExcept({{"1"}});
-  EXPECT_TRUE(book.IsServed(gift));
-  EXPECT_FALSE(book.IsServed(use));
+  EXPECT_TRUE(book.IsServed(first));
+  EXPECT_FALSE(book.IsServed(second));
 }
 
 TEST(Delivery, ThatIsRefusedInPartStaysOwedAndRepeatsNoOtherPart) {

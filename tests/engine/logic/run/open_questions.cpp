@@ -81,6 +81,20 @@ TEST_F(OpenQuestions, ARunThatWasStoredWithoutAnAnswerGoesOnAtTheLogin) {
                 })});
 }
 
+TEST_F(OpenQuestions, WhatARunGetsOnlyOnceIsNoLongerOfferedWhenItHasCome) {
+  const auto beacon = Make<SymbolMetadataReferences>(IdOf("Beacon"));
+  const auto reed = Make<SymbolMetadataReferences>(IdOf("Reed"));
+  auto& picker = WaitFor<EntityPickInputState>();
+  picker.PickMetadata = Make<SymbolPickEventMetadata>();
+  picker.EntityMetadataReferencesList = {beacon, reed};
+  Expect(OkSameInputState, Api.RemoveSymbol({Own("Pebble")}));
+  EXPECT_THAT(picker.EntityMetadataReferencesList, ElementsAre(beacon, reed));
+
+  Own("Beacon");
+  Expect(OkSameInputState, Api.RemoveSymbol({Own("Pebble")}));
+  EXPECT_THAT(picker.EntityMetadataReferencesList, ElementsAre(reed));
+}
+
 TEST_F(OpenQuestions, AStagesReplacementAsksForWhatIsLeftAndForNothingBecomesAPicker) {
   const InstanceId first = Own("Reed"), second = Own("Reed"), third = Own("Reed");
   const auto& event = CompleteAStageThatReplaces();

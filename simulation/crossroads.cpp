@@ -1,0 +1,102 @@
+#include "simulation/crossroads.h"
+
+#include <algorithm>
+
+#include "engine/config/worlds/world.h"
+#include "engine/model/run/input_states.h"
+
+namespace engine {
+
+using platform::As;
+
+namespace {
+
+class Crossroads {
+ public:
+  Crossroads(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed)
+      : _engine(engine), _habits(setUp.Habits), _dice(seed), _player(engine, setUp.Habits, seed) {
+    BeginSingleRun(engine, setUp, seed);
+    _stages = engine.Content().GetWorldById(engine.Game().WorldId)->TargetStagesToComplete;
+  }
+
+  bool Reach(platform::FunctionRef<bool(const IGameInputState&)> isWanted) {
+    if (!_player.PlayUntil(isWanted, _stages)) return false;
+    _here = _engine.Remember();
+    _luck = _dice();
+    return true;
+  }
+
+  // How many stages the run completes on average, if it goes on so.
+  double StagesAfter(platform::FunctionRef<void()> step) {
+    constexpr std::uint32_t tries = 8;
+    double stages = 0;
+    for (std::uint32_t i = 0; i < tries; ++i) {
+      _engine.ReturnTo(_here, static_cast<std::int32_t>((_luck + 7919 * i) % 1'000'000'000));
+      step();
+      RunPlayer(_engine, _habits, _luck + i).PlayStages(_stages);
+      stages += _engine.Game().GameSessionData.StagesCompleted;
+    }
+    return stages / tries;
+  }
+
+  void GoOn(platform::FunctionRef<void()> step) {
+    _engine.ReturnTo(_here, static_cast<std::int32_t>(_dice() % 1'000'000'000));
+    step();
+  }
+
+  std::size_t Draw(std::size_t count) { return _dice() % count; }
+
+ private:
+  TrialEngine& _engine;
+  Habits _habits;
+  std::mt19937 _dice;
+  RunPlayer _player;
+  int _stages = 0;
+  TrialEngine::Moment _here;
+  std::uint32_t _luck = 0;
+};
+
+}  // namespace
+
+std::vector<AnswerTrial> TryAllAnswers(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
+  Crossroads crossroads(engine, setUp, seed);
+  std::vector<AnswerTrial> trials;
+  std::vector<std::int32_t> answers;
+  const auto hasChoice = [&](const IGameInputState& state) {
+    const auto question = As<const QuestionMarkInputState>(state);
+    if (question) answers = engine.AnswersTo(*question);
+    if (!question || answers.size() < 2) return false;
+    trials.push_back({question->QuestionMarkMetadataId, {}});
+    return true;
+  };
+  while (crossroads.Reach(hasChoice)) {
+    const auto give = [&](std::int32_t answer) { engine(engine.Api->PerformQuestionMarkChoice({answer})); };
+    for (const std::int32_t answer : answers) {
+      trials.back().StagesByAnswer[answer] = crossroads.StagesAfter([&] { give(answer); });
+    }
+    crossroads.GoOn([&] { give(answers[crossroads.Draw(answers.size())]); });
+  }
+  return trials;
+}
+
+std::vector<StakeTrial> TryStakes(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
+  Crossroads crossroads(engine, setUp, seed);
+  std::vector<StakeTrial> trials;
+  const auto isNearTheEnd = [&](const IGameInputState& state) {
+    const auto spin = As<const PreSpinInputState>(state);
+    const std::int32_t left = engine.Game().StageData.RemainingStageSpins;
+    return spin && left > 1 && std::ranges::count(spin->SpinInvestmentOptions, left) > 0;
+  };
+  while (crossroads.Reach(isNearTheEnd)) {
+    const std::int32_t left = engine.Game().StageData.RemainingStageSpins;
+    const auto stake = [&](std::int32_t spins) { engine(engine.Api->Spin({spins})); };
+    StakeTrial& trial = trials.emplace_back();
+    trial.ChanceToPay = engine.ChanceToPayStage(std::vector<std::int32_t>(static_cast<std::size_t>(left), 1),
+                                                /*tries=*/50, static_cast<std::int32_t>(seed));
+    trial.StagesBrought = crossroads.StagesAfter([&] { stake(left); }) - crossroads.StagesAfter([&] { stake(1); });
+    crossroads.GoOn([&] { stake(1); });
+  }
+  return trials;
+}
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+// What a choice in a run is worth: the same run is played on from there with each of the possibilities, several times.
+// They start from the very same state, so that little is left to chance.
+#pragma once
+
+#include <map>
+
+#include "simulation/single_run.h"
+
+namespace engine {
+
+struct AnswerTrial {
+  platform::Guid Question;
+  std::map<std::int32_t, double> StagesByAnswer;  // that the run completes, on average
+};
+// At each question mark that leaves a choice.
+std::vector<AnswerTrial> TryAllAnswers(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
+
+struct StakeTrial {
+  double ChanceToPay = 0;  // the stage, with one spin after the other
+  double StagesBrought = 0;
+};
+// At the last two or three spins of each stage: all of them at once, against one after the other.
+std::vector<StakeTrial> TryStakes(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
+
+}  // namespace engine

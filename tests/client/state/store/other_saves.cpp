@@ -1,0 +1,97 @@
+// Another save may take the place of the device's own: of the same player, from a device that got further, or of
+// another player. What has been paid for is then still its buyer's.
+#include "client/integration/account/cloud_save.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "client/state/store/iap_manager.h"
+#include "engine/model/player/player.h"
+#include "platform/core/deep_copy.h"
+#include "sandbox/services/simulated_store.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+using SavedPlayer = platform::Ref<engine::Player>;
+const std::string PouchOfGems = "com.tarnzel.quillmere.pouch_of_gems";  // 200
+
+struct Borrower : GamePlayer {
+  explicit Borrower(const std::string& name)
+      : GamePlayer(Save().AtLevel(4).Then([&](Save& save) { save.Player().IsSyncedWithFacebook = !name.empty(); })) {}
+
+  std::int64_t Gems() const { return Get<PlayerDataController>().HardCurrency().Data().Value(); }
+  sandbox::SimulatedStore& Store() const { return Get<sandbox::SimulatedStore>(); }
+  SavedPlayer CopyOfTheSave() const { return platform::DeepCopy(Get<EngineHost>().Store().GetPlayerState()); }
+  void TakeOver(const SavedPlayer& save) {
+    Get<LoadPlayerCloudSave>().HandleFakeCloudSaveData(platform::DeepCopy(save)).Forget();
+    Until("Welcome back");
+    Tap("loadButton");
+    Wait(3);
+    Play(0);
+  }
+};
+
+TEST(OtherSave, OfThePlayerThatLacksAPaymentIsGivenItOnce) {
+  Borrower player("Wren");
+  const SavedPlayer fromThePhoneThatWasOffline = player.CopyOfTheSave();
+  const std::int64_t gems = player.Gems();
+  player.Store().Deliver(PouchOfGems, "paid");
+  player.Wait(1);
+  ASSERT_EQ(player.Gems(), gems + 200);
+
+  player.TakeOver(fromThePhoneThatWasOffline);
+  EXPECT_EQ(player.Gems(), gems + 200);
+  player.TakeOver(player.CopyOfTheSave());
+  player.Restart();
+  player.Wait(1);
+  EXPECT_EQ(player.Gems(), gems + 200);
+}
+
+TEST(OtherSave, FromAVersionThatNamedNoGrantsIsGivenNothing) {
+  Borrower player("Wren");
+  player.Store().Deliver(PouchOfGems, "paid");
+  player.Wait(1);
+  const SavedPlayer earlierVersions = player.CopyOfTheSave();
+  earlierVersions->ServedGrants = {};
+  const std::int64_t gems = player.Gems();
+  player.TakeOver(earlierVersions);
+  player.Restart();
+  player.Wait(1);
+  EXPECT_EQ(player.Gems(), gems);
+}
+
+TEST(OtherSave, GetsNoPaymentOfAPlayerWhoCanComeBack) {
+  for (const std::string& buyer : {"Wren", ""}) {
+    SCOPED_TRACE(buyer);
+    Borrower device(buyer);
+    const SavedPlayer buyersSave = device.CopyOfTheSave(), another = device.CopyOfTheSave();
+    another->Id = platform::Guid::New();
+    another->IsSyncedWithFacebook = true;
+    const std::int64_t gems = device.Gems();
+    device.Store().Script = {sandbox::SimulatedStore::Outcome::Silence};
+    device.Get<IAPManager>().Purchase(PouchOfGems).Forget();
+    device.Until([&] { return device.Store().Script.empty(); }, "the store has been asked");
+    device.Restart();
+    device.TakeOver(another);
+    device.Store().Deliver(PouchOfGems, "late");
+    device.Wait(1);
+    EXPECT_EQ(device.Gems(), buyer.empty() ? gems + 200 : gems);
+    device.TakeOver(buyersSave);
+    EXPECT_EQ(device.Gems(), buyer.empty() ? gems : gems + 200);
+  }
+}
+
+TEST(Payment, ForWhatNobodyKnowsAnyMoreIsLeftToSupportOnce) {
+  Borrower player("Wren");
+  player.ExpectError("GenericCrashlyticsException: Tried to purchase com.tarnzel.quillmere.abbots_hoard but not found");
+  player.Store().Deliver("com.tarnzel.quillmere.abbots_hoard", "transaction 17");
+  player.Until("transaction 17");
+  player.Restart();
+  player.Wait(1);
+  EXPECT_FALSE(player.Sees("Your payment has arrived"));
+}
+
+}  // namespace
+}  // namespace client

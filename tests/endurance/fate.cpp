@@ -1,0 +1,57 @@
+#include "tests/endurance/fate.h"
+
+#include <fmt/format.h>
+
+#include <utility>
+
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/model/player/player.h"
+#include "engine/model/run/game.h"
+#include "engine/model/run/input_states.h"
+#include "platform/core/description.h"
+#include "platform/core/log.h"
+#include "platform/scene/scenes.h"
+#include "tests/endurance/belongings.h"
+
+namespace endurance {
+
+namespace {
+
+client::EngineHost& Engine() { return platform::TheScenes().Global().Get<client::EngineHost>(); }
+
+// By what the run has and asks, and not by the player's currencies, some of which a restart brings earlier.
+std::size_t Fate() {
+  client::PlayerPrefsGameAccess& store = Engine().Store();
+  const auto run = store.GetPlayerState() ? store.GetCurrentlyActiveGame() : nullptr;
+  if (!run) return 0;
+  std::string text = fmt::to_string(store.GetPlayerState()->Cooldown.SpinCounter);
+  for (const auto& [path, value] : ListAll(platform::TypeOf<engine::Inventory>(), &run->Inventory)) text += value;
+  if (const auto picker = run->InputQueue.CurrentState().As<engine::EntityPickInputState>())
+    text += fmt::to_string(picker->RerollCounter);
+  return std::hash<std::string>()(text);
+}
+
+}  // namespace
+
+platform::Game Fated(platform::Game game) {
+  // The game notes each request for crash reports right before it makes it.
+  const auto hear = [](const platform::LogEntry& line) {
+    if (line.Text.starts_with("Started New Request Scope"))
+      Engine().Container().GetInstance<engine::IRandomProvider>().SetSeed(
+          static_cast<std::int32_t>(Fate() % 1'000'003 + 1));
+  };
+  game.Start = [start = game.Start, hearing = std::make_shared<platform::LogListener>(hear)](
+                   const platform::Launch& launch) { start(launch); };
+  return game;
+}
+
+std::size_t FatedChoice::operator()(std::size_t count) {
+  if (count == 1) return 0;
+  const std::size_t fate = Fate();
+  _vainTries = std::exchange(_lastFate, fate) == fate ? _vainTries + 1 : 0;
+  return (fate + _vainTries) % count;
+}
+
+}  // namespace endurance

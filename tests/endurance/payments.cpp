@@ -1,0 +1,125 @@
+// Two players have two phones between them. They buy things, some of which are paid for only when somebody else has
+// signed in, and play on where there is no network, so that the phones' saves go apart. Each takes the other's place in
+// turn. In the end either player has all that they have paid for, once.
+#include <array>
+#include <map>
+
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "client/state/store/iap_manager.h"
+#include "client/state/store/orders.h"
+#include "engine/model/player/player.h"
+#include "sandbox/server/stand_in_server.h"
+#include "sandbox/services/simulated_store.h"
+#include "tests/endurance/town.h"
+
+namespace endurance {
+namespace {
+
+using namespace std::chrono_literals;
+using platform::Guid;
+using Sale = sandbox::SimulatedStore::Outcome;
+
+const std::string Product = "com.tarnzel.quillmere.abbots_hoard";
+const char* const Names[] = {"Wren", "Rook"};
+// Nothing else gives this chest, and the robot opens none by itself.
+const Guid Chest = Guid::Parse("52886165-841b-5953-82c3-e3850eff6f3c").value();
+
+class Customers {
+ public:
+  explicit Customers(std::uint32_t seed) : _town(seed) {
+    for (Phone& phone : _phones) Visit(phone, Names[_town.Draw(2)]);
+  }
+
+  void Visit() { Visit(_phones[_town.Draw(2)], _town.Draw(3) == 0 ? Names[_town.Draw(2)] : nullptr); }
+  void ExpectWhatWasPaidFor();
+
+ private:
+  struct Phone {
+    client::TemporaryHome Home;
+    std::optional<Guid> Debtor;  // whose payment hasn't been confirmed yet
+  };
+
+  void Visit(Phone& phone, const char* name);
+  void Buy(client::GamePlayer& player, Phone& phone);
+  void ConfirmPayment(client::GamePlayer& player, Phone& phone);
+
+  static engine::Player& Saved(client::GamePlayer& player) {
+    return *player.Get<client::EngineHost>().Store().GetPlayerState();
+  }
+
+  Town _town;
+  std::array<Phone, 2> _phones;
+  std::map<Guid, std::int64_t> _bought;  // by player
+  int _transactions = 0;
+};
+
+void Customers::Visit(Phone& phone, const char* name) {
+  client::GamePlayer player = _town.Enter(phone.Home.Path);
+  if (name) Town::SignIn(player, name);
+  player.Play(0);
+  if (_town.Draw(3) == 0) {
+    player.Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Gone);
+    for (auto times = _town.Draw(20); times > 0; --times) Town::PutAwayAndBack(player);
+    Count("visits on a train");
+  } else {
+    phone.Debtor ? ConfirmPayment(player, phone) : Buy(player, phone);
+  }
+  _town.Leave(player);
+}
+
+void Customers::Buy(client::GamePlayer& player, Phone& phone) {
+  const Guid buyer = Saved(player).Id;
+  const bool isConfirmed = _town.Draw(3) > 0;
+  auto& store = player.Get<sandbox::SimulatedStore>();
+  store.Script = {isConfirmed ? Sale::Buy : Sale::Silence};
+  const auto order = platform::Make<client::Order>(Product);
+  order->Goods = client::Goods{.Chests = {{Chest, 1}}};
+  player.Get<client::IAPManager>().Purchase(order, nullptr).Forget();
+  player.Until([&] { return store.Script.empty(); }, "the store has been asked");
+  if (!isConfirmed) {
+    phone.Debtor = buyer;  // and the game is closed on the payment sheet
+    return;
+  }
+  ++_bought[buyer];
+  Count("purchases");
+  player.Wait(1);
+  if (_town.Draw(2) == 0) Town::PutAwayAndBack(player);
+}
+
+void Customers::ConfirmPayment(client::GamePlayer& player, Phone& phone) {
+  if (*phone.Debtor != Saved(player).Id) Count("payments for somebody who has left");
+  ++_bought[*phone.Debtor];
+  phone.Debtor.reset();
+  player.Get<sandbox::SimulatedStore>().Deliver(Product, "late " + std::to_string(++_transactions));
+  player.Wait(1);
+}
+
+void Customers::ExpectWhatWasPaidFor() {
+  // What one phone has given or uploaded, the other has to learn of.
+  for (int round = 0; round < 3; ++round) {
+    for (Phone& phone : _phones) {
+      for (const char* const name : Names) {
+        client::GamePlayer player = _town.Enter(phone.Home.Path);
+        Town::SignIn(player, name);
+        Town::PutAwayAndBack(player);
+        const std::int64_t* const chests = Saved(player).PremiumShopData.ChestAmountByType.Find(Chest);
+        if (round == 2) {
+          EXPECT_EQ(chests ? *chests : 0, _bought[Saved(player).Id]) << name;
+        }
+        _town.Leave(player);
+      }
+    }
+  }
+}
+
+TEST(Payments, AreGivenToWhoMadeThemOnce) {
+  ForEachSeed({1, 40}, 1h, [](std::uint32_t seed) {
+    Customers customers(seed);
+    for (int visits = 0; visits < Size{10, 25}; ++visits) customers.Visit();
+    customers.ExpectWhatWasPaidFor();
+  });
+}
+
+}  // namespace
+}  // namespace endurance
