@@ -151,7 +151,7 @@ Task<> Selection::Celebrate() {
   std::erase_if(_tiles, [](const EntityUIOptionModel& tile) { return !tile.AdditionalParams.IsSelected; });
   for (EntityUIOptionModel& tile : _tiles) {
     tile.AdditionalParams.IsSelected = false;
-    const SymbolInstance& symbol = *_spinContext->GetSymbol(IdOf(tile));
+    const auto& symbol = *platform::As<const SymbolInstance>(*tile.Entity->EntityInstance());
     tile.Entity = OptionalEntityInstance(platform::Make<SymbolInstance>(symbol.InstanceId, symbol.Counter, symbol.Asset,
                                                                         symbol.BoosterId, /*isUpgraded=*/true));
   }
