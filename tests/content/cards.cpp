@@ -643,7 +643,7 @@ const Story Stories[] = {
     {"Moon, Rushlight", {10}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {14}, "Ballad"},
     {"Bottled Letter", {2}, "Bottled Letter"},
-    {"Message Bottle", {2}, "Message Bottle"},
+    {"Drift Bottle", {2}, "Drift Bottle"},
     {"Changeling, Pike", {7, 6}, "Pike, Pike"},
     {"Speckled Egg", {2, 1}, "Duck", "", 1, true},
     // Its victims earn first.

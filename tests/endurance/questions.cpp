@@ -35,6 +35,8 @@ void RemoveSymbols(GamePlayer& player) {
   for (int removals = 0; removals < 3 && player.CanTap("removeMark"); ++removals) {
     player.Tap("removeMark");
     player.Wait(0.5f);
+    if (player.CanTap("confirm")) player.Tap("confirm");
+    player.Wait(0.5f);
   }
 }
 

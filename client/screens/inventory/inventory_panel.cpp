@@ -119,7 +119,7 @@ Task<> InventoryUIController::OnClickedWatchRewardVideo() {
 Task<> InventoryUIController::OnClickedItem(EntityUIOptionModel tile) {
   const auto instance = tile.Entity->EntityInstance();
   if (_isRemoveMode) {
-    if (instance) co_await _removeTokens->TryRemoveSymbol(instance->InstanceId);
+    if (instance) co_await AskToRemove(std::move(tile));
   } else if (platform::Is<SymbolInstance>(instance)) {
     co_await ShowEntityInfoPopup(*_scenesController,
                                  co_await _informationFactory->Create(*_spinContext, instance->InstanceId,
@@ -128,6 +128,16 @@ Task<> InventoryUIController::OnClickedItem(EntityUIOptionModel tile) {
   } else {
     co_await ShowEntityInfoPopup(*_scenesController, _informationFactory->Create(tile));
   }
+}
+
+// Nothing brings a removed symbol back.
+Task<> InventoryUIController::AskToRemove(EntityUIOptionModel tile) {
+  const engine::InstanceId id = tile.Entity->EntityInstance()->InstanceId;
+  ShowEntityInformationModel question = _informationFactory->Create(std::move(tile));
+  question.SelectionScreenContextType = ShowConfirmationType::Remove;
+  const auto answer = co_await ShowEntityInfoPopup(*_scenesController, std::move(question));
+  if (answer == ShowEntityInformationCloseActionType::Confirm && !IsDestroyed())
+    co_await _removeTokens->TryRemoveSymbol(id);
 }
 
 void InventoryUIController::Describe(platform::Description<InventoryUIController>& type) {

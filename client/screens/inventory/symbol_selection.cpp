@@ -14,7 +14,9 @@
 #include "client/ui/tiles/information_model.h"
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
+#include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -30,6 +32,8 @@ using platform::Task;
 using Selection = SelectWithConfirmationFromInventoryUIController;
 
 namespace {
+
+constexpr float SecondsOfJoy = 1.1f;
 
 engine::InstanceId IdOf(const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->InstanceId; }
 
@@ -74,10 +78,14 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
   _model.SelectionAmount = std::min(_model.SelectionAmount, static_cast<std::int32_t>(_tiles.size()));
   if (_tiles.empty()) co_return _selectedEntities;
 
-  _options->Clicked.Add([this](std::size_t index) { TrySelect(index).Forget(); }).AddTo(UntilDestroyed());
+  platform::Subscription choosing = _options->Clicked.Add([this](std::size_t index) { TrySelect(index).Forget(); });
   ShowQuestion();
   _fader->Display().Forget();
   const SelectedSymbols selected = co_await _response.Wait();
+  choosing.Dispose();
+  // One alone is celebrated by whoever has asked.
+  if (selected && _model.SelectionAmount > 1 && _model.ShowConfirmationType == ShowConfirmationType::Upgrade)
+    co_await Celebrate();
   co_await RollUp(*_fader);
   co_return selected;
 }
@@ -139,10 +147,25 @@ void Selection::TryConfirm() {
   if (IsSelectedAmountAllowed()) _response.Give(_selectedEntities);
 }
 
+Task<> Selection::Celebrate() {
+  std::erase_if(_tiles, [](const EntityUIOptionModel& tile) { return !tile.AdditionalParams.IsSelected; });
+  for (EntityUIOptionModel& tile : _tiles) {
+    tile.AdditionalParams.IsSelected = false;
+    const auto& symbol = *platform::As<const SymbolInstance>(*tile.Entity->EntityInstance());
+    tile.Entity = OptionalEntityInstance(platform::Make<SymbolInstance>(symbol.InstanceId, symbol.Counter, symbol.Asset,
+                                                                        symbol.BoosterId, /*isUpgraded=*/true));
+  }
+  _options->Show(_tiles);
+  _actionText->SetText(" ");  // and keeps its line
+  _confirmButton->SetInteractable(false);
+  _choice->SetTrigger("Upgrade");
+  co_await Pause(SecondsOfJoy);
+}
+
 void Selection::Describe(platform::Description<Selection>& type) {
   type.Members<&Selection::_fader, &Selection::_titleText, &Selection::_actionText, &Selection::_booster,
-               &Selection::_options, &Selection::_confirmationArea, &Selection::_selectedAmountText,
-               &Selection::_confirmButton, &Selection::_exitButton>()
+               &Selection::_options, &Selection::_choice, &Selection::_confirmationArea,
+               &Selection::_selectedAmountText, &Selection::_confirmButton, &Selection::_exitButton>()
       .Tagged(platform::Operation::Of<&Selection::TryConfirm>())
       .Tagged(platform::Operation::Of<&Selection::Cancel>());
 }

@@ -8,6 +8,7 @@
 #include "platform/scene/component.h"
 
 namespace platform {
+class Animator;
 class Button;
 class Label;
 }  // namespace platform
@@ -39,6 +40,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   bool IsSelectedAmountAllowed() const;
   platform::Ptr<const EntityBoosterAsset> BoosterOf(std::size_t choice) const;
   void TryConfirm();
+  platform::Task<> Celebrate();
   void Cancel() { _response.Give(std::nullopt); }
 
   platform::Weak<UiFader> _fader;
@@ -46,6 +48,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Weak<platform::Label> _actionText;
   platform::Weak<BoosterUiController> _booster;
   platform::Weak<EntityTileList> _options;
+  platform::Weak<platform::Animator> _choice;
   platform::Weak<platform::Node> _confirmationArea;
   platform::Weak<VxTextTemplate> _selectedAmountText;
   platform::Weak<platform::Button> _confirmButton;

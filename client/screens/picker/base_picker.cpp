@@ -117,6 +117,8 @@ void BasePicker::InitializePickerOptions() const {
 
   const std::vector<engine::EntityMetadataReferencesDTO>& options = _pickerData.Entities;
   const auto& statistics = _playerData->Progress().Value()->StatisticsTracker.EntitiesStatistics;
+  // The engine counts a reroll's cards when it deals them, and others when the offer is answered.
+  const std::int64_t countedAlready = _pickerData.EntityPickInputState->RerollCounter > 0 ? 1 : 0;
   for (std::size_t i = 0; i < options.size(); ++i) {
     if (i >= _buttons.size()) {
       CrashlyticsBridge::LogException(
@@ -126,8 +128,9 @@ void BasePicker::InitializePickerOptions() const {
     }
     const auto* const seen = statistics.Find(options[i].EntityId);
     _buttons[i]->GetNode().SetActive(true);
-    _buttons[i]->Bind(options[i],
-                      /*isNew=*/!seen || (seen->AppearedInPickerAmount == 0 && seen->MaxInstancesAmount == 0));
+    _buttons[i]->Bind(
+        options[i],
+        /*isNew=*/!seen || (seen->AppearedInPickerAmount <= countedAlready && seen->MaxInstancesAmount == 0));
   }
 }
 

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/notices.h"
 #include "client/contracts/screens/shop.h"
@@ -27,20 +29,31 @@ namespace client {
 using namespace platform;
 using engine::QuestionMarkRvOptionType;
 
+namespace {
+
+// In the markup of descriptions.
+bool NamesAnItem(const QuestionMarkEventOptionModel& option) {
+  return option.TranslatedText.find("<#") != std::string::npos;
+}
+
+}  // namespace
+
 // ---- The view
 
 void QuestionMarkEventView::Describe(Description<QuestionMarkEventView>& type) {
   using Self = QuestionMarkEventView;
   type.Members<&Self::_eventOfferArea, &Self::_eventSummaryArea, &Self::_eventImage, &Self::_eventTitleText,
-               &Self::_eventDescriptionText, &Self::_eventExitDescriptionText, &Self::_eventExitButtonText,
-               &Self::_continueButton, &Self::_transitionArea, &Self::_symbolTransitionAnimationController,
-               &Self::_delayBetweenAnimations, &Self::_delayBetweenRemovedSymbolsToAddedSymbols>();
+               &Self::_eventDescriptionText, &Self::_lookUpHint, &Self::_eventExitDescriptionText,
+               &Self::_eventExitButtonText, &Self::_continueButton, &Self::_transitionArea,
+               &Self::_symbolTransitionAnimationController, &Self::_delayBetweenAnimations,
+               &Self::_delayBetweenRemovedSymbolsToAddedSymbols>();
 }
 
 void QuestionMarkEventView::HandleDataInternal() {
   _eventImage->SetPicture(GetModel().EventImage);
   _eventTitleText->SetText(GetModel().LocalizedTitleText);
   _eventDescriptionText->SetText(GetModel().LocalizedDescriptionText);
+  _lookUpHint->SetActive(std::ranges::any_of(GetModel().QuestionMarkEventOptions, NamesAnItem));
 }
 
 Task<> QuestionMarkEventView::ShowSummaryScreen(QuestionMarkEventOptionModel selectedOption,

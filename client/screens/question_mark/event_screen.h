@@ -46,6 +46,7 @@ class QuestionMarkEventView final : public View<QuestionMarkEventModel> {
   platform::Weak<platform::Image> _eventImage;
   platform::Weak<AlreadyLocalizedVxText> _eventTitleText;
   platform::Weak<AlreadyLocalizedVxText> _eventDescriptionText;
+  platform::Weak<platform::Node> _lookUpHint;
   platform::Weak<AlreadyLocalizedVxText> _eventExitDescriptionText;
   platform::Weak<AlreadyLocalizedVxText> _eventExitButtonText;
   platform::Weak<platform::Button> _continueButton;

@@ -10,6 +10,7 @@
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
 
@@ -29,7 +30,9 @@ RunEndedModel RunEndedModelFactory::Create() const {
   return {.RunEndedScreenType =
               stage < world.TargetStagesToComplete ? RunEndedScreenType::Defeat : RunEndedScreenType::Victory,
           .HeroImage = hero.HeroAsset.Sprite(),
+          .HeroName = hero.HeroAsset.Name(),
           .WorldIndex = hero.LastUnlockedWorldIndex().Visual().Value(),
+          .NextWorld = NextWorldOf(hero.HeroAsset),
           .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
           .CurrentStage = static_cast<std::int32_t>(stage),
           .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
@@ -54,6 +57,13 @@ bool RunEndedModelFactory::HasChestsToOpen() const {
     if (amount > 0) return true;
   }
   return shop->FreeChestsAmount > 0;
+}
+
+std::string RunEndedModelFactory::NextWorldOf(const HeroAsset& hero) const {
+  const std::optional<std::int32_t> world = _gameData.WorldIndex();
+  const auto& worlds = hero.Data().WorldIds;
+  if (!world || *world + 1 >= std::ssize(worlds)) return {};
+  return _resourceProvider.GetWorldAsset(worlds[static_cast<std::size_t>(*world) + 1])->Name();
 }
 
 ClientRewards RunEndedModelFactory::FinalRewardsOf(const engine::WorldMetadata& world) const {

@@ -15,6 +15,7 @@ class WorldMetadata;
 
 namespace client {
 
+class HeroAsset;
 class HeroesData;
 class IEquipmentContext;
 class ShopContext;
@@ -28,7 +29,9 @@ constexpr auto ValuesOf(RunEndedScreenType) {
 struct RunEndedModel {
   client::RunEndedScreenType RunEndedScreenType{};
   std::string HeroImage;
+  std::string HeroName;
   std::int32_t WorldIndex = 0;
+  std::string NextWorld;  // to which a victory leads this hero; empty after the last
   std::int32_t BestStage = 0;
   std::int32_t CurrentStage = 0;
   bool IsNewBest = false;
@@ -64,6 +67,7 @@ class RunEndedModelFactory {
  private:
   bool HasRelicsToUpgrade() const;
   bool HasChestsToOpen() const;
+  std::string NextWorldOf(const HeroAsset& hero) const;
   ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;
 
   const HeroesData& _heroesData;

@@ -17,9 +17,9 @@ constexpr double SoClose = 0.75;
 
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
-  type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_heroImage, &V::_worldText, &V::_stageNumberText,
-               &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest,
-               &V::_celebration, &V::_soClose, &V::_remark, &V::_rewardsArea, &V::_continueButton,
+  type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_heroImage, &V::_worldText, &V::_nextWorldText,
+               &V::_stageNumberText, &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider,
+               &V::_newBest, &V::_celebration, &V::_soClose, &V::_remark, &V::_rewardsArea, &V::_continueButton,
                &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton, &V::_goToRelicScreenButton,
                &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
@@ -29,6 +29,8 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   const RunEndedModel& run = GetModel();
   _heroImage->SetPicture(run.HeroImage);
   _worldText->SetParams(run.WorldIndex + 1);
+  _nextWorldText->GetNode().SetActive(!run.NextWorld.empty());
+  _nextWorldText->SetParams(run.HeroName, run.WorldIndex + 2, run.NextWorld);
   _bestStageNumberText->SetParams(run.BestStage + 1);
   _stageNumberText->SetParams(run.CurrentStage + 1);
   _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);

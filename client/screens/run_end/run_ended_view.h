@@ -52,6 +52,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<RunEndedStateAnimator> _runEndedStateAnimator;
   platform::Weak<platform::Image> _heroImage;
   platform::Weak<VxTextTemplate> _worldText;
+  platform::Weak<VxTextTemplate> _nextWorldText;
   platform::Weak<VxTextTemplate> _stageNumberText;
   platform::Weak<VxTextTemplate> _bestStageNumberText;
   platform::Weak<VxTextTemplate> _stageCurrencyText;

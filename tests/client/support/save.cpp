@@ -34,6 +34,8 @@ Save& Save::AtLevel(std::int32_t level) {
 
 Save& Save::JustRisenTo(std::int32_t level) {
   const auto resources = Player().Resources;
+  // Finished runs open the login streak.
+  Player().Progress.StatisticsTracker.GamesPlayed = static_cast<std::uint32_t>(level);
   // The login works the level out from the stages cleared. The first hero's last, whose run the test will play.
   for (const HeroType hero : {HeroType::CrimeWorld, HeroType::Knight, HeroType::StartingHero}) {
     const std::size_t stages = Get<GameMetadataController>().GetHeroByType(hero)->WorldIds.size() * 10;

@@ -91,7 +91,7 @@ const Mixture Mixtures[] = {
      {5, 4}},
     // Here they earn by listening to others, win florins, and are eaten as they hatch.
     {"Hatchery",
-     {"Tax Clerk", "Duck", "Berry", "Berry", "Message Bottle", "Marsh Gas", "Candle", "Echo", "Speckled Egg"},
+     {"Tax Clerk", "Duck", "Berry", "Berry", "Drift Bottle", "Marsh Gas", "Candle", "Echo", "Speckled Egg"},
      {3, 3}},
 };
 

@@ -55,40 +55,51 @@ TEST(Inventory, ListsASymbolWhoseWorthOnlyASpinCanTell) {
   EXPECT_THAT(SatchelOf(player), testing::SizeIs(8));
 }
 
+void RemoveTile(GamePlayer& player, std::string_view words) {
+  TapTile(player, words);
+  player.Tap("confirm");
+  player.UntilClosed("EntityInfoPopup");
+}
+
 TEST(Inventory, EachTokenRemovesOneOfTheTappedStackAndTheLastEndsRemoveMode) {
   GamePlayer player{SatchelSave(2)};
   SatchelOf(player);
   player.Tap("switchToRemove");
   player.Wait(0.3f);
   EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Fog")));
-  TapTile(player, "Pebble ×2");
+  RemoveTile(player, "Pebble ×2");
   EXPECT_TRUE(player.CanTap("switchToInventory"));
-  TapTile(player, "Pebble");
+  RemoveTile(player, "Pebble");
   EXPECT_FALSE(player.CanTap("switchToInventory"));
 
   player.Restart();
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
 }
 
-TEST(Inventory, ADoubleTapRemovesOneSymbol) {
+TEST(Inventory, ASymbolGoesOnlyOnceThatIsConfirmed) {
   GamePlayer player{SatchelSave(3)};
+  const auto tokens = [&] { return player.Get<GameDataController>().Inventory().Value().RemoveTokens; };
   SatchelOf(player);
   player.Tap("switchToRemove");
   player.Wait(0.5f);
   const platform::Vector2 first = ShownTiles().front()->GetNode().WorldRect().Center();
   player.Tap(first);
   player.Tap(first);
-  player.Wait(0.5f);
-  EXPECT_EQ(player.Get<GameDataController>().Inventory().Value().RemoveTokens, 2);
-  player.Tap(first);
-  EXPECT_EQ(player.Get<GameDataController>().Inventory().Value().RemoveTokens, 1);
+  player.UntilOpen("EntityInfoPopup");
+  player.Tap("close");
+  player.UntilClosed("EntityInfoPopup");
+  EXPECT_EQ(tokens(), 3);
+
+  RemoveTile(player, "Heron");
+  EXPECT_EQ(tokens(), 2);
+  EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Heron")));
 }
 
 TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
   GamePlayer player{SatchelSave(1, /*stagesCleared=*/2)};
   player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
   player.Tap("tokens");
-  TapTile(player, "Heron");
+  RemoveTile(player, "Heron");
   player.Tap("watchRewardVideo");
   player.Until("Lighten your load");
   EXPECT_GT(player.Get<GameDataController>().Inventory().Value().RemoveTokens, 0);

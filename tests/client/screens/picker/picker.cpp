@@ -107,6 +107,7 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   player.Until([&] { return player.CanTap("option3"); }, "three new cards are dealt");
   EXPECT_EQ(run.Inventory().Value().RerollTokens, 0);
   player.Wait(0.6f);
+  EXPECT_TRUE(player.Sees("New"));
   EXPECT_FALSE(player.CanTap("reroll"));
 
   player.Tap("skip");

@@ -93,7 +93,12 @@ TEST(QuestionMark, TheOneAboutUpgradesAtAStagesEndOutlastsWhatItWasAbout) {
   robot::Autoplay(player).Until([&] { return player.CanTap("Choose symbols to upgrade."); });
   player.Tap("eventInventory");
   player.Tap("switchToRemove");
-  for (player.Wait(0.5f); player.CanTap("removeMark"); player.Wait(0.5f)) player.Tap("removeMark");
+  for (player.Wait(0.5f); player.CanTap("removeMark"); player.Wait(0.5f)) {
+    player.Tap("removeMark");
+    player.UntilOpen("EntityInfoPopup");
+    player.Tap("confirm");
+    player.UntilClosed("EntityInfoPopup");
+  }
   player.Tap("close");
   player.Tap("Choose symbols to upgrade.");
   player.Play(1);

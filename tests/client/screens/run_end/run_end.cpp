@@ -122,6 +122,11 @@ TEST(LastMilestone, ItsButtonsLeadOnWhenTheClosingHasFailed) {
   }
 }
 
+TEST(Victory, TellsWhichWorldIsNext) {
+  GamePlayer player(Save().Then(ClearTheWorld));
+  player.Until("The Scribe sails on to World 2: The Drowned Library.");
+}
+
 TEST(Victory, ARestartFromTheHeroesOverItAddsNoRewards) {
   GamePlayer player(Save().AtLevel(6).Then(ClearTheWorld));
   const auto tiles = [] { return platform::Node::World().GetAllInChildren<RewardItemDisplay>().size(); };
