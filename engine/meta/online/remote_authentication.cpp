@@ -202,11 +202,16 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
     _remoteIdentity = _dataAccess.GetRemoteIdentity();
     return player;
   }
+  // Else what was played here would pass for uploaded, since another device has uploaded a save of the same number.
+  const bool hasRival = !stays && player->SaveNumber() == account.Version &&
+                        (isForeign || _dataAccess.GetLastSaveNumberSynced() < account.Version);
   OnSaveAdopted();
-  // Nothing else may be waiting to tell the account of it.
-  if (player->SaveNumber() > session.SaveNumber) {
-    _container.GetInstance<ClientServerSyncAgent>().AddRequest(
-        Make<SyncLocalSaveWithServerRequest>(player->SaveNumber()));
+  auto& syncAgent = _container.GetInstance<ClientServerSyncAgent>();
+  if (hasRival) {
+    QueueUpload(*player, syncAgent);
+  } else if (player->SaveNumber() > session.SaveNumber) {
+    // Nothing else may be waiting to tell the account of it.
+    syncAgent.AddRequest(Make<SyncLocalSaveWithServerRequest>(player->SaveNumber()));
   }
   return player;
 }

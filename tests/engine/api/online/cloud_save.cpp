@@ -87,6 +87,22 @@ TEST_F(CloudSave, AnOlderSaveGivesWayAndNeverOverwritesANewerOne) {
   EXPECT_TRUE(Phone.Store().IsClientServerSyncBacklogEmpty());
 }
 
+TEST_F(CloudSave, WhatWasPlayedOfflineIsUploadedAlsoIfAnotherDeviceHasUsedItsNumber) {
+  Phone.LogIn();
+  Phone.Pass(2s);
+  Tablet.LogIn();
+  Server.SetCondition(ServerCondition::Gone);
+  EarnGems(Phone, 100);
+  Server.SetCondition(ServerCondition::Sound);
+  EarnGems(Tablet, 20);
+  Tablet.Pass(2s);
+
+  ASSERT_EQ(Phone.Player().SaveNumber(), Tablet.Player().SaveNumber());
+  Phone.LogIn();
+  Phone.Pass(20s);
+  EXPECT_EQ(GemsInTheCloud(), GemsOf(Phone));
+}
+
 TEST_F(CloudSave, ANewerSaveThatTurnsUpLaterIsOfferedAndNotForced) {
   Phone.LogIn();
   EarnGems(Phone, 100);
