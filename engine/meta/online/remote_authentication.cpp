@@ -49,8 +49,11 @@ Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection id
                                   cancellationToken);
   const Ref<Player> synced = co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token()));
   if (!synced) BeginBackgroundLogin(identifiers, FirstPause);
-  if (!synced || synced == player || player->SaveNumber() < synced->SaveNumber()) co_return synced;
-  // Another player's, and this one has got further: they are told before theirs goes.
+  if (!synced || synced == player) co_return synced;
+  // Whoever has an account of their own or has got further is told before another player's save takes their place.
+  const bool isTold =
+      synced->Id != player->Id && (_dataAccess.GetRemoteIdentity() || player->SaveNumber() >= synced->SaveNumber());
+  if (!isTold) co_return synced;
   _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, synced->SaveNumber()));
   co_return player;
 }
@@ -220,7 +223,7 @@ void RemoteAuthenticationService::OnSaveAdopted() {
   if (const auto session = std::exchange(_awaitingAdoption, std::nullopt)) SetLocalIdentityState(*session);
 }
 
-// A sign-in by name lasts until the game is closed, and then the device's own id finds whoever came first on it.
+// The device's own id finds whoever came first on it. Earlier versions of the game knew nothing else after a restart.
 bool RemoteAuthenticationService::HasSignInLapsed(ExternalIdType signedInWith) const {
   return _dataAccess.GetRemoteIdentity() &&
          (signedInWith == ExternalIdType::Anonymous || signedInWith < _dataAccess.GetExternalIdTypeUsedToLogin());
