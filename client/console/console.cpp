@@ -8,6 +8,7 @@
 #include "client/contracts/interstitial_ads.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/service_settings.h"
+#include "client/infra/identity/external_ids.h"
 #include "client/infra/identity/player_identity.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/infra/time/client_time_provider.h"
@@ -149,6 +150,7 @@ Task<> Console::AddCurrency(engine::MetaGameResourceType type) {
 
 void Console::LogOutFromFacebook() {
   Get<ISocialNetwork>().LogOut();
+  Get<FacebookIdManager>().ForgetLatestId();
   PlayerPrefsGameAccess& store = Get<EngineHost>().Store();
   const Ref<engine::Player> player = store.GetPlayerState();
   player->IsSyncedWithFacebook = false;

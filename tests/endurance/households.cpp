@@ -64,6 +64,7 @@ class Household {
   void Race(OnlineBench& game);
   void Spin(OnlineBench& game);
   void Wait(Device& device, std::chrono::seconds time);
+  void PutAway(Device& device);
 
   static engine::wire::LoginResponse AccountOf(const Device& device);
   void ExpectAccountsToKeepTheirPlayers();
@@ -170,6 +171,12 @@ void Household::Wait(Device& device, std::chrono::seconds time) {
   game.TakeProblems();
 }
 
+// The client uploads the save then.
+void Household::PutAway(Device& device) {
+  (*device.Game)(device.Game->Api.UploadPlayerSave({}));
+  Wait(device, 5s);
+}
+
 void Household::LiveOn() {
   Device& device = _devices[Draw(_devices.size())];
   SetClock(device, device.ClockIsAhead);
@@ -223,15 +230,15 @@ void Household::ComeToRest() {
     Start(device);
     Wait(device, 40s);
     EXPECT_GE(AccountOf(device).Version, device.Game->Player().SaveNumber()) << "something was never uploaded";
-    // As the client does when it is put away. It also decides between two saves that have come to the same number.
-    (*device.Game)(device.Game->Api.UploadPlayerSave({}));
-    Wait(device, 5s);
+    PutAway(device);
   }
-  // What one has uploaded, the others have to learn of.
-  for (int round = 0; round < 2; ++round) {
+  // What one has uploaded, the others have to learn of. A player whose device was taken over just now may have two
+  // saves of the same number, between which their next visit decides.
+  for (int round = 0; round < 3; ++round) {
     for (Device& device : _devices) {
       Start(device);
       Wait(device, 5s);
+      if (round == 0) PutAway(device);
     }
   }
 }

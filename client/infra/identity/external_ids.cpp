@@ -65,11 +65,19 @@ platform::Task<> FacebookIdManager::StartAutoLogin() {
     Log::Error("FacebookIdManager::Failed to retrieve login status automatically: " + *result.Error);
   } else {
     Log::Warning("FacebookIdManager::No current access token");
+    ForgetLatestId();
   }
   Finish(std::nullopt);
 }
 
+std::optional<std::string> FacebookIdManager::LatestId() {
+  const std::string& userId = _latestUserId.Value();
+  if (userId.empty()) return std::nullopt;
+  return _overrideIDDeveloperController.GetId(userId, engine::ExternalIdType::Facebook);
+}
+
 void FacebookIdManager::Succeed(const std::string& userId) {
+  _latestUserId.Set(userId);
   Finish(_overrideIDDeveloperController.GetId(userId, engine::ExternalIdType::Facebook));
 }
 

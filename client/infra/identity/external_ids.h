@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "client/utils/data/player_pref_field.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
 #include "platform/reactive/property.h"
@@ -60,12 +61,13 @@ class PlatformIdManager final : public ExternalIdManager,
   platform::Subscription _statusChanges;
 };
 
-// Signs in to the social network when the player asks for it.
+// Signs in to the social network when the player asks for it. The account that this has led to is the device's from
+// then on, until somebody else signs in: only so does each start bring what has been played on another device.
 class FacebookIdManager final : public ExternalIdManager,
                                 public platform::IInitializable,
                                 public platform::IDisposable {
  public:
-  // Whether the start looks for an earlier sign-in. Without that, one lasts until the game is closed.
+  // Whether the start asks the network for an earlier sign-in. Without that the player can sign in again at each start.
   static constexpr bool IsFacebookEnabled = false;
 
   FacebookIdManager(platform::Ptr<platform::ISocialNetwork> network, OverrideIDDeveloperController& overrideIds)
@@ -77,11 +79,16 @@ class FacebookIdManager final : public ExternalIdManager,
   platform::Task<> StartAutoLogin();
   platform::Task<> RequestFacebookLogin();
 
+  // Of whoever has signed in last, at whichever start.
+  std::optional<std::string> LatestId();
+  void ForgetLatestId() { _latestUserId.Set(""); }
+
  private:
   void Succeed(const std::string& userId);
 
   platform::Ptr<platform::ISocialNetwork> _network;
   OverrideIDDeveloperController& _overrideIDDeveloperController;
+  StringPlayerPrefField _latestUserId{OfDevice("LatestSocialSignIn")};
   platform::Subscription _resumptions;
 };
 

@@ -60,7 +60,7 @@ platform::Task<> LoginContext::WaitForExternalLoginsWithTimeout() {
 }
 
 platform::Task<engine::IdentifiersCollection> LoginContext::GetIdentifiersCollection() {
-  co_return {_playerIdentity.DeviceId(), IdIfLoggedIn(_platformIdManager), IdIfLoggedIn(_facebookIdManager)};
+  co_return {_playerIdentity.DeviceId(), IdIfLoggedIn(_platformIdManager), _facebookIdManager.LatestId()};
 }
 
 platform::Observable<platform::Unit> LoginContext::FacebookChangeId() const {

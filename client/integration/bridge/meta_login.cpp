@@ -82,9 +82,8 @@ Reply<LoginResponse> MetaEngineBridge::Login() {
   platform::Log::Warning(fmt::format("Logging in with PlatformId: {}, DeviceID: {} FB: {}", Masked(ids.PlatformId),
                                      Masked(ids.DeviceId), Masked(ids.FacebookId)));
   const auto response = co_await Login({ids.DeviceId, ids.PlatformId, ids.FacebookId});
-  if (!ids.FacebookId)
-    _facebookSignIns =
-        _loginContext->FacebookChangeId().Subscribe([this](platform::Unit) { TryLoginWithFacebook().Forget(); });
+  _facebookSignIns =
+      _loginContext->FacebookChangeId().Subscribe([this](platform::Unit) { TryLoginWithFacebook().Forget(); });
   co_return response;
 }
 

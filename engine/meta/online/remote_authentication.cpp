@@ -49,8 +49,11 @@ Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection id
                                   cancellationToken);
   const Ref<Player> synced = co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token()));
   if (!synced) BeginBackgroundLogin(identifiers, FirstPause);
-  if (!synced || synced == player || player->SaveNumber() < synced->SaveNumber()) co_return synced;
-  // Another player's, and this one has got further: they are told before theirs goes.
+  if (!synced || synced == player) co_return synced;
+  // Whoever has an account of their own or has got further is told before another player's save takes their place.
+  const bool isTold =
+      synced->Id != player->Id && (_dataAccess.GetRemoteIdentity() || player->SaveNumber() >= synced->SaveNumber());
+  if (!isTold) co_return synced;
   _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, synced->SaveNumber()));
   co_return player;
 }
@@ -202,11 +205,16 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
     _remoteIdentity = _dataAccess.GetRemoteIdentity();
     return player;
   }
+  // Else what was played here would pass for uploaded, since another device has uploaded a save of the same number.
+  const bool hasRival = !stays && player->SaveNumber() == account.Version &&
+                        (isForeign || _dataAccess.GetLastSaveNumberSynced() < account.Version);
   OnSaveAdopted();
-  // Nothing else may be waiting to tell the account of it.
-  if (player->SaveNumber() > session.SaveNumber) {
-    _container.GetInstance<ClientServerSyncAgent>().AddRequest(
-        Make<SyncLocalSaveWithServerRequest>(player->SaveNumber()));
+  auto& syncAgent = _container.GetInstance<ClientServerSyncAgent>();
+  if (hasRival) {
+    QueueUpload(*player, syncAgent);
+  } else if (player->SaveNumber() > session.SaveNumber) {
+    // Nothing else may be waiting to tell the account of it.
+    syncAgent.AddRequest(Make<SyncLocalSaveWithServerRequest>(player->SaveNumber()));
   }
   return player;
 }
@@ -215,7 +223,7 @@ void RemoteAuthenticationService::OnSaveAdopted() {
   if (const auto session = std::exchange(_awaitingAdoption, std::nullopt)) SetLocalIdentityState(*session);
 }
 
-// A sign-in by name lasts until the game is closed, and then the device's own id finds whoever came first on it.
+// The device's own id finds whoever came first on it. Earlier versions of the game knew nothing else after a restart.
 bool RemoteAuthenticationService::HasSignInLapsed(ExternalIdType signedInWith) const {
   return _dataAccess.GetRemoteIdentity() &&
          (signedInWith == ExternalIdType::Anonymous || signedInWith < _dataAccess.GetExternalIdTypeUsedToLogin());

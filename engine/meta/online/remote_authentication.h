@@ -59,7 +59,7 @@ class RemoteAuthenticationService {
   // Signs in, or opens an account for a player whom the server doesn't know. Gives the player to go on with: this one,
   // or the server's if that is newer. Gives none when that fails or takes too long, and then keeps trying in the
   // background; a newer save that turns up there is offered in a RemoteSaveSyncRequiredNotification, as is another
-  // player's that is older.
+  // player's to one who has an account already or has got further.
   PlayerOrNone TryLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
                         platform::CancellationToken cancellationToken = {});
 

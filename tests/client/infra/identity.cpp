@@ -94,6 +94,16 @@ TEST_F(Identity, TheAutomaticSignInFindsAnEarlierOneUntilThePlayerHasLoggedOut) 
   EXPECT_THAT(Logged.Errors, testing::Contains(testing::HasSubstr("automatically: unreachable")));
 }
 
+TEST_F(Identity, ASignInLeadsToItsAccountUntilSomebodyElseSignsIn) {
+  for (const char* const name : {"wren", "rook"}) {
+    Network.NextResult.UserId = name;
+    Services->Get<FacebookIdManager>().RequestFacebookLogin().Result();
+    Start();
+    EXPECT_EQ(Ids().FacebookId, name);
+    EXPECT_FALSE(Services->Get<FacebookIdManager>().IsLoggedInSuccessfully());
+  }
+}
+
 TEST_F(Identity, DeviceAndPlayerAreKnownAgainAtTheNextStart) {
   const std::string device = Ids().DeviceId;
   const platform::Guid player = platform::Guid::New();

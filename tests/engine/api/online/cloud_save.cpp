@@ -87,6 +87,22 @@ TEST_F(CloudSave, AnOlderSaveGivesWayAndNeverOverwritesANewerOne) {
   EXPECT_TRUE(Phone.Store().IsClientServerSyncBacklogEmpty());
 }
 
+TEST_F(CloudSave, WhatWasPlayedOfflineIsUploadedAlsoIfAnotherDeviceHasUsedItsNumber) {
+  Phone.LogIn();
+  Phone.Pass(2s);
+  Tablet.LogIn();
+  Server.SetCondition(ServerCondition::Gone);
+  EarnGems(Phone, 100);
+  Server.SetCondition(ServerCondition::Sound);
+  EarnGems(Tablet, 20);
+  Tablet.Pass(2s);
+
+  ASSERT_EQ(Phone.Player().SaveNumber(), Tablet.Player().SaveNumber());
+  Phone.LogIn();
+  Phone.Pass(20s);
+  EXPECT_EQ(GemsInTheCloud(), GemsOf(Phone));
+}
+
 TEST_F(CloudSave, ANewerSaveThatTurnsUpLaterIsOfferedAndNotForced) {
   Phone.LogIn();
   EarnGems(Phone, 100);
@@ -281,7 +297,26 @@ TEST_F(SocialLogin, PaysOnceAndLeadsOtherDevicesToTheAccount) {
   EXPECT_EQ(GemsOf(Tablet), GemsOf(Phone));
 }
 
-// A sign-in lasts until the game is closed. From then on the tablet's own id names its first player again.
+TEST_F(SocialLogin, WhoClosesTheGameOnTheOfferOfASaveIsAskedAgain) {
+  Phone.LogIn();
+  Link(Phone);
+  for (int i = 0; i < 9; ++i) EarnGems(Phone, 100);
+  Phone.Pass(2s);
+  Tablet.Ids.PlatformId.reset();
+  Tablet.LogIn();
+  EarnGems(Tablet, 1);
+  const platform::Guid guest = Tablet.Player().Id;
+  Link(Tablet);
+
+  OnlineBench restarted(Server, {});
+  restarted.RestartFrom(Tablet);
+  restarted.LogIn();
+  EXPECT_EQ(restarted.Player().Id, guest);
+  AcceptOffer(restarted);
+  EXPECT_EQ(GemsOf(restarted), GemsOf(Phone));
+}
+
+// Once the name that the player has signed in with is lost, the tablet's own id names its first player again.
 TEST_F(SocialLogin, OnASharedDeviceEachSaveStaysInItsAccount) {
   for (const auto& platformId : {std::optional<std::string>(), {"secret-owner"}}) {
     OnlineBench phone(Server, platform::Guid::New().ToString());
