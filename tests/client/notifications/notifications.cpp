@@ -99,7 +99,7 @@ TEST(ImmediateNotifications, ThatArriveDuringAnotherFollowIt) {
 }
 
 TEST(LevelUps, AreCoveredByNothingThatAlsoGreetsThePlayer) {
-  GamePlayer player(Save().JustRisenTo(4).GreetedByMilestones());
+  GamePlayer player(Save().JustRisenTo(9).GreetedByMilestones());
   player.Until("Level up!");
   player.Wait(5);
   EXPECT_FALSE(player.IsOpen("RetentionMilestoneReward"));
