@@ -24,7 +24,8 @@ TEST(Library, StaysOutOfTheSatchelUntilItsLevel) {
 }
 
 TEST(Library, ListsTheHerosSymbolsWithTheLockedOnesLastAndTellsWhy) {
-  GamePlayer player(Save().AtLevel(10));
+  GamePlayer player(
+      Save().AtLevel(10).Then([](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; }));
   OpenLibrary(player);
   player.Wait(0.5f);
   EXPECT_THAT(WordsOfShownTiles(), testing::AllOf(Contains("Fine Print"), testing::Not(Contains("Lance"))));
