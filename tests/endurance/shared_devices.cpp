@@ -85,10 +85,17 @@ class SharedDevices {
   void ExpectNothingOfOthers(const fs::path& file, const platform::Guid& player) {
     const std::string text = platform::ReadFile(file);
     for (const auto& [trace, owner] : _traces) {
-      const std::size_t found = owner == player ? text.npos : text.find(trace);
+      const std::size_t found = owner == player ? text.npos : FindOutsideOrders(text, trace);
       if (found == text.npos) continue;
       ADD_FAILURE() << file << " has another player's: " << text.substr(found - std::min<std::size_t>(found, 200), 300);
     }
+  }
+
+  // The order book is the device's, and keeps what it owes to those who have left.
+  static std::size_t FindOutsideOrders(std::string_view text, const std::string& trace) {
+    std::size_t found = text.find(trace);
+    while (found != text.npos && text.substr(0, found).ends_with(R"("Owner":")")) found = text.find(trace, found + 1);
+    return found;
   }
 
   Town _town;

@@ -29,6 +29,10 @@ void Add(std::vector<T>& entries, const T& entry, std::size_t most = SIZE_MAX) {
 
 bool Names(std::string_view source, const std::string& name) { return name.find(source) != std::string::npos; }
 
+// A store reports what it takes for undelivered to each device of its customer, and once more after a reinstallation.
+// Named so, it is known from the player's save.
+Grant PaymentOf(const std::string& transactionId) { return Grant("payment " + transactionId); }
+
 }  // namespace
 
 // ---- What is written in it
@@ -141,11 +145,13 @@ void OrderBook::StrikeOut(const Ref<Order>& order) {
 }
 
 bool OrderBook::Knows(const std::string& transactionId) {
-  return !transactionId.empty() && std::ranges::count(_pages.Value()->Transactions, transactionId) > 0;
+  if (transactionId.empty()) return false;
+  return std::ranges::count(_pages.Value()->Transactions, transactionId) > 0 || IsServed(PaymentOf(transactionId));
 }
 
 void OrderBook::MarkPaid(Order& order, std::string transactionId) {
   Add(_pages.Value()->Transactions, transactionId, LatestNames);
+  if (!transactionId.empty()) order.Name = PaymentOf(transactionId).Name();
   order.TransactionId = std::move(transactionId);
   Save();
 }

@@ -35,7 +35,7 @@ class OrderBook final : public IGrantBook {
   platform::Ref<Order> FindUnpaid(const std::string& productId);
   void StrikeOut(const platform::Ref<Order>& order);
 
-  // A store may report a payment twice.
+  // A store may report a payment twice, and to another of the player's devices.
   bool Knows(const std::string& transactionId);
   void MarkPaid(Order& order, std::string transactionId);
   // For an order without a payment. False if one of its name has been placed before.

@@ -49,6 +49,21 @@ TEST(OtherSave, OfThePlayerThatLacksAPaymentIsGivenItOnce) {
   EXPECT_EQ(player.Gems(), gems + 200);
 }
 
+TEST(OtherSave, TellsANewDeviceOfAPaymentThatTheStoreReportsToItAsWell) {
+  Borrower phone("Wren");
+  phone.Store().Deliver(PouchOfGems, "paid");
+  phone.Wait(1);
+  const SavedPlayer save = phone.CopyOfTheSave();
+  const std::int64_t gems = phone.Gems();
+  phone.Quit();
+
+  Borrower reinstalled("");
+  reinstalled.TakeOver(save);
+  reinstalled.Store().Deliver(PouchOfGems, "paid");
+  reinstalled.Wait(1);
+  EXPECT_EQ(reinstalled.Gems(), gems);
+}
+
 TEST(OtherSave, FromAVersionThatNamedNoGrantsIsGivenNothing) {
   Borrower player("Wren");
   player.Store().Deliver(PouchOfGems, "paid");
