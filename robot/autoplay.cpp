@@ -76,7 +76,7 @@ void Autoplay::Make(const Move& move) {
   if (_tapsSinceSpin > MostTapsBetweenSpins)
     throw Failure("The robot goes round in circles at " + move.Node + "\n" + DescribeScreen());
   if (BeforeTap) BeforeTap(*move.Scene);
-  _robot.Tap(move.Choices[Choose(move.Choices.size())].Point);
+  _robot.Tap(move.Choices[Choose(move.Choices)].Point);
 }
 
 void Autoplay::Report(const Move& move) {

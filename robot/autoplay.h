@@ -34,8 +34,10 @@ class Autoplay {
   std::function<void(const platform::Scene&)> BeforeTap;
   // Watches every advert, has every reward doubled, and buys whatever is offered.
   bool TakesOffers = false;
-  // Which of so many that would all do.
-  std::function<std::size_t(std::size_t count)> Choose = [this](std::size_t count) { return _robot.Draw(count); };
+  // Which of those that would all do.
+  std::function<std::size_t(const std::vector<Tappable>& choices)> Choose = [this](const auto& choices) {
+    return _robot.Draw(choices.size());
+  };
 
  private:
   struct Move {

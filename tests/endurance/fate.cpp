@@ -2,10 +2,12 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <utility>
 
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/ui/tiles/entity_tile.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
@@ -13,6 +15,7 @@
 #include "platform/core/description.h"
 #include "platform/core/log.h"
 #include "platform/scene/scenes.h"
+#include "robot/sight.h"
 #include "tests/endurance/belongings.h"
 
 namespace endurance {
@@ -33,6 +36,12 @@ std::size_t Fate() {
   return std::hash<std::string>()(text);
 }
 
+// Of a symbol of the run; 0 for all else.
+std::int32_t InstanceOn(const robot::Tappable& choice) {
+  const auto tile = choice.Node->GetInParent<client::EntityUIOptionController>();
+  return tile && tile->GetData().HasInstance() ? tile->GetData().Entity->EntityInstance()->InstanceId.Id : 0;
+}
+
 }  // namespace
 
 platform::Game Fated(platform::Game game) {
@@ -47,11 +56,15 @@ platform::Game Fated(platform::Game game) {
   return game;
 }
 
-std::size_t FatedChoice::operator()(std::size_t count) {
-  if (count == 1) return 0;
+std::size_t FatedChoice::operator()(const std::vector<robot::Tappable>& choices) {
+  if (choices.size() == 1) return 0;
   const std::size_t fate = Fate();
   _vainTries = std::exchange(_lastFate, fate) == fate ? _vainTries + 1 : 0;
-  return (fate + _vainTries) % count;
+  // A restart may list the same symbols in another order.
+  std::vector<std::pair<std::int32_t, std::size_t>> order;
+  for (const robot::Tappable& choice : choices) order.emplace_back(InstanceOn(choice), order.size());
+  std::ranges::sort(order);
+  return order[(fate + _vainTries) % order.size()].second;
 }
 
 }  // namespace endurance

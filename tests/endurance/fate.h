@@ -3,18 +3,23 @@
 #pragma once
 
 #include <cstddef>
+#include <vector>
 
 #include "platform/host/host.h"
+
+namespace robot {
+struct Tappable;
+}
 
 namespace endurance {
 
 // Each request to the engine is decided by that.
 platform::Game Fated(platform::Game game);
 
-// One of so many that would all do. Another, if the last has changed nothing.
+// One of those that would all do. Another, if the last has changed nothing.
 class FatedChoice {
  public:
-  std::size_t operator()(std::size_t count);
+  std::size_t operator()(const std::vector<robot::Tappable>& choices);
 
  private:
   std::size_t _lastFate = 0;

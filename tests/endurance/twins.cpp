@@ -41,6 +41,14 @@ void PlayOn(GamePlayer& player, std::optional<std::uint64_t> spinOfLap = {}) {
   while (spinOfLap && SpinsMade() % Lap != *spinOfLap) autoplay.Spins(1);
 }
 
+// Who comes by takes what is there, so all come by.
+void ComeBy(GamePlayer& player, std::string_view button) {
+  if (!player.CanTap(button)) return;
+  player.Tap(button);
+  player.Wait(1);
+  PlayOn(player);
+}
+
 // In a process of its own. With a folder for them, all of its moments from the start on are kept.
 void Play(const Home& home, const std::string& path, const std::function<void(GamePlayer&)>& play,
           const std::string& moments = {}) {
@@ -96,7 +104,13 @@ TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
     // Whoever has lost a spin would make the same one again.
     Play(home, homes.back(), [](GamePlayer&) {});
     EXPECT_EQ(Difference(RunsIn(home.Path()), RunsIn(homes.back())), "") << "after a restart";
-    for (const std::string& path : homes) Play(home, path, [&](GamePlayer& player) { PlayOn(player, end); });
+    for (const std::string& path : homes) {
+      Play(home, path, [&](GamePlayer& player) {
+        PlayOn(player, end);
+        // The quests' window opens by itself only after a start, and some have theirs before the spin.
+        ComeBy(player, "questsButton");
+      });
+    }
     ExpectTheSame(homes);
   });
 }
@@ -119,16 +133,12 @@ void Pay(GamePlayer& player, const Deal& deal) {
   player.Wait(1);
 }
 
-// Up to the board, with all that still waits on the way. Who comes by the season's page takes what is there, so all
-// come by.
+// Up to the board, with all that still waits on the way.
 void PlayOnPast(GamePlayer& player, const Deal& deal) {
   PlayOn(player);
   if (deal.ComeBack) deal.ComeBack(player);
   PlayOn(player, deal.LastSpin);
-  if (!player.CanTap("seasonTab")) return;
-  player.Tap("seasonTab");
-  player.Wait(1);
-  PlayOn(player);
+  ComeBy(player, "seasonTab");
 }
 
 // The payment comes twice, and the second time perhaps after a restart.
