@@ -57,13 +57,17 @@ std::optional<Autoplay::Move> Autoplay::FollowTheFinger() {
 }
 
 Autoplay::Move Autoplay::AwaitMove() {
+  // Some offers come a moment after what they are about.
+  const int glancesWanted = TakesOffers ? static_cast<int>(1 / Glance) : 1;
   std::optional<Move> last;
+  int glancesAtRest = 0;
   int glancesOnTheMove = 0;
   for (float waited = 0; waited < 60; waited += Glance) {
     const std::optional<Move> move = FindMove();
+    glancesAtRest = move && last && IsSame(move->Choices, last->Choices) ? glancesAtRest + 1 : 0;
     glancesOnTheMove = move ? glancesOnTheMove + 1 : 0;
     // What bobs for ever is tapped on the move.
-    if (move && last && (IsSame(move->Choices, last->Choices) || glancesOnTheMove > 10)) return *move;
+    if (glancesAtRest >= glancesWanted || glancesOnTheMove > 10 * glancesWanted) return *move;
     last = move;
     _robot.Wait(Glance);
   }
