@@ -50,6 +50,17 @@ struct Racer : GamePlayer {
     robot::Autoplay(*this).Until([] { return Run()->TotalSpinAmountInGame().Value() > 0; });
     robot::Autoplay(*this).Until([this] { return CanTap("spin"); });
   }
+  void BeginAnOrdinaryRun() {
+    Finish(*this, Get<IGameController>().StartNewGame({}));
+    UntilARunWaits(/*isTournament=*/false);
+  }
+  void LookBackAtALeftRace() {
+    Join();
+    SpinOnce();
+    BeginAnOrdinaryRun();
+    Tap("tournamentTab");
+    Until("Your run is at stage");
+  }
   engine::Game& Saved() const { return *Get<EngineHost>().Store().GetCurrentlyActiveGame(); }
   void SpoilTheRun() {
     Saved().StageData.RemainingStageSpins = 1;
@@ -139,8 +150,7 @@ TEST(Regatta, ARunThatEndsOfflineIsClosedAndSoIsTheDay) {
 TEST(Regatta, APrizeThatAnotherDeviceHasHadIsNotPromised) {
   Racer player;
   player.Join();
-  Finish(player, player.Get<IGameController>().StartNewGame({}));
-  player.UntilARunWaits(/*isTournament=*/false);
+  player.BeginAnOrdinaryRun();
   player.Pause();
   player.Skip(24);
   player.Get<sandbox::StandInServer>().SetTime(platform::Application::Loop().UtcNow());
@@ -159,12 +169,7 @@ TEST(Regatta, ADayThatEndsOfflineTakesTheWayBackIntoItsRunAlong) {
   for (const bool isClockTurnedByHand : {false, true}) {
     SCOPED_TRACE(isClockTurnedByHand);
     Racer player;
-    player.Join();
-    player.SpinOnce();
-    Finish(player, player.Get<IGameController>().StartNewGame({}));
-    player.UntilARunWaits(/*isTournament=*/false);
-    player.Tap("tournamentTab");
-    player.Until("Your run is at stage");
+    player.LookBackAtALeftRace();
     EXPECT_TRUE(player.CanTap("continueButton"));
     const platform::Hold quiet = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
     player.LoseTheServer();
@@ -179,8 +184,7 @@ TEST(Regatta, YesterdaysRunDoesNotStandInTheWayOfTodays) {
   Racer player;
   player.Join();
   player.SpinOnce();
-  Finish(player, player.Get<IGameController>().StartNewGame({}));
-  player.UntilARunWaits(/*isTournament=*/false);
+  player.BeginAnOrdinaryRun();
   player.SleepForADay();
   player.Tap("tournamentTab");
   player.Until("Join");
@@ -200,8 +204,7 @@ TEST(Regatta, YesterdaysResultComesBeforeTheEndOfTodaysRun) {
   };
   player.Join();
   player.SpinOnce();
-  Finish(player, player.Get<IGameController>().StartNewGame({}));
-  player.UntilARunWaits(/*isTournament=*/false);
+  player.BeginAnOrdinaryRun();
   platform::Hold quiet = hearNoNews();
   player.SleepForADay();
   player.Tap("tournamentTab");
@@ -248,12 +251,7 @@ TEST(Regatta, AStartThatIsRefusedLeadsToANormalRunAndIsNotReportedAsOne) {
 
 TEST(Regatta, RestartingBeginsAnewAlsoFromANormalRun) {
   Racer player;
-  player.Join();
-  player.SpinOnce();
-  Finish(player, player.Get<IGameController>().StartNewGame({}));
-  player.UntilARunWaits(/*isTournament=*/false);
-  player.Tap("tournamentTab");
-  player.Until("Your run is at stage");
+  player.LookBackAtALeftRace();
   player.Tap("restartButton");
   player.Tap("confirmButton");
   player.UntilARunWaits(/*isTournament=*/true);
@@ -293,8 +291,7 @@ TEST(Regatta, RestartingFromWithinEndsNothingBeforeTheServerHasAnswered) {
 TEST(Regatta, AnInvitationForAnotherHeroWaitsForTheRacesEnd) {
   Racer player;
   player.Join();
-  Finish(player, player.Get<IGameController>().StartNewGame({}));
-  player.UntilARunWaits(/*isTournament=*/false);
+  player.BeginAnOrdinaryRun();
   StructPlayerPrefField<std::vector<HeroType>>(OfPlayer("unlockedTournamentPopupToShow")).Set({HeroType::Knight});
   const auto invite = [&] {
     return player.Get<TournamentContext>().TryShowUnlockedTournamentPopup(player.Get<ScenesController>());
