@@ -24,6 +24,7 @@ class RewardRow;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
 class UiFader;
+class UnlockDisplay;
 
 class HeroLevelUpSceneController final : public SceneController {
  public:
@@ -49,6 +50,7 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Weak<platform::Label> _currentLevelText;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<RewardRow> _rewards;
+  platform::Weak<UnlockDisplay> _unlocked;  // the first thing that the level has opened
   platform::Weak<platform::Animator> _buttons;
   platform::Weak<platform::Button> _tapToContinueButton;
   platform::Weak<platform::Button> _tapToSeeRVButton;
