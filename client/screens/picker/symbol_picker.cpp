@@ -37,10 +37,11 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&SymbolPicker::_skipButton, &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollRVArea,
+      .Members<&SymbolPicker::_skipButton, &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert,
                &SymbolPicker::_symbolCountText, &SymbolPicker::_symbolCountWarningController,
                &SymbolPicker::_luckModifierText, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
       .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
+      .Tagged(Operation::Of<&SymbolPicker::OnClickedRerollForAdvert>())
       .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>())
       .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>());
 }
@@ -66,18 +67,19 @@ void SymbolPicker::ShowSymbolCount() const {
 void SymbolPicker::RefreshRerollButton() {
   BasePicker::RefreshRerollButton();
   const PickerData& offer = _pickerData;
-  _isSymbolRerollCostAds = offer.RerollCurrencyOwned < 1 && CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
-                           _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
-  _rerollRVArea->SetActive(_isSymbolRerollCostAds);
-  if (_isSymbolRerollCostAds) _rerollTokenCostText->GetNode().SetActive(false);
   _rerollTokenAmountText->SetText(FormatNumber(offer.RerollCurrencyOwned, "N0"));
-
   const bool isAllowed = IsRerollFeatureOn() && _isRerollActive && offer.IsRerollable && offer.RerollCost;
-  _rerollButton->SetInteractable(isAllowed && (offer.CanAffordReroll() || _isSymbolRerollCostAds));
+  const bool costsAnAdvert = isAllowed && offer.RerollCurrencyOwned < 1 &&
+                             CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
+                             _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
+  _rerollAdvert->SetActive(costsAnAdvert);
+  _rerollButton->GetNode().SetActive(!costsAnAdvert);
+  _rerollButton->SetInteractable(isAllowed && offer.CanAffordReroll());
 }
 
+void SymbolPicker::OnClickedRerollForAdvert() { OnClickedWatchAd(AdsManager::PickerRerollPlacement).Forget(); }
+
 void SymbolPicker::OnClickedReroll() {
-  if (_isSymbolRerollCostAds) return OnClickedWatchAd(AdsManager::PickerRerollPlacement).Forget();
   if (!IsCoolingDown()) RerollRequested(/*watchRerollAd=*/false).Forget();
 }
 

@@ -23,6 +23,7 @@ class SymbolPicker final : public BasePicker {
 
   void ShowSymbolCount() const;
   void OnSkipClick();
+  void OnClickedRerollForAdvert();
   void OnLuckModifierButtonClicked();
   void OnSymbolCountWarningButtonClicked();
 
@@ -30,14 +31,12 @@ class SymbolPicker final : public BasePicker {
 
   platform::Weak<platform::Button> _skipButton;
   platform::Weak<platform::Label> _rerollTokenAmountText;
-  platform::Weak<platform::Node> _rerollRVArea;
+  platform::Weak<platform::Node> _rerollAdvert;  // in the button's place, once the tokens are gone
   platform::Weak<VxTextTemplate> _symbolCountText;
   platform::Weak<SymbolCountWarningController> _symbolCountWarningController;
   platform::Weak<platform::Label> _luckModifierText;
   platform::Weak<LuckModifierUI> _luckModifierUI;
   platform::Weak<platform::Label> _activeEffectsText;
-
-  bool _isSymbolRerollCostAds = false;
 };
 
 }  // namespace client
