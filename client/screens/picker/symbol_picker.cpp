@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <ranges>
 
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/board/slot_machine.h"
+#include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/ui/information/symbol_count_warning.h"
@@ -37,12 +40,20 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&SymbolPicker::_skipButton, &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollRVArea,
-               &SymbolPicker::_symbolCountText, &SymbolPicker::_symbolCountWarningController,
-               &SymbolPicker::_luckModifierText, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
+      .Members<&SymbolPicker::_skipButton, &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText,
+               &SymbolPicker::_rerollRVArea, &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
+               &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck, &SymbolPicker::_luckModifierText,
+               &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
       .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
       .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>())
       .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>());
+}
+
+void SymbolPicker::Inject(const SlotMachine& slotMachine, PickerFlyHandler& flyHandler,
+                          const VarnholdResourceProvider& resourceProvider) {
+  _slotMachine = slotMachine;
+  _flyHandler = flyHandler;
+  _resourceProvider = resourceProvider;
 }
 
 void SymbolPicker::DisplayInternal(DisposalList& display) {
@@ -50,9 +61,20 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _skipButton->SetInteractable(rules.IsSkippable);
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
-  _luckModifierText->SetText(Format("<style=WhiteNumberBlueOutline>x{0:N2}</style>", _pickerData.LuckModifier));
+  ShowLuck();
   // The player may remove symbols before they choose.
   _gameData->Inventory().Subscribe([this] { ShowSymbolCount(); }).AddTo(display);
+}
+
+void SymbolPicker::ShowLuck() const {
+  const std::string luck = Format("x{0:N2}", _pickerData.LuckModifier);
+  const auto isBetterThanCommon = [this](const auto& card) {
+    return _resourceProvider->GetEntity(card.EntityId)->Rarity() > engine::RarityType::Common;
+  };
+  _pickLuck->SetActive(luck != Format("x{0:N2}", 1));
+  _luckModifierText->SetText(Format("<style=WhiteNumberBlueOutline>{0}</style>", luck));
+  _luckHelped->SetActive(false);
+  _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(_pickerData.Entities, isBetterThanCommon));
 }
 
 void SymbolPicker::ShowSymbolCount() const {
@@ -60,6 +82,7 @@ void SymbolPicker::ShowSymbolCount() const {
   const auto count = static_cast<std::int32_t>(std::ranges::count_if(_gameData->Inventory().Value().Symbols, isTaken));
   const SymbolCountWarningModel model{count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()};
   _symbolCountWarningController->SetData(model);
+  _symbolCount->SetActive(JudgeSymbolCount(model) != SymbolCountVerdict::VeryLow);
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count, model.Places());
 }
 
@@ -71,6 +94,8 @@ void SymbolPicker::RefreshRerollButton() {
   _rerollRVArea->SetActive(_isSymbolRerollCostAds);
   if (_isSymbolRerollCostAds) _rerollTokenCostText->GetNode().SetActive(false);
   _rerollTokenAmountText->SetText(FormatNumber(offer.RerollCurrencyOwned, "N0"));
+  _tokens->SetActive(offer.RerollCurrencyOwned > 0);
+  _rerollButton->GetNode().SetActive(offer.RerollCurrencyOwned > 0 || _isSymbolRerollCostAds);
 
   const bool isAllowed = IsRerollFeatureOn() && _isRerollActive && offer.IsRerollable && offer.RerollCost;
   _rerollButton->SetInteractable(isAllowed && (offer.CanAffordReroll() || _isSymbolRerollCostAds));
@@ -82,7 +107,9 @@ void SymbolPicker::OnClickedReroll() {
 }
 
 void SymbolPicker::OnSkipClick() {
-  if (!IsCoolingDown()) HandlePick(nullptr).Forget();
+  if (IsCoolingDown() || !_isUndecided) return;
+  _flyHandler->ShowLuckGained(_skipButton->GetNode().WorldRect().Center());
+  HandlePick(nullptr).Forget();
 }
 
 void SymbolPicker::OnLuckModifierButtonClicked() {

@@ -17,6 +17,7 @@
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
+#include "tests/client/support/tiles.h"
 #include "tests/support/loaded_content.h"
 #include "tests/support/small_scene.h"
 
@@ -92,6 +93,21 @@ TEST(Picker, GivesTheVeryCardThatWasTapped) {
   EXPECT_EQ(picked->Asset.FileStem(), "frog");
   EXPECT_TRUE(picked->IsUpgraded && picked->BoosterId);
   EXPECT_TRUE(IsInSight(player, *picked));
+}
+
+TEST(Picker, APictureOnACardTellsWhatItIsWhenHeldAndTakesNoTapFromTheCard) {
+  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Acorn", "Moon"}); }));
+  player.Until("Acorn");
+  player.Wait(1);
+  const Vector2 willow = PlaceInDescription("willow");
+  player.Drag(willow, willow, 0.5f);
+  player.Until("Every other plant");
+  player.Tap("close");
+  player.UntilClosed("EntityInfoPopup");
+
+  player.Tap(willow);
+  UntilTheBoard(player);
+  EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "acorn");
 }
 
 TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
