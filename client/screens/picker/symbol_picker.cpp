@@ -25,6 +25,9 @@ using namespace platform;
 
 namespace {
 
+// From then on it may be wiser to take no symbol.
+constexpr float CrowdedShare = 0.8f;
+
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
   for (const auto& rarity : NamedValues<engine::RarityType>() | std::views::reverse) {
@@ -82,7 +85,7 @@ void SymbolPicker::ShowSymbolCount() const {
   const auto count = static_cast<std::int32_t>(std::ranges::count_if(_gameData->Inventory().Value().Symbols, isTaken));
   const SymbolCountWarningModel model{count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()};
   _symbolCountWarningController->SetData(model);
-  _symbolCount->SetActive(JudgeSymbolCount(model) != SymbolCountVerdict::VeryLow);
+  _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(model.Places()));
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count, model.Places());
 }
 
