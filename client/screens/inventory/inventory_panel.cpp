@@ -108,6 +108,10 @@ void InventoryUIController::SyncSymbolCountText() {
   const auto count = static_cast<std::int32_t>(std::ranges::count_if(symbols, [](const auto& slot) { return !!slot; }));
   _symbolCountWarning->SetData({count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()});
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
+
+  const bool isFull = std::cmp_equal(count, symbols.size());
+  _removeLeavesRoom->SetActive(_isRemoveMode && !isFull);
+  _removeThinsOut->SetActive(_isRemoveMode && isFull);
 }
 
 Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }
@@ -145,7 +149,8 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_library, &Panel::_symbolCount, &Panel::_symbolCountWarning>()
+               &Panel::_removeLeavesRoom, &Panel::_removeThinsOut, &Panel::_library, &Panel::_symbolCount,
+               &Panel::_symbolCountWarning>()
       .Tagged(Operation::Of<&Panel::Close>())
       .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>())
       .Tagged(Operation::Of<&Panel::OnClickedSwitchToRemove>())

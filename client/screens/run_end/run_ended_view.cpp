@@ -30,7 +30,7 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _heroImage->SetPicture(run.HeroImage);
   _worldText->SetParams(run.WorldIndex + 1);
   _nextWorldText->GetNode().SetActive(!run.NextWorld.empty());
-  _nextWorldText->SetParams(run.HeroName, run.WorldIndex + 2, run.NextWorld);
+  _nextWorldText->SetParams(run.HeroName, run.NextWorldNumber, run.NextWorld);
   _bestStageNumberText->SetParams(run.BestStage + 1);
   _stageNumberText->SetParams(run.CurrentStage + 1);
   _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);

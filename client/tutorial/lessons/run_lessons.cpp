@@ -1,5 +1,6 @@
 #include "client/tutorial/lessons/run_lessons.h"
 
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/mid_run_shop/model.h"
@@ -19,6 +20,18 @@ namespace client {
 using namespace platform;
 using PackLesson = TutorialBoosterPackFeatureStateController;
 using StakeLesson = TutorialSpinMultiplierFeatureStateController;
+using RemoveLesson = TutorialRemoveFeatureStateController;
+
+namespace {
+
+bool WouldRemovingHelp() {
+  const Ptr<GameDataController> run = GameDataController::Instance().Value();
+  if (!run) return false;
+  const engine::InventoryDTO& satchel = run->Inventory().Value();
+  return satchel.RemoveTokens > 0 && std::ranges::all_of(satchel.Symbols, [](const auto& symbol) { return !!symbol; });
+}
+
+}  // namespace
 
 void PackLesson::Describe(Description<PackLesson>& type) { type.Base<TutorialFeatureStateController>(); }
 
@@ -95,6 +108,24 @@ Task<> StakeLesson::ShowFinger() {
   SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierFingerOnSpinMultiplier);
   ShowFingerAtLink();
   co_await AwaitFirstValue(_tutorialGlobalEvents->MultipleSpinAmountChange(), Token());
+}
+
+void RemoveLesson::Describe(Description<RemoveLesson>& type) { type.Base<TutorialFeatureStateController>(); }
+
+void RemoveLesson::Init() {
+  _tutorialGlobalEvents->PreSpinInputState()
+      .Subscribe([this](const auto& asked) {
+        if (asked && _isFirstTimePlayerPrefField.Value() && IsFreeToTeach() && WouldRemovingHelp()) Explain().Forget();
+      })
+      .AddTo(_disposables);
+}
+
+Task<> RemoveLesson::Explain() {
+  _isFirstTimePlayerPrefField.Set(false);
+  const Hold lesson = BeginLesson();
+  SetStep(TutorialRemoveFeatureStepType::ShowRemoveExplain);
+  co_await AwaitTutorialButtonClick();
+  Dispose();
 }
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// The two lessons that stay inside a run.
+// The lessons that stay inside a run.
 #pragma once
 
 #include "client/tutorial/lessons/feature_controller.h"
@@ -52,6 +52,23 @@ class TutorialSpinMultiplierFeatureStateController final : public TutorialFeatur
 
   BooleanPlayerPrefField _isFirstTimePlayerPrefField{
       OfPlayer("TutorialSpinMultiplierFeatureStateController_IsFirstTime"), [] { return true; }};
+};
+
+// Once, when the player could remove a symbol and the satchel has begun to crowd. Before that an empty cell would take
+// the symbol's place, and nothing would be won.
+class TutorialRemoveFeatureStateController final : public TutorialFeatureStateController {
+ public:
+  TutorialRemoveFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRemove) {}
+
+  void Init() override;
+
+  static void Describe(platform::Description<TutorialRemoveFeatureStateController>& type);
+
+ private:
+  platform::Task<> Explain();
+
+  BooleanPlayerPrefField _isFirstTimePlayerPrefField{OfPlayer("TutorialRemoveFeatureStateController_IsFirstTime"),
+                                                     [] { return true; }};
 };
 
 }  // namespace client

@@ -111,6 +111,18 @@ TEST(Lessons, AGameThatIsClosedInOneGoesOnWithoutIt) {
   }
 }
 
+TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenTheSatchelHasNoEmptyCell) {
+  for (const bool isFull : {false, true}) {
+    SCOPED_TRACE(isFull);
+    Save save;
+    save.Game().Inventory.RemoveTokens = 1;
+    if (isFull) std::erase(save.Game().Inventory.Symbols(), nullptr);
+    Pupil player(save);
+    player.Play(2);
+    EXPECT_EQ(player.Reported(ShowRemove), isFull ? std::vector({1, 0}) : std::vector<int>());
+  }
+}
+
 TEST(Lessons, TheStakeIsTaughtOnce) {
   Save save;
   Pupil player(save.AtLevel(3));

@@ -18,6 +18,7 @@
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/hasty_finger.h"
 #include "tests/client/support/save.h"
+#include "tests/client/support/tiles.h"
 #include "tests/support/loaded_content.h"
 #include "tests/support/small_scene.h"
 
@@ -93,6 +94,21 @@ TEST(Picker, GivesTheVeryCardThatWasTapped) {
   EXPECT_EQ(picked->Asset.FileStem(), "frog");
   EXPECT_TRUE(picked->IsUpgraded && picked->BoosterId);
   EXPECT_TRUE(IsInSight(player, *picked));
+}
+
+TEST(Picker, APictureOnACardTellsWhatItIsWhenHeldAndTakesNoTapFromTheCard) {
+  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Acorn", "Moon"}); }));
+  player.Until("Acorn");
+  player.Wait(1);
+  const Vector2 willow = PlaceInDescription("willow");
+  player.Drag(willow, willow, 0.5f);
+  player.Until("Every other plant");
+  player.Tap("close");
+  player.UntilClosed("EntityInfoPopup");
+
+  player.Tap(willow);
+  UntilTheBoard(player);
+  EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "acorn");
 }
 
 TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
@@ -217,7 +233,7 @@ TEST(RelicPicker, SaysHowManyRelicsARerollLacks) {
       owned.Set(relic->Id, {.TypeId = relic->Id});
   }
   GamePlayer player(save.WithGems(100).Then(OfferRelics));
-  player.Until("Needs more relics: 3/5");
+  player.Until("Needs 5 other relics: 3");
   player.Wait(0.6f);
   player.Tap("rerollRelics");
   player.Until("Find 2 more");
