@@ -64,7 +64,7 @@ void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
       .Members<&LevelUpScreen::_fader, &LevelUpScreen::_previousLevelText, &LevelUpScreen::_currentLevelText,
                &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_unlocked,
                &LevelUpScreen::_buttons, &LevelUpScreen::_tapToContinueButton, &LevelUpScreen::_tapToSeeRVButton,
-               &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
+               &LevelUpScreen::_timeRising, &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
 }
 
 void LevelUpScreen::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar,
@@ -95,9 +95,11 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
     unlocks.erase(unlocks.begin());
   }
 
-  co_await Pause(_delayBeforeLevelUpNotDoubleAbleRewardsFly);
+  const auto flies = [](const ClientRewardData& reward) { return !IsDuplicable(reward.ClientRewardType); };
+  co_await Pause(std::ranges::any_of(model.Rewards, flies) ? _delayBeforeLevelUpNotDoubleAbleRewardsFly : _timeRising);
   co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
-  _tapToSeeRVButton->GetNode().SetActive(!model.Doublings.empty());
+  _rewardsArea->SetActive(!_rewards->Rewards().empty());
+  _tapToSeeRVButton->GetNode().SetActive(!model.Doublings.empty() && !_rewards->Rewards().empty());
   const bool rvWatched = co_await WaitForPressingContinue();
   if (rvWatched) co_await _rewards->MultiplyRewards(model.Doublings);
   const ClientRewards arriving = _rewards->Rewards();

@@ -54,7 +54,8 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Weak<platform::Animator> _buttons;
   platform::Weak<platform::Button> _tapToContinueButton;
   platform::Weak<platform::Button> _tapToSeeRVButton;
-  float _delayBeforeLevelUpNotDoubleAbleRewardsFly = 3;
+  float _timeRising = 0.9f;
+  float _delayBeforeLevelUpNotDoubleAbleRewardsFly = 3;  // for the player to see what goes
 
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
