@@ -106,12 +106,13 @@ void InventoryUIController::SyncButtons() {
 void InventoryUIController::SyncSymbolCountText() {
   const auto& symbols = _gameData->Inventory().Value().Symbols;
   const auto count = static_cast<std::int32_t>(std::ranges::count_if(symbols, [](const auto& slot) { return !!slot; }));
-  _symbolCountWarning->SetData({count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()});
+  const SymbolCountWarningModel model{count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()};
+  _symbolCountWarning->SetData(model);
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
 
-  const bool isFull = std::cmp_equal(count, symbols.size());
-  _removeLeavesRoom->SetActive(_isRemoveMode && !isFull);
-  _removeThinsOut->SetActive(_isRemoveMode && isFull);
+  const bool isCrowded = count > model.Places();
+  _removeLeavesRoom->SetActive(_isRemoveMode && !isCrowded);
+  _removeThinsOut->SetActive(_isRemoveMode && isCrowded);
 }
 
 Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }

@@ -61,7 +61,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Weak<platform::Button> _switchToRemove;
   platform::Weak<platform::Node> _watchRewardVideo;
   std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
-  // What removing comes to: as long as the satchel has empty cells, one more of them.
+  // What removing comes to.
   platform::Weak<platform::Node> _removeLeavesRoom;
   platform::Weak<platform::Node> _removeThinsOut;
   platform::Weak<LibraryButtonController> _library;

@@ -85,6 +85,8 @@ void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, b
   _symbolCount = _spinContext->Symbols().ObserveCountChanged().Subscribe([this] { ShowAmountOwned(); });
 }
 
+engine::RarityType ItemPickerButton::Rarity() const { return _resourceProvider->GetEntity(_result.EntityId)->Rarity(); }
+
 void ItemPickerButton::ShowAmountOwned() const {
   int owned = 0;
   for (const auto& [id, symbol] : _spinContext->Symbols()) owned += symbol->Asset.Id() == _result.EntityId;

@@ -70,6 +70,7 @@ class ItemPickerButton final : public platform::Component {
 
   void Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew);
   const engine::EntityMetadataReferencesDTO& Item() const { return _result; }
+  engine::RarityType Rarity() const;
   // Tells the tutorial and the flight to the board where the chosen card is.
   void NoteChosen() const;
 

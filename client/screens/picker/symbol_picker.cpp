@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <ranges>
 
-#include "client/infra/content/assets/entity_assets.h"
-#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/board/slot_machine.h"
 #include "client/screens/picker/fly/fly_handler.h"
@@ -53,11 +51,9 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
       .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>());
 }
 
-void SymbolPicker::Inject(const SlotMachine& slotMachine, PickerFlyHandler& flyHandler,
-                          const VarnholdResourceProvider& resourceProvider) {
+void SymbolPicker::Inject(const SlotMachine& slotMachine, PickerFlyHandler& flyHandler) {
   _slotMachine = slotMachine;
   _flyHandler = flyHandler;
-  _resourceProvider = resourceProvider;
 }
 
 void SymbolPicker::DisplayInternal(DisposalList& display) {
@@ -71,14 +67,12 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 }
 
 void SymbolPicker::ShowLuck() const {
+  const auto isUncommon = [](engine::RarityType rarity) { return rarity > engine::RarityType::Common; };
   const std::string luck = Format("x{0:N2}", _pickerData.LuckModifier);
-  const auto isBetterThanCommon = [this](const auto& card) {
-    return _resourceProvider->GetEntity(card.EntityId)->Rarity() > engine::RarityType::Common;
-  };
   _pickLuck->SetActive(luck != Format("x{0:N2}", 1));
   _luckModifierText->SetText(Format("<style=WhiteNumberBlueOutline>{0}</style>", luck));
   _luckHelped->SetActive(false);
-  _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(_pickerData.Entities, isBetterThanCommon));
+  _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(RaritiesOnOffer(), isUncommon));
 }
 
 void SymbolPicker::ShowSymbolCount() const {

@@ -14,8 +14,7 @@ class SymbolCountWarningController;
 
 class SymbolPicker final : public BasePicker {
  public:
-  void Inject(const SlotMachine& slotMachine, PickerFlyHandler& flyHandler,
-              const VarnholdResourceProvider& resourceProvider);
+  void Inject(const SlotMachine& slotMachine, PickerFlyHandler& flyHandler);
 
   static void Describe(platform::Description<SymbolPicker>& type);
 
@@ -33,7 +32,6 @@ class SymbolPicker final : public BasePicker {
 
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<PickerFlyHandler> _flyHandler;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
 
   platform::Weak<platform::Button> _skipButton;
   platform::Weak<platform::Node> _tokens;

@@ -1,5 +1,6 @@
 #include "client/tutorial/lessons/run_lessons.h"
 
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
@@ -9,6 +10,7 @@
 #include "client/tutorial/hooks/tutorial_helper.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/async/async_task_utils.h"
+#include "engine/config/worlds/world.h"
 #include "engine/dto/progress_dto.h"
 #include "engine/model/run/input_states.h"
 #include "platform/container/scope.h"
@@ -21,17 +23,6 @@ using namespace platform;
 using PackLesson = TutorialBoosterPackFeatureStateController;
 using StakeLesson = TutorialSpinMultiplierFeatureStateController;
 using RemoveLesson = TutorialRemoveFeatureStateController;
-
-namespace {
-
-bool WouldRemovingHelp() {
-  const Ptr<GameDataController> run = GameDataController::Instance().Value();
-  if (!run) return false;
-  const engine::InventoryDTO& satchel = run->Inventory().Value();
-  return satchel.RemoveTokens > 0 && std::ranges::all_of(satchel.Symbols, [](const auto& symbol) { return !!symbol; });
-}
-
-}  // namespace
 
 void PackLesson::Describe(Description<PackLesson>& type) { type.Base<TutorialFeatureStateController>(); }
 
@@ -118,6 +109,14 @@ void RemoveLesson::Init() {
         if (asked && _isFirstTimePlayerPrefField.Value() && IsFreeToTeach() && WouldRemovingHelp()) Explain().Forget();
       })
       .AddTo(_disposables);
+}
+
+bool RemoveLesson::WouldRemovingHelp() const {
+  const Ptr<GameDataController> run = GameDataController::Instance().Value();
+  if (!run || run->Inventory().Value().RemoveTokens == 0) return false;
+  const auto symbols = std::ranges::count_if(run->Inventory().Value().Symbols, [](const auto& slot) { return !!slot; });
+  const engine::SimpleVector2Int board = run->BoardSize().Value();
+  return symbols > board.x * board.y + _resourceProvider->GetWorld(run->WorldId()).BoardSizeSymbolPadding;
 }
 
 Task<> RemoveLesson::Explain() {

@@ -10,6 +10,7 @@
 #include "engine/config/shop/relic_shop.h"
 #include "platform/scene/scenes.h"
 #include "robot/autoplay.h"
+#include "tests/client/run/board_save.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
@@ -111,15 +112,14 @@ TEST(Lessons, AGameThatIsClosedInOneGoesOnWithoutIt) {
   }
 }
 
-TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenTheSatchelHasNoEmptyCell) {
-  for (const bool isFull : {false, true}) {
-    SCOPED_TRACE(isFull);
-    Save save;
+TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenTheSatchelIsCrowded) {
+  for (const std::size_t symbols : {6, 16}) {
+    SCOPED_TRACE(symbols);
+    BoardSave save(std::vector<std::string>(symbols, "Pebble"), {3, 3});
     save.Game().Inventory.RemoveTokens = 1;
-    if (isFull) std::erase(save.Game().Inventory.Symbols(), nullptr);
     Pupil player(save);
     player.Play(2);
-    EXPECT_EQ(player.Reported(ShowRemove), isFull ? std::vector({1, 0}) : std::vector<int>());
+    EXPECT_EQ(player.Reported(ShowRemove), symbols == 16 ? std::vector({1, 0}) : std::vector<int>());
   }
 }
 

@@ -52,7 +52,7 @@ TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
   platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->SetText(
       player.Get<DescriptionParser>().ParseDescription("Likes <#Empty Cell>"));
   TapPictureInDescription(player, "empty cell");
-  player.Until("Dealt like a symbol");
+  player.Until("It pays nothing.");
 }
 
 TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {

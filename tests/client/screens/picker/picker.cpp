@@ -331,10 +331,17 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   rules.MinimumPickRarity = RarityType::Common;
   rules.ForceRarities = {RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare};
   rules.ForcedBoosterIds.resize(3);
-  std::vector<std::string> lines;
-  for (const auto& modifier : GetPickerModifiers(rules)) lines.push_back(modifier.Description);
-  EXPECT_THAT(lines, ElementsAre(testing::ContainsRegex("One card .*Epic"), testing::ContainsRegex("2 cards .*Rare"),
-                                 "Boosted cards: 3"));
+  const auto linesFor = [&](const std::vector<RarityType>& cards) {
+    std::vector<std::string> lines;
+    for (const auto& modifier : GetPickerModifiers(rules, cards)) lines.push_back(modifier.Description);
+    return lines;
+  };
+  using testing::ContainsRegex;
+  EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
+              ElementsAre(ContainsRegex("One card .*Epic"), ContainsRegex("2 cards .*Rare"), "Boosted cards: 3"));
+  EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
+              ElementsAre(ContainsRegex("One card .*Rare"), "Boosted cards: 3"))
+      << "there were no more of them";
 }
 
 TEST(LuckRows, JoinEqualRecordsAndEndWithTheSkips) {
