@@ -319,7 +319,7 @@ TEST(Reminders, AreOfferedWithTheLastFreeChest) {
 
 TEST(Reminders, HaveTheirWordsInEveryLanguageAndWarnOfAStreakOnlyInTime) {
   using platform::TimeSpan;
-  GamePlayer player(Save().AtLevel(4));
+  GamePlayer player(Save().AtLevel(5));
   for (const NotificationTier& tier : platform::LoadAsset<ReminderConfig>("reminders")->NotificationsTiers) {
     for (const auto& [type, terms] : tier.Reminders) {
       for (const std::string& term : terms) {
