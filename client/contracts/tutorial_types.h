@@ -132,11 +132,13 @@ enum class TutorialFeatureType : std::int32_t {
   ShowSpinMultiplier,
   ShowChest,
   ShowBoosterPack,
-  ShowRvGift
+  ShowRvGift,
+  ShowRemove
 };
 constexpr auto ValuesOf(TutorialFeatureType) {
   using enum TutorialFeatureType;
-  return platform::Enumeration<ShowEvolve, ShowPermaItems, ShowSpinMultiplier, ShowChest, ShowBoosterPack, ShowRvGift>;
+  return platform::Enumeration<ShowEvolve, ShowPermaItems, ShowSpinMultiplier, ShowChest, ShowBoosterPack, ShowRvGift,
+                               ShowRemove>;
 }
 
 }  // namespace client

@@ -34,11 +34,11 @@ void RegisterTutorial() {
   // lessons/
   RegisterComponents<TutorialChestFeatureStateController, TutorialPermaItemsFeatureStateController,
                      TutorialSpinMultiplierFeatureStateController, TutorialBoosterPackFeatureStateController,
-                     TutorialRVGiftFeatureStateController>();
+                     TutorialRVGiftFeatureStateController, TutorialRemoveFeatureStateController>();
   platform::RegisterTypes<TutorialEvolveStateTypeComparisonCondition, TutorialPermaItemStateTypeComparisonCondition,
                           TutorialSpinMultiplierFeatureStateTypeComparisonCondition,
-                          TutorialBoosterPackStateTypeComparisonCondition,
-                          TutorialRVGiftStateTypeComparisonCondition>();
+                          TutorialBoosterPackStateTypeComparisonCondition, TutorialRVGiftStateTypeComparisonCondition,
+                          TutorialRemoveStateTypeComparisonCondition>();
 }
 
 void InstallTutorial(platform::Scope& global) { global.Register<ScenesController, TutorialScenesController>(); }

@@ -43,8 +43,9 @@ bool Script::ShouldRunTutorialWorld(const VarnholdResourceProvider& resourceProv
 
 // The run is on the screen some frames before its script starts.
 Script::TutorialManagerWorld2(const Needs& needs)
-    : _needs(needs), _inputUntilGameStarted(TutorialHelper::BlockInputForAWhile()) {
-  _needs.Descriptions.DisableDescriptionParserClick().AddTo(_disposable);
+    : _needs(needs),
+      _inputUntilGameStarted(TutorialHelper::BlockInputForAWhile()),
+      _silentPictures(_needs.Descriptions.DisableDescriptionParserClick()) {
   _needs.TopBar.HideAll().AddTo(_disposable);
   _needs.TopBar.BlockRequests("TutorialManagerWorld2").AddTo(_disposable);
 }
@@ -57,12 +58,16 @@ TutorialStateType Script::StartTutorialStateType() const {
 void Script::Dispose() {
   BaseTutorialManagerWorld::Dispose();
   _inputUntilGameStarted.Dispose();
+  _silentPictures.Dispose();
   _disposable.Dispose();
 }
 
 Task<> Script::GameStarted() {
   const Ref<Scope> run(_needs.Tutorial.GameContainer().Get());
-  const Hold untilTheEnd([this] { _disposable.Dispose(); });
+  const Hold untilTheEnd([this] {
+    _silentPictures.Dispose();
+    _disposable.Dispose();
+  });
   _inputUntilGameStarted.Dispose();
   _gameData = run->Get<GameDataController>();
   _mainGameStateController = run->Get<IMainGameStateController>();

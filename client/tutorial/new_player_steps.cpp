@@ -180,6 +180,7 @@ Task<> Script::PraiseTheFirstStage() {
   SetState(NewTutorialRun2Stage1Spin3_NormalSpin);
   co_await PlayBubbleWithToken(NewTutorialRun2Stage1Spin4_Stage1Completed,
                                Next(_needs.Events.PreStageDifficultyModifiersAppear()));
+  _silentPictures.Dispose();
 }
 
 }  // namespace client

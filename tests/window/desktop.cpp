@@ -41,7 +41,7 @@ struct RealWindow : testing::Test {
 TEST_F(RealWindow, SpinsByTheMouseWithoutASoundDevice) {
   ClickUntil("spin", [] { return robot::IsVisible("Take one"); });
   ClickUntil("Skip", [] { return !robot::IsVisible("Take one"); });
-  ClickUntil("spin", [] { return robot::IsVisible("Spun: 2"); });
+  ClickUntil("spin", [] { return robot::IsVisible("Take one"); });
   EXPECT_THAT(Logged.Errors, testing::IsEmpty());
 }
 

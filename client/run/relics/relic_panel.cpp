@@ -46,6 +46,8 @@ void RelicPanelController::Inject(const SpinContext& spinContext, const IEquipme
 }
 
 void RelicPanelController::Awake() {
+  // In their first run nobody has a relic, nor knows of any.
+  if (_gameData->IsInTutorial().Value() && _equipmentContext->Owned().Count() == 0) return GetNode().SetActive(false);
   _toolTipHero->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   while (_relicSlots.size() < _relicMetaContext->RelicSlotsMetaData().size()) AddSlot();
   SyncSlots();

@@ -53,7 +53,8 @@ void StagePath::Show(std::int32_t presentIndex) {
 std::string StagePath::IconOf(std::int32_t stageIndex) const {
   SpecialStageContext::Types types;
   if (const auto endEvent = _specialStages->GetEndEvent(stageIndex)) {
-    types.push_back(*endEvent);
+    // A stage after which nothing comes for want of relics is like any other.
+    if (endEvent != SpecialStageDisplayType::RelicPickerLocked) types.push_back(*endEvent);
   } else if (stageIndex >= _gameData->BestStageIndex().value_or(0)) {
     types = _specialStages->GetChests(stageIndex);
   }

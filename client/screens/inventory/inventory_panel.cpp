@@ -106,8 +106,13 @@ void InventoryUIController::SyncButtons() {
 void InventoryUIController::SyncSymbolCountText() {
   const auto& symbols = _gameData->Inventory().Value().Symbols;
   const auto count = static_cast<std::int32_t>(std::ranges::count_if(symbols, [](const auto& slot) { return !!slot; }));
-  _symbolCountWarning->SetData({count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()});
+  const SymbolCountWarningModel model{count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()};
+  _symbolCountWarning->SetData(model);
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
+
+  const bool isCrowded = count > model.Places();
+  _removeLeavesRoom->SetActive(_isRemoveMode && !isCrowded);
+  _removeThinsOut->SetActive(_isRemoveMode && isCrowded);
 }
 
 Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }
@@ -145,7 +150,8 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_library, &Panel::_symbolCount, &Panel::_symbolCountWarning>()
+               &Panel::_removeLeavesRoom, &Panel::_removeThinsOut, &Panel::_library, &Panel::_symbolCount,
+               &Panel::_symbolCountWarning>()
       .Tagged(Operation::Of<&Panel::Close>())
       .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>())
       .Tagged(Operation::Of<&Panel::OnClickedSwitchToRemove>())

@@ -61,6 +61,9 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Weak<platform::Button> _switchToRemove;
   platform::Weak<platform::Node> _watchRewardVideo;
   std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
+  // What removing comes to.
+  platform::Weak<platform::Node> _removeLeavesRoom;
+  platform::Weak<platform::Node> _removeThinsOut;
   platform::Weak<LibraryButtonController> _library;
   platform::Weak<VxTextTemplate> _symbolCount;
   platform::Weak<SymbolCountWarningController> _symbolCountWarning;

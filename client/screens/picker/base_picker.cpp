@@ -81,11 +81,11 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
   }
 
   GetNode().SetActive(true);
-  _pickerModifierController->ShowPickerModifiers(_pickerData.Rules());
   ShowStage();
+  InitializePickerOptions();
   DisplayInternal(display);
   RefreshRerollButton();
-  InitializePickerOptions();
+  _pickerModifierController->ShowPickerModifiers(_pickerData.Rules(), RaritiesOnOffer());
   _animator->SetTrigger(_pickerData.EntityPickInputState->RerollCounter == 0 ? "Show" : "Reroll");
 
   _inputUnlockTime = Application::Loop().Seconds(Clock::Real) + _inputCooldown;
@@ -132,6 +132,14 @@ void BasePicker::InitializePickerOptions() const {
         options[i],
         /*isNew=*/!seen || (seen->AppearedInPickerAmount <= countedAlready && seen->MaxInstancesAmount == 0));
   }
+}
+
+std::vector<engine::RarityType> BasePicker::RaritiesOnOffer() const {
+  std::vector<engine::RarityType> rarities;
+  for (const Weak<ItemPickerButton>& card : _buttons) {
+    if (card->GetNode().IsActiveSelf()) rarities.push_back(card->Rarity());
+  }
+  return rarities;
 }
 
 void BasePicker::RefreshRerollButton() {

@@ -58,6 +58,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   // So that a hasty second tap doesn't throw away an offer that the player hasn't seen.
   bool IsCoolingDown() const;
   bool IsRerollFeatureOn() const;
+  std::vector<engine::RarityType> RaritiesOnOffer() const;
   bool CanRerollWithAdvert(const std::string& placement) const;
 
   // These do nothing once the player has decided.

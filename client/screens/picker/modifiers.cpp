@@ -38,7 +38,8 @@ PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::int64_t count) {
 
 }  // namespace
 
-std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPickEventMetadata& rules) {
+std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPickEventMetadata& rules,
+                                                         std::span<const RarityType> cards) {
   std::vector<PickerModifiersItemModel> modifiers;
   const auto add = [&modifiers](PickerModifiersItemModel modifier) {
     const auto weight = &PickerModifiersItemModel::WeightOrder;
@@ -46,10 +47,14 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
     modifiers.insert(place, std::move(modifier));
   };
 
+  const auto promise = [&](RarityType rarity, std::int64_t count) {
+    const auto offered = std::ranges::count_if(cards, [rarity](RarityType card) { return card >= rarity; });
+    if (const auto kept = std::min<std::int64_t>(count, offered)) add(GuaranteeOf(rarity, kept));
+  };
   for (const RarityType rarity : {RarityType::Rare, RarityType::Epic, RarityType::Legendary}) {
-    if (const auto count = std::ranges::count(rules.ForceRarities, rarity)) add(GuaranteeOf(rarity, count));
+    promise(rarity, std::ranges::count(rules.ForceRarities, rarity));
   }
-  if (rules.MinimumPickRarity > RarityType::Common) add(GuaranteeOf(*rules.MinimumPickRarity, rules.TotalPickAmount));
+  if (rules.MinimumPickRarity > RarityType::Common) promise(*rules.MinimumPickRarity, rules.TotalPickAmount);
   if (rules.SourceType == engine::SourceType::ConsecutiveLogins) add({PickOfTheStreak(), "medal", WeightOfTheStreak});
 
   if (const auto symbols = As<const engine::SymbolPickEventMetadata>(rules)) {
@@ -69,8 +74,9 @@ void PickerModifierController::Describe(Description<PickerModifierController>& t
                &PickerModifierController::_list, &PickerModifierController::_row>();
 }
 
-void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules) {
-  const std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules);
+void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
+                                                   std::span<const RarityType> cards) {
+  const std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
   GetNode().SetActive(!modifiers.empty());
   for (std::size_t i = 0; i < _modifiersIcon.size(); ++i) {
     _modifiersIcon[i]->GetNode().SetActive(i < modifiers.size());

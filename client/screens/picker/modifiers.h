@@ -2,9 +2,11 @@
 // tap lists them.
 #pragma once
 
+#include <span>
 #include <string>
 #include <vector>
 
+#include "engine/model/enumerations/entity_types.h"
 #include "platform/scene/component.h"
 #include "platform/scene/template.h"
 
@@ -26,12 +28,13 @@ struct PickerModifiersItemModel {
   int WeightOrder = 0;
 };
 
-// The weightiest first.
-std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPickEventMetadata& rules);
+// The weightiest first. A rarity of which too few were left to offer is not promised.
+std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPickEventMetadata& rules,
+                                                         std::span<const engine::RarityType> cards);
 
 class PickerModifierController final : public platform::Component {
  public:
-  void ShowPickerModifiers(const engine::EntityPickEventMetadata& rules);
+  void ShowPickerModifiers(const engine::EntityPickEventMetadata& rules, std::span<const engine::RarityType> cards);
 
   static void Describe(platform::Description<PickerModifierController>& type);
 

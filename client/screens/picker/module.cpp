@@ -25,8 +25,8 @@ namespace client {
 using platform::RegisterComponents;
 
 void RegisterPicker() {
-  RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerButton, SymbolRecommendedController,
-                     PickerModifierController>();
+  RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerButton, RecommendingRelic,
+                     SymbolRecommendedController, PickerModifierController>();
 
   // fly/, offer/
   RegisterComponents<PickerFlyHandler, PickerRVOfferController>();

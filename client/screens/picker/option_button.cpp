@@ -19,6 +19,14 @@ namespace client {
 
 using namespace platform;
 
+void RecommendingRelic::Describe(Description<RecommendingRelic>& type) { type.Members<&RecommendingRelic::_icon>(); }
+
+void RecommendingRelic::Show(const EquipmentInstance& relic, Link link) {
+  GetNode().SetActive(true);
+  _icon->SetPicture(relic.Asset.Sprite());
+  _link = std::move(link);
+}
+
 void SymbolRecommendedController::Describe(Description<SymbolRecommendedController>& type) {
   type.Members<&SymbolRecommendedController::_items>().Member<&SymbolRecommendedController::_showPlusIcon>(
       "_showPlusIcon");
@@ -32,8 +40,7 @@ void SymbolRecommendedController::Inject(const SpinContext& spinContext, const G
 }
 
 void SymbolRecommendedController::Show(const Guid& symbolId) {
-  _taps.DisposeItemsAndClear();
-  for (const Weak<Button>& item : _items) item->GetNode().SetActive(false);
+  for (const Weak<RecommendingRelic>& item : _items) item->GetNode().SetActive(false);
   std::size_t count = 0;
   for (const auto& [id, relic] : _spinContext->Equipments()) {
     if (!relic->Asset.SynergiesWith().Contains(symbolId)) continue;
@@ -43,11 +50,9 @@ void SymbolRecommendedController::Show(const Guid& symbolId) {
   _showPlusIcon->SetActive(count > _items.size());
 }
 
-void SymbolRecommendedController::ShowRelic(Button& item, const EquipmentInstance& relic) {
-  item.GetNode().SetActive(true);
-  item.GetNode().Find("icon")->Get<Image>()->SetPicture(relic.Asset.Sprite());
-  if (!_information || _gameData->IsInTutorial().Value()) return;
-  item.Clicked.Add([this, id = relic.InstanceId] { _information->ShowRelic(id).Forget(); }).AddTo(_taps);
+void SymbolRecommendedController::ShowRelic(RecommendingRelic& item, const EquipmentInstance& relic) const {
+  if (!_information || _gameData->IsInTutorial().Value()) return item.Show(relic, nullptr);
+  item.Show(relic, [this, id = relic.InstanceId] { return _information->ShowRelic(id); });
 }
 
 void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
@@ -79,6 +84,8 @@ void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, b
   // Symbols can be removed while the offer waits.
   _symbolCount = _spinContext->Symbols().ObserveCountChanged().Subscribe([this] { ShowAmountOwned(); });
 }
+
+engine::RarityType ItemPickerButton::Rarity() const { return _resourceProvider->GetEntity(_result.EntityId)->Rarity(); }
 
 void ItemPickerButton::ShowAmountOwned() const {
   int owned = 0;

@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "client/ui/descriptions/linked_pictures.h"
 #include "engine/model/entity/entity_dto.h"
 #include "platform/reactive/event.h"
 #include "platform/reactive/subscription.h"
@@ -27,7 +28,21 @@ class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
-// The run's relics that work with a symbol, as far as there is room. A tap on one tells what it does.
+class RecommendingRelic final : public LinkedPictures {
+ public:
+  // Without a link it tells nothing.
+  void Show(const EquipmentInstance& relic, Link link);
+
+  static void Describe(platform::Description<RecommendingRelic>& type);
+
+ private:
+  Link LinkAt(platform::Vector2) override { return _link; }
+
+  platform::Weak<platform::Image> _icon;
+  Link _link;
+};
+
+// The run's relics that work with a symbol, as far as there is room.
 class SymbolRecommendedController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const GameDataController& gameData,
@@ -38,15 +53,14 @@ class SymbolRecommendedController final : public platform::Component {
   static void Describe(platform::Description<SymbolRecommendedController>& type);
 
  private:
-  void ShowRelic(platform::Button& item, const EquipmentInstance& relic);
+  void ShowRelic(RecommendingRelic& item, const EquipmentInstance& relic) const;
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<IBoardInformation> _information;
 
-  std::vector<platform::Weak<platform::Button>> _items;  // each with the picture "icon"
+  std::vector<platform::Weak<RecommendingRelic>> _items;
   platform::Weak<platform::Node> _showPlusIcon;
-  platform::DisposalList _taps;
 };
 
 class ItemPickerButton final : public platform::Component {
@@ -56,6 +70,7 @@ class ItemPickerButton final : public platform::Component {
 
   void Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew);
   const engine::EntityMetadataReferencesDTO& Item() const { return _result; }
+  engine::RarityType Rarity() const;
   // Tells the tutorial and the flight to the board where the chosen card is.
   void NoteChosen() const;
 

@@ -70,7 +70,11 @@ void RelicPicker::RefreshRerollButton() {
   const std::optional<PickerRelicsRerollData>& relics = _pickerData.RelicsRerollData;
   _rvRelicRerollButton->SetActive(relics && relics->HasRvReroll && _pickerData.CanAffordReroll() &&
                                   CanRerollWithAdvert(AdsManager::RelicPickerRerollPlacement));
-  _relicsAmountTemplate->GetNode().Parent()->SetActive(relics &&
+  // A newcomer has neither the relics nor the gems for it.
+  const bool isOutOfReach =
+      relics && relics->OwnedRelicsAmount < relics->RequiredRelicsAmount && !_pickerData.CanAffordReroll();
+  _rerollButton->GetNode().SetActive(!isOutOfReach);
+  _relicsAmountTemplate->GetNode().Parent()->SetActive(relics && !isOutOfReach &&
                                                        relics->RequiredRelicsAmount >= relics->OwnedRelicsAmount);
   if (!relics) return;
   _relicsAmountTemplate->SetParams(relics->OwnedRelicsAmount, relics->RequiredRelicsAmount);

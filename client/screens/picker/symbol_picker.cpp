@@ -5,6 +5,7 @@
 
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/board/slot_machine.h"
+#include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/ui/information/symbol_count_warning.h"
@@ -22,6 +23,9 @@ using namespace platform;
 
 namespace {
 
+// From then on it may be wiser to take no symbol.
+constexpr float CrowdedShare = 0.8f;
+
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
   for (const auto& rarity : NamedValues<engine::RarityType>() | std::views::reverse) {
@@ -37,12 +41,19 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&SymbolPicker::_skipButton, &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollRVArea,
-               &SymbolPicker::_symbolCountText, &SymbolPicker::_symbolCountWarningController,
-               &SymbolPicker::_luckModifierText, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
+      .Members<&SymbolPicker::_skipButton, &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText,
+               &SymbolPicker::_rerollAdvert, &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
+               &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck, &SymbolPicker::_luckModifierText,
+               &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
       .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
+      .Tagged(Operation::Of<&SymbolPicker::OnClickedRerollForAdvert>())
       .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>())
       .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>());
+}
+
+void SymbolPicker::Inject(const SlotMachine& slotMachine, PickerFlyHandler& flyHandler) {
+  _slotMachine = slotMachine;
+  _flyHandler = flyHandler;
 }
 
 void SymbolPicker::DisplayInternal(DisposalList& display) {
@@ -50,9 +61,18 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _skipButton->SetInteractable(rules.IsSkippable);
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
-  _luckModifierText->SetText(Format("<style=WhiteNumberBlueOutline>x{0:N2}</style>", _pickerData.LuckModifier));
+  ShowLuck();
   // The player may remove symbols before they choose.
   _gameData->Inventory().Subscribe([this] { ShowSymbolCount(); }).AddTo(display);
+}
+
+void SymbolPicker::ShowLuck() const {
+  const auto isUncommon = [](engine::RarityType rarity) { return rarity > engine::RarityType::Common; };
+  const std::string luck = Format("x{0:N2}", _pickerData.LuckModifier);
+  _pickLuck->SetActive(luck != Format("x{0:N2}", 1));
+  _luckModifierText->SetText(Format("<style=WhiteNumberBlueOutline>{0}</style>", luck));
+  _luckHelped->SetActive(false);
+  _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(RaritiesOnOffer(), isUncommon));
 }
 
 void SymbolPicker::ShowSymbolCount() const {
@@ -60,29 +80,34 @@ void SymbolPicker::ShowSymbolCount() const {
   const auto count = static_cast<std::int32_t>(std::ranges::count_if(_gameData->Inventory().Value().Symbols, isTaken));
   const SymbolCountWarningModel model{count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()};
   _symbolCountWarningController->SetData(model);
+  _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(model.Places()));
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count, model.Places());
 }
 
 void SymbolPicker::RefreshRerollButton() {
   BasePicker::RefreshRerollButton();
   const PickerData& offer = _pickerData;
-  _isSymbolRerollCostAds = offer.RerollCurrencyOwned < 1 && CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
-                           _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
-  _rerollRVArea->SetActive(_isSymbolRerollCostAds);
-  if (_isSymbolRerollCostAds) _rerollTokenCostText->GetNode().SetActive(false);
   _rerollTokenAmountText->SetText(FormatNumber(offer.RerollCurrencyOwned, "N0"));
-
   const bool isAllowed = IsRerollFeatureOn() && _isRerollActive && offer.IsRerollable && offer.RerollCost;
-  _rerollButton->SetInteractable(isAllowed && (offer.CanAffordReroll() || _isSymbolRerollCostAds));
+  const bool costsAnAdvert = isAllowed && offer.RerollCurrencyOwned < 1 &&
+                             CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
+                             _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
+  _rerollAdvert->SetActive(costsAnAdvert);
+  _tokens->SetActive(offer.RerollCurrencyOwned > 0);
+  _rerollButton->GetNode().SetActive(offer.RerollCurrencyOwned > 0);
+  _rerollButton->SetInteractable(isAllowed && offer.CanAffordReroll());
 }
 
+void SymbolPicker::OnClickedRerollForAdvert() { OnClickedWatchAd(AdsManager::PickerRerollPlacement).Forget(); }
+
 void SymbolPicker::OnClickedReroll() {
-  if (_isSymbolRerollCostAds) return OnClickedWatchAd(AdsManager::PickerRerollPlacement).Forget();
   if (!IsCoolingDown()) RerollRequested(/*watchRerollAd=*/false).Forget();
 }
 
 void SymbolPicker::OnSkipClick() {
-  if (!IsCoolingDown()) HandlePick(nullptr).Forget();
+  if (IsCoolingDown() || !_isUndecided) return;
+  _flyHandler->ShowLuckGained(_skipButton->GetNode().WorldRect().Center());
+  HandlePick(nullptr).Forget();
 }
 
 void SymbolPicker::OnLuckModifierButtonClicked() {

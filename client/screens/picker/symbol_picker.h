@@ -1,5 +1,6 @@
 // The picker that follows a spin. A reroll costs tokens, or an advert once they are gone. Beside the cards it shows
-// what the player should weigh: how many symbols they have already, and how lucky the offer is.
+// what the player should weigh: how many symbols they have already, and how lucky the offer is. Each of these shows
+// only once it matters, so that a newcomer's first picks are about the cards.
 #pragma once
 
 #include "client/screens/picker/base_picker.h"
@@ -7,12 +8,13 @@
 namespace client {
 
 class LuckModifierUI;
+class PickerFlyHandler;
 class SlotMachine;
 class SymbolCountWarningController;
 
 class SymbolPicker final : public BasePicker {
  public:
-  void Inject(const SlotMachine& slotMachine) { _slotMachine = slotMachine; }
+  void Inject(const SlotMachine& slotMachine, PickerFlyHandler& flyHandler);
 
   static void Describe(platform::Description<SymbolPicker>& type);
 
@@ -21,23 +23,28 @@ class SymbolPicker final : public BasePicker {
   void RefreshRerollButton() override;
   void OnClickedReroll() override;
 
+  void ShowLuck() const;
   void ShowSymbolCount() const;
   void OnSkipClick();
+  void OnClickedRerollForAdvert();
   void OnLuckModifierButtonClicked();
   void OnSymbolCountWarningButtonClicked();
 
   platform::Ptr<const SlotMachine> _slotMachine;
+  platform::Ptr<PickerFlyHandler> _flyHandler;
 
   platform::Weak<platform::Button> _skipButton;
+  platform::Weak<platform::Node> _tokens;
   platform::Weak<platform::Label> _rerollTokenAmountText;
-  platform::Weak<platform::Node> _rerollRVArea;
+  platform::Weak<platform::Node> _rerollAdvert;  // in the button's place, once the tokens are gone
+  platform::Weak<platform::Node> _symbolCount;
   platform::Weak<VxTextTemplate> _symbolCountText;
   platform::Weak<SymbolCountWarningController> _symbolCountWarningController;
+  platform::Weak<platform::Node> _pickLuck;
   platform::Weak<platform::Label> _luckModifierText;
+  platform::Weak<platform::Node> _luckHelped;
   platform::Weak<LuckModifierUI> _luckModifierUI;
   platform::Weak<platform::Label> _activeEffectsText;
-
-  bool _isSymbolRerollCostAds = false;
 };
 
 }  // namespace client

@@ -33,6 +33,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
           .HeroName = hero.HeroAsset.Name(),
           .WorldIndex = hero.LastUnlockedWorldIndex().Visual().Value(),
           .NextWorld = NextWorldOf(hero.HeroAsset),
+          .NextWorldNumber = _gameData.WorldIndex().value_or(0) + 2,
           .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
           .CurrentStage = static_cast<std::int32_t>(stage),
           .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),

@@ -32,6 +32,7 @@ struct RunEndedModel {
   std::string HeroName;
   std::int32_t WorldIndex = 0;
   std::string NextWorld;  // to which a victory leads this hero; empty after the last
+  std::int32_t NextWorldNumber = 0;
   std::int32_t BestStage = 0;
   std::int32_t CurrentStage = 0;
   bool IsNewBest = false;

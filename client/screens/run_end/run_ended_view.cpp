@@ -30,13 +30,14 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _heroImage->SetPicture(run.HeroImage);
   _worldText->SetParams(run.WorldIndex + 1);
   _nextWorldText->GetNode().SetActive(!run.NextWorld.empty());
-  _nextWorldText->SetParams(run.HeroName, run.WorldIndex + 2, run.NextWorld);
+  _nextWorldText->SetParams(run.HeroName, run.NextWorldNumber, run.NextWorld);
   _bestStageNumberText->SetParams(run.BestStage + 1);
   _stageNumberText->SetParams(run.CurrentStage + 1);
   _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);
   const double paid = static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
   _stageProgressSlider->SetValue(static_cast<float>(paid));
-  _soClose->SetActive(paid >= SoClose);
+  _soClose->GetNode().SetActive(paid >= SoClose);
+  _soClose->SetParams(run.CurrentStageCost - run.InGameCurrency);
   _remark->SetActive(paid < SoClose);
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
   _newBest->SetActive(run.IsNewBest);

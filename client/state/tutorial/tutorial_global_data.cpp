@@ -93,7 +93,7 @@ class TutorialFunnel {
 TutorialGlobalData::TutorialGlobalData(engine::IAnalyticsEventProvider& analyticsEventProvider)
     : _analyticsEventProvider(analyticsEventProvider) {
   using enum TutorialFeatureType;
-  for (const auto feature : {ShowPermaItems, ShowSpinMultiplier, ShowChest, ShowBoosterPack, ShowRvGift}) {
+  for (const auto feature : {ShowPermaItems, ShowSpinMultiplier, ShowChest, ShowBoosterPack, ShowRvGift, ShowRemove}) {
     _tutorialFeatureState.Add(feature, 0);
   }
   // As the first subscriber, so that every other finds the flag up to date.

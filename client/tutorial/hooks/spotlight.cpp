@@ -44,7 +44,7 @@ void Cover(Node& node, Vector2 min, Vector2 max) {
 
 void TutorialSpotlight::Describe(Description<TutorialSpotlight>& type) {
   type.Members<&TutorialSpotlight::_veil, &TutorialSpotlight::_shades, &TutorialSpotlight::_spot,
-               &TutorialSpotlight::_speech, &TutorialSpotlight::_isPointing, &TutorialSpotlight::_speaksOnTop>();
+               &TutorialSpotlight::_speech, &TutorialSpotlight::_isPointing, &TutorialSpotlight::_speaksAtBottom>();
 }
 
 void TutorialSpotlight::LateUpdate() {
@@ -82,7 +82,7 @@ void TutorialSpotlight::LayOutRound(Rect spot) const {
   const bool isAbove = _isPointing ? IsPointedAtFromAbove(spot) : HasMoreRoomAbove(spot);
   const float lowest = half + ScreenMargin, highest = screen.Max().Y - half - ScreenMargin;
   const float y = isAbove ? max.Y + distance : min.Y - distance;
-  _speech->SetPosition({screen.Center().X, _speaksOnTop ? highest : std::clamp(y, lowest, highest)});
+  _speech->SetPosition({screen.Center().X, _speaksAtBottom ? half + SpotMargin : std::clamp(y, lowest, highest)});
 }
 
 void TutorialFinger::Describe(Description<TutorialFinger>& type) { type.Members<&TutorialFinger::_hand>(); }

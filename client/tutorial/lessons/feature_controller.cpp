@@ -48,6 +48,8 @@ std::optional<int> AnalyticsIndexOf(TutorialFeatureType feature, int step) {
       return IndexAmong<TutorialBoosterPackFeatureStepType>(step);
     case ShowRvGift:
       return IndexAmong<TutorialRvGiftFeatureStepType>(step);
+    case ShowRemove:
+      return IndexAmong<TutorialRemoveFeatureStepType>(step);
     default:
       return std::nullopt;
   }
@@ -62,7 +64,9 @@ bool IsRunBeginning() {
   return run && run->TotalSpinAmountInGame().Value() == 0;
 }
 
-void FeatureController::Describe(Description<FeatureController>& type) { type.Members<&FeatureController::_finger>(); }
+void FeatureController::Describe(Description<FeatureController>& type) {
+  type.Members<&FeatureController::_finger>().Tagged(Optional{"_finger"});
+}
 
 void FeatureController::Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
                                ScenesController& scenesController, const EngineNotificationsContainer& notifications) {

@@ -76,7 +76,7 @@ class TutorialFeatureStateController : public platform::Component {
   void EndLesson();
   bool IsLevelUpWaiting() const;
 
-  platform::Weak<platform::Node> _finger;
+  platform::Weak<platform::Node> _finger;  // absent from a lesson that is only read
   platform::Ptr<const EngineNotificationsContainer> _notifications;
   const TutorialFeatureType _feature;
   bool _isRunning = false;

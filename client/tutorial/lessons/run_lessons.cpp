@@ -1,5 +1,7 @@
 #include "client/tutorial/lessons/run_lessons.h"
 
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/mid_run_shop/model.h"
@@ -8,6 +10,7 @@
 #include "client/tutorial/hooks/tutorial_helper.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/async/async_task_utils.h"
+#include "engine/config/worlds/world.h"
 #include "engine/dto/progress_dto.h"
 #include "engine/model/run/input_states.h"
 #include "platform/container/scope.h"
@@ -19,6 +22,7 @@ namespace client {
 using namespace platform;
 using PackLesson = TutorialBoosterPackFeatureStateController;
 using StakeLesson = TutorialSpinMultiplierFeatureStateController;
+using RemoveLesson = TutorialRemoveFeatureStateController;
 
 void PackLesson::Describe(Description<PackLesson>& type) { type.Base<TutorialFeatureStateController>(); }
 
@@ -95,6 +99,32 @@ Task<> StakeLesson::ShowFinger() {
   SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierFingerOnSpinMultiplier);
   ShowFingerAtLink();
   co_await AwaitFirstValue(_tutorialGlobalEvents->MultipleSpinAmountChange(), Token());
+}
+
+void RemoveLesson::Describe(Description<RemoveLesson>& type) { type.Base<TutorialFeatureStateController>(); }
+
+void RemoveLesson::Init() {
+  _tutorialGlobalEvents->PreSpinInputState()
+      .Subscribe([this](const auto& asked) {
+        if (asked && _isFirstTimePlayerPrefField.Value() && IsFreeToTeach() && WouldRemovingHelp()) Explain().Forget();
+      })
+      .AddTo(_disposables);
+}
+
+bool RemoveLesson::WouldRemovingHelp() const {
+  const Ptr<GameDataController> run = GameDataController::Instance().Value();
+  if (!run || run->Inventory().Value().RemoveTokens == 0) return false;
+  const auto symbols = std::ranges::count_if(run->Inventory().Value().Symbols, [](const auto& slot) { return !!slot; });
+  const engine::SimpleVector2Int board = run->BoardSize().Value();
+  return symbols > board.x * board.y + _resourceProvider->GetWorld(run->WorldId()).BoardSizeSymbolPadding;
+}
+
+Task<> RemoveLesson::Explain() {
+  _isFirstTimePlayerPrefField.Set(false);
+  const Hold lesson = BeginLesson();
+  SetStep(TutorialRemoveFeatureStepType::ShowRemoveExplain);
+  co_await AwaitTutorialButtonClick();
+  Dispose();
 }
 
 }  // namespace client

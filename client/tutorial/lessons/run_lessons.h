@@ -1,4 +1,4 @@
-// The two lessons that stay inside a run.
+// The lessons that stay inside a run.
 #pragma once
 
 #include "client/tutorial/lessons/feature_controller.h"
@@ -12,6 +12,7 @@ struct PreSpinInputState;
 namespace client {
 
 class PlayerDataController;
+class VarnholdResourceProvider;
 struct MidRunShopModel;
 
 // At the player's first stall, whose pack is free.
@@ -52,6 +53,27 @@ class TutorialSpinMultiplierFeatureStateController final : public TutorialFeatur
 
   BooleanPlayerPrefField _isFirstTimePlayerPrefField{
       OfPlayer("TutorialSpinMultiplierFeatureStateController_IsFirstTime"), [] { return true; }};
+};
+
+// Once, when the player could remove a symbol and owns more than there are places. Before that an empty cell would take
+// the symbol's place, and nothing would be won.
+class TutorialRemoveFeatureStateController final : public TutorialFeatureStateController {
+ public:
+  TutorialRemoveFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRemove) {}
+  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+
+  void Init() override;
+
+  static void Describe(platform::Description<TutorialRemoveFeatureStateController>& type);
+
+ private:
+  bool WouldRemovingHelp() const;
+  platform::Task<> Explain();
+
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+
+  BooleanPlayerPrefField _isFirstTimePlayerPrefField{OfPlayer("TutorialRemoveFeatureStateController_IsFirstTime"),
+                                                     [] { return true; }};
 };
 
 }  // namespace client

@@ -74,6 +74,15 @@ constexpr auto ValuesOf(TutorialSpinMultiplierFeatureStateStepType) {
   return platform::Enumeration<NotActive, ShowSpinMultiplierExplain, ShowSpinMultiplierFingerOnSpinMultiplier>;
 }
 
+enum class TutorialRemoveFeatureStepType : std::int32_t {
+  NotActive = 0,
+  ShowRemoveExplain = 10,
+};
+constexpr auto ValuesOf(TutorialRemoveFeatureStepType) {
+  using enum TutorialRemoveFeatureStepType;
+  return platform::Enumeration<NotActive, ShowRemoveExplain>;
+}
+
 // The chest's.
 struct TutorialEvolveStateTypeComparisonCondition final
     : NamedCondition<TutorialEvolveStateTypeComparisonCondition,
@@ -97,5 +106,9 @@ struct TutorialSpinMultiplierFeatureStateTypeComparisonCondition final
     : NamedCondition<TutorialSpinMultiplierFeatureStateTypeComparisonCondition,
                      TutorialFeatureStepCondition<TutorialFeatureType::ShowSpinMultiplier,
                                                   TutorialSpinMultiplierFeatureStateStepType>> {};
+
+struct TutorialRemoveStateTypeComparisonCondition final
+    : NamedCondition<TutorialRemoveStateTypeComparisonCondition,
+                     TutorialFeatureStepCondition<TutorialFeatureType::ShowRemove, TutorialRemoveFeatureStepType>> {};
 
 }  // namespace client

@@ -8,12 +8,10 @@
 #include "engine/model/entity/entity_dto.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/characters.h"
-#include "platform/ui/input/widget.h"
 #include "platform/ui/label.h"
 
 namespace client {
 
-using platform::PointerEvent;
 using platform::Task;
 
 void DescriptionText::Inject(const VarnholdResourceProvider& resourceProvider,
@@ -29,7 +27,7 @@ void DescriptionText::Inject(const VarnholdResourceProvider& resourceProvider,
 
 void DescriptionText::Awake() { GetNode().Get<platform::Label>()->SetTakesTaps(true); }
 
-std::function<Task<>()> DescriptionText::LinkAt(platform::Vector2 point) {
+LinkedPictures::Link DescriptionText::LinkAt(platform::Vector2 point) {
   const auto picture = GetNode().Get<platform::Label>()->PictureAt(point);
   if (!picture || _descriptionTextContext->IsDescriptionParserClickDisabled()) return {};
   const auto isShown = [name = platform::Lowered(picture->Name)](const IEngineAssetWithGuid& asset) {
@@ -55,26 +53,6 @@ Task<> DescriptionText::ShowEntityInfo(platform::Guid id) {
   co_await ShowEntityInfoPopup(*_scenesController, co_await _showEntityInformationModelFactory->CreateFromAsset(
                                                        references, _showAsUnlockedAlways));
 }
-
-void DescriptionText::OnPointerDown(const PointerEvent& event) {
-  _beneath = nullptr;
-  if (LinkAt(event.Position)) return;
-  const auto handler = GetNode().Parent()->GetInParent<platform::Widget>();
-  if (!handler) return;
-  _beneath = handler;
-  Beneath().OnPointerDown(event);
-}
-
-void DescriptionText::OnPointerUp(const PointerEvent& event) {
-  if (_beneath) Beneath().OnPointerUp(event);
-}
-
-void DescriptionText::OnPointerClick(const PointerEvent& event) {
-  if (_beneath) return Beneath().OnPointerClick(event);
-  if (const auto open = LinkAt(event.PressPosition)) open().Forget();
-}
-
-platform::IPointerHandler& DescriptionText::Beneath() const { return *_beneath; }
 
 void DescriptionText::Check(platform::Problems& problems) const {
   if (!GetNode().Get<platform::Label>()) problems.Add("DescriptionText needs a Label beside it");

@@ -1,17 +1,13 @@
 // Labels that show descriptions:
 //
-//   {use: sentence, DescriptionText: }                        code sets a parsed text; its pictures can be tapped
+//   {use: sentence, DescriptionText: }                        code sets a parsed text; its pictures are links
 //   {use: sentence, term: …, VxTextDescriptionText: }         whatever its VxText is given is parsed
 #pragma once
 
+#include "client/ui/descriptions/linked_pictures.h"
 #include "client/ui/text/text.h"
 #include "client/utils/data/shared_resource_access.h"
 #include "platform/core/guid.h"
-#include "platform/ui/input/pointer.h"
-
-namespace platform {
-class Widget;
-}
 
 namespace client {
 
@@ -31,8 +27,8 @@ class DescriptionTextContext {
   SharedResourceAccess _disableDescriptionParserClick;
 };
 
-// A tap on an item's or a booster's picture tells what that does. Any other goes to what the label lies on.
-class DescriptionText final : public platform::Component, public platform::IPointerHandler {
+// The pictures of items and boosters tell what those do.
+class DescriptionText final : public LinkedPictures {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
               ScenesController& scenesController, const DescriptionTextContext& context,
@@ -43,14 +39,8 @@ class DescriptionText final : public platform::Component, public platform::IPoin
 
  private:
   void Awake() override;
-  void OnPointerDown(const platform::PointerEvent& event) override;
-  void OnPointerUp(const platform::PointerEvent& event) override;
-  void OnPointerClick(const platform::PointerEvent& event) override;
-
-  // Empty where a tap opens nothing.
-  std::function<platform::Task<>()> LinkAt(platform::Vector2 point);
+  Link LinkAt(platform::Vector2 point) override;
   platform::Task<> ShowEntityInfo(platform::Guid id);
-  platform::IPointerHandler& Beneath() const;
 
   bool _showAsUnlockedAlways = false;
 
@@ -59,7 +49,6 @@ class DescriptionText final : public platform::Component, public platform::IPoin
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<const DescriptionTextContext> _descriptionTextContext;
   platform::Ptr<IBoosterToolTipProvider> _boosterToolTipProvider;
-  platform::Weak<platform::Widget> _beneath;  // who has the present press, if it began on no link
 };
 
 class VxTextDescriptionText final : public VxTextAddonBase {

@@ -12,7 +12,7 @@ using namespace platform;
 
 namespace {
 
-constexpr float VeryFewSymbolsRelativeAmount = 0.8f;
+constexpr float VeryFewSymbolsRelativeAmount = 0.2f;
 constexpr float EnoughSymbolsRelativeAmount = 1.2f;
 
 struct VerdictLook {

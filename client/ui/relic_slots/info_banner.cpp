@@ -17,6 +17,12 @@ namespace client {
 
 using namespace platform;
 
+namespace {
+
+constexpr Term SlotOpened{"RelicSlots/Unlocked"};
+
+}  // namespace
+
 std::string RelicKindName(bool isHeroSpecific) {
   return isHeroSpecific ? ScriptLocalization::Code::HeroRelics() : ScriptLocalization::Code::PermaItems();
 }
@@ -45,6 +51,7 @@ void RelicSlotInfoBannerView::HandleDataInternal() {
 }
 
 void RelicSlotInfoBannerView::SetDescriptionText(std::int32_t amount) {
+  if (amount <= 0) return _descriptionText->SetText(SlotOpened());
   const bool isHeroSpecific = GetModel().Metadata->IsHeroSpecific;
   const Color colour = isHeroSpecific ? _heroRelicNeededAmountTextColor : _neededAmountTextColor;
   const auto byte = [](float channel) { return std::lround(channel * 255); };

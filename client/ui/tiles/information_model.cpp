@@ -36,7 +36,8 @@ void ShowEntityInformationModelFactory::AddEntity(Model& model, EntityUIOptionMo
   if (const auto* const owned = _equipmentContext.Owned().Find(asset.Id())) {
     const EquipmentInstance& relic = **owned;
     model.LevelIndex = relic.EquipmentLevelIndex();
-    model.CanUpgradeInShop = relic.LevelUpCost() && relic.ReplicasAmount() >= relic.LevelUpCost()->ReplicaAmountCost;
+    model.CanUpgradeInShop = _equipmentContext.IsFeatureUnlocked().Value() && relic.LevelUpCost() &&
+                             relic.ReplicasAmount() >= relic.LevelUpCost()->ReplicaAmountCost;
   }
   const auto symbol = platform::As<const SymbolAsset>(asset);
   model.IsSymbolUpgradeable = symbol && symbol->Data().IsUpgradable();

@@ -112,6 +112,11 @@ TEST(Account, SigningInCanBeCancelledAndThenDone) {
   player.Until([&] { return player.Get<PlayerDataController>().IsSyncedWithFacebook().Value(); }, "the save is tied");
   EXPECT_FALSE(player.CanTap("signInButton"));
   EXPECT_THAT(EventsSent(player, "login_window_display"), SizeIs(2));
+
+  player.Restart();
+  player.Tap("topBarSettingButton");
+  player.Until([&] { return player.CanTap("newGameButton"); }, "the menu is open");
+  EXPECT_FALSE(player.CanTap("signInButton"));
 }
 
 TEST(Account, TheGiftForSigningInWaitsForTheNextRunIfThisOneEnds) {

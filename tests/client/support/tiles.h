@@ -2,8 +2,10 @@
 #pragma once
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/ui/descriptions/description_text.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "platform/ui/input/pointer.h"
+#include "platform/ui/label.h"
 #include "tests/client/support/game_player.h"
 
 namespace client {
@@ -42,6 +44,21 @@ inline void TapTile(GamePlayer& player, std::string_view words) {
   player.Until(isInReach, "the tile can be tapped");
   player.Tap(place);
   player.Wait(0.5f);
+}
+
+// In the first description that names the item.
+inline platform::Vector2 PlaceInDescription(std::string_view item) {
+  for (const auto text : platform::Node::World().GetAllInChildren<DescriptionText>()) {
+    platform::Label& label = *text->GetNode().Get<platform::Label>();
+    const auto corners = label.GetNode().WorldCorners();
+    for (float y = corners[0].Y; y < corners[2].Y; y += 10) {
+      for (float x = corners[0].X; x < corners[2].X; x += 10) {
+        const auto picture = label.PictureAt({x, y});
+        if (picture && picture->Name == item) return picture->Place.Center();
+      }
+    }
+  }
+  throw std::runtime_error("No description shows " + std::string(item));
 }
 
 }  // namespace client

@@ -10,6 +10,7 @@
 #include "engine/config/shop/relic_shop.h"
 #include "platform/scene/scenes.h"
 #include "robot/autoplay.h"
+#include "tests/client/run/board_save.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
@@ -108,6 +109,17 @@ TEST(Lessons, AGameThatIsClosedInOneGoesOnWithoutIt) {
     player.Restart();
     player.Play(1);
     EXPECT_FALSE(player.IsInALesson());
+  }
+}
+
+TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenTheSatchelIsCrowded) {
+  for (const std::size_t symbols : {6, 16}) {
+    SCOPED_TRACE(symbols);
+    BoardSave save(std::vector<std::string>(symbols, "Pebble"), {3, 3});
+    save.Game().Inventory.RemoveTokens = 1;
+    Pupil player(save);
+    player.Play(2);
+    EXPECT_EQ(player.Reported(ShowRemove), symbols == 16 ? std::vector({1, 0}) : std::vector<int>());
   }
 }
 

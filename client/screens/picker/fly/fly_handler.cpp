@@ -29,8 +29,9 @@ constexpr float FlightSwell = 90;
 
 void PickerFlyHandler::Describe(Description<PickerFlyHandler>& type) {
   type.Members<&PickerFlyHandler::_inventoryButtonTransform, &PickerFlyHandler::_pickedItemHolder,
-               &PickerFlyHandler::_image, &PickerFlyHandler::_landing, &PickerFlyHandler::_flyDuration,
-               &PickerFlyHandler::_flyDurationForRelic, &PickerFlyHandler::_flyingCurve>();
+               &PickerFlyHandler::_image, &PickerFlyHandler::_landing, &PickerFlyHandler::_luckGained,
+               &PickerFlyHandler::_flyDuration, &PickerFlyHandler::_flyDurationForRelic,
+               &PickerFlyHandler::_flyingCurve>();
 }
 
 void PickerFlyHandler::Inject(const SpinContext& spinContext, SlotItemsController& slotItems,
@@ -77,9 +78,13 @@ Task<> PickerFlyHandler::ShowFlyIfNeeded() {
   if (IsDestroyed()) co_return;
 
   _pickedItemHolder->SetActive(false);
-  _landing->SetActive(false);
-  _landing->SetPosition(destination.Center());
-  _landing->SetActive(true);
+  Play(*_landing, destination.Center());
+}
+
+void PickerFlyHandler::Play(Node& burst, Vector2 position) {
+  burst.SetActive(false);
+  burst.SetPosition(position);
+  burst.SetActive(true);
 }
 
 Ptr<BaseItem> PickerFlyHandler::FindPickedItem() const {

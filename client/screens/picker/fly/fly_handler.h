@@ -27,6 +27,9 @@ class PickerFlyHandler final : public platform::Component {
   void SetLastPickedItemScreenPosition(platform::Vector2 position) { _lastPickedItemScreen = position; }
   platform::Task<> ShowFlyIfNeeded();
 
+  // Clovers leap from where an offer was skipped.
+  void ShowLuckGained(platform::Vector2 position) { Play(*_luckGained, position); }
+
   // For an offer that comes between the pick and its flight.
   void HideAndDelayItemPicked() { _delayedItem = HidePickedItem(); }
   platform::Task<> FlyDelayedItem();
@@ -39,6 +42,7 @@ class PickerFlyHandler final : public platform::Component {
   platform::Ptr<BaseItem> FindPickedItem() const;
   platform::Hold HidePickedItem() const;
   platform::Rect DestinationOf(const BaseItem& item) const;
+  static void Play(platform::Node& burst, platform::Vector2 position);
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<SlotItemsController> _slotItemsController;
@@ -48,6 +52,7 @@ class PickerFlyHandler final : public platform::Component {
   platform::Weak<platform::Node> _pickedItemHolder;
   platform::Weak<platform::Image> _image;
   platform::Weak<platform::Node> _landing;  // sparks where it arrives
+  platform::Weak<platform::Node> _luckGained;
   float _flyDuration = 0.45f;
   float _flyDurationForRelic = 0.8f;
   platform::TweenEase _flyingCurve = platform::Ease::InOutSine;

@@ -18,6 +18,7 @@
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
+#include "tests/client/support/tiles.h"
 #include "tests/support/loaded_content.h"
 
 namespace client {
@@ -30,15 +31,7 @@ ShowEntityInformationModel InformationOf(GamePlayer& player, std::string_view fi
 
 void TapPictureInDescription(GamePlayer& player, std::string_view name) {
   player.Wait(0.5f);
-  platform::Label& label = *platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>();
-  const auto corners = label.GetNode().WorldCorners();
-  for (float y = corners[0].Y; y < corners[2].Y; y += 10) {
-    for (float x = corners[0].X; x < corners[2].X; x += 10) {
-      const auto picture = label.PictureAt({x, y});
-      if (picture && picture->Name == name) return player.Tap(picture->Place.Center());
-    }
-  }
-  FAIL() << name << " is not in " << label.Text();
+  player.Tap(PlaceInDescription(name));
 }
 
 TEST(ItemInformation, APictureInADescriptionLeadsToItsItemAndClosingLeadsBack) {
@@ -59,7 +52,7 @@ TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
   platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->SetText(
       player.Get<DescriptionParser>().ParseDescription("Likes <#Empty Cell>"));
   TapPictureInDescription(player, "empty cell");
-  player.Until("Room for one more symbol.");
+  player.Until("It pays nothing.");
 }
 
 TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {

@@ -16,7 +16,9 @@
 #include "engine/model/entity/entity.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/hasty_finger.h"
 #include "tests/client/support/save.h"
+#include "tests/client/support/tiles.h"
 #include "tests/support/loaded_content.h"
 #include "tests/support/small_scene.h"
 
@@ -94,6 +96,21 @@ TEST(Picker, GivesTheVeryCardThatWasTapped) {
   EXPECT_TRUE(IsInSight(player, *picked));
 }
 
+TEST(Picker, APictureOnACardTellsWhatItIsWhenHeldAndTakesNoTapFromTheCard) {
+  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Acorn", "Moon"}); }));
+  player.Until("Acorn");
+  player.Wait(1);
+  const Vector2 willow = PlaceInDescription("willow");
+  player.Drag(willow, willow, 0.5f);
+  player.Until("Every other plant");
+  player.Tap("close");
+  player.UntilClosed("EntityInfoPopup");
+
+  player.Tap(willow);
+  UntilTheBoard(player);
+  EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "acorn");
+}
+
 TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   GamePlayer player(Save().Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 1;
@@ -131,6 +148,20 @@ TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
 
   player.Tap("rerollAdvert");
   player.Until([&] { return tokens() == 1; }, "the reroll has taken one of the advert's two tokens");
+}
+
+TEST(Picker, AHastyTapWhereSpinWasSpendsNothing) {
+  for (const std::int32_t tokens : {1, 0}) {
+    GamePlayer player(Save().AtLevel(3).Then([tokens](Save& save) {
+      save.Game().Inventory.RerollTokens = tokens;
+      save.Game().GameSessionData.StagesCompleted = 2;
+      save.Game().GameSessionData.RerollTokensUsed = 1;
+      OfferSymbols(save, {"Heron", "Moon", "Frog"});
+    }));
+    player.Until([&] { return player.CanTap(tokens > 0 ? "reroll" : "rerollAdvert"); }, "it can be rerolled");
+    TapWhereSpinWas(player);
+    EXPECT_TRUE(player.CanTap("Heron")) << "with " << tokens << " tokens";
+  }
 }
 
 TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
@@ -175,6 +206,15 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
   EXPECT_EQ(player.Get<SpinContext>().Equipments().Count(), 1);
 }
 
+TEST(RelicPicker, AHastyTapWhereSpinWasSpendsNothing) {
+  GamePlayer player(Save().WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
+    save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
+  }));
+  player.Until([&] { return player.CanTap("rerollForAdvert"); }, "it can be rerolled");
+  TapWhereSpinWas(player);
+  EXPECT_EQ(GemsOf(player), 100);
+}
+
 TEST(RelicPicker, OffersNoRerollInARunThatHasForswornThem) {
   GamePlayer player(Save().WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
     save.Game().GameSessionData.Features.ToggleStates[engine::FeatureType::Reroll] = false;
@@ -193,7 +233,7 @@ TEST(RelicPicker, SaysHowManyRelicsARerollLacks) {
       owned.Set(relic->Id, {.TypeId = relic->Id});
   }
   GamePlayer player(save.WithGems(100).Then(OfferRelics));
-  player.Until("Needs more relics: 3/5");
+  player.Until("Needs 5 other relics: 3");
   player.Wait(0.6f);
   player.Tap("rerollRelics");
   player.Until("Find 2 more");
@@ -291,10 +331,17 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   rules.MinimumPickRarity = RarityType::Common;
   rules.ForceRarities = {RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare};
   rules.ForcedBoosterIds.resize(3);
-  std::vector<std::string> lines;
-  for (const auto& modifier : GetPickerModifiers(rules)) lines.push_back(modifier.Description);
-  EXPECT_THAT(lines, ElementsAre(testing::ContainsRegex("One card .*Epic"), testing::ContainsRegex("2 cards .*Rare"),
-                                 "Boosted cards: 3"));
+  const auto linesFor = [&](const std::vector<RarityType>& cards) {
+    std::vector<std::string> lines;
+    for (const auto& modifier : GetPickerModifiers(rules, cards)) lines.push_back(modifier.Description);
+    return lines;
+  };
+  using testing::ContainsRegex;
+  EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
+              ElementsAre(ContainsRegex("One card .*Epic"), ContainsRegex("2 cards .*Rare"), "Boosted cards: 3"));
+  EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
+              ElementsAre(ContainsRegex("One card .*Rare"), "Boosted cards: 3"))
+      << "there were no more of them";
 }
 
 TEST(LuckRows, JoinEqualRecordsAndEndWithTheSkips) {

@@ -10,6 +10,7 @@
 #include "platform/text/localization.h"
 #include "platform/ui/label.h"
 #include "tests/client/support/game_player.h"
+#include "tests/support/loaded_content.h"
 
 namespace client {
 namespace {
@@ -24,6 +25,10 @@ std::vector<ShowEntityInformationModel> EveryFormOfEveryItem(GamePlayer& player)
   for (const auto& item : player.Get<VarnholdResourceProvider>().GetAllEntities()) {
     forms.push_back(factory.Create({OptionalEntityInstance(*item)}));
     if (forms.back().IsSymbolUpgradeable) forms.push_back(factory.Create({OptionalEntityInstance(*item, {}, true)}));
+  }
+  for (const auto& booster : player.Get<VarnholdResourceProvider>().GetAllBoosters()) {
+    const auto& duck = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), "duck");
+    forms.push_back(factory.Create({OptionalEntityInstance(duck, booster->Id())}));
   }
   return forms;
 }
