@@ -195,14 +195,15 @@ void MeasureEndless(Laboratory& lab, Report& report) {
 
 void MeasureStakes(Laboratory& lab, Report& report) {
   report.Title("Worlds that are cleared with higher stakes, by who thinks ahead");
-  const std::pair<const char*, Stakes> habits[] = {{"never", Stakes::None},
-                                                   {"where it may save the stage", Stakes::Weighed},
-                                                   {"for a stage's last spins", Stakes::LastSpins},
-                                                   {"always", Stakes::Highest}};
+  const std::pair<const char*, Stakes> habits[] = {
+      {"never", Stakes::None}, {"for a stage's last spins", Stakes::LastSpins}, {"always", Stakes::Highest}};
+  std::map<Stakes, double> wins;
   for (const auto& [name, stakes] : habits) {
     const auto runs = lab.Play(800, {.Habits = {.Kind = Ahead, .Stakes = stakes}});
     report.Share(name, Wins(runs), static_cast<double>(runs.size()));
+    wins[stakes] = 100 * Wins(runs) / static_cast<double>(runs.size());
   }
+  report.Row("more for a stage's last spins than never", wins[Stakes::LastSpins] - wins[Stakes::None], Aim{1, 10});
 
   report.Title("Stages that it brings to stake a stage's last spins at once, by who takes what looks best");
   for (const std::string ferry : {"", "Last Ferry"}) {
@@ -236,14 +237,19 @@ void MeasureRelics(Laboratory& lab, Report& report) {
 void MeasureSymbols(Laboratory& lab, Report& report) {
   report.Title("How often a symbol is the best of those on offer, to who thinks ahead");
   std::map<std::string, std::pair<double, double>> bestOf;  // and of how many
+  int latePicks = 0;
+  int poorPicks = 0;
   for (const auto& [hero, record] : lab.Content().Heroes()) {
     for (const RunRecord& run : lab.Play(400, {.Hero = hero, .Habits = {.Kind = Ahead}})) {
       for (const auto& [symbol, isBest] : run.Offers) {
         bestOf[symbol].first += isBest;
         ++bestOf[symbol].second;
       }
+      latePicks += run.LatePicks;
+      poorPicks += run.PoorLatePicks;
     }
   }
+  report.Share("late picks of nothing but plain Common symbols", poorPicks, latePicks, Aim{0, 10});
   for (const auto& symbol : lab.Records().Symbols) {
     if (!bestOf.contains(symbol->Name)) continue;
     // Hardly anything compares with a Legendary one, which is why they are rare.

@@ -29,6 +29,7 @@ namespace {
 constexpr int SpinsAhead = 8;
 constexpr int TriesAhead = 5;
 constexpr int TriesOfTheLastSpin = 100;
+constexpr int LateStage = 7;  // by when the satchel is full
 
 }  // namespace
 
@@ -146,15 +147,7 @@ std::int32_t RunPlayer::StakeOf(const PreSpinInputState& state) {
   const std::int32_t highest = std::ranges::max(state.SpinInvestmentOptions);
   const std::int32_t left = _engine.Game().StageData.RemainingStageSpins;
   if (_habits.Stakes == Stakes::LastSpins) return left <= highest ? left : 1;
-  if (_habits.Stakes == Stakes::Weighed) return left > 1 && left <= highest ? WeighStake(left) : 1;
   return _habits.Stakes == Stakes::Highest ? highest : 1;
-}
-
-// All that is left at once gives up the picks between, so only for a stage that is as good as lost without it.
-std::int32_t RunPlayer::WeighStake(std::int32_t left) {
-  const std::int32_t seed = DrawSeed();
-  const double without = _engine.ChanceToPayStage(std::vector<std::int32_t>(left, 1), TriesOfTheLastSpin, seed);
-  return without < 0.1 && _engine.ChanceToPayStage({left}, TriesOfTheLastSpin, seed) > without ? left : 1;
 }
 
 bool RunPlayer::TryToRemove() {
@@ -201,6 +194,10 @@ bool RunPlayer::TryToUseRelic() {
 void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
   const auto& offers = state.EntityMetadataReferencesList;
   if (offers.empty()) return Send(_api.PickEntity({PickActionType::Skip, 0}));
+  if (_engine.Game().GameSessionData.StagesCompleted >= LateStage && Is<SymbolMetadataReferences>(offers[0])) {
+    ++_record.LatePicks;
+    _record.PoorLatePicks += IsPoor(state);
+  }
   if (TryToReroll(state)) return;
   std::vector<Choice> choices;
   for (const auto& offer : offers) {
@@ -226,7 +223,16 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
   Send(_api.PickEntity({PickActionType::Pick, static_cast<std::int32_t>(best)}));
 }
 
-// A token may bring something better than nothing but Common symbols.
+// Offers nothing but Common symbols as they come.
+bool RunPlayer::IsPoor(const EntityPickInputState& picker) {
+  return std::ranges::all_of(picker.EntityMetadataReferencesList, [&](const auto& offer) {
+    const auto symbol = As<const SymbolMetadataReferences>(offer);
+    return symbol && !symbol->IsUpgraded() && !symbol->BoosterId() &&
+           _engine.Content().GetAnyEntityById(symbol->EntityId())->Rarity == RarityType::Common;
+  });
+}
+
+// A token may bring something better.
 bool RunPlayer::TryToReroll(const EntityPickInputState& state) {
   const Game& game = _engine.Game();
   if (!_habits.DoesReroll || state.PickMetadata->EntityType() != EntityType::Symbol ||
@@ -234,11 +240,9 @@ bool RunPlayer::TryToReroll(const EntityPickInputState& state) {
       !_engine.Get<RerollPickerController>().IsToggledOn(game)) {
     return false;
   }
-  const bool isPoor = std::ranges::all_of(state.EntityMetadataReferencesList, [&](const auto& offer) {
-    return _engine.Content().GetAnyEntityById(offer->EntityId())->Rarity == RarityType::Common;
-  });
-  if (isPoor) Send(_api.PickEntity({PickActionType::Reroll, 0}));
-  return isPoor;
+  if (!IsPoor(state)) return false;
+  Send(_api.PickEntity({PickActionType::Reroll, 0}));
+  return true;
 }
 
 void RunPlayer::AnswerQuestionMark(const QuestionMarkInputState& state) {

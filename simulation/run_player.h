@@ -27,7 +27,6 @@ enum class PlayerKind {
 
 enum class Stakes {
   None,
-  Weighed,    // a stage's last spins at once, where copies of the run say that this may save it
   LastSpins,  // the last two or three of a stage at once
   Highest,    // each time
 };
@@ -55,6 +54,9 @@ struct RunRecord {
     bool IsBest = false;
   };
   std::vector<Offer> Offers;  // as a player who looks ahead has judged them
+
+  int LatePicks = 0;
+  int PoorLatePicks = 0;  // that offer nothing but Common symbols as they come
 };
 
 class RunPlayer {
@@ -82,11 +84,11 @@ class RunPlayer {
   void AnswerPicker(const EntityPickInputState& state);
   void AnswerShop(const InGameShopInputState& state);
   void AnswerReplacement(const ReplaceSymbolsInputState& state);
+  bool IsPoor(const EntityPickInputState& picker);
   bool TryToReroll(const EntityPickInputState& state);
   void AnswerQuestionMark(const QuestionMarkInputState& state);
 
   std::int32_t StakeOf(const PreSpinInputState& state);
-  std::int32_t WeighStake(std::int32_t left);
   bool TryToRemove();
   bool TryToUseRelic();
   void AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices);

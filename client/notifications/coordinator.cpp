@@ -73,7 +73,8 @@ platform::Hold Coordinator::BecomeBusy() {
 Task<> Coordinator::ShowWhatIsDue(PopupMoment moment) {
   const platform::Hold busy = BecomeBusy();
   co_await RunSteps(PopupTurn::First, moment);
-  if (moment.IsGameEntrance && !_gameData.IsInTutorial().Value()) co_await HandleEntrancePopups(moment);
+  if (!moment.IsGameEntrance) co_return;
+  if (!_gameData.IsInTutorial().Value()) co_await HandleEntrancePopups(moment);
   co_await RunSteps(PopupTurn::Last, moment);
 }
 

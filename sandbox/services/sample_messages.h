@@ -28,7 +28,7 @@ struct SampleMessage {
   std::string Template;
   std::int32_t FromLevel = 1;
   std::int32_t FromDay = 1;
-  std::string On = "stage_cleared";
+  std::string On = "new_game_started";
   double Hours = 0;
   bool ShowsCountdown = true;
   TextsByKey Texts = {};

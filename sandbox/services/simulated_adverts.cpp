@@ -55,7 +55,7 @@ void SimulatedAdverts::Show(AdType type, std::string_view placement) {
   _journal.Write("ShowAdvert", {{"type", NameOfAdvert(type)}, {"placement", placement}});
   const std::optional<Outcome> scripted = TakeNext(Script);
   if (scripted == Outcome::Throw) throw platform::Exception("The simulated advert has crashed");
-  Play(type, std::string(placement), scripted).Forget();
+  Play(type, scripted).Forget();
 }
 
 Task<> SimulatedAdverts::Start() {
@@ -74,7 +74,7 @@ Task<> SimulatedAdverts::Load(AdType type) {
   }
 }
 
-Task<> SimulatedAdverts::Play(AdType type, std::string placement, std::optional<Outcome> scripted) {
+Task<> SimulatedAdverts::Play(AdType type, std::optional<Outcome> scripted) {
   co_await Application::Loop().NextFrame();
   const platform::AdImpression details = ImpressionOf(type);
   if (scripted == Outcome::Silence) co_return;
@@ -84,18 +84,18 @@ Task<> SimulatedAdverts::Play(AdType type, std::string placement, std::optional<
   _loaded.erase(type);
   Opened.SafeInvoke(type, details);
   // Also an interstitial succeeds only at its end: the game goes on then, and no phone holds it back meanwhile.
-  const Outcome outcome = scripted ? *scripted : co_await CountDown(type, placement);
+  const Outcome outcome = scripted ? *scripted : co_await CountDown(type);
   if (outcome == Outcome::Watch) Succeeded.SafeInvoke(type, details);
   Closed.SafeInvoke(type, details);
   if (type == AdType::RewardedVideo) co_await Load(type);
 }
 
-Task<SimulatedAdverts::Outcome> SimulatedAdverts::CountDown(AdType type, std::string placement) {
+Task<SimulatedAdverts::Outcome> SimulatedAdverts::CountDown(AdType type) {
   std::vector<std::string> choices;
   if (type == AdType::RewardedVideo) choices.emplace_back("Skip, without the reward");
   Sheet sheet("Simulated advert", "An advert would play here", choices);
   for (int left = Seconds; left > 0 && !sheet.HasChoice(); --left) {
-    sheet.SetDetail(fmt::format("{}  ·  {} s", placement, left));
+    sheet.SetDetail(fmt::format("{} s", left));
     co_await platform::WhenAny({Application::Loop().Delay(std::chrono::seconds(1)), sheet.Choice()});
   }
   co_return sheet.HasChoice() ? Outcome::Skip : Outcome::Watch;

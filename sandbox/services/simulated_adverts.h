@@ -36,8 +36,8 @@ class SimulatedAdverts final : public platform::IAdMediation {
  private:
   platform::Task<> Start();
   platform::Task<> Load(platform::AdType type);
-  platform::Task<> Play(platform::AdType type, std::string placement, std::optional<Outcome> scripted);
-  platform::Task<Outcome> CountDown(platform::AdType type, std::string placement);
+  platform::Task<> Play(platform::AdType type, std::optional<Outcome> scripted);
+  static platform::Task<Outcome> CountDown(platform::AdType type);
 
   Journal& _journal;
   std::set<platform::AdType> _loaded;

@@ -83,8 +83,8 @@ TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
     const double after = gainAfter([&](const GameContext& context) {
       context.Container().GetInstance<EntityFactory>().Create(context, SymbolMetadataReferences(symbol->Id));
     });
-    // A single one of many, in the eight spins after it was picked.
-    EXPECT_THAT(after / before, testing::AllOf(testing::Gt(0.8), testing::Lt(1.5))) << symbol->Name;
+    // A single one of many, in the eight spins after it was picked. Marsh Gas takes its neighbours along.
+    EXPECT_THAT(after / before, testing::AllOf(testing::Gt(0.7), testing::Lt(1.5))) << symbol->Name;
   }
 }
 

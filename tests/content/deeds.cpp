@@ -109,6 +109,7 @@ void CostsNotes(DeedBench& run, std::string_view name, int level, platform::Func
     run.Game().Inventory.Symbols().clear();
     run.Own("Pebble");
     run.Own("Berry");
+    run.Own("Frog");
     int owed = 0;
     for (const int use : {1, 2, 3}) {
       run.WaitFor<PreSpinInputState>();

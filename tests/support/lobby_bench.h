@@ -13,6 +13,7 @@ struct LobbyBench : ApiBench {
   void Enter(std::int32_t level = 10) {
     if (!Get<IGameDataAccess>().GetPlayerState()) LogIn();
     Player().Progress.XpData.Level = level;
+    Player().Progress.StatisticsTracker.GamesPlayed = static_cast<std::uint32_t>(level);  // some things wait for runs
     Get<GameSignalController>().SendSignal(PlayerLoggedInSignal{Context()});
     Wait({});
   }

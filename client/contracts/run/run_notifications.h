@@ -17,7 +17,8 @@ struct PopupMoment {
 
 enum class PopupTurn : std::uint8_t {
   First,
-  Entrance,  // only when a run is entered, and never the tutorial's
+  // What has nothing to do with the run waits until the next is entered, rather than come between two spins.
+  Entrance,  // never the tutorial's
   Last,
 };
 

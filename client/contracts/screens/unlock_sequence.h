@@ -3,10 +3,11 @@
 
 #include <cstdint>
 #include <span>
+#include <variant>
+#include <vector>
 
 #include "platform/async/task.h"
 #include "platform/core/guid.h"
-#include "platform/core/ordered_map.h"
 
 namespace engine {
 struct HeroLevelUpNotification;
@@ -20,6 +21,8 @@ class UnlockProgressionRepository;
 class VarnholdResourceProvider;
 enum class UnlockFeaturesType : std::int32_t;
 
+using Unlock = std::variant<platform::Guid, UnlockFeaturesType>;  // a symbol or a feature
+
 struct UnlockEntitiesAndFeaturesSequenceModel {
   // Empty for a world that isn't the hero's.
   static UnlockEntitiesAndFeaturesSequenceModel CreateForWorldEnded(
@@ -30,10 +33,7 @@ struct UnlockEntitiesAndFeaturesSequenceModel {
       const UnlockProgressionRepository& progressionRepository,
       std::span<const platform::Ref<engine::HeroLevelUpNotification>> levelUps);
 
-  bool IsEmpty() const { return Symbols.IsEmpty() && Features.IsEmpty(); }
-
-  platform::OrderedSet<platform::Guid> Symbols;
-  platform::OrderedSet<UnlockFeaturesType> Features;
+  std::vector<Unlock> Unlocks;
 };
 
 // Ends at once where there is nothing to show.

@@ -103,7 +103,8 @@ using AnimationPlayer = StageCompletedAnimationPlayer;
 void AnimationPlayer::Describe(Description<AnimationPlayer>& type) {
   type.Members<&AnimationPlayer::_stageTargetReachedAnimator, &AnimationPlayer::_stageCostValueAnimatorSlider,
                &AnimationPlayer::_stageNumberAnimatorText, &AnimationPlayer::_remainingSpinsAnimatorSlider,
-               &AnimationPlayer::_stageCurrencyAnimationSlider, &AnimationPlayer::_stageCurrencyReduced>();
+               &AnimationPlayer::_stageCurrencyAnimationSlider, &AnimationPlayer::_stageCurrencyReduced,
+               &AnimationPlayer::_missing>();
 }
 
 void AnimationPlayer::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController) {
@@ -126,6 +127,13 @@ void AnimationPlayer::PlayStageEndCelebrationGreenBar() {
 }
 
 void AnimationPlayer::PlayGlitchAnimation() { _stageTargetReachedAnimator->SetTrigger("GlitchAnimation"); }
+
+Task<> AnimationPlayer::PlayFellShortAnimation() {
+  const std::int64_t missing = _gameData->StageCost().Visual().Value() - _gameData->StageCurrency().Visual().Value();
+  if (missing <= 0) return Task<>::CompletedTask();
+  _missing->SetParams(missing);
+  return Play("FellShort", StageAnimation::FellShort);
+}
 
 Task<> AnimationPlayer::PlayPostStageCompletedAnimation(Ref<const StageCompletedData> data) {
   VisualResource<std::int64_t>& cost = _gameData->StageCost();

@@ -50,9 +50,10 @@ class StageProgressBar final : public platform::Component, public IStageProgress
   platform::Tween _goToSliderTween;
 };
 
-enum class StageAnimation : std::int32_t { StageTargetReached = 1, PostStageCompleted };
+enum class StageAnimation : std::int32_t { StageTargetReached = 1, PostStageCompleted, FellShort };
 constexpr auto ValuesOf(StageAnimation) {
-  return platform::Enumeration<StageAnimation::StageTargetReached, StageAnimation::PostStageCompleted>;
+  return platform::Enumeration<StageAnimation::StageTargetReached, StageAnimation::PostStageCompleted,
+                               StageAnimation::FellShort>;
 }
 
 class StageCompletedAwaitableStateMachineBehaviour final : public AwaitableStateMachineBehaviour<StageAnimation> {};
@@ -65,6 +66,8 @@ class StageCompletedAnimationPlayer final : public platform::Component {
   platform::Task<> PlayTargetReachedAnimation();
   void PlayStageEndCelebrationGreenBar();
   void PlayGlitchAnimation();
+  // Holds its breath over what the last spin has left unpaid.
+  platform::Task<> PlayFellShortAnimation();
   // Pays the cost before the player's eyes, and counts over to the next stage's. The shown cost and balance then stay
   // as it has left them until a spin is offered.
   platform::Task<> PlayPostStageCompletedAnimation(platform::Ref<const StageCompletedData> data);
@@ -81,6 +84,7 @@ class StageCompletedAnimationPlayer final : public platform::Component {
   platform::Weak<TwoValuesSliderText> _remainingSpinsAnimatorSlider;
   platform::Weak<TwoValuesSliderText> _stageCurrencyAnimationSlider;
   platform::Weak<VxTextTemplate> _stageCurrencyReduced;
+  platform::Weak<VxTextTemplate> _missing;
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<IMainGameStateController> _mainGameStateController;

@@ -80,13 +80,22 @@ platform::Task<> ExternalIdLoginManager::Show(LoginWindowSource source) {
   });
 }
 
-void SignInButton::Inject(ExternalIdLoginManager& login, const FacebookIdManager& socialId) {
+void SignInButton::Inject(ExternalIdLoginManager& login, FacebookIdManager& socialId,
+                          const PlayerDataController& playerData) {
   _login = login;
   _socialId = socialId;
+  _playerData = playerData;
+}
+
+// Each start signs in anew with the account that this device has had, as long as the save belongs to one.
+bool SignInButton::IsSignedIn() const {
+  return _socialId->Id().Value() || (_playerData->IsSyncedWithFacebook().Value() && _socialId->LatestId());
 }
 
 void SignInButton::Initialize() {
-  _socialId->Id().Subscribe([this](const auto& id) { GetNode().SetActive(!id); }).AddTo(_disposables);
+  MergeWithoutReturnValue(_socialId->Id(), _playerData->IsSyncedWithFacebook())
+      .Subscribe([this] { GetNode().SetActive(!IsSignedIn()); })
+      .AddTo(_disposables);
   GetNode()
       .Get<platform::Button>()
       ->Clicked

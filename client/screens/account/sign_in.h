@@ -63,13 +63,16 @@ class ExternalIdLoginManager final : public platform::IInitializable, public pla
 // Does so from the Button on its node, which goes once they have signed in.
 class SignInButton final : public platform::Component, public IAutoInitializable {
  public:
-  void Inject(ExternalIdLoginManager& login, const FacebookIdManager& socialId);
+  void Inject(ExternalIdLoginManager& login, FacebookIdManager& socialId, const PlayerDataController& playerData);
   void Initialize() override;
   void Dispose() override { _disposables.DisposeItemsAndClear(); }
 
  private:
+  bool IsSignedIn() const;
+
   platform::Ptr<ExternalIdLoginManager> _login;
-  platform::Ptr<const FacebookIdManager> _socialId;
+  platform::Ptr<FacebookIdManager> _socialId;
+  platform::Ptr<const PlayerDataController> _playerData;
   platform::Task<> _signingIn = platform::Task<>::CompletedTask();
   platform::DisposalList _disposables;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/rewards/unlock_display.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -61,9 +62,9 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
 void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
   type.Base<SceneController>()
       .Members<&LevelUpScreen::_fader, &LevelUpScreen::_previousLevelText, &LevelUpScreen::_currentLevelText,
-               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_buttons,
-               &LevelUpScreen::_tapToContinueButton, &LevelUpScreen::_tapToSeeRVButton,
-               &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
+               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_unlocked,
+               &LevelUpScreen::_buttons, &LevelUpScreen::_tapToContinueButton, &LevelUpScreen::_tapToSeeRVButton,
+               &LevelUpScreen::_timeRising, &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
 }
 
 void LevelUpScreen::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar,
@@ -86,16 +87,28 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _currentLevelText->SetText(std::to_string(model.CurrentLevelIndex + 1));
   _rewardsArea->SetActive(!model.Rewards.empty());
   _rewards->Add(model.Rewards);
+  // The same tap does for the first of them.
+  std::vector<Unlock>& unlocks = model.UnlockedSequenceModel.Unlocks;
+  _unlocked->GetNode().SetActive(!unlocks.empty());
+  if (!unlocks.empty()) {
+    co_await _unlocked->Show(unlocks.front());
+    unlocks.erase(unlocks.begin());
+  }
 
-  co_await Pause(_delayBeforeLevelUpNotDoubleAbleRewardsFly);
+  const auto flies = [](const ClientRewardData& reward) { return !IsDuplicable(reward.ClientRewardType); };
+  co_await Pause(std::ranges::any_of(model.Rewards, flies) ? _delayBeforeLevelUpNotDoubleAbleRewardsFly : _timeRising);
   co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
-  _tapToSeeRVButton->GetNode().SetActive(!model.Doublings.empty());
+  _rewardsArea->SetActive(!_rewards->Rewards().empty());
+  _tapToSeeRVButton->GetNode().SetActive(!model.Doublings.empty() && !_rewards->Rewards().empty());
   const bool rvWatched = co_await WaitForPressingContinue();
   if (rvWatched) co_await _rewards->MultiplyRewards(model.Doublings);
   const ClientRewards arriving = _rewards->Rewards();
   co_await _rewards->FlyRewards();
   CountIn(arriving, model.DoubledBefore);
+  // The tab that it flies to lies under this screen.
+  const Task<> landing = _unlocked->FlyToItsPlace();
   co_await UnlessClosed(RollUp(*_fader));
+  co_await UnlessClosed(landing);
   co_await ShowUnlockSequence(*_scenesController, std::move(model.UnlockedSequenceModel));
   _tutorialGlobalEvents->OnLevelUpClaimed();
   co_return rvWatched;

@@ -24,6 +24,7 @@ class RewardRow;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
 class UiFader;
+class UnlockDisplay;
 
 class HeroLevelUpSceneController final : public SceneController {
  public:
@@ -49,10 +50,12 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Weak<platform::Label> _currentLevelText;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<RewardRow> _rewards;
+  platform::Weak<UnlockDisplay> _unlocked;  // the first thing that the level has opened
   platform::Weak<platform::Animator> _buttons;
   platform::Weak<platform::Button> _tapToContinueButton;
   platform::Weak<platform::Button> _tapToSeeRVButton;
-  float _delayBeforeLevelUpNotDoubleAbleRewardsFly = 3;
+  float _timeRising = 0.9f;
+  float _delayBeforeLevelUpNotDoubleAbleRewardsFly = 3;  // for the player to see what goes
 
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;

@@ -42,10 +42,11 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
       .Members<&SymbolPicker::_skipButton, &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText,
-               &SymbolPicker::_rerollRVArea, &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
+               &SymbolPicker::_rerollAdvert, &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
                &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck, &SymbolPicker::_luckModifierText,
                &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
       .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
+      .Tagged(Operation::Of<&SymbolPicker::OnClickedRerollForAdvert>())
       .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>())
       .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>());
 }
@@ -86,20 +87,20 @@ void SymbolPicker::ShowSymbolCount() const {
 void SymbolPicker::RefreshRerollButton() {
   BasePicker::RefreshRerollButton();
   const PickerData& offer = _pickerData;
-  _isSymbolRerollCostAds = offer.RerollCurrencyOwned < 1 && CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
-                           _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
-  _rerollRVArea->SetActive(_isSymbolRerollCostAds);
-  if (_isSymbolRerollCostAds) _rerollTokenCostText->GetNode().SetActive(false);
   _rerollTokenAmountText->SetText(FormatNumber(offer.RerollCurrencyOwned, "N0"));
-  _tokens->SetActive(offer.RerollCurrencyOwned > 0);
-  _rerollButton->GetNode().SetActive(offer.RerollCurrencyOwned > 0 || _isSymbolRerollCostAds);
-
   const bool isAllowed = IsRerollFeatureOn() && _isRerollActive && offer.IsRerollable && offer.RerollCost;
-  _rerollButton->SetInteractable(isAllowed && (offer.CanAffordReroll() || _isSymbolRerollCostAds));
+  const bool costsAnAdvert = isAllowed && offer.RerollCurrencyOwned < 1 &&
+                             CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
+                             _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
+  _rerollAdvert->SetActive(costsAnAdvert);
+  _tokens->SetActive(offer.RerollCurrencyOwned > 0);
+  _rerollButton->GetNode().SetActive(offer.RerollCurrencyOwned > 0);
+  _rerollButton->SetInteractable(isAllowed && offer.CanAffordReroll());
 }
 
+void SymbolPicker::OnClickedRerollForAdvert() { OnClickedWatchAd(AdsManager::PickerRerollPlacement).Forget(); }
+
 void SymbolPicker::OnClickedReroll() {
-  if (_isSymbolRerollCostAds) return OnClickedWatchAd(AdsManager::PickerRerollPlacement).Forget();
   if (!IsCoolingDown()) RerollRequested(/*watchRerollAd=*/false).Forget();
 }
 

@@ -26,6 +26,7 @@ class SymbolPicker final : public BasePicker {
   void ShowLuck() const;
   void ShowSymbolCount() const;
   void OnSkipClick();
+  void OnClickedRerollForAdvert();
   void OnLuckModifierButtonClicked();
   void OnSymbolCountWarningButtonClicked();
 
@@ -35,7 +36,7 @@ class SymbolPicker final : public BasePicker {
   platform::Weak<platform::Button> _skipButton;
   platform::Weak<platform::Node> _tokens;
   platform::Weak<platform::Label> _rerollTokenAmountText;
-  platform::Weak<platform::Node> _rerollRVArea;
+  platform::Weak<platform::Node> _rerollAdvert;  // in the button's place, once the tokens are gone
   platform::Weak<platform::Node> _symbolCount;
   platform::Weak<VxTextTemplate> _symbolCountText;
   platform::Weak<SymbolCountWarningController> _symbolCountWarningController;
@@ -44,8 +45,6 @@ class SymbolPicker final : public BasePicker {
   platform::Weak<platform::Node> _luckHelped;
   platform::Weak<LuckModifierUI> _luckModifierUI;
   platform::Weak<platform::Label> _activeEffectsText;
-
-  bool _isSymbolRerollCostAds = false;
 };
 
 }  // namespace client

@@ -22,7 +22,8 @@ class QuestsSceneController final : public ChoicePopup {
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
 };
 
-// Opens it while a finished quest waits to be claimed: at a launch, and later whenever the quests ask for it.
+// Opens it while a finished quest waits to be claimed: at a launch, and as a later run is entered if the quests
+// ask for it.
 class QuestShowerCoordinator final : public IPopupStep {
  public:
   QuestShowerCoordinator(ScenesController& scenes, QuestsContentController& quests)

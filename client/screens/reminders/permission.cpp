@@ -71,8 +71,7 @@ platform::Task<> LocalNotificationPermissionContext::AskTheDevice(CustomLocalNot
 }
 
 platform::Task<> AllQuestsDonePermissionStep::TryShow(PopupMoment) {
-  const bool areAllDone = _quests.DidFinishedAllQuests().Value().value_or(false);
-  if (std::exchange(_wereAllDone, areAllDone) || !areAllDone) co_return;
+  if (!_quests.DidFinishedAllQuests().Value().value_or(false)) co_return;
   co_await _permission.TryRequest(CustomLocalNotificationTriggerType::FirstTimePlayerCompletesAllDailyQuest);
 }
 

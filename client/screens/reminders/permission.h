@@ -50,8 +50,8 @@ class LocalNotificationPermissionContext final : public INotificationPermission,
   bool _isBusy = false;
 };
 
-// Asks when the day's quests are all done. Not as the last is completed, which is in the middle of a spin, but in the
-// run's next turn for popups.
+// Asks when the day's quests are all done. Not as the last is completed, which is in the middle of a run, but as the
+// next is entered.
 class AllQuestsDonePermissionStep final : public IPopupStep {
  public:
   AllQuestsDonePermissionStep(const QuestsContentController& quests, INotificationPermission& permission)
@@ -63,7 +63,6 @@ class AllQuestsDonePermissionStep final : public IPopupStep {
  private:
   const QuestsContentController& _quests;
   INotificationPermission& _permission;
-  bool _wereAllDone = false;
 };
 
 }  // namespace client

@@ -2,6 +2,7 @@
 
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/rewards/generic_reward_display.h"
+#include "client/screens/rewards/unlock_display.h"
 #include "client/screens/rewards/unlock_sequence.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "platform/scene/component_type.h"
@@ -10,7 +11,7 @@ namespace client {
 
 void RegisterRewardScreens() {
   platform::RegisterComponents<GenericRewardDisplayController, UnlockEntitiesAndFeaturesSequenceController,
-                               UnlockSequenceStepStateAnimator>();
+                               UnlockDisplay, UnlockSequenceStepStateAnimator>();
 }
 
 }  // namespace client

@@ -6,18 +6,15 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/ui/descriptions/description_parser.h"
+#include "client/screens/rewards/unlock_display.h"
+#include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/popups.h"
-#include "client/ui/text/terms/term.h"
-#include "client/ui/text/text.h"
-#include "client/ui/tiles/entity_tile.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/async/answer.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
-#include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 
 namespace client {
@@ -49,7 +46,7 @@ UnlockSequenceModel UnlockSequenceModel::CreateForWorldEnded(const GameDataContr
   if (worldIndex < 0) return model;
   for (const auto& symbol :
        progressionRepository.GetWorldUnlockModel(gameData.CurrentHero(), worldIndex).SymbolsUnlocked)
-    model.Symbols.Add(symbol->Id());
+    model.Unlocks.emplace_back(symbol->Id());
   return model;
 }
 
@@ -61,95 +58,38 @@ UnlockSequenceModel UnlockSequenceModel::Create(const UnlockProgressionRepositor
     left = std::min(left, levelUp->LevelUpAggregatedData.PreviousLevelIndex);
     reached = std::max(reached, levelUp->LevelUpAggregatedData.CurrentLevelIndex);
   }
-  UnlockSequenceModel model;
+  OrderedSet<Guid> symbols;
+  OrderedSet<UnlockFeaturesType> features;
   for (std::int32_t level = left; level < reached; ++level) {
     const PlayerLevelRewardsAndUnlocksModel unlocks = progressionRepository.GetModel(level + 1);
-    for (const auto& symbol : unlocks.SymbolsUnlocked) model.Symbols.Add(symbol->Id());
-    for (const UnlockFeaturesType feature : unlocks.UnlockedFeatures) model.Features.Add(feature);
+    for (const auto& symbol : unlocks.SymbolsUnlocked) symbols.Add(symbol->Id());
+    for (const UnlockFeaturesType feature : unlocks.UnlockedFeatures) features.Add(feature);
   }
+  UnlockSequenceModel model{{symbols.begin(), symbols.end()}};
+  model.Unlocks.insert(model.Unlocks.end(), features.begin(), features.end());
   return model;
-}
-
-TargetableType GetTargetableType(UnlockFeaturesType feature) {
-  switch (feature) {
-    case UnlockFeaturesType::SeasonPass:
-      return TargetableType::SeasonPass;
-    case UnlockFeaturesType::DailyQuest:
-      return TargetableType::DailyQuest;
-    case UnlockFeaturesType::DailyReward:
-      return TargetableType::DailyReward;
-    case UnlockFeaturesType::Shop:
-      return TargetableType::Shop;
-    case UnlockFeaturesType::Achievements:
-      return TargetableType::Achievements;
-    case UnlockFeaturesType::RetentionMilestones:
-      return TargetableType::RetentionMilestones;
-    case UnlockFeaturesType::ConsecutiveLogins:
-      return TargetableType::ConsecutiveLogins;
-    case UnlockFeaturesType::Tournament:
-      return TargetableType::Tournament;
-    case UnlockFeaturesType::RelicTab:
-      return TargetableType::RelicTab;
-  }
-  throw Exception("Not suppose to give " + ToString(feature));
 }
 
 void UnlockSequence::Describe(Description<UnlockSequence>& type) {
   type.Base<SceneController>()
-      .Members<&UnlockSequence::_stepStateAnimator, &UnlockSequence::_entrance, &UnlockSequence::_symbolTile,
-               &UnlockSequence::_unlockFeatureStartingPosition, &UnlockSequence::_featureIcon,
-               &UnlockSequence::_unlockFeatureTypeToIcons, &UnlockSequence::_name, &UnlockSequence::_description,
-               &UnlockSequence::_continueButton>();
-}
-
-void UnlockSequence::Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& descriptions,
-                            const TargetableProviderHolder& targetableProvider) {
-  _resourceProvider = resourceProvider;
-  _descriptions = descriptions;
-  _targetableProvider = targetableProvider;
+      .Members<&UnlockSequence::_display, &UnlockSequence::_entrance, &UnlockSequence::_continueButton>();
 }
 
 Task<> UnlockSequence::StartSequence(UnlockSequenceModel model) {
-  for (const Guid& symbol : model.Symbols) co_await ReportIfFails(PlaySymbol(symbol));
-  for (const UnlockFeaturesType feature : model.Features) co_await ReportIfFails(PlayFeature(feature));
+  for (const Unlock& unlock : model.Unlocks) co_await ReportIfFails(Present(unlock));
 }
 
-Task<> UnlockSequence::PlaySymbol(Guid symbolId) {
-  const SymbolAsset& symbol = *_resourceProvider->GetSymbol(symbolId);
-  co_await _symbolTile->SetData({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false},
-                                /*andActivate=*/!_symbolTile->IsActive());
-  co_await PresentUntilTap(
-      SequenceType::Symbols, symbol.Name(),
-      _descriptions->GetItemDescription(symbolId, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/true));
-}
-
-Task<> UnlockSequence::PlayFeature(UnlockFeaturesType feature) {
-  const Weak<GenericFlyToTargetable> icon = _featureIcon.Instantiate(*_unlockFeatureStartingPosition);
-  const Hold shown([icon] {
-    if (icon) icon->GetNode().Destroy();
-  });
-  icon->GetNode().Get<Image>()->SetPicture(_unlockFeatureTypeToIcons.At(feature));
-
-  const std::string terms = "Rewards/Feature/" + platform::ToString(feature);
-  co_await PresentUntilTap(SequenceType::Features, Term{terms + "/Name"}(), Term{terms + "/Description"}());
-  co_await icon->FlyToTarget({.Target = _targetableProvider->GeFlyTarget(GetTargetableType(feature)),
-                              .BeChildOfTarget = false,
-                              .CancellationToken = DestroyToken()});
-}
-
-Task<> UnlockSequence::PresentUntilTap(SequenceType step, std::string name, std::string description) {
-  _stepStateAnimator->SetState(step);
-  _name->SetText(std::move(name));
-  _description->SetText(std::move(description));
+Task<> UnlockSequence::Present(Unlock unlock) {
+  co_await _display->Show(unlock);
   _entrance->SetTrigger("Show");
-
   Answer<> tap;
   const Subscription listening = _continueButton->Clicked.Add([&tap] { tap.Give(); });
   co_await tap.Wait();
+  co_await _display->FlyToItsPlace();
 }
 
 Task<> ShowUnlockSequence(ScenesController& scenes, UnlockSequenceModel model) {
-  if (model.IsEmpty()) co_return;
+  if (model.Unlocks.empty()) co_return;
   const auto screen = co_await ShowSceneAs<UnlockSequence>(scenes, SceneConsts::UnlockSequenceScreen);
   co_await screen->StartSequence(std::move(model));
   co_await scenes.UnloadScene(SceneConsts::UnlockSequenceScreen);

@@ -6,6 +6,7 @@
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/reporting/analytics_manager.h"
+#include "client/run/stage/stage_progress_bar.h"
 #include "client/screens/revive/out_of_spins.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/screens/tournament_end/tournament_game_over.h"
@@ -22,6 +23,7 @@ namespace client {
 using enum GameOverInputResultType;
 
 platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
+  co_await _stageBar.PlayFellShortAnimation();
   const platform::Hold music = _audioLink.PlayAndHold(AudioLinkType::GreatJobMusicLoop);
   const GameOverData data = GameOverData::Create(state.As<engine::GameOverInputState>()->ReviveData,
                                                  _inbox.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey));

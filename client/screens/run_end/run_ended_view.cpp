@@ -36,7 +36,8 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);
   const double paid = static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
   _stageProgressSlider->SetValue(static_cast<float>(paid));
-  _soClose->SetActive(paid >= SoClose);
+  _soClose->GetNode().SetActive(paid >= SoClose);
+  _soClose->SetParams(run.CurrentStageCost - run.InGameCurrency);
   _remark->SetActive(paid < SoClose);
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
   _newBest->SetActive(run.IsNewBest);

@@ -58,9 +58,9 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<VxTextTemplate> _stageCurrencyText;
   platform::Weak<platform::Slider> _stageProgressSlider;
   platform::Weak<platform::Node> _newBest;
-  Nodes _celebration;  // of a win, or of a stage that was never reached before
-  platform::Weak<platform::Node> _soClose;
-  platform::Weak<platform::Node> _remark;  // in its place after any other defeat
+  Nodes _celebration;                       // of a win, or of a stage that was never reached before
+  platform::Weak<VxTextTemplate> _soClose;  // takes the coins that were missing
+  platform::Weak<platform::Node> _remark;   // in its place after any other defeat
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Button> _continueButton;
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;

@@ -21,6 +21,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/services/link_opener.h"
 #include "platform/services/local_notifications.h"
+#include "platform/text/format.h"
 #include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/input/slider.h"
@@ -135,8 +136,9 @@ platform::Task<> MenuUI::OnNewGameClicked() {
   if (run->IsInTournament()) co_return co_await _tournamentEntry->Restart();
   if (run->StageCompletedIndex().Data().Value() > 0) {
     const auto say = [](const std::string& term) { return platform::TheLocalization().Translate("Heroes/" + term); };
+    const std::int64_t stage = run->StageCompletedIndex().Data().Value() + 1;
     const bool isSure = co_await GenericWindowsController::instance()->ConfirmWindow().Show(
-        say("Give Up Explanation"), say("Give Up Question"), say("Give Up"));
+        platform::Format(say("Give Up Reached"), stage), say("Give Up Question"), say("Give Up"));
     if (!isSure || !_gameController) co_return;
   }
   co_await _gameController->StartNewGame({.ToHandleGameOver = true});

@@ -75,8 +75,10 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   _spareSpinsText->GetNode().SetActive(SpinsToSpare() > 0);
   _spareSpinsText->SetParams(SpinsToSpare());
   // A stage gives its experience only once.
+  const bool givesStars =
+      std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;
   const std::int32_t best = data.BestScoreStageIndexWithHero;
-  const bool hasGivenItsStars = data.NewStageIndex <= best && best < _gameData->WorldStagesCount();
+  const bool hasGivenItsStars = !givesStars && data.NewStageIndex <= best && best < _gameData->WorldStagesCount();
   _starsAheadText->GetNode().SetActive(hasGivenItsStars && !_gameData->IsInTournament());
   _starsAheadText->SetParams(best + 1);
 

@@ -76,6 +76,8 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   const std::int32_t levelBefore = _playerData->PlayerLevelIndex().Visual().Value();
   co_await _celebration->Play(model);
   ShowMap(*model.StageCompletedData);
+  // At once, so that few have to wait for it.
+  const Task<> sailing = SailOn();
 
   // Whoever has just tapped through a level-up isn't asked again.
   if (_playerData->PlayerLevelIndex().Visual().Value() != levelBefore) {
@@ -85,7 +87,7 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
     _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
     co_await _fastClose.Wait();
   }
-  co_await SailOn();
+  co_await sailing;
   _fastCloseButton->GetNode().SetActive(false);
 }
 

@@ -20,6 +20,7 @@ class PreRelicInputStateHandler;
 class RunEndedModelFactory;
 class ScenesController;
 class SpinButtonController;
+class StageCompletedAnimationPlayer;
 class TutorialGlobalData;
 class TutorialGlobalEvents;
 class UnlockRelicSlotCoordinator;
@@ -89,6 +90,7 @@ class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::
     ScenesController& Scenes;
     const RunEndedModelFactory& EndModels;
     IGameController& Runs;
+    StageCompletedAnimationPlayer& StageBar;
   };
 
   explicit TutorialGameOverInputStateHandler(const Needs& needs) : _needs(needs) {}

@@ -133,16 +133,16 @@ TEST(SampleMessages, ComeOnceEachAndNotBeforeTheirLevelAndDay) {
   };
   service.Samples() = {{"a", sample(5, 1)}, {"b", sample(2, 1)}, {"later", sample(6, 1)}, {"tomorrow", sample(1, 2)}};
   service.SendsSamples = true;
-  const auto clearAStage = [&] {
-    service.SendEvent({.Name = "stage_cleared"}, std::nullopt);
+  const auto startARun = [&] {
+    service.SendEvent({.Name = "new_game_started"}, std::nullopt);
     player.Wait(0.2f);
     return player.Inbox();
   };
-  EXPECT_THAT(clearAStage(), ElementsAre("b"));
-  EXPECT_THAT(clearAStage(), ElementsAre("b", "a"));
-  EXPECT_THAT(clearAStage(), ElementsAre("b", "a"));
+  EXPECT_THAT(startARun(), ElementsAre("b"));
+  EXPECT_THAT(startARun(), ElementsAre("b", "a"));
+  EXPECT_THAT(startARun(), ElementsAre("b", "a"));
   player.Skip(24);
-  EXPECT_THAT(clearAStage(), ElementsAre("b", "a", "tomorrow"));
+  EXPECT_THAT(startARun(), ElementsAre("b", "a", "tomorrow"));
 }
 
 }  // namespace

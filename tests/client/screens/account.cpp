@@ -112,6 +112,11 @@ TEST(Account, SigningInCanBeCancelledAndThenDone) {
   player.Until([&] { return player.Get<PlayerDataController>().IsSyncedWithFacebook().Value(); }, "the save is tied");
   EXPECT_FALSE(player.CanTap("signInButton"));
   EXPECT_THAT(EventsSent(player, "login_window_display"), SizeIs(2));
+
+  player.Restart();
+  player.Tap("topBarSettingButton");
+  player.Until([&] { return player.CanTap("newGameButton"); }, "the menu is open");
+  EXPECT_FALSE(player.CanTap("signInButton"));
 }
 
 TEST(Account, TheGiftForSigningInWaitsForTheNextRunIfThisOneEnds) {
@@ -314,7 +319,7 @@ TEST(Reminders, AreOfferedWithTheLastFreeChest) {
 
 TEST(Reminders, HaveTheirWordsInEveryLanguageAndWarnOfAStreakOnlyInTime) {
   using platform::TimeSpan;
-  GamePlayer player(Save().AtLevel(4));
+  GamePlayer player(Save().AtLevel(5));
   for (const NotificationTier& tier : platform::LoadAsset<ReminderConfig>("reminders")->NotificationsTiers) {
     for (const auto& [type, terms] : tier.Reminders) {
       for (const std::string& term : terms) {

@@ -104,9 +104,9 @@ TEST(Rewards, ARelicThatThePlayerOwnsIsOfferedAsMoreCopiesAndNotAsNew) {
 TEST(Rewards, UnlockedFeaturesArePresentedOneForEachTap) {
   GamePlayer player;
   UnlockEntitiesAndFeaturesSequenceModel unlocked;
-  for (const auto& feature : platform::NamedValues<UnlockFeaturesType>()) unlocked.Features.Add(feature.Value);
+  for (const auto& feature : platform::NamedValues<UnlockFeaturesType>()) unlocked.Unlocks.emplace_back(feature.Value);
   const platform::Task<> sequence = ShowUnlockSequence(player.Get<ScenesController>(), unlocked);
-  for ([[maybe_unused]] const UnlockFeaturesType feature : unlocked.Features) {
+  for (std::size_t taps = 0; taps < unlocked.Unlocks.size(); ++taps) {
     EXPECT_FALSE(sequence.IsCompleted());
     player.Tap("Continue");
     player.Wait(1);

@@ -65,9 +65,10 @@ TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
 TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) {
     save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage = 2;
+    save(save.Api.ClaimStageMilestone({0, 1, engine::HeroType::StartingHero}));
   }));
   player.Tap("spin");
-  player.Until("from Stage 3 on");
+  player.Until("Stage 3 has new ones");
 }
 
 TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {

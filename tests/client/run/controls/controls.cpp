@@ -14,7 +14,7 @@ std::int64_t SpinsLeft(const GamePlayer& player) { return player.Get<GameDataCon
 
 TEST(Stake, CostsAsManySpinsAndIsLoweredWhenTheyRunShort) {
   BoardSave save({"Pebble"}, {3, 3});
-  save.AtLevel(5).Game().StageData.RemainingStageSpins = 6;
+  save.AtLevel(7).Game().StageData.RemainingStageSpins = 6;
   GamePlayer player(save);
   player.Play(1);
   const auto stake = player.Get<MultipleSpinsContext>().CurrentSpinAmountNumber();

@@ -15,6 +15,7 @@
 #include "engine/model/run/modules.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/run/board_save.h"
+#include "tests/client/support/hasty_finger.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/tiles.h"
 
@@ -110,6 +111,14 @@ TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
   player.Tap("rerollButton");
   player.Until([&] { return !player.Sees("Sold"); }, "the shelves are full again");
   EXPECT_LT(GemsOf(player), gems);
+}
+
+TEST(MidRunShop, AHastyTapWhereSpinWasSpendsNothing) {
+  GamePlayer player{ShopSave(200, 100)};
+  player.Tap("tapToContinueButton");
+  player.Until([&] { return player.CanTap("rerollButton"); }, "it has opened");
+  TapWhereSpinWas(player);
+  EXPECT_EQ(MarksOf(player), 200);
 }
 
 TEST(MidRunShop, ADiscountIsShownAndTakenOff) {

@@ -16,6 +16,7 @@
 #include "engine/model/entity/entity.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/hasty_finger.h"
 #include "tests/client/support/save.h"
 #include "tests/client/support/tiles.h"
 #include "tests/support/loaded_content.h"
@@ -149,6 +150,20 @@ TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
   player.Until([&] { return tokens() == 1; }, "the reroll has taken one of the advert's two tokens");
 }
 
+TEST(Picker, AHastyTapWhereSpinWasSpendsNothing) {
+  for (const std::int32_t tokens : {1, 0}) {
+    GamePlayer player(Save().AtLevel(3).Then([tokens](Save& save) {
+      save.Game().Inventory.RerollTokens = tokens;
+      save.Game().GameSessionData.StagesCompleted = 2;
+      save.Game().GameSessionData.RerollTokensUsed = 1;
+      OfferSymbols(save, {"Heron", "Moon", "Frog"});
+    }));
+    player.Until([&] { return player.CanTap(tokens > 0 ? "reroll" : "rerollAdvert"); }, "it can be rerolled");
+    TapWhereSpinWas(player);
+    EXPECT_TRUE(player.CanTap("Heron")) << "with " << tokens << " tokens";
+  }
+}
+
 TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   GamePlayer player(Save().OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
     auto& relics = *save.Awaited<engine::EntityPickInputState>();
@@ -189,6 +204,15 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
   UntilTheBoard(player);
   EXPECT_EQ(GemsOf(player), 90);
   EXPECT_EQ(player.Get<SpinContext>().Equipments().Count(), 1);
+}
+
+TEST(RelicPicker, AHastyTapWhereSpinWasSpendsNothing) {
+  GamePlayer player(Save().WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
+    save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
+  }));
+  player.Until([&] { return player.CanTap("rerollForAdvert"); }, "it can be rerolled");
+  TapWhereSpinWas(player);
+  EXPECT_EQ(GemsOf(player), 100);
 }
 
 TEST(RelicPicker, OffersNoRerollInARunThatHasForswornThem) {

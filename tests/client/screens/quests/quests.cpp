@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "client/contracts/run/game_controller.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
@@ -171,7 +172,7 @@ TEST(Quests, AClaimedQuestGivesWayWhileItIsWatched) {
   EXPECT_EQ(player.Saved().QuestsData->GetAllActiveQuests().size(), 3u);
 }
 
-TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindow) {
+TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindowOnceTheRunIsOver) {
   Save save;
   save.WithQuestsUnderWay();
   engine::QuestsPlayerData& quests = *save.Player().QuestsData;
@@ -192,6 +193,9 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindow) {
   player.Tap("spin");
   player.Until("Quest done: Round and Round");
   player.Play(2);
+  EXPECT_EQ(player.Quests().StreakAmount, 0) << "it came between two spins";
+  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
+  player.Play(0);
   EXPECT_EQ(player.Quests().StreakAmount, 1) << "the window came, and was claimed from";
 }
 

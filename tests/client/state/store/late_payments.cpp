@@ -123,6 +123,7 @@ TEST(LatePayment, RevivesWithoutASecondOne) {
     const std::int64_t gems = player.Gems();
     player.AskTheStoreBy("$1.99");
     player.Restart();
+    player.Until("Out of spins");
     player.Deliver("second_wind");
     isAskedAgain ? player.Tap("$1.99") : player.Restart();
     player.Until("Rewards");

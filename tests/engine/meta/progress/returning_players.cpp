@@ -53,7 +53,7 @@ TEST(RetentionMilestones, CountFromTheDayOnWhichTheyOpened) {
   EXPECT_FALSE(bench.Player.RetentionMilestonesData);
 
   const platform::DateTime opened = bench.Clock.Now.Date();
-  bench.Player.Progress.XpData.Level = 9;
+  bench.Player.Progress.StatisticsTracker.GamesPlayed = 10;
   bench.Send<PlayerLeveledUpSignal>(8, 9);
   bench.Clock.Now += TimeSpan::FromDays(2);
   bench.Send<PlayerLoggedInSignal>();

@@ -26,7 +26,7 @@ struct QuestSlots : testing::Test, GameBench {
     Load();
     Config.QuestAmountPerDifficulty = {{Easy, 1}, {Hard, 1}};
     Config.FtueQuests = {};
-    Player.Progress.XpData.Level = 4;
+    Player.Progress.XpData.Level = 5;
     Get<IGameDataAccess>().SetPlayerState(platform::Make<engine::Player>());  // who is in no run
   }
 
@@ -61,11 +61,11 @@ struct QuestSlots : testing::Test, GameBench {
 
 TEST_F(QuestSlots, AppearWithTheirLevelAndBeginWithTheQuestsOfANewPlayer) {
   Config.FtueQuests = {{Ids[3], Hard}, {Ids[2], Hard}};
-  Player.Progress.XpData.Level = 3;
+  Player.Progress.XpData.Level = 4;
   Request();
   EXPECT_FALSE(Player.QuestsData);
 
-  Player.Progress.XpData.Level = 4;
+  Player.Progress.XpData.Level = 5;
   Request();
   EXPECT_THAT(Active(), testing::ElementsAre(2, 3));
   EXPECT_EQ(NotificationsOf<QuestsRefreshedNotification>().size(), 1u);

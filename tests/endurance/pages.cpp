@@ -1,0 +1,53 @@
+#include <set>
+
+#include "app/sandboxed/sandboxed_game.h"
+#include "platform/scene/scenes.h"
+#include "tests/client/support/game_player.h"
+#include "tests/endurance/trials.h"
+
+namespace endurance {
+namespace {
+
+using namespace std::chrono_literals;
+
+// A level that opens two things, before the first pick whose slot is still locked.
+constexpr std::size_t MostPages = 4;
+
+const std::set<std::string, std::less<>> PartsOfTheRun{
+    "Picker",          "PickerRvOffer",     "MidRunShop", "BoosterPackOpening", "SymbolPickFromInventoryPopup",
+    "EntityInfoPopup", "QuestionMarkEvent", "Common"};
+const std::set<std::string, std::less<>> News{"KinoaCustomOneButtonOneImageTemplate",
+                                              "KinoaLocalizationPopupTemplate",
+                                              "KinoaProgressionTemplate",
+                                              "RollingOffer",
+                                              "SpecialOfferPopup",
+                                              "DailyQuests",
+                                              "DailyRewards",
+                                              "ConsecutiveLogin",
+                                              "LocalNotificationPopup"};
+
+TEST(Pages, BetweenTwoSpinsAreFewAndTellOnlyOfTheRun) {
+  ForEachSeed({1, 16}, 1h, [](std::uint32_t seed) {
+    client::GamePlayer player(app::SandboxedGame(app::Tutorial::Played, app::SampleMessages::Sent), {.Seed = seed});
+    robot::Autoplay autoplay(player);
+    platform::Weak<const platform::Scene> run;
+    std::vector<std::string> pages;
+    autoplay.BeforeTap = [&](const platform::Scene& scene) {
+      if (scene.Name() != "Game") {
+        if (!PartsOfTheRun.contains(scene.Name()) && (pages.empty() || pages.back() != scene.Name()))
+          pages.push_back(scene.Name());
+        return;
+      }
+      if (run.Get() == &scene) {
+        EXPECT_LE(pages.size(), MostPages) << testing::PrintToString(pages);
+        for (const std::string& page : pages) EXPECT_FALSE(News.contains(page)) << page;
+      }
+      run = scene;
+      pages.clear();
+    };
+    autoplay.Runs(Size{4, 12});
+  });
+}
+
+}  // namespace
+}  // namespace endurance
