@@ -3,6 +3,7 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/panels/world_scenery.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
@@ -71,6 +72,6 @@ void StageDataDisplay::Describe(Description<StageDataDisplay>& type) {
       .Tagged(Operation::Of<&StageDataDisplay::OnWorldInfoButton>());
 }
 
-void RegisterRunHeader() { RegisterComponents<SlotMachineUi, StageDataDisplay>(); }
+void RegisterRunHeader() { RegisterComponents<SlotMachineUi, StageDataDisplay, WorldScenery>(); }
 
 }  // namespace client

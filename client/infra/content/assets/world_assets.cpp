@@ -49,12 +49,13 @@ std::span<const StageModifiersOption> WorldAsset::GetStageModifiers(std::int64_t
 
 auto WorldAsset::GetNeeds() const -> Needs {
   Needs needs{{}, _modifiers};
+  if (!_landmark.empty()) needs.Pictures.push_back(_landmark);
   needs.TermKeys.insert(needs.TermKeys.end(), {"Name", "Description"});
   return needs;
 }
 
 void WorldAsset::Describe(platform::Description<WorldAsset>& type) {
-  type.Members<&WorldAsset::_stages, &WorldAsset::_modifiers>();
+  type.Members<&WorldAsset::_stages, &WorldAsset::_modifiers, &WorldAsset::_light, &WorldAsset::_landmark>();
 }
 
 std::string GameModifierAsset::Description() const { return GetLocalizedString(AssetLocalization::DescriptionKey); }

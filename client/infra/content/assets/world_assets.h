@@ -7,6 +7,7 @@
 #include "client/infra/content/assets/engine_data_asset.h"
 #include "platform/core/enumeration.h"
 #include "platform/core/ordered_map.h"
+#include "platform/drawing/color.h"
 
 namespace engine {
 class EntityGroup;
@@ -71,6 +72,10 @@ class WorldAsset final : public BaseEngineDataAssetWithId<engine::WorldMetadata>
   // Its special rules, in the markup of descriptions.
   std::vector<std::string> Modifiers() const;
 
+  // What colours its ground, and the picture on its horizon, which may be empty.
+  platform::Color Light() const { return _light; }
+  const std::string& Landmark() const { return _landmark; }
+
   // Any index will do: endless stages are ordinary ones.
   StageDifficulty GetStageDifficulty(std::int64_t index) const;
   std::span<const StageModifiersOption> GetStageModifiers(std::int64_t index) const;
@@ -83,6 +88,8 @@ class WorldAsset final : public BaseEngineDataAssetWithId<engine::WorldMetadata>
 
   platform::OrderedMap<std::int64_t, StageClientMetadata> _stages;  // by index, those that aren't ordinary
   std::vector<std::string> _modifiers;                              // keys of its terms
+  platform::Color _light = platform::Color::White();
+  std::string _landmark;
 };
 
 class GameModifierAsset final : public BaseEngineDataAssetWithId<engine::IGameModifier> {

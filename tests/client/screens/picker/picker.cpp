@@ -233,7 +233,7 @@ TEST(RelicPicker, SaysHowManyRelicsARerollLacks) {
       owned.Set(relic->Id, {.TypeId = relic->Id});
   }
   GamePlayer player(save.WithGems(100).Then(OfferRelics));
-  player.Until("Needs 5 other relics: 3");
+  player.Until("Relics to draw from: 3/5");
   player.Wait(0.6f);
   player.Tap("rerollRelics");
   player.Until("Find 2 more");

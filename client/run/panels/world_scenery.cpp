@@ -1,0 +1,27 @@
+#include "client/run/panels/world_scenery.h"
+
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+
+namespace client {
+
+void WorldScenery::Inject(const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider) {
+  _gameData = gameData;
+  _resourceProvider = resourceProvider;
+}
+
+void WorldScenery::Awake() {
+  const WorldAsset& world = *_resourceProvider->GetWorldAsset(_gameData->WorldId());
+  _ground->SetColor(world.Light());
+  _landmark->GetNode().SetActive(!world.Landmark().empty());
+  if (!world.Landmark().empty()) _landmark->SetPicture(world.Landmark());
+}
+
+void WorldScenery::Describe(platform::Description<WorldScenery>& type) {
+  type.Members<&WorldScenery::_ground, &WorldScenery::_landmark>();
+}
+
+}  // namespace client
