@@ -23,7 +23,8 @@ std::span<const PixelRect> Renderer::Draw(float density, std::string_view camera
   constexpr float Overhang = 150;
   ListGraphics(_graphics, camera);
   _sheet._stamps.clear();
-  _sheet._tinted.clear();
+  // Until this frame has asked for them again.
+  const std::vector<Ref<const Surface>> formerlyTinted = std::exchange(_sheet._tinted, {});
   _sheet._density = density;
   for (const auto& [graphic, state, number] : _graphics) {
     const Node& node = graphic->GetNode();
