@@ -6,6 +6,7 @@
 
 #include <array>
 #include <atomic>
+#include <mutex>
 
 #include "platform/core/exception.h"
 #include "platform/drawing/effects.h"
@@ -95,6 +96,7 @@ std::array<int, 4> SliceCuts(int length, int first, int last) {
 }  // namespace
 
 struct Picture::Svg {
+  std::mutex InUse;  // several sizes of it may be drawn at once
   Owned<RsvgHandle> Handle;
 };
 
@@ -140,6 +142,7 @@ Rect Picture::Extent(const Rect& place) const {
 }
 
 Ref<Surface> Picture::Rasterize(Vector2 size, float density) const {
+  const auto inUse = _svg ? std::unique_lock(_svg->InUse) : std::unique_lock<std::mutex>();
   const Vector2 pixels = Extent(Rect::Between({}, size)).Size() * density;
   Ref<Surface> surface = IsSliced() ? Sliced(pixels, BorderScale(size) * density) : Stretched(pixels);
   if (_isItem) {

@@ -33,7 +33,8 @@ class Picture final : public Object {
 
   // All that is painted when the picture fills `place`.
   Rect Extent(const Rect& place) const;
-  // The extent for a place of that size, with `density` pixels to a unit. Slow: Pictures keeps the results.
+  // The extent for a place of that size, with `density` pixels to a unit. Slow: Pictures keeps the results. Any thread
+  // may ask.
   Ref<Surface> Rasterize(Vector2 size, float density) const;
 
   // No other picture has had this number.

@@ -1,5 +1,7 @@
 #include "platform/drawing/pictures.h"
 
+#include <tbb/parallel_for.h>
+
 #include <algorithm>
 #include <filesystem>
 
@@ -80,13 +82,43 @@ Ref<const Picture> Pictures::Load(std::string_view name) const {
   }
 }
 
+Pictures::Order::Order(const platform::Picture& picture, Vector2 size, float density)
+    : Picture(picture),
+      Pixels{std::max(std::round(size.X * density), 1.0f), std::max(std::round(size.Y * density), 1.0f)},
+      Density(density),
+      Key(Fingerprint().Add(picture.Serial(), Pixels, density).Value()) {}
+
 Ref<const Surface> Pictures::Rasterized(const Picture& picture, Vector2 size, float density) {
-  // Sizes that differ by less than a pixel share their surface.
-  const Vector2 pixels{std::max(std::round(size.X * density), 1.0f), std::max(std::round(size.Y * density), 1.0f)};
-  const std::uint64_t key = Fingerprint().Add(picture.Serial(), pixels, density).Value();
-  SurfaceCache& kept = picture.IsSliced() ? _derived : _drawn;
-  if (Ref<const Surface> surface = kept.Find(key)) return surface;
-  return kept.Keep(key, picture.Rasterize(pixels / density, density));
+  const Order order(picture, size, density);
+  SurfaceCache& cache = CacheFor(picture);
+  Ref<const Surface> kept = cache.Find(order.Key);
+  return kept ? kept : cache.Keep(order.Key, order.Rasterize());
+}
+
+void Pictures::TakeOrders() {
+  _takesOrders = true;
+  _latestOrdered.clear();
+}
+
+Ref<const Surface> Pictures::Ordered(const Picture& picture, Vector2 size, float density) {
+  if (!_takesOrders) return Rasterized(picture, size, density);
+  const Order order(picture, size, density);
+  Ref<const Surface> kept = CacheFor(picture).Find(order.Key);
+  if (!kept && std::ranges::count(_orders, order.Key, &Order::Key) == 0) _orders.push_back(order);
+  return kept;
+}
+
+bool Pictures::DrawOrders() {
+  _takesOrders = false;
+  if (_orders.empty()) return false;
+  const std::vector<Order> orders = std::exchange(_orders, {});
+  std::vector<Ref<const Surface>> drawn(orders.size());
+  tbb::parallel_for(std::size_t{0}, orders.size(),
+                    [&](std::size_t index) { drawn[index] = orders[index].Rasterize(); });
+  for (std::size_t index = 0; index < orders.size(); ++index) {
+    _latestOrdered.push_back(CacheFor(*orders[index].Picture).Keep(orders[index].Key, std::move(drawn[index])));
+  }
+  return true;
 }
 
 Ref<const Surface> Pictures::Tinted(const Ref<const Surface>& surface, const Tint& tint) {

@@ -35,8 +35,28 @@ class Pictures {
   Ref<const Surface> Rasterized(const Picture& picture, Vector2 size, float density);
   Ref<const Surface> Tinted(const Ref<const Surface>& surface, const Tint& tint);
 
+  // A frame that shows many pictures for the first time has them drawn by all cores. From TakeOrders() on, Ordered() is
+  // absent for a picture that has yet to be drawn. DrawOrders() draws those, and is true if there were any: then the
+  // frame asks for everything again. Until then the ordered pictures must live.
+  void TakeOrders();
+  bool HasOrders() const { return !_orders.empty(); }
+  bool DrawOrders();
+  Ref<const Surface> Ordered(const Picture& picture, Vector2 size, float density);
+
  private:
+  // Sizes that differ by less than a pixel are one.
+  struct Order {
+    Order(const Picture& picture, Vector2 size, float density);
+    Ref<Surface> Rasterize() const { return Picture->Rasterize(Pixels / Density, Density); }
+
+    Ptr<const platform::Picture> Picture;
+    Vector2 Pixels;
+    float Density;
+    std::uint64_t Key;
+  };
+
   Ref<const Picture> Load(std::string_view name) const;
+  SurfaceCache& CacheFor(const Picture& picture) { return picture.IsSliced() ? _derived : _drawn; }
 
   std::vector<std::string> _names;
   std::unordered_map<std::string, std::string> _files;
@@ -45,6 +65,9 @@ class Pictures {
   // Made of others in no time, and so kept only while they are shown: a scroll that unrolls asks for another size in
   // every frame, and would push out what took long to draw.
   SurfaceCache _derived;
+  bool _takesOrders = false;
+  std::vector<Order> _orders;
+  std::vector<Ref<const Surface>> _latestOrdered;
 };
 
 }  // namespace platform

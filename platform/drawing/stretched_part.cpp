@@ -1,5 +1,8 @@
 #include "platform/drawing/stretched_part.h"
 
+#include <tbb/parallel_for.h>
+#include <tbb/task_arena.h>
+
 #include <algorithm>
 #include <cstring>
 #include <vector>
@@ -75,18 +78,23 @@ void StretchPart(const Surface& source, const PixelRect& from, Surface& target, 
     });
   };
 
-  WideRow above, below;
-  for (int index = 0; index < to.Height; ++index) {
-    const Mixture& row = rows[index];
-    if (above.Number != row.First) {
-      std::swap(above, below);
-      if (above.Number != row.First) widen(above, row.First);
+  const auto fill = [&](const tbb::blocked_range<int>& lines) {
+    WideRow above, below;
+    for (int index = lines.begin(); index < lines.end(); ++index) {
+      const Mixture& row = rows[index];
+      if (above.Number != row.First) {
+        std::swap(above, below);
+        if (above.Number != row.First) widen(above, row.First);
+      }
+      if (below.Number != row.Second) widen(below, row.Second);
+      const std::span<std::uint32_t> line =
+          target.Pixels().subspan((to.Top + index) * target.Width() + to.Left, to.Width);
+      MixRows(above.Pixels.data(), below.Pixels.data(), row.Share, line);
     }
-    if (below.Number != row.Second) widen(below, row.Second);
-    const std::span<std::uint32_t> line =
-        target.Pixels().subspan((to.Top + index) * target.Width() + to.Left, to.Width);
-    MixRows(above.Pixels.data(), below.Pixels.data(), row.Share, line);
-  }
+  };
+  constexpr int LinesForACore = 64;
+  // The caller may hold a lock, for which a core that waits here must not begin anything else.
+  tbb::this_task_arena::isolate([&] { tbb::parallel_for(tbb::blocked_range(0, to.Height, LinesForACore), fill); });
 }
 
 }  // namespace platform
