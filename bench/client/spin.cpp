@@ -1,5 +1,4 @@
-// Whole frames of the real game, logic and drawing, through spins of a busy board of 5 by 4. The first spin is left
-// out, since it draws most pictures for the first time. The frame of the tap holds the engine's spin.
+// Whole frames of the real game, logic and drawing, while spins go on. The frame of the tap holds the engine's spin.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -75,6 +74,17 @@ class FrameTimes {
   FrameStep _drawing = Application::Loop().EveryFrame(FramePhase::Drawing, [this] { Draw(); });
 };
 
+float DensityAt(std::int64_t width) { return static_cast<float>(width) / Node::World().Size().X; }
+
+void Report(benchmark::State& state, std::vector<double> times) {
+  std::ranges::sort(times);
+  state.counters["frames"] = static_cast<double>(times.size());
+  state.counters["median_ms"] = times.at(times.size() / 2);
+  state.counters["p99_ms"] = times.at(times.size() * 99 / 100);
+  state.counters["worst_ms"] = times.back();
+}
+
+// A board of 5 by 4 on which much happens. The first spin is left out, since it draws most pictures for the first time.
 void BusySpinFrames(benchmark::State& state) {
   const std::filesystem::path home =
       std::filesystem::temp_directory_path() / ("quillmere_bench_" + std::to_string(getpid()));
@@ -84,22 +94,37 @@ void BusySpinFrames(benchmark::State& state) {
   play.Spins(0);
   SetABusyBoard();
   {
-    FrameTimes frames(static_cast<float>(state.range(0)) / Node::World().Size().X);
+    FrameTimes frames(DensityAt(state.range(0)));
     play.Spins(1);
-    std::vector<double>& times = frames.Milliseconds;
-    times.clear();
+    frames.Milliseconds.clear();
     for (auto _ : state) play.Spins(1);
-    std::ranges::sort(times);
-    state.counters["frames"] = static_cast<double>(times.size());
-    state.counters["median_ms"] = times.at(times.size() / 2);
-    state.counters["p99_ms"] = times.at(times.size() * 99 / 100);
-    state.counters["worst_ms"] = times.back();
+    Report(state, frames.Milliseconds);
   }
   player.Quit();
   std::filesystem::remove_all(home);
 }
 
 BENCHMARK(BusySpinFrames)->Arg(540)->Arg(1080)->Iterations(8)->Unit(benchmark::kMillisecond);
+
+// New runs up to their second stage, with all that they show for the first time: the symbols, a win, the stage's end.
+void FirstSpinsFrames(benchmark::State& state) {
+  std::vector<double> times;
+  std::uint32_t seed = 0;
+  for (auto _ : state) {
+    robot::Robot player(app::SandboxedGame(app::Tutorial::LeftOut), {.Seed = ++seed});
+    robot::Autoplay play(player);
+    play.Spins(0);
+    {
+      FrameTimes frames(DensityAt(state.range(0)));
+      play.Spins(8);
+      times.insert(times.end(), frames.Milliseconds.begin(), frames.Milliseconds.end());
+    }
+    player.Quit();
+  }
+  Report(state, std::move(times));
+}
+
+BENCHMARK(FirstSpinsFrames)->Arg(1080)->Iterations(4)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace bench

@@ -54,35 +54,58 @@ ChannelMix MixOf(const Tint& tint) {
   return mix;
 }
 
-// One pass of a moving average along each line; it writes lines as columns, so two passes blur both ways.
-void BlurAndTranspose(std::span<const std::uint32_t> from, std::span<std::uint32_t> to, int length, int radius) {
-  const int lines = static_cast<int>(from.size()) / length;
+// A moving average along each column, of all channels alike.
+void AverageUpright(std::span<const std::uint32_t> from, std::span<std::uint32_t> to, int width, int radius) {
+  const int height = static_cast<int>(from.size()) / width, rowLength = 4 * width;
+  const auto row = [&](int index) {
+    return reinterpret_cast<const std::uint8_t*>(&from[std::clamp(index, 0, height - 1) * width]);
+  };
   const std::uint32_t reciprocal = (1 << 16) / (2 * radius + 1) + 1;
-  for (int line = 0; line < lines; ++line) {
-    // Sixteen bits for each channel: blue, red, green, alpha.
-    const auto at = [&](int index) {
-      const std::uint64_t pixel = from[line * length + std::clamp(index, 0, length - 1)];
-      return (pixel | pixel << 24) & 0x00FF00FF00FF00FF;
-    };
-    std::uint64_t sums = 0;
-    for (int index = -radius; index <= radius; ++index) sums += at(index);
-    for (int index = 0; index < length; ++index) {
-      const auto mean = [&](int shift) {
-        return static_cast<std::uint32_t>(sums >> shift & 0xFFFF) * reciprocal >> 16;
-      };
-      to[index * lines + line] = mean(0) | mean(32) << 8 | mean(16) << 16 | mean(48) << 24;
-      sums += at(index + radius + 1) - at(index - radius);
+  std::vector<std::uint16_t> sums(rowLength);
+  for (int index = -radius; index <= radius; ++index) {
+    const std::uint8_t* const added = row(index);
+    for (int at = 0; at < rowLength; ++at) sums[at] += added[at];
+  }
+  for (int index = 0; index < height; ++index) {
+    auto* const means = reinterpret_cast<std::uint8_t*>(&to[index * width]);
+    const std::uint8_t *const entering = row(index + radius + 1), *const leaving = row(index - radius);
+    for (int at = 0; at < rowLength; ++at) {
+      means[at] = static_cast<std::uint8_t>(sums[at] * reciprocal >> 16);
+      sums[at] += entering[at] - leaving[at];
     }
   }
 }
 
-void Blur(Surface& surface, int sideways, int upright) {
+// Three moving averages come close to a Gaussian blur.
+void BlurUpright(std::vector<std::uint32_t>& pixels, int width, int radius) {
   constexpr int WidestRadius = 120;  // beyond it the sums outgrow their sixteen bits
-  std::vector<std::uint32_t> transposed(surface.Pixels().size());
+  if (radius <= 0) return;
+  std::vector<std::uint32_t> blurred(pixels.size());
   for (int pass = 0; pass < 3; ++pass) {
-    BlurAndTranspose(surface.Pixels(), transposed, surface.Width(), std::clamp(sideways, 0, WidestRadius));
-    BlurAndTranspose(transposed, surface.Pixels(), surface.Height(), std::clamp(upright, 0, WidestRadius));
+    AverageUpright(pixels, blurred, width, std::min(radius, WidestRadius));
+    std::swap(pixels, blurred);
   }
+}
+
+std::vector<std::uint32_t> Transposed(const std::vector<std::uint32_t>& pixels, int width) {
+  const std::size_t height = pixels.size() / width;
+  std::vector<std::uint32_t> transposed;
+  transposed.reserve(pixels.size());
+  for (int column = 0; column < width; ++column) {
+    for (std::size_t row = 0; row < height; ++row) transposed.push_back(pixels[row * width + column]);
+  }
+  return transposed;
+}
+
+void Blur(Surface& surface, int sideways, int upright) {
+  std::vector<std::uint32_t> pixels(surface.Pixels().begin(), surface.Pixels().end());
+  BlurUpright(pixels, surface.Width(), upright);
+  if (sideways > 0) {
+    pixels = Transposed(pixels, surface.Width());
+    BlurUpright(pixels, surface.Height(), sideways);
+    pixels = Transposed(pixels, surface.Height());
+  }
+  std::ranges::copy(pixels, surface.Pixels().begin());
 }
 
 }  // namespace
@@ -94,14 +117,19 @@ void Tint::Describe(Description<Tint>& type) {
 Ref<Surface> Tinted(const Surface& source, const Tint& tint) {
   auto tinted = Make<Surface>(source.Width(), source.Height());
   const ChannelMix mix = MixOf(tint);
-  std::ranges::transform(source.Pixels(), tinted->Pixels().begin(), [&mix](std::uint32_t pixel) {
+  const auto mixed = [&mix](std::uint32_t pixel) {
     const int alpha = pixel >> 24, red = pixel >> 16 & 0xFF, green = pixel >> 8 & 0xFF, blue = pixel & 0xFF;
-    std::uint32_t mixed = alpha;
+    std::uint32_t result = alpha;
     for (const auto& row : mix) {
-      mixed = mixed << 8 | std::clamp((row[0] * red + row[1] * green + row[2] * blue + 128) >> 8, 0, alpha);
+      result = result << 8 | std::clamp((row[0] * red + row[1] * green + row[2] * blue + 128) >> 8, 0, alpha);
     }
-    return mixed;
-  });
+    return result;
+  };
+  if (mix == MixOf({})) {
+    std::ranges::copy(source.Pixels(), tinted->Pixels().begin());
+  } else {
+    std::ranges::transform(source.Pixels(), tinted->Pixels().begin(), mixed);
+  }
   if (tint.Wash.A > 0) AddWash(*tinted, tint.Wash);
   if (tint.Outline.A > 0) AddOutline(*tinted, RimShare * std::min(source.Width(), source.Height()), tint.Outline);
   if (tint.Smear > 0) Blur(*tinted, 0, static_cast<int>(tint.Smear * static_cast<float>(source.Height()) / 3));

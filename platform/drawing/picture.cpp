@@ -6,10 +6,12 @@
 
 #include <array>
 #include <atomic>
+#include <mutex>
 
 #include "platform/core/exception.h"
 #include "platform/drawing/effects.h"
 #include "platform/drawing/native.h"
+#include "platform/drawing/stretched_part.h"
 
 namespace platform {
 namespace {
@@ -65,23 +67,23 @@ std::optional<T> RootAttribute(std::string_view svg, std::size_t root, std::stri
   return value;
 }
 
-void StretchPart(const Pen& pen, const Surface& source, PixelRect from, PixelRect to) {
-  if (from.Width <= 0 || from.Height <= 0 || to.Width <= 0 || to.Height <= 0) return;
-  // A surface of its own, so that its edges repeat and no neighbour bleeds in.
-  auto* const first = const_cast<std::uint32_t*>(&source.Pixels()[from.Top * source.Width() + from.Left]);
-  const Owned<cairo_surface_t, cairo_surface_destroy> part(cairo_image_surface_create_for_data(
-      reinterpret_cast<unsigned char*>(first), CAIRO_FORMAT_ARGB32, from.Width, from.Height, source.Width() * 4));
-  cairo_save(pen);
-  cairo_rectangle(pen, to.Left, to.Top, to.Width, to.Height);
-  cairo_translate(pen, to.Left, to.Top);
-  cairo_scale(pen, static_cast<double>(to.Width) / from.Width, static_cast<double>(to.Height) / from.Height);
-  cairo_set_source_surface(pen, part.get(), 0, 0);
+PixelRect WholeOf(const Surface& surface) { return {0, 0, surface.Width(), surface.Height()}; }
+
+Ref<Surface> Scaled(const Surface& source, Vector2 pixels) {
+  auto scaled = Make<Surface>(WholePixels(pixels.X), WholePixels(pixels.Y));
+  if (2 * scaled->Width() >= source.Width() && 2 * scaled->Height() >= source.Height()) {
+    StretchPart(source, WholeOf(source), *scaled, WholeOf(*scaled));
+    return scaled;
+  }
+  // Here every pixel has to count.
+  const Pen pen(*scaled);
+  cairo_scale(pen, static_cast<double>(scaled->Width()) / source.Width(),
+              static_cast<double>(scaled->Height()) / source.Height());
+  cairo_set_source_surface(pen, source.Native(), 0, 0);
   cairo_pattern_set_extend(cairo_get_source(pen), CAIRO_EXTEND_PAD);
-  const bool shrinksMuch = 2 * to.Width < from.Width || 2 * to.Height < from.Height;
-  cairo_pattern_set_filter(cairo_get_source(pen), shrinksMuch ? CAIRO_FILTER_GOOD : CAIRO_FILTER_BILINEAR);
-  cairo_set_operator(pen, CAIRO_OPERATOR_SOURCE);
-  cairo_fill(pen);
-  cairo_restore(pen);
+  cairo_pattern_set_filter(cairo_get_source(pen), CAIRO_FILTER_GOOD);
+  cairo_paint(pen);
+  return scaled;
 }
 
 // Where a length is cut in three. Borders that do not fit share what there is.
@@ -94,6 +96,7 @@ std::array<int, 4> SliceCuts(int length, int first, int last) {
 }  // namespace
 
 struct Picture::Svg {
+  std::mutex InUse;  // several sizes of it may be drawn at once
   Owned<RsvgHandle> Handle;
 };
 
@@ -103,6 +106,7 @@ Picture::Picture(std::string svg, std::string_view variants) : _serial(++lastPic
   if (!box || box->IsEmpty()) throw Exception("line 1: no <svg> with a viewBox");
   _slices = RootAttribute<Insets>(svg, root, "data-slices").value_or(Insets());
   _bleed = RootAttribute<Insets>(svg, root, "data-bleed").value_or(Insets());
+  _softness = RootAttribute<Vector2>(svg, root, "data-soft").value_or(Vector2{1, 1}).X;
   _size = box->Size() - _bleed.Total();
   if (_size.X <= 0 || _size.Y <= 0) throw Exception("line 1: the bleed leaves nothing of the viewBox");
   _isItem = box->Size() == ItemSquare && !IsSliced() && _bleed == Insets();
@@ -138,6 +142,7 @@ Rect Picture::Extent(const Rect& place) const {
 }
 
 Ref<Surface> Picture::Rasterize(Vector2 size, float density) const {
+  const auto inUse = _svg ? std::unique_lock(_svg->InUse) : std::unique_lock<std::mutex>();
   const Vector2 pixels = Extent(Rect::Between({}, size)).Size() * density;
   Ref<Surface> surface = IsSliced() ? Sliced(pixels, BorderScale(size) * density) : Stretched(pixels);
   if (_isItem) {
@@ -151,13 +156,16 @@ Ref<Surface> Picture::Rasterize(Vector2 size, float density) const {
 }
 
 Ref<Surface> Picture::Stretched(Vector2 pixels) const {
+  constexpr float AlwaysSharp = 100;  // pixels; so small, its softness would be seen
+  if (_bitmap) return Scaled(*_bitmap, pixels);
+  const float reduction = std::max(std::min(_softness, std::min(pixels.X, pixels.Y) / AlwaysSharp), 1.0f);
+  Ref<Surface> drawn = Drawn(pixels / reduction);
+  return reduction > 1 ? Scaled(*drawn, pixels) : drawn;
+}
+
+Ref<Surface> Picture::Drawn(Vector2 pixels) const {
   auto surface = Make<Surface>(WholePixels(pixels.X), WholePixels(pixels.Y));
   const Pen pen(*surface);
-  if (_bitmap) {
-    StretchPart(pen, *_bitmap, {0, 0, _bitmap->Width(), _bitmap->Height()},
-                {0, 0, surface->Width(), surface->Height()});
-    return surface;
-  }
   // An item's bleed is room for its outline, and not part of its view box.
   const double margin = _isItem ? ItemBleed / (ItemSquare.X + 2 * ItemBleed) : 0;
   const RsvgRectangle viewport{surface->Width() * margin, surface->Height() * margin,
@@ -180,13 +188,12 @@ Ref<Surface> Picture::Sliced(Vector2 pixels, Vector2 scale) const {
   auto surface = Make<Surface>(WholePixels(pixels.X), WholePixels(pixels.Y));
   const auto fromX = SliceCuts(_unsliced->Width(), left, right), toX = SliceCuts(surface->Width(), left, right);
   const auto fromY = SliceCuts(_unsliced->Height(), top, bottom), toY = SliceCuts(surface->Height(), top, bottom);
-  const Pen pen(*surface);
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
       const auto cell = [&](const std::array<int, 4>& x, const std::array<int, 4>& y) {
         return PixelRect{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
       };
-      StretchPart(pen, *_unsliced, cell(fromX, fromY), cell(toX, toY));
+      StretchPart(*_unsliced, cell(fromX, fromY), *surface, cell(toX, toY));
     }
   }
   return surface;

@@ -5,7 +5,8 @@
 //
 //   data-slices="60 40"   borders (as Insets) that keep their shape while the middle stretches. Where only left and
 //                         right are given, as in "60 0", the picture is first scaled to the height that is asked for.
-//   data-bleed="20"       how much of the view box hangs over the edges of its place: shadows, glows.
+//   data-soft="4"         it has no sharp edges, so it is drawn at a quarter of its size and enlarged, which is
+//   quicker. data-bleed="20"       how much of the view box hangs over the edges of its place: shadows, glows.
 //
 // Its variants are classes on the root, which the file's own style sheet gives their colours.
 #pragma once
@@ -32,7 +33,8 @@ class Picture final : public Object {
 
   // All that is painted when the picture fills `place`.
   Rect Extent(const Rect& place) const;
-  // The extent for a place of that size, with `density` pixels to a unit. Slow: Pictures keeps the results.
+  // The extent for a place of that size, with `density` pixels to a unit. Slow: Pictures keeps the results. Any thread
+  // may ask.
   Ref<Surface> Rasterize(Vector2 size, float density) const;
 
   // No other picture has had this number.
@@ -43,6 +45,7 @@ class Picture final : public Object {
 
   Vector2 BorderScale(Vector2 size) const;
   Ref<Surface> Stretched(Vector2 pixels) const;
+  Ref<Surface> Drawn(Vector2 pixels) const;
   Ref<Surface> Sliced(Vector2 pixels, Vector2 scale) const;
 
   std::unique_ptr<Svg> _svg;
@@ -50,6 +53,7 @@ class Picture final : public Object {
   Vector2 _size;
   Insets _slices;
   Insets _bleed;
+  float _softness = 1;
   bool _isItem = false;
   std::uint64_t _serial;
   // What slices were last cut from: a growing bar asks for a new length in every frame.

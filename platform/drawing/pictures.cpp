@@ -1,5 +1,7 @@
 #include "platform/drawing/pictures.h"
 
+#include <tbb/parallel_for.h>
+
 #include <algorithm>
 #include <filesystem>
 
@@ -22,7 +24,7 @@ std::string AsFileName(std::string_view name) {
 
 }  // namespace
 
-Pictures::Pictures(const std::string& folder, std::size_t budget) : _budget(budget) {
+Pictures::Pictures(const std::string& folder, std::size_t budget) : _drawn(budget), _derived(0) {
   std::vector<std::filesystem::path> files;
   std::error_code noFolder;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, noFolder)) {
@@ -80,40 +82,50 @@ Ref<const Picture> Pictures::Load(std::string_view name) const {
   }
 }
 
+Pictures::Order::Order(const platform::Picture& picture, Vector2 size, float density)
+    : Picture(picture),
+      Pixels{std::max(std::round(size.X * density), 1.0f), std::max(std::round(size.Y * density), 1.0f)},
+      Density(density),
+      Key(Fingerprint().Add(picture.Serial(), Pixels, density).Value()) {}
+
 Ref<const Surface> Pictures::Rasterized(const Picture& picture, Vector2 size, float density) {
-  // Sizes that differ by less than a pixel share their surface.
-  const Vector2 pixels{std::round(size.X * density), std::round(size.Y * density)};
-  return Keep(Fingerprint().Add(picture.Serial(), pixels, density).Value(), [&] {
-    return picture.Rasterize(Vector2{std::max(pixels.X, 1.0f), std::max(pixels.Y, 1.0f)} / density, density);
-  });
+  const Order order(picture, size, density);
+  SurfaceCache& cache = CacheFor(picture);
+  Ref<const Surface> kept = cache.Find(order.Key);
+  return kept ? kept : cache.Keep(order.Key, order.Rasterize());
+}
+
+void Pictures::TakeOrders() {
+  _takesOrders = true;
+  _latestOrdered.clear();
+}
+
+Ref<const Surface> Pictures::Ordered(const Picture& picture, Vector2 size, float density) {
+  if (!_takesOrders) return Rasterized(picture, size, density);
+  const Order order(picture, size, density);
+  Ref<const Surface> kept = CacheFor(picture).Find(order.Key);
+  if (!kept && std::ranges::count(_orders, order.Key, &Order::Key) == 0) _orders.push_back(order);
+  return kept;
+}
+
+bool Pictures::DrawOrders() {
+  _takesOrders = false;
+  if (_orders.empty()) return false;
+  const std::vector<Order> orders = std::exchange(_orders, {});
+  std::vector<Ref<const Surface>> drawn(orders.size());
+  tbb::parallel_for(std::size_t{0}, orders.size(),
+                    [&](std::size_t index) { drawn[index] = orders[index].Rasterize(); });
+  for (std::size_t index = 0; index < orders.size(); ++index) {
+    _latestOrdered.push_back(CacheFor(*orders[index].Picture).Keep(orders[index].Key, std::move(drawn[index])));
+  }
+  return true;
 }
 
 Ref<const Surface> Pictures::Tinted(const Ref<const Surface>& surface, const Tint& tint) {
   if (tint == Tint()) return surface;
-  return Keep(Fingerprint().Add(tint, surface->Serial()).Value(), [&] { return platform::Tinted(*surface, tint); });
-}
-
-Ref<const Surface> Pictures::Keep(std::uint64_t key, FunctionRef<Ref<Surface>()> make) {
-  if (const auto kept = _surfaces.find(key); kept != _surfaces.end()) {
-    kept->second.LastUse = ++_uses;
-    return kept->second.Pixels;
-  }
-  const Ref<const Surface> surface = make();
-  _surfaces.emplace(key, Kept{surface, ++_uses});
-  _bytes += surface->Pixels().size_bytes();
-  if (_bytes > _budget) DropOldest();
-  return surface;
-}
-
-// Down to half of the budget, so that it is seldom done.
-void Pictures::DropOldest() {
-  std::vector<std::pair<std::uint64_t, std::uint64_t>> byAge;
-  for (const auto& [key, kept] : _surfaces) byAge.emplace_back(kept.LastUse, key);
-  std::ranges::sort(byAge);
-  for (const auto& [lastUse, key] : byAge) {
-    if (_bytes <= _budget / 2) break;
-    _bytes -= _surfaces.extract(key).mapped().Pixels->Pixels().size_bytes();
-  }
+  const std::uint64_t key = Fingerprint().Add(tint, surface->Serial()).Value();
+  if (Ref<const Surface> tinted = _derived.Find(key)) return tinted;
+  return _derived.Keep(key, platform::Tinted(*surface, tint));
 }
 
 }  // namespace platform

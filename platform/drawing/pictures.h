@@ -12,9 +12,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "platform/core/function_ref.h"
 #include "platform/drawing/effects.h"
 #include "platform/drawing/picture.h"
+#include "platform/drawing/surface_cache.h"
 
 namespace platform {
 
@@ -22,7 +22,7 @@ class Pictures {
  public:
   static constexpr std::size_t DefaultBudget = 96 << 20;
 
-  // Surfaces are let go, longest unasked first, once they take more than `budget` bytes; whoever shows one holds it.
+  // Of what surfaces may take while nobody shows them.
   explicit Pictures(const std::string& folder, std::size_t budget = DefaultBudget);
 
   // Throws Exception for a picture that is missing or broken.
@@ -35,23 +35,39 @@ class Pictures {
   Ref<const Surface> Rasterized(const Picture& picture, Vector2 size, float density);
   Ref<const Surface> Tinted(const Ref<const Surface>& surface, const Tint& tint);
 
+  // A frame that shows many pictures for the first time has them drawn by all cores. From TakeOrders() on, Ordered() is
+  // absent for a picture that has yet to be drawn. DrawOrders() draws those, and is true if there were any: then the
+  // frame asks for everything again. Until then the ordered pictures must live.
+  void TakeOrders();
+  bool HasOrders() const { return !_orders.empty(); }
+  bool DrawOrders();
+  Ref<const Surface> Ordered(const Picture& picture, Vector2 size, float density);
+
  private:
-  struct Kept {
-    Ref<const Surface> Pixels;
-    std::uint64_t LastUse;
+  // Sizes that differ by less than a pixel are one.
+  struct Order {
+    Order(const Picture& picture, Vector2 size, float density);
+    Ref<Surface> Rasterize() const { return Picture->Rasterize(Pixels / Density, Density); }
+
+    Ptr<const platform::Picture> Picture;
+    Vector2 Pixels;
+    float Density;
+    std::uint64_t Key;
   };
 
   Ref<const Picture> Load(std::string_view name) const;
-  Ref<const Surface> Keep(std::uint64_t key, FunctionRef<Ref<Surface>()> make);
-  void DropOldest();
+  SurfaceCache& CacheFor(const Picture& picture) { return picture.IsSliced() ? _derived : _drawn; }
 
   std::vector<std::string> _names;
   std::unordered_map<std::string, std::string> _files;
   std::map<std::string, Ref<const Picture>, std::less<>> _pictures;  // absent: reported already
-  std::unordered_map<std::uint64_t, Kept> _surfaces;
-  std::size_t _budget;
-  std::size_t _bytes = 0;
-  std::uint64_t _uses = 0;
+  SurfaceCache _drawn;
+  // Made of others in no time, and so kept only while they are shown: a scroll that unrolls asks for another size in
+  // every frame, and would push out what took long to draw.
+  SurfaceCache _derived;
+  bool _takesOrders = false;
+  std::vector<Order> _orders;
+  std::vector<Ref<const Surface>> _latestOrdered;
 };
 
 }  // namespace platform

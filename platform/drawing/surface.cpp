@@ -8,6 +8,7 @@
 
 #include "platform/core/exception.h"
 #include "platform/drawing/native.h"
+#include "platform/drawing/pixel_memory.h"
 
 namespace platform {
 namespace {
@@ -31,15 +32,16 @@ Surface::Surface(int width, int height)
     : _width(std::clamp(width, 1, LongestSide)),
       _height(std::clamp(height, 1, LongestSide)),
       _serial(++lastSurfaceSerial) {
-  _native = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, _width, _height);
-  if (cairo_surface_status(_native) != CAIRO_STATUS_SUCCESS) throw std::bad_alloc();
-  _pixels = {reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(_native)),
-             static_cast<std::size_t>(_width * _height)};
-  // Else Cairo takes the surface for empty until it has drawn there itself.
-  cairo_surface_mark_dirty(_native);
+  const std::size_t count = static_cast<std::size_t>(_width) * static_cast<std::size_t>(_height);
+  _pixels = {static_cast<std::uint32_t*>(TakePixelMemory(count * sizeof(std::uint32_t))), count};
+  _native = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(_pixels.data()), CAIRO_FORMAT_ARGB32,
+                                                _width, _height, _width * static_cast<int>(sizeof(std::uint32_t)));
 }
 
-Surface::~Surface() { cairo_surface_destroy(_native); }
+Surface::~Surface() {
+  cairo_surface_destroy(_native);
+  GiveBackPixelMemory(_pixels.data());
+}
 
 Ref<Surface> Surface::DecodePng(std::string_view bytes) {
   if (!PngFitsASurface(bytes)) return nullptr;

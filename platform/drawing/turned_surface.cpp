@@ -1,18 +1,11 @@
 #include "platform/drawing/turned_surface.h"
 
-#include <bit>
 #include <cstring>
+
+#include "platform/drawing/channels.h"
 
 namespace platform {
 namespace {
-
-// The channels of two pixels side by side, which the compiler turns into one of the processor's vectors.
-using Channels = std::uint16_t __attribute__((vector_size(16)));
-using Bytes = std::uint8_t __attribute__((vector_size(8)));
-
-Channels Unpacked(std::uint64_t pixels) { return __builtin_convertvector(std::bit_cast<Bytes>(pixels), Channels); }
-Bytes Packed(Channels channels) { return __builtin_convertvector(channels, Bytes); }
-std::uint64_t Pair(std::uint32_t left, std::uint32_t right) { return left | std::uint64_t{right} << 32; }
 
 // A surface's numbers at hand, which would have to be read again after every pixel that is written.
 struct Texture {
@@ -60,8 +53,7 @@ std::uint32_t Painted(std::uint32_t under, Channels light, bool addsLight) {
     const Channels product = kept * (255 - __builtin_shufflevector(light, light, 3, 3, 3, 3, 3, 3, 3, 3)) + 128;
     kept = (product + (product >> 8)) >> 8;  // divided by 255
   }
-  return static_cast<std::uint32_t>(
-      std::bit_cast<std::uint64_t>(__builtin_elementwise_add_sat(Packed(light), Packed(kept))));
+  return static_cast<std::uint32_t>(PixelsOf(__builtin_elementwise_add_sat(Packed(light), Packed(kept))));
 }
 
 struct Columns {

@@ -4,12 +4,14 @@
 #include "platform/drawing/frame_buffer.h"
 #include "platform/drawing/picture.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/theme.h"
 
 namespace platform {
 
 void Backdrop::Draw(Sheet& sheet) {
   // A blur this wide leaves nothing that a small picture could not hold.
   constexpr float CaptureDensity = 1.0f / 8;
+  if (TheTheme().Pictures.HasOrders()) return;  // it will be asked again, when all that lies behind is there
   const Vector2 plane = Node::World().Size();
   if (!_pixels || _screenPixels != plane * sheet.Density()) {
     FrameBuffer behind(plane, CaptureDensity);

@@ -2,6 +2,7 @@
 
 #include "platform/core/log.h"
 #include "platform/ui/layout.h"
+#include "platform/ui/theme.h"
 
 namespace platform {
 
@@ -19,16 +20,25 @@ std::span<const PixelRect> Renderer::Draw(float density, std::string_view camera
   const Vector2 plane = Node::World().Size();
   if (!_frame || _frame->PlaneSize() != plane || _frame->Density() != density) _frame.emplace(plane, density);
 
+  ListGraphics(_graphics, camera);
+  _sheet._density = density;
+  // Until this frame has asked for them again.
+  const std::vector<Ref<const Surface>> formerlyTinted = std::exchange(_sheet._tinted, {});
+  Pictures& pictures = TheTheme().Pictures;
+  pictures.TakeOrders();
+  FillSheet();
+  if (pictures.DrawOrders()) FillSheet();
+  return _frame->Draw(_sheet.Stamps());
+}
+
+void Renderer::FillSheet() {
   // Shadows and outlines reach beyond their nodes.
   constexpr float Overhang = 150;
-  ListGraphics(_graphics, camera);
   _sheet._stamps.clear();
-  _sheet._tinted.clear();
-  _sheet._density = density;
   for (const auto& [graphic, state, number] : _graphics) {
     const Node& node = graphic->GetNode();
     const float opacity = state.Opacity * graphic->Color().A * graphic->Shade().A;
-    const Rect window = state.Clip.Intersection(Rect::Between({}, plane));
+    const Rect window = state.Clip.Intersection(Rect::Between({}, _frame->PlaneSize()));
     if (opacity <= 0 || (graphic->StaysInItsNode() && !node.WorldRect().Grown(Overhang).Overlaps(window))) continue;
     _sheet._transform = node.WorldTransform();
     _sheet._state = state;
@@ -36,7 +46,6 @@ std::span<const PixelRect> Renderer::Draw(float density, std::string_view camera
     const Log::About self(*graphic);
     graphic->Draw(_sheet);
   }
-  return _frame->Draw(_sheet.Stamps());
 }
 
 }  // namespace platform

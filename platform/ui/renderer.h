@@ -23,6 +23,7 @@ class Renderer {
 
  private:
   std::span<const PixelRect> Draw(float density, std::string_view camera);
+  void FillSheet();
 
   std::optional<FrameBuffer> _frame;
   std::vector<ShownGraphic> _graphics;

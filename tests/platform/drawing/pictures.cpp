@@ -2,6 +2,7 @@
 
 #include "platform/core/exception.h"
 #include "platform/core/files.h"
+#include "platform/drawing/stretched_part.h"
 #include "tests/support/recorded_log.h"
 
 namespace platform {
@@ -64,13 +65,37 @@ TEST(Pictures, AMissingOneIsReportedOnce) {
   EXPECT_THAT(log.Errors, testing::ElementsAre(HasSubstr("unicorn"), HasSubstr("coin.svg: no variant .square")));
 }
 
-TEST(Pictures, SurfacesAreKeptWithinABudget) {
+TEST(Pictures, SurfacesAreKeptWithinABudgetUnlessTheyAreShown) {
   Pictures pictures(SourcePath("assets/pictures"), 100'000);
   const Ref<const Picture> coin = pictures.Get("coin");
-  const Ref<const Surface> first = pictures.Rasterized(*coin, {40, 40}, 1);
-  EXPECT_EQ(pictures.Rasterized(*coin, {40.2f, 40}, 1), first);
+  const Ref<const Surface> shown = pictures.Rasterized(*coin, {40, 40}, 1);
+  const std::uint64_t hidden = pictures.Rasterized(*coin, {39, 39}, 1)->Serial();
+  EXPECT_EQ(pictures.Rasterized(*coin, {39.2f, 39}, 1)->Serial(), hidden);
   for (float side = 41; side < 60; ++side) pictures.Rasterized(*coin, {side, side}, 1);
-  EXPECT_NE(pictures.Rasterized(*coin, {40, 40}, 1), first);
+  EXPECT_EQ(pictures.Rasterized(*coin, {40, 40}, 1), shown);
+  EXPECT_NE(pictures.Rasterized(*coin, {39, 39}, 1)->Serial(), hidden);
+}
+
+TEST(Pictures, AScrollThatUnrollsPushesOutNothing) {
+  Pictures pictures(SourcePath("assets/pictures"), 1'000'000);
+  const std::uint64_t coin = pictures.Rasterized(*pictures.Get("coin"), {40, 40}, 1)->Serial();
+  const Ref<const Picture> scroll = pictures.Get("kit/scroll");
+  for (float height = 300; height < 320; ++height) pictures.Rasterized(*scroll, {400, height}, 1);
+  EXPECT_EQ(pictures.Rasterized(*pictures.Get("coin"), {40, 40}, 1)->Serial(), coin);
+}
+
+TEST(StretchedPart, MixesNeighboursAndRepeatsItsEdges) {
+  Surface source(4, 3);
+  for (const int row : {0, 1, 2}) {
+    const std::array<std::uint32_t, 4> pixels{0xFFFF0000, 0xFF000000, 0xFF0000FF, 0xFFFF0000};
+    std::ranges::copy(pixels, source.Pixels().begin() + row * 4);
+  }
+  Surface target(6, 4);
+  StretchPart(source, {1, 0, 2, 3}, target, {1, 0, 4, 4});
+  for (const int row : {0, 3}) {
+    const auto pixels = target.Pixels().subspan(row * 6, 6);
+    EXPECT_THAT(pixels, testing::ElementsAre(0, 0xFF000000, 0xFF000040, 0xFF0000BF, 0xFF0000FF, 0)) << row;
+  }
 }
 
 TEST(Surface, SurvivesPngAndRefusesWhatIsNone) {

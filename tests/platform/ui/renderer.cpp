@@ -88,6 +88,11 @@ TEST_F(Screen, BehindABackdropAllIsBlurredAndCostsNothing) {
   EXPECT_EQ(ColorAt({-400, 0}), "000000");
 }
 
+TEST_F(Screen, ABackdropSeesWhatIsDrawnForTheFirstTime) {
+  Show("{Image: {color: black}}, {size: 900, Image: {picture: kit/leaf, color: red}}, {Backdrop: {wash: clear}}");
+  EXPECT_GT(ColorAt(), "E00000");
+}
+
 TEST_F(Screen, ALabelIsDrawnAgainOnlyWhenItChangesAndFindsItsPictures) {
   Show(R"({size: [400, 100], Label: {text: "Pays <sprite name=coin>", size: 50, align: right}})");
   Label& label = First<Label>();

@@ -1,0 +1,81 @@
+#include "platform/drawing/pixel_memory.h"
+
+#include <sys/mman.h>
+
+#include <cstdlib>
+#include <cstring>
+#include <map>
+#include <mutex>
+#include <new>
+
+namespace platform {
+namespace {
+
+constexpr std::size_t LargePage = 2 << 20;
+// Sanitizers have to see memory come and go.
+#if __has_feature(address_sanitizer)
+constexpr std::size_t MostSpare = 0;
+#else
+constexpr std::size_t MostSpare = 32 << 20;
+#endif
+
+// Lies before the pixels.
+struct alignas(std::max_align_t) Block {
+  std::size_t Room;
+};
+
+struct SpareBlocks {
+  std::mutex Mutex;
+  std::multimap<std::size_t, Block*> ByRoom;
+  std::size_t Size = 0;
+};
+
+// Never destroyed, since some surface may be the last to go.
+SpareBlocks& Spare() {
+  static SpareBlocks& spare = *new SpareBlocks;
+  return spare;
+}
+
+Block* TakeSpare(std::size_t size) {
+  SpareBlocks& spare = Spare();
+  const std::lock_guard lock(spare.Mutex);
+  const auto smallest = spare.ByRoom.lower_bound(size);
+  if (smallest == spare.ByRoom.end() || smallest->first > 2 * size) return nullptr;
+  Block* const block = smallest->second;
+  spare.ByRoom.erase(smallest);
+  spare.Size -= block->Room;
+  return block;
+}
+
+Block* NewBlock(std::size_t size) {
+  std::size_t whole = sizeof(Block) + size;
+  void* memory;
+  if (whole < LargePage) {
+    memory = std::malloc(whole);
+  } else {
+    whole = (whole + LargePage - 1) / LargePage * LargePage;
+    memory = std::aligned_alloc(LargePage, whole);
+    if (memory) madvise(memory, whole, MADV_HUGEPAGE);
+  }
+  if (!memory) throw std::bad_alloc();
+  return new (memory) Block{whole - sizeof(Block)};
+}
+
+}  // namespace
+
+void* TakePixelMemory(std::size_t size) {
+  Block* block = TakeSpare(size);
+  if (!block) block = NewBlock(size);
+  return std::memset(block + 1, 0, size);
+}
+
+void GiveBackPixelMemory(void* memory) noexcept {
+  Block* const block = static_cast<Block*>(memory) - 1;
+  SpareBlocks& spare = Spare();
+  const std::lock_guard lock(spare.Mutex);
+  if (spare.Size + block->Room > MostSpare) return std::free(block);
+  spare.ByRoom.emplace(block->Room, block);
+  spare.Size += block->Room;
+}
+
+}  // namespace platform
