@@ -80,7 +80,7 @@ Save& Save::OutOfSpins() {
 
 Save& Save::WithQuestsUnderWay() {
   _hasQuestsUnderWay = true;
-  if (!Player().QuestsData) AtLevel(4);
+  if (!Player().QuestsData) AtLevel(5);
   return *this;
 }
 

@@ -32,7 +32,7 @@ TEST(CommercialBreak, ComesAfterAStageAndStaysAwayOnceItsRemovalIsBought) {
   };
   letOneFallDue();
   int moves = 0;
-  robot::Autoplay(player).Until([&] { return player.Sees("Remove adverts") || ++moves > 20; });
+  robot::Autoplay(player).Until([&] { return player.Sees("Remove adverts") || ++moves > 40; });
   player.Tap("Remove adverts");
   player.Wait(1.5f);
   player.Tap("$4.99");

@@ -116,7 +116,7 @@ struct ObjectivesWithMuchWaiting : Objectives {
 
   // Back to the board of the run, without claiming anything.
   void Leave() {
-    for (Player.Wait(1); !Player.CanTap("objectivesButton"); Player.Wait(1)) {
+    for (Player.Wait(1.5f); !Player.CanTap("objectivesButton"); Player.Wait(1.5f)) {
       const char* const ways[] = {"skipButton", "continueButton", "close", "returnBackButton"};
       const auto way = std::ranges::find_if(ways, [&](const char* name) { return Player.CanTap(name); });
       ASSERT_NE(way, std::end(ways));

@@ -62,7 +62,7 @@ TEST(ProgressMap, NoRowOfAnotherLevelSurvivesALevelUp) {
 }
 
 TEST(ProgressMap, OpensAtThePlayersLevelAndLeadsToTheLast) {
-  GamePlayer player(Save().AtLevel(3));
+  GamePlayer player(Save().AtLevel(4));
   player.Tap("Journey");
   player.Until("You are here");
   player.Wait(0.5f);
@@ -74,7 +74,7 @@ TEST(ProgressMap, OpensAtThePlayersLevelAndLeadsToTheLast) {
 
   player.Tap("exitButton");
   player.UntilClosed("PlayerProgressMapWindow");
-  player.Tap("5 / 28");
+  player.Tap("0 / 30");
   player.Until("You are here");
 }
 

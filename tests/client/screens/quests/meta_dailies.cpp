@@ -7,7 +7,7 @@ namespace client {
 namespace {
 
 TEST(MetaDailies, OpensOnTheGiftUntilThereAreQuests) {
-  GamePlayer player(Save().AtLevel(2));
+  GamePlayer player(Save().AtLevel(4));
   const platform::Task<> popup = ShowMetaDailies(player.Get<ScenesController>());
   player.Until([&] { return player.CanTap("claimButton"); }, "the gift is offered");
   EXPECT_FALSE(player.CanTap("questsPage"));
@@ -17,7 +17,7 @@ TEST(MetaDailies, OpensOnTheGiftUntilThereAreQuests) {
 }
 
 TEST(MetaDailies, ItsTabsTurnThePageOrLeadToTheSeason) {
-  GamePlayer player(Save().AtLevel(4));
+  GamePlayer player(Save().AtLevel(5));
   const platform::Task<> popup = ShowMetaDailies(player.Get<ScenesController>());
   player.Until([&] { return player.CanTap("streakInfoButton"); }, "the quests are shown");
   player.Wait(1);

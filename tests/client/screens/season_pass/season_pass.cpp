@@ -18,7 +18,7 @@ using testing::HasSubstr;
 
 // In High Water, whose milestones take 0, 40, 60, 80, 500, 1100, 1500 and 1850 medals.
 Save& WithMedals(Save&& save, std::int32_t medals) {
-  save.AtLevel(4).Player().SeasonPass->SeasonPassCurrencyAmount = medals;
+  save.AtLevel(5).Player().SeasonPass->SeasonPassCurrencyAmount = medals;
   save.LogIn();
   return save;
 }
@@ -170,7 +170,7 @@ TEST(SeasonPass, ThePassIsNotSoldOnTheLastDayNorOffline) {
 }
 
 TEST(SeasonPass, ItsEndPaysWhatWasLeftAndTheVaultOnce) {
-  SeasonPlayer player(WithMedals(Save(), 5130 + 120));
+  SeasonPlayer player(WithMedals(Save(), 5380 + 120));
   player.OpenTheTab();
   EXPECT_TRUE(player.Sees("120 in the vault"));
   const std::int64_t gems = player.Gems();
