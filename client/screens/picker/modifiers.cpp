@@ -47,14 +47,16 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
     modifiers.insert(place, std::move(modifier));
   };
 
-  const auto promise = [&](RarityType rarity, std::int64_t count) {
-    const auto offered = std::ranges::count_if(cards, [rarity](RarityType card) { return card >= rarity; });
-    if (const auto kept = std::min<std::int64_t>(count, offered)) add(GuaranteeOf(rarity, kept));
+  const auto promise = [&](RarityType rarity, std::int64_t promised, std::int64_t offered) {
+    if (const auto count = std::min(promised, offered)) add(GuaranteeOf(rarity, count));
   };
   for (const RarityType rarity : {RarityType::Rare, RarityType::Epic, RarityType::Legendary}) {
-    promise(rarity, std::ranges::count(rules.ForceRarities, rarity));
+    promise(rarity, std::ranges::count(rules.ForceRarities, rarity), std::ranges::count(cards, rarity));
   }
-  if (rules.MinimumPickRarity > RarityType::Common) promise(*rules.MinimumPickRarity, rules.TotalPickAmount);
+  if (rules.MinimumPickRarity > RarityType::Common) {
+    const auto isGoodEnough = [&](RarityType card) { return card >= rules.MinimumPickRarity; };
+    promise(*rules.MinimumPickRarity, rules.TotalPickAmount, std::ranges::count_if(cards, isGoodEnough));
+  }
   if (rules.SourceType == engine::SourceType::ConsecutiveLogins) add({PickOfTheStreak(), "medal", WeightOfTheStreak});
 
   if (const auto symbols = As<const engine::SymbolPickEventMetadata>(rules)) {

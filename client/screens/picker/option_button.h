@@ -6,6 +6,7 @@
 
 #include "client/ui/descriptions/linked_pictures.h"
 #include "engine/model/entity/entity_dto.h"
+#include "engine/model/enumerations/entity_types.h"
 #include "platform/reactive/event.h"
 #include "platform/reactive/subscription.h"
 #include "platform/scene/component.h"

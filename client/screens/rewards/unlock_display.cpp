@@ -13,6 +13,8 @@ namespace client {
 
 using namespace platform;
 
+namespace {
+
 TargetableType GetTargetableType(UnlockFeaturesType feature) {
   switch (feature) {
     case UnlockFeaturesType::SeasonPass:
@@ -36,6 +38,8 @@ TargetableType GetTargetableType(UnlockFeaturesType feature) {
   }
   throw Exception("Not suppose to give " + ToString(feature));
 }
+
+}  // namespace
 
 void UnlockDisplay::Describe(Description<UnlockDisplay>& type) {
   type.Members<&UnlockDisplay::_stepStateAnimator, &UnlockDisplay::_symbolTile,

@@ -21,8 +21,6 @@ constexpr auto ValuesOf(SequenceType) { return platform::Enumeration<SequenceTyp
 
 class UnlockSequenceStepStateAnimator final : public StateAnimator<SequenceType> {};
 
-TargetableType GetTargetableType(UnlockFeaturesType feature);
-
 class UnlockDisplay final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& descriptions,

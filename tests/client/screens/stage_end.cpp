@@ -11,6 +11,7 @@
 #include "client/screens/modifiers/world_modifiers.h"
 #include "client/state/store/deliveries.h"
 #include "client/state/store/orders.h"
+#include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/text/localization.h"
 #include "sandbox/services/simulated_adverts.h"
@@ -128,6 +129,17 @@ TEST(StageEnd, TheRunMayGoAtAnyMomentOfIt) {
     player.Until([&] { return unloaded.IsCompleted(); }, "the run has gone");
     player.Wait(3);
   }
+}
+
+TEST(LevelUp, TellsOfTheFirstThingThatItOpensForTheSameTap) {
+  GamePlayer player;
+  const platform::Task<bool> shown = ShowHeroLevelUp(
+      player.Get<ScenesController>(), {0, 1, {{UnlockFeaturesType::Shop, UnlockFeaturesType::RelicTab}}, {}, {}});
+  player.Until("Open chests to find relics");
+  player.Tap("Continue");
+  player.Until("Look over your relics");
+  player.Tap("Continue");
+  player.Until([&] { return shown.IsCompleted(); }, "that was all");
 }
 
 TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
