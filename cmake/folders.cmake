@@ -23,6 +23,25 @@ function(folder_units result)
   set(${result} ${files} PARENT_SCOPE)
 endfunction()
 
+# precompile(common_headers cmake/common_headers.h LINK build_settings) parses a header once for all targets that are
+# compiled with the same settings and call use_precompiled.
+function(precompile name header)
+  cmake_parse_arguments(PARSE_ARGV 2 its "" "" "LINK")
+  set_source_files_properties(${header} PROPERTIES LANGUAGE CXX)
+  add_library(${name} OBJECT ${header})
+  target_link_libraries(${name} PRIVATE ${its_LINK})
+  target_compile_options(${name} PRIVATE -x c++-header -fpch-instantiate-templates)
+  # It holds absolute paths, so another work tree's would be of no use.
+  set_target_properties(${name} PROPERTIES CXX_COMPILER_LAUNCHER "")
+  add_custom_target(precompile_${name} DEPENDS CMakeFiles/${name}.dir/${header}.o)
+endfunction()
+
+function(use_precompiled target name)
+  get_target_property(header ${name} SOURCES)
+  target_compile_options(${target} PRIVATE "SHELL:-include-pch CMakeFiles/${name}.dir/${header}.o")
+  add_dependencies(${target} precompile_${name})
+endfunction()
+
 # Compiles each header alone, as part of the target check_headers: a unit would hide an include that a header lacks.
 function(check_headers_of name)
   list(TRANSFORM ARGN APPEND "/*.h" OUTPUT_VARIABLE patterns)
@@ -30,20 +49,10 @@ function(check_headers_of name)
   set_source_files_properties(${headers} PROPERTIES LANGUAGE CXX)
   add_library(check_${name}_headers OBJECT EXCLUDE_FROM_ALL ${headers})
   target_include_directories(check_${name}_headers PRIVATE $<TARGET_PROPERTY:${name},INCLUDE_DIRECTORIES>)
-  target_compile_options(check_${name}_headers PRIVATE
-    -Wno-pragma-once-outside-header -include-pch ${standard_library})
-  add_dependencies(check_${name}_headers precompile_standard_library)
+  target_compile_options(check_${name}_headers PRIVATE -Wno-pragma-once-outside-header)
+  use_precompiled(check_${name}_headers standard_library)
   add_dependencies(check_headers check_${name}_headers)
 endfunction()
-
-set(standard_library standard_library.pch)
-add_custom_command(OUTPUT ${standard_library}
-  COMMAND ${CMAKE_CXX_COMPILER} -std=c++${CMAKE_CXX_STANDARD} -x c++-header -fpch-instantiate-templates
-          ${PROJECT_SOURCE_DIR}/cmake/standard_library.h -o ${standard_library}
-  DEPENDS cmake/standard_library.h VERBATIM)
-# By this the compiler's cache tells one from another: they themselves differ from work tree to work tree.
-configure_file(cmake/standard_library.h ${standard_library}.sum COPYONLY)
-add_custom_target(precompile_standard_library DEPENDS ${standard_library})
 add_custom_target(check_headers)
 
 # add_folder_library(engine FOLDERS engine LINK platform PRIVATE TBB::tbb)
@@ -52,6 +61,7 @@ function(add_folder_library name)
   folder_units(units ${its_FOLDERS})
   add_library(${name} STATIC ${units})
   target_link_libraries(${name} PUBLIC build_settings ${its_LINK})
+  use_precompiled(${name} common_headers)
   check_headers_of(${name} ${its_FOLDERS})
 endfunction()
 
@@ -63,6 +73,7 @@ function(add_test_suite name)
   folder_units(units ${its_FOLDERS})
   add_executable(${name}_tests ${units})
   target_link_libraries(${name}_tests PRIVATE ${its_LINK} test_settings GTest::gmock_main)
+  use_precompiled(${name}_tests test_headers)
   set(command ${its_RUN_WITH} $<TARGET_FILE:${name}_tests> --gtest_brief=1)
   if(NOT its_SHARDS)
     add_test(NAME ${name} COMMAND ${command})

@@ -25,27 +25,23 @@ struct NamedValue {
 
 namespace detail {
 
-template <auto Value>
-consteval std::string_view NameOfValue() {
-  // "... [Value = engine::RarityType::Common]"
-  constexpr std::string_view text = __PRETTY_FUNCTION__;
-  constexpr std::size_t begin = text.rfind(':') + 1;
-  return text.substr(begin, text.size() - 1 - begin);
-}
-
-template <class E, std::size_t N>
-consteval bool AreInOrder(const std::array<NamedValue<E>, N>& values) {
-  // Negative values come last.
-  return std::is_sorted(values.begin(), values.end(), [](const NamedValue<E>& left, const NamedValue<E>& right) {
-    return static_cast<std::uint64_t>(left.Value) < static_cast<std::uint64_t>(right.Value);
-  });
-}
-
-template <auto First, auto... Others>
+template <auto... Values>
 consteval auto ListValues() {
-  constexpr std::array<NamedValue<decltype(First)>, 1 + sizeof...(Others)> values{
-      {{First, NameOfValue<First>()}, {Others, NameOfValue<Others>()}...}};
-  static_assert(AreInOrder(values), "List the values in ascending order");
+  std::array values{NamedValue{Values, std::string_view()}...};
+  // "... [Values = <engine::RarityType::Common, engine::RarityType::Rare>]", read from its end. One text for all values
+  // compiles much faster than one for each.
+  const char* end = __PRETTY_FUNCTION__ + sizeof(__PRETTY_FUNCTION__) - std::size(">]");
+  for (std::size_t i = values.size(); i-- > 0;) {
+    const char* begin = end;
+    while (begin[-1] != ':') --begin;
+    values[i].Name = {begin, end};
+    for (end = begin; *end != ',' && *end != '<';) --end;
+    if ((*end == '<') != (i == 0)) throw "An enumeration with names stands in no template";
+    // Negative ones come last.
+    if (i > 0 && static_cast<std::uint64_t>(values[i - 1].Value) >= static_cast<std::uint64_t>(values[i].Value)) {
+      throw "List the values in ascending order";
+    }
+  }
   return values;
 }
 

@@ -49,7 +49,8 @@ class Node final : public Scoped {
   // It belongs to the same scope.
   Node& AddChild(std::string name = {});
   Ptr<Node> Parent() const { return _parent; }
-  std::span<const Ref<Node>> Children() const { return _children; }
+  // (Half of all files include this; to find out that a vector is a range would take the compiler 50 ms in each.)
+  std::span<const Ref<Node>> Children() const { return {_children.data(), _children.size()}; }
   Node& Child(int index) const;
   // The nearest descendant of that name; "row/price" is a price below a row.
   Ptr<Node> Find(std::string_view path) const;
@@ -82,7 +83,7 @@ class Node final : public Scoped {
   }
   // For loading: neither injected nor awakened.
   void Attach(Ref<Component> component);
-  std::span<const Ref<Component>> Components() const { return _components; }
+  std::span<const Ref<Component>> Components() const { return {_components.data(), _components.size()}; }
 
   template <class T>
   Ptr<T> Get() const {

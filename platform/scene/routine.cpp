@@ -4,6 +4,11 @@
 
 namespace platform {
 
+std::suspend_always Routine::promise_type::yield_value(RoutineWait wait) {
+  Wait = std::move(wait);
+  return {};
+}
+
 RunningRoutine::RunningRoutine(Routine routine, Ref<Scoped> owner) : _owner(std::move(owner)) {
   _nested.push_back(std::move(routine));
 }

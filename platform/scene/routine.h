@@ -55,10 +55,7 @@ struct Routine::promise_type {
   Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
   std::suspend_always initial_suspend() const noexcept { return {}; }
   std::suspend_always final_suspend() const noexcept { return {}; }
-  std::suspend_always yield_value(RoutineWait wait) {
-    Wait = std::move(wait);
-    return {};
-  }
+  std::suspend_always yield_value(RoutineWait wait);
   void await_transform() = delete;  // tasks are yielded
   void return_void() const {}
   void unhandled_exception() { Error = std::current_exception(); }

@@ -4,6 +4,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "cmake/common_headers.h"
+
 namespace platform {
 
 // Failed expectations show values by their texts instead of their bytes.
