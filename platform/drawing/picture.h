@@ -5,8 +5,8 @@
 //
 //   data-slices="60 40"   borders (as Insets) that keep their shape while the middle stretches. Where only left and
 //                         right are given, as in "60 0", the picture is first scaled to the height that is asked for.
-//   data-soft="4"         it has no sharp edges, so it is drawn at a quarter of its size and enlarged, which is
-//   quicker. data-bleed="20"       how much of the view box hangs over the edges of its place: shadows, glows.
+//   data-soft="4"         has no sharp edges, and so is drawn at a quarter of its size and enlarged
+//   data-bleed="20"       how much of the view box hangs over the edges of its place: shadows, glows.
 //
 // Its variants are classes on the root, which the file's own style sheet gives their colours.
 #pragma once

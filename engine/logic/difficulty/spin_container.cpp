@@ -47,13 +47,16 @@ LightWeightSpinContainer::LightWeightSpinContainer(const SharedServices& shared)
 }
 
 std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Player& player, const Game& game) {
-  // Those of the spin before, however it ended.
-  GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
+  ForgetSpin();  // whatever others have done in here
+  // However it ends. Left for the next spin, its memory would be freed by another core.
+  struct Forgetting {
+    LightWeightSpinContainer& Container;
+    ~Forgetting() { Container.ForgetSpin(); }
+  } const forgetting{*this};
 
   const Ref<Player> playerCopy = GetMinimalDuplicatedPlayerForSimulation(player);
   const Ref<Game> gameCopy = game.CloneForSimulation();
   IGameDataAccess& store = GetInstance<IGameDataAccess>();
-  store.ClearAllGames();
   store.SetPlayerState(playerCopy);
   store.SetGameState(gameCopy);
   EventContainer eventsDump;
@@ -63,6 +66,13 @@ std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Play
   const std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
   DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(eventsDump);
   return board->CalculateTotalGain();
+}
+
+void LightWeightSpinContainer::ForgetSpin() {
+  GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
+  IGameDataAccess& store = GetInstance<IGameDataAccess>();
+  store.ClearAllGames();
+  store.SetPlayerState(nullptr);
 }
 
 }  // namespace engine

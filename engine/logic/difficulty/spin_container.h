@@ -31,6 +31,9 @@ class LightWeightSpinContainer final : public IGameContainer {
   // What the next spin gains with that seed and a stake of 1. The player and the run are only read: the spin works on
   // copies, so it leaves nothing behind that another spin could notice.
   std::int64_t ExecuteSpin(std::int32_t seed, const Player& player, const Game& game);
+
+ private:
+  void ForgetSpin();
 };
 
 }  // namespace engine

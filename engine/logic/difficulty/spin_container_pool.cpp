@@ -2,6 +2,7 @@
 
 #include <tbb/task_arena.h>
 
+#include <algorithm>
 #include <chrono>
 #include <condition_variable>
 
@@ -25,8 +26,10 @@ LightWeightSpinContainerPool::Scope LightWeightSpinContainerPool::GetContainerSc
   _warmUpStop.request_stop();
   std::unique_ptr<LightWeightSpinContainer> container;
   if (const std::lock_guard lock(_mutex); !_idle.empty()) {
-    container = std::move(_idle.back());
-    _idle.pop_back();
+    const auto own = std::ranges::find(_idle, std::this_thread::get_id(), &Idle::LastUser);
+    const auto chosen = own != _idle.end() ? own : std::prev(_idle.end());
+    container = std::move(chosen->Container);
+    _idle.erase(chosen);
   }
   if (!container) container = std::make_unique<LightWeightSpinContainer>(_shared);
   return Scope(container.release(), GiveBack{this});
@@ -34,7 +37,7 @@ LightWeightSpinContainerPool::Scope LightWeightSpinContainerPool::GetContainerSc
 
 void LightWeightSpinContainerPool::GiveBack::operator()(LightWeightSpinContainer* container) const {
   const std::lock_guard lock(Pool->_mutex);
-  Pool->_idle.emplace_back(container);
+  Pool->_idle.push_back({std::unique_ptr<LightWeightSpinContainer>(container), std::this_thread::get_id()});
 }
 
 void LightWeightSpinContainerPool::OnSignalReceived(const PlayerLoggedInSignal&) {
@@ -60,7 +63,7 @@ void LightWeightSpinContainerPool::InitPool(std::size_t needed) {
     lock.unlock();
     auto container = std::make_unique<LightWeightSpinContainer>(_shared);
     lock.lock();
-    _idle.push_back(std::move(container));
+    _idle.push_back({std::move(container)});
     if (_idle.size() + 1 < needed) {
       pause.wait_for(lock, _warmUpStop.get_token(), WarmUpDuration / static_cast<int>(needed - 1),
                      [] { return false; });

@@ -38,8 +38,13 @@ class LightWeightSpinContainerPool final : public Receives<PlayerLoggedInSignal>
 
   const LightWeightSpinContainer::SharedServices _shared;
   std::mutex _mutex;
-  // The one given back last is lent first, while the processor still has its memory at hand.
-  std::vector<std::unique_ptr<LightWeightSpinContainer>> _idle;
+  // Each thread gets its own one again, if it is there, else the one given back last. Two cores that write to the same
+  // piece of memory wait for each other, and a container's lies among what its user has made.
+  struct Idle {
+    std::unique_ptr<LightWeightSpinContainer> Container;
+    std::thread::id LastUser = {};
+  };
+  std::vector<Idle> _idle;
   std::stop_source _warmUpStop;
   std::jthread _warmUp;  // last, so that it ends before what it uses
 };
