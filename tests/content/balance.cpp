@@ -88,6 +88,29 @@ TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
   }
 }
 
+// Without this, a stake only costs picks.
+TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftPutsAnEpicSymbolIntoTheNextPick) {
+  struct Case {
+    std::int32_t Left, Stake;
+    std::size_t Epics;
+  };
+  const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
+  for (const auto& [type, hero] : Engine.Content().Heroes()) {
+    for (const int world : {0, 1}) {
+      for (const auto& [left, stake, epics] : {Case{2, 2, 1}, {3, 2, 0}, {1, 1, 0}}) {
+        BeginSingleRun(Engine, {.Hero = type, .World = world}, 1);
+        ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
+        Game& game = Engine.Game();
+        game.StageData.RemainingStageSpins = left;
+        game.StageData.Balance = 1'000'000;  // so that no pick follows, which would use it up
+        Engine(Engine.Api->Spin({stake}));
+        EXPECT_EQ(game.SymbolPickData.ForcedRarities, std::vector(epics, RarityType::Epic))
+            << platform::ToString(type) << ' ' << world << ": " << stake << " of " << left;
+      }
+    }
+  }
+}
+
 // A stage's coins and luck are gone when the next one starts, so that whatever a question mark makes of them is lost.
 TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
   BeginSingleRun(Engine, {}, 2);

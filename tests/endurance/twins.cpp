@@ -119,7 +119,11 @@ TEST(Twins, PlayOnAlikeWhereverAStartIsKilled) {
   ForEachSeed({1, 40}, 1h, [](std::uint32_t seed) {
     const Home home(seed, app::SampleMessages::LeftOut);
     const TemporaryHome moments;
-    const auto playOn = [](GamePlayer& player) { PlayOn(player); };
+    const auto playOn = [](GamePlayer& player) {
+      PlayOn(player);
+      // What this start has completed, the next would claim by itself.
+      ComeBy(player, "questsButton");
+    };
     Play(home, home.Path(), playOn, moments.Path);
     const auto homes = Moments::In(moments.Path);
     for (const std::string& path : homes) Play(home, path, playOn);

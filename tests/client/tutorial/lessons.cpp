@@ -125,7 +125,8 @@ TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenTheSatchelIsCrowded) {
 
 TEST(Lessons, TheStakeIsTaughtOnce) {
   Save save;
-  Pupil player(save.AtLevel(3));
+  save.AtLevel(3).Player().Progress.StatisticsTracker.GamesPlayed = 7;
+  Pupil player(save);
   player.PlayUntil(ShowSpinMultiplier, 20);
   EXPECT_FALSE(player.CanTap("spin"));
   player.Play(0);
