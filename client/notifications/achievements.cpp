@@ -23,9 +23,8 @@ class AchievementCompletedImmediateNotificationHandler final : public IImmediate
     const Ptr<const AchievementAsset> asset = _resourceProvider.GetAchievementAsset(_id);
     const auto entry = _achievements.AchievementDtos().Find(_id);
     if (!asset || !entry) throw Exception("The player has no achievement " + _id.ToString());
-    // The last tier may have been claimed meanwhile.
-    const auto lastTier = static_cast<std::int32_t>(asset->Tiers().size()) - 1;
-    ToastModel toast = CreateAchievementCompletedToast(*asset, std::min(entry->Dto.UnclaimedLevelIndex + 1, lastTier));
+    // Not the next to be claimed: who leaves the first unclaimed would be told of it again with each that follows.
+    ToastModel toast = CreateAchievementCompletedToast(*asset, entry->Dto.CurrentLevelIndex);
     toast.OnClick = [&scenes] { ShowAchievements(scenes).Forget(); };
     _toasts.RequestToShowToast(std::move(toast));
     co_return true;

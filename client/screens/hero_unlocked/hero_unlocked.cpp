@@ -4,6 +4,7 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/chests/chest_stock.h"
+#include "client/ui/text/text.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"

@@ -11,6 +11,7 @@ class Label;
 
 namespace client {
 
+class AlreadyLocalizedVxText;
 class HeroAsset;
 class PlayerDataController;
 class TopBarRequestsQueueController;
@@ -33,7 +34,7 @@ class HeroUnlockedController final : public ChoicePopup {
  private:
   platform::Weak<platform::Image> _heroImage;
   platform::Weak<platform::Label> _heroNameText;
-  platform::Weak<platform::Label> _heroDescription;
+  platform::Weak<AlreadyLocalizedVxText> _heroDescription;
   platform::Weak<platform::Node> _openChest;
 
   platform::Ptr<TopBarRequestsQueueController> _topBar;

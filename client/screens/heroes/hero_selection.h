@@ -17,6 +17,7 @@ class Slider;
 
 namespace client {
 
+class AlreadyLocalizedVxText;
 class HeroesData;
 class HeroesVisualContext;
 class HeroVisualModel;
@@ -72,7 +73,7 @@ class HeroSelectionPageController final : public platform::Component {
   platform::Weak<HeroSelectionPageAnimator> _heroSelectionPageAnimator;
   platform::Weak<platform::Image> _portrait;
   platform::Weak<platform::Label> _heroName;
-  platform::Weak<platform::Label> _heroDescription;
+  platform::Weak<AlreadyLocalizedVxText> _heroDescription;
   platform::Weak<VxTextTemplate> _lockReasonText;
   platform::Weak<VxTextTemplate> _worldIndex;     // takes its number and its name
   platform::Weak<VxTextTemplate> _bestStageText;  // takes the stage and how many there are

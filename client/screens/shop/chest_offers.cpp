@@ -18,6 +18,7 @@
 namespace client {
 
 using platform::Guid;
+using platform::Ptr;
 using platform::Task;
 
 void ChestsSection::Inject(const ShopContext& shopContext, const FreeChestController& freeChest, AdsManager& ads,
@@ -47,15 +48,16 @@ void ChestsSection::Refresh() {
 
 std::vector<PurchasableChestModel> ChestsSection::GetShopPurchaseableChests() const {
   std::vector<PurchasableChestModel> chests = _shopContext->ShopOrderedPurchasableChestModels();
-  const Guid firstId = Shop().Metadata->RelicChestFtueConfig.FtueChestId;
-  if (AmountOf(firstId) < 1) return chests;
-
-  const RelicChestAsset& first = *_resourceProvider->GetRelicChestAsset(firstId);
-  const auto like = std::ranges::find_if(chests, [&](const PurchasableChestModel& chest) {
-    return chest.ChestAsset->FakeClientRarity() == first.FakeClientRarity() &&
-           chest.ChestAsset->IsHeroChest() == first.IsHeroChest();
-  });
-  (like == chests.end() ? chests.emplace_back() : *like) = {platform::Ref(&first)};
+  for (const auto& [id, amount] : Shop().ChestAmountByType) {
+    const Ptr<const RelicChestAsset> given = _resourceProvider->GetRelicChestAsset(id);
+    if (amount < 1 || !given || _shopContext->ChestIdToPurchasableChestModels().Contains(id)) continue;
+    // It isn't for sale, so it borrows the place of one that is, until it has been opened.
+    const auto like = std::ranges::find_if(chests, [&](const PurchasableChestModel& chest) {
+      return chest.Price > 0 && chest.ChestAsset->FakeClientRarity() == given->FakeClientRarity() &&
+             chest.ChestAsset->IsHeroChest() == given->IsHeroChest();
+    });
+    (like == chests.end() ? chests.emplace_back() : *like) = {platform::Ref(&*given)};
+  }
   return chests;
 }
 

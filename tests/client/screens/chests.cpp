@@ -9,6 +9,7 @@
 #include "client/screens/hero_unlocked/hero_unlocked.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
+#include "client/state/equipment/relic_slots.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/chests/chest_confirm_popup.h"
 #include "client/ui/chests/chest_contents.h"
@@ -187,6 +188,7 @@ TEST(Chests, ANewHerosGiftLeadsIntoARunWithThem) {
       },
       "the knight's run is open");
   player.Play(1);
+  EXPECT_EQ(player.Get<RelicMetaContext>().RelicAmount(engine::HeroType::Knight), 2);
 
   const HeroAsset& knight = player.Get<VarnholdResourceProvider>().GetHero(engine::HeroType::Knight);
   ShowHeroUnlocked(player.Get<ScenesController>(), {knight}).Forget();

@@ -222,6 +222,16 @@ TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   EXPECT_EQ(achievements.NotificationCount().Value(), waiting - 1);
 }
 
+TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {
+  Save save;
+  auto& spins = save.AtLevel(8).Player().Achievements->GetAchievementProgressData(SpinAchievement);
+  spins.CurrentLevel = 1;
+  spins.CurrentProgress = 999;
+  GamePlayer player(save);
+  player.Tap("spin");
+  player.Until("Steady Hand II");
+}
+
 TEST(LoginRewards, AreClaimedOnceAndShown) {
   Save save;
   const auto& gift = *save.Get<engine::GameMetadataController>().ServerCommunicationConfig().FirstFacebookLoginReward;

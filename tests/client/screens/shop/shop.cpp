@@ -16,6 +16,7 @@
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/support/journal.h"
@@ -188,6 +189,17 @@ TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {
   Player->Tap("confirmButton");
   SeeTheChestOpened(*Player);
   EXPECT_EQ(GemsGained(), -35);
+}
+
+TEST_F(Shop, KeepsTheGiftOfEachHeroUntilItIsOpened) {
+  for (const auto& [type, hero] : Saved.Get<engine::GameMetadataController>().Heroes())
+    if (hero->UnlockChestId) Saved.Player().PremiumShopData.IncreaseChestAmount(*hero->UnlockChestId, 1);
+  Enter(ShopSectionType::Chests);
+  EXPECT_FALSE(Player->Sees("Guild Coffer"));
+  EXPECT_TRUE(Player->Sees("Smuggler's Chest"));
+  Player->Tap("Knight's Chest");
+  SeeTheChestOpened(*Player);
+  EXPECT_EQ(GemsGained(), 0);
 }
 
 TEST_F(Shop, OnlyTheFirstFreeChestNeedsNoAdvert) {
