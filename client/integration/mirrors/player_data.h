@@ -96,8 +96,8 @@ class PlayerDataController {
   platform::ReactiveProperty<platform::Ref<const engine::PremiumShopDTO>> _premiumShopDto;
   platform::ReactiveProperty<platform::Ref<const engine::GameRunOverviewDTO>> _activeGame;
   platform::ReactiveProperty<platform::Ref<const engine::PlayerDTO>> _lastPlayerDto;
-  VisualResource<std::int64_t> _softCurrency{Kept::Balance};
-  VisualResource<std::int64_t> _hardCurrency{Kept::Balance};
+  VisualResource<std::int64_t> _softCurrency;
+  VisualResource<std::int64_t> _hardCurrency;
   VisualResource<std::int32_t> _playerLevelIndex;
   VisualResource<std::int64_t> _playerExperience;
   VisualResource<std::int64_t> _playerExperienceToLevelUp;

@@ -2,10 +2,8 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
 #include <exception>
 #include <string>
-#include <type_traits>
 #include <utility>
 
 #include "platform/async/lifetime.h"
@@ -24,13 +22,6 @@ std::string ShownValueText(std::optional<std::int32_t> value) { return value ? s
 
 template <class T>
 struct VisualResource<T>::State final : platform::Object {
-  explicit State(Kept as) : IsBalance(as == Kept::Balance) {}
-
-  // The shown balance moves as far as the kept one did.
-  void MoveBalance(T shown, T before, T now) {
-    if constexpr (std::is_same_v<T, std::int64_t>) Visual.Set(std::max<T>(0, shown + (now - before)));
-  }
-
   void Validate() {
     if (Block.IsUsed() || Data.Value() == Visual.Value()) return;
     // An animation that is broken off, as by the closing of its scene, cannot have arrived.
@@ -42,7 +33,6 @@ struct VisualResource<T>::State final : platform::Object {
     Visual.Set(Data.Value());
   }
 
-  const bool IsBalance;
   platform::ReactiveProperty<T> Data;
   platform::ReactiveProperty<T> Visual;
   SharedResourceAccess Block;
@@ -52,7 +42,7 @@ struct VisualResource<T>::State final : platform::Object {
 };
 
 template <class T>
-VisualResource<T>::VisualResource(Kept as) : _state(platform::Make<State>(as)) {}
+VisualResource<T>::VisualResource() : _state(platform::Make<State>()) {}
 
 template <class T>
 VisualResource<T>::~VisualResource() = default;
@@ -86,10 +76,8 @@ template <class T>
 platform::Hold VisualResource<T>::HoldShownValue() {
   platform::DisposalList steps;
   ++_state->HoldersOfTheShownValue;
-  steps.Add(platform::Hold([state = _state, data = Data().Value(), shown = Visual().Value()] {
-    const bool isLast = --state->HoldersOfTheShownValue == 0;
-    if (isLast) state->Visual.Set(state->Data.Value());
-    if (!isLast && state->IsBalance) state->MoveBalance(shown, data, state->Data.Value());
+  steps.Add(platform::Hold([state = _state] {
+    if (--state->HoldersOfTheShownValue == 0) state->Visual.Set(state->Data.Value());
   }));
   steps.Add(_state->Block.Acquire());
   return std::move(steps).AsSubscription();
@@ -97,10 +85,6 @@ platform::Hold VisualResource<T>::HoldShownValue() {
 
 template <class T>
 void VisualResource<T>::SetData(T value) {
-  const T before = Data().Value();
-  if (_state->IsBalance && _state->Block.IsUsed() && value < before) {
-    _state->MoveBalance(Visual().Value(), before, value);
-  }
   _state->Data.Set(value);
   if (!_state->Block.IsUsed()) SyncVisualToData();
 }

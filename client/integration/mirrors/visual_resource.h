@@ -18,14 +18,11 @@
 
 namespace client {
 
-// What is spent of a balance is gone at once. Only gains wait for an animation.
-enum class Kept { Value, Balance };
-
 // Of std::int64_t, std::int32_t, bool or std::optional<std::int32_t>.
 template <class T>
 class VisualResource {
  public:
-  explicit VisualResource(Kept as = Kept::Value);
+  VisualResource();
   VisualResource(const VisualResource&) = delete;
   ~VisualResource();
 
@@ -35,8 +32,7 @@ class VisualResource {
   void SetOnlyVisual(T visualValue);
   // Also while the block is held.
   void SyncVisualToData();
-  // Holds the block, and lets the shown one catch up without complaint when the last of these holds ends. A balance
-  // catches up with what has come during each, so that a chest opened while a stage's end is told counts at once.
+  // Holds the block, and lets the shown one catch up without complaint when the last of these holds ends.
   platform::Hold HoldShownValue();
 
   // For its owner.

@@ -30,24 +30,6 @@ TEST_F(ShownValues, WaitForTheLastHolderAndAreCorrectedIfTheyHaveNotArrived) {
   coins.SetOnlyVisual(20);
 }
 
-TEST_F(ShownValues, OfABalanceTellWhatIsSpentAndWonWhileALongerHoldLasts) {
-  VisualResource<std::int64_t> florins(Kept::Balance);
-  florins.SetData(100);
-  Hold stage = florins.HoldShownValue();
-  florins.SetData(130);
-  EXPECT_EQ(florins.Visual().Value(), 100);
-
-  Hold chest = florins.HoldShownValue();
-  florins.SetData(210);
-  chest.Dispose();
-  EXPECT_EQ(florins.Visual().Value(), 180);
-  florins.SetData(60);
-  EXPECT_EQ(florins.Visual().Value(), 30);
-
-  stage.Dispose();
-  EXPECT_EQ(florins.Visual().Value(), 60);
-}
-
 TEST_F(PlayerMirror, ValidatesAnAnimatedAnswerOnlyWhenItsHandleIsDisposed) {
   Player.SetNewPlayerData(PlayerWith(50), /*autoSetVisual=*/false);
   VisualValidation shown = Player.SetNewPlayerData(PlayerWith(70), /*autoSetVisual=*/false);
