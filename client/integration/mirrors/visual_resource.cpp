@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <exception>
+#include <map>
 #include <string>
 #include <utility>
 
@@ -36,7 +37,8 @@ struct VisualResource<T>::State final : platform::Object {
   platform::ReactiveProperty<T> Data;
   platform::ReactiveProperty<T> Visual;
   SharedResourceAccess Block;
-  int HoldersOfTheShownValue = 0;
+  std::map<int, platform::Hold> HoldsOfShownValue;
+  int LatestHold = 0;
   platform::Subscription Releases =
       Block.OnSharedResourceAccessStatusChange().Skip(1).Subscribe([this] { Validate(); });
 };
@@ -74,13 +76,18 @@ void VisualResource<T>::SyncVisualToData() {
 
 template <class T>
 platform::Hold VisualResource<T>::HoldShownValue() {
-  platform::DisposalList steps;
-  ++_state->HoldersOfTheShownValue;
-  steps.Add(platform::Hold([state = _state] {
-    if (--state->HoldersOfTheShownValue == 0) state->Visual.Set(state->Data.Value());
-  }));
-  steps.Add(_state->Block.Acquire());
-  return std::move(steps).AsSubscription();
+  const int hold = ++_state->LatestHold;
+  _state->HoldsOfShownValue.emplace(hold, _state->Block.Acquire());
+  return platform::Hold([state = _state, hold] {
+    const auto own = state->HoldsOfShownValue.extract(hold);
+    if (own && state->HoldsOfShownValue.empty()) state->Visual.Set(state->Data.Value());
+  });
+}
+
+template <class T>
+void VisualResource<T>::EndHoldsOfShownValue() {
+  SyncVisualToData();
+  std::exchange(_state->HoldsOfShownValue, {}).clear();
 }
 
 template <class T>

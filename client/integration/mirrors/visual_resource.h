@@ -34,6 +34,8 @@ class VisualResource {
   void SyncVisualToData();
   // Holds the block, and lets the shown one catch up without complaint when the last of these holds ends.
   platform::Hold HoldShownValue();
+  // Ends these holds for all their holders: what they waited for has been told.
+  void EndHoldsOfShownValue();
 
   // For its owner.
   void SetData(T value);

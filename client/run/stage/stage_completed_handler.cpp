@@ -82,7 +82,12 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   co_await UnlessClosed(creation);
   const Data data = creation.Result();
   _stageCompletedAnimationPlayer.PlayStageEndCelebrationGreenBar();
-  co_await ShowMap(data, [&playerLevel] { playerLevel.Dispose(); });
+  // From the map on the player may shop, and wants to see what that changes.
+  co_await ShowMap(data, [this, &playerLevel] {
+    _playerData.HardCurrency().EndHoldsOfShownValue();
+    _playerData.SoftCurrency().EndHoldsOfShownValue();
+    playerLevel.Dispose();
+  });
   ReportStageCleared(*data, context.DidReachHighScoreThisSpin());
   if (!IsLastStage()) PlayPostStageCompletedAnimation(data, std::move(requestDelayChestFTUE)).Forget();
 }

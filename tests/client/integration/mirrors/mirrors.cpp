@@ -30,6 +30,23 @@ TEST_F(ShownValues, WaitForTheLastHolderAndAreCorrectedIfTheyHaveNotArrived) {
   coins.SetOnlyVisual(20);
 }
 
+TEST_F(ShownValues, FollowAgainOnceTheirHoldsAreEndedForAll) {
+  VisualResource<std::int64_t> florins;
+  Hold spin = florins.HoldShownValue();
+  Hold stage = florins.HoldShownValue();
+  florins.SetData(130);
+  florins.EndHoldsOfShownValue();
+  EXPECT_EQ(florins.Visual().Value(), 130);
+
+  Hold chest = florins.HoldShownValue();
+  florins.SetData(210);
+  stage.Dispose();
+  spin.Dispose();
+  EXPECT_EQ(florins.Visual().Value(), 130) << "these ended before the chest was opened";
+  chest.Dispose();
+  EXPECT_EQ(florins.Visual().Value(), 210);
+}
+
 TEST_F(PlayerMirror, ValidatesAnAnimatedAnswerOnlyWhenItsHandleIsDisposed) {
   Player.SetNewPlayerData(PlayerWith(50), /*autoSetVisual=*/false);
   VisualValidation shown = Player.SetNewPlayerData(PlayerWith(70), /*autoSetVisual=*/false);
