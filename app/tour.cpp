@@ -11,6 +11,8 @@
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/screens/account/rate_us_popup.h"
+#include "client/screens/hero_unlocked/hero_unlocked.h"
 #include "client/screens/offers/special_offer_data.h"
 #include "client/screens/owed_rewards/compensation.h"
 #include "client/screens/owed_rewards/missed_rewards.h"
@@ -46,6 +48,8 @@ void SendTheGoblin() {
   liveOps.Samples().at("usual_goblin").Texts = {{"LootGoblinConfigURLKey", "/loot-goblin"}};
   liveOps.Deliver("usual_goblin");
 }
+
+void SendRollingOffers() { Get<sandbox::SimulatedLiveOps>().Deliver("stepping_stones"); }
 
 void OfferABundle() {
   const auto& bundles = Get<VarnholdResourceProvider>().GetAllPremiumBundles();
@@ -99,8 +103,17 @@ const Staging Stagings[]{
      "tap Shop\ntap toGems\ntap Creel of Gems\nmeet NoInternetPopup"},
     {[] { Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Sound); }, "go on"},
     {SendTheGoblin, "wait 1\nplay until GoblinScreens"},
+    // The third of them brings a booster.
+    {SendRollingOffers,
+     "wait 1\ngo on\ntap Shop\ntap rollingOffer\ntap claimButton\nwait 8\ntap claimButton\nwait 8\ntap claimButton\n"
+     "wait 8\ntap close\nwait 0.5\ntap returnBackButton\ntap heroesTab\ntap boosterButton\nlook\ngo on"},
     {OfferABundle, "tap heroesTab\nwait 1\ntap specialOfferButton\nlook\ngo on"},
-    // Play comes by these only with rare luck, a slow server or a very old save.
+    {[] { Get<sandbox::SimulatedLiveOps>().Deliver("lantern_festival"); },
+     "play until KinoaProgressionTemplate\ngo on"},
+    // Play comes by these only with rare luck, a slow server or a very old save, or not before many runs.
+    {[] { ShowChoicePopup<RateUsPopup>(Screens(), "RateUsPopUp").Forget(); }, "meet RateUsPopUp\ngo on"},
+    {[] { ShowHeroUnlocked(Screens(), {Get<VarnholdResourceProvider>().GetHero(engine::HeroType::Knight)}).Forget(); },
+     "meet HeroUnlocked\ntap accept\nwait 1"},
     {[] { KeepWaiting().Forget(); }, "meet LoadingScreen 1.2\nwait 2"},
     {BoostASymbol, "meet BoostSymbolOnGame 1.4\nwait 3"},
     {[] { ShowRageClickAnimationSpeedPopup(Screens()).Forget(); }, "meet RageClickAnimationSpeedPopUp\ngo on"},

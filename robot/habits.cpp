@@ -93,7 +93,6 @@ std::span<const Errand> Errands() {
 
 std::span<const std::string> Detours() {
   const std::string buyAChest = "tap Shop\ntap toChests\nwait 1\ntap Ferry Trunk\nwait 0.5\ngo on\n";
-  const std::string takeAnOffer = "tap claimButton\nwait 8\n";
   std::string switchDebugMode;
   for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
   static const std::vector<std::string> detours{
@@ -125,9 +124,6 @@ std::span<const std::string> Detours() {
       "tap seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
       // Enough for the shop's next level.
       buyAChest + buyAChest + buyAChest + buyAChest + buyAChest,
-      // The third of the sample's rolling offers brings a booster.
-      "tap Shop\ntap rollingOffer\n" + takeAnOffer + takeAnOffer + takeAnOffer +
-          "tap close\nwait 0.5\ntap returnBackButton\ntap heroesTab\ntap boosterButton\nlook\ngo on",
       // By now a commercial break is due.
       "play until InterstitialAds",
       // The season is over.

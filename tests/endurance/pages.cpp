@@ -16,9 +16,9 @@ constexpr std::size_t MostPages = 4;
 const std::set<std::string, std::less<>> PartsOfTheRun{
     "Picker",          "PickerRvOffer",     "MidRunShop", "BoosterPackOpening", "SymbolPickFromInventoryPopup",
     "EntityInfoPopup", "QuestionMarkEvent", "Common"};
+// A festival's prize isn't among them: it comes when it is won.
 const std::set<std::string, std::less<>> News{"KinoaCustomOneButtonOneImageTemplate",
                                               "KinoaLocalizationPopupTemplate",
-                                              "KinoaProgressionTemplate",
                                               "RollingOffer",
                                               "SpecialOfferPopup",
                                               "DailyQuests",

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/board/slot_machine.h"
 #include "client/screens/picker/fly/fly_handler.h"
@@ -12,6 +14,8 @@
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
+#include "engine/config/game_config.h"
+#include "engine/config/shop/advert_offers.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
@@ -51,7 +55,9 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
       .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>());
 }
 
-void SymbolPicker::Inject(const SlotMachine& slotMachine, PickerFlyHandler& flyHandler) {
+void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
+                          PickerFlyHandler& flyHandler) {
+  _resourceProvider = resourceProvider;
   _slotMachine = slotMachine;
   _flyHandler = flyHandler;
 }
@@ -89,13 +95,19 @@ void SymbolPicker::RefreshRerollButton() {
   const PickerData& offer = _pickerData;
   _rerollTokenAmountText->SetText(FormatNumber(offer.RerollCurrencyOwned, "N0"));
   const bool isAllowed = IsRerollFeatureOn() && _isRerollActive && offer.IsRerollable && offer.RerollCost;
-  const bool costsAnAdvert = isAllowed && offer.RerollCurrencyOwned < 1 &&
+  const bool costsAnAdvert = isAllowed && offer.RerollCurrencyOwned < 1 && DoesAnAdvertPayForAReroll() &&
                              CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
                              _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
   _rerollAdvert->SetActive(costsAnAdvert);
   _tokens->SetActive(offer.RerollCurrencyOwned > 0);
   _rerollButton->GetNode().SetActive(offer.RerollCurrencyOwned > 0);
   _rerollButton->SetInteractable(isAllowed && offer.CanAffordReroll());
+}
+
+// An advert brings a few tokens, while each reroll of the same offer costs more.
+bool SymbolPicker::DoesAnAdvertPayForAReroll() const {
+  const auto& adverts = *_resourceProvider->GetGameConfig().Data().InGameRvConfig;
+  return _pickerData.RerollCurrencyOwned + adverts.RerollTokenRvConfig.TokensRewardAmount >= _pickerData.RerollCost;
 }
 
 void SymbolPicker::OnClickedRerollForAdvert() { OnClickedWatchAd(AdsManager::PickerRerollPlacement).Forget(); }

@@ -11,10 +11,12 @@ class LuckModifierUI;
 class PickerFlyHandler;
 class SlotMachine;
 class SymbolCountWarningController;
+class VarnholdResourceProvider;
 
 class SymbolPicker final : public BasePicker {
  public:
-  void Inject(const SlotMachine& slotMachine, PickerFlyHandler& flyHandler);
+  void Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
+              PickerFlyHandler& flyHandler);
 
   static void Describe(platform::Description<SymbolPicker>& type);
 
@@ -23,6 +25,7 @@ class SymbolPicker final : public BasePicker {
   void RefreshRerollButton() override;
   void OnClickedReroll() override;
 
+  bool DoesAnAdvertPayForAReroll() const;
   void ShowLuck() const;
   void ShowSymbolCount() const;
   void OnSkipClick();
@@ -30,6 +33,7 @@ class SymbolPicker final : public BasePicker {
   void OnLuckModifierButtonClicked();
   void OnSymbolCountWarningButtonClicked();
 
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<PickerFlyHandler> _flyHandler;
 

@@ -150,6 +150,19 @@ TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
   player.Until([&] { return tokens() == 1; }, "the reroll has taken one of the advert's two tokens");
 }
 
+TEST(Picker, OffersNoAdvertThatWouldNotPayForTheReroll) {
+  for (const std::int32_t price : {2, 3}) {
+    GamePlayer player(Save().AtLevel(3).Then([price](Save& save) {
+      save.Game().Inventory.RerollTokens = 0;
+      save.Game().GameSessionData.StagesCompleted = 2;
+      save.Game().GameSessionData.RerollTokensUsed = 4;
+      OfferSymbols(save, {"Heron", "Moon", "Frog"}).RerollPrice = price;
+    }));
+    player.Until([&] { return player.CanTap("skip"); }, "the cards have come");
+    EXPECT_EQ(player.CanTap("rerollAdvert"), price == 2);
+  }
+}
+
 TEST(Picker, AHastyTapWhereSpinWasSpendsNothing) {
   for (const std::int32_t tokens : {1, 0}) {
     GamePlayer player(Save().AtLevel(3).Then([tokens](Save& save) {
