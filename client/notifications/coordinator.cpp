@@ -97,7 +97,7 @@ Task<> Coordinator::RunSteps(PopupTurn turn, PopupMoment moment) {
 }
 
 bool Coordinator::MayShowNotifications() const {
-  return !_isBusy.Value() && !_scenesController.IsAnyNavBarSceneOpened().Value() &&
+  return !_isBusy.Value() && !_scenesController.IsAnyNavBarSceneOpenOrLoading() &&
          !_spinEventsController.IsPlayingEvents().Value() && !_tutorialGlobalData.IsInTutorial().Value() &&
          !_blockImmediateNotifications.IsUsed() && !_cancellationTokenSource.IsCancelled();
 }

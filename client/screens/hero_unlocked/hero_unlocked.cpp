@@ -15,8 +15,7 @@ namespace client {
 
 platform::Task<> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel model) {
   const auto chest = co_await ShowChoicePopup<HeroUnlockedController>(scenes, "HeroUnlocked", model);
-  // Not awaited: what the caller has to show next doesn't depend on it.
-  if (chest) ShowGatchaScene(scenes, *chest, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true).Forget();
+  if (chest) co_await ShowGatchaScene(scenes, *chest, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
 }
 
 void HeroUnlockedController::Describe(platform::Description<HeroUnlockedController>& type) {

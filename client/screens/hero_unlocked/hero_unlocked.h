@@ -20,7 +20,7 @@ struct HeroUnlockedModel {
   platform::Ptr<const client::HeroAsset> HeroAsset;
 };
 
-// Ends when the player has closed it.
+// Ends when the player has closed it, and the gift too if they went on to that.
 platform::Task<> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel model);
 
 class HeroUnlockedController final : public ChoicePopup {

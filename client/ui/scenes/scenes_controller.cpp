@@ -87,6 +87,12 @@ const std::map<SceneName, NavigationButtonType>& ScenesController::NavigationSce
   return tabs;
 }
 
+bool ScenesController::IsAnyNavBarSceneOpenOrLoading() const {
+  return std::ranges::any_of(NavigationScenesDictionary(), [this](const auto& tab) {
+    return IsOpen(tab.first) || _currentlyLoadingScenes.contains(tab.first);
+  });
+}
+
 Weak<SceneController> ScenesController::GetLoadedSceneController(SceneName scene) const {
   return IsOpen(scene) ? _sceneControllers.at(scene) : nullptr;
 }

@@ -41,6 +41,8 @@ class ScenesController : public platform::IInitializable, public platform::IDisp
   // Oldest first. A scene is among them until its unload has ended.
   const platform::ReactiveCollection<SceneName>& OpenedScenesIndex() const { return _openedScenesIndexes; }
   const platform::ReadOnlyReactiveProperty<bool>& IsAnyNavBarSceneOpened() const { return _isAnyNavBarSceneOpened; }
+  // True from the tap on, while the run is still on the screen.
+  bool IsAnyNavBarSceneOpenOrLoading() const;
   platform::Weak<SceneController> GetLoadedSceneController(SceneName scene) const;
 
   // Loads it unless it is open, in which case the bindings go unused. Absent, and reported, if it is being loaded.

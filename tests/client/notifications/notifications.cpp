@@ -98,6 +98,32 @@ TEST(ImmediateNotifications, ThatArriveDuringAnotherFollowIt) {
   EXPECT_TRUE(isShown);
 }
 
+TEST(ImmediateNotifications, StayOutOfTheWayToWhatWasTapped) {
+  GamePlayer player(Save().JustRisenTo(3));
+  auto& container = player.Get<EngineNotificationsContainer>();
+  bool isShown = false;
+  const auto queue = [&] {
+    isShown = false;
+    container.AddImmediateNotification(Make<ScriptedPopup>([&] { return isShown = true; }));
+  };
+  robot::Autoplay(player).Until([&] { return player.Sees("A new hero!"); });
+  queue();
+  player.Tap("openChest");
+  player.Until([&] { return player.IsOpen("GatchaScreen"); }, "the gift is there");
+  player.Wait(1);
+  EXPECT_FALSE(isShown);
+  player.Play(0);
+  EXPECT_TRUE(isShown);
+
+  player.Tap("Shop");
+  queue();
+  player.Until([&] { return player.IsOpen("Shop"); }, "the shop is there");
+  player.Wait(1);
+  EXPECT_FALSE(isShown);
+  player.Play(0);
+  EXPECT_TRUE(isShown);
+}
+
 TEST(LevelUps, AreCoveredByNothingThatAlsoGreetsThePlayer) {
   GamePlayer player(Save().JustRisenTo(9).GreetedByMilestones());
   player.Until("Level up!");

@@ -171,6 +171,24 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
   EXPECT_EQ(gemsInTheEngine(), gems + 7);
 }
 
+TEST(LevelUp, TheButtonThatGoesOnKeepsItsPlaceBesideAnOfferAndUnderNews) {
+  GamePlayer player(Save().AtLevel(3));
+  const Doubling doubling{Grant("doubling"), {{engine::MetaGameResourceType::HardCurrency, 7}}};
+  const auto placeToGoOn = [&](HeroLevelUpProgressModel model) {
+    const platform::Task<bool> shown = ShowHeroLevelUp(player.Get<ScenesController>(), std::move(model));
+    player.Until([&] { return player.CanTap("Continue"); }, "it can go on");
+    player.Wait(0.5f);
+    const platform::Vector2 place = robot::FindTappable("Continue").value().Point;
+    player.Tap("Continue");
+    player.Until([&] { return shown.IsCompleted(); }, "it has closed");
+    return place.Y;
+  };
+  const ClientRewards gems{{ClientRewardType::HardCurrency, 7}};
+  const float beside = placeToGoOn({2, 3, {}, gems, {doubling}});
+  EXPECT_NEAR(placeToGoOn({2, 3, {}, gems, {}}), beside, 1);
+  EXPECT_NEAR(placeToGoOn({2, 3, {{UnlockFeaturesType::Shop}}, gems, {}}), beside, 1);
+}
+
 TEST(LevelUp, ThatAnotherDeviceHasDoubledIsNotDoubledHere) {
   platform::Guid levelUp;
   GamePlayer player(Save().JustRisenTo(2).Then([&](Save& save) {
