@@ -47,10 +47,14 @@ void SpinButtonAnimatorController::OnEnable() {
         CheckAndSetPreRelicAnimation(state).Forget();
       })
       .AddTo(UntilDisabled());
-  // It looks ready only when a tap counts, so not while the board grows.
-  const auto isReady = [](bool isEnabled, bool isInputLocked) { return isEnabled && !isInputLocked; };
+  // It looks ready only when a tap counts, so not while the board grows, nor when the next stage is about to be
+  // announced.
+  const auto isReady = [](bool isEnabled, bool isInputLocked, bool isStageAhead) {
+    return isEnabled && !isInputLocked && !isStageAhead;
+  };
   CombineLatest(isReady, _spinButtonController->SpinButtonInteractionEnabledState(),
-                GameEventSystemSingleton::instance()->IsUsed())
+                GameEventSystemSingleton::instance()->IsUsed(),
+                _transitionContext->HoldBoardSizeIncreaseAnimationStatusChange())
       .Subscribe([this](bool isReady) { GetNode().Get<Button>()->SetInteractable(isReady); })
       .AddTo(UntilDisabled());
   _mainGameStateController->NextInputState()
