@@ -47,10 +47,12 @@ void SpinButtonAnimatorController::OnEnable() {
         CheckAndSetPreRelicAnimation(state).Forget();
       })
       .AddTo(UntilDisabled());
-  // It looks ready only when a tap counts, so not while the board grows.
-  const auto isReady = [](bool isEnabled, bool isInputLocked) { return isEnabled && !isInputLocked; };
+  // It looks ready only when a tap counts, so not while the board grows, nor while presses are ignored.
+  const auto isReady = [](bool isEnabled, bool isInputLocked, bool isOpening) {
+    return isEnabled && !isInputLocked && !isOpening;
+  };
   CombineLatest(isReady, _spinButtonController->SpinButtonInteractionEnabledState(),
-                GameEventSystemSingleton::instance()->IsUsed())
+                GameEventSystemSingleton::instance()->IsUsed(), _isOpening)
       .Subscribe([this](bool isReady) { GetNode().Get<Button>()->SetInteractable(isReady); })
       .AddTo(UntilDisabled());
   _mainGameStateController->NextInputState()
@@ -84,6 +86,8 @@ Task<> SpinButtonAnimatorController::CheckAndSetPreRelicAnimation(ButtonStateTyp
 Task<> SpinButtonAnimatorController::IgnorePressesWhileOpening() {
   const Hold filter =
       _signalBus->SetFilter([](const std::type_info& signal) { return signal == typeid(SpinButtonClickedSignal); });
+  _isOpening.Set(true);
+  const Hold opening([this] { _isOpening.Set(false); });
   co_await DelaySeconds(SecondsOfOpening, DestroyToken());
 }
 
