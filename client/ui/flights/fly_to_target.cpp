@@ -2,6 +2,7 @@
 
 #include "client/ui/flights/fly_package.h"
 #include "client/ui/ordering/highlighter.h"
+#include "client/ui/toasts/currency_guide.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/task_extensions.h"
@@ -89,6 +90,7 @@ void RewardsFlyToTargetableBehaviour::Describe(Description<RewardsFlyToTargetabl
 
 Task<Arrival> RewardsFlyToTargetableBehaviour::FlyToRewardTarget(ClientRewardType rewardType, std::int64_t amount,
                                                                  Flight flight) {
+  if (flight.Target) _guide->TellOnce(rewardType);
   if (!_flyToTargetResourceProvider->ContainsFlyToTargetPrefab(rewardType)) return FlyToTarget(std::move(flight));
 
   return Fly(flight, [this, rewardType, amount, carrier = flight.Carrier](Targetable& target) {
