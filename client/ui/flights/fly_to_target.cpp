@@ -28,7 +28,8 @@ Task<> PlayUnlessCancelled(Tween tween, CancellationToken token) {
 
 Task<Arrival> TweenToTarget(Node& moving, Targetable& target, float seconds, Flight flight) {
   const Tween tween = TweenPosition(moving, target.ScreenPosition(), seconds);
-  if (flight.BeChildOfTarget) target.AddChild(moving);
+  // A hidden one, such as a tab while another is open, would hide what comes.
+  if (flight.BeChildOfTarget && target.GetNode().IsActive()) target.AddChild(moving);
   co_await PlayUnlessCancelled(tween, flight.CancellationToken);
   co_return {};
 }
