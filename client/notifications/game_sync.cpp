@@ -2,8 +2,10 @@
 
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
+#include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -20,6 +22,14 @@ void GameSyncNotificationHandler::Initialize() {
     _engineNotifications.RemoveNotification(added.Value);
     RefreshGameState().Forget();
   });
+  _levelUps = _equipment.Owned().ObserveReplace().Subscribe([this](const auto& relic) {
+    if (relic.NewValue->EquipmentLevelIndex() != relic.OldValue->EquipmentLevelIndex()) RefreshGameState().Forget();
+  });
+}
+
+void GameSyncNotificationHandler::Dispose() {
+  _additions.Dispose();
+  _levelUps.Dispose();
 }
 
 platform::Task<> GameSyncNotificationHandler::RefreshGameState() {

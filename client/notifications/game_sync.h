@@ -1,5 +1,6 @@
-// The engine sometimes changes the run by itself, as when a new relic earns a pick. This fetches the run anew, once no
-// tab is open, and breaks into the wait for a spin if a pick is due instead.
+// The engine sometimes changes the run by itself, as when a new relic earns a pick, or one that is levelled up begins
+// to count anew. This fetches the run anew, once no tab is open, and breaks into the wait for a spin if a pick is due
+// instead.
 #pragma once
 
 #include "platform/async/cancellation.h"
@@ -12,6 +13,7 @@ namespace client {
 class EngineNotificationsContainer;
 class GameDataController;
 class GameEngineBridge;
+class IEquipmentContext;
 class IMainGameStateController;
 class PlayerDataController;
 class ScenesController;
@@ -20,15 +22,17 @@ class GameSyncNotificationHandler final : public platform::IInitializable, publi
  public:
   GameSyncNotificationHandler(EngineNotificationsContainer& engineNotifications, GameEngineBridge& gameEngineBridge,
                               PlayerDataController& playerData, const GameDataController& gameData,
-                              IMainGameStateController& gameStateController, const ScenesController& scenesController)
+                              const IEquipmentContext& equipment, IMainGameStateController& gameStateController,
+                              const ScenesController& scenesController)
       : _engineNotifications(engineNotifications),
         _gameEngineBridge(gameEngineBridge),
         _playerData(playerData),
         _gameData(gameData),
+        _equipment(equipment),
         _gameStateController(gameStateController),
         _scenesController(scenesController) {}
   void Initialize() override;
-  void Dispose() override { _additions.Dispose(); }
+  void Dispose() override;
 
  private:
   platform::Task<> RefreshGameState();
@@ -37,10 +41,12 @@ class GameSyncNotificationHandler final : public platform::IInitializable, publi
   GameEngineBridge& _gameEngineBridge;
   PlayerDataController& _playerData;
   const GameDataController& _gameData;
+  const IEquipmentContext& _equipment;
   IMainGameStateController& _gameStateController;
   const ScenesController& _scenesController;
   platform::CancellationSource _waiting;  // a newer refresh takes the place of one that hasn't asked yet
   platform::Subscription _additions;
+  platform::Subscription _levelUps;
 };
 
 }  // namespace client

@@ -49,6 +49,7 @@
 #include "client/ui/relic_slots/info_banner.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/scenes/loading_screen.h"
+#include "client/ui/scenes/passing_scene.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scroll/pooled_scroll.h"
 #include "client/ui/scroll/scroll_components.h"
@@ -62,6 +63,7 @@
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "client/ui/tiles/information_model.h"
+#include "client/ui/toasts/currency_guide.h"
 #include "client/ui/toasts/progress_toasts.h"
 #include "client/ui/toasts/toast_provider.h"
 #include "client/ui/toasts/toast_scene.h"
@@ -132,7 +134,7 @@ void RegisterToolkit() {
                      RelicSlotInfoBannerView>();
 
   // scenes/
-  RegisterComponents<SceneController, LoadingScreenController, LoadingScreenView>();
+  RegisterComponents<SceneController, PassingScene, LoadingScreenController, LoadingScreenView>();
 
   // scroll/
   RegisterComponents<ScrollRectCuller, ScrollRectCullerItem, ScrollRectExtended, ScrollRectEnableResetter,
@@ -151,6 +153,7 @@ void RegisterToolkit() {
 
   // toasts/
   RegisterComponents<ToastSceneController, ToastsController, ToastsView, ToastUI, ToastUIWithText, WipeEffect>();
+  RegisterComponents<CurrencyCounter>();
   RegisterComponents<QuestCompletedToastUi, QuestProgressToastUi, AchievementCompletedToastUi, UnlockedToastUi>();
 
   // tooltips/
@@ -174,6 +177,7 @@ void InstallItemPresentation(platform::Scope& global) {
 
 void InstallToolkit(platform::Scope& global) {
   global.Register<BlurTextureRequestController>();
+  global.Register<CurrencyGuide>();
   global.RegisterAs<LoadingScreenContext, ILoadingScreen>();
   global.Register<ScenesController>();
   global.RegisterAs<ToastProvider, IToastProvider>();

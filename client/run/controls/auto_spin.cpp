@@ -11,6 +11,7 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
+#include "client/ui/scenes/passing_scene.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/extensions/text_extensions.h"
 #include "engine/config/game_config.h"
@@ -76,7 +77,12 @@ void AutoSpinController::Start() {
       .Subscribe([this](std::int64_t balance) { FollowBalance(balance); })
       .AddTo(UntilDestroyed());
   // Input is locked while the mode is on, so whatever wants the player's attention ends it.
-  TheScenes().SceneLoaded.Add([this](Scene&) { _isInAutoSpin.Set(false); }).AddTo(UntilDestroyed());
+  TheScenes()
+      .SceneLoaded
+      .Add([this](Scene& scene) {
+        if (scene.FindAll<PassingScene>().empty()) _isInAutoSpin.Set(false);
+      })
+      .AddTo(UntilDestroyed());
   _mainGameStateController->NextInputState()
       .Subscribe([this](const InputState& state) {
         const bool goesOn = state && (Is<engine::PreSpinInputState>(*state) || IsSkippableSymbolPick(*state));

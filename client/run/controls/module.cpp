@@ -15,7 +15,7 @@ void RegisterRunControls() {
   RegisterComponents<SpinSignalButton, SpinButtonAnimatorController, ShowOnDailyChallengeOnly>();
 
   RegisterComponents<MultipleSpinsButtonController, MultipleSpinsButtonView, MultipleSpinsMachineAnimation,
-                     MultiSpinMachineScreenController>();
+                     MultiSpinMachineScreenController, StakeReminder>();
   RegisterTypes<MultiSpinAtomicImageAffector, MultiSpinAtomicDisabledColorAffector,
                 GameButtonImageAtomicViewAffector>();
 

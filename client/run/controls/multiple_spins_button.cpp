@@ -66,6 +66,17 @@ void MultiSpinMachineScreenController::Awake() {
       .AddTo(UntilDestroyed());
 }
 
+void StakeReminder::Describe(Description<StakeReminder>& type) { type.Members<&StakeReminder::_spinsTaken>(); }
+
+void StakeReminder::Awake() {
+  _multipleSpinContext->CurrentSpinAmountNumber()
+      .Subscribe([this](std::int32_t amount) {
+        _spinsTaken->GetNode().SetActive(amount != 1);
+        _spinsTaken->SetParams(amount);
+      })
+      .AddTo(UntilDestroyed());
+}
+
 void MultiSpinAtomicImageAffector::Describe(Description<MultiSpinAtomicImageAffector>& type) {
   type.Members<&MultiSpinAtomicImageAffector::_spinAmountToSprites>();
 }

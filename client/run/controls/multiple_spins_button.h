@@ -77,6 +77,19 @@ class MultiSpinMachineScreenController final : public platform::Component {
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
 };
 
+// Says on the spin button how many spins it takes, when that isn't one: a stake outlasts the stage it was chosen in.
+class StakeReminder final : public platform::Component {
+ public:
+  void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
+  static void Describe(platform::Description<StakeReminder>& type);
+
+ private:
+  void Awake() override;
+
+  platform::Weak<VxTextTemplate> _spinsTaken;
+  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+};
+
 // A picture for each stake above one; the last serves all that are higher.
 class MultiSpinAtomicImageAffector final : public BaseAtomicViewAffector<std::string> {
  public:

@@ -48,13 +48,13 @@ void SpinButtonAnimatorController::OnEnable() {
       })
       .AddTo(UntilDisabled());
   // It looks ready only when a tap counts, so not while the board grows, nor when the next stage is about to be
-  // announced.
-  const auto isReady = [](bool isEnabled, bool isInputLocked, bool isStageAhead) {
-    return isEnabled && !isInputLocked && !isStageAhead;
+  // announced, nor while presses are ignored.
+  const auto isReady = [](bool isEnabled, bool isInputLocked, bool isStageAhead, bool isOpening) {
+    return isEnabled && !isInputLocked && !isStageAhead && !isOpening;
   };
   CombineLatest(isReady, _spinButtonController->SpinButtonInteractionEnabledState(),
                 GameEventSystemSingleton::instance()->IsUsed(),
-                _transitionContext->HoldBoardSizeIncreaseAnimationStatusChange())
+                _transitionContext->HoldBoardSizeIncreaseAnimationStatusChange(), _isOpening)
       .Subscribe([this](bool isReady) { GetNode().Get<Button>()->SetInteractable(isReady); })
       .AddTo(UntilDisabled());
   _mainGameStateController->NextInputState()
@@ -88,6 +88,8 @@ Task<> SpinButtonAnimatorController::CheckAndSetPreRelicAnimation(ButtonStateTyp
 Task<> SpinButtonAnimatorController::IgnorePressesWhileOpening() {
   const Hold filter =
       _signalBus->SetFilter([](const std::type_info& signal) { return signal == typeid(SpinButtonClickedSignal); });
+  _isOpening.Set(true);
+  const Hold opening([this] { _isOpening.Set(false); });
   co_await DelaySeconds(SecondsOfOpening, DestroyToken());
 }
 

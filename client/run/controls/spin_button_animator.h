@@ -48,6 +48,7 @@ class SpinButtonAnimatorController final : public platform::Component {
 
   platform::DisposalList _relicSlotHightLightDisposables;
   std::optional<ButtonStateType> _lastKnownButtonStateType;
+  platform::ReactiveProperty<bool> _isOpening{false};
 };
 
 // Hidden unless the open run is a tournament's.

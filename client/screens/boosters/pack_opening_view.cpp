@@ -4,6 +4,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/ui/information/booster_tile.h"
 #include "client/ui/motion/awaitable_animation.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "client/ui/tiles/information_model.h"
@@ -20,7 +21,7 @@ using namespace platform;
 void BoosterPackOpeningView::Describe(Description<BoosterPackOpeningView>& type) {
   using Self = BoosterPackOpeningView;
   type.Members<&Self::_boosterPackStateAnimator, &Self::_skipButton, &Self::_source, &Self::_title, &Self::_boosterIcon,
-               &Self::_boosterName, &Self::_beforeBoosterSymbol, &Self::_postBoosterSymbol>();
+               &Self::_boosterText, &Self::_beforeBoosterSymbol, &Self::_postBoosterSymbol>();
 }
 
 void BoosterPackOpeningView::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
@@ -37,7 +38,7 @@ void BoosterPackOpeningView::HandleDataInternal() {
 }
 
 Task<> BoosterPackOpeningView::PlayEnterAnimation() {
-  return SetStateAndWait(BoosterPackAnimationStateType::Entrance, /*canBeSkipped=*/true);
+  co_await SetStateAndWait(BoosterPackAnimationStateType::Entrance, /*canBeSkipped=*/true);
 }
 
 Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boosted) {
@@ -53,21 +54,23 @@ Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boo
   co_await _postBoosterSymbol->SetData(tileWith(boosted.BoosterId), /*andActivate=*/!_postBoosterSymbol->IsActive());
   const EntityBoosterAsset& booster = *_resourceProvider->GetBooster(boosted.BoosterId);
   _boosterIcon->SetPicture(booster.Icon());
-  _boosterName->SetText(booster.Name());
+  _boosterText->Show(booster);
 
   co_await SetStateAndWait(SymbolsSpin, /*canBeSkipped=*/true);
-  for (const auto phase : {PostSpinSymbolPreview, BoostSymbol, PostBoost}) co_await SetStateAndWait(phase, false);
+  for (const auto phase : {PostSpinSymbolPreview, BoostSymbol}) co_await SetStateAndWait(phase, false);
+  if (co_await SetStateAndWait(PostBoost, /*canBeSkipped=*/true)) co_return;
   _boosterPackStateAnimator->SetState(ShowSummary);
-  co_await ShowEntityInfoPopup(*_scenesController,
-                               _showEntityInformationModelFactory->Create(tileWith(boosted.BoosterId)));
+  co_await ShowEntityResultPopup(*_scenesController,
+                                 _showEntityInformationModelFactory->Create(tileWith(boosted.BoosterId)));
 }
 
-Task<> BoosterPackOpeningView::SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped) {
+Task<bool> BoosterPackOpeningView::SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped) {
   CancellationSource skip;
   const Subscription taps = _skipButton->Clicked.Add([&] { skip.Cancel(); });
   _skipButton->SetInteractable(canBeSkipped);
   _boosterPackStateAnimator->SetState(state);
   co_await GetAwaitableSkippableState(_boosterPackStateAnimator->Animator(), state, skip.Token());
+  co_return skip.Token().IsCancelled();
 }
 
 }  // namespace client

@@ -1,5 +1,5 @@
 // What is seen of boosts that the engine has made already. Each phase lasts as long as its clip; a tap cuts short the
-// entrance or a symbol's spin.
+// entrance, a symbol's spin, and the look at what it has become.
 #pragma once
 
 #include "client/ui/controllers/view.h"
@@ -17,6 +17,7 @@ namespace client {
 
 class EntityUIOptionController;
 class ScenesController;
+class BoosterUiController;
 class ShowEntityInformationModelFactory;
 class SpinContext;
 class VarnholdResourceProvider;
@@ -49,14 +50,15 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
               ShowEntityInformationModelFactory& informationFactory, ScenesController& scenes);
 
   platform::Task<> PlayEnterAnimation();
-  // Ends when the player has closed the symbol's information.
+  // Ends when the player has tapped the boosted symbol away, or closed its information, which follows if they don't.
   platform::Task<> PlaySymbolSpinAnimation(engine::BoostedSymbol boosted);
 
   static void Describe(platform::Description<BoosterPackOpeningView>& type);
 
  private:
   void HandleDataInternal() override;
-  platform::Task<> SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped);
+  // True if it was skipped.
+  platform::Task<bool> SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped);
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
@@ -67,7 +69,7 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
   platform::Weak<platform::Image> _source;
   platform::Weak<platform::Label> _title;
   platform::Weak<platform::Image> _boosterIcon;
-  platform::Weak<platform::Label> _boosterName;
+  platform::Weak<BoosterUiController> _boosterText;
   platform::Weak<EntityUIOptionController> _beforeBoosterSymbol;
   platform::Weak<EntityUIOptionController> _postBoosterSymbol;
 };

@@ -62,6 +62,12 @@ Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesController&
   co_return action;
 }
 
+Task<> ShowEntityResultPopup(ScenesController& scenes, ShowEntityInformationModel model) {
+  const Ref<EntityInfoPopup> popup = co_await LoadEntityInfoPopup(scenes);
+  co_await popup->ShowResult(std::move(model));
+  co_await scenes.UnloadScene(SceneConsts::EntityInfoPopup);
+}
+
 Task<> ShowEntityUpgradePopup(ScenesController& scenes, ShowEntityInformationModel model) {
   const Ref<EntityInfoPopup> popup = co_await LoadEntityInfoPopup(scenes);
   co_await popup->ShowUpgrade(std::move(model));
@@ -77,7 +83,14 @@ Task<ShowEntityInformationCloseActionType> EntityInfoPopup::TryShow(ShowEntityIn
   return WaitUntilClosed();
 }
 
+Task<> EntityInfoPopup::ShowResult(ShowEntityInformationModel model) {
+  _goOn->SetActive(true);
+  Open(model);
+  co_await WaitUntilClosed();
+}
+
 Task<> EntityInfoPopup::ShowUpgrade(ShowEntityInformationModel model) {
+  _goOn->SetActive(true);
   {
     const platform::Hold unclosable = GameEventSystemSingleton::instance()->LockGameEventSystem();
     model.ShowInUpgradedState = false;
@@ -130,7 +143,7 @@ Task<ShowEntityInformationCloseActionType> EntityInfoPopup::WaitUntilClosed() {
 void EntityInfoPopup::Describe(platform::Description<EntityInfoPopup>& type) {
   type.Members<&EntityInfoPopup::_fader, &EntityInfoPopup::_information, &EntityInfoPopup::_confirmText,
                &EntityInfoPopup::_cellTitle, &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea,
-               &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
+               &EntityInfoPopup::_goOn, &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
       .Tagged(platform::Operation::Of<&EntityInfoPopup::OnCloseClicked>());
 }
 

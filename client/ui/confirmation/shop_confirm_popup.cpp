@@ -16,6 +16,7 @@
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"
 #include "engine/model/enumerations/reward_types.h"
+#include "platform/motion/animator.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -28,7 +29,7 @@ using namespace platform;
 
 void ShopConfirmPopUpController::Describe(Description<ShopConfirmPopUpController>& type) {
   using Self = ShopConfirmPopUpController;
-  type.Members<&Self::_titleText, &Self::_image, &Self::_entityTile, &Self::_relicTile,
+  type.Members<&Self::_titleText, &Self::_image, &Self::_entityTile, &Self::_relicTile, &Self::_purchaseAnimator,
                &Self::_delayBetweenEquipmentFillAndFlyA2B, &Self::_boosterUiController, &Self::_rarityTag,
                &Self::_rarityText, &Self::_infoBoxText, &Self::_originalPriceArea, &Self::_originalPriceText,
                &Self::_lackOfGems, &Self::_confirmButton, &Self::_onButtonText, &Self::_closeButtons>();
@@ -76,6 +77,7 @@ Task<bool> ShopConfirmPopUpController::BuyAndFillTheBar(RelicPurchase purchase) 
   if (!co_await purchase.Buy()) co_return false;
   if (IsDestroyed()) throw ScopeClosed();
   _confirmButton->SetInteractable(false);
+  _purchaseAnimator->SetTrigger("Bought");
   co_await UnlessClosed(_relicTile->PurchaseAnimation(DestroyToken()));
   co_await Pause(_delayBetweenEquipmentFillAndFlyA2B);
   co_return true;

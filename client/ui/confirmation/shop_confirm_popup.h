@@ -9,6 +9,7 @@
 #include "platform/scene/component.h"
 
 namespace platform {
+class Animator;
 class Button;
 class Image;
 class Label;
@@ -77,6 +78,7 @@ class ShopConfirmPopUpController final : public platform::Component {
   platform::Weak<platform::Image> _image;
   platform::Weak<EntityUIOptionController> _entityTile;
   platform::Weak<EquipmentItemController> _relicTile;
+  platform::Weak<platform::Animator> _purchaseAnimator;  // celebrates a relic by the trigger "Bought"
   float _delayBetweenEquipmentFillAndFlyA2B = 0.5f;
   platform::Weak<BoosterUiController> _boosterUiController;
   platform::Weak<platform::Image> _rarityTag;

@@ -2,6 +2,7 @@
 
 #include "client/ui/flights/fly_package.h"
 #include "client/ui/ordering/highlighter.h"
+#include "client/ui/toasts/currency_guide.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/task_extensions.h"
@@ -27,7 +28,8 @@ Task<> PlayUnlessCancelled(Tween tween, CancellationToken token) {
 
 Task<Arrival> TweenToTarget(Node& moving, Targetable& target, float seconds, Flight flight) {
   const Tween tween = TweenPosition(moving, target.ScreenPosition(), seconds);
-  if (flight.BeChildOfTarget) target.AddChild(moving);
+  // A hidden one, such as a tab while another is open, would hide what comes.
+  if (flight.BeChildOfTarget && target.GetNode().IsActive()) target.AddChild(moving);
   co_await PlayUnlessCancelled(tween, flight.CancellationToken);
   co_return {};
 }
@@ -89,6 +91,7 @@ void RewardsFlyToTargetableBehaviour::Describe(Description<RewardsFlyToTargetabl
 
 Task<Arrival> RewardsFlyToTargetableBehaviour::FlyToRewardTarget(ClientRewardType rewardType, std::int64_t amount,
                                                                  Flight flight) {
+  if (flight.Target) _guide->TellOnce(rewardType);
   if (!_flyToTargetResourceProvider->ContainsFlyToTargetPrefab(rewardType)) return FlyToTarget(std::move(flight));
 
   return Fly(flight, [this, rewardType, amount, carrier = flight.Carrier](Targetable& target) {

@@ -11,6 +11,7 @@
 
 namespace client {
 
+class CurrencyGuide;
 class FlyToTargetResourceProvider;
 
 struct Flight {
@@ -47,7 +48,10 @@ class GenericFlyToTargetable : public platform::Component {
 // A kind of reward that has a package vanishes, and lets that fly in its place.
 class RewardsFlyToTargetableBehaviour final : public GenericFlyToTargetable {
  public:
-  void Inject(FlyToTargetResourceProvider& packages) { _flyToTargetResourceProvider = packages; }
+  void Inject(FlyToTargetResourceProvider& packages, CurrencyGuide& guide) {
+    _flyToTargetResourceProvider = packages;
+    _guide = guide;
+  }
 
   platform::Task<Arrival> FlyToRewardTarget(ClientRewardType rewardType, std::int64_t amount, Flight flight);
 
@@ -55,6 +59,7 @@ class RewardsFlyToTargetableBehaviour final : public GenericFlyToTargetable {
 
  private:
   platform::Ptr<FlyToTargetResourceProvider> _flyToTargetResourceProvider;
+  platform::Ptr<CurrencyGuide> _guide;
 };
 
 }  // namespace client

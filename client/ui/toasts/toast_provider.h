@@ -27,11 +27,13 @@ enum class ToastType : std::int32_t {
   PurchaseFailed,
   RelicPickerMissed,
   Delivery,
+  Notice,
 };
 constexpr auto ValuesOf(ToastType) {
   using enum ToastType;
   return platform::Enumeration<GeneralError, NewSymbolUnlocked, WeekendBonus, QuestProgress, QuestCompleted,
-                               AchievementCompleted, PurchaseSuccess, PurchaseFailed, RelicPickerMissed, Delivery>;
+                               AchievementCompleted, PurchaseSuccess, PurchaseFailed, RelicPickerMissed, Delivery,
+                               Notice>;
 }
 
 struct ToastModel {
@@ -45,6 +47,9 @@ struct ToastModel {
   static ToastModel CreateNotEnoughGemsToast();
   static ToastModel CreatePurchaseSuccessfully() { return {client::ToastType::PurchaseSuccess}; }
   static ToastModel CreatePurchaseFailed() { return {client::ToastType::PurchaseFailed}; }
+  static ToastModel CreateNotice(std::string title, std::string message, std::string picture) {
+    return {client::ToastType::Notice, std::move(title), std::move(message), std::move(picture)};
+  }
   static ToastModel CreateRelicPickerMissed() { return {client::ToastType::RelicPickerMissed}; }
 
   client::ToastType ToastType{};
@@ -64,6 +69,7 @@ class ToastProvider final : public IToastProvider {
   explicit ToastProvider(ScenesController& scenesController) : _scenesController(scenesController) {}
 
   void RequestToShowToast(ToastModel model);
+  bool IsShowingAny() const { return _gate.IsAcquired(); }
   void RequestToShowGeneralError(std::string title, std::string message) override {
     RequestToShowToast(ToastModel::CreateGeneralErrorToast(std::move(title), std::move(message)));
   }

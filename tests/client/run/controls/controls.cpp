@@ -1,3 +1,4 @@
+#include "client/contracts/notices.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/controls/multiple_spins.h"
 #include "client/ui/fader/game_event_system.h"
@@ -20,6 +21,7 @@ TEST(Stake, CostsAsManySpinsAndIsLoweredWhenTheyRunShort) {
   const auto stake = player.Get<MultipleSpinsContext>().CurrentSpinAmountNumber();
   player.Tap("stake");
   ASSERT_EQ(stake.Value(), 2);
+  player.Until("Takes 2 spins");
   player.Play(2);
   EXPECT_EQ(SpinsLeft(player), 1);
   EXPECT_EQ(stake.Value(), 1);
@@ -34,14 +36,23 @@ TEST(SpinButton, LooksReadyOnlyWhileItHearsTaps) {
   EXPECT_FALSE(spin->IsInteractable());
 }
 
-TEST(AutoSpin, SpinsAndSkipsUntilItIsStopped) {
-  BoardSave save({"Pebble"}, {3, 3});
-  save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 6;
-  save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - 20;
-  GamePlayer player(save);
+// A stage that the reels may pay by themselves.
+struct NearTheToll : BoardSave {
+  NearTheToll() : BoardSave({"Pebble"}, {3, 3}) {
+    Game().GameSessionData.StagesCompleted = Game().StageData.StageMetaDataIndex = 6;
+    Game().StageData.Balance = engine::GetStageMetadata(Context())->GetModifiedCost(Context()) - 20;
+  }
+};
+
+void LetTheReelsSpin(GamePlayer& player) {
   player.Play(0);
   player.Tap("Auto");
   player.Tap("accept");
+}
+
+TEST(AutoSpin, SpinsAndSkipsUntilItIsStopped) {
+  GamePlayer player{NearTheToll()};
+  LetTheReelsSpin(player);
   player.Until([&] { return SpinsLeft(player) <= 46; }, "four spins are made");
   player.Tap(platform::Node::World().Find("stop")->Position());
   player.Wait(5);
@@ -49,6 +60,14 @@ TEST(AutoSpin, SpinsAndSkipsUntilItIsStopped) {
   EXPECT_GE(left, 45);
   player.Play(1);
   EXPECT_EQ(SpinsLeft(player), left - 1);
+}
+
+TEST(AutoSpin, GoesOnBelowWhatPassesByItself) {
+  GamePlayer player{NearTheToll()};
+  LetTheReelsSpin(player);
+  player.Until([&] { return SpinsLeft(player) <= 49; }, "a spin is made");
+  player.Get<IToastProvider>().RequestToShowPurchaseSuccessfully();
+  player.Until([&] { return SpinsLeft(player) <= 46; }, "three more are made");
 }
 
 }  // namespace

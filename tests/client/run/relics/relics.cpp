@@ -87,6 +87,21 @@ TEST(RelicSlots, ARelicIsSwitchedOffInItsPopup) {
   EXPECT_FALSE(player.Get<SpinContext>().GetEquipment(id)->IsInEffect());
 }
 
+TEST(RelicSlots, OneThatIsLevelledUpShowsItsNewCounterAtOnce) {
+  Save save;
+  const Guid pie = save.IdOf("Eel Pie");
+  save.OwningEveryRelic().WithCoins(5000).Player().RelicData.Relics.Find(pie)->ReplicasAmount = 1000;
+  save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(pie));
+  GamePlayer player(save);
+  player.Play(2);
+  const auto counter = [&player] { return player.Get<SpinContext>().Equipments().begin()->second->Counter; };
+  const std::int64_t eaten = counter();
+  const auto answer = player.Get<IMetaEngineBridge>().LevelUpEquipment(pie);
+  player.Until([&] { return answer.IsCompleted(); }, "the engine has answered");
+  player.Get<PlayerDataController>().SetNewPlayerData(answer.Result()->Player);
+  player.Until([&] { return counter() > eaten; }, "the counter begins anew");
+}
+
 TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
   GamePlayer player(Save().OwningEveryRelic().Then([](Save& save) {
     for (const auto name : {"Pedlar's Pack", "Limner's Brush", "Copying Press"}) {

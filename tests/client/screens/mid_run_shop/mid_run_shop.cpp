@@ -181,6 +181,18 @@ TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
   player.Play(0);
 }
 
+TEST(MidRunShop, ABoostedSymbolIsTappedAwayWhereItShows) {
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
+  player.Tap("tapToContinueButton");
+  Buy(player, "pack");
+  for (int symbol = 0; symbol < 2; ++symbol) {
+    player.Until("Tap to go on");
+    player.Tap("skipButton");
+    player.Wait(0.3f);
+  }
+  UntilTheShopIsBack(player);
+}
+
 TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
   GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 2)};
   player.Tap("tapToContinueButton");

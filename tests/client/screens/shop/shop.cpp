@@ -1,4 +1,5 @@
 #include "client/contracts/screens/shop.h"
+#include "client/ui/rewards/reward_item_display.h"
 
 #include <fmt/format.h>
 
@@ -77,6 +78,8 @@ TEST_F(Shop, ARelicIsPaidOnceAndStaysOnItsShelfAsSold) {
   TapWare(NameOf(offer));
   Player->Tap("confirmButton");
   Player->Until("Sold");
+  // Although the tab that it flies to is hidden.
+  Player->Until([] { return !platform::Node::World().GetAllInChildren<RewardItemDisplay>().empty(); }, "it flies off");
   EXPECT_FALSE(Player->CanTap(NameOf(offer)));
   EXPECT_FALSE(Finish(*Player, Player->Get<ShopPurchases>().BuyEquipment(offer)));
 

@@ -1,0 +1,40 @@
+#include "client/ui/toasts/currency_guide.h"
+
+#include <array>
+
+#include "client/ui/reward_icons/reward_icon_provider.h"
+#include "client/ui/toasts/toast_provider.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
+
+namespace client {
+
+using platform::Description;
+
+namespace {
+
+std::string NameOf(ClientRewardType type) { return "Currencies/" + platform::ToString(type); }
+
+}  // namespace
+
+void ToldCurrencies::Describe(Description<ToldCurrencies>& type) { type.Members<&ToldCurrencies::Types>(); }
+
+void CurrencyGuide::Tell(ClientRewardType type) {
+  const std::array reward{ClientRewardData{type, 1}};
+  const auto text = [](const std::string& term) { return platform::TheLocalization().Translate(term); };
+  _toasts.RequestToShowToast(ToastModel::CreateNotice(text(NameOf(type)), text(NameOf(type) + " Use"),
+                                                      _icons.ProvideVisualModel(reward)->IconData.Sprite));
+}
+
+void CurrencyGuide::TellOnce(ClientRewardType type) {
+  if (_toasts.IsShowingAny() || !platform::TheLocalization().Find(NameOf(type))) return;
+  if (!_told.Value()->Types.Add(type)) return;
+  _told.SaveChanges();
+  Tell(type);
+}
+
+void CurrencyCounter::Describe(Description<CurrencyCounter>& type) {
+  type.Members<&CurrencyCounter::_currency>().Tagged(platform::Operation::Of<&CurrencyCounter::Explain>());
+}
+
+}  // namespace client
