@@ -673,6 +673,10 @@ const Story Stories[] = {
     {"Sloe Gin", {10}, ""},
     {"Bitter Draught", {5}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
+    // What has been upgraded grows into something upgraded.
+    {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 8, 6}, "Willow"},
+    {"Duck Egg^, Berry", {8, 5}, "Duck", "", 1, true},
+    {"Mussel^", {2, 2, 2, 2, 10}, "Pearl"},
     {"Almoner^, Pebble, Ballad", {13}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {3}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {40}, "Ballad, Bookbinder"},
