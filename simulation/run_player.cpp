@@ -29,7 +29,8 @@ namespace {
 constexpr int SpinsAhead = 8;
 constexpr int TriesAhead = 5;
 constexpr int TriesOfTheLastSpin = 100;
-constexpr int LateStage = 7;  // by when the satchel is full
+constexpr int LateStage = 7;           // by when the satchel is full
+constexpr int FirstStageWithUses = 3;  // before that, there is nothing worth the price of a relic's use
 
 }  // namespace
 
@@ -180,6 +181,7 @@ bool RunPlayer::TryToUseRelic() {
   const Game& game = _engine.Game();
   const std::int32_t spin = game.GameSessionData.TotalAmountOfSpins;
   if (_habits.SpinsBetweenUses == 0 || spin % _habits.SpinsBetweenUses != 1 || _usedBeforeSpin == spin) return false;
+  if (game.GameSessionData.StagesCompleted < FirstStageWithUses) return false;
   _usedBeforeSpin = spin;
   for (const Relic& relic : game.Inventory.GetRelics()) {
     if (!CanBeManuallyActivated(*_engine.Content().GetAnyEntityById(relic.TypeId()))) continue;
