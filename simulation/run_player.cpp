@@ -199,6 +199,7 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
     _record.PoorLatePicks += IsPoor(state);
   }
   if (TryToReroll(state)) return;
+  if (WantsToSkip(state)) return Send(_api.PickEntity({PickActionType::Skip, 0}));
   std::vector<Choice> choices;
   for (const auto& offer : offers) {
     choices.push_back({.Looks = Looks(*offer),
@@ -230,6 +231,13 @@ bool RunPlayer::IsPoor(const EntityPickInputState& picker) {
     return symbol && !symbol->IsUpgraded() && !symbol->BoosterId() &&
            _engine.Content().GetAnyEntityById(symbol->EntityId())->Rarity == RarityType::Common;
   });
+}
+
+bool RunPlayer::WantsToSkip(const EntityPickInputState& picker) {
+  const Game& game = _engine.Game();
+  if (picker.PickMetadata->EntityType() != EntityType::Symbol || !picker.PickMetadata->IsSkippable) return false;
+  return _habits.StageWithoutPicks == game.GameSessionData.StagesCompleted ||
+         (game.PickerLuckData.SkipCounter < _habits.Patience && IsPoor(picker));
 }
 
 // A token may bring something better.
