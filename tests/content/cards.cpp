@@ -616,6 +616,7 @@ struct Story {
   std::string_view Relic = {};
   int Level = 1;
   bool IsLowest = false;  // every chance comes true
+  std::int32_t Stake = 1;
 };
 
 // What is new pays at once, and as much as its cell has been multiplied. The toll is 25.
@@ -676,6 +677,10 @@ const Story Stories[] = {
     {"Sloe Gin", {10}, ""},
     {"Bitter Draught", {5}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
+    // What has been upgraded grows into something upgraded.
+    {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 8, 6}, "Willow"},
+    {"Duck Egg^, Berry", {8, 5}, "Duck", "", 1, true},
+    {"Mussel^", {2, 2, 2, 2, 10}, "Pearl"},
     {"Almoner^, Pebble, Ballad", {13}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {3}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {40}, "Ballad, Bookbinder"},
@@ -712,6 +717,11 @@ const Story Stories[] = {
     {"-", {4}, "Inkdrop", "Inkwell", 1, true},
     {"-", {0, 0, 0, 0, 0, 0, 0, 0}, "Pearl", "Mussel Rake", 5},
     {"Crown", {8, 8}, "Beacon, Crown", "Mere Stone", 5, true},
+    // What is staked multiplies the spin's coins, and no meal for good. Nor does it make the pie larger.
+    {"Duck, Berry", {4, 3}, "Duck", "", 1, false, 3},
+    {"Otter, Minnow", {5, 4}, "Otter", "", 1, false, 3},
+    {"Marsh Gas, Pebble, Pebble", {7, 3}, "Pebble", "Compost Heap", 5, false, 3},
+    {"-", {1, 1, 1, 1, 0}, "", "Eel Pie", 1, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {
@@ -722,6 +732,7 @@ TEST(Cards, TellWhatBecomesOfThings) {
       names.emplace_back(part.begin(), part.end());
     CardBench bench({static_cast<std::int32_t>(names.size()), 1});
     if (story.IsLowest) bench.Fate.Drawn = Fate::Lowest;
+    bench.Stake = story.Stake;
     const auto& content = bench.Get<GameMetadataController>();
     for (std::int32_t x = 0; x < std::ssize(names); ++x) {
       std::string& name = names[static_cast<std::size_t>(x)];

@@ -226,6 +226,20 @@ const Deed Deeds[] = {
        }
        EXPECT_FALSE(run.Owned(imp));
      }},
+    {"Old Sampler",
+     [](DeedBench& run, std::string_view name, int) {
+       run.Game().Inventory.Relics().clear();
+       run.Game().Inventory.Symbols().clear();
+       run.Game().GameSessionData.StagesCompleted = 5;  // before, no Legendary symbol is offered
+       for (const std::string_view owned : {name, {"Pebble"}, {"Lily"}, {"Lily"}, {"Crown"}}) run.Own(owned);
+       run.Spin();
+       const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
+         std::vector<platform::Guid> offers;
+         for (const auto& offer : picker.EntityMetadataReferencesList) offers.push_back(offer->EntityId());
+         return offers == std::vector{run.IdOf("Crown"), run.IdOf("Lily")};
+       };
+       EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
+     }},
 };
 
 struct CardsOfDeeds : DeedBench, testing::WithParamInterface<std::tuple<Deed, int>> {};
