@@ -709,7 +709,7 @@ const Story Stories[] = {
     {"Quill, Tally Stick", {9, 14}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {22}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
     {"-", {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 0}, "", "Eel Pie"},
-    {"-", {0, 0, 0, 2}, "", "Old Boots", 2},
+    {"-", {0, 0, 0, 8}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 4}, "Berry", "Wicker Basket"},
     {"Marsh Gas, Pebble, Pebble", {7, 3}, "Pebble", "Compost Heap", 5},
     {"Pebble", {1, 1, 2}, "Pebble", "Golden Quill", 5},
