@@ -172,10 +172,10 @@ const Deed Deeds[] = {
        const int stages = run.Carry(name, level, "Stages");
        for (int stage = 1; stage <= 2 * stages; ++stage) {
          run.CompleteStage();
-         // Others may have a Rare one by luck.
+         // Others may have an Epic one by luck.
          const int picks = run.CountAsked<EntityPickInputState>([&](const EntityPickInputState& picker) {
-           return picker.PickMetadata->ForceRarities == std::vector{RarityType::Rare} &&
-                  run.RarityOf(*picker.EntityMetadataReferencesList.front()) == RarityType::Rare;
+           return picker.PickMetadata->ForceRarities == std::vector{RarityType::Epic} &&
+                  run.RarityOf(*picker.EntityMetadataReferencesList.front()) == RarityType::Epic;
          });
          EXPECT_EQ(picks, stage % stages == 0) << "Stage " << stage;
        }
@@ -251,6 +251,20 @@ TEST_P(CardsOfDeeds, TellWhatHappensBetweenSpins) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, CardsOfDeeds, testing::Combine(testing::ValuesIn(Deeds), testing::Range(0, 5)));
+
+struct CardsOfLateRelics : DeedBench, testing::WithParamInterface<std::tuple<const char*, int>> {};
+
+TEST_P(CardsOfLateRelics, CountTheStagesBehind) {
+  const auto& [name, level] = GetParam();
+  Game().GameSessionData.StagesCompleted = 3;
+  const int coins = Carry(name, level, "Coins");
+  for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(SpinAlone(), 3 * coins);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, CardsOfLateRelics,
+                         testing::Combine(testing::Values("Bookmark", "Creel", "Herbarium", "Letter Rack", "Pumice",
+                                                          "Wicker Basket"),
+                                          testing::Range(0, 5)));
 
 }  // namespace
 
