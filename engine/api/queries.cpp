@@ -7,6 +7,7 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/contracts/scratch_context.h"
+#include "engine/logic/systems/counter/starting_counter.h"
 #include "engine/meta/notification_service.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/context/spin_context.h"
@@ -31,7 +32,12 @@ const IGameContext& ContextOnEntity(const IGameContext& context, const IEntityMe
   const auto entity = platform::Is<RelicEntityMetadata>(entityMetadata)
                           ? RelicMetadataReferences(entityMetadata.Id).CreateNewEntity()
                           : SymbolMetadataReferences(entityMetadata.Id).CreateNewEntity();
-  return CreateScratchContext(context, *entity);
+  const IGameContext& scratch = CreateScratchContext(context, *entity);
+  // It comes with its first count, as it does in a run.
+  if (const auto counter = entityMetadata.GetComponents(/*isUpgraded=*/false)
+                               .Get<StartWithCounterValueComponent>(/*includeInheritance=*/false))
+    entity->SetCounter(counter->StartingCounterValue->Get(scratch));
+  return scratch;
 }
 
 std::optional<GetQuestionMarkOptionEligibilityResponse> GetQuestionMarkOptionEligibilityRequest::Handle(

@@ -3,10 +3,12 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/ui/text/rarity.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -34,6 +36,7 @@ platform::Task<> InventorySymbolsTransitionAnimationController::PlayAnimation(
   if (!isAdded) Pulse();
   const platform::Weak<Node> visual = MakeVisual(*transition.SymbolInstance);
   Animator& animator = *visual->Get<Animator>();
+  animator.SetBool("IsPrecious", transition.SymbolInstance->Asset.Rarity() >= engine::RarityType::Epic);
   animator.SetTrigger(isAdded ? "PlayAddAnimation" : "PlayRemoveAnimation");
   co_await GetAwaitableFinishState(animator)->GetTaskPostLastUpdate(*visual);
   if (isAdded) Pulse();
@@ -43,6 +46,8 @@ platform::Task<> InventorySymbolsTransitionAnimationController::PlayAnimation(
 Node& InventorySymbolsTransitionAnimationController::MakeVisual(const SymbolInstance& symbol) const {
   Node& visual = _visual.Instantiate(*_symbolsArea);
   visual.Find("image")->Get<Image>()->SetPicture(symbol.Asset.Sprite());
+  visual.Find("frame")->Get<Image>()->SetPicture("rarity." + ColourOf(symbol.Asset.Rarity()));
+  visual.Find("name")->Get<platform::Label>()->SetText(symbol.Asset.Name());
   visual.Find("upgraded")->SetActive(symbol.IsUpgraded);
   Node& booster = *visual.Find("booster");
   booster.SetActive(symbol.BoosterId.has_value());

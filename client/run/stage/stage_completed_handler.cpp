@@ -35,6 +35,20 @@ namespace {
 
 constexpr float TransitionFromMapSeconds = 1;
 
+// Gems and florins fly only when the next stage is announced. Until then the player may shop.
+Hold KeepUncounted(PlayerDataController& player, const ClientRewards& rewards) {
+  DisposalList holds;
+  for (const ClientRewardData& reward : rewards) {
+    if (reward.ClientRewardType == ClientRewardType::HardCurrency)
+      holds.Add(player.HardCurrency().KeepUncounted(reward.Amount));
+    if (reward.ClientRewardType == ClientRewardType::SoftCurrency)
+      holds.Add(player.SoftCurrency().KeepUncounted(reward.Amount));
+  }
+  return std::move(holds).AsSubscription();
+}
+
+Task<> EndWith(Task<> task, Hold) { co_await task; }
+
 }  // namespace
 
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
@@ -81,6 +95,7 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   const Task<Data> creation = CreateStageCompletedData(std::move(event));
   co_await UnlessClosed(creation);
   const Data data = creation.Result();
+  Hold uncounted = IsLastStage() ? Hold() : KeepUncounted(_playerData, data->StageEndRewards);
   _stageCompletedAnimationPlayer.PlayStageEndCelebrationGreenBar();
   // From the map on the player may shop, and wants to see what that changes.
   co_await ShowMap(data, [this, &playerLevel] {
@@ -89,7 +104,9 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
     playerLevel.Dispose();
   });
   ReportStageCleared(*data, context.DidReachHighScoreThisSpin());
-  if (!IsLastStage()) PlayPostStageCompletedAnimation(data, std::move(requestDelayChestFTUE)).Forget();
+  if (!IsLastStage()) {
+    EndWith(PlayPostStageCompletedAnimation(data, std::move(requestDelayChestFTUE)), std::move(uncounted)).Forget();
+  }
 }
 
 Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCompletedData(Ref<const Event> event) {

@@ -89,6 +89,9 @@ void InventoryUIController::SyncTiles() {
     tile.AdditionalParams.IsMarkedForRemoval = _isRemoveMode && tile.HasInstance();
   }
   _symbols->Show(_symbolTiles);
+  _someStay->SetActive(_isRemoveMode && std::ranges::any_of(_spinContext->Symbols(), [](const auto& entry) {
+                         return entry.second->Asset.Data().RemovalType != engine::SymbolRemovalType::Default;
+                       }));
 
   _relicTiles = GetActiveRelics(inventory, *_spinContext);
   _relicSection->SetActive(!_isRemoveMode && !_relicTiles.empty());
@@ -150,8 +153,8 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_removeLeavesRoom, &Panel::_removeThinsOut, &Panel::_library, &Panel::_symbolCount,
-               &Panel::_symbolCountWarning>()
+               &Panel::_removeLeavesRoom, &Panel::_removeThinsOut, &Panel::_someStay, &Panel::_library,
+               &Panel::_symbolCount, &Panel::_symbolCountWarning>()
       .Tagged(Operation::Of<&Panel::Close>())
       .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>())
       .Tagged(Operation::Of<&Panel::OnClickedSwitchToRemove>())

@@ -64,6 +64,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   // What removing comes to.
   platform::Weak<platform::Node> _removeLeavesRoom;
   platform::Weak<platform::Node> _removeThinsOut;
+  platform::Weak<platform::Node> _someStay;  // says so in the mode that removes symbols
   platform::Weak<LibraryButtonController> _library;
   platform::Weak<VxTextTemplate> _symbolCount;
   platform::Weak<SymbolCountWarningController> _symbolCountWarning;

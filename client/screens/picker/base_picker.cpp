@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "client/analytics/events/run.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/inventory.h"
@@ -88,7 +90,7 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
   _pickerModifierController->ShowPickerModifiers(_pickerData.Rules(), RaritiesOnOffer());
   _animator->SetTrigger(_pickerData.EntityPickInputState->RerollCounter == 0 ? "Show" : "Reroll");
 
-  _inputUnlockTime = Application::Loop().Seconds(Clock::Real) + _inputCooldown;
+  _inputUnlockTime = Application::Loop().Seconds(Clock::Real) + _inputCooldown + SecondsToMarvel();
   _isUndecided = true;
   co_await _fader->DisplayAsync();
   co_return co_await _answer.Wait();
@@ -150,6 +152,12 @@ void BasePicker::RefreshRerollButton() {
       offer.RerollCurrency == VisualResourceType::RerollToken
           ? ScriptLocalization::Code_Picker::RerollTokenCostFormat(*offer.RerollCost)
           : GetCurrencyFormatted(*offer.RerollCost, offer.RerollCurrency, offer.CanAffordReroll()));
+}
+
+// Who rerolls in haste shouldn't throw away what they were hoping for.
+float BasePicker::SecondsToMarvel() const {
+  const bool isReroll = _pickerData.EntityPickInputState->RerollCounter > 0;
+  return isReroll && std::ranges::count(RaritiesOnOffer(), engine::RarityType::Legendary) > 0 ? 1 : 0;
 }
 
 bool BasePicker::IsCoolingDown() const { return Application::Loop().Seconds(Clock::Real) < _inputUnlockTime; }

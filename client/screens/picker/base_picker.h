@@ -79,6 +79,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
  private:
   platform::Hold RequestTopBar() const;
   void ShowStage() const;
+  float SecondsToMarvel() const;
   void InitializePickerOptions() const;
   void ReportItemPicked(std::optional<engine::EntityMetadataReferencesDTO> item, std::string result) const;
   void OnInventoryClick();

@@ -44,6 +44,11 @@ Task<> PackLesson::PlayBoosterPackTutorialFeature() {
   using enum TutorialBoosterPackFeatureStepType;
   const Hold lesson = BeginLesson();
   const Hold atTheStall = AbandonWhenClosed(SceneConsts::MidRunShop);
+  {
+    constexpr float SecondsOfBlind = 0.5f;  // until it is up, there is no stall to speak of
+    const Hold input = TutorialHelper::BlockInputForAWhile();
+    co_await DelaySeconds(SecondsOfBlind, Token());
+  }
   SetStep(TutorialBoosterPackFeatureShowFirstExplain);
   co_await AwaitTutorialButtonClick();
   co_await SetStateWithFinger(TutorialBoosterPackFeaturePostFingerOnBoosterPack, 1);
@@ -54,8 +59,10 @@ Task<> PackLesson::PlayBoosterPackTutorialFeature() {
 }
 
 Task<> PackLesson::SetStateWithFinger(TutorialBoosterPackFeatureStepType state, float preDelay) {
-  const Hold input = TutorialHelper::BlockInputForAWhile();
   SetStep(state);
+  // The spotlight shades nothing while a lock keeps it from seeing whether its button can be tapped.
+  co_await Application::Loop().DelayFrames(2, FramePhase::Update, Token());
+  const Hold input = TutorialHelper::BlockInputForAWhile();
   co_await DelaySeconds(preDelay, Token());
   ShowFingerAtLink();
   co_await DelaySeconds(0.5f, Token());

@@ -132,6 +132,20 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   EXPECT_EQ(player.Get<SpinContext>().Symbols().Count(), symbols);
 }
 
+TEST(Picker, AHastySecondRerollSparesALegendaryCard) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Game().Inventory.RerollTokens = 5;
+    OfferSymbols(save, {"Crown", "Frog", "Heron"}).RerollCounter = 1;
+  }));
+  player.Until("Crown");
+  player.Wait(0.7f);
+  player.Tap("reroll");
+  player.Wait(1);
+  EXPECT_TRUE(player.Sees("Crown"));
+  player.Tap("reroll");
+  player.Until([&] { return !player.Sees("Crown"); }, "there are other cards");
+}
+
 TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
   GamePlayer player(Save().AtLevel(3).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 0;

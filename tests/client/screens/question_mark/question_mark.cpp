@@ -1,15 +1,18 @@
 #include "engine/config/run/question_mark.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/machine/game_state_handler.h"
 #include "platform/core/files.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
+#include "tests/client/support/tiles.h"
 
 namespace client {
 
@@ -34,6 +37,11 @@ std::ptrdiff_t Symbols(const GamePlayer& player) {
   return std::ranges::count_if(symbols, [](const auto& symbol) { return static_cast<bool>(symbol); });
 }
 
+std::string NewestSymbol(const GamePlayer& player) {
+  const auto& symbols = player.Get<SpinContext>().Symbols();
+  return std::ranges::max_element(symbols, {}, [](const auto& entry) { return entry.first; })->second->Asset.Name();
+}
+
 TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
   GamePlayer player(AtQuestion(Save(), "stranded_pilgrim"));
   player.Until("Take his beads");
@@ -42,6 +50,17 @@ TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
   player.Tap("accept");
   player.Play(0);
   EXPECT_EQ(GemsShown(player), 3);
+}
+
+TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
+  GamePlayer player(AtQuestion(Save(), "ferrymans_barter"));
+  player.Tap("Trade 1");
+  TapTile(player, "Pebble");
+  player.Tap("confirm");
+  player.Until("Thank you");
+  player.Until([&] { return player.Sees(NewestSymbol(player)); }, "it is named");
+  player.Tap("accept");
+  player.Play(0);
 }
 
 TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
