@@ -49,7 +49,12 @@ std::string PlayARun(GamePlayer& player, const std::function<void(engine::Game&)
 
 TEST(WholeRun, ANewcomerLoses) {
   GamePlayer player;
-  EXPECT_THAT(PlayARun(player, [](engine::Game&) {}),
+  const auto payNothingInTheFifthStage = [&player](engine::Game& run) {
+    if (run.GameSessionData.StagesCompleted < 4) return;
+    run.StageData.Balance = -10'000;
+    player.Get<GameDataController>().StageCurrency().SetData(run.StageData.Balance);
+  };
+  EXPECT_THAT(PlayARun(player, payNothingInTheFifthStage),
               testing::AllOf(HasSubstr("Level up!"), HasSubstr("Out of spins"), HasSubstr("The run is over")));
 }
 
