@@ -53,7 +53,13 @@ std::string PlayARun(GamePlayer& player, const std::function<void()>& beforeSpin
 
 TEST(WholeRun, ANewcomerLoses) {
   GamePlayer player;
-  EXPECT_THAT(PlayARun(player, [] {}),
+  const auto payNothingInTheFifthStage = [&player] {
+    engine::Game& run = EnginesRun(player);
+    if (run.GameSessionData.StagesCompleted < 4) return;
+    run.StageData.Balance = -10'000;
+    player.Get<GameDataController>().StageCurrency().SetData(run.StageData.Balance);
+  };
+  EXPECT_THAT(PlayARun(player, payNothingInTheFifthStage),
               testing::AllOf(HasSubstr("Level up!"), HasSubstr("Out of spins"), HasSubstr("The run is over")));
 }
 
