@@ -1,8 +1,11 @@
 #include "client/run/panels/run_header.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/controls/multiple_spins.h"
 #include "client/run/panels/world_scenery.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/words.h"
@@ -19,14 +22,20 @@ namespace client {
 using namespace platform;
 
 void SlotMachineUi::OnEnable() {
-  _gameData->RemainingSpins()
-      .Subscribe([this](std::int64_t spins) { RefreshRemainingSpinsTexts(spins); })
+  MergeWithoutReturnValue(_gameData->RemainingSpins(), _gameData->PresentStageIndex().Visual())
+      .Subscribe([this] { Sync(); })
       .AddTo(UntilDisabled());
 }
 
-void SlotMachineUi::RefreshRemainingSpinsTexts(std::int64_t remainingSpins) {
-  _remainingSpinsText->SetText(FormatNumber(remainingSpins, "N0"));
-  _animator->SetInteger("RemainingSpins", static_cast<std::int32_t>(remainingSpins));
+void SlotMachineUi::Sync() {
+  // The spin that ends a stage may have the next one's spins for an answer, while the old toll is still being counted.
+  const bool areOfNextStage =
+      _gameData->PresentStageIndex().Visual().Value() != _gameData->PresentStageIndex().Data().Value();
+  if (!areOfNextStage) _spinsOfShownStage = _gameData->RemainingSpins().Value();
+  const std::int64_t taken = areOfNextStage ? _stakes->CurrentSpinAmountNumber().Value() : 0;
+  const std::int64_t left = std::max<std::int64_t>(0, _spinsOfShownStage - taken);
+  _remainingSpinsText->SetText(FormatNumber(left, "N0"));
+  _animator->SetInteger("RemainingSpins", static_cast<std::int32_t>(left));
   _animator->SetTrigger("Changed");
 }
 

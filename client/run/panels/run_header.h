@@ -15,22 +15,28 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class GameDataController;
+class MultipleSpinsContext;
 class VarnholdResourceProvider;
 
 class SlotMachineUi final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData) { _gameData = gameData; }
+  void Inject(GameDataController& gameData, const MultipleSpinsContext& stakes) {
+    _gameData = gameData;
+    _stakes = stakes;
+  }
 
   static void Describe(platform::Description<SlotMachineUi>& type);
 
  private:
   void OnEnable() override;
-  void RefreshRemainingSpinsTexts(std::int64_t remainingSpins);
+  void Sync();
 
   platform::Weak<AlreadyLocalizedVxText> _remainingSpinsText;
   platform::Weak<platform::Animator> _animator;
+  std::int64_t _spinsOfShownStage = 0;
 
   platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const MultipleSpinsContext> _stakes;
 };
 
 // Not shown in the tutorial. Outside a tournament, a tap tells of the world.
