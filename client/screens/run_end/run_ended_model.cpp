@@ -22,6 +22,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
   const std::int64_t stage = _gameData.StageCompletedIndex().Data().Value();
   const auto best = _playerData.Progress().Value()->HeroesData.At(hero.Hero).LastUnlockedStage;
   ClientRewards rewards = FinalRewardsOf(world);
+  const std::string nextWorld = NextWorldOf(hero.HeroAsset);
   std::optional<Doubling> doubling({Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)});
   if (_grants.IsServed(doubling->Grant)) {
     Double(rewards);
@@ -32,8 +33,9 @@ RunEndedModel RunEndedModelFactory::Create() const {
           .HeroImage = hero.HeroAsset.Sprite(),
           .HeroName = hero.HeroAsset.Name(),
           .WorldIndex = hero.LastUnlockedWorldIndex().Visual().Value(),
-          .NextWorld = NextWorldOf(hero.HeroAsset),
+          .NextWorld = nextWorld,
           .NextWorldNumber = _gameData.WorldIndex().value_or(0) + 2,
+          .NextHero = nextWorld.empty() ? HeroWithWorldsLeft() : "",
           .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
           .CurrentStage = static_cast<std::int32_t>(stage),
           .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
@@ -65,6 +67,19 @@ std::string RunEndedModelFactory::NextWorldOf(const HeroAsset& hero) const {
   const auto& worlds = hero.Data().WorldIds;
   if (!world || *world + 1 >= std::ssize(worlds)) return {};
   return _resourceProvider.GetWorldAsset(worlds[static_cast<std::size_t>(*world) + 1])->Name();
+}
+
+std::string RunEndedModelFactory::HeroWithWorldsLeft() const {
+  for (const auto& hero : _heroesData.OrderedVisualModels()) {
+    const auto& worlds = hero->HeroAsset.Data().WorldIds;
+    const auto world = static_cast<std::size_t>(hero->LastUnlockedWorldIndex().Data().Value());
+    const std::int32_t cleared = hero->LastUnlockedStage().Data().Value().value_or(0);
+    const bool hasWorldsLeft =
+        world + 1 < worlds.size() || cleared < _resourceProvider.GetWorld(worlds.back()).TargetStagesToComplete;
+    const bool isOther = hero->Hero != _gameData.CurrentHero();
+    if (isOther && hasWorldsLeft && hero->IsUnLocked().Data().Value()) return hero->HeroAsset.Name();
+  }
+  return {};
 }
 
 ClientRewards RunEndedModelFactory::FinalRewardsOf(const engine::WorldMetadata& world) const {

@@ -33,6 +33,7 @@ struct RunEndedModel {
   std::int32_t WorldIndex = 0;
   std::string NextWorld;  // to which a victory leads this hero; empty after the last
   std::int32_t NextWorldNumber = 0;
+  std::string NextHero;  // with worlds to cross, when this one has none left; may be empty
   std::int32_t BestStage = 0;
   std::int32_t CurrentStage = 0;
   bool IsNewBest = false;
@@ -45,6 +46,7 @@ struct RunEndedModel {
   std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
+  bool IsFarewell() const { return IsVictory() && !IsInTutorial && NextWorld.empty(); }
 };
 
 class RunEndedModelFactory {
@@ -69,6 +71,7 @@ class RunEndedModelFactory {
   bool HasRelicsToUpgrade() const;
   bool HasChestsToOpen() const;
   std::string NextWorldOf(const HeroAsset& hero) const;
+  std::string HeroWithWorldsLeft() const;
   ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;
 
   const HeroesData& _heroesData;

@@ -26,12 +26,9 @@ void GoOnTo(WorldClearedResponseType destination, ScenesController& scenes, Navi
     ShowShopAndCloseNavBarScenes(scenes, AnalyticsOffersExposureSourceType::GameOverGoTo).Forget();
   } else if (destination == WorldClearedResponseType::OpenEquipment) {
     FindTab(tabs, NavigationButtonType::Equipment)->Show().Forget();
+  } else if (destination == WorldClearedResponseType::OpenHeroCenter) {
+    FindTab(tabs, NavigationButtonType::HeroCenter)->Show().Forget();
   }
-}
-
-Welcome WelcomeAfter(WorldClearedResponseType destination, bool wasInvitedToTheTournament) {
-  if (destination != WorldClearedResponseType::PlayNormalGame) return Welcome::None;
-  return wasInvitedToTheTournament ? Welcome::OnlyNewRules : Welcome::Full;
 }
 
 void RunEndedScreenController::Describe(platform::Description<RunEndedScreenController>& type) {

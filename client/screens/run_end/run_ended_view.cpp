@@ -18,10 +18,11 @@ constexpr double SoClose = 0.75;
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_heroImage, &V::_worldText, &V::_nextWorldText,
-               &V::_stageNumberText, &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider,
-               &V::_newBest, &V::_celebration, &V::_soClose, &V::_remark, &V::_rewardsArea, &V::_continueButton,
-               &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton, &V::_goToRelicScreenButton,
-               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_victoryText, &V::_farewellText, &V::_nextHeroText, &V::_stageNumberText, &V::_bestStageNumberText,
+               &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose,
+               &V::_remark, &V::_rewardsArea, &V::_continueButton, &V::_watchAdForDoubleRewardsButton,
+               &V::_goToShopButton, &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText,
+               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
 }
 
@@ -31,6 +32,11 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _worldText->SetParams(run.WorldIndex + 1);
   _nextWorldText->GetNode().SetActive(!run.NextWorld.empty());
   _nextWorldText->SetParams(run.HeroName, run.NextWorldNumber, run.NextWorld);
+  _victoryText->SetActive(!run.IsFarewell());
+  _farewellText->GetNode().SetActive(run.IsFarewell());
+  _farewellText->SetParams(run.HeroName);
+  _nextHeroText->GetNode().SetActive(run.IsFarewell() && !run.NextHero.empty());
+  _nextHeroText->SetParams(run.NextHero);
   _bestStageNumberText->SetParams(run.BestStage + 1);
   _stageNumberText->SetParams(run.CurrentStage + 1);
   _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);

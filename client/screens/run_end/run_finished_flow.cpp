@@ -4,7 +4,6 @@
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/run/machine/transition_context.h"
 #include "client/screens/run_end/run_ended_screen.h"
-#include "client/state/tournament/tournament_context.h"
 #include "client/ui/fader/game_event_system.h"
 
 namespace client {
@@ -15,7 +14,9 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
   if (!model.IsVictory()) co_return co_await _gameController.StartNewGame({.ToHandleGameOver = true});
   _transition.OnFinishedShowingVictoryScreen();
   co_await ShowUnlocks();
-  co_await MoveOn(WorldClearedResponseType::PlayNormalGame);
+  const bool leadsToAnotherHero = model.IsFarewell() && !model.NextHero.empty();
+  co_await MoveOn(leadsToAnotherHero ? WorldClearedResponseType::OpenHeroCenter
+                                     : WorldClearedResponseType::PlayNormalGame);
 }
 
 platform::Task<> RunFinishedFlow::HandleNormalGame() {
@@ -31,13 +32,9 @@ platform::Task<> RunFinishedFlow::ShowUnlocks() {
 }
 
 platform::Task<> RunFinishedFlow::MoveOn(WorldClearedResponseType destination) {
-  const UnlockedTournamentAnswer invitation = co_await _tournament.TryShowUnlockedTournamentPopup(_scenes);
   const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  if (invitation.IsAccepted)
-    co_return co_await _gameController.StartNewTournament(/*toHandleGameOver=*/true, *invitation.Hero);
-
-  co_await _gameController.StartNewGame(
-      {.ToHandleGameOver = true, .Welcome = WelcomeAfter(destination, invitation.Hero.has_value())});
+  const bool leadsToATab = destination != WorldClearedResponseType::PlayNormalGame;
+  co_await _gameController.StartNewGame({.ToHandleGameOver = true, .LeadsToATab = leadsToATab});
   GoOnTo(destination, _scenes, _tabs);
 }
 

@@ -294,14 +294,15 @@ TEST(Regatta, AnInvitationForAnotherHeroWaitsForTheRacesEnd) {
   player.BeginAnOrdinaryRun();
   StructPlayerPrefField<std::vector<HeroType>>(OfPlayer("unlockedTournamentPopupToShow")).Set({HeroType::Knight});
   const auto invite = [&] {
-    return player.Get<TournamentContext>().TryShowUnlockedTournamentPopup(player.Get<ScenesController>());
+    return player.Get<TournamentContext>().TryShowUnlockedTournamentPopup(player.Get<ScenesController>(),
+                                                                          HeroType::Knight);
   };
   EXPECT_TRUE(invite().IsCompleted());
   const platform::Hold quiet = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
   player.Skip(24);
   const auto invitation = invite();
   player.Tap("laterButton");
-  EXPECT_EQ(Finish(player, invitation).Hero, HeroType::Knight);
+  EXPECT_EQ(Finish(player, invitation), TournamentInvitation::Declined);
 }
 
 TEST(Regatta, ARunThatOutlastsItIsEndedOnComingBack) {
