@@ -22,30 +22,30 @@ RunEndedModel RunEndedModelFactory::Create() const {
   const std::int64_t stage = _gameData.StageCompletedIndex().Data().Value();
   const auto best = _playerData.Progress().Value()->HeroesData.At(hero.Hero).LastUnlockedStage;
   ClientRewards rewards = FinalRewardsOf(world);
-  const std::string nextWorld = NextWorldOf(hero.HeroAsset);
   std::optional<Doubling> doubling({Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)});
   if (_grants.IsServed(doubling->Grant)) {
     Double(rewards);
     doubling.reset();
   }
-  return {.RunEndedScreenType =
-              stage < world.TargetStagesToComplete ? RunEndedScreenType::Defeat : RunEndedScreenType::Victory,
-          .HeroImage = hero.HeroAsset.Sprite(),
-          .HeroName = hero.HeroAsset.Name(),
-          .WorldIndex = hero.LastUnlockedWorldIndex().Visual().Value(),
-          .NextWorld = nextWorld,
-          .NextWorldNumber = _gameData.WorldIndex().value_or(0) + 2,
-          .NextHero = nextWorld.empty() ? HeroWithWorldsLeft() : "",
-          .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
-          .CurrentStage = static_cast<std::int32_t>(stage),
-          .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
-          .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
-          .CurrentStageCost = _gameData.StageCost().Visual().Value(),
-          .RelicsToUpgrade = HasRelicsToUpgrade(),
-          .HasChestsToOpen = HasChestsToOpen(),
-          .IsInTutorial = _gameData.IsInTutorial().Value(),
-          .Rewards = std::move(rewards),
-          .Doubling = std::move(doubling)};
+  RunEndedModel model{.RunEndedScreenType = stage < world.TargetStagesToComplete ? RunEndedScreenType::Defeat
+                                                                                 : RunEndedScreenType::Victory,
+                      .HeroImage = hero.HeroAsset.Sprite(),
+                      .HeroName = hero.HeroAsset.Name(),
+                      .WorldIndex = hero.LastUnlockedWorldIndex().Visual().Value(),
+                      .NextWorld = NextWorldOf(hero.HeroAsset),
+                      .NextWorldNumber = _gameData.WorldIndex().value_or(0) + 2,
+                      .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
+                      .CurrentStage = static_cast<std::int32_t>(stage),
+                      .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
+                      .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
+                      .CurrentStageCost = _gameData.StageCost().Visual().Value(),
+                      .RelicsToUpgrade = HasRelicsToUpgrade(),
+                      .HasChestsToOpen = HasChestsToOpen(),
+                      .IsInTutorial = _gameData.IsInTutorial().Value(),
+                      .Rewards = std::move(rewards),
+                      .Doubling = std::move(doubling)};
+  if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
+  return model;
 }
 
 bool RunEndedModelFactory::HasRelicsToUpgrade() const {
@@ -69,7 +69,7 @@ std::string RunEndedModelFactory::NextWorldOf(const HeroAsset& hero) const {
   return _resourceProvider.GetWorldAsset(worlds[static_cast<std::size_t>(*world) + 1])->Name();
 }
 
-std::string RunEndedModelFactory::HeroWithWorldsLeft() const {
+platform::Ptr<const HeroVisualModel> RunEndedModelFactory::HeroWithWorldsLeft() const {
   for (const auto& hero : _heroesData.OrderedVisualModels()) {
     const auto& worlds = hero->HeroAsset.Data().WorldIds;
     const auto world = static_cast<std::size_t>(hero->LastUnlockedWorldIndex().Data().Value());
@@ -77,9 +77,9 @@ std::string RunEndedModelFactory::HeroWithWorldsLeft() const {
     const bool hasWorldsLeft =
         world + 1 < worlds.size() || cleared < _resourceProvider.GetWorld(worlds.back()).TargetStagesToComplete;
     const bool isOther = hero->Hero != _gameData.CurrentHero();
-    if (isOther && hasWorldsLeft && hero->IsUnLocked().Data().Value()) return hero->HeroAsset.Name();
+    if (isOther && hasWorldsLeft && hero->IsUnLocked().Data().Value()) return *hero;
   }
-  return {};
+  return nullptr;
 }
 
 ClientRewards RunEndedModelFactory::FinalRewardsOf(const engine::WorldMetadata& world) const {

@@ -26,8 +26,6 @@ void GoOnTo(WorldClearedResponseType destination, ScenesController& scenes, Navi
     ShowShopAndCloseNavBarScenes(scenes, AnalyticsOffersExposureSourceType::GameOverGoTo).Forget();
   } else if (destination == WorldClearedResponseType::OpenEquipment) {
     FindTab(tabs, NavigationButtonType::Equipment)->Show().Forget();
-  } else if (destination == WorldClearedResponseType::OpenHeroCenter) {
-    FindTab(tabs, NavigationButtonType::HeroCenter)->Show().Forget();
   }
 }
 

@@ -1,6 +1,8 @@
 #include "client/screens/run_end/run_ended_view.h"
 
+#include "client/infra/content/assets/world_assets.h"
 #include "client/state/adverts/ads_manager.h"
+#include "client/state/heroes/heroes_data.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
@@ -35,8 +37,8 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _victoryText->SetActive(!run.IsFarewell());
   _farewellText->GetNode().SetActive(run.IsFarewell());
   _farewellText->SetParams(run.HeroName);
-  _nextHeroText->GetNode().SetActive(run.IsFarewell() && !run.NextHero.empty());
-  _nextHeroText->SetParams(run.NextHero);
+  _nextHeroText->GetNode().SetActive(static_cast<bool>(run.NextHero));
+  if (run.NextHero) _nextHeroText->SetParams(run.NextHero->HeroAsset.Name());
   _bestStageNumberText->SetParams(run.BestStage + 1);
   _stageNumberText->SetParams(run.CurrentStage + 1);
   _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);

@@ -33,7 +33,8 @@ class RunFinishedFlow {
 
  private:
   platform::Task<> ShowUnlocks();
-  platform::Task<> MoveOn(WorldClearedResponseType destination);
+  // With the same hero, unless another is named.
+  platform::Task<> MoveOn(WorldClearedResponseType destination, std::optional<engine::HeroType> hero = {});
 
   const RunEndedModelFactory& _models;
   const GameDataController& _gameData;
