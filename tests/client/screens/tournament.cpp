@@ -356,6 +356,18 @@ TEST(Regatta, OfflineTheStandingsAreShownAsTheyWereLastSeen) {
   player.Until(name);
 }
 
+TEST(Regatta, AnInvitationGreetsANewRunAndLeadsFromItIntoTheRace) {
+  Racer player;
+  player.UntilARunWaits(/*isTournament=*/false);
+  StructPlayerPrefField<std::vector<HeroType>>(OfPlayer("unlockedTournamentPopupToShow")).Set({HeroType::StartingHero});
+  player.BeGreeted();
+  player.Wait(1);
+  EXPECT_FALSE(player.CanTap("playButton")) << "it is no new run";
+  Finish(player, player.Get<IGameController>().StartNewGame({}));
+  for (const char* const button : {"playButton", "continueButton", "acceptButton"}) player.Tap(button);
+  player.UntilARunWaits(/*isTournament=*/true);
+}
+
 TEST(Regatta, AnInvitationStaysUntilThereIsAProfile) {
   Racer player;
   const platform::Task<bool> accepted = ShowHeroUnlockedTournament(player.Get<ScenesController>(), HeroType::Knight);
