@@ -4,18 +4,21 @@
 #include <ranges>
 
 #include "client/contracts/screens/boost_sequence.h"
+#include "client/contracts/screens/commercial_break.h"
 #include "client/contracts/service_settings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/screens/account/rate_us_popup.h"
 #include "client/screens/hero_unlocked/hero_unlocked.h"
 #include "client/screens/offers/special_offer_data.h"
 #include "client/screens/owed_rewards/compensation.h"
 #include "client/screens/owed_rewards/missed_rewards.h"
+#include "client/screens/picker/offer/rv_offer.h"
 #include "client/screens/quests/meta_dailies.h"
 #include "client/screens/settings/speed_popup.h"
 #include "client/screens/stage_pay/next_payment.h"
@@ -112,6 +115,12 @@ const Staging Stagings[]{
      "play until KinoaProgressionTemplate\ngo on"},
     // Play comes by these only with rare luck, a slow server or a very old save, or not before many runs.
     {[] { ShowChoicePopup<RateUsPopup>(Screens(), "RateUsPopUp").Forget(); }, "meet RateUsPopUp\ngo on"},
+    {[] { ShowInterstitialAds(Screens()).Forget(); }, "meet InterstitialAds\ngo on"},
+    {[] {
+       const auto& symbols = Get<SpinContext>().Symbols();
+       ShowPickerRVOffer(Screens(), {PickerRVOfferType::Upgrade, symbols.begin()->second}).Forget();
+     },
+     "meet PickerRvOffer\ngo on"},
     {[] { ShowHeroUnlocked(Screens(), {Get<VarnholdResourceProvider>().GetHero(engine::HeroType::Knight)}).Forget(); },
      "meet HeroUnlocked\ntap accept\nwait 1"},
     {[] { KeepWaiting().Forget(); }, "meet LoadingScreen 1.2\nwait 2"},

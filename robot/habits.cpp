@@ -125,8 +125,6 @@ std::span<const std::string> Detours() {
       "tap seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
       // Enough for the shop's next level.
       buyAChest + buyAChest + buyAChest + buyAChest + buyAChest,
-      // By now a commercial break is due.
-      "play until InterstitialAds",
       // The season is over.
       "pause\nskip 720\nresume\nwait 5\ngo on\nplay until SeasonPassEndPopup",
   };

@@ -13,6 +13,7 @@ void Greetings::Inject(ImmediateNotificationHandler& immediateNotificationHandle
 }
 
 platform::Task<> Greetings::ShowOne(PopupMoment moment, platform::CancellationToken token) {
+  if (moment.LeadsToATab) co_return;
   const Candidates candidates = WhoMayGreet(moment);
   for (const auto& [kind, tryShow] : candidates) {
     if (co_await platform::AbandonOn(tryShow(), token)) co_return;
@@ -27,10 +28,6 @@ Greetings::Candidates Greetings::WhoMayGreet(PopupMoment moment) const {
     if (const auto kind = waiting->GreetsWith())
       candidates.emplace(*kind, [this, waiting] { return _immediateNotificationHandler->Handle(waiting); });
   }
-  std::erase_if(candidates, [moment](const auto& candidate) {
-    return moment.Welcome == Welcome::None ||
-           (moment.Welcome == Welcome::OnlyNewRules && candidate.first != Greeting::NewRules);
-  });
   return candidates;
 }
 

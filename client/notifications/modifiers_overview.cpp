@@ -6,13 +6,10 @@
 
 namespace client {
 
-Greeting ModifiersOverviewStep::Kind() const {
-  const bool hasPlayedHere = _heroesData.GetCurrentHeroVisualModel().LastUnlockedStage().Data().Value().has_value();
-  return hasPlayedHere && !_gameData.IsInTournament() ? Greeting::KnownRules : Greeting::NewRules;
-}
-
 platform::Task<bool> ModifiersOverviewStep::TryShow(PopupMoment moment) {
-  if (moment.DidStartFromAppLaunch || moment.IsTournamentRestart) co_return false;
+  const bool hasPlayedHere = _heroesData.GetCurrentHeroVisualModel().LastUnlockedStage().Data().Value().has_value();
+  const bool isKnown = _gameData.IsInTournament() ? moment.IsTournamentRestart : hasPlayedHere;
+  if (isKnown || moment.DidStartFromAppLaunch) co_return false;
   co_return co_await ShowModifiersContentPopup(_scenes);
 }
 

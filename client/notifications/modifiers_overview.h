@@ -1,4 +1,5 @@
-// Greets a run with its world's rules, unless the game has just been launched or a tournament is only begun anew.
+// Greets the first run in a world with its rules, and each run of a tournament unless that is only begun anew. Later
+// the board has a button for them.
 #pragma once
 
 #include "client/contracts/run/greetings.h"
@@ -14,7 +15,7 @@ class ModifiersOverviewStep final : public IGreeter {
   ModifiersOverviewStep(ScenesController& scenes, const GameDataController& gameData, HeroesData& heroesData)
       : _scenes(scenes), _gameData(gameData), _heroesData(heroesData) {}
 
-  Greeting Kind() const override;
+  Greeting Kind() const override { return Greeting::NewRules; }
   platform::Task<bool> TryShow(PopupMoment moment) override;
 
  private:

@@ -4,7 +4,6 @@
 
 #include <optional>
 
-#include "client/contracts/run/greetings.h"
 #include "engine/model/enumerations/run_types.h"
 #include "platform/async/task.h"
 
@@ -21,7 +20,7 @@ struct NewGame {
   bool IsRestartFromHeroCenterRestart = false;
   bool IsTournamentRestart = false;
   bool RestartSecondTutorialRun = false;
-  client::Welcome Welcome = client::Welcome::Full;
+  bool LeadsToATab = false;  // where the player goes on to at once
 };
 
 class IGameController {

@@ -18,14 +18,6 @@ enum class Greeting : std::uint8_t {
   News,
   Offer,
   Question,
-  KnownRules,
-};
-
-// What a run's entrance has room for.
-enum class Welcome : std::uint8_t {
-  Full,
-  OnlyNewRules,  // another popup has just taken the greeting's place
-  None,          // the player is on the way to a tab
 };
 
 struct PopupMoment {
@@ -33,7 +25,7 @@ struct PopupMoment {
   bool IsNewGameStart = false;
   bool DidStartFromAppLaunch = false;
   bool IsTournamentRestart = false;
-  client::Welcome Welcome = client::Welcome::Full;
+  bool LeadsToATab = false;  // where the player is on the way to
 };
 
 // One kind of greeting that the player may be owed.

@@ -42,7 +42,7 @@ MainGameStateController::MainGameStateController(const ActiveGameStatus& status,
       _nextInputState(status.GameState),
       _didStartFromAppLaunch(status.DidStartFromAppLaunch),
       _isTournamentRestart(status.IsTournamentRestart),
-      _welcome(status.Welcome) {}
+      _leadsToATab(status.LeadsToATab) {}
 
 void MainGameStateController::Inject(std::span<IGameStateHandler* const> handlers, SpinGameStateHandler& spinHandler,
                                      IGameEngineNotificationHandler& engineNotifications,
@@ -112,7 +112,7 @@ Task<bool> MainGameStateController::EnterRun() {
        .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,
        .DidStartFromAppLaunch = _didStartFromAppLaunch,
        .IsTournamentRestart = _isTournamentRestart,
-       .Welcome = _welcome});
+       .LeadsToATab = _leadsToATab});
   co_return true;
 }
 

@@ -7,7 +7,6 @@
 
 #include <span>
 
-#include "client/contracts/run/greetings.h"
 #include "client/run/machine/game_state_handler.h"
 #include "platform/container/container.h"
 
@@ -77,7 +76,7 @@ class MainGameStateController final : public IMainGameStateController,
   platform::Ptr<IGameStateHandler> _currentGameStateHandler;
   const bool _didStartFromAppLaunch;
   const bool _isTournamentRestart;
-  const Welcome _welcome;
+  const bool _leadsToATab;
   bool _isGameClosed = false;
   platform::Subscription _leaving;
   platform::Hold _delayChestRequestDisposable;

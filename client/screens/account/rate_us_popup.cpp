@@ -41,7 +41,9 @@ platform::Task<> RateUsPopup::Converse() {
   });
 }
 
-platform::Task<bool> RateUsHandler::TryShow(PopupMoment) {
+platform::Task<bool> RateUsHandler::TryShow(PopupMoment moment) {
+  // Not whoever has just come to play.
+  if (moment.DidStartFromAppLaunch) co_return false;
   constexpr std::int32_t PlayerLevelToShowNumber = 6;
   BooleanPlayerPrefField didShow(OfDevice("RateUsView::_didShowRateUs"));
   if (didShow || _playerData.Progress().Value()->PlayerXpData.LevelIndex + 1 != PlayerLevelToShowNumber)

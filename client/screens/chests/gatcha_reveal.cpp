@@ -91,6 +91,8 @@ Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, Toke
     };
     const Subscription byButton = _openNextButton->Clicked.Add(openAll);
     const Subscription byAnyTap = _screenButton->Clicked.Add(openAll);
+    // One alone isn't worth a tap of its own.
+    if (_shownBlobs.size() == 1) openAll();
     co_await WaitUntil(
         [this] { return std::ranges::all_of(_shownBlobs, [](const auto& blob) { return blob->IsBlobOpen(); }); },
         skipped);

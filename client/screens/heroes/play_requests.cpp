@@ -24,16 +24,10 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
                .Hero = playMode.Hero,
                .ToStartTournament = playMode.IsTournament(),
                .IsRestartFromHeroCenterRestart = true};
-  const UnlockedTournamentAnswer invitation = co_await _tournamentContext.TryShowUnlockedTournamentPopup(_scenes);
-  if (invitation.IsAccepted) {
-    game.Hero = invitation.Hero;
-    game.ToStartTournament = true;
-  }
-
   co_await _scenes.UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
   auto destination = WorldClearedResponseType::PlayNormalGame;
   if (game.ToHandleGameOver) destination = co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
-  game.Welcome = WelcomeAfter(destination, invitation.Hero.has_value());
+  game.LeadsToATab = destination != WorldClearedResponseType::PlayNormalGame;
   co_await _gameController.StartNewGame(game);
   GoOnTo(destination, _scenes, _tabs);
 }

@@ -27,23 +27,25 @@ RunEndedModel RunEndedModelFactory::Create() const {
     Double(rewards);
     doubling.reset();
   }
-  return {.RunEndedScreenType =
-              stage < world.TargetStagesToComplete ? RunEndedScreenType::Defeat : RunEndedScreenType::Victory,
-          .HeroImage = hero.HeroAsset.Sprite(),
-          .HeroName = hero.HeroAsset.Name(),
-          .WorldIndex = hero.LastUnlockedWorldIndex().Visual().Value(),
-          .NextWorld = NextWorldOf(hero.HeroAsset),
-          .NextWorldNumber = _gameData.WorldIndex().value_or(0) + 2,
-          .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
-          .CurrentStage = static_cast<std::int32_t>(stage),
-          .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
-          .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
-          .CurrentStageCost = _gameData.StageCost().Visual().Value(),
-          .RelicsToUpgrade = HasRelicsToUpgrade(),
-          .HasChestsToOpen = HasChestsToOpen(),
-          .IsInTutorial = _gameData.IsInTutorial().Value(),
-          .Rewards = std::move(rewards),
-          .Doubling = std::move(doubling)};
+  RunEndedModel model{.RunEndedScreenType = stage < world.TargetStagesToComplete ? RunEndedScreenType::Defeat
+                                                                                 : RunEndedScreenType::Victory,
+                      .HeroImage = hero.HeroAsset.Sprite(),
+                      .HeroName = hero.HeroAsset.Name(),
+                      .WorldIndex = hero.LastUnlockedWorldIndex().Visual().Value(),
+                      .NextWorld = NextWorldOf(hero.HeroAsset),
+                      .NextWorldNumber = _gameData.WorldIndex().value_or(0) + 2,
+                      .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
+                      .CurrentStage = static_cast<std::int32_t>(stage),
+                      .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
+                      .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
+                      .CurrentStageCost = _gameData.StageCost().Visual().Value(),
+                      .RelicsToUpgrade = HasRelicsToUpgrade(),
+                      .HasChestsToOpen = HasChestsToOpen(),
+                      .IsInTutorial = _gameData.IsInTutorial().Value(),
+                      .Rewards = std::move(rewards),
+                      .Doubling = std::move(doubling)};
+  if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
+  return model;
 }
 
 bool RunEndedModelFactory::HasRelicsToUpgrade() const {
@@ -65,6 +67,19 @@ std::string RunEndedModelFactory::NextWorldOf(const HeroAsset& hero) const {
   const auto& worlds = hero.Data().WorldIds;
   if (!world || *world + 1 >= std::ssize(worlds)) return {};
   return _resourceProvider.GetWorldAsset(worlds[static_cast<std::size_t>(*world) + 1])->Name();
+}
+
+platform::Ptr<const HeroVisualModel> RunEndedModelFactory::HeroWithWorldsLeft() const {
+  for (const auto& hero : _heroesData.OrderedVisualModels()) {
+    const auto& worlds = hero->HeroAsset.Data().WorldIds;
+    const auto world = static_cast<std::size_t>(hero->LastUnlockedWorldIndex().Data().Value());
+    const std::int32_t cleared = hero->LastUnlockedStage().Data().Value().value_or(0);
+    const bool hasWorldsLeft =
+        world + 1 < worlds.size() || cleared < _resourceProvider.GetWorld(worlds.back()).TargetStagesToComplete;
+    const bool isOther = hero->Hero != _gameData.CurrentHero();
+    if (isOther && hasWorldsLeft && hero->IsUnLocked().Data().Value()) return *hero;
+  }
+  return nullptr;
 }
 
 ClientRewards RunEndedModelFactory::FinalRewardsOf(const engine::WorldMetadata& world) const {

@@ -16,6 +16,7 @@ class WorldMetadata;
 namespace client {
 
 class HeroAsset;
+class HeroVisualModel;
 class HeroesData;
 class IEquipmentContext;
 class ShopContext;
@@ -33,6 +34,8 @@ struct RunEndedModel {
   std::int32_t WorldIndex = 0;
   std::string NextWorld;  // to which a victory leads this hero; empty after the last
   std::int32_t NextWorldNumber = 0;
+  // Another with worlds to cross, when this one has none left.
+  platform::Ptr<const HeroVisualModel> NextHero = {};
   std::int32_t BestStage = 0;
   std::int32_t CurrentStage = 0;
   bool IsNewBest = false;
@@ -45,6 +48,8 @@ struct RunEndedModel {
   std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
+  // After the hero's last world.
+  bool IsFarewell() const { return IsVictory() && !IsInTutorial && NextWorld.empty(); }
 };
 
 class RunEndedModelFactory {
@@ -69,6 +74,7 @@ class RunEndedModelFactory {
   bool HasRelicsToUpgrade() const;
   bool HasChestsToOpen() const;
   std::string NextWorldOf(const HeroAsset& hero) const;
+  platform::Ptr<const HeroVisualModel> HeroWithWorldsLeft() const;
   ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;
 
   const HeroesData& _heroesData;

@@ -1,6 +1,8 @@
 #include "client/screens/run_end/run_ended_view.h"
 
+#include "client/infra/content/assets/world_assets.h"
 #include "client/state/adverts/ads_manager.h"
+#include "client/state/heroes/heroes_data.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
@@ -18,10 +20,11 @@ constexpr double SoClose = 0.75;
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_heroImage, &V::_worldText, &V::_nextWorldText,
-               &V::_stageNumberText, &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider,
-               &V::_newBest, &V::_celebration, &V::_soClose, &V::_remark, &V::_rewardsArea, &V::_continueButton,
-               &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton, &V::_goToRelicScreenButton,
-               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_victoryText, &V::_farewellText, &V::_nextHeroText, &V::_stageNumberText, &V::_bestStageNumberText,
+               &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose,
+               &V::_remark, &V::_rewardsArea, &V::_continueButton, &V::_watchAdForDoubleRewardsButton,
+               &V::_goToShopButton, &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText,
+               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
 }
 
@@ -31,6 +34,11 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _worldText->SetParams(run.WorldIndex + 1);
   _nextWorldText->GetNode().SetActive(!run.NextWorld.empty());
   _nextWorldText->SetParams(run.HeroName, run.NextWorldNumber, run.NextWorld);
+  _victoryText->SetActive(!run.IsFarewell());
+  _farewellText->GetNode().SetActive(run.IsFarewell());
+  _farewellText->SetParams(run.HeroName);
+  _nextHeroText->GetNode().SetActive(static_cast<bool>(run.NextHero));
+  if (run.NextHero) _nextHeroText->SetParams(run.NextHero->HeroAsset.Name());
   _bestStageNumberText->SetParams(run.BestStage + 1);
   _stageNumberText->SetParams(run.CurrentStage + 1);
   _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);

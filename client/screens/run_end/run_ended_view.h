@@ -53,6 +53,9 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Image> _heroImage;
   platform::Weak<VxTextTemplate> _worldText;
   platform::Weak<VxTextTemplate> _nextWorldText;
+  platform::Weak<platform::Node> _victoryText;
+  platform::Weak<VxTextTemplate> _farewellText;  // in its place after a hero's last world
+  platform::Weak<VxTextTemplate> _nextHeroText;
   platform::Weak<VxTextTemplate> _stageNumberText;
   platform::Weak<VxTextTemplate> _bestStageNumberText;
   platform::Weak<VxTextTemplate> _stageCurrencyText;

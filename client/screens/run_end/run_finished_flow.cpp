@@ -4,7 +4,7 @@
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/run/machine/transition_context.h"
 #include "client/screens/run_end/run_ended_screen.h"
-#include "client/state/tournament/tournament_context.h"
+#include "client/state/heroes/heroes_data.h"
 #include "client/ui/fader/game_event_system.h"
 
 namespace client {
@@ -15,7 +15,9 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
   if (!model.IsVictory()) co_return co_await _gameController.StartNewGame({.ToHandleGameOver = true});
   _transition.OnFinishedShowingVictoryScreen();
   co_await ShowUnlocks();
-  co_await MoveOn(WorldClearedResponseType::PlayNormalGame);
+  // The world that a hero has crossed last would only begin again.
+  const auto hero = model.NextHero ? std::optional(model.NextHero->Hero) : std::nullopt;
+  co_await MoveOn(WorldClearedResponseType::PlayNormalGame, hero);
 }
 
 platform::Task<> RunFinishedFlow::HandleNormalGame() {
@@ -30,14 +32,10 @@ platform::Task<> RunFinishedFlow::ShowUnlocks() {
       _scenes, UnlockEntitiesAndFeaturesSequenceModel::CreateForWorldEnded(_gameData, _unlocks, _resourceProvider));
 }
 
-platform::Task<> RunFinishedFlow::MoveOn(WorldClearedResponseType destination) {
-  const UnlockedTournamentAnswer invitation = co_await _tournament.TryShowUnlockedTournamentPopup(_scenes);
+platform::Task<> RunFinishedFlow::MoveOn(WorldClearedResponseType destination, std::optional<engine::HeroType> hero) {
   const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  if (invitation.IsAccepted)
-    co_return co_await _gameController.StartNewTournament(/*toHandleGameOver=*/true, *invitation.Hero);
-
-  co_await _gameController.StartNewGame(
-      {.ToHandleGameOver = true, .Welcome = WelcomeAfter(destination, invitation.Hero.has_value())});
+  const bool leadsToATab = destination != WorldClearedResponseType::PlayNormalGame;
+  co_await _gameController.StartNewGame({.ToHandleGameOver = true, .Hero = hero, .LeadsToATab = leadsToATab});
   GoOnTo(destination, _scenes, _tabs);
 }
 

@@ -1,5 +1,5 @@
-// From the end of one run to the start of the next: the closing screen, what a victory has unlocked, an invitation to
-// the tournament, and the place where the player wants to go. The run's scene has closed when either flow ends.
+// From the end of one run to the start of the next: the closing screen, what a victory has unlocked, and the place
+// where the player wants to go. The run's scene has closed when either flow ends.
 #pragma once
 
 #include "client/screens/run_end/run_ended_model.h"
@@ -9,14 +9,13 @@ namespace client {
 
 class IGameController;
 class ScenesControllerTransitionContext;
-class TournamentContext;
 class UnlockProgressionRepository;
 
 class RunFinishedFlow {
  public:
   RunFinishedFlow(const RunEndedModelFactory& models, const GameDataController& gameData,
                   const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlocks,
-                  ScenesController& scenes, IGameController& gameController, TournamentContext& tournament,
+                  ScenesController& scenes, IGameController& gameController,
                   ScenesControllerTransitionContext& transition, NavigationTabs tabs)
       : _models(models),
         _gameData(gameData),
@@ -24,7 +23,6 @@ class RunFinishedFlow {
         _unlocks(unlocks),
         _scenes(scenes),
         _gameController(gameController),
-        _tournament(tournament),
         _transition(transition),
         _tabs(tabs) {}
 
@@ -35,7 +33,8 @@ class RunFinishedFlow {
 
  private:
   platform::Task<> ShowUnlocks();
-  platform::Task<> MoveOn(WorldClearedResponseType destination);
+  // With the same hero, unless another is named.
+  platform::Task<> MoveOn(WorldClearedResponseType destination, std::optional<engine::HeroType> hero = {});
 
   const RunEndedModelFactory& _models;
   const GameDataController& _gameData;
@@ -43,7 +42,6 @@ class RunFinishedFlow {
   const UnlockProgressionRepository& _unlocks;
   ScenesController& _scenes;
   IGameController& _gameController;
-  TournamentContext& _tournament;
   ScenesControllerTransitionContext& _transition;
   NavigationTabs _tabs;
 };

@@ -1,10 +1,14 @@
 #include "client/screens/tournament/module.h"
 
+#include "client/contracts/run/game_controller.h"
 #include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/screens/tournament/invitation.h"
 #include "client/screens/tournament/registration_popup.h"
 #include "client/screens/tournament/tournament_center.h"
 #include "client/screens/tournament/tournament_entry.h"
 #include "client/screens/tournament/tournament_popups.h"
+#include "client/state/tournament/tournament_context.h"
 #include "client/ui/leaderboard/leaderboard.h"
 #include "client/ui/leaderboard/profile_viewers.h"
 #include "platform/scene/component_type.h"
@@ -21,6 +25,9 @@ void RegisterTournamentScreens() {
 
 void InstallTournamentTab(platform::Scope& global) { global.Append<INavigationTab, TournamentCenterTab>(); }
 
-void InstallTournamentEntry(platform::Scope& run) { run.Register<TournamentEntry>(); }
+void InstallTournamentEntry(platform::Scope& run) {
+  run.Register<TournamentEntry>();
+  run.Append<IGreeter, TournamentInvitationGreeter>();
+}
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// Which heroes' first tournament the player has yet to be told of, or to play. Both outlast a launch.
+// Which heroes' first tournament the player has yet to be invited to, or to play. Both outlast a launch.
 #pragma once
 
 #include <map>
@@ -17,11 +17,11 @@ class TournamentHeroNotices {
     return _heroNotification;
   }
 
-  // A hero who comes to be admitted while the game runs is queued for a popup; not one who was from the start.
+  // The first heroes who come to be admitted wait to be invited. Of later ones only the notification above tells.
   void Check(platform::FunctionRef<bool(engine::HeroType)> mayEnter);
   void OnPlayed(engine::HeroType hero);
-  // The oldest; it leaves the queue.
-  std::optional<engine::HeroType> TakeUnannounced();
+  // Whether that one is still to be invited. Then nobody is any more.
+  bool TakeInvitation(engine::HeroType hero);
 
  private:
   platform::ReactiveProperty<std::optional<engine::HeroType>> _heroNotification;

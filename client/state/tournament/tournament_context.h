@@ -30,10 +30,7 @@ class IToastProvider;
 class PlayerDataController;
 class ScenesController;
 
-struct UnlockedTournamentAnswer {
-  bool IsAccepted = false;  // the player wants to play with that hero now
-  std::optional<engine::HeroType> Hero = {};
-};
+enum class TournamentInvitation : std::uint8_t { NotDue, Declined, Accepted };
 
 class TournamentContext final : public IPlayerObserver,
                                 public IRunObserver,
@@ -59,9 +56,8 @@ class TournamentContext final : public IPlayerObserver,
   Property<std::optional<engine::HeroType>> HeroNotification() const { return _heroNotices.HeroNotification(); }
   // The player has been where that one may enter.
   void AcknowledgeHero();
-  // For the hero who has waited longest, if any has. That one is forgotten before the popup opens. During a race none
-  // is invited.
-  platform::Task<UnlockedTournamentAnswer> TryShowUnlockedTournamentPopup(ScenesController& scenes);
+  // Once, when there are tournaments, and to play with that hero. During a race none is invited.
+  platform::Task<TournamentInvitation> TryShowUnlockedTournamentPopup(ScenesController& scenes, engine::HeroType hero);
 
   // Absent until the server has answered once.
   Property<platform::Ref<const TournamentHeroData>> TournamentData() const { return _tournamentData; }

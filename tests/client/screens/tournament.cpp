@@ -294,14 +294,15 @@ TEST(Regatta, AnInvitationForAnotherHeroWaitsForTheRacesEnd) {
   player.BeginAnOrdinaryRun();
   StructPlayerPrefField<std::vector<HeroType>>(OfPlayer("unlockedTournamentPopupToShow")).Set({HeroType::Knight});
   const auto invite = [&] {
-    return player.Get<TournamentContext>().TryShowUnlockedTournamentPopup(player.Get<ScenesController>());
+    return player.Get<TournamentContext>().TryShowUnlockedTournamentPopup(player.Get<ScenesController>(),
+                                                                          HeroType::Knight);
   };
   EXPECT_TRUE(invite().IsCompleted());
   const platform::Hold quiet = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
   player.Skip(24);
   const auto invitation = invite();
   player.Tap("laterButton");
-  EXPECT_EQ(Finish(player, invitation).Hero, HeroType::Knight);
+  EXPECT_EQ(Finish(player, invitation), TournamentInvitation::Declined);
 }
 
 TEST(Regatta, ARunThatOutlastsItIsEndedOnComingBack) {
@@ -353,6 +354,18 @@ TEST(Regatta, OfflineTheStandingsAreShownAsTheyWereLastSeen) {
   player.Tap("leaderboard");
   player.Until("You are not connected to the internet.");
   player.Until(name);
+}
+
+TEST(Regatta, AnInvitationGreetsANewRunAndLeadsFromItIntoTheRace) {
+  Racer player;
+  player.UntilARunWaits(/*isTournament=*/false);
+  StructPlayerPrefField<std::vector<HeroType>>(OfPlayer("unlockedTournamentPopupToShow")).Set({HeroType::StartingHero});
+  player.BeGreeted();
+  player.Wait(1);
+  EXPECT_FALSE(player.CanTap("playButton")) << "it is no new run";
+  Finish(player, player.Get<IGameController>().StartNewGame({}));
+  for (const char* const button : {"playButton", "continueButton", "acceptButton"}) player.Tap(button);
+  player.UntilARunWaits(/*isTournament=*/true);
 }
 
 TEST(Regatta, AnInvitationStaysUntilThereIsAProfile) {

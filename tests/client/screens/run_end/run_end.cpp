@@ -2,6 +2,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/run_end/last_milestone.h"
 #include "client/ui/rewards/reward_item_display.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/dto/progress_dto.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
@@ -125,6 +126,26 @@ TEST(LastMilestone, ItsButtonsLeadOnWhenTheClosingHasFailed) {
 TEST(Victory, TellsWhichWorldIsNext) {
   GamePlayer player(Save().Then(ClearTheWorld));
   player.Until("The Scribe sails on to World 2: The Drowned Library.");
+}
+
+TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
+  using engine::HeroType;
+  Save save;
+  save.AtLevel(6);
+  const auto& worlds = save.Get<engine::GameMetadataController>().GetHeroByType(HeroType::StartingHero)->WorldIds;
+  save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedWorldIndex =
+      static_cast<std::int32_t>(worlds.size()) - 1;
+  save(save.Api.EndGame({}));
+  save.StartRun();
+  GamePlayer player(save.Then(ClearTheWorld));
+  robot::Autoplay(player).Until([&] { return player.IsOpen("EndRunScreen"); });
+  player.Until("The Scribe has crossed the last of their worlds");
+  EXPECT_FALSE(player.Sees("sails on"));
+  player.Until("The Knight takes the boat from here");
+  player.Until([&] { return player.CanTap("continueButton"); }, "the rewards have come");
+  player.Tap("continueButton");
+  player.Play(0);
+  EXPECT_EQ(player.Get<GameDataController>().CurrentHero(), HeroType::Knight);
 }
 
 TEST(Victory, ARestartFromTheHeroesOverItAddsNoRewards) {

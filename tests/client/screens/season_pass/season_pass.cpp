@@ -203,7 +203,7 @@ TEST(SeasonPass, TheOpenPageTurnsToTheNextSeasonAndTheEndWaitsForTheRun) {
   player.Until("27d 23h");
   player.ClaimOne();
   player.Tap("close");
-  player.Tap("spin");
+  player.BeGreeted();
   player.Until("You have left no prize behind.");
 }
 

@@ -33,6 +33,7 @@ TEST(LatePayment, GivesWhatItsMessageOfferedAfterARestartAndNotAgainAfterAnother
   Payer player(Save().WithGems(0));
   const std::int64_t gems = player.Gems();
   player.Service().Deliver("abbots_hoard");
+  player.BeGreeted();
   player.AskTheStoreBy("mainButton");
   for (int restarts = 0; restarts < 2; ++restarts) {
     player.Restart();
@@ -46,6 +47,7 @@ TEST(LatePayment, IsNotWaitedForWithoutEnd) {
   Payer player;
   const std::int64_t gems = player.Gems();
   player.Service().Deliver("abbots_hoard");
+  player.BeGreeted();
   player.AskTheStoreBy("mainButton");
   player.Wait(52);
   player.Tap("close");
@@ -60,6 +62,7 @@ TEST(LatePayment, IsNotTakenForAnOfferThatWasCancelled) {
   player.Service().Samples().at("abbots_hoard").Buttons.Find("main_cta")->Product =
       "com.tarnzel.quillmere.pouch_of_gems";
   player.Service().Deliver("abbots_hoard");
+  player.BeGreeted();
   player.AskTheStoreBy("mainButton", Sale::Cancel);
   player.Deliver("pouch_of_gems");
   EXPECT_EQ(player.Gems(), gems + 200);
