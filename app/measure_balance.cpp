@@ -25,7 +25,7 @@ namespace {
 
 constexpr std::string_view Usage = R"(usage: tools/measure_balance [options]
   --quick        a quarter of the runs: a few minutes on eight cores. For what is rare, the figures are rough
-  --only PART    worlds, endless, stakes, relics, symbols, answers or weeks
+  --only PART    worlds, endless, stakes, relics, symbols, picks, answers or weeks
   --content DIR  other content than the game's, to compare with
   --threads N    as many as there are cores unless given
 Fails where an aim is missed that must never be. Runs with the same content come out the same.
@@ -140,6 +140,13 @@ double Wins(const std::vector<RunRecord>& runs) {
   return static_cast<double>(std::ranges::count_if(runs, &RunRecord::IsWon));
 }
 
+// Of those who come to a stage, which is counted from 0.
+double PercentWhoPay(const std::vector<RunRecord>& runs, int stage) {
+  const auto came = std::ranges::count_if(runs, [&](const auto& run) { return run.StagesCompleted >= stage; });
+  const auto paid = std::ranges::count_if(runs, [&](const auto& run) { return run.StagesCompleted > stage; });
+  return 100.0 * static_cast<double>(paid) / static_cast<double>(std::max<std::ptrdiff_t>(came, 1));
+}
+
 std::string NameOf(HeroType hero, int world) {
   return fmt::format("{}'s {} world", platform::ToString(hero), world == 0 ? "first" : "second");
 }
@@ -166,6 +173,11 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
             lab.Play(runs, {.Hero = hero, .World = world, .Habits = {.Kind = kind, .DoesJudgeLastSpins = true}});
         report.Share(fmt::format("{}, {}", name, NameOf(hero, world)), Wins(played), static_cast<double>(played.size()),
                      aims[world]);
+        if (kind == Greedy) {
+          std::string stages;
+          for (int stage = 0; stage < 10; ++stage) stages += fmt::format(" {:.0f}", PercentWhoPay(played, stage));
+          report.Row("  % of them who pay, stage by stage", stages, 0);
+        }
         for (const RunRecord& run : played) fair += run.FairlyPaid, paid += run.ActuallyPaid;
       }
     }
@@ -231,6 +243,58 @@ void MeasureRelics(Laboratory& lab, Report& report) {
       wins[isUsed] = 100 * Wins(runs) / static_cast<double>(runs.size());
     }
     report.Row(relic->Name, fmt::format("{:.1f} / {:.1f} %", wins[1], wins[0]), wins[1] - wins[0], Aim{0, 20});
+  }
+
+  report.Title("Stages that a relic brings, by the stages behind when it is chosen, by who takes what looks best");
+  std::map<std::pair<int, std::string>, std::vector<double>> gains;
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    const auto runs = lab.Repeat(
+        400, [hero](TrialEngine& engine, std::uint32_t seed) { return TryRelics(engine, {.Hero = hero}, seed); });
+    for (const RelicTrial& trial : runs | std::views::join) {
+      const auto relic = lab.Content().GetRelicById(trial.Relic);
+      gains[{trial.StagesBehind, ""}].push_back(trial.StagesBrought);
+      gains[{trial.StagesBehind, relic->Name}].push_back(trial.StagesBrought);
+    }
+  }
+  for (const auto& [choice, brought] : gains) {
+    const auto& [stages, relic] = choice;
+    report.Average(fmt::format("{}: {}", stages, relic.empty() ? "any" : relic), brought);
+  }
+}
+
+void MeasurePicks(Laboratory& lab, Report& report) {
+  report.Title("Players who pay a stage, with its picks of symbols and without, by who takes what looks best");
+  const auto play = [&](const Habits& habits) { return lab.Play(1600, {.Habits = habits}); };
+  const auto usual = play({});
+  for (int stage = 1; stage < 10; ++stage) {
+    const double with = PercentWhoPay(usual, stage);
+    const double without = PercentWhoPay(play({.StageWithoutPicks = stage}), stage);
+    report.Row(fmt::format("stage {}", stage + 1), fmt::format("{:.0f} / {:.0f} %", with, without), without);
+  }
+
+  report.Title("Symbols on offer after seven stages, by luck: Common, Rare, Epic and Legendary");
+  std::map<int, std::array<double, 4>> offers;
+  for (const auto& run : lab.Repeat(400, [](auto& engine, auto seed) { return TryLuck(engine, {}, seed); })) {
+    for (const auto& [luck, rarities] : run) {
+      for (const RarityType rarity : rarities) ++offers[luck][static_cast<std::size_t>(rarity)];
+    }
+  }
+  for (const auto& [luck, counts] : offers) {
+    const double percent = (counts[0] + counts[1] + counts[2] + counts[3]) / 100;
+    report.Row(fmt::format("×{}", luck),
+               fmt::format("{:.0f} / {:.0f} / {:.0f} / {:.0f} %", counts[0] / percent, counts[1] / percent,
+                           counts[2] / percent, counts[3] / percent),
+               counts[0] / percent);
+  }
+
+  report.Title("Stages that it brings to skip picks of nothing but Common symbols");
+  for (const int patience : {1, 2, 4, 100}) {
+    const auto patient = play({.Patience = patience});
+    std::vector<double> gains;
+    for (std::size_t i = 0; i < usual.size(); ++i) {
+      gains.push_back(patient[i].StagesCompleted - usual[i].StagesCompleted);
+    }
+    report.Average(fmt::format("at most {} in a row", patience), gains);
   }
 }
 
@@ -346,8 +410,8 @@ void Measure(const app::Arguments& arguments) {
   Laboratory lab(options);
   Report report;
   const std::pair<std::string_view, void (*)(Laboratory&, Report&)> parts[] = {
-      {"worlds", MeasureWorlds},   {"endless", MeasureEndless}, {"stakes", MeasureStakes}, {"relics", MeasureRelics},
-      {"symbols", MeasureSymbols}, {"answers", MeasureAnswers}, {"weeks", MeasureWeeks}};
+      {"worlds", MeasureWorlds},   {"endless", MeasureEndless}, {"stakes", MeasureStakes},   {"relics", MeasureRelics},
+      {"symbols", MeasureSymbols}, {"picks", MeasurePicks},     {"answers", MeasureAnswers}, {"weeks", MeasureWeeks}};
   bool isKnown = false;
   for (const auto& [name, measure] : parts) {
     if (options.Only && *options.Only != name) continue;

@@ -1,8 +1,42 @@
 // What nearly every unit includes, precompiled for all of them. A change of any of these rebuilds everything, as it
-// would without this list. Headers can't lean on it: the check that parses each alone goes without.
+// would without this list. Headers can't lean on it, since tools/check_headers goes without.
 #pragma once
 
-#include "cmake/standard_library.h"
+#include <algorithm>
+#include <array>
+#include <atomic>
+#include <bitset>
+#include <chrono>
+#include <cmath>
+#include <compare>
+#include <concepts>
+#include <coroutine>
+#include <cstdint>
+#include <cstring>
+#include <deque>
+#include <exception>
+#include <functional>
+#include <limits>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <semaphore>
+#include <set>
+#include <source_location>
+#include <span>
+#include <sstream>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <tuple>
+#include <type_traits>
+#include <typeinfo>
+#include <unordered_map>
+#include <utility>
+#include <variant>
+#include <vector>
+
 #include "platform/async/main_loop.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"

@@ -42,19 +42,6 @@ function(use_precompiled target name)
   add_dependencies(${target} precompile_${name})
 endfunction()
 
-# Compiles each header alone, as part of the target check_headers: a unit would hide an include that a header lacks.
-function(check_headers_of name)
-  list(TRANSFORM ARGN APPEND "/*.h" OUTPUT_VARIABLE patterns)
-  file(GLOB_RECURSE headers CONFIGURE_DEPENDS ${patterns})
-  set_source_files_properties(${headers} PROPERTIES LANGUAGE CXX)
-  add_library(check_${name}_headers OBJECT EXCLUDE_FROM_ALL ${headers})
-  target_include_directories(check_${name}_headers PRIVATE $<TARGET_PROPERTY:${name},INCLUDE_DIRECTORIES>)
-  target_compile_options(check_${name}_headers PRIVATE -Wno-pragma-once-outside-header)
-  use_precompiled(check_${name}_headers standard_library)
-  add_dependencies(check_headers check_${name}_headers)
-endfunction()
-add_custom_target(check_headers)
-
 # add_folder_library(engine FOLDERS engine LINK platform PRIVATE TBB::tbb)
 function(add_folder_library name)
   cmake_parse_arguments(PARSE_ARGV 1 its "" "" "FOLDERS;LINK")
@@ -62,7 +49,6 @@ function(add_folder_library name)
   add_library(${name} STATIC ${units})
   target_link_libraries(${name} PUBLIC build_settings ${its_LINK})
   use_precompiled(${name} common_headers)
-  check_headers_of(${name} ${its_FOLDERS})
 endfunction()
 
 # A test program of its own for each layer, so that work on one does not wait for the others to build.

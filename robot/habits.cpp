@@ -83,6 +83,7 @@ std::span<const std::string_view> Headlines() {
 std::span<const Errand> Errands() {
   // The chests come first, for the run that the heroes' tab starts to have their relics.
   static const std::vector<Errand> errands{
+      {"shopTab", {"Shop", {"claimLabel"}}},  // the daily gift
       {"shopTab", {"Shop", {"Open", "Free"}}, "toChests"},
       {"seasonTab"},
       // Only in the mode that removes symbols do they bear that mark, and only while there are tokens for it.

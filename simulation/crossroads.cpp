@@ -2,7 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/config/pickers/relic_picker.h"
 #include "engine/config/worlds/world.h"
+#include "engine/logic/pickers/entity_picker.h"
+#include "engine/logic/pickers/pick_builders.h"
+#include "engine/model/run/entity_pick.h"
 #include "engine/model/run/input_states.h"
 
 namespace engine {
@@ -97,6 +102,56 @@ std::vector<StakeTrial> TryStakes(TrialEngine& engine, const RunSetUp& setUp, st
     crossroads.GoOn([&] { stake(1); });
   }
   return trials;
+}
+
+std::vector<RelicTrial> TryRelics(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
+  Crossroads crossroads(engine, setUp, seed);
+  std::vector<RelicTrial> trials;
+  const auto isRelicPicker = [](const IGameInputState& state) {
+    const auto picker = As<const EntityPickInputState>(state);
+    return picker && picker->PickMetadata->EntityType() == EntityType::Relic;
+  };
+  const auto take = [&](std::optional<platform::Guid> relic) {
+    auto& picker = *As<EntityPickInputState>(engine.Game().InputQueue.CurrentState());
+    const auto rules = platform::Make<RelicPickEventMetadata>(*As<const RelicPickEventMetadata>(picker.PickMetadata));
+    rules->IsSkippable = true;
+    picker.PickMetadata = rules;
+    if (relic) picker.EntityMetadataReferencesList = {platform::Make<RelicMetadataReferences>(*relic)};
+    engine(engine.Api->PickEntity({relic ? PickActionType::Pick : PickActionType::Skip, 0}));
+  };
+  while (crossroads.Reach(isRelicPicker)) {
+    const auto picker = As<const EntityPickInputState>(engine.Game().InputQueue.CurrentState());
+    const bool isOfHero = As<const RelicPickEventMetadata>(picker->PickMetadata)->IsHeroRelicPicker;
+    const auto pool = RelicPoolQuery::OfRun(engine.Context(), engine.Content(), isOfHero).GetRelicPoolForPicker();
+    const int stagesBehind = engine.Game().GameSessionData.StagesCompleted;
+    const double without = crossroads.StagesAfter([&] { take({}); });
+    platform::Guid relic;
+    for (int i = 0; i < 3; ++i) {
+      relic = pool.at(crossroads.Draw(pool.size()));
+      trials.push_back({relic, stagesBehind, crossroads.StagesAfter([&] { take(relic); }) - without});
+    }
+    crossroads.GoOn([&] { take(relic); });
+  }
+  return trials;
+}
+
+std::map<int, std::vector<RarityType>> TryLuck(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
+  std::map<int, std::vector<RarityType>> offers;
+  BeginSingleRun(engine, setUp, seed);
+  const auto isLate = [&](const IGameInputState& state) {
+    return platform::Is<PreSpinInputState>(state) && engine.Game().GameSessionData.StagesCompleted == 7;
+  };
+  if (!RunPlayer(engine, setUp.Habits, seed).PlayUntil(isLate, /*stages=*/8)) return offers;
+  for (const int luck : {1, 2, 3, 5}) {
+    engine.Game().PickerLuckData = {.BaseLuckBonus = static_cast<float>(luck - 1)};
+    for (int i = 0; i < 10; ++i) {
+      const auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(3).Build(engine.Context());
+      for (const auto& offer : engine.Get<EntityPickerService>().GeneratePicks(engine.Context(), *picker)) {
+        offers[luck].push_back(engine.Content().GetAnyEntityById(offer->EntityId())->Rarity);
+      }
+    }
+  }
+  return offers;
 }
 
 }  // namespace engine

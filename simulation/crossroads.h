@@ -22,4 +22,15 @@ struct StakeTrial {
 // At the last two or three spins of each stage: all of them at once, against one after the other.
 std::vector<StakeTrial> TryStakes(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
 
+struct RelicTrial {
+  platform::Guid Relic;
+  int StagesBehind = 0;
+  double StagesBrought = 0;
+};
+// At each choice of a relic: some that could be offered, against none.
+std::vector<RelicTrial> TryRelics(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
+
+// Rarities that symbols are offered in after the seventh stage, by the luck that is shown: "×2" and so on.
+std::map<int, std::vector<RarityType>> TryLuck(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
+
 }  // namespace engine

@@ -29,7 +29,8 @@ namespace {
 constexpr int SpinsAhead = 8;
 constexpr int TriesAhead = 5;
 constexpr int TriesOfTheLastSpin = 100;
-constexpr int LateStage = 7;  // by when the satchel is full
+constexpr int LateStage = 7;           // by when the satchel is full
+constexpr int FirstStageWithUses = 3;  // before that, there is nothing worth the price of a relic's use
 
 }  // namespace
 
@@ -180,6 +181,7 @@ bool RunPlayer::TryToUseRelic() {
   const Game& game = _engine.Game();
   const std::int32_t spin = game.GameSessionData.TotalAmountOfSpins;
   if (_habits.SpinsBetweenUses == 0 || spin % _habits.SpinsBetweenUses != 1 || _usedBeforeSpin == spin) return false;
+  if (game.GameSessionData.StagesCompleted < FirstStageWithUses) return false;
   _usedBeforeSpin = spin;
   for (const Relic& relic : game.Inventory.GetRelics()) {
     if (!CanBeManuallyActivated(*_engine.Content().GetAnyEntityById(relic.TypeId()))) continue;
@@ -199,6 +201,7 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
     _record.PoorLatePicks += IsPoor(state);
   }
   if (TryToReroll(state)) return;
+  if (WantsToSkip(state)) return Send(_api.PickEntity({PickActionType::Skip, 0}));
   std::vector<Choice> choices;
   for (const auto& offer : offers) {
     choices.push_back({.Looks = Looks(*offer),
@@ -230,6 +233,13 @@ bool RunPlayer::IsPoor(const EntityPickInputState& picker) {
     return symbol && !symbol->IsUpgraded() && !symbol->BoosterId() &&
            _engine.Content().GetAnyEntityById(symbol->EntityId())->Rarity == RarityType::Common;
   });
+}
+
+bool RunPlayer::WantsToSkip(const EntityPickInputState& picker) {
+  const Game& game = _engine.Game();
+  if (picker.PickMetadata->EntityType() != EntityType::Symbol || !picker.PickMetadata->IsSkippable) return false;
+  return _habits.StageWithoutPicks == game.GameSessionData.StagesCompleted ||
+         (game.PickerLuckData.SkipCounter < _habits.Patience && IsPoor(picker));
 }
 
 // A token may bring something better.

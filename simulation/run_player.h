@@ -36,8 +36,10 @@ struct Habits {
   engine::Stakes Stakes = engine::Stakes::None;
   int SpinsBetweenUses = 4;  // of relics that are used by hand; 0 leaves them alone
   int StagesBeyondTheLast = 0;
-  bool DoesReroll = false;          // pickers that offer nothing but Common symbols
-  bool DoesJudgeLastSpins = false;  // which takes longer than all else that the greedy do
+  bool DoesReroll = false;                    // pickers that offer nothing but Common symbols
+  int Patience = 0;                           // so many of those are skipped in a row, for the luck that it brings
+  std::optional<int> StageWithoutPicks = {};  // in which all symbols are skipped, counted from 0
+  bool DoesJudgeLastSpins = false;            // which takes longer than all else that the greedy do
 };
 
 struct RunRecord {
@@ -85,6 +87,7 @@ class RunPlayer {
   void AnswerShop(const InGameShopInputState& state);
   void AnswerReplacement(const ReplaceSymbolsInputState& state);
   bool IsPoor(const EntityPickInputState& picker);
+  bool WantsToSkip(const EntityPickInputState& picker);
   bool TryToReroll(const EntityPickInputState& state);
   void AnswerQuestionMark(const QuestionMarkInputState& state);
 

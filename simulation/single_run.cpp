@@ -18,6 +18,7 @@ constexpr std::string_view PlainRelics[] = {"Eel Pie", "Entrant's Sash", "Old Bo
 void BecomeAnOldHand(TrialEngine& engine, const RunSetUp& setUp) {
   Player& player = engine.Player();
   player.Progress.StatisticsTracker.GamesPlayed = 40;
+  player.Progress.StatisticsTracker.SpinAmount = 2000;
   player.Progress.XpData.Level = 10;
   for (const auto& [type, hero] : engine.Content().Heroes()) {
     player.Progress.HeroCatalog.GetOrCreateHeroDataByType(type).LastUnlockedWorldIndex = 1;

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/contracts/run/greetings.h"
 #include "engine/dto/game_dto.h"
 #include "engine/dto/responses/response.h"
 #include "engine/model/run/input_states.h"
@@ -21,6 +22,7 @@ struct ActiveGameStatus {
   std::vector<platform::Ref<const engine::IGameEvent>> Events;
   bool DidStartFromAppLaunch = false;
   bool IsTournamentRestart = false;
+  client::Welcome Welcome = client::Welcome::Full;
 };
 
 }  // namespace client

@@ -2,6 +2,7 @@
 
 #include "client/events/game_events.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/notifications/greetings.h"
 #include "client/notifications/immediate_notifications.h"
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_data.h"
@@ -21,12 +22,6 @@ using platform::Task;
 constexpr const char* CoordinatorClosed = "Closed InGameNotificationCoordinatorController";
 
 }  // namespace
-
-void Coordinator::Inject(ImmediateNotificationHandler& immediateNotificationHandler,
-                         std::span<IPopupStep* const> steps) {
-  _immediateNotificationHandler = immediateNotificationHandler;
-  _steps = steps;
-}
 
 void Coordinator::Initialize() {
   _arrivals = _notificationContainer.ImmediateNotifications().ObserveAdd().Subscribe(
@@ -52,7 +47,7 @@ Task<> Coordinator::HandleInGamePopups(PopupMoment moment) {
       platform::Log::Warning("InGameNotificationCoordinatorController is busy. not supposed to be called again.");
       while (_isBusy.Value() && !moment.IsGameEntrance) co_await platform::WhenFalse(_isBusy);
     }
-    co_await ShowWhatIsDue(moment);
+    if (moment.IsGameEntrance) co_await HandleEntrancePopups(moment);
     co_await TryShowNotifications();
   } catch (const platform::CancelledException&) {
     platform::Log::Warning(CoordinatorClosed);
@@ -70,30 +65,9 @@ platform::Hold Coordinator::BecomeBusy() {
   return std::move(end).AsSubscription();
 }
 
-Task<> Coordinator::ShowWhatIsDue(PopupMoment moment) {
-  const platform::Hold busy = BecomeBusy();
-  co_await RunSteps(PopupTurn::First, moment);
-  if (!moment.IsGameEntrance) co_return;
-  if (!_gameData.IsInTutorial().Value()) co_await HandleEntrancePopups(moment);
-  co_await RunSteps(PopupTurn::Last, moment);
-}
-
-// A failure here costs only the rest of the greetings.
 Task<> Coordinator::HandleEntrancePopups(PopupMoment moment) {
-  try {
-    co_await RunSteps(PopupTurn::Entrance, moment);
-  } catch (const platform::CancelledException&) {
-    platform::Log::Warning(CoordinatorClosed);
-  } catch (const std::exception& error) {
-    CrashlyticsBridge::LogException(error);
-  }
-}
-
-Task<> Coordinator::RunSteps(PopupTurn turn, PopupMoment moment) {
-  for (IPopupStep* const step : _steps) {
-    if (step->Turn() != turn || _cancellationTokenSource.IsCancelled()) continue;
-    co_await platform::AbandonOn(step->TryShow(moment), _cancellationTokenSource.Token());
-  }
+  const platform::Hold busy = BecomeBusy();
+  if (!_gameData.IsInTutorial().Value()) co_await _greetings.ShowOne(moment, _cancellationTokenSource.Token());
 }
 
 bool Coordinator::MayShowNotifications() const {

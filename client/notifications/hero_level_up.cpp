@@ -2,15 +2,13 @@
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/hero_level_up.h"
-#include "client/contracts/screens/rate_us.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/reporting/analytics_manager.h"
-#include "client/screens/hero_unlocked/hero_unlocked.h"
-#include "client/state/heroes/heroes_data.h"
+#include "client/screens/hero_unlocked/greeter.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -22,37 +20,12 @@ namespace {
 
 using LevelUpHandler = HeroLevelUpNotificationHandler;
 
-class HeroUnlockClientNotification final : public IImmediateNotification {
- public:
-  HeroUnlockClientNotification(const VarnholdResourceProvider& resourceProvider, const HeroesData& heroesData)
-      : _resourceProvider(resourceProvider), _heroesData(heroesData) {}
-
-  platform::Task<bool> Handle(ScenesController& scenesController, InputState) override {
-    co_await ShowHeroUnlocked(scenesController, {_resourceProvider.GetHero(_heroesData.GetHighestUnlockedHero())});
-    co_return true;
-  }
-
- private:
-  const VarnholdResourceProvider& _resourceProvider;
-  const HeroesData& _heroesData;
-};
-
 }  // namespace
 
 void LevelUpHandler::Initialize() {
-  _notificationsContainer.ClaimableNotifications()
-      .ObserveAddIncludeCurrent([this](const auto& added) {
-        if (!_isDelayed && platform::Is<engine::HeroLevelUpNotification>(*added.Value)) ShowNewLevelUps().Forget();
-      })
-      .AddTo(_disposable);
-  _scenesController.OpenedScenesIndex()
-      .ObserveAdd()
-      .Subscribe([this](const auto& opened) {
-        if (opened.Value == SceneConsts::HeroCenter || opened.Value == SceneConsts::TournamentCenter)
-          QueueHeroUnlockedPopup();
-      })
-      .AddTo(_disposable);
-  QueueHeroUnlockedPopup();
+  _additions = _notificationsContainer.ClaimableNotifications().ObserveAddIncludeCurrent([this](const auto& added) {
+    if (!_isDelayed && platform::Is<engine::HeroLevelUpNotification>(*added.Value)) ShowNewLevelUps().Forget();
+  });
 }
 
 void LevelUpHandler::DelayHeroLevelUpNotification() {
@@ -87,17 +60,14 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
   const bool didTakeDoubleReward = co_await ShowScreen(levelUps);
   co_await Acknowledge(levelUps);
   currencies.Dispose();
-  co_await TryShowRateUs(_scenesController, _playerData);
   _analytics.OnPlayerLevelUp(didTakeDoubleReward);
-  // These come at a run's start, which is the moment for their hero. Those of a completed stage leave it to the next.
-  if (checkIsDelayed) QueueHeroUnlockedPopup();
 }
 
 platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {
   try {
     const auto model =
         HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, levelUps).value();
-    if (model.HasNewHeroUnlocked) _hasHeroUnlocked.Set(true);
+    if (model.HasNewHeroUnlocked) HeroUnlockedGreeter::SetDue();
     co_return co_await ShowHeroLevelUp(_scenesController, model);
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
@@ -112,14 +82,6 @@ platform::Task<> LevelUpHandler::Acknowledge(LevelUps levelUps) {
     _notificationsContainer.RemoveNotification(levelUp->Id);
   }
   if (IsValidResponse(last->Result)) _playerData.SetNewPlayerData(last->Player);
-}
-
-// After a restart on the level-up's own screen that comes first, and sees to the rest again.
-void LevelUpHandler::QueueHeroUnlockedPopup() {
-  if (!_hasHeroUnlocked.Value() || !Collected().empty()) return;
-  _hasHeroUnlocked.Set(false);
-  _notificationsContainer.AddImmediateNotification(
-      platform::Make<HeroUnlockClientNotification>(_resourceProvider, _heroesData));
 }
 
 }  // namespace client

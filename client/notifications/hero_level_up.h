@@ -1,13 +1,12 @@
 // Collects the player's level-ups, shows them together when the run allows, and has the engine pay them. Once the run
 // has delayed them, only a completed stage asks for them again.
 //
-// A hero who was unlocked on the way is presented at the run's start, or when the heroes or tournaments are opened.
+// A hero who was unlocked on the way is presented as the next run is entered.
 #pragma once
 
 #include <vector>
 
 #include "client/contracts/run/run_notifications.h"
-#include "client/utils/data/player_pref_field.h"
 #include "client/utils/data/single_execution_gate.h"
 #include "platform/container/container.h"
 
@@ -19,7 +18,6 @@ namespace client {
 
 class AnalyticsManager;
 class EngineNotificationsContainer;
-class HeroesData;
 class IGrantBook;
 class IMetaEngineBridge;
 class PlayerDataController;
@@ -36,7 +34,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 const HeroesData& heroesData, AnalyticsManager& analytics)
+                                 AnalyticsManager& analytics)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
         _grants(grants),
@@ -44,10 +42,9 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
         _notificationsContainer(notificationsContainer),
         _metaEngineBridge(metaEngineBridge),
         _playerData(playerData),
-        _heroesData(heroesData),
         _analytics(analytics) {}
   void Initialize() override;
-  void Dispose() override { _disposable.Dispose(); }
+  void Dispose() override { _additions.Dispose(); }
 
   void DelayHeroLevelUpNotification() override;
   // One display at a time. A screen that fails is reported, and the level-ups are paid all the same.
@@ -61,7 +58,6 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   platform::Task<> ShowNewLevelUps();
   platform::Task<bool> ShowScreen(LevelUps levelUps);
   platform::Task<> Acknowledge(LevelUps levelUps);
-  void QueueHeroUnlockedPopup();
 
   const VarnholdResourceProvider& _resourceProvider;
   const UnlockProgressionRepository& _unlockRepository;
@@ -70,14 +66,12 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   EngineNotificationsContainer& _notificationsContainer;
   IMetaEngineBridge& _metaEngineBridge;
   PlayerDataController& _playerData;
-  const HeroesData& _heroesData;
   AnalyticsManager& _analytics;
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;
   platform::ReactiveProperty<bool> _isDelayingDisplay;
-  BooleanPlayerPrefField _hasHeroUnlocked{OfPlayer("HasHeroUnlocked")};
-  platform::DisposalList _disposable;
+  platform::Subscription _additions;
 };
 
 }  // namespace client

@@ -1,12 +1,19 @@
 #include "client/notifications/modifiers_overview.h"
 
 #include "client/contracts/screens/stage_modifiers.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/state/heroes/heroes_data.h"
 
 namespace client {
 
-platform::Task<> ModifiersOverviewStep::TryShow(PopupMoment moment) {
-  if (moment.DidStartFromAppLaunch || moment.IsTournamentRestart) co_return;
-  co_await ShowModifiersContentPopup(_scenes);
+Greeting ModifiersOverviewStep::Kind() const {
+  const bool hasPlayedHere = _heroesData.GetCurrentHeroVisualModel().LastUnlockedStage().Data().Value().has_value();
+  return hasPlayedHere && !_gameData.IsInTournament() ? Greeting::KnownRules : Greeting::NewRules;
+}
+
+platform::Task<bool> ModifiersOverviewStep::TryShow(PopupMoment moment) {
+  if (moment.DidStartFromAppLaunch || moment.IsTournamentRestart) co_return false;
+  co_return co_await ShowModifiersContentPopup(_scenes);
 }
 
 }  // namespace client

@@ -1,21 +1,26 @@
 // Greets a run with its world's rules, unless the game has just been launched or a tournament is only begun anew.
 #pragma once
 
-#include "client/contracts/run/run_notifications.h"
+#include "client/contracts/run/greetings.h"
 
 namespace client {
 
+class GameDataController;
+class HeroesData;
 class ScenesController;
 
-class ModifiersOverviewStep final : public IPopupStep {
+class ModifiersOverviewStep final : public IGreeter {
  public:
-  explicit ModifiersOverviewStep(ScenesController& scenes) : _scenes(scenes) {}
+  ModifiersOverviewStep(ScenesController& scenes, const GameDataController& gameData, HeroesData& heroesData)
+      : _scenes(scenes), _gameData(gameData), _heroesData(heroesData) {}
 
-  PopupTurn Turn() const override { return PopupTurn::Entrance; }
-  platform::Task<> TryShow(PopupMoment moment) override;
+  Greeting Kind() const override;
+  platform::Task<bool> TryShow(PopupMoment moment) override;
 
  private:
   ScenesController& _scenes;
+  const GameDataController& _gameData;
+  HeroesData& _heroesData;
 };
 
 }  // namespace client

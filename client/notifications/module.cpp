@@ -11,6 +11,7 @@
 #include "client/notifications/coordinator.h"
 #include "client/notifications/engine_notifications.h"
 #include "client/notifications/game_sync.h"
+#include "client/notifications/greetings.h"
 #include "client/notifications/hero_level_up.h"
 #include "client/notifications/immediate_notifications.h"
 #include "client/notifications/login_rewards.h"
@@ -45,8 +46,9 @@ void InstallGlobalNotifications(platform::Scope& global) {
 
 void InstallNotifications(platform::Scope& run) {
   run.Register<ImmediateNotificationHandler>();
+  run.Register<Greetings>();
   run.RegisterAs<InGameNotificationCoordinatorController, IInGameNotificationCoordinator>();
-  run.Append<IPopupStep, ModifiersOverviewStep>();
+  run.Append<IGreeter, ModifiersOverviewStep>();
   run.Register<IGameEngineNotificationHandler, GameEngineNotificationHandler>();
   run.Register<IDelayedHeroLevelUpCoordinator, HeroLevelUpNotificationHandler>();
   run.Register<GameSyncNotificationHandler>();

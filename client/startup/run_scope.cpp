@@ -15,9 +15,10 @@
 #include "client/run/relics/module.h"
 #include "client/run/shop_currency/module.h"
 #include "client/run/stage/module.h"
+#include "client/screens/account/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/boosters/module.h"
-#include "client/screens/daily_rewards/module.h"
+#include "client/screens/hero_unlocked/module.h"
 #include "client/screens/heroes/module.h"
 #include "client/screens/inventory/module.h"
 #include "client/screens/item_info/module.h"
@@ -71,13 +72,14 @@ void InstallRun(platform::Scope& run) {
   // What comes between.
   InstallNotifications(run);
   InstallRunLiveOps(run);
-  InstallDailyGiftGreeting(run);
+  InstallHeroUnlockedGreeter(run);
   InstallPiggyBankGreeting(run);
   InstallRetentionGreeting(run);
   InstallSeasonPassEnd(run);
   InstallOffersOfTheRun(run);
   InstallQuestScreens(run);
   InstallReminderMoments(run);
+  InstallRatingQuestion(run);
   InstallBars(run);
   InstallSpeedReminder(run);
   InstallHeroCenter(run);

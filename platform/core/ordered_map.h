@@ -22,6 +22,8 @@
 #include <utility>
 #include <vector>
 
+#include "platform/core/scratch_list.h"
+
 namespace platform {
 
 [[noreturn]] void ThrowMissingKey(const std::string& key);
@@ -201,8 +203,9 @@ class OrderedTable {
     std::swap(_count, other._count);
   }
 
-  std::vector<Slot> _slots;
-  std::vector<Index> _buckets;
+  // Most maps are small, and come and go with the records that hold them.
+  std::vector<Slot, RecyclingAllocator<Slot>> _slots;
+  std::vector<Index, RecyclingAllocator<Index>> _buckets;
   Index _lastFreed = None;
   std::uint32_t _count = 0;
 };

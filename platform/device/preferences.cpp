@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <chrono>
 #include <filesystem>
 
 #include "platform/core/exception.h"
@@ -77,6 +78,7 @@ class PreferencesReader {
 }  // namespace
 
 void Preferences::Open(std::string path) {
+  if (_writing.valid()) _writing.get();
   _path = std::move(path);
   _entries.clear();
   ++_timesCleared;
@@ -138,7 +140,24 @@ void Preferences::ForgetPlayer() {
 }
 
 bool Preferences::Save() {
+  if (_writing.valid()) _hasChanged |= !_writing.get();
   if (!_hasChanged || _path.empty()) return true;
+  _hasChanged = !Write(Text());
+  return !_hasChanged;
+}
+
+void Preferences::SaveSoon() {
+  if (_writing.valid() && _writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+    _hasChanged |= !_writing.get();
+  if (!_hasChanged || _path.empty()) return;
+  _hasChanged = false;
+  _writing = std::async(std::launch::async, [this, text = Text(), former = std::move(_writing)] {
+    if (former.valid()) former.wait();
+    return Write(text);
+  });
+}
+
+std::string Preferences::Text() const {
   std::string text(PreferencesHeader);
   for (const auto& [key, entry] : _entries) {
     const auto* const number = std::get_if<std::int32_t>(&entry.Content);
@@ -148,6 +167,10 @@ bool Preferences::Save() {
     text.append(bytes).push_back('\n');
   }
   text += PreferencesEnd;
+  return text;
+}
+
+bool Preferences::Write(std::string_view text) const {
   try {
     if (_isFileInTheWay) throw Exception(_path + " could be neither read nor set aside");
     ReplaceFile(_path, text);
@@ -155,7 +178,6 @@ bool Preferences::Save() {
     Log::Error(fmt::format("The preferences were not saved: {}", error.what()));
     return false;
   }
-  _hasChanged = false;
   return true;
 }
 

@@ -4,6 +4,7 @@
 #pragma once
 
 #include <cstdint>
+#include <future>
 #include <map>
 #include <span>
 #include <string>
@@ -57,6 +58,9 @@ class Preferences {
 
   // Costs nothing when nothing has changed. A failure is logged, and the next Save tries again.
   bool Save();
+  // The same while frames go on. A crash within these milliseconds leaves the old file, so this is for what may happen
+  // again: not for money, nor for what others have been told.
+  void SaveSoon();
 
  private:
   using Value = std::variant<std::int32_t, std::string>;
@@ -71,6 +75,8 @@ class Preferences {
   const T* Find(std::string_view key) const;
   void Set(StoredKey key, Value value);
   void Load();
+  std::string Text() const;
+  bool Write(std::string_view text) const;
   void SetFileAside(std::string_view reason);
 
   std::string _path;
@@ -80,6 +86,7 @@ class Preferences {
   bool _areOwnersKnown = true;
   bool _wasFileDamaged = false;
   bool _isFileInTheWay = false;  // neither read nor moved
+  std::future<bool> _writing;    // goes first, since it uses the others
 };
 
 }  // namespace platform

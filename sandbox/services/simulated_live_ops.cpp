@@ -23,6 +23,13 @@ std::int64_t SecondsSince1970() {
   return static_cast<std::int64_t>((Application::Loop().UtcNow() - platform::DateTime::UnixEpoch()).TotalSeconds());
 }
 
+bool IsGift(const SampleMessage& sample) {
+  for (const auto& [key, button] : sample.Buttons) {
+    if (button.Click == platform::MessageButton::Click::Close && !button.Gives.IsEmpty()) return true;
+  }
+  return false;
+}
+
 std::string DescribePlayer(const SimulatedLiveOps::State& state) {
   if (!state) return {};
   platform::TypedParameters fields{{"Level", std::int64_t{state->Level}}};
@@ -87,6 +94,7 @@ Task<> SimulatedLiveOps::StartSession(State state) {
   _state = std::move(state);
   SessionStarted.SafeInvoke(response);
   OnOccasion("SessionStart");
+  SendUnseenGifts();
 }
 
 void SimulatedLiveOps::SendEvent(const platform::LiveOpsEvent& event, const State& state) {
@@ -203,6 +211,14 @@ void SimulatedLiveOps::AddScore(const std::string& sample, double score) {
   LiveOpsMessage message = MessageOf(*kept);
   message.IsScoreChange = true;
   Push({message});
+}
+
+// Whoever sees a gift takes it, so those that are still there were waiting for their turn when the game was closed.
+void SimulatedLiveOps::SendUnseenGifts() {
+  for (const Delivery& delivery : CurrentAccount().Inbox) {
+    const auto sample = Samples().find(delivery.Sample);
+    if (sample != Samples().end() && IsGift(sample->second)) Push({MessageOf(delivery)});
+  }
 }
 
 SimulatedLiveOps::Delivery SimulatedLiveOps::NewDelivery(const std::string& sample) {

@@ -1,6 +1,6 @@
 // Live operations without an operator: each player is sent each sample message once, when their level and the day have
-// come, and one at a time. Inboxes, scores and what has been sent are kept in a file of its own; every call goes into
-// the journal.
+// come, and one at a time; a gift comes again with each session until it has been seen. Inboxes, scores and what has
+// been sent are kept in a file of its own; every call goes into the journal.
 #pragma once
 
 #include <map>
@@ -75,6 +75,7 @@ class SimulatedLiveOps final : public platform::ILiveOps {
   platform::LiveOpsMessage MessageOf(const Delivery& delivery);
   void OnOccasion(const std::string& occasion);
   std::optional<std::string> SampleDueOn(const std::string& occasion);
+  void SendUnseenGifts();
   platform::Task<Response> Answer() const;
   platform::Task<> Send(std::vector<platform::LiveOpsMessage> messages);
   platform::Task<> Send(platform::LiveOpsCommand command);

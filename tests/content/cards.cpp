@@ -10,6 +10,8 @@
 #include <ranges>
 
 #include "engine/config/entities/booster_metadata.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
@@ -405,7 +407,7 @@ const RelicCard Relics[] = {
      [](Sums& sums, const auto& number) {
        for (const int die : sums.FindAll("dice")) sums.Multiply(die, number("Multiplier"));
      }},
-    {"Entrant's Sash", [](Sums& sums, const auto& number) { sums.CoinsOfRelics += number("Pay"); }},
+    {"Entrant's Sash", [](Sums& sums, const auto& number) { sums.CoinsOfRelics += number("Toll") * number("Share"); }},
     {"Hedge Shears",
      [](Sums& sums, const auto& number) {
        for (const int plant : sums.FindAll("plants")) {
@@ -495,7 +497,9 @@ class CardBench : public SpinBench {
         platform::As<const RelicEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf(name)));
     Equip(*relic);
     Player.RelicData.Relics.Set(relic->Id, {.TypeId = relic->Id, .Level = level});
-    return [relic, level](std::string_view number) -> double {
+    const double toll = GetStageMetadata(Context())->GetModifiedCost(Context());
+    return [relic, level, toll](std::string_view number) -> double {
+      if (number == "Toll") return toll;
       for (const auto& parameter : relic->RelicParameters) {
         if (parameter->Id != number) continue;
         if (const auto whole = platform::As<const IntRelicParameter>(parameter)) return whole->At(level);
@@ -612,9 +616,10 @@ struct Story {
   std::string_view Relic = {};
   int Level = 1;
   bool IsLowest = false;  // every chance comes true
+  std::int32_t Stake = 1;
 };
 
-// What is new pays at once, and as much as its cell has been multiplied.
+// What is new pays at once, and as much as its cell has been multiplied. The toll is 25.
 const Story Stories[] = {
     {"Duck, Berry", {4, 3}, "Duck"},
     {"Duck^, Crust", {6, 5}, "Duck"},
@@ -672,6 +677,10 @@ const Story Stories[] = {
     {"Sloe Gin", {10}, ""},
     {"Bitter Draught", {5}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
+    // What has been upgraded grows into something upgraded.
+    {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 8, 6}, "Willow"},
+    {"Duck Egg^, Berry", {8, 5}, "Duck", "", 1, true},
+    {"Mussel^", {2, 2, 2, 2, 10}, "Pearl"},
     {"Almoner^, Pebble, Ballad", {13}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {3}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {40}, "Ballad, Bookbinder"},
@@ -695,19 +704,24 @@ const Story Stories[] = {
     {"Snail^", {1, 1, 1, 9}, "Snail"},
     {"Tax Clerk^, Quill, Tally Stick", {9}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {5}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
-    {"Duck, Berry", {6, 5}, "Berry, Duck, Duck", "Feed Bag", 2},
+    {"Duck, Berry", {7, 6}, "Berry, Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {7, 10}, "Magpie, Magpie, Tally Stick", "False Bottom"},
-    {"Quill, Tally Stick", {8, 12}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
-    {"Pebble, Ballad", {18}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
-    {"-", {6, 6, 6, 6, 6, 6, 6, 6, 6, 6, 6, 6, 0}, "", "Eel Pie"},
-    {"-", {0, 0, 0, 10}, "", "Old Boots", 2},
+    {"Quill, Tally Stick", {9, 14}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
+    {"Pebble, Ballad", {22}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
+    {"-", {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 0}, "", "Eel Pie"},
+    {"-", {0, 0, 0, 8}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 4}, "Berry", "Wicker Basket"},
     {"Marsh Gas, Pebble, Pebble", {7, 3}, "Pebble", "Compost Heap", 5},
     {"Pebble", {1, 1, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {16}, "Inkdrop", "Inkwell", 1, true},
+    {"-", {4}, "Inkdrop", "Inkwell", 1, true},
     {"-", {0, 0, 0, 0, 0, 0, 0, 0}, "Pearl", "Mussel Rake", 5},
     {"Crown", {8, 8}, "Beacon, Crown", "Mere Stone", 5, true},
+    // What is staked multiplies the spin's coins, and no meal for good. Nor does it make the pie larger.
+    {"Duck, Berry", {4, 3}, "Duck", "", 1, false, 3},
+    {"Otter, Minnow", {5, 4}, "Otter", "", 1, false, 3},
+    {"Marsh Gas, Pebble, Pebble", {7, 3}, "Pebble", "Compost Heap", 5, false, 3},
+    {"-", {1, 1, 1, 1, 0}, "", "Eel Pie", 1, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {
@@ -718,6 +732,7 @@ TEST(Cards, TellWhatBecomesOfThings) {
       names.emplace_back(part.begin(), part.end());
     CardBench bench({static_cast<std::int32_t>(names.size()), 1});
     if (story.IsLowest) bench.Fate.Drawn = Fate::Lowest;
+    bench.Stake = story.Stake;
     const auto& content = bench.Get<GameMetadataController>();
     for (std::int32_t x = 0; x < std::ssize(names); ++x) {
       std::string& name = names[static_cast<std::size_t>(x)];

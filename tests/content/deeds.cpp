@@ -172,10 +172,10 @@ const Deed Deeds[] = {
        const int stages = run.Carry(name, level, "Stages");
        for (int stage = 1; stage <= 2 * stages; ++stage) {
          run.CompleteStage();
-         // Others may have a Rare one by luck.
+         // Others may have an Epic one by luck.
          const int picks = run.CountAsked<EntityPickInputState>([&](const EntityPickInputState& picker) {
-           return picker.PickMetadata->ForceRarities == std::vector{RarityType::Rare} &&
-                  run.RarityOf(*picker.EntityMetadataReferencesList.front()) == RarityType::Rare;
+           return picker.PickMetadata->ForceRarities == std::vector{RarityType::Epic} &&
+                  run.RarityOf(*picker.EntityMetadataReferencesList.front()) == RarityType::Epic;
          });
          EXPECT_EQ(picks, stage % stages == 0) << "Stage " << stage;
        }
@@ -226,6 +226,20 @@ const Deed Deeds[] = {
        }
        EXPECT_FALSE(run.Owned(imp));
      }},
+    {"Old Sampler",
+     [](DeedBench& run, std::string_view name, int) {
+       run.Game().Inventory.Relics().clear();
+       run.Game().Inventory.Symbols().clear();
+       run.Game().GameSessionData.StagesCompleted = 5;  // before, no Legendary symbol is offered
+       for (const std::string_view owned : {name, {"Pebble"}, {"Lily"}, {"Lily"}, {"Crown"}}) run.Own(owned);
+       run.Spin();
+       const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
+         std::vector<platform::Guid> offers;
+         for (const auto& offer : picker.EntityMetadataReferencesList) offers.push_back(offer->EntityId());
+         return offers == std::vector{run.IdOf("Crown"), run.IdOf("Lily")};
+       };
+       EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
+     }},
 };
 
 struct CardsOfDeeds : DeedBench, testing::WithParamInterface<std::tuple<Deed, int>> {};
@@ -237,6 +251,20 @@ TEST_P(CardsOfDeeds, TellWhatHappensBetweenSpins) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, CardsOfDeeds, testing::Combine(testing::ValuesIn(Deeds), testing::Range(0, 5)));
+
+struct CardsOfLateRelics : DeedBench, testing::WithParamInterface<std::tuple<const char*, int>> {};
+
+TEST_P(CardsOfLateRelics, CountTheStagesBehind) {
+  const auto& [name, level] = GetParam();
+  Game().GameSessionData.StagesCompleted = 3;
+  const int coins = Carry(name, level, "Coins");
+  for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(SpinAlone(), 3 * coins);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, CardsOfLateRelics,
+                         testing::Combine(testing::Values("Bookmark", "Creel", "Herbarium", "Letter Rack", "Pumice",
+                                                          "Wicker Basket"),
+                                          testing::Range(0, 5)));
 
 }  // namespace
 

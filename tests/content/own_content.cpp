@@ -59,10 +59,11 @@ TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
   }
 }
 
-TEST(OwnContent, ARelicsFirstLevelIsWorthItsPrice) {
+TEST(OwnContent, EachLevelOfARelicIsWorthItsPrice) {
   for (const auto& relic : OwnContent().Relics) {
-    if (!relic->RelicParameters.empty())
-      EXPECT_NE(relic->GetRelicParameters(0), relic->GetRelicParameters(1)) << relic->Name;
+    for (int level = 1; level < 5 && !relic->RelicParameters.empty(); ++level) {
+      EXPECT_NE(relic->GetRelicParameters(level - 1), relic->GetRelicParameters(level)) << relic->Name << level;
+    }
   }
 }
 

@@ -49,5 +49,40 @@ TEST(Pages, BetweenTwoSpinsAreFewAndTellOnlyOfTheRun) {
   });
 }
 
+// What ends the run asks about it, and isn't counted. After a victory there may be a level-up, or what it has unlocked.
+constexpr std::size_t MostPagesAfterADefeat = 2;
+constexpr std::size_t MostPagesAfterAVictory = 3;
+constexpr std::size_t MostPagesAfterALaunch = 1;
+
+TEST(Pages, AtARunsEntranceAreFew) {
+  ForEachSeed({1, 16}, 1h, [](std::uint32_t seed) {
+    client::GamePlayer player(app::SandboxedGame(app::Tutorial::LeftOut, app::SampleMessages::Sent), {.Seed = seed});
+    robot::Autoplay autoplay(player);
+    bool isToBeWon = false;
+    std::vector<std::string> pages;
+    autoplay.BeforeTap = [&](const platform::Scene& scene) {
+      const bool isOfTheRun = scene.Name() == "Game" || scene.Name() == "OutOfSpins";
+      if (isOfTheRun) pages.clear();
+      if (isOfTheRun && isToBeWon) player.PayTheStage();
+      if (!isOfTheRun && (pages.empty() || pages.back() != scene.Name())) pages.push_back(scene.Name());
+    };
+    const auto expectFew = [&](std::size_t most) {
+      autoplay.Spins(0);
+      EXPECT_LE(pages.size(), most) << testing::PrintToString(pages);
+    };
+    for (int run = 1; run <= Size{6, 20}; ++run) {
+      isToBeWon = run % 2 == 0;
+      const platform::Weak<platform::Scene> played = platform::TheScenes().Find("Game");
+      autoplay.Until([&played] { return !played; });
+      expectFew(isToBeWon ? MostPagesAfterAVictory : MostPagesAfterADefeat);
+      if (run % 3 != 0) continue;
+      player.Skip(24);
+      player.Restart();
+      pages.clear();
+      expectFew(MostPagesAfterALaunch);
+    }
+  });
+}
+
 }  // namespace
 }  // namespace endurance

@@ -4,6 +4,7 @@
 
 #include "client/infra/content/data_holder.h"
 #include "engine/module.h"
+#include "platform/core/exception.h"
 #include "platform/core/files.h"
 
 namespace client {

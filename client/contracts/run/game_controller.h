@@ -4,6 +4,7 @@
 
 #include <optional>
 
+#include "client/contracts/run/greetings.h"
 #include "engine/model/enumerations/run_types.h"
 #include "platform/async/task.h"
 
@@ -20,6 +21,7 @@ struct NewGame {
   bool IsRestartFromHeroCenterRestart = false;
   bool IsTournamentRestart = false;
   bool RestartSecondTutorialRun = false;
+  client::Welcome Welcome = client::Welcome::Full;
 };
 
 class IGameController {

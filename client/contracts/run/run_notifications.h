@@ -1,36 +1,10 @@
 // The moments at which a run lets popups come between.
 #pragma once
 
-#include <cstdint>
-
-#include "platform/async/task.h"
+#include "client/contracts/run/greetings.h"
 #include "platform/reactive/property.h"
 
 namespace client {
-
-struct PopupMoment {
-  bool IsGameEntrance = false;
-  bool IsNewGameStart = false;
-  bool DidStartFromAppLaunch = false;
-  bool IsTournamentRestart = false;
-};
-
-enum class PopupTurn : std::uint8_t {
-  First,
-  // What has nothing to do with the run waits until the next is entered, rather than come between two spins.
-  Entrance,  // never the tutorial's
-  Last,
-};
-
-// One kind of popup that the player may be owed. Those of a turn come in the order in which they are appended to the
-// run's scope.
-class IPopupStep {
- public:
-  virtual ~IPopupStep() = default;
-  virtual PopupTurn Turn() const = 0;
-  // Ends when its popup has gone, or at once.
-  virtual platform::Task<> TryShow(PopupMoment moment) = 0;
-};
 
 class IInGameNotificationCoordinator {
  public:

@@ -13,7 +13,7 @@ platform::Task<> ShowStageModifiersPopup(ScenesController& scenes, platform::Ref
 // Only to look at what makes the present stage hard.
 platform::Task<> ShowStageModifiersPopup(ScenesController& scenes);
 
-// The world's special rules, or the tournament's. Ends at once where there are none.
-platform::Task<> ShowModifiersContentPopup(ScenesController& scenes);
+// The world's special rules, or the tournament's. Answers no, at once, where there are none.
+platform::Task<bool> ShowModifiersContentPopup(ScenesController& scenes);
 
 }  // namespace client

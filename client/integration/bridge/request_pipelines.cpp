@@ -61,7 +61,7 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
 
   const bool isValid = IsValidResponse(response.Result);
   if (isValid && options.Voucher) _grants->UseUp(*options.Voucher);
-  platform::PerApplication<platform::Preferences>().Save();
+  platform::PerApplication<platform::Preferences>().SaveSoon();
   movement.CheckAndSendGameAndPlayerDataMovement(response.Player, response.Game, options.Cause.AdditionalInfo, "");
   // An answer without a player is a failure's, which has changed nothing.
   if (response.Player) {
@@ -80,7 +80,7 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
       options.RunMirror->SetNewGameData(response.Game, response.Player ? &response.Player->Resources : nullptr);
     });
   }
-  platform::PerApplication<platform::Preferences>().Save();
+  platform::PerApplication<platform::Preferences>().SaveSoon();
 }
 
 Task<> RequestPipelines::OpenReportScope(std::string requestName) {

@@ -1,6 +1,7 @@
 // What happens around a call of the engine: it waits for its turn, and is named for crash reports. Afterwards its
 // result is checked, and what it has changed is saved. Only then do mirrors, handlers of notifications and analytics
 // hear of it, and what one of them throws is reported and keeps nothing from the others. What they write is saved last.
+// A run's moves wait for no disk: one that a crash undoes ends in the same way when it is made again.
 //
 // What the call itself throws skips all that, and frees the gate. A call that outlasts the application has no answer:
 // it ends with ScopeClosed.

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "client/contracts/run/greetings.h"
 #include "client/state/liveops/message_helpers.h"
 #include "client/state/liveops/message_wrapper.h"
 #include "client/state/liveops/rewards_model.h"
@@ -30,6 +31,7 @@ struct KinoaOfferModel : platform::Object {
 
   // None for a link, which gives nothing.
   std::vector<ClientRewardData> Rewards() const;
+  Greeting GreetsWith() const;
   std::string ToString() const;
 };
 

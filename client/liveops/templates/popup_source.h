@@ -8,7 +8,7 @@
 
 namespace client {
 
-// Has a pushed message shown as soon as the run allows, unless it needs an advert and there is none.
+// Has a pushed message greet the player, unless it needs an advert and there is none.
 template <KinoaPopup Kind, class TModel>
 class KinoaOfferPopupSource final : public IKinoaPopupSource {
  public:
@@ -24,10 +24,11 @@ class KinoaOfferPopupSource final : public IKinoaPopupSource {
     if (!model) co_return nullptr;
     const bool needsAdvert = model->ButtonClickConfiguration == platform::MessageButton::Click::ShowAd;
     if (needsAdvert && !_adverts.CanShowDynamicAd(model->ButtonText)) co_return nullptr;
-    co_return platform::Make<KinoaOfferClientNotification>([model, &messages = _messages](ScenesController& scenes) {
+    const auto show = [model, &messages = _messages](ScenesController& scenes) {
       return messages.IsStillThere(model->KinoaMessageWrapper->Uuid()) ? ShowKinoaTemplate(scenes, model)
                                                                        : platform::Task<bool>::FromResult(false);
-    });
+    };
+    co_return platform::Make<KinoaOfferClientNotification>(model->GreetsWith(), show);
   }
 
  private:

@@ -47,12 +47,14 @@ void SpinButtonAnimatorController::OnEnable() {
         CheckAndSetPreRelicAnimation(state).Forget();
       })
       .AddTo(UntilDisabled());
-  // It looks ready only when a tap counts, so not while the board grows, nor while presses are ignored.
-  const auto isReady = [](bool isEnabled, bool isInputLocked, bool isOpening) {
-    return isEnabled && !isInputLocked && !isOpening;
+  // It looks ready only when a tap counts, so not while the board grows, nor when the next stage is about to be
+  // announced, nor while presses are ignored.
+  const auto isReady = [](bool isEnabled, bool isInputLocked, bool isStageAhead, bool isOpening) {
+    return isEnabled && !isInputLocked && !isStageAhead && !isOpening;
   };
   CombineLatest(isReady, _spinButtonController->SpinButtonInteractionEnabledState(),
-                GameEventSystemSingleton::instance()->IsUsed(), _isOpening)
+                GameEventSystemSingleton::instance()->IsUsed(),
+                _transitionContext->HoldBoardSizeIncreaseAnimationStatusChange(), _isOpening)
       .Subscribe([this](bool isReady) { GetNode().Get<Button>()->SetInteractable(isReady); })
       .AddTo(UntilDisabled());
   _mainGameStateController->NextInputState()

@@ -18,6 +18,7 @@ void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
   type.Member<&JackpotPrefabInfo::JackpotType>("_jackpotType")
       .Member<&JackpotPrefabInfo::StageTargetPrecentage>("_stageTargetPrecentage")
       .Member<&JackpotPrefabInfo::LeastGain>("_leastGain")
+      .Member<&JackpotPrefabInfo::SpinPercentage>("_spinPercentage")
       .Member<&JackpotPrefabInfo::Prefab>("_prefab");
 }
 
@@ -26,19 +27,20 @@ void JackpotController::Describe(Description<JackpotController>& type) {
                &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay>();
 }
 
-Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount) const {
+Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
+                                                        std::int32_t JackpotPrefabInfo::* share) const {
   if (!GetScope().Get<GameSettingsController>().ActiveGameSettings().Value().IsJackpotEnabled) return nullptr;
   const std::int64_t stageTarget = GetScope().Get<GameDataController>().StageCost().Data().Value();
   for (const JackpotPrefabInfo& grade : _jackpotPrefabInfos | std::views::reverse) {
-    if (amount >= grade.LeastGain && grade.IsAboveStageTargetPercentage(stageTarget, amount)) return grade;
+    if (amount >= grade.LeastGain && amount * 100 >= grade.*share * stageTarget) return grade;
   }
   return nullptr;
 }
 
 Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t amount) {
-  const Ptr<const JackpotPrefabInfo> grade = GradeOf(amount);
+  _spinGain += amount;
+  const Ptr<const JackpotPrefabInfo> grade = GradeOf(amount, &JackpotPrefabInfo::StageTargetPrecentage);
   if (!grade) co_return;
-  _jackpotTypeToPlay = std::max(_jackpotTypeToPlay.value_or(grade->JackpotType), grade->JackpotType);
 
   const Weak<Node> burst = grade->Prefab.Instantiate(GetNode());
   burst->SetPosition(position);
@@ -47,9 +49,9 @@ Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t am
 }
 
 Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen() {
-  const std::optional<JackpotType> type = std::exchange(_jackpotTypeToPlay, std::nullopt);
-  if (!type) co_return;
-  _jackpotSlotMachineAnimator->SetTrigger(platform::ToString(*type));
+  const Ptr<const JackpotPrefabInfo> grade = GradeOf(std::exchange(_spinGain, 0), &JackpotPrefabInfo::SpinPercentage);
+  if (!grade) co_return;
+  _jackpotSlotMachineAnimator->SetTrigger(platform::ToString(grade->JackpotType));
   co_await GameTime::DelayGameTime(_jackpotAnimationDelay);
 }
 

@@ -1,9 +1,8 @@
-// Celebrates a gain that is large beside the stage's target: a burst where it is shown, and after the spin's last gain
-// a banner over the machine for the greatest of them. The player can switch both off.
+// Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin by a banner over
+// the machine after its last gain. The player can switch both off.
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <vector>
 
 #include "client/contracts/run/board_surroundings.h"
@@ -24,14 +23,10 @@ constexpr auto ValuesOf(JackpotType) {
 
 struct JackpotPrefabInfo {
   client::JackpotType JackpotType = client::JackpotType::Jackpot;
-  std::int32_t StageTargetPrecentage = 0;
-  std::int32_t LeastGain = 0;  // since a large share of a tiny target is no great moment
+  std::int32_t StageTargetPrecentage = 0;  // for a single gain's burst
+  std::int32_t LeastGain = 0;              // since a large share of a tiny target is no great moment
+  std::int32_t SpinPercentage = 0;         // for the banner
   platform::Template<> Prefab;
-
-  bool IsAboveStageTargetPercentage(std::int64_t stageTarget, std::int64_t slotAmount) const {
-    return static_cast<float>(StageTargetPrecentage) / 100 * static_cast<float>(stageTarget) <=
-           static_cast<float>(slotAmount);
-  }
 
   static void Describe(platform::Description<JackpotPrefabInfo>& type);
 };
@@ -47,14 +42,15 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   static void Describe(platform::Description<JackpotController>& type);
 
  private:
-  platform::Ptr<const JackpotPrefabInfo> GradeOf(std::int64_t amount) const;
+  // The highest that `amount` reaches by the given share.
+  platform::Ptr<const JackpotPrefabInfo> GradeOf(std::int64_t amount, std::int32_t JackpotPrefabInfo::* share) const;
 
   std::vector<JackpotPrefabInfo> _jackpotPrefabInfos;  // the smallest share first
   float _durationTillDestroyed = 2;
   platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // has a trigger named like each type
   float _jackpotAnimationDelay = 0.5f;
 
-  std::optional<JackpotType> _jackpotTypeToPlay;
+  std::int64_t _spinGain = 0;
 };
 
 }  // namespace client

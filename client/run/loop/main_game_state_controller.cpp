@@ -41,7 +41,8 @@ MainGameStateController::MainGameStateController(const ActiveGameStatus& status,
       _stoppedNotice(stoppedNotice),
       _nextInputState(status.GameState),
       _didStartFromAppLaunch(status.DidStartFromAppLaunch),
-      _isTournamentRestart(status.IsTournamentRestart) {}
+      _isTournamentRestart(status.IsTournamentRestart),
+      _welcome(status.Welcome) {}
 
 void MainGameStateController::Inject(std::span<IGameStateHandler* const> handlers, SpinGameStateHandler& spinHandler,
                                      IGameEngineNotificationHandler& engineNotifications,
@@ -110,7 +111,8 @@ Task<bool> MainGameStateController::EnterRun() {
       {.IsGameEntrance = true,
        .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,
        .DidStartFromAppLaunch = _didStartFromAppLaunch,
-       .IsTournamentRestart = _isTournamentRestart});
+       .IsTournamentRestart = _isTournamentRestart,
+       .Welcome = _welcome});
   co_return true;
 }
 

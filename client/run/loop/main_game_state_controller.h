@@ -7,6 +7,7 @@
 
 #include <span>
 
+#include "client/contracts/run/greetings.h"
 #include "client/run/machine/game_state_handler.h"
 #include "platform/container/container.h"
 
@@ -76,6 +77,7 @@ class MainGameStateController final : public IMainGameStateController,
   platform::Ptr<IGameStateHandler> _currentGameStateHandler;
   const bool _didStartFromAppLaunch;
   const bool _isTournamentRestart;
+  const Welcome _welcome;
   bool _isGameClosed = false;
   platform::Subscription _leaving;
   platform::Hold _delayChestRequestDisposable;

@@ -15,7 +15,7 @@
 #include "client/run/machine/transition_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/toasts/toast_provider.h"
-#include "client/utils/async/async_task_utils.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/player_dto.h"
 #include "platform/reactive/await.h"
@@ -101,7 +101,7 @@ Task<> PreRelicInputStateHandler::Explain(const RelicSlotMetaData& slot) {
 Task<InputState> PreRelicInputStateHandler::PlayMissedRelicPickerAnimation() {
   co_await WhenFalse(_needs.Transition.IsPlayingMapExitAnimation());
   _needs.Toasts.RequestToShowToast(ToastModel::CreateRelicPickerMissed());
-  co_await DelaySeconds(3);
+  co_await PauseUnlessTapped(3);
   co_return co_await AdvanceToNextInputState();
 }
 

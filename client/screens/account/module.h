@@ -8,5 +8,6 @@ namespace client {
 
 void RegisterAccountScreens();
 void InstallAccountScreens(platform::Scope& global);
+void InstallRatingQuestion(platform::Scope& run);
 
 }  // namespace client

@@ -1,7 +1,6 @@
 #include "client/screens/account/rate_us_popup.h"
 
 #include "client/analytics/events/progression.h"
-#include "client/contracts/screens/rate_us.h"
 #include "client/contracts/service_settings.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/utils/data/player_pref_field.h"
@@ -42,12 +41,14 @@ platform::Task<> RateUsPopup::Converse() {
   });
 }
 
-platform::Task<> TryShowRateUs(ScenesController& scenes, const PlayerDataController& playerData) {
+platform::Task<bool> RateUsHandler::TryShow(PopupMoment) {
   constexpr std::int32_t PlayerLevelToShowNumber = 6;
   BooleanPlayerPrefField didShow(OfDevice("RateUsView::_didShowRateUs"));
-  if (didShow || playerData.Progress().Value()->PlayerXpData.LevelIndex + 1 != PlayerLevelToShowNumber) co_return;
+  if (didShow || _playerData.Progress().Value()->PlayerXpData.LevelIndex + 1 != PlayerLevelToShowNumber)
+    co_return false;
   didShow.Set(true);
-  co_await ShowChoicePopup<RateUsPopup>(scenes, "RateUsPopUp");
+  co_await ShowChoicePopup<RateUsPopup>(_scenes, "RateUsPopUp");
+  co_return true;
 }
 
 }  // namespace client

@@ -1,6 +1,7 @@
 // Asks for a rating in the store, or for a letter from a player who would rather complain.
 #pragma once
 
+#include "client/contracts/run/greetings.h"
 #include "client/ui/windows/choice_popup.h"
 
 namespace engine {
@@ -14,6 +15,7 @@ class ILinkOpener;
 
 namespace client {
 
+class PlayerDataController;
 struct ServiceSettings;
 
 class RateUsPopup final : public ChoicePopup {
@@ -35,6 +37,20 @@ class RateUsPopup final : public ChoicePopup {
   platform::Ptr<platform::ILinkOpener> _linkOpener;
   platform::Ptr<const ServiceSettings> _addresses;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+};
+
+// Asks the player what they think of the game, at one level and only once.
+class RateUsHandler final : public IGreeter {
+ public:
+  RateUsHandler(ScenesController& scenes, const PlayerDataController& playerData)
+      : _scenes(scenes), _playerData(playerData) {}
+
+  Greeting Kind() const override { return Greeting::Question; }
+  platform::Task<bool> TryShow(PopupMoment moment) override;
+
+ private:
+  ScenesController& _scenes;
+  const PlayerDataController& _playerData;
 };
 
 }  // namespace client

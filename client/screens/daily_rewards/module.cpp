@@ -2,9 +2,6 @@
 
 #include "client/screens/daily_rewards/daily_bonus_window.h"
 #include "client/screens/daily_rewards/entrances.h"
-#include "client/screens/daily_rewards/greeting.h"
-#include "client/state/quests/daily_bonus.h"
-#include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -13,7 +10,5 @@ void RegisterDailyRewards() {
   platform::RegisterComponents<DailyBonusDisplayUi, DailyBonusWindow, DailyBonusPopup, DailyBonusButton,
                                DailyBonusShopController, BoosterLobbyFloatingItem>();
 }
-
-void InstallDailyGiftGreeting(platform::Scope& run) { run.Append<IPopupStep, DailyGiftGreeting>(); }
 
 }  // namespace client

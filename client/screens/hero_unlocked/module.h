@@ -1,7 +1,12 @@
 #pragma once
 
+namespace platform {
+class Scope;
+}
+
 namespace client {
 
 void RegisterHeroUnlocked();
+void InstallHeroUnlockedGreeter(platform::Scope& run);
 
 }  // namespace client

@@ -33,6 +33,7 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   co_await _scenes.UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
   auto destination = WorldClearedResponseType::PlayNormalGame;
   if (game.ToHandleGameOver) destination = co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
+  game.Welcome = WelcomeAfter(destination, invitation.Hero.has_value());
   co_await _gameController.StartNewGame(game);
   GoOnTo(destination, _scenes, _tabs);
 }

@@ -12,6 +12,7 @@
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/notifications/progress.h"
@@ -96,7 +97,8 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   }
 
   const auto flies = [](const ClientRewardData& reward) { return !IsDuplicable(reward.ClientRewardType); };
-  co_await Pause(std::ranges::any_of(model.Rewards, flies) ? _delayBeforeLevelUpNotDoubleAbleRewardsFly : _timeRising);
+  co_await PauseUnlessTapped(std::ranges::any_of(model.Rewards, flies) ? _delayBeforeLevelUpNotDoubleAbleRewardsFly
+                                                                       : _timeRising);
   co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
   _rewardsArea->SetActive(!_rewards->Rewards().empty());
   _tapToSeeRVButton->GetNode().SetActive(!model.Doublings.empty() && !_rewards->Rewards().empty());

@@ -1,6 +1,5 @@
 #include "client/screens/mid_run_shop/state_handler.h"
 
-#include "client/contracts/screens/rate_us.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/transition_context.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
@@ -26,10 +25,7 @@ Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
 
   const InputState next = co_await ShowMidRunShop(_scenes, std::move(model));
   _isSameInputState = Is<engine::InGameShopInputState>(next);
-  if (!_isSameInputState && _isFirstTimeSeeingShop.Value()) {
-    _isFirstTimeSeeingShop.Set(false);
-    co_await TryShowRateUs(_scenes, _playerData);
-  }
+  if (!_isSameInputState) _isFirstTimeSeeingShop.Set(false);
   co_return next;
 }
 

@@ -12,7 +12,6 @@ namespace client {
 
 class AnalyticsManager;
 class GameDataController;
-class PlayerDataController;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class VarnholdResourceProvider;
@@ -26,13 +25,12 @@ struct ClientVisualConfig final : platform::Object {
 // A visit lasts through all the states of the shop that follow one another.
 class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopInputState>, public platform::Scoped {
  public:
-  MidRunShopStateHandler(ScenesController& scenes, GameDataController& gameData, const PlayerDataController& playerData,
+  MidRunShopStateHandler(ScenesController& scenes, GameDataController& gameData,
                          const VarnholdResourceProvider& resourceProvider,
                          const ScenesControllerTransitionContext& transitionContext, AnalyticsManager& analytics,
                          engine::IAnalyticsEventProvider& analyticsEventProvider)
       : _scenes(scenes),
         _gameData(gameData),
-        _playerData(playerData),
         _resourceProvider(resourceProvider),
         _transitionContext(transitionContext),
         _analytics(analytics),
@@ -45,7 +43,6 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
 
   ScenesController& _scenes;
   GameDataController& _gameData;
-  const PlayerDataController& _playerData;
   const VarnholdResourceProvider& _resourceProvider;
   const ScenesControllerTransitionContext& _transitionContext;
   AnalyticsManager& _analytics;

@@ -105,12 +105,13 @@ void GameModifiersController::OnShowModifierButton() const {
   ShowModifiersContentPopup(*_scenesController).Forget();
 }
 
-Task<> ShowModifiersContentPopup(ScenesController& scenes) {
+Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
   std::vector<std::string> modifiers =
       GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(), run.Get<GameDataController>());
-  if (modifiers.empty()) co_return;
+  if (modifiers.empty()) co_return false;
   co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(modifiers));
+  co_return true;
 }
 
 }  // namespace client

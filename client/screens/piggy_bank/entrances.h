@@ -2,7 +2,7 @@
 // entrance.
 #pragma once
 
-#include "client/contracts/run/run_notifications.h"
+#include "client/contracts/run/greetings.h"
 #include "client/screens/piggy_bank/piggy_bank_popup.h"
 
 namespace client {
@@ -48,14 +48,14 @@ class PiggyBankLobbyFloatingItem final : public PiggyBankButton {
   void Awake() override;
 };
 
-class PiggyBankAutoPopupCoordinatorHandler final : public IPopupStep {
+class PiggyBankAutoPopupCoordinatorHandler final : public IGreeter {
  public:
   PiggyBankAutoPopupCoordinatorHandler(ScenesController& scenes, EngineNotificationsContainer& notifications,
                                        const PiggyBankClientData& piggyBank)
       : _scenes(scenes), _notifications(notifications), _piggyBank(piggyBank) {}
 
-  PopupTurn Turn() const override { return PopupTurn::Entrance; }
-  platform::Task<> TryShow(PopupMoment moment) override;
+  Greeting Kind() const override { return Greeting::Offer; }
+  platform::Task<bool> TryShow(PopupMoment moment) override;
 
  private:
   ScenesController& _scenes;

@@ -14,6 +14,6 @@ void RegisterPiggyBankScreens() {
   platform::RegisterComponents<PiggyBankPopup, PiggyBankAnimatorState, PiggyBankShopItem, PiggyBankLobbyFloatingItem>();
 }
 
-void InstallPiggyBankGreeting(platform::Scope& run) { run.Append<IPopupStep, PiggyBankAutoPopupCoordinatorHandler>(); }
+void InstallPiggyBankGreeting(platform::Scope& run) { run.Append<IGreeter, PiggyBankAutoPopupCoordinatorHandler>(); }
 
 }  // namespace client

@@ -27,6 +27,6 @@ void RegisterQuestScreens() {
                                MetaDailiesButtonController, MetaDailiesSceneController>();
 }
 
-void InstallQuestScreens(platform::Scope& run) { run.Append<IPopupStep, QuestShowerCoordinator>(); }
+void InstallQuestScreens(platform::Scope& run) { run.Append<IGreeter, QuestShowerCoordinator>(); }
 
 }  // namespace client

@@ -27,11 +27,12 @@ Task<> QuestsSceneController::Converse() {
   co_await closed;
 }
 
-Task<> QuestShowerCoordinator::TryShow(PopupMoment moment) {
-  if (!_quests.HasAnyQuestReward().Value()) co_return;
-  if (!moment.DidStartFromAppLaunch && !_quests.NeedToShow.Value()) co_return;
+Task<bool> QuestShowerCoordinator::TryShow(PopupMoment moment) {
+  if (!_quests.HasAnyQuestReward().Value()) co_return false;
+  if (!moment.DidStartFromAppLaunch && !_quests.NeedToShow.Value()) co_return false;
   _quests.NeedToShow.Set(false);
   co_await ShowQuestsWindow(_scenes);
+  co_return true;
 }
 
 void DailyQuestsButton::Inject(ScenesController& scenes, const QuestsContentController& quests,

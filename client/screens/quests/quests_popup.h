@@ -24,13 +24,13 @@ class QuestsSceneController final : public ChoicePopup {
 
 // Opens it while a finished quest waits to be claimed: at a launch, and as a later run is entered if the quests
 // ask for it.
-class QuestShowerCoordinator final : public IPopupStep {
+class QuestShowerCoordinator final : public IGreeter {
  public:
   QuestShowerCoordinator(ScenesController& scenes, QuestsContentController& quests)
       : _scenes(scenes), _quests(quests) {}
 
-  PopupTurn Turn() const override { return PopupTurn::Last; }
-  platform::Task<> TryShow(PopupMoment moment) override;
+  Greeting Kind() const override { return Greeting::Reward; }
+  platform::Task<bool> TryShow(PopupMoment moment) override;
 
  private:
   ScenesController& _scenes;

@@ -19,6 +19,6 @@ void InstallReminders(platform::Scope& global) {
   global.Register<NotificationManager>();
 }
 
-void InstallReminderMoments(platform::Scope& run) { run.Append<IPopupStep, AllQuestsDonePermissionStep>(); }
+void InstallReminderMoments(platform::Scope& run) { run.Append<IGreeter, AllQuestsDonePermissionStep>(); }
 
 }  // namespace client

@@ -34,10 +34,10 @@ void LocalNotificationPermissionContext::Initialize() {
   if (_device.Permission() == NotificationPermission::Denied) _didDeclinedNativeNotificationsPermissionOnce.Set(true);
 }
 
-platform::Task<> LocalNotificationPermissionContext::TryRequest(CustomLocalNotificationTriggerType moment) {
+platform::Task<bool> LocalNotificationPermissionContext::TryRequest(CustomLocalNotificationTriggerType moment) {
   BooleanPlayerPrefField didDecline(OfPlayer(platform::ToString(moment) + "Key"));
-  if (_device.Permission() == NotificationPermission::Authorized) co_return;
-  if (_isBusy || didDecline || _didDeclinedNativeNotificationsPermissionOnce) co_return;
+  if (_device.Permission() == NotificationPermission::Authorized) co_return false;
+  if (_isBusy || didDecline || _didDeclinedNativeNotificationsPermissionOnce) co_return false;
   _isBusy = true;
   const platform::Hold busy([this] { _isBusy = false; });
 
@@ -49,6 +49,7 @@ platform::Task<> LocalNotificationPermissionContext::TryRequest(CustomLocalNotif
     didDecline.Set(true);
     _analytics.PlayerDeclineCustomPermissionPopup(moment);
   }
+  co_return true;
 }
 
 platform::Task<> LocalNotificationPermissionContext::AskTheDevice(CustomLocalNotificationTriggerType moment) {
@@ -70,9 +71,9 @@ platform::Task<> LocalNotificationPermissionContext::AskTheDevice(CustomLocalNot
   }
 }
 
-platform::Task<> AllQuestsDonePermissionStep::TryShow(PopupMoment) {
-  if (!_quests.DidFinishedAllQuests().Value().value_or(false)) co_return;
-  co_await _permission.TryRequest(CustomLocalNotificationTriggerType::FirstTimePlayerCompletesAllDailyQuest);
+platform::Task<bool> AllQuestsDonePermissionStep::TryShow(PopupMoment) {
+  if (!_quests.DidFinishedAllQuests().Value().value_or(false)) co_return false;
+  co_return co_await _permission.TryRequest(CustomLocalNotificationTriggerType::FirstTimePlayerCompletesAllDailyQuest);
 }
 
 }  // namespace client

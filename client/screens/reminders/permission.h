@@ -1,7 +1,7 @@
 // The device lets the game ask only once, so the game first asks in a popup of its own.
 #pragma once
 
-#include "client/contracts/run/run_notifications.h"
+#include "client/contracts/run/greetings.h"
 #include "client/contracts/screens/notification_permission.h"
 #include "client/ui/windows/choice_popup.h"
 #include "client/utils/data/player_pref_field.h"
@@ -36,7 +36,7 @@ class LocalNotificationPermissionContext final : public INotificationPermission,
       : _device(device), _scenes(scenes), _analytics(analytics) {}
 
   void Initialize() override;
-  platform::Task<> TryRequest(CustomLocalNotificationTriggerType moment) override;
+  platform::Task<bool> TryRequest(CustomLocalNotificationTriggerType moment) override;
 
  private:
   platform::Task<> AskTheDevice(CustomLocalNotificationTriggerType moment);
@@ -52,13 +52,13 @@ class LocalNotificationPermissionContext final : public INotificationPermission,
 
 // Asks when the day's quests are all done. Not as the last is completed, which is in the middle of a run, but as the
 // next is entered.
-class AllQuestsDonePermissionStep final : public IPopupStep {
+class AllQuestsDonePermissionStep final : public IGreeter {
  public:
   AllQuestsDonePermissionStep(const QuestsContentController& quests, INotificationPermission& permission)
       : _quests(quests), _permission(permission) {}
 
-  PopupTurn Turn() const override { return PopupTurn::Last; }
-  platform::Task<> TryShow(PopupMoment moment) override;
+  Greeting Kind() const override { return Greeting::Question; }
+  platform::Task<bool> TryShow(PopupMoment moment) override;
 
  private:
   const QuestsContentController& _quests;

@@ -29,6 +29,11 @@ void GoOnTo(WorldClearedResponseType destination, ScenesController& scenes, Navi
   }
 }
 
+Welcome WelcomeAfter(WorldClearedResponseType destination, bool wasInvitedToTheTournament) {
+  if (destination != WorldClearedResponseType::PlayNormalGame) return Welcome::None;
+  return wasInvitedToTheTournament ? Welcome::OnlyNewRules : Welcome::Full;
+}
+
 void RunEndedScreenController::Describe(platform::Description<RunEndedScreenController>& type) {
   using C = RunEndedScreenController;
   type.Base<ControllerOfView>().Members<&C::_rewardsHolder, &C::_delayBeforeClose, &C::_delayBeforeNonDuplicableFly>();

@@ -2,6 +2,7 @@
 // and an advert doubles the currencies among them. Whatever fails on the way, it answers.
 #pragma once
 
+#include "client/contracts/run/greetings.h"
 #include "client/screens/run_end/run_ended_view.h"
 #include "client/ui/controllers/response.h"
 #include "client/ui/scenes/popups.h"
@@ -20,6 +21,8 @@ class ShowGameModifiersContext;
 platform::Task<WorldClearedResponseType> ShowRunFinishedScreen(ScenesController& scenes, RunEndedModel model);
 // Opens the tab that the player has asked for there, if any. For when the next run has begun.
 void GoOnTo(WorldClearedResponseType destination, ScenesController& scenes, NavigationTabs tabs);
+// For the run that is entered on the way there.
+Welcome WelcomeAfter(WorldClearedResponseType destination, bool wasInvitedToTheTournament);
 
 class RunEndedScreenController final
     : public MonoControllerWithResponse<RunEndedModel, RunEndedScreenView, WorldClearedResponseType> {

@@ -36,7 +36,8 @@ platform::Task<> RunFinishedFlow::MoveOn(WorldClearedResponseType destination) {
   if (invitation.IsAccepted)
     co_return co_await _gameController.StartNewTournament(/*toHandleGameOver=*/true, *invitation.Hero);
 
-  co_await _gameController.StartNewGame({.ToHandleGameOver = true});
+  co_await _gameController.StartNewGame(
+      {.ToHandleGameOver = true, .Welcome = WelcomeAfter(destination, invitation.Hero.has_value())});
   GoOnTo(destination, _scenes, _tabs);
 }
 

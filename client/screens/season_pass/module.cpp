@@ -38,6 +38,6 @@ void InstallSeasonPassTab(platform::Scope& global) {
   global.Append<INavigationTab, SeasonPassTab>();
 }
 
-void InstallSeasonPassEnd(platform::Scope& run) { run.Append<IPopupStep, SeasonPassCoordinatorHandler>(); }
+void InstallSeasonPassEnd(platform::Scope& run) { run.Append<IGreeter, SeasonPassCoordinatorHandler>(); }
 
 }  // namespace client

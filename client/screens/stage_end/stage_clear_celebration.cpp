@@ -10,6 +10,7 @@
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/game_config.h"
 #include "platform/async/task_extensions.h"
@@ -24,7 +25,8 @@ using Celebration = StageClearCelebration;
 
 namespace {
 constexpr float SecondsBetweenFlights = 0.1f;
-}
+constexpr float SecondsToRead = 1.5f;
+}  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
   type.Members<
@@ -48,6 +50,7 @@ Task<> Celebration::Play(StageEndMapModel model) {
   ShowRewards(*model.StageCompletedData);
   co_await Pause(_delayBeforeRewards);
   co_await ShowGainFromRemainingSpins();
+  co_await PauseUnlessTapped(SecondsToRead);
   co_await FlyRewards();
   _gameData->MidRunShopCurrency().SyncVisualToData();
   model.ReleasePlayerLevel();

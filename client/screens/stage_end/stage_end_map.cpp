@@ -79,8 +79,11 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   // At once, so that few have to wait for it.
   const Task<> sailing = SailOn();
 
-  // Whoever has just tapped through a level-up isn't asked again.
-  if (_playerData->PlayerLevelIndex().Visual().Value() != levelBefore) {
+  if (LeadsToTheVictory()) {
+    // That comes over it by itself, and has the button that leads on.
+    _fastCloseButton->GetNode().SetActive(false);
+  } else if (_playerData->PlayerLevelIndex().Visual().Value() != levelBefore) {
+    // Whoever has just tapped through a level-up isn't asked again.
     _fastCloseButton->GetNode().SetActive(false);
     co_await Pause(_delayBeforeFakeFastCloseIfPlayerLevelUp);
   } else {
@@ -105,9 +108,11 @@ void StageEndMap::ShowMap(const StageCompletedData& data) {
   _stageNumberArea->GetNode().SetActive(goesOn);
   _stageNumberArea->SetParams(data.NewStageIndex + 1);
   _finishLineArea->SetActive(!goesOn && _gameData->IsInTournament());
-  _worldNumberArea->GetNode().SetActive(!goesOn && !_gameData->IsInTournament());
+  _worldNumberArea->GetNode().SetActive(LeadsToTheVictory());
   _worldNumberArea->SetParams(data.WorldIndex + 1);
 }
+
+bool StageEndMap::LeadsToTheVictory() const { return _stops.size() == 1 && !_gameData->IsInTournament(); }
 
 // From side to side, each stage on the same side on every map.
 void StageEndMap::LayOutStops(const StageCompletedData& data) {

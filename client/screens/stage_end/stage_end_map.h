@@ -42,6 +42,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
 
  private:
   void ShowMap(const StageCompletedData& data);
+  bool LeadsToTheVictory() const;
   void LayOutStops(const StageCompletedData& data);
   void LayTrail(platform::Vector2 from, platform::Vector2 to);
   void OnFastCloseButtonClicked();

@@ -21,6 +21,7 @@ class TournamentNews final : public IImmediateNotification {
  public:
   explicit TournamentNews(std::function<Task<>()> tell) : _tell(std::move(tell)) {}
 
+  std::optional<Greeting> GreetsWith() const override { return Greeting::Reward; }
   Task<bool> Handle(ScenesController&, InputState) override {
     co_await _tell();
     co_return true;

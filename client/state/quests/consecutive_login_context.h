@@ -33,6 +33,7 @@ constexpr auto ValuesOf(ConsecutiveLoginEffectType) {
 
 class ConsecutiveLoginPopupImmediateNotification final : public IImmediateNotification {
  public:
+  std::optional<Greeting> GreetsWith() const override { return Greeting::News; }
   platform::Task<bool> Handle(ScenesController& scenesController, InputState nextInputState) override;
 };
 

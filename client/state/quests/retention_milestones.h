@@ -38,8 +38,8 @@ class RetentionMilestoneRewardContext final : public IPlayerObserver {
   }
   platform::ReadOnlyReactiveProperty<bool> HasClaimAble() const { return _hasClaimAble; }
 
-  // Looks once a day. Ends when the popup has gone, or at once.
-  platform::Task<> TryShowFromLogin(ScenesController& scenes) const;
+  // Looks once a day. Ends when the popup has gone, or answers no at once.
+  platform::Task<bool> TryShowFromLogin(ScenesController& scenes) const;
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;
 

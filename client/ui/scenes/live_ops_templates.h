@@ -13,16 +13,18 @@ namespace client {
 platform::Task<bool> ShowLiveOpsTemplate(ScenesController& scenes, SceneName scene,
                                          std::function<platform::Task<bool>()> show);
 
-// Shows one as soon as the run allows.
+// Greets the player with one.
 class KinoaOfferClientNotification final : public IImmediateNotification {
  public:
   using Show = std::function<platform::Task<>(ScenesController&)>;
 
-  explicit KinoaOfferClientNotification(Show show) : _show(std::move(show)) {}
+  KinoaOfferClientNotification(Greeting kind, Show show) : _kind(kind), _show(std::move(show)) {}
 
+  std::optional<Greeting> GreetsWith() const override { return _kind; }
   platform::Task<bool> Handle(ScenesController& scenesController, InputState) override;
 
  private:
+  Greeting _kind;
   Show _show;
 };
 

@@ -1,6 +1,7 @@
 #include "client/utils/async/handles_and_taps.h"
 
-#include "client/utils/async/async_task_utils.h"
+#include "client/utils/async/pause.h"
+#include "platform/async/task_extensions.h"
 #include "platform/device/input.h"
 
 namespace client {
@@ -12,6 +13,10 @@ platform::Task<> DisposeAfter(platform::Hold hold, float seconds) {
 
 platform::Task<> WaitForAnyInput() {
   return WaitUntil([] { return platform::TheInput().PointerWentDown(); });
+}
+
+platform::Task<> PauseUnlessTapped(float seconds) {
+  return UnlessClosed(platform::Task<>(platform::WhenAny({DelaySeconds(seconds), WaitForAnyInput()})));
 }
 
 }  // namespace client

@@ -11,4 +11,7 @@ platform::Task<> DisposeAfter(platform::Hold hold, float seconds);
 // Until the pointer goes down, wherever that is and whatever is locked; a press in this frame counts.
 platform::Task<> WaitForAnyInput();
 
+// For something to be read: who has read it taps.
+platform::Task<> PauseUnlessTapped(float seconds);
+
 }  // namespace client

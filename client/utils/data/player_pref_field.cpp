@@ -29,7 +29,7 @@ bool PlayerPrefUtil::GetBoolean(std::string_view key, bool defaultValue) {
 
 void PlayerPrefUtil::SetBoolean(StoredKey key, bool value) {
   Storage().SetInt(key, value);
-  Storage().Save();
+  Storage().SaveSoon();
 }
 
 std::string PlayerPrefUtil::GetText(std::string_view key, std::string_view defaultValue) {

@@ -163,7 +163,7 @@ class EntityPickerService::Generation {
       if (!group || group->empty()) continue;
       try {
         const Ptr<const Entity> entity = PickEntityFromPool(*group, weigh);
-        if (!_picker.AllowDuplicates) group->erase(std::ranges::find(*group, entity));
+        if (!_picker.AllowDuplicates) std::erase(*group, entity);  // a pool may name it more than once
         return entity;
       } catch (const platform::Exception& exception) {
         _services._debug.Log(exception);

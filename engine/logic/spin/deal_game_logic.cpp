@@ -74,41 +74,33 @@ void DealGameLogicController::Execute(Ptr<EventContainer> events) {
 }
 
 void DealGameLogicController::BuildQueue() {
-  _executionQueue.reserve(_board.Cells().size() + _board.Relics().size());
+  _executionQueue.Reserve(_board.Cells().size() + _board.Relics().size());
   for (std::int32_t x = 0; x < _board.Size().x; ++x) {
-    for (std::int32_t y = 0; y < _board.Size().y; ++y) {
-      if (IEntityDecorator* const symbol = _board[SimpleVector2Int{x, y}].Entity.Get()) {
-        _executionQueue.push_back(symbol);
-      }
+    for (const Cell& cell : _board.GetCellsInColumn(x)) {
+      if (cell.Entity) _executionQueue.Append(*cell.Entity);
     }
   }
   for (const BaseEntityContainer* const slot : _board.Relics()) {
-    if (slot->Entity && slot->Entity->WrappedEntity().InEffect) _executionQueue.push_back(slot->Entity.Get());
+    if (slot->Entity && slot->Entity->WrappedEntity().InEffect) _executionQueue.Append(*slot->Entity);
   }
 }
 
 void DealGameLogicController::RunPass(ComponentLifecycleType phase, const IGameSpinContext& root) {
-  for (_queueIndex = 0; _queueIndex < _executionQueue.size(); ++_queueIndex) {
-    IEntityDecorator& entity = *_executionQueue[_queueIndex];
+  for (_queueIndex = 0; _queueIndex < _executionQueue.Size(); ++_queueIndex) {
+    IEntityDecorator& entity = _executionQueue[_queueIndex];
     Run(phase, root, entity, entity);
   }
 }
 
 void DealGameLogicController::RunMainPass(const IGameSpinContext& root) {
-  for (_queueIndex = 0; _queueIndex < _executionQueue.size(); ++_queueIndex) {
-    IEntityDecorator& target = *_executionQueue[_queueIndex];
-    for (std::size_t i = FindActorOnOthers(0); i < _executionQueue.size(); i = FindActorOnOthers(i + 1)) {
-      if (_executionQueue[i] != &target) Meet(root, *_executionQueue[i], target);
+  ExecutionQueue& queue = _executionQueue;
+  for (_queueIndex = 0; _queueIndex < queue.Size(); ++_queueIndex) {
+    IEntityDecorator& target = queue[_queueIndex];
+    for (std::size_t i = queue.FindActorOnOthers(0); i < queue.Size(); i = queue.FindActorOnOthers(i + 1)) {
+      if (&queue[i] != &target) Meet(root, queue[i], target);
     }
     Run(Self, root, target, target);
   }
-}
-
-// Most entities leave the others alone, and this passes over them without touching anything else.
-inline std::size_t DealGameLogicController::FindActorOnOthers(std::size_t from) const {
-  const auto actor = std::find_if(_executionQueue.begin() + static_cast<std::ptrdiff_t>(from), _executionQueue.end(),
-                                  [](const IEntityDecorator* entity) { return entity->Components().MayActIn(Other); });
-  return static_cast<std::size_t>(actor - _executionQueue.begin());
 }
 
 inline void DealGameLogicController::Run(ComponentLifecycleType phase, const IGameSpinContext& parent,
@@ -133,25 +125,24 @@ void DealGameLogicController::Activate(ComponentLifecycleType phase, const IGame
 }
 
 void DealGameLogicController::TryResolveOthers(IGameSpinContext& context, IEntityDecorator& toResolve) {
-  for (std::size_t i = _executionQueue.size(); i-- > 0;) {
-    IEntityDecorator& other = *_executionQueue[i];
+  for (std::size_t i = _executionQueue.Size(); i-- > 0;) {
+    IEntityDecorator& other = _executionQueue[i];
     if (&other == &toResolve) continue;
-    Meet(context, other, toResolve);
-    Meet(context, toResolve, other);
+    if (_executionQueue.MayActOnOthers(i)) Meet(context, other, toResolve);
+    if (toResolve.Components().MayActIn(Other)) Meet(context, toResolve, other);
   }
 }
 
 void DealGameLogicController::HandleNewCreatedEntity(const IGameSpinContext& context, IEntityDecorator& entity) {
   if (!entity.Container) return;
-  if (_executionQueue.size() >= MaxQueueLength) {
+  if (_executionQueue.Size() >= MaxQueueLength) {
     _debug.Log("The spin does not end; " + entity.ToString() + " takes no part in it", DebugMessageType::Error);
     return;
   }
-  const auto place = static_cast<std::ptrdiff_t>(std::min(_queueIndex + 1, _executionQueue.size()));
-  _executionQueue.insert(_executionQueue.begin() + place, &entity);
+  _executionQueue.Insert(std::min(_queueIndex + 1, _executionQueue.Size()), entity);
   // It catches up on those whose turn is over.
   for (std::size_t i = 0; i < _queueIndex; ++i) {
-    if (_executionQueue[i] != &entity) Meet(context, entity, *_executionQueue[i]);
+    if (&_executionQueue[i] != &entity) Meet(context, entity, _executionQueue[i]);
   }
 }
 

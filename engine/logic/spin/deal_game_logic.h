@@ -10,9 +10,9 @@
 
 #include <cstddef>
 
+#include "engine/logic/spin/execution_queue.h"
 #include "engine/logic/spin/game_logic.h"
 #include "engine/model/enumerations/entity_types.h"
-#include "platform/core/scratch_list.h"
 
 namespace engine {
 
@@ -53,8 +53,6 @@ class DealGameLogicController final : public IGameLogicController {
   void BuildQueue();
   void RunPass(ComponentLifecycleType phase, const IGameSpinContext& root);
   void RunMainPass(const IGameSpinContext& root);
-  // The next entity in the queue that may act on others, or the end of the queue.
-  std::size_t FindActorOnOthers(std::size_t from) const;
   void Run(ComponentLifecycleType phase, const IGameSpinContext& parent, IEntityDecorator& source,
            IEntityDecorator& target);
   void Meet(const IGameSpinContext& parent, IEntityDecorator& source, IEntityDecorator& target);
@@ -72,7 +70,7 @@ class DealGameLogicController final : public IGameLogicController {
   EntityFactory& _entityFactory;
   GameBoardController& _boardController;
   IDebug& _debug;
-  platform::ScratchList<IEntityDecorator*> _executionQueue;
+  ExecutionQueue _executionQueue;
   std::size_t _queueIndex = 0;
   bool _didExecute = false;
 };

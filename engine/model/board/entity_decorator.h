@@ -14,7 +14,7 @@ namespace engine {
 
 enum class SymbolStateType : std::int32_t;
 
-class IEntityDecorator : public platform::Object {
+class IEntityDecorator : public platform::UnsharedObject {
  public:
   IEntityDecorator(BaseEntity& wrappedEntity, platform::Ptr<const IEntityMetadata> entityMetadata,
                    const EntityGameComponentController& components)

@@ -49,6 +49,7 @@ EntityGameComponentController::ComponentList& EntityGameComponentController::Own
   }
   _phases = UnknownPhases;
   _types = UnknownTypes;
+  ++_changes;
   return _own;
 }
 

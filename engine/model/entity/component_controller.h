@@ -86,6 +86,9 @@ class EntityGameComponentController final : public platform::Object, public IGam
     }
   }
 
+  // Grows with every change of any list below, so that what follows from many lists can be kept until one changes.
+  static std::uint32_t ChangesOfThread() { return _changes; }
+
   void Add(Component toAdd) { Own().push_back(std::move(toAdd)); }
   // Takes the place of the component with that id, or the end of the list when there is none.
   void Replace(const platform::Guid& toReplace, Component replacement);
@@ -164,6 +167,7 @@ class EntityGameComponentController final : public platform::Object, public IGam
   void RemoveAt(ComponentList::iterator component);
 
   static constexpr TypeFilter UnknownTypes = ~TypeFilter{0};
+  static inline thread_local constinit std::uint32_t _changes = 0;
 
   const EntityGameComponentController* _content = nullptr;  // until the list is changed
   ComponentList _own;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-class BaseEntity : public platform::Object {
+class BaseEntity : public platform::UnsharedObject {
  public:
   engine::InstanceId InstanceId;
   // Relics out of effect take no part in a spin.

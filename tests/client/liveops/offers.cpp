@@ -34,6 +34,7 @@ TEST(LiveOffer, AGiftIsGivenOnceAlsoToWhoeverClosesIt) {
   for (const char* const button : {"mainButton", "close"}) {
     const std::int64_t before = player.Gems();
     player.Service().Deliver("ferrymans_gift");
+    player.BeGreeted();
     player.Tap(button);
     player.Until("Rewards");
     EXPECT_EQ(player.Gems(), before);
@@ -52,31 +53,32 @@ TEST(LiveOffer, AGiftThatComesTwiceIsGivenOnceAndOneThatIsTakenBackNotAtAll) {
   const std::int64_t gems = player.Gems();
   const LiveOpsMessage gift = player.Service().Compose("ferrymans_gift");
   player.Service().Push({gift, gift});
+  player.BeGreeted();
   player.Tap("mainButton");
   player.Play(0);
   EXPECT_EQ(player.Gems(), gems + 25);
   player.Service().Push({gift});
-  player.Wait(1);
+  player.BeGreeted();
+  player.Wait(0.5f);
   EXPECT_TRUE(player.CanTap("spin"));
 
   const auto recall = [&](const LiveOpsMessage& message) {
     player.Service().Push(
         platform::LiveOpsCommand{"recall", platform::LiveOpsCommand::Kind::RemovedInboxMessages, {message.Uuid}});
   };
-  // Behind another, so that it has to wait.
   const LiveOpsMessage recalled = player.Service().Compose("ferrymans_gift");
-  player.Service().Push({player.Service().Compose("fen_gazette"), recalled});
-  player.Until("The Fen Gazette");
-  recall(recalled);
+  player.Service().Push({recalled});
   player.Wait(0.5f);
-  player.Tap("close");
+  recall(recalled);
+  player.BeGreeted();
   player.UntilTheBoardWaits();
   // While it is still loading.
   const LiveOpsMessage revoked = player.Service().Compose("ferrymans_gift");
   player.ExpectError("Tried to remove a kinoa message that was not found in the inbox: " + revoked.Uuid);
   player.Service().Push({revoked});
   recall(revoked);
-  player.Wait(1);
+  player.BeGreeted();
+  player.Wait(0.5f);
   EXPECT_TRUE(player.CanTap("spin"));
   EXPECT_EQ(player.Gems(), gems + 25);
 }
@@ -84,6 +86,7 @@ TEST(LiveOffer, AGiftThatComesTwiceIsGivenOnceAndOneThatIsTakenBackNotAtAll) {
 TEST(LiveOffer, OneThatIsDeclinedStaysInTheInboxButDoesNotComeUpAgain) {
   LivePlayer player;
   player.Service().Deliver("abbots_hoard");
+  player.BeGreeted();
   player.Until("$19.99");
   EXPECT_TRUE(player.Sees("$9.99") && player.Sees("−50%") && player.Sees("5:59"));
   player.Tap("close");
@@ -92,7 +95,8 @@ TEST(LiveOffer, OneThatIsDeclinedStaysInTheInboxButDoesNotComeUpAgain) {
 
   player.Restart();
   player.Until([&] { return !player.Inbox().empty(); }, "it has been fetched");
-  player.Wait(1);
+  player.BeGreeted();
+  player.Wait(0.5f);
   EXPECT_FALSE(player.CanTap("mainButton"));
 }
 
@@ -102,6 +106,7 @@ TEST(LiveOffer, IsGrantedOnlyByThePaymentForItsOwnProduct) {
   const std::int64_t gems = player.Gems(), chests = ChestsOwned(player);
   store.Script = {StoreOutcome::Cancel, StoreOutcome::Silence};
   player.Service().Deliver("abbots_hoard");
+  player.BeGreeted();
   player.Tap("mainButton");
   player.Wait(1);
   EXPECT_EQ(player.Gems(), gems);
@@ -130,13 +135,15 @@ TEST(LiveOffer, NeedsItsAdvertToBeThereAndToBeWatched) {
   const std::int64_t chests = ChestsOwned(player);
   adverts.HasFill = false;
   player.Service().Deliver("herons_catch");
-  player.Wait(1);
+  player.BeGreeted();
+  player.Wait(0.5f);
   EXPECT_FALSE(player.CanTap("mainButton"));
 
   adverts.HasFill = true;
   adverts.Script = {AdvertOutcome::Fail, AdvertOutcome::Watch};
   player.ExpectError("GenericCrashlyticsException: Showing ad");
   player.Service().Deliver("herons_catch");
+  player.BeGreeted();
   player.Tap("mainButton");
   player.Wait(1);
   EXPECT_EQ(ChestsOwned(player), chests);
@@ -150,6 +157,7 @@ TEST(LiveOffer, ALinkIsOpenedAndPromisesNothing) {
   platform::TheLocalization().SetLanguage("Spanish");
   player.Service().Samples().at("fen_gazette").Buttons.Find("main_cta")->Gives = {{"HardCurrency", 777}};
   player.Service().Deliver("fen_gazette");
+  player.BeGreeted();
   player.Until("La Gaceta del Pantano");
   EXPECT_FALSE(player.Sees("777"));
   player.Tap("mainButton");
@@ -199,7 +207,8 @@ TEST(LiveOffer, AFaultyMessageIsPassedOverWithALineInTheLog) {
     LiveOpsMessage message = player.Service().Compose(faulty.Sample);
     faulty.Spoil(message);
     player.Service().Push({message});
-    player.Wait(0.5f);
+    player.BeGreeted();
+    player.Wait(0.2f);
     EXPECT_THAT(std::exchange(errors, {}), testing::Contains(HasSubstr(faulty.Logged)));
     ASSERT_TRUE(player.CanTap("spin"));
   }
@@ -208,6 +217,7 @@ TEST(LiveOffer, AFaultyMessageIsPassedOverWithALineInTheLog) {
   LiveOpsMessage faulty = player.Service().Compose("ferrymans_gift");
   faulty.Data->Buttons.Clear();
   player.Service().Push({faulty, player.Service().Compose("lantern_night")});
+  player.BeGreeted();
   player.Until("Lantern Night");
 }
 

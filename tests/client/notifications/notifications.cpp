@@ -52,9 +52,12 @@ TEST_F(NotificationHandlers, TakeTheirOwnKindInTurnAndOutliveAFailure) {
 }
 
 struct ScriptedPopup final : IImmediateNotification {
-  explicit ScriptedPopup(std::function<bool()> show) : Show(std::move(show)) {}
+  explicit ScriptedPopup(std::function<bool()> show, std::optional<Greeting> kind = {})
+      : Show(std::move(show)), Kind(kind) {}
+  std::optional<Greeting> GreetsWith() const override { return Kind; }
   Task<bool> Handle(ScenesController&, InputState) override { co_return Show(); }
   std::function<bool()> Show;
+  std::optional<Greeting> Kind;
 };
 
 TEST(ImmediateNotifications, WaitWhileBlockedAndOnlyThoseThatAskToStayDo) {
@@ -129,7 +132,51 @@ TEST(LevelUps, AreCoveredByNothingThatAlsoGreetsThePlayer) {
   player.Until("Level up!");
   player.Wait(5);
   EXPECT_FALSE(player.IsOpen("RetentionMilestoneReward"));
-  robot::Autoplay(player).Until([&] { return player.IsOpen("RetentionMilestoneReward"); });
+  robot::Autoplay(player).Until([&] { return player.Sees("A new hero!"); });
+  player.Play(0);
+  player.BeGreeted();
+  player.UntilOpen("RetentionMilestoneReward");
+}
+
+// Notes which have come.
+void QueueGreeting(GamePlayer& player, Greeting kind, char name, std::string& shown, bool isReady = true) {
+  const auto show = [name, &shown, isReady] {
+    shown += name;
+    return isReady;
+  };
+  player.Get<EngineNotificationsContainer>().AddImmediateNotification(Make<ScriptedPopup>(show, kind));
+}
+
+TEST(Greetings, ComeOneAtAnEntranceTheMostUrgentFirst) {
+  GamePlayer player;
+  player.Play(0);
+  std::string shown;
+  QueueGreeting(player, Greeting::Offer, 'o', shown);
+  QueueGreeting(player, Greeting::News, 'n', shown);
+  QueueGreeting(player, Greeting::Gift, 'g', shown);
+  QueueGreeting(player, Greeting::NewHero, 'h', shown, /*isReady=*/false);
+  player.Play(1);
+  EXPECT_EQ(shown, "");
+  for (const char* const sofar : {"hg", "hghn", "hghnho"}) {
+    player.BeGreeted();
+    EXPECT_EQ(shown, sofar);
+  }
+  const auto& queue = player.Get<EngineNotificationsContainer>().ImmediateNotifications();
+  player.Get<EngineNotificationsContainer>().RemoveImmediateNotification(queue[0]);
+}
+
+TEST(Greetings, LeaveTheWayToATabFree) {
+  GamePlayer player(Save().AtLevel(6).OutOfSpins());
+  std::string shown;
+  player.Until("Keep going?");
+  QueueGreeting(player, Greeting::Gift, 'g', shown);
+  player.Tap("Give up");
+  player.Tap("goToShopButton");
+  player.UntilOpen("Shop");
+  player.Play(0);
+  EXPECT_EQ(shown, "");
+  player.BeGreeted();
+  EXPECT_EQ(shown, "g");
 }
 
 TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {

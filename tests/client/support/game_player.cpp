@@ -2,6 +2,11 @@
 
 #include <filesystem>
 
+#include "client/contracts/run/run_notifications.h"
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "engine/model/run/game.h"
 #include "platform/device/preferences.h"
 #include "tests/client/support/save.h"
 
@@ -53,6 +58,20 @@ GamePlayer::GamePlayer(WithTutorial, Save& save, robot::Options options)
 GamePlayer::GamePlayer(platform::Game game, robot::Options options)
     : robot::Player{InATemporaryHome(std::move(game), options), std::move(options)} {
   UntilTheRunIsShown();
+}
+
+void GamePlayer::BeGreeted() {
+  Wait(0.5f);
+  Get<IInGameNotificationCoordinator>()
+      .HandleInGamePopups({.IsGameEntrance = true, .DidStartFromAppLaunch = true})
+      .Forget();
+}
+
+void GamePlayer::PayTheStage() {
+  auto& shown = Get<GameDataController>();
+  const std::int64_t balance = shown.StageCost().Data().Value() - 1;
+  Get<EngineHost>().Store().GetCurrentlyActiveGame()->StageData.Balance = balance;
+  shown.StageCurrency().SetData(balance);
 }
 
 void GamePlayer::Restart() {

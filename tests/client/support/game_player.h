@@ -31,6 +31,10 @@ class GamePlayer : public robot::Player {
 
   // So many spins with whatever lies between, up to the board that waits for the next.
   void Play(int spins) { robot::Autoplay(*this).Spins(spins); }
+  // What waits for a run's entrance comes now, once it has loaded.
+  void BeGreeted();
+  // All but the last coin, so that the next spin clears it.
+  void PayTheStage();
   // Closes the game and starts it again, on what it has stored.
   void Restart();
 

@@ -1,7 +1,6 @@
 #include "tests/client/support/save.h"
 
 #include "client/integration/store/player_prefs_game_access.h"
-#include "client/screens/daily_rewards/greeting.h"
 #include "client/state/quests/retention_milestones.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/config/entities/relic_metadata.h"
@@ -102,10 +101,9 @@ void Save::Write() {
   for (const auto& game : Get<IGameDataAccess>().GetAllGames()) store.SetGameState(game);
   if (!_isGreetedByMilestones)
     StructPlayerPrefField<std::int32_t>(RetentionMilestoneRewardContext::LastShownDayKey).Set(INT32_MAX);
-  if (!_isGreetedByTheDailyGift)
-    StructPlayerPrefField<platform::DateTime>(DailyGiftGreeting::LastDayKey).Set(platform::DateTime::Utc(9999, 1, 1));
-  PlayerPrefUtil::SetBoolean(OfPlayer("FirstTimePlayerCompletesAllDailyQuestKey"),
-                             true);  // they want no reminders of quests
+  // They want no reminders of quests, and have said what they think of the game.
+  PlayerPrefUtil::SetBoolean(OfPlayer("FirstTimePlayerCompletesAllDailyQuestKey"), true);
+  PlayerPrefUtil::SetBoolean(OfDevice("RateUsView::_didShowRateUs"), true);
   // They have been told of the streak as it stands.
   if (const auto& streak = Player().ConsecutiveLogins) {
     StructPlayerPrefField<std::int32_t>(OfPlayer("LastLoginIndexKey")).Set(streak->ConsecutiveLogins);

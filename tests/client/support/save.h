@@ -38,11 +38,6 @@ class Save : public engine::LobbyBench {
     return Then([](Save& save) { save._isGreetedByMilestones = true; });
   }
 
-  // Otherwise the daily gift never opens by itself.
-  Save& GreetedByTheDailyGift() {
-    return Then([](Save& save) { save._isGreetedByTheDailyGift = true; });
-  }
-
   template <class Change>
   Save& Then(Change change) {
     change(*this);
@@ -57,7 +52,6 @@ class Save : public engine::LobbyBench {
 
   bool _hasQuestsUnderWay = false;
   bool _isGreetedByMilestones = false;
-  bool _isGreetedByTheDailyGift = false;
 };
 
 }  // namespace client

@@ -99,5 +99,24 @@ TEST_F(PreferencesFile, AFailedSaveKeepsTheOldFileAndIsTriedAgain) {
   EXPECT_EQ(Preferences(Path).GetInt("A"), 2);
 }
 
+TEST_F(PreferencesFile, SavedInTheBackgroundHoldsTheLastChangeAndAFailureIsTriedAgain) {
+  {
+    Preferences preferences(Path);
+    for (const int value : {1, 2, 3}) {
+      preferences.SetInt(OfPlayer("A"), value);
+      preferences.SaveSoon();
+    }
+  }
+  Preferences preferences(Path);
+  EXPECT_EQ(preferences.GetInt("A"), 3);
+  std::filesystem::create_directory(Path + ".new");
+  preferences.SetInt(OfPlayer("A"), 4);
+  preferences.SaveSoon();
+  EXPECT_FALSE(preferences.Save());
+  std::filesystem::remove(Path + ".new");
+  EXPECT_TRUE(preferences.Save());
+  EXPECT_EQ(Preferences(Path).GetInt("A"), 4);
+}
+
 }  // namespace
 }  // namespace platform

@@ -85,13 +85,14 @@ TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange
   const EquipmentAsset& inkwell = AssetOfFile(content.GetAllEquipments(), "inkwell");
   const engine::RelicParameterValues now = inkwell.Data().GetRelicParameters(0);
   engine::RelicParameterValues next = now;
-  next.Set("Coins", std::int64_t{18});
+  next.Set("Share", 0.15);
 
-  EXPECT_EQ(inkwell.GetInfoWithParams(now), "[10%] chance each spin to spill a new <#inkdrop> and pay [15]<%c>.");
-  EXPECT_THAT(inkwell.GetInfoWithParams(now, next), testing::ContainsRegex(R"(^\[10%\].*\[15 .*arrow.*18\))"));
+  EXPECT_EQ(inkwell.GetInfoWithParams(now),
+            "[10%] chance each spin to spill a new <#inkdrop> and pay [12%] of the toll.");
+  EXPECT_THAT(inkwell.GetInfoWithParams(now, next), testing::ContainsRegex(R"(^\[10%\].*\[12% .*arrow.*15%\))"));
   EXPECT_THAT(inkwell.GetInfoWithParams({}), testing::StartsWith("[Chance]"));
   next.Remove("Chance");
-  EXPECT_THAT(inkwell.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Coins", "15", "18")));
+  EXPECT_THAT(inkwell.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Share", "12%", "15%")));
 }
 
 TEST_F(ContentAssets, AComponentPlaysItsItemsAnimationOrItsBoosters) {

@@ -38,13 +38,13 @@ void ExpectShownAsTheEngineHasIt(const GamePlayer& player) {
 }
 
 // By tapping, from the first spin to the board of the next run. `beforeSpin` may lend fate a hand.
-std::string PlayARun(GamePlayer& player, const std::function<void(engine::Game&)>& beforeSpin) {
+std::string PlayARun(GamePlayer& player, const std::function<void()>& beforeSpin) {
   std::ostringstream report;
   robot::Autoplay autoplay(player, &report);
   autoplay.BeforeTap = [&](const platform::Scene& scene) {
     if (scene.Name() != "Game") return;
     ExpectShownAsTheEngineHasIt(player);
-    beforeSpin(EnginesRun(player));
+    beforeSpin();
   };
   autoplay.Runs(1);
   EXPECT_EQ(EnginesRun(player).GameSessionData.StagesCompleted, 0);
@@ -53,18 +53,19 @@ std::string PlayARun(GamePlayer& player, const std::function<void(engine::Game&)
 
 TEST(WholeRun, ANewcomerLoses) {
   GamePlayer player;
-  EXPECT_THAT(PlayARun(player, [](engine::Game&) {}),
+  const auto payNothingInTheFifthStage = [&player] {
+    engine::Game& run = EnginesRun(player);
+    if (run.GameSessionData.StagesCompleted < 4) return;
+    run.StageData.Balance = -10'000;
+    player.Get<GameDataController>().StageCurrency().SetData(run.StageData.Balance);
+  };
+  EXPECT_THAT(PlayARun(player, payNothingInTheFifthStage),
               testing::AllOf(HasSubstr("Level up!"), HasSubstr("Out of spins"), HasSubstr("The run is over")));
 }
 
 TEST(WholeRun, AWorldIsCleared) {
   GamePlayer player(Save().OwningEveryRelic());
-  const auto payTheStage = [&player](engine::Game& run) {
-    auto& shown = player.Get<GameDataController>();
-    run.StageData.Balance = shown.StageCost().Data().Value() - 1;
-    shown.StageCurrency().SetData(run.StageData.Balance);
-  };
-  EXPECT_THAT(PlayARun(player, payTheStage), HasSubstr("World cleared!"));
+  EXPECT_THAT(PlayARun(player, [&player] { player.PayTheStage(); }), HasSubstr("World cleared!"));
   EXPECT_EQ(player.Get<GameDataController>().WorldIndex(), 1);
   EXPECT_THAT(EventsSent(player, "new_game_started").back(), HasSubstr("WorldIndex=1"));
 }

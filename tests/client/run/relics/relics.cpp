@@ -123,7 +123,7 @@ TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
 TEST(RelicSlots, AStopThatCannotPayTellsHowManyRelicsItWants) {
   GamePlayer player(Save().AtLevel(6).Then([](Save& save) {
     // Its slot is the third general one, and the others are empty too.
-    save.Game().GameSessionData.StagesCompleted = 8;
+    save.Game().GameSessionData.StagesCompleted = 7;
     save.WaitFor<engine::PreRelicPickInputState>();
   }));
   player.Until("Chests hold relics");

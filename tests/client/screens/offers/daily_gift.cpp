@@ -68,20 +68,6 @@ TEST_F(DailyGift, AWeekOfThemAsksForRemindersBringsABoosterAndBeginsAnew) {
   EXPECT_EQ(prompts, 1);
 }
 
-TEST(DailyGiftGreeting, ComesOnceADayByItself) {
-  GamePlayer player(Save().AtLevel(4).GreetedByTheDailyGift());
-  player.UntilOpen("DailyRewards");
-  player.Tap("close");
-  player.Restart();
-  player.Until([&] { return player.CanTap("spin"); }, "the gift that was left there doesn't come again");
-
-  player.Skip(24);
-  player.Restart();
-  player.UntilOpen("DailyRewards");
-  player.Tap("claimButton");
-  player.UntilClosed("DailyRewards");
-}
-
 }  // namespace
 
 }  // namespace client

@@ -22,6 +22,7 @@ struct Progression : OffersTest {
 
   void SetUp() override {
     Deliver(Festival);
+    Player.BeGreeted();
     UntilOpen(Popup);
     EXPECT_FALSE(Player.CanTap("claimButton"));
     Player.Tap("close");
@@ -36,9 +37,11 @@ struct Progression : OffersTest {
 TEST_F(Progression, ComesUpForAReachedStageAndEndsWithItsLastClaim) {
   const std::int64_t gems = Gems(), florins = Florins();
   Service().AddScore(Festival, 99.5);
-  Player.Wait(2);
+  Player.BeGreeted();
+  Player.Wait(1);
   EXPECT_FALSE(Player.IsOpen(Popup));
   Service().AddScore(Festival, 600);
+  Player.BeGreeted();
   UntilOpen(Popup);
   EXPECT_FALSE(Player.CanTap("close"));
   Claim();
@@ -69,6 +72,7 @@ TEST_F(ProgressionInARun, AClearedStageAddsToItsScore) {
 TEST_F(Progression, AClaimThatFailsCanBeMadeAgainAndPaysOnceThoughTheMessageHasComeTwice) {
   const std::int64_t florins = Florins();
   Service().AddScore(Festival, 100);
+  Player.BeGreeted();
   UntilOpen(Popup);
   Player.ExpectError("GenericCrashlyticsException: Failed to update Kinoa about claimed stage");
   Service().Status = platform::LiveOpsStatus::ConnectionError;
@@ -77,6 +81,7 @@ TEST_F(Progression, AClaimThatFailsCanBeMadeAgainAndPaysOnceThoughTheMessageHasC
 
   Service().Status = platform::LiveOpsStatus::Success;
   Service().AddScore(Festival, 10);
+  Player.BeGreeted();
   UntilOpen(Popup);
   Service().AddScore(Festival, 10);
   Player.Wait(1);

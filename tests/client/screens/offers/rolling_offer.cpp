@@ -11,6 +11,7 @@ namespace {
 struct RollingOffer : OffersTest {
   void Begin() {
     Deliver("stepping_stones");
+    Player.BeGreeted();
     UntilOpen("RollingOffer");
   }
   // Only one of them can be tapped.

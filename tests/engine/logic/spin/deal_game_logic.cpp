@@ -112,6 +112,18 @@ TEST(Spin, LetsTwoMeetOnceHoweverManySymbolsTheRunHasHad) {
   }
 }
 
+TEST(Spin, LetsASymbolActOnOthersAsSoonAsItLearnsTo) {
+  SpinBench bench({3, 1});
+  std::int32_t met = 0;
+  bench.Place({0, 0}, 1, In(Self, [&](IGameSpinContext&) {
+                bench.At({1, 0})->Components().Add(In(Other, [&](IGameSpinContext&) { ++met; }));
+              }));
+  bench.Place({1, 0}, 1);
+  bench.Place({2, 0}, 1);
+  bench.Spin();
+  EXPECT_EQ(met, 1);
+}
+
 TEST(Spin, SparesWhatIsIndestructible) {
   SpinBench bench({1, 1});
   auto& stone = bench.DefineSymbol(1, {In(Self, DestroyTarget)});

@@ -75,15 +75,23 @@ TEST(DestroyOther, TakesNeighboursButNoWildcardAndNothingIndestructible) {
 }
 
 TEST(Key, OpensItsNeighbourAndIsUsedUp) {
-  SpinBench bench({4, 1});
-  const auto& chest = bench.DefineSymbol(2);
-  const auto opens = Make<KeyComponent>();
-  opens->TargetEntities = GroupOf({chest.Id});
-  opens->Multiplier = Constant(5.0f);
-  const auto& key = bench.DefineSymbol(1, {opens});
-  bench.Place({"ck.c"}, {{'c', chest}, {'k', key}});
-  EXPECT_EQ(bench.GainsOfSpins(2), Gains({13, 2}));
-  EXPECT_EQ(bench.CountOwned(key), 0);
+  struct Case {
+    std::string_view Row;
+    Gains Paid;
+    int KeysLeft;
+  };
+  for (const Case& it : {Case{"ck.c", {13, 2}, 0}, Case{"kck.", {12, 1}, 1}}) {
+    SCOPED_TRACE(it.Row);
+    SpinBench bench({4, 1});
+    const auto& chest = bench.DefineSymbol(2);
+    const auto opens = Make<KeyComponent>();
+    opens->TargetEntities = GroupOf({chest.Id});
+    opens->Multiplier = Constant(5.0f);
+    const auto& key = bench.DefineSymbol(1, {opens});
+    bench.Place({it.Row}, {{'c', chest}, {'k', key}});
+    EXPECT_EQ(bench.GainsOfSpins(2), it.Paid);
+    EXPECT_EQ(bench.CountOwned(key), it.KeysLeft);
+  }
 }
 
 TEST(OnDestroy, ActsInTheDestroyersContextWhenItsConditionsHold) {

@@ -1,0 +1,48 @@
+// What greets the player, unasked, as they enter a run: rewards, news, offers. Each is nice alone, and several are a
+// wall between the player and the run. So all ask one place, and one at most gets through; the others ask again at the
+// next entrance.
+#pragma once
+
+#include <cstdint>
+
+#include "platform/async/task.h"
+
+namespace client {
+
+// In the order in which they come: the later, the less is lost by waiting.
+enum class Greeting : std::uint8_t {
+  NewRules,  // of the run that is entered
+  NewHero,
+  Gift,    // gone when its time is up
+  Reward,  // kept until it is claimed
+  News,
+  Offer,
+  Question,
+  KnownRules,
+};
+
+// What a run's entrance has room for.
+enum class Welcome : std::uint8_t {
+  Full,
+  OnlyNewRules,  // another popup has just taken the greeting's place
+  None,          // the player is on the way to a tab
+};
+
+struct PopupMoment {
+  bool IsGameEntrance = false;
+  bool IsNewGameStart = false;
+  bool DidStartFromAppLaunch = false;
+  bool IsTournamentRestart = false;
+  client::Welcome Welcome = client::Welcome::Full;
+};
+
+// One kind of greeting that the player may be owed.
+class IGreeter {
+ public:
+  virtual ~IGreeter() = default;
+  virtual Greeting Kind() const = 0;
+  // Whether there was anything to show. Ends when that has gone.
+  virtual platform::Task<bool> TryShow(PopupMoment moment) = 0;
+};
+
+}  // namespace client

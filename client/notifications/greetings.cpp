@@ -1,0 +1,37 @@
+#include "client/notifications/greetings.h"
+
+#include "client/integration/mirrors/notifications.h"
+#include "client/notifications/immediate_notifications.h"
+#include "platform/async/task_extensions.h"
+
+namespace client {
+
+void Greetings::Inject(ImmediateNotificationHandler& immediateNotificationHandler,
+                       std::span<IGreeter* const> greeters) {
+  _immediateNotificationHandler = immediateNotificationHandler;
+  _greeters = greeters;
+}
+
+platform::Task<> Greetings::ShowOne(PopupMoment moment, platform::CancellationToken token) {
+  const Candidates candidates = WhoMayGreet(moment);
+  for (const auto& [kind, tryShow] : candidates) {
+    if (co_await platform::AbandonOn(tryShow(), token)) co_return;
+  }
+}
+
+Greetings::Candidates Greetings::WhoMayGreet(PopupMoment moment) const {
+  Candidates candidates;
+  for (IGreeter* const greeter : _greeters)
+    candidates.emplace(greeter->Kind(), [greeter, moment] { return greeter->TryShow(moment); });
+  for (const auto& waiting : _notifications.ImmediateNotifications()) {
+    if (const auto kind = waiting->GreetsWith())
+      candidates.emplace(*kind, [this, waiting] { return _immediateNotificationHandler->Handle(waiting); });
+  }
+  std::erase_if(candidates, [moment](const auto& candidate) {
+    return moment.Welcome == Welcome::None ||
+           (moment.Welcome == Welcome::OnlyNewRules && candidate.first != Greeting::NewRules);
+  });
+  return candidates;
+}
+
+}  // namespace client
