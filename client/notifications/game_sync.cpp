@@ -23,13 +23,19 @@ void GameSyncNotificationHandler::Initialize() {
     RefreshGameState().Forget();
   });
   _levelUps = _equipment.Owned().ObserveReplace().Subscribe([this](const auto& relic) {
-    if (relic.NewValue->EquipmentLevelIndex() != relic.OldValue->EquipmentLevelIndex()) RefreshGameState().Forget();
+    if (relic.NewValue->EquipmentLevelIndex() != relic.OldValue->EquipmentLevelIndex()) RefreshBetweenSpins().Forget();
   });
 }
 
 void GameSyncNotificationHandler::Dispose() {
   _additions.Dispose();
   _levelUps.Dispose();
+}
+
+// A spin that is still being played would show its end too early.
+platform::Task<> GameSyncNotificationHandler::RefreshBetweenSpins() {
+  co_await platform::WhenTrue(_gameStateController.IsWaitingForSpinClick());
+  co_await RefreshGameState();
 }
 
 platform::Task<> GameSyncNotificationHandler::RefreshGameState() {

@@ -35,6 +35,7 @@ class GameSyncNotificationHandler final : public platform::IInitializable, publi
   void Dispose() override;
 
  private:
+  platform::Task<> RefreshBetweenSpins();
   platform::Task<> RefreshGameState();
 
   EngineNotificationsContainer& _engineNotifications;

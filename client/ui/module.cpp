@@ -173,11 +173,11 @@ void InstallItemPresentation(platform::Scope& global) {
   global.Register<EntityUIOptionModelFactory>();
   global.Register<ShowEntityInformationModelFactory>();
   global.Register<RewardIconResourceProvider>();
+  global.Register<CurrencyGuide>();
 }
 
 void InstallToolkit(platform::Scope& global) {
   global.Register<BlurTextureRequestController>();
-  global.Register<CurrencyGuide>();
   global.RegisterAs<LoadingScreenContext, ILoadingScreen>();
   global.Register<ScenesController>();
   global.RegisterAs<ToastProvider, IToastProvider>();

@@ -15,9 +15,9 @@ class Label;
 
 namespace client {
 
+class BoosterUiController;
 class EntityUIOptionController;
 class ScenesController;
-class BoosterUiController;
 class ShowEntityInformationModelFactory;
 class SpinContext;
 class VarnholdResourceProvider;

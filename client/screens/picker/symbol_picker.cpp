@@ -75,7 +75,8 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 void SymbolPicker::ShowLuck() const {
   const auto isUncommon = [](engine::RarityType rarity) { return rarity > engine::RarityType::Common; };
   const std::string luck = Format("x{0:N2}", _pickerData.LuckModifier);
-  _pickLuck->SetActive(luck != Format("x{0:N2}", 1));
+  // The scripted runs say nothing of it.
+  _pickLuck->SetActive(!_gameData->IsInTutorial().Value() && luck != Format("x{0:N2}", 1));
   _luckModifierText->SetText(Format("<style=WhiteNumberBlueOutline>{0}</style>", luck));
   _luckHelped->SetActive(false);
   _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(RaritiesOnOffer(), isUncommon));

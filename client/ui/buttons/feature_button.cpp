@@ -1,5 +1,6 @@
 #include "client/ui/buttons/feature_button.h"
 
+#include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -14,6 +15,7 @@ void FeatureButton::ShowCountOf(const ReadOnlyReactiveProperty<std::int32_t>& re
   rewards
       .Subscribe([this](std::int32_t count) {
         _badge->SetActive(count > 0);
+        GetNode().Get<Animator>()->SetBool("IsQuiet", count == 0);
         _countText->SetText(std::to_string(count));
       })
       .AddTo(UntilDestroyed());

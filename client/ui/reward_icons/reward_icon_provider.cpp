@@ -26,8 +26,6 @@ using platform::Log;
 namespace {
 
 constexpr Term GuaranteedPick{"Code/Reward/Guaranteed Pick"};
-constexpr Term OneSpin{"Code/Reward/Spin"};
-constexpr Term Spins{"Code/Reward/Spins"};
 constexpr Term OneGem{"Code/Reward/Gem"};
 constexpr Term Gems{"Code/Reward/Gems"};
 constexpr Term OnePick{"Code/Reward/Pick"};
@@ -160,9 +158,7 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfResource(const ClientRewa
 
   if (type == ClientRewardType::InGameResourceGainBooster) {
     model.DisplayText = GetTimeSpanString(reward.Duration.value_or(platform::TimeSpan()), {.HideZeroValues = true});
-  } else if (type == ClientRewardType::SpinToken) {
-    model.DisplayText = (reward.Amount == 1 ? OneSpin : Spins)(reward.Amount);  // which have no counter to be known from
-  } else if (!multiplyAmount) {
+  } else if (type == ClientRewardType::SpinToken || !multiplyAmount) {
     model.DisplayText = std::to_string(reward.Amount);
   } else {
     model.DisplayText = std::to_string(static_cast<std::int64_t>(static_cast<float>(reward.Amount) * *multiplyAmount));

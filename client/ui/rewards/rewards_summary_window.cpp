@@ -1,5 +1,7 @@
 #include "client/ui/rewards/rewards_summary_window.h"
 
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scene_controller.h"
@@ -10,6 +12,7 @@
 #include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -31,8 +34,9 @@ Task<> HoldUntilEnd(Task<> task, Hold hold) {
 }  // namespace
 
 void SummaryElement::Describe(Description<SummaryElement>& type) {
-  type.Members<&SummaryElement::_body, &SummaryElement::_rewardItemDisplay, &SummaryElement::_rarityGlows,
-               &SummaryElement::_focusImage, &SummaryElement::_rarityFocusColors, &SummaryElement::_enterDuration>();
+  type.Members<&SummaryElement::_body, &SummaryElement::_rewardItemDisplay, &SummaryElement::_relicName,
+               &SummaryElement::_rarityGlows, &SummaryElement::_focusImage, &SummaryElement::_rarityFocusColors,
+               &SummaryElement::_enterDuration>();
 }
 
 Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
@@ -43,6 +47,9 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
   const auto rarity = static_cast<std::size_t>(reward.Rarity.value_or(engine::RarityType::Common));
   _focusImage->SetColor(_rarityFocusColors.at(rarity));
   if (rarity > 0) _rarityGlows.at(rarity - 1)->SetActive(true);
+  const bool isRelic = reward.ClientRewardType == ClientRewardType::Equipment && reward.TypeId;
+  _relicName->GetNode().SetActive(isRelic);
+  if (isRelic) _relicName->SetText(_resources->GetEquipment(*reward.TypeId)->Name());
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = showInfoOnClick}).Forget();
 
   _body->SetLocalScale({0.5f, 0.5f, 1});

@@ -11,15 +11,22 @@
 #include "platform/scene/template.h"
 #include "platform/ui/input/pointer.h"
 
+namespace platform {
+class Label;
+}
+
 namespace client {
 
 class ScenesController;
 class TopBarRequestsQueueController;
 class UiFader;
+class VarnholdResourceProvider;
 
 // One reward's place in the window. The place stays when its body flies, so that the others don't move.
 class SummaryElement final : public platform::Component {
  public:
+  void Inject(const VarnholdResourceProvider& resources) { _resources = resources; }
+
   // Ends when it has sprung to its size.
   platform::Task<> Show(ClientRewardData reward, bool showInfoOnClick);
   platform::Task<Arrival> Fly(Flight flight);
@@ -29,10 +36,12 @@ class SummaryElement final : public platform::Component {
  private:
   platform::Weak<platform::Node> _body;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
+  platform::Weak<platform::Label> _relicName;
   std::vector<platform::Weak<platform::Node>> _rarityGlows;  // from Rare on
   platform::Weak<platform::Image> _focusImage;
   std::vector<platform::Color> _rarityFocusColors;  // from Common on
   float _enterDuration = 0.15f;
+  platform::Ptr<const VarnholdResourceProvider> _resources;
 };
 
 class RewardsSummaryWindow final : public platform::Component, public platform::IPointerHandler {

@@ -211,7 +211,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   player.Until("One card is sure to be Legendary");
   player.Tap("modifiersNotice");
   player.Tap("x1.25");
-  player.Until("Skipped picks");
+  player.Until("Picks you went without");
 }
 
 TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
