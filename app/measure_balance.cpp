@@ -173,7 +173,7 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
             lab.Play(runs, {.Hero = hero, .World = world, .Habits = {.Kind = kind, .DoesJudgeLastSpins = true}});
         report.Share(fmt::format("{}, {}", name, NameOf(hero, world)), Wins(played), static_cast<double>(played.size()),
                      aims[world]);
-        if (kind == Greedy) {
+        if (kind != Random) {
           std::string stages;
           for (int stage = 0; stage < 10; ++stage) stages += fmt::format(" {:.0f}", PercentWhoPay(played, stage));
           report.Row("  % of them who pay, stage by stage", stages, 0);

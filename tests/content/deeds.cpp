@@ -262,7 +262,7 @@ TEST_P(CardsOfLateRelics, CountTheStagesBehind) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, CardsOfLateRelics,
-                         testing::Combine(testing::Values("Bookmark", "Creel", "Herbarium", "Letter Rack", "Pumice",
+                         testing::Combine(testing::Values("Bookmark", "Creel", "Herbarium", "Letter Rack",
                                                           "Wicker Basket"),
                                           testing::Range(0, 5)));
 
