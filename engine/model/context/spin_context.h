@@ -1,6 +1,6 @@
 // Contexts of activations. Every entity meets every other one in a spin, and each meeting has a context of its own. The
-// spin keeps those on its stack; whoever needs another one on the way takes it from a pool, so that making one
-// allocates nothing.
+// spin keeps those on its stack, as do others that visit many entities; whoever needs one for longer takes it from a
+// pool, so that making one allocates nothing.
 //
 // Whoever answers a request, or simulates a spin, calls ReclaimAllContexts() when it is over: all contexts that the
 // pool handed out, and the boards of those made outside of spins, end there.
@@ -22,8 +22,9 @@ class GameSpinContextProvider;
 class GameSpinContext final : public IGameSpinContext {
  public:
   GameSpinContext(IGameContainer& container, std::size_t place) : IGameSpinContext(container), _place(place) {}
-  // Of no pool: it ends with the activation for which the caller makes it.
-  GameSpinContext(const IGameSpinContext& parent, IEntityDecorator& source, IEntityDecorator& target)
+  // Of no pool: it ends with the activation for which the caller makes it. Else like CreateNewContext.
+  GameSpinContext(const IGameSpinContext& parent, platform::Ptr<IEntityDecorator> source,
+                  platform::Ptr<IEntityDecorator> target)
       : IGameSpinContext(parent.Container()) {
     Continue(parent, source, target);
   }

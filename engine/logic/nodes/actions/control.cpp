@@ -2,6 +2,7 @@
 
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/model/board/board.h"
+#include "engine/model/context/spin_context.h"
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/logic_states.h"
 #include "platform/core/description.h"
@@ -103,7 +104,7 @@ bool ForEveryCellAction::TryExecuteInternal(IGameSpinContext& context) const {
   const Repetition repetition;
   for (std::size_t i = 0; i < cells.size(); ++i) {
     repetition.Count();
-    didAct |= ExecuteContainer(context.CreateNewContext(context.Source(), GetEntityOrEmpty(*cells[i], context)));
+    didAct |= ExecuteContainer(GameSpinContext(context, context.Source(), GetEntityOrEmpty(*cells[i], context)));
   }
   return didAct;
 }
@@ -122,7 +123,7 @@ bool ForEveryEntityAction::TryExecuteInternal(IGameSpinContext& context) const {
   for (const Cell* const cell : std::span(context.Board()->Cells())) {
     if (!cell->Entity) continue;
     repetition.Count();
-    didAct |= ExecuteContainer(context.CreateNewContext(context.Source(), cell->Entity));
+    didAct |= ExecuteContainer(GameSpinContext(context, context.Source(), cell->Entity));
   }
   return didAct;
 }

@@ -4,6 +4,7 @@
 #include "engine/logic/nodes/conditionals/conditional.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/model/board/board.h"
+#include "engine/model/context/spin_context.h"
 #include "platform/core/description.h"
 
 namespace engine {
@@ -25,7 +26,7 @@ CellList ForRandomConditionalCellsSystem::GetCellsInPattern(IGameSpinContext& co
   // The condition may draw too, so all cells are asked before the first lot is drawn.
   CellList candidates;
   for (Cell* const cell : CellsOfBoard(context, /*includeSource=*/false)) {
-    if (component.Conditional->Get(context.CreateNewContext(context.Source(), GetEntityOrEmpty(*cell, context)))) {
+    if (component.Conditional->Get(GameSpinContext(context, context.Source(), GetEntityOrEmpty(*cell, context)))) {
       candidates.push_back(cell);
     }
   }

@@ -3,6 +3,7 @@
 #include "engine/logic/systems/base/component_events.h"
 #include "engine/model/board/board.h"
 #include "engine/model/board/entity_decorator.h"
+#include "engine/model/context/spin_context.h"
 #include "platform/core/description.h"
 
 namespace engine {
@@ -25,7 +26,7 @@ void ForEachListener(const IGameSpinContext& context, platform::FunctionRef<void
 void EntitiesMergedListenerSystem::OnSignalReceived(const EntitiesMergedSignal& signal) {
   const IGameSpinContext& merge = signal.Context;
   ForEachListener<Component>(merge, [&](IEntityDecorator& listener, const Component& component) {
-    component.ToPerform->TryExecute(merge.CreateNewContext(listener, merge.Source()), SourceType::Unknown);
+    component.ToPerform->TryExecute(GameSpinContext(merge, listener, merge.Source()), SourceType::Unknown);
   });
 }
 
@@ -52,17 +53,17 @@ void EntityDestroyedListenerSystem::Hear(const EntityDestroyedSignal& signal, IE
   const Ptr<IEntityDecorator> destroyer = destruction.Source();
   IEntityDecorator& victim = signal.DestroyedEntity;
   const auto passes = [&](Ptr<const BaseConditional> filter, Ptr<IEntityDecorator> entity) {
-    return !filter || filter->Get(destruction.CreateNewContext(entity, entity));
+    return !filter || filter->Get(GameSpinContext(destruction, entity, entity));
   };
   if (!passes(component.DestroyerFilters, destroyer) || !passes(component.DestroyedTargetFilters, victim)) return;
 
   if (component.ToPerformOnDestroyedEntity) {
-    IGameSpinContext& onVictim = destruction.CreateNewContext(listener, victim);
+    GameSpinContext onVictim(destruction, listener, victim);
     component.ToPerformOnDestroyedEntity->TryExecute(onVictim, SourceType::Unknown);
     RegisterComponentEvent(onVictim, component, {victim});
   }
   if (component.ToPerformOnDestroyer) {
-    component.ToPerformOnDestroyer->TryExecute(destruction.CreateNewContext(listener, destroyer), SourceType::Unknown);
+    component.ToPerformOnDestroyer->TryExecute(GameSpinContext(destruction, listener, destroyer), SourceType::Unknown);
   }
 }
 

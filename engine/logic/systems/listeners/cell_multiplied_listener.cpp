@@ -4,6 +4,7 @@
 #include "engine/logic/spin/game_logic.h"
 #include "engine/logic/systems/base/component_events.h"
 #include "engine/model/board/cell.h"
+#include "engine/model/context/spin_context.h"
 #include "platform/core/description.h"
 
 namespace engine {
@@ -13,9 +14,7 @@ using platform::Ptr;
 void OnCellMultipliedListenerSystem::Hear(const CellMultipliedSignal& signal, IEntityDecorator& listener,
                                           const Component& component) {
   IBoardContainer& cell = signal.TargetBoardContainer;
-  const auto actingOn = [&](Ptr<IEntityDecorator> target) -> IGameSpinContext& {
-    return signal.Context.CreateNewContext(listener, target);
-  };
+  const auto actingOn = [&](Ptr<IEntityDecorator> target) { return GameSpinContext(signal.Context, listener, target); };
   if (!component.AllowEmptyCellTargets && !cell.Entity) return;
   if (component.SourceFilter && !component.SourceFilter->Get(actingOn(signal.SourceEntity()))) return;
   if (component.IsAdjacentToSourceRequired && !listener.IsAdjacentTo(signal.SourceEntity())) return;
@@ -33,7 +32,7 @@ void OnCellMultipliedListenerSystem::Hear(const CellMultipliedSignal& signal, IE
 void OnCellMultipliedListenerSystem::Boost(const CellMultipliedSignal& signal, IEntityDecorator& listener,
                                            const Component& component) {
   IBoardContainer& cell = signal.TargetBoardContainer;
-  IGameSpinContext& context = signal.Context.CreateNewContext(listener, cell.Entity ? *cell.Entity : listener);
+  GameSpinContext context(signal.Context, listener, cell.Entity ? *cell.Entity : listener);
   const float multiplier = component.BoostMultiplierBy->Get(context);
   if (component.AllowEmptyCellTargets) {
     RegisterComplexComponentEvent(context, component, multiplier, std::array{&cell});
