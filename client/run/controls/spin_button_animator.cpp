@@ -48,12 +48,13 @@ void SpinButtonAnimatorController::OnEnable() {
       })
       .AddTo(UntilDisabled());
   // It looks ready only when a tap counts, so not while the board grows, nor when the next stage is about to be
-  // announced, nor while presses are ignored.
-  const auto isReady = [](bool isEnabled, bool isInputLocked, bool isStageAhead, bool isOpening) {
-    return isEnabled && !isInputLocked && !isStageAhead && !isOpening;
+  // announced, nor while presses are ignored. A relic is chosen before the next stage.
+  const auto isReady = [](bool isEnabled, bool isInputLocked, ButtonStateType state, bool isStageAhead,
+                          bool isOpening) {
+    return isEnabled && !isInputLocked && !isOpening && !(isStageAhead && state == ButtonStateType::Spin);
   };
   CombineLatest(isReady, _spinButtonController->SpinButtonInteractionEnabledState(),
-                GameEventSystemSingleton::instance()->IsUsed(),
+                GameEventSystemSingleton::instance()->IsUsed(), _spinButtonController->ButtonState(),
                 _transitionContext->HoldBoardSizeIncreaseAnimationStatusChange(), _isOpening)
       .Subscribe([this](bool isReady) { GetNode().Get<Button>()->SetInteractable(isReady); })
       .AddTo(UntilDisabled());
