@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 #include <tbb/global_control.h>
 
+#include <array>
 #include <atomic>
 #include <cmath>
 #include <mutex>

@@ -2,6 +2,7 @@
 // looks best.
 #include <fmt/format.h>
 
+#include <map>
 #include <set>
 
 #include "engine/config/entities/symbol_metadata.h"
@@ -23,8 +24,8 @@ struct Balance : testing::Test {
   TrialEngine Engine{OwnContent()};
 
   // A run that has come so far.
-  void PlayStages(int stages) {
-    for (std::uint32_t seed = 1; seed <= 20; ++seed) {
+  void PlayStages(int stages, std::uint32_t firstSeed = 1) {
+    for (std::uint32_t seed = firstSeed; seed < firstSeed + 20; ++seed) {
       BeginSingleRun(Engine, {}, seed);
       RunPlayer(Engine, {}, seed).PlayStages(stages);
       if (Engine.Game().GameSessionData.StagesCompleted == stages) return;
@@ -73,18 +74,25 @@ TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
 }
 
 TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
-  PlayStages(6);
-  const auto gainAfter = [&](platform::FunctionRef<void(const GameContext&)> change) {
-    return Engine.GainAfter(change, /*spins=*/8, /*tries=*/12, /*seed=*/1);
-  };
-  const double before = gainAfter([](const GameContext&) {});
-  for (const auto& symbol : OwnContent().Symbols) {
-    if (!symbol->AppearsInPicker) continue;
-    const double after = gainAfter([&](const GameContext& context) {
-      context.Container().GetInstance<EntityFactory>().Create(context, SymbolMetadataReferences(symbol->Id));
-    });
+  double before = 0;
+  std::map<std::string, double> after;
+  // To a single poor run, one good symbol can mean a lot.
+  for (const std::uint32_t firstSeed : {1, 21, 41}) {
+    PlayStages(6, firstSeed);
+    const auto gainAfter = [&](platform::FunctionRef<void(const GameContext&)> change) {
+      return Engine.GainAfter(change, /*spins=*/8, /*tries=*/4, /*seed=*/1);
+    };
+    before += gainAfter([](const GameContext&) {});
+    for (const auto& symbol : OwnContent().Symbols) {
+      if (!symbol->AppearsInPicker) continue;
+      after[symbol->Name] += gainAfter([&](const GameContext& context) {
+        context.Container().GetInstance<EntityFactory>().Create(context, SymbolMetadataReferences(symbol->Id));
+      });
+    }
+  }
+  for (const auto& [symbol, gain] : after) {
     // A single one of many, in the eight spins after it was picked. Marsh Gas takes its neighbours along.
-    EXPECT_THAT(after / before, testing::AllOf(testing::Gt(0.6), testing::Lt(1.5))) << symbol->Name;
+    EXPECT_THAT(gain / before, testing::AllOf(testing::Gt(0.7), testing::Lt(1.5))) << symbol;
   }
 }
 
