@@ -48,9 +48,10 @@ Task<> Celebration::Play(StageEndMapModel model) {
   _fader->DisplayImmediate();
   ShowTexts(*model.StageCompletedData);
   ShowRewards(*model.StageCompletedData);
-  co_await Pause(_delayBeforeRewards);
+  const Task<> tapped = WaitForAnyInput();
+  co_await PauseUnless(tapped, _delayBeforeRewards);
   co_await ShowGainFromRemainingSpins();
-  co_await PauseUnlessTapped(SecondsToRead);
+  co_await PauseUnless(tapped, SecondsToRead);
   co_await FlyRewards();
   _gameData->MidRunShopCurrency().SyncVisualToData();
   model.ReleasePlayerLevel();

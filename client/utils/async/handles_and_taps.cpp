@@ -15,8 +15,8 @@ platform::Task<> WaitForAnyInput() {
   return WaitUntil([] { return platform::TheInput().PointerWentDown(); });
 }
 
-platform::Task<> PauseUnlessTapped(float seconds) {
-  return UnlessClosed(platform::Task<>(platform::WhenAny({DelaySeconds(seconds), WaitForAnyInput()})));
+platform::Task<> PauseUnless(platform::Task<> tapped, float seconds) {
+  return UnlessClosed(platform::Task<>(platform::WhenAny({DelaySeconds(seconds), std::move(tapped)})));
 }
 
 }  // namespace client

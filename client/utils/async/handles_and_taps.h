@@ -12,6 +12,7 @@ platform::Task<> DisposeAfter(platform::Hold hold, float seconds);
 platform::Task<> WaitForAnyInput();
 
 // For something to be read: who has read it taps.
-platform::Task<> PauseUnlessTapped(float seconds);
+platform::Task<> PauseUnless(platform::Task<> tapped, float seconds);
+inline platform::Task<> PauseUnlessTapped(float seconds) { return PauseUnless(WaitForAnyInput(), seconds); }
 
 }  // namespace client
