@@ -108,8 +108,9 @@ const Staging Stagings[]{
     {SendTheGoblin, "wait 1\nplay until GoblinScreens"},
     // The third of them brings a booster.
     {SendRollingOffers,
-     "wait 1\ngo on\ntap Shop\ntap rollingOffer\ntap claimButton\nwait 8\ntap claimButton\nwait 8\ntap claimButton\n"
-     "wait 8\ntap close\nwait 0.5\ntap returnBackButton\ntap heroesTab\ntap boosterButton\nlook\ngo on"},
+     "wait 1\ngo on\ntap Shop\ntap rollingOffer\nmeet RollingOffer\ntap claimButton\nwait 8\ntap claimButton\n"
+     "wait 8\ntap claimButton\nwait 8\ntap close\nwait 0.5\ntap returnBackButton\ntap heroesTab\n"
+     "tap boosterButton\nlook\ngo on"},
     {OfferABundle, "tap heroesTab\nwait 1\ntap specialOfferButton\nlook\ngo on"},
     {[] { Get<sandbox::SimulatedLiveOps>().Deliver("lantern_festival"); },
      "play until KinoaProgressionTemplate\ngo on"},
