@@ -5,6 +5,7 @@
 
 #include "client/contracts/screens/boost_sequence.h"
 #include "client/contracts/screens/commercial_break.h"
+#include "client/contracts/screens/tournament_screens.h"
 #include "client/contracts/service_settings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
@@ -124,6 +125,8 @@ const Staging Stagings[]{
      "meet PickerRvOffer\ngo on"},
     {[] { ShowHeroUnlocked(Screens(), {Get<VarnholdResourceProvider>().GetHero(engine::HeroType::Knight)}).Forget(); },
      "meet HeroUnlocked\ntap accept\nwait 1"},
+    {[] { ShowHeroUnlockedTournament(Screens(), engine::HeroType::Knight).Forget(); },
+     "meet HeroUnlockedTournament\ngo on"},
     {[] { KeepWaiting().Forget(); }, "meet LoadingScreen 1.2\nwait 2"},
     {BoostASymbol, "meet BoostSymbolOnGame 0.6\nwait 3"},
     {[] { ShowRageClickAnimationSpeedPopup(Screens()).Forget(); }, "meet RageClickAnimationSpeedPopUp\ngo on"},

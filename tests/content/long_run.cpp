@@ -8,6 +8,7 @@
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/systems/unique/loot_goblin.h"
+#include "engine/meta/notification_service.h"
 #include "engine/model/board/entity_decorator.h"
 #include "platform/core/json.h"
 #include "tests/support/random_player.h"
@@ -70,6 +71,9 @@ class VeteransRun : ApiBench {
     std::mt19937 order(static_cast<std::uint32_t>(_seed / 8));
     for (std::size_t i = items.size(); i > 1; --i) std::swap(items[i - 1], items[order() % i]);
 
+    // Some make symbols grow, which a quest may count.
+    auto& notifications = Get<NotificationService>();
+    notifications.StartNotificationScope(nullptr);
     bool hasHeroRelic = false;
     auto& factory = Get<EntityFactory>();
     for (auto i = static_cast<std::size_t>(_seed % 8); i < items.size(); i += 8) {
@@ -88,6 +92,7 @@ class VeteransRun : ApiBench {
         factory.Create(context, RelicMetadataReferences(items[i]->Id));
       }
     }
+    notifications.CloseScopeWithoutSaving();
   }
 
   template <class T>

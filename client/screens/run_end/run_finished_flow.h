@@ -2,7 +2,10 @@
 // where the player wants to go. The run's scene has closed when either flow ends.
 #pragma once
 
+#include <optional>
+
 #include "client/screens/run_end/run_ended_model.h"
+#include "engine/model/enumerations/run_types.h"
 #include "platform/async/task.h"
 
 namespace client {

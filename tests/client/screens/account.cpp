@@ -14,9 +14,12 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/screens/account/rate_us_popup.h"
 #include "client/screens/account/sign_in.h"
+#include "client/screens/reminders/permission.h"
 #include "client/screens/reminders/reminders.h"
 #include "client/state/quests/consecutive_login_context.h"
+#include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -258,10 +261,15 @@ TEST(Account, TheProfileIsShownAndEditedAboveTheAchievements) {
 }
 
 TEST(Account, ARatingIsAskedForAtTheSixthLevel) {
-  GamePlayer player(Save().JustRisenTo(5));
-  PlayUntilSeen(player, "Having fun?");
+  GamePlayer player(Save().AtLevel(5));
+  player.Play(0);
+  PlayerPrefUtil::SetBoolean(OfDevice("RateUsView::_didShowRateUs"), false);
+  RateUsHandler question(player.Get<ScenesController>(), player.Get<PlayerDataController>());
+  EXPECT_FALSE(Finish(player, question.TryShow({.IsGameEntrance = true, .DidStartFromAppLaunch = true})));
+  const platform::Task<bool> asked = question.TryShow({.IsGameEntrance = true});
   player.Tap("rateButton");
-  player.Play(1);
+  EXPECT_TRUE(Finish(player, asked));
+  EXPECT_FALSE(Finish(player, question.TryShow({.IsGameEntrance = true})));
   EXPECT_THAT(Journalled(player, {"RequestReview"}), SizeIs(1));
   EXPECT_THAT(EventsSent(player, "rate_us_shown"), SizeIs(1));
 }
@@ -296,10 +304,12 @@ TEST(Reminders, NeedPermissionAndArePendingOnlyWhileAway) {
 }
 
 TEST(Reminders, AreOfferedWhenAllQuestsAreDoneAndNeverAgainOnceTheDeviceHasRefused) {
-  GamePlayer player(Save().AtLevel(4));
+  GamePlayer player(Save().AtLevel(5));
   PlayerPrefUtil::SetBoolean(OfPlayer("FirstTimePlayerCompletesAllDailyQuestKey"), false);
-  player.Restart();
-  PlayUntilSeen(player, "All done for today");
+  player.Play(0);
+  AllQuestsDonePermissionStep question(player.Get<QuestsContentController>(), player.Get<INotificationPermission>());
+  const platform::Task<bool> asked = question.TryShow({.IsGameEntrance = true});
+  player.Until("All done for today");
   player.Tap("acceptButton");
   player.Tap("Refuse");
   player.Play(1);
