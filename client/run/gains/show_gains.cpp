@@ -38,7 +38,7 @@ class Momentum {
   ~Momentum() { GameTime::SetMomentum(1); }
 
   void Gather() {
-    constexpr float GainOfEach = 1.25f, Most = 6;
+    constexpr float GainOfEach = 1.4f, Most = 10;
     GameTime::SetMomentum(_factor = std::min(_factor * GainOfEach, Most));
   }
 
