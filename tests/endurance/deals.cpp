@@ -128,9 +128,6 @@ std::span<const Deal> Deals() {
       {"a message's gift", SettleDown, [](GamePlayer& player) { Receive(player, "herons_catch"); }, "mainButton"},
       {"gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); }, "Creel of Gems",
        Price::Money, "creel_of_gems"},
-      {"no adverts, with gems", SettleDown,
-       [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::RemoveAds); }, "$9.99", Price::Money,
-       "quiet_waters"},
       {"the season's other half", SettleDown,
        [](GamePlayer& player) {
          player.Play(0);

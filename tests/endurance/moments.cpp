@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <mutex>
 
 #include "platform/async/application.h"
 
@@ -17,19 +18,24 @@ namespace {
 namespace fs = std::filesystem;
 
 Moments* theWatcher = nullptr;
+// A run's moves are saved on a thread of their own, and no file may go away under a copy's hands.
+std::recursive_mutex Renaming;
 
 }  // namespace
 
 Moments::Moments(std::string home, std::string folder) : _home(std::move(home)), _folder(std::move(folder)) {
+  const std::lock_guard lock(Renaming);
   theWatcher = this;
 }
 
 Moments::~Moments() {
+  const std::lock_guard lock(Renaming);
   Take();
   theWatcher = nullptr;
 }
 
 void Moments::Take() {
+  const std::lock_guard lock(Renaming);
   const std::string copy = fmt::format("{}/{:04}", _folder, _count++);
   fs::copy(_home, copy);
   fs::remove(copy + "/lock");
@@ -51,6 +57,7 @@ std::vector<std::string> Moments::In(const std::string& folder) {
 // within a frame.
 extern "C" int rename(const char* from, const char* to) noexcept {
   static const auto system = reinterpret_cast<int (*)(const char*, const char*)>(dlsym(RTLD_NEXT, "rename"));
+  const std::lock_guard lock(endurance::Renaming);
   if (endurance::theWatcher) endurance::theWatcher->Take();
   return system(from, to);
 }
