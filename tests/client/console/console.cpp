@@ -72,8 +72,11 @@ TEST(Console, GrantsMovesTheClockRecordsAndLogsOut) {
   tester.Wait(2);
   EXPECT_EQ(clock.Offset(), TimeSpan());
 
-  tester.ExpectError("Dev Console: Force recording");
-  tester.Tap("Record");
+  // One player in twenty is recorded anyway, and this may be that one.
+  if (!tester.Sees("Recording")) {
+    tester.ExpectError("Dev Console: Force recording");
+    tester.Tap("Record");
+  }
   EXPECT_TRUE(tester.Sees("Recording"));
 
   tester.Drag({540, 300}, {540, 1500});
