@@ -22,9 +22,9 @@ constexpr auto ValuesOf(TutorialChestFeatureStepType) {
 
 enum class TutorialBoosterPackFeatureStepType : std::int32_t {
   NotActive = 0,
-  TutorialBoosterPackFeatureShowFirstExplain = 10,
+  TutorialBoosterPackFeatureShowFirstExplain = 10,  // no longer written
   TutorialBoosterPackFeaturePostFingerOnBoosterPack = 20,
-  TutorialBoosterPackFeaturePostFingerOnFreeButton = 30,
+  TutorialBoosterPackFeaturePostFingerOnFreeButton = 30,  // no longer written
 };
 constexpr auto ValuesOf(TutorialBoosterPackFeatureStepType) {
   using enum TutorialBoosterPackFeatureStepType;
