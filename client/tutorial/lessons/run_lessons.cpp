@@ -55,9 +55,7 @@ Task<> PackLesson::PlayBoosterPackTutorialFeature() {
   Dispose();
 }
 
-void StakeLesson::Describe(Description<StakeLesson>& type) {
-  type.Base<TutorialFeatureStateController>().Members<&StakeLesson::_firstText, &StakeLesson::_secondText>();
-}
+void StakeLesson::Describe(Description<StakeLesson>& type) { type.Base<TutorialFeatureStateController>(); }
 
 void StakeLesson::Init() {
   _tutorialGlobalEvents->PreSpinInputState()
@@ -75,24 +73,10 @@ Task<> StakeLesson::OnPreSpinInputStateChange(Ref<const engine::PreSpinInputStat
 
   _isFirstTimePlayerPrefField.Set(false);
   const Hold lesson = BeginLesson();
-  co_await ShowExplain();
-  co_await ShowFinger();
-  Dispose();
-}
-
-Task<> StakeLesson::ShowExplain() {
-  SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierExplain);
-  co_await AwaitTutorialButtonClick();
-  _firstText->SetActive(false);
-  _secondText->SetActive(true);
-  co_await Application::Loop().DelayFrames(2, FramePhase::Update, Token());
-  co_await AwaitTutorialButtonClick();
-}
-
-Task<> StakeLesson::ShowFinger() {
   SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierFingerOnSpinMultiplier);
   ShowFingerAtLink();
   co_await AwaitFirstValue(_tutorialGlobalEvents->MultipleSpinAmountChange(), Token());
+  Dispose();
 }
 
 void RemoveLesson::Describe(Description<RemoveLesson>& type) { type.Base<TutorialFeatureStateController>(); }
@@ -117,6 +101,7 @@ Task<> RemoveLesson::Explain() {
   _isFirstTimePlayerPrefField.Set(false);
   const Hold lesson = BeginLesson();
   SetStep(TutorialRemoveFeatureStepType::ShowRemoveExplain);
+  ShowFingerAtLink();
   co_await AwaitTutorialButtonClick();
   Dispose();
 }

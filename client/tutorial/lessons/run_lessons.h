@@ -44,11 +44,6 @@ class TutorialSpinMultiplierFeatureStateController final : public TutorialFeatur
 
  private:
   platform::Task<> OnPreSpinInputStateChange(platform::Ref<const engine::PreSpinInputState> preSpinInputState);
-  platform::Task<> ShowExplain();
-  platform::Task<> ShowFinger();
-
-  platform::Weak<platform::Node> _firstText;
-  platform::Weak<platform::Node> _secondText;
 
   BooleanPlayerPrefField _isFirstTimePlayerPrefField{
       OfPlayer("TutorialSpinMultiplierFeatureStateController_IsFirstTime"), [] { return true; }};
