@@ -105,12 +105,22 @@ TEST(OwnContent, ANewcomerHasEveryRelicSlotAndFindsNewRelics) {
     };
 
     countNew(shop.RelicChestFtueConfig.FtueChestId);
+    bench.StartRun();
+    PlayerHeroData& hero = bench.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero);
+    std::int32_t stagesCleared = 0;
     for (const auto slot : content.GameConfig().RelicPickerConfig->GetOrderedPickerStageIndexes()) {
-      const auto isOfItsKind = [&](const auto& relic) {
-        return content.GetRelicById(relic.first)->HeroType.has_value() == slot->IsHeroSpecific;
-      };
-      EXPECT_GE(std::ranges::count_if(relics, isOfItsKind), slot->AmountOfRelicsUnlocked);
+      SCOPED_TRACE(slot->StageIndex);
+      while (stagesCleared <= slot->StageIndex) {
+        hero.LastUnlockedStage = ++stagesCleared;
+        bench(bench.Api.ClaimStageMilestone({.StageNumber = stagesCleared}));
+      }
+      bench.Game().GameSessionData.StagesCompleted = slot->StageIndex + 1;
+      bench.WaitFor<PreRelicPickInputState>();
+      bench(bench.Api.ProcessPreRelicPickState({}));
+      ASSERT_TRUE(bench.Awaited<EntityPickInputState>());
+      bench(bench.Api.PickEntity({}));
     }
+    EXPECT_EQ(bench.Game().Inventory.Relics().size(), 4u);
     const auto& free = shop.FreeRelicChestConfig.ChestId;
     for (int i = 0; i < 2; ++i) countNew(free);
   }

@@ -17,7 +17,7 @@ using namespace platform;
 
 void GatchaBlob::Describe(Description<GatchaBlob>& type) {
   type.Members<&GatchaBlob::_animator, &GatchaBlob::_openBlobButton, &GatchaBlob::_rewardItemDisplay,
-               &GatchaBlob::_relicName, &GatchaBlob::_halo, &GatchaBlob::_haloColors, &GatchaBlob::_openBlobParticles,
+               &GatchaBlob::_halo, &GatchaBlob::_haloColors, &GatchaBlob::_openBlobParticles,
                &GatchaBlob::_softCurrencyParticle>();
 }
 
@@ -27,17 +27,18 @@ void GatchaBlob::Inject(const VarnholdResourceProvider& resourceProvider, AudioL
 }
 
 void GatchaBlob::Show(ClientRewardData reward) {
+  Ptr<const EquipmentAsset> relic;
   if (reward.ClientRewardType == ClientRewardType::Equipment) {
     const auto rarity = static_cast<std::size_t>(GetRarityType(*reward.ConcreteRewardData, *_resourceProvider));
     _halo->SetColor(_haloColors.at(rarity));
     _particles = _openBlobParticles.at(rarity);
-    const EquipmentAsset& relic = *_resourceProvider->GetEquipment(reward.TypeId.value());
-    _relicName->SetText(relic.Name());
-    _isGeneric = IsGenericAsset(relic);
+    relic = _resourceProvider->GetEquipment(reward.TypeId.value());
+    _isGeneric = IsGenericAsset(*relic);
   } else if (IsDuplicable(reward.ClientRewardType)) {
     _particles = _softCurrencyParticle;
   }
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = true}).Forget();
+  if (relic) _rewardItemDisplay->SetLabel(relic->Name());
   _openBlobButton->Clicked.Add([this] { Open(); }).AddTo(UntilDestroyed());
 }
 

@@ -35,7 +35,6 @@ class GatchaBlob final : public platform::Component {
   platform::Weak<platform::Animator> _animator;
   platform::Weak<platform::Button> _openBlobButton;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
-  platform::Weak<platform::Label> _relicName;
   // The light around it gives away how rare it is.
   platform::Weak<platform::Image> _halo;
   std::vector<platform::Color> _haloColors;                        // from Common on

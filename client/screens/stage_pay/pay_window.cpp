@@ -127,7 +127,8 @@ void PayWindow::SyncUpNext(const StageCompletedData& data) {
     _nextSymbolUnlocked->SetActive(hasUnlocks);
     _upComingRewards->GetNode().SetActive(hasRewards);
     if (hasRewards)
-      _upComingRewards->Add(Aggregate(ToClientRewards((*milestone)->MilestoneRewards, *_resourceProvider)));
+      _upComingRewards->Add(Aggregate(ToClientRewards((*milestone)->MilestoneRewards, *_resourceProvider)),
+                            /*isEarned=*/false);
     return;
   }
 }

@@ -61,6 +61,8 @@ void RewardItemDisplay::Awake() {
   _clickArea->Clicked.Add([this] { OnClick(); }).AddTo(UntilDestroyed());
 }
 
+void RewardItemDisplay::SetLabel(std::string text) const { _text->SetText(std::move(text)); }
+
 void RewardItemDisplay::LetterForVellum() const {
   _text->VxText().TextRenderer().SetStyle("heading on-vellum");
   // A name in a rarity's colour needs the darker one.

@@ -60,6 +60,8 @@ class RewardItemDisplay final : public platform::Component {
   // It shows at once; the task is that of its effects. A later Show takes over from them.
   platform::Task<> Show(ClientRewards rewardsData, RewardShowOptions options = {});
 
+  // A relic's name says more than its rarity, which the frame tells too.
+  void SetLabel(std::string text) const;
   // Ink in place of the outlined lettering that reads anywhere.
   void LetterForVellum() const;
   // The same, on a tile too small for a chest's name: that gives way to their number.

@@ -25,13 +25,13 @@ void RewardRow::Inject(const RewardItemDisplayPrefabsProvider& tileProvider, Del
   _deliveries = deliveries;
 }
 
-Weak<RewardItemDisplay> RewardRow::Add(ClientRewardData reward) {
-  Adopt(_tileProvider->CreateRewardItemWithCharger(std::move(reward), *_rewardArea));
+Weak<RewardItemDisplay> RewardRow::Add(ClientRewardData reward, bool isEarned) {
+  Adopt(_tileProvider->CreateRewardItemWithCharger(std::move(reward), *_rewardArea, /*alreadySetInData=*/isEarned));
   return _rewardItems.back();
 }
 
-void RewardRow::Add(std::span<const ClientRewardData> rewards) {
-  for (const ClientRewardData& reward : rewards) Add(reward);
+void RewardRow::Add(std::span<const ClientRewardData> rewards, bool isEarned) {
+  for (const ClientRewardData& reward : rewards) Add(reward, isEarned);
 }
 
 void RewardRow::Adopt(Weak<RewardItemDisplay> tile) {

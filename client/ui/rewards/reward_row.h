@@ -17,9 +17,9 @@ class RewardRow final : public platform::Component {
 
   void Inject(const RewardItemDisplayPrefabsProvider& tileProvider, Deliveries& deliveries);
 
-  // After those that it has. An empty row is as high as a full one.
-  platform::Weak<RewardItemDisplay> Add(ClientRewardData reward);
-  void Add(std::span<const ClientRewardData> rewards);
+  // After those that it has. An empty row is as high as a full one. The player may have yet to earn them.
+  platform::Weak<RewardItemDisplay> Add(ClientRewardData reward, bool isEarned = true);
+  void Add(std::span<const ClientRewardData> rewards, bool isEarned = true);
   ClientRewards Rewards() const;
 
   // All together. Ends when they have arrived and are gone.

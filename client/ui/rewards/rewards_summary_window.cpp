@@ -35,9 +35,9 @@ Task<> HoldUntilEnd(Task<> task, Hold hold) {
 }  // namespace
 
 void SummaryElement::Describe(Description<SummaryElement>& type) {
-  type.Members<&SummaryElement::_body, &SummaryElement::_rewardItemDisplay, &SummaryElement::_relicName,
-               &SummaryElement::_whatItDoes, &SummaryElement::_rarityGlows, &SummaryElement::_focusImage,
-               &SummaryElement::_rarityFocusColors, &SummaryElement::_enterDuration>();
+  type.Members<&SummaryElement::_body, &SummaryElement::_rewardItemDisplay, &SummaryElement::_whatItDoes,
+               &SummaryElement::_rarityGlows, &SummaryElement::_focusImage, &SummaryElement::_rarityFocusColors,
+               &SummaryElement::_enterDuration>();
 }
 
 Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
@@ -51,7 +51,7 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
   const std::optional<Guid> relic =
       reward.ClientRewardType == ClientRewardType::Equipment ? reward.TypeId : std::nullopt;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = showInfoOnClick}).Forget();
-  _relicName->SetText(relic ? _resources->GetEquipment(*relic)->Name() : "");
+  if (relic) _rewardItemDisplay->SetLabel(_resources->GetEquipment(*relic)->Name());
   const bool isNewRelic = relic && _rewardItemDisplay->IsNew();
   _whatItDoes->GetNode().Parent()->SetActive(isNewRelic);
   if (isNewRelic) {

@@ -242,6 +242,7 @@ TEST(GameSync, APickThatTheEngineAddsBehindAPopupComesBeforeTheSpin) {
     const auto quest = quests.GetAllActiveQuests().at(0);
     quest->CurrentProgress = quest->Target;
     quests.ChangeQuestStateToClaimAble(*quest, save.Clock, save.Debug);
+    save.WaitFor<engine::PreSpinInputState>();  // and for no relic that the stages behind may have left
   }));
   auto& store = player.Get<EngineHost>().Store();
   const auto run = store.GetCurrentlyActiveGame();

@@ -104,7 +104,7 @@ TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheThirdLevel) {
   player.Tap("shopTab");
   player.AwaitStep(ShowRvGift, 20);
   player.Tap("Free");
-  player.AwaitStep(ShowRvGift, 30);
+  player.AwaitStep(ShowRvGift, 0);
   player.Play(1);
   EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 0));
   EXPECT_FALSE(player.Get<ShopContext>().IsFirstTimeOpeningRvGift().Value());

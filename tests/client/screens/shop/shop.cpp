@@ -234,7 +234,8 @@ TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
   const IEquipmentContext& relics = player.Get<IEquipmentContext>();
   const auto open = [&](std::string_view chest) {
     player.Tap(chest);
-    player.Tap("confirmButton");
+    player.Wait(1);
+    if (!player.IsOpen("GatchaScreen")) player.Tap("confirmButton");  // one that has to be bought
     SeeTheChestOpened(player);
   };
 
