@@ -106,7 +106,7 @@ TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheThirdLevel) {
   player.Tap("Free");
   player.AwaitStep(ShowRvGift, 30);
   player.Play(1);
-  EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 4, 0));
+  EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 0));
   EXPECT_FALSE(player.Get<ShopContext>().IsFirstTimeOpeningRvGift().Value());
 }
 
