@@ -18,6 +18,7 @@
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/module.h"
 #include "platform/core/files.h"
+#include "simulation/appraisal.h"
 #include "simulation/career.h"
 #include "simulation/crossroads.h"
 #include "simulation/single_run.h"
@@ -26,7 +27,7 @@ namespace {
 
 constexpr std::string_view Usage = R"(usage: tools/measure_balance [options]
   --quick        a quarter of the runs: a few minutes on eight cores. For what is rare, the figures are rough
-  --only PART    worlds, endless, stakes, relics, symbols, picks, answers or weeks
+  --only PART    worlds, endless, stakes, relics, worth, symbols, picks, answers or weeks
   --content DIR  other content than the game's, to compare with
   --threads N    as many as there are cores unless given
 Fails where an aim is missed that must never be. Runs with the same content come out the same.
@@ -263,6 +264,46 @@ void MeasureRelics(Laboratory& lab, Report& report) {
   }
 }
 
+// Whoever takes the rarest should do well by it, without any partners.
+void MeasureWorth(Laboratory& lab, Report& report) {
+  struct Worth {
+    RarityType Rarity = {};
+    std::map<int, std::pair<double, int>> Gains;  // in percent, added up, and of how many; by the stage
+  };
+  std::map<std::string, Worth> symbols;
+  std::map<RarityType, Worth> rarities;
+  const std::vector<int> stages = {1, 4, 7};
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    const auto runs = lab.Repeat(
+        60, [&](auto& engine, std::uint32_t seed) { return AppraiseSymbols(engine, {.Hero = hero}, stages, seed); });
+    for (const auto& [stage, appraisal] : runs | std::views::join) {
+      for (const auto& [id, gain] : appraisal.MoreGain) {
+        const auto symbol = lab.Content().GetSymbolById(id);
+        for (Worth* worth : {&symbols[symbol->Name], &rarities[symbol->Rarity]}) {
+          worth->Rarity = symbol->Rarity;
+          worth->Gains[stage].first += 100 * gain / std::max(appraisal.GainBefore, 1.0);
+          ++worth->Gains[stage].second;
+        }
+      }
+    }
+  }
+  const auto tell = [&](std::string_view name, Worth& worth) {
+    std::string gains;
+    for (const int stage : stages) {
+      const auto& [sum, count] = worth.Gains[stage];
+      gains += count ? fmt::format(" {:+.1f}", sum / count) : " -";
+    }
+    report.Row(fmt::format("{} {}", platform::ToString(worth.Rarity), name), gains + " %", 0);
+  };
+  report.Title("What one more symbol adds to the coins of twelve spins, in the second, fifth and eighth stage");
+  for (auto& [rarity, worth] : rarities) tell("ones", worth);
+  for (const auto& [rarity, unused] : rarities) {
+    for (auto& [name, worth] : symbols) {
+      if (worth.Rarity == rarity) tell(name, worth);
+    }
+  }
+}
+
 void MeasurePicks(Laboratory& lab, Report& report) {
   report.Title("Players who pay a stage, with its picks of symbols and without, by who takes what looks best");
   const auto play = [&](const Habits& habits) { return lab.Play(1600, {.Habits = habits}); };
@@ -411,8 +452,9 @@ void Measure(const app::Arguments& arguments) {
   Laboratory lab(options);
   Report report;
   const std::pair<std::string_view, void (*)(Laboratory&, Report&)> parts[] = {
-      {"worlds", MeasureWorlds},   {"endless", MeasureEndless}, {"stakes", MeasureStakes},   {"relics", MeasureRelics},
-      {"symbols", MeasureSymbols}, {"picks", MeasurePicks},     {"answers", MeasureAnswers}, {"weeks", MeasureWeeks}};
+      {"worlds", MeasureWorlds}, {"endless", MeasureEndless}, {"stakes", MeasureStakes},
+      {"relics", MeasureRelics}, {"worth", MeasureWorth},     {"symbols", MeasureSymbols},
+      {"picks", MeasurePicks},   {"answers", MeasureAnswers}, {"weeks", MeasureWeeks}};
   bool isKnown = false;
   for (const auto& [name, measure] : parts) {
     if (options.Only && *options.Only != name) continue;
