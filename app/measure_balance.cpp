@@ -6,6 +6,7 @@
 #include <atomic>
 #include <cmath>
 #include <mutex>
+#include <numeric>
 #include <ranges>
 #include <thread>
 
@@ -266,40 +267,39 @@ void MeasureRelics(Laboratory& lab, Report& report) {
 
 // Whoever takes the rarest should do well by it, without any partners.
 void MeasureWorth(Laboratory& lab, Report& report) {
-  struct Worth {
-    RarityType Rarity = {};
-    std::map<int, std::pair<double, int>> Gains;  // in percent, added up, and of how many; by the stage
-  };
-  std::map<std::string, Worth> symbols;
-  std::map<RarityType, Worth> rarities;
   const std::vector<int> stages = {1, 4, 7};
+  using Gains = std::map<int, std::vector<double>>;  // in percent, by the stage
+  std::map<RarityType, std::map<std::string, Gains>> symbols;
   for (const auto& [hero, record] : lab.Content().Heroes()) {
     const auto runs = lab.Repeat(
-        60, [&](auto& engine, std::uint32_t seed) { return AppraiseSymbols(engine, {.Hero = hero}, stages, seed); });
+        80, [&](auto& engine, std::uint32_t seed) { return AppraiseSymbols(engine, {.Hero = hero}, stages, seed); });
     for (const auto& [stage, appraisal] : runs | std::views::join) {
-      for (const auto& [id, gain] : appraisal.MoreGain) {
+      std::vector<double> ofCommonOnes;
+      for (const auto& [id, gain] : appraisal.GainWith) {
+        if (lab.Content().GetSymbolById(id)->Rarity == RarityType::Common) ofCommonOnes.push_back(gain);
+      }
+      const double usual = std::max(std::accumulate(ofCommonOnes.begin(), ofCommonOnes.end(), 0.0), 1.0) /
+                           static_cast<double>(ofCommonOnes.size());
+      const auto note = [&](RarityType rarity, const std::string& name, double gain) {
+        symbols[rarity][name][stage].push_back(100 * (gain / usual - 1));
+      };
+      note(RarityType::Common, " none at all", appraisal.GainWithout);
+      for (const auto& [id, gain] : appraisal.GainWith) {
         const auto symbol = lab.Content().GetSymbolById(id);
-        for (Worth* worth : {&symbols[symbol->Name], &rarities[symbol->Rarity]}) {
-          worth->Rarity = symbol->Rarity;
-          worth->Gains[stage].first += 100 * gain / std::max(appraisal.GainBefore, 1.0);
-          ++worth->Gains[stage].second;
-        }
+        note(symbol->Rarity, symbol->Name, gain);
+        note(symbol->Rarity, " all of them", gain);
       }
     }
   }
-  const auto tell = [&](std::string_view name, Worth& worth) {
-    std::string gains;
-    for (const int stage : stages) {
-      const auto& [sum, count] = worth.Gains[stage];
-      gains += count ? fmt::format(" {:+.1f}", sum / count) : " -";
-    }
-    report.Row(fmt::format("{} {}", platform::ToString(worth.Rarity), name), gains + " %", 0);
-  };
-  report.Title("What one more symbol adds to the coins of twelve spins, in the second, fifth and eighth stage");
-  for (auto& [rarity, worth] : rarities) tell("ones", worth);
-  for (const auto& [rarity, unused] : rarities) {
-    for (auto& [name, worth] : symbols) {
-      if (worth.Rarity == rarity) tell(name, worth);
+  report.Title("% more coins that a new symbol brings than a Common one, in the second, fifth and eighth stage");
+  for (const auto& [rarity, ofRarity] : symbols) {
+    for (const auto& [name, gains] : ofRarity) {
+      std::string averages;
+      for (const auto& [stage, values] : gains) {
+        const double sum = std::accumulate(values.begin(), values.end(), 0.0);
+        averages += fmt::format(" {:+.1f}", sum / static_cast<double>(values.size()));
+      }
+      report.Row(fmt::format("{}: {}", platform::ToString(rarity), name), averages, 0);
     }
   }
 }

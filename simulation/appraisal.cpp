@@ -1,5 +1,6 @@
 #include "simulation/appraisal.h"
 
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/run/input_states.h"
@@ -22,13 +23,14 @@ std::map<int, Appraisal> AppraiseSymbols(TrialEngine& engine, const RunSetUp& se
       return engine.GainAfter(change, spins, tries, static_cast<std::int32_t>(seed)) / spins;
     };
     Appraisal& appraisal = appraisals[stage];
-    appraisal.GainBefore = gainAfter([](const GameContext&) {});
+    appraisal.GainWithout = gainAfter([](const GameContext&) {});
     const auto pool = engine.Get<EntityPoolController>().GetFilteredEntityPool(engine.Context(), EntityType::Symbol);
     for (const platform::Guid& symbol : pool) {
+      if (!engine.Content().GetSymbolById(symbol)->AppearsInPicker) continue;
       const auto add = [&](const GameContext& context) {
         context.Container().GetInstance<EntityFactory>().Create(context, SymbolMetadataReferences(symbol));
       };
-      appraisal.MoreGain[symbol] = gainAfter(add) - appraisal.GainBefore;
+      appraisal.GainWith[symbol] = gainAfter(add);
     }
   }
   return appraisals;

@@ -9,8 +9,8 @@
 namespace engine {
 
 struct Appraisal {
-  double GainBefore = 0;                      // of a spin
-  std::map<platform::Guid, double> MoreGain;  // of a spin, by the symbol that is added
+  double GainWithout = 0;                          // of a spin
+  std::map<platform::Guid, double> GainWith = {};  // by the symbol that is added
 };
 // Of all that could be offered, when each of these stages begins. They are counted from 0.
 std::map<int, Appraisal> AppraiseSymbols(TrialEngine& engine, const RunSetUp& setUp, const std::vector<int>& stages,
