@@ -397,22 +397,30 @@ const RelicCard Relics[] = {
          for (const int at : sums.FindAll(rarity)) sums.Pay(at, number("Coins"));
        }
      }},
+    {"Creel",
+     [](Sums& sums, const auto& number) {
+       for (const int at : sums.FindAll("fish")) sums.Pay(at, number("Coins"));
+     }},
     {"Dark Lamp",
      [](Sums& sums, const auto& number) {
        for (const int at : sums.FindAll("")) {
-         if (sums.IsCorner(at) && !sums.Is(at, "lights", ARelic)) sums.Pay(at, number("Bonus"));
+         if (sums.IsCorner(at)) sums.Pay(at, number("Bonus"));
        }
      }},
     {"Dice Cup",
      [](Sums& sums, const auto& number) {
        for (const int die : sums.FindAll("dice")) sums.Multiply(die, number("Multiplier"));
      }},
-    {"Entrant's Sash", [](Sums& sums, const auto& number) { sums.CoinsOfRelics += number("Toll") * number("Share"); }},
+    {"Entrant's Sash", [](Sums& sums, const auto& number) { sums.CoinsOfRelics += number("Coins"); }},
     {"Hedge Shears",
      [](Sums& sums, const auto& number) {
        for (const int plant : sums.FindAll("plants")) {
          if (sums.SizeOfCluster(plant) >= 2) sums.Multiply(plant, number("Multiplier"));
        }
+     }},
+    {"Herbarium",
+     [](Sums& sums, const auto& number) {
+       for (const int at : sums.FindAll("plants")) sums.Pay(at, number("Coins"));
      }},
     {"Loaded Purse",
      [](Sums& sums, const auto& number) { sums.CoinsOfRelics += sums.IsLowest ? 10 * number("Coins") : 0; }},
@@ -425,8 +433,6 @@ const RelicCard Relics[] = {
     {"Reading Glasses",
      [](Sums& sums, const auto& number) {
        for (const int at : sums.FindAll("writing")) sums.Pay(at, number("Bonus"));
-       if (number("Level") < 3) return;
-       for (const int at : sums.FindAll("lights")) sums.Pay(at, number("Bonus"));
      }},
     {"Silver Scales", [](Sums& sums, const auto& number) { sums.CoinsOfRelics += sums.Worth() * number("Share"); }},
     {"Surveyor's Chain",
@@ -497,9 +503,7 @@ class CardBench : public SpinBench {
         platform::As<const RelicEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf(name)));
     Equip(*relic);
     Player.RelicData.Relics.Set(relic->Id, {.TypeId = relic->Id, .Level = level});
-    const double toll = GetStageMetadata(Context())->GetModifiedCost(Context());
-    return [relic, level, toll](std::string_view number) -> double {
-      if (number == "Toll") return toll;
+    return [relic, level](std::string_view number) -> double {
       for (const auto& parameter : relic->RelicParameters) {
         if (parameter->Id != number) continue;
         if (const auto whole = platform::As<const IntRelicParameter>(parameter)) return whole->At(level);
@@ -708,20 +712,20 @@ const Story Stories[] = {
     {"Magpie, Tally Stick", {8, 11}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {10, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {22}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
-    {"-", {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 0}, "", "Eel Pie"},
-    {"-", {0, 0, 0, 8}, "", "Old Boots", 2},
-    {"Berry, Acorn", {6, 4}, "Berry", "Wicker Basket"},
-    {"Marsh Gas, Pebble, Pebble", {7, 3}, "Pebble", "Compost Heap", 5},
+    {"-", {3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 0}, "", "Eel Pie"},
+    {"-", {0, 0, 0, 5}, "", "Old Boots", 2},
+    {"Berry, Acorn", {6, 4}, "", "Wicker Basket"},
+    {"Pebble, Marsh Gas, Pebble, Pebble", {13, 6}, "Pebble", "Compost Heap", 5},
     {"Pebble", {1, 1, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {4}, "Inkdrop", "Inkwell", 1, true},
+    {"-", {41}, "Inkdrop", "Inkwell", 1, true},
     {"-", {0, 0, 0, 0, 0, 0, 0, 0}, "Pearl", "Mussel Rake", 5},
     {"Crown", {15, 15}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good. Nor does it make the pie larger.
     {"Duck, Berry", {4, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
-    {"Marsh Gas, Pebble, Pebble", {7, 3}, "Pebble", "Compost Heap", 5, false, 3},
-    {"-", {1, 1, 1, 1, 0}, "", "Eel Pie", 1, false, 3},
+    {"Pebble, Marsh Gas, Pebble, Pebble", {13, 6}, "Pebble", "Compost Heap", 5, false, 3},
+    {"-", {3, 3, 3, 3, 0}, "", "Eel Pie", 1, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {
@@ -795,8 +799,8 @@ bool ShowsAnother(CardBench& bench) {
 constexpr char AnEpicOne[] = "Ballad", ALegendaryOne[] = "Crown";
 
 const Chance Chances[] = {
-    {"Spyglass", "EpicChance", ShowsAnother<AnEpicOne, RarityType::Epic>},
-    {"Spyglass", "LegendaryChance", ShowsAnother<ALegendaryOne, RarityType::Legendary>},
+    {"Spyglass", "Chance", ShowsAnother<AnEpicOne, RarityType::Epic>},
+    {"Spyglass", "Chance", ShowsAnother<ALegendaryOne, RarityType::Legendary>},
     {"Watering Can", "Chance",
      [](CardBench& bench) {
        const SymbolMetadataReferences lily(bench.IdOf("Lily"));
