@@ -172,15 +172,15 @@ const Deed Deeds[] = {
      [](DeedBench& run, std::string_view name, int level) {
        const int coins = run.Carry(name, level, "Coins");
        for (int cleared = 0; cleared < 3; ++cleared) {
-         EXPECT_EQ(run.Shown(), coins + cleared);
-         EXPECT_EQ(run.SpinAlone(), coins + cleared);
+         EXPECT_EQ(run.Shown(), coins + 2 * cleared);
+         EXPECT_EQ(run.SpinAlone(), coins + 2 * cleared);
          run.CompleteStage();
          run.Answer(Skip, "Pebble");
        }
        if (level == 4) return;
        run.LevelUp(name);
        const int higher = run.Shown();
-       EXPECT_GT(higher, coins + 3);
+       EXPECT_GT(higher, coins + 2 * 3);
        EXPECT_EQ(run.SpinAlone(), higher);
      }},
     {"Almanac",

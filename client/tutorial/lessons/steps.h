@@ -56,12 +56,10 @@ enum class TutorialRvGiftFeatureStepType : std::int32_t {
   TutorialGoToShop = 10,
   TutorialScrollingToChestSection = 15,
   TutorialClickOnRvGift = 20,
-  TutorialClickOnRvGiftConfirm = 30,
 };
 constexpr auto ValuesOf(TutorialRvGiftFeatureStepType) {
   using enum TutorialRvGiftFeatureStepType;
-  return platform::Enumeration<NotActive, TutorialGoToShop, TutorialScrollingToChestSection, TutorialClickOnRvGift,
-                               TutorialClickOnRvGiftConfirm>;
+  return platform::Enumeration<NotActive, TutorialGoToShop, TutorialScrollingToChestSection, TutorialClickOnRvGift>;
 }
 
 enum class TutorialSpinMultiplierFeatureStateStepType : std::int32_t {

@@ -90,7 +90,8 @@ Task<> RewardItemDisplay::Show(ClientRewards rewardsData, RewardShowOptions opti
   if (!model) co_return;
 
   _isRewardPack = model->IsRewardPack;
-  _isNewContainer->SetActive(model->IsNew);
+  _isNew = model->IsNew;
+  _isNewContainer->SetActive(_isNew);
   ShowRewardSprite(*_innerIcon, model->IconData);
   ShowRewardSprite(*_frame, model->Frame);
   _replicasSlider->GetNode().SetActive(model->Replicas.has_value());

@@ -55,6 +55,8 @@ class RewardItemDisplay final : public platform::Component {
               platform::Ptr<IEquipmentRewardInformation> equipmentInformation);
 
   const ClientRewards& RewardsData() const { return _rewardsData; }
+  // A relic that the player hasn't had before.
+  bool IsNew() const { return _isNew; }
   // It shows at once; the task is that of its effects. A later Show takes over from them.
   platform::Task<> Show(ClientRewards rewardsData, RewardShowOptions options = {});
 
@@ -101,6 +103,7 @@ class RewardItemDisplay final : public platform::Component {
   ClientRewards _rewardsData;
   RewardShowOptions _options;
   bool _isRewardPack = false;
+  bool _isNew = false;
   std::int64_t _showCount = 0;
 };
 

@@ -83,7 +83,7 @@ TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheThirdLevel) {
   player.PlayUntil(ShowRvGift, 30);
   EXPECT_FALSE(player.CanTap("returnBackButton"));
   player.Play(1);
-  EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 4, 0));
+  EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 0));
   EXPECT_FALSE(player.Get<ShopContext>().IsFirstTimeOpeningRvGift().Value());
 }
 

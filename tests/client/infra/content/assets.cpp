@@ -87,8 +87,8 @@ TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange
   engine::RelicParameterValues next = now;
   next.Set("Chance", 0.12);
 
-  EXPECT_EQ(inkwell.GetInfoWithParams(now), "[10%] chance each spin to spill <#inkdrop> and [40]<%c>.");
-  EXPECT_THAT(inkwell.GetInfoWithParams(now, next), testing::ContainsRegex(R"(^\[10% .*arrow.*12%\).*\[40\])"));
+  EXPECT_EQ(inkwell.GetInfoWithParams(now), "[10%] chance each spin to spill <#inkdrop> and [60]<%c>.");
+  EXPECT_THAT(inkwell.GetInfoWithParams(now, next), testing::ContainsRegex(R"(^\[10% .*arrow.*12%\).*\[60\])"));
   EXPECT_THAT(inkwell.GetInfoWithParams({}), testing::StartsWith("[Chance]"));
   next.Remove("Coins");
   EXPECT_THAT(inkwell.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Chance", "10%", "12%")));

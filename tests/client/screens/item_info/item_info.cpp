@@ -143,7 +143,7 @@ TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
   Player->Wait(1);
   EXPECT_EQ(florins.Value(), left);
   EXPECT_THAT(platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->Words(),
-              testing::ContainsRegex("11% .*12%.*50 .*60"));
+              testing::ContainsRegex("11% .*12%.*75 .*90"));
 }
 
 TEST_F(RelicPopup, WithoutCopiesThereIsNoUpgrade) {
