@@ -35,6 +35,14 @@ class DeedBench : public RunRequestsBench {
     return 0;
   }
 
+  // On its slot.
+  int Shown() { return Game().Inventory.Relics().front()->Counter(); }
+  void LevelUp(std::string_view name) {
+    Player().RelicData.Relics.Find(IdOf(name))->ReplicasAmount = 1000;
+    Player().Resources.TryToAdd(MetaGameResourceType::SoftCurrency, 1'000'000);
+    Expect(Ok, Api.LevelUpEquipment({IdOf(name)}));
+  }
+
   // What it pays, without a symbol on the board.
   std::int64_t SpinAlone() {
     Game().Inventory.Symbols().clear();
@@ -43,9 +51,10 @@ class DeedBench : public RunRequestsBench {
   std::int64_t Spin() {
     WaitFor<PreSpinInputState>();
     Game().StageData.RemainingStageSpins = 9;
-    Game().StageData.Balance = 0;
+    constexpr int debt = 1000;  // so that no stage is paid
+    Game().StageData.Balance = -debt;
     Expect(Ok, Api.Spin({1}));
-    return Game().StageData.Balance;
+    return Game().StageData.Balance + debt;
   }
   void CompleteStage() {
     Answer(Skip, "Pebble");  // whatever comes before the stage
@@ -89,27 +98,34 @@ struct Deed {
   friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.Name; }
 };
 
-template <const char* Wanted>
-void PaysForEachPicked(DeedBench& run, std::string_view name, int level) {
-  const int coins = run.Carry(name, level, "Coins");
-  run.Answer(Pick, "Pebble");
-  run.Answer(Skip, Wanted);
-  EXPECT_EQ(run.SpinAlone(), 0);
-  run.Answer(Pick, Wanted);
-  run.Answer(Pick, Wanted);
-  for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(run.SpinAlone(), 2 * coins);
+// It pays so much from the start, and more for each deed. Its slot shows what it pays, and a new level pays for all
+// that it has seen.
+void PaysForEach(DeedBench& run, std::string_view name, int level, platform::FunctionRef<void()> deed) {
+  const int atFirst = run.Carry(name, level, "Start");
+  const int more = std::max(run.Carry(name, level, "Coins"), 1);
+  EXPECT_EQ(run.SpinAlone(), atFirst);
+  deed();
+  deed();
+  for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(run.SpinAlone(), atFirst + 2 * more);
+  EXPECT_EQ(run.Shown(), atFirst + 2 * more);
+  if (level == 4) return;
+  run.LevelUp(name);
+  const int higher = run.Shown();
+  EXPECT_GT(higher, atFirst + 2 * more);
+  EXPECT_EQ(run.SpinAlone(), higher);
+  run.Carry(name, level + 1, "Start");
+  deed();
+  deed();
+  EXPECT_EQ(run.Shown(), higher);
 }
-constexpr char Fish[] = "Elver", Plant[] = "Lily", Writing[] = "Scroll";
 
 // It asks its question once for each use, and each further use before a spin costs as many notes more.
 template <class Question>
 void CostsNotes(DeedBench& run, std::string_view name, int level, platform::FunctionRef<bool(const Question&)> fits) {
-  const int notes = run.Carry(name, level, "Notes");
+  const int notes = std::max(run.Carry(name, level, "Notes"), 1);
   for (const int spin : {1, 2}) {
     run.Game().Inventory.Symbols().clear();
-    run.Own("Pebble");
-    run.Own("Berry");
-    run.Own("Frog");
+    for (const char* const symbol : {"Pebble", "Berry", "Frog", "Lily", "Pike"}) run.Own(symbol);
     int owed = 0;
     for (const int use : {1, 2, 3}) {
       run.WaitFor<PreSpinInputState>();
@@ -123,24 +139,49 @@ void CostsNotes(DeedBench& run, std::string_view name, int level, platform::Func
 }
 
 const Deed Deeds[] = {
-    {"Creel", PaysForEachPicked<Fish>},
-    {"Herbarium", PaysForEachPicked<Plant>},
-    {"Letter Rack", PaysForEachPicked<Writing>},
+    {"Letter Rack",
+     [](DeedBench& run, std::string_view name, int level) {
+       PaysForEach(run, name, level, [&] {
+         run.Answer(Pick, "Pebble");
+         run.Answer(Skip, "Scroll");
+         run.Answer(Pick, "Scroll");
+       });
+     }},
     {"Bookmark",
      [](DeedBench& run, std::string_view name, int level) {
-       const int coins = run.Carry(name, level, "Coins");
-       run.Answer(Pick, "Pebble");
-       EXPECT_EQ(run.SpinAlone(), 0);
-       run.Answer(Skip, "Pebble");
-       run.Answer(Skip, "Pebble");
-       for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(run.SpinAlone(), 2 * coins);
+       PaysForEach(run, name, level, [&] {
+         run.Answer(Pick, "Pebble");
+         run.Answer(Skip, "Pebble");
+       });
      }},
     {"Pumice",
      [](DeedBench& run, std::string_view name, int level) {
+       PaysForEach(run, name, level, [&] {
+         run.Game().Inventory.RemoveTokens = 1;
+         run.Expect(OkSameInputState, run.Api.RemoveSymbol({run.Own("Pebble")}));
+       });
+     }},
+    {"Wicker Basket",
+     [](DeedBench& run, std::string_view name, int level) {
+       PaysForEach(run, name, level, [&] {
+         run.Answer(Pick, "Pebble");
+         run.Answer(Pick, "Berry");
+       });
+     }},
+    {"Entrant's Sash",
+     [](DeedBench& run, std::string_view name, int level) {
        const int coins = run.Carry(name, level, "Coins");
-       run.Game().Inventory.RemoveTokens = 2;
-       for (int i = 0; i < 2; ++i) run.Expect(OkSameInputState, run.Api.RemoveSymbol({run.Own("Pebble")}));
-       for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(run.SpinAlone(), 2 * coins);
+       for (int cleared = 0; cleared < 3; ++cleared) {
+         EXPECT_EQ(run.Shown(), coins + 2 * cleared);
+         EXPECT_EQ(run.SpinAlone(), coins + 2 * cleared);
+         run.CompleteStage();
+         run.Answer(Skip, "Pebble");
+       }
+       if (level == 4) return;
+       run.LevelUp(name);
+       const int higher = run.Shown();
+       EXPECT_GT(higher, coins + 2 * 3);
+       EXPECT_EQ(run.SpinAlone(), higher);
      }},
     {"Almanac",
      [](DeedBench& run, std::string_view name, int level) {
@@ -231,12 +272,12 @@ const Deed Deeds[] = {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
        run.Game().GameSessionData.StagesCompleted = 5;  // before, no Legendary symbol is offered
-       for (const std::string_view owned : {name, {"Pebble"}, {"Lily"}, {"Lily"}, {"Crown"}}) run.Own(owned);
+       for (const std::string_view owned : {name, {"Pebble"}, {"Lily"}, {"Lily"}, {"Moon"}}) run.Own(owned);
        run.Spin();
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
          std::vector<platform::Guid> offers;
          for (const auto& offer : picker.EntityMetadataReferencesList) offers.push_back(offer->EntityId());
-         return offers == std::vector{run.IdOf("Crown"), run.IdOf("Lily")};
+         return offers == std::vector{run.IdOf("Moon"), run.IdOf("Lily")};
        };
        EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
      }},
@@ -252,19 +293,19 @@ TEST_P(CardsOfDeeds, TellWhatHappensBetweenSpins) {
 
 INSTANTIATE_TEST_SUITE_P(All, CardsOfDeeds, testing::Combine(testing::ValuesIn(Deeds), testing::Range(0, 5)));
 
-struct CardsOfLateRelics : DeedBench, testing::WithParamInterface<std::tuple<const char*, int>> {};
+struct CardsOfLateRelics : DeedBench, testing::WithParamInterface<const char*> {};
 
-TEST_P(CardsOfLateRelics, CountTheStagesBehind) {
-  const auto& [name, level] = GetParam();
+TEST_P(CardsOfLateRelics, CountTheStagesReached) {
+  const auto payInFourSpins = [&] {
+    Carry(GetParam(), 0, "");
+    return SpinAlone() + SpinAlone() + SpinAlone() + SpinAlone();
+  };
+  const std::int64_t inTheFirst = payInFourSpins();
   Game().GameSessionData.StagesCompleted = 3;
-  const int coins = Carry(name, level, "Coins");
-  for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(SpinAlone(), 3 * coins);
+  EXPECT_EQ(payInFourSpins(), 4 * inTheFirst);
 }
 
-INSTANTIATE_TEST_SUITE_P(All, CardsOfLateRelics,
-                         testing::Combine(testing::Values("Bookmark", "Creel", "Herbarium", "Letter Rack",
-                                                          "Wicker Basket"),
-                                          testing::Range(0, 5)));
+INSTANTIATE_TEST_SUITE_P(All, CardsOfLateRelics, testing::Values("Old Boots", "Eel Pie"));
 
 }  // namespace
 

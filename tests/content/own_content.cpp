@@ -6,6 +6,7 @@
 #include "engine/config/loading/content_folder.h"
 #include "engine/config/loading/metadata_container.h"
 #include "engine/config/lockers/entity_unlocks.h"
+#include "engine/config/pickers/relic_picker.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/shop/premium_shop.h"
@@ -82,6 +83,36 @@ TEST(OwnContent, ANewcomersChestsHoldTheRaritiesThatTheyPromise) {
       }
       EXPECT_THAT(rarities, testing::IsSupersetOf(chest->GuaranteedRarities));
     }
+  }
+}
+
+// A stage that promises a relic keeps its word in the first run too, and the first chests are no let-down.
+TEST(OwnContent, ANewcomerHasEveryRelicSlotAndFindsNewRelics) {
+  for (std::int32_t seed = 1; seed <= 10; ++seed) {
+    SCOPED_TRACE(seed);
+    LobbyBench bench;
+    bench.Enter(0);
+    bench.Random.SetSeed(seed);
+    const auto& content = bench.Get<GameMetadataController>();
+    const RelicShopConfig& shop = *content.GameConfig().PremiumShopConfig->RelicShopConfig;
+    const auto& relics = bench.Player().RelicData.Relics;
+    const auto countNew = [&](const platform::Guid& chest) {
+      const std::size_t before = relics.Count();
+      bench(bench.Api.ClientTrustAddChestRewards({{{chest, 1}}}));
+      const auto opening = bench(bench.Api.OpenEquipmentChest({chest}));
+      const auto isRelic = [](const auto& reward) { return reward->Type() == RewardType::Relic; };
+      EXPECT_EQ(relics.Count(), before + std::ranges::count_if(opening->Rewards, isRelic));
+    };
+
+    countNew(shop.RelicChestFtueConfig.FtueChestId);
+    for (const auto slot : content.GameConfig().RelicPickerConfig->GetOrderedPickerStageIndexes()) {
+      const auto isOfItsKind = [&](const auto& relic) {
+        return content.GetRelicById(relic.first)->HeroType.has_value() == slot->IsHeroSpecific;
+      };
+      EXPECT_GE(std::ranges::count_if(relics, isOfItsKind), slot->AmountOfRelicsUnlocked);
+    }
+    const auto& free = shop.FreeRelicChestConfig.ChestId;
+    for (int i = 0; i < 2; ++i) countNew(free);
   }
 }
 

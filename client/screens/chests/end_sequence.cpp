@@ -65,9 +65,9 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
   co_return result;
 }
 
-// Six fit at their full size, and twelve at two thirds of it.
+// In one row, in two, and in three.
 void EndSequence::MakeRoomFor(std::size_t rewards) const {
-  const float scale = rewards <= 6 ? 1 : 0.68f;
+  const float scale = rewards <= 3 ? 1 : rewards <= 6 ? 0.86f : 0.58f;
   _summaryElementsContainer->SetLocalScale({scale, scale, 1});
   _summaryElementsContainer->SetSize(_summaryElementsContainer->Parent()->Size() / scale);
 }
@@ -90,6 +90,8 @@ ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) 
 Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   const auto [slot, hero] = opening->NextRelicSlot;
   const auto experience = opening->ChestData->Data().XpForOpening;
+  // The first gift of all, whose receiver hasn't heard of slots nor of levels.
+  if (experience == 0) co_return opening->ChestExperience.Dispose();
   _chestXPText->SetParams(experience);
   _chestXPText->GetNode().Parent()->SetActive(experience > 0);  // the tag around it
   _progress->SetActive(true);

@@ -25,7 +25,7 @@ namespace {
 constexpr std::size_t MaxAmountOfBlobs = 3;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;
-constexpr float PauseBeforeSummary = 1.2f;
+constexpr float PauseBeforeSummary = 0.8f;
 constexpr float ArchHeight = 90;  // by which the middle bubble floats above its neighbours
 
 // For as long as the hold lasts.
@@ -46,19 +46,19 @@ void GatchaReveal::Describe(Description<GatchaReveal>& type) {
                &Self::_openNextButton, &Self::_skipToSummaryButton>();
 }
 
-Task<> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards) {
+Task<> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, bool isTapped) {
   const Hold shown = Reveal(GetNode());
   for (const Weak<Image>& half : _chestImages) half->SetPicture(chest.Icon());
   _chestName->SetText(chest.Name());
   ShowRemaining(std::ssize(rewards));
   co_await PlayChest("appearing");
-  co_await WaitForPlayerClick(_openPrompt);
+  if (!isTapped) co_await WaitForPlayerClick(_openPrompt);
 
   const Hold music = _audioLink->PlayAndHold(AudioLinkType::GachaChestOpenMusicLoop);
   co_await PlayChest("firstOpening");
 
   CancellationSource skip;
-  const Hold skippable = Reveal(_skipToSummaryButton->GetNode());
+  const Hold skippable = rewards.size() > MaxAmountOfBlobs ? Reveal(_skipToSummaryButton->GetNode()) : Hold();
   const Subscription skipping = _skipToSummaryButton->Clicked.Add([skip]() mutable { skip.Cancel(); });
   const Hold tidy([this] { RemoveBlobs(); });
   co_await IgnoreCancellation(RevealAll(std::move(rewards), skip.Token()));

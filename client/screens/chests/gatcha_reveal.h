@@ -26,8 +26,9 @@ class GatchaReveal final : public platform::Component {
  public:
   void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
 
-  // Its node is shown for that long. Each chest starts afresh, however the last one has ended.
-  platform::Task<> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards);
+  // Its node is shown for that long. Each chest starts afresh, however the last one has ended. One that the player has
+  // tapped open already, in the shop, doesn't ask for that again.
+  platform::Task<> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, bool isTapped);
 
   static void Describe(platform::Description<GatchaReveal>& type);
 

@@ -107,7 +107,7 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
 // The rewards are the player's already, so they get to see the summary even if this fails.
 Task<> GatchaScene::RevealRewards(Opening opening) {
   try {
-    co_await _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards);
+    co_await _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards, !opening->IsExitForced);
   } catch (const CancelledException&) {
     throw;
   } catch (const std::exception& error) {

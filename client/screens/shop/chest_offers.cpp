@@ -80,10 +80,9 @@ void ChestsSection::BindChest(ShopItemUi& tile, const PurchasableChestModel& che
 void ChestsSection::BindFreeChest(ShopItemUi& tile) {
   const PurchasableChestModel chest = _shopContext->ChestIdToPurchasableChestModels().At(_shopContext->FreeChestGuid());
   const std::int64_t owned = AmountOf(chest.ChestId());
-  const auto ask = [this, chest] {
-    const Task<> asked = AskAndOpen(chest);
+  const auto open = [this, chest] {
     _tutorialEvents->OnTutorialButtonClicked();
-    return asked;
+    return Open(chest.ChestId());
   };
   tile.Bind({.Title = chest.ChestAsset->Name(),
              .Sprite = chest.ChestAsset->Icon(),
@@ -91,7 +90,7 @@ void ChestsSection::BindFreeChest(ShopItemUi& tile) {
              .Owned = owned,
              .CostsAnAdvert = !_shopContext->IsFirstTimeOpeningRvGift().Value(),
              .CanBeBought = owned > 0},
-            ask, ask);
+            open, [this, chest] { return AskAndOpen(chest); });
   tile.GetNode().SetName("freeChest");
   _freeChestTile = tile;
   ShowFreeChestCountdown();

@@ -28,7 +28,6 @@ class TutorialBoosterPackFeatureStateController final : public TutorialFeatureSt
  private:
   void OnMidRunShopOpened(const MidRunShopModel& midRunShopModel);
   platform::Task<> PlayBoosterPackTutorialFeature();
-  platform::Task<> SetStateWithFinger(TutorialBoosterPackFeatureStepType state, float preDelay);
 
   platform::Ptr<const PlayerDataController> _playerData;
 };

@@ -107,11 +107,9 @@ Task<> GiftLesson::FreeGiftFTUESequence() {
   const Hold lesson = BeginLesson();
   const Hold inTheShop = AbandonWhenClosed(SceneConsts::Shop);
   co_await WaitForPlayerToOpenShopAndScrollToChestSection();
-  for (const auto step : {TutorialClickOnRvGift, TutorialClickOnRvGiftConfirm}) {
-    SetStep(step);
-    ShowFingerAtLink();
-    co_await AwaitTutorialButtonClick();
-  }
+  SetStep(TutorialClickOnRvGift);
+  ShowFingerAtLink();
+  co_await AwaitTutorialButtonClick();
 }
 
 Task<> GiftLesson::WaitForPlayerToOpenShopAndScrollToChestSection() {

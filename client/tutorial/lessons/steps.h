@@ -22,9 +22,9 @@ constexpr auto ValuesOf(TutorialChestFeatureStepType) {
 
 enum class TutorialBoosterPackFeatureStepType : std::int32_t {
   NotActive = 0,
-  TutorialBoosterPackFeatureShowFirstExplain = 10,
+  TutorialBoosterPackFeatureShowFirstExplain = 10,  // no longer written
   TutorialBoosterPackFeaturePostFingerOnBoosterPack = 20,
-  TutorialBoosterPackFeaturePostFingerOnFreeButton = 30,
+  TutorialBoosterPackFeaturePostFingerOnFreeButton = 30,  // no longer written
 };
 constexpr auto ValuesOf(TutorialBoosterPackFeatureStepType) {
   using enum TutorialBoosterPackFeatureStepType;
@@ -56,12 +56,10 @@ enum class TutorialRvGiftFeatureStepType : std::int32_t {
   TutorialGoToShop = 10,
   TutorialScrollingToChestSection = 15,
   TutorialClickOnRvGift = 20,
-  TutorialClickOnRvGiftConfirm = 30,
 };
 constexpr auto ValuesOf(TutorialRvGiftFeatureStepType) {
   using enum TutorialRvGiftFeatureStepType;
-  return platform::Enumeration<NotActive, TutorialGoToShop, TutorialScrollingToChestSection, TutorialClickOnRvGift,
-                               TutorialClickOnRvGiftConfirm>;
+  return platform::Enumeration<NotActive, TutorialGoToShop, TutorialScrollingToChestSection, TutorialClickOnRvGift>;
 }
 
 enum class TutorialSpinMultiplierFeatureStateStepType : std::int32_t {

@@ -100,13 +100,15 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfEquipment(const ClientRew
                                                                  bool isAlreadySetInData) const {
   const EquipmentAsset& relic = *_resourceProvider.GetEquipment(reward.TypeId.value());
   const ReplicasAroundReward replicas = GetEquipmentPreAndPostAmount(reward, _equipmentContext);
+  const bool isNew = ShowIsNewEquipment(reward, isAlreadySetInData);
   return {.DisplayText = EnumLocalization::GetTextWithStyle(relic.Rarity()),
           .IconData = {relic.Sprite()},
           .Frame = FrameOf(relic.Rarity()),
           .PreAmount = replicas.Before,
           .PostAmount = replicas.After,
-          .Replicas = GetReplicasProgress(reward, isAlreadySetInData),
-          .IsNew = ShowIsNewEquipment(reward, isAlreadySetInData)};
+          // How far it is to the next level matters only to those who know the relic.
+          .Replicas = isNew ? std::nullopt : GetReplicasProgress(reward, isAlreadySetInData),
+          .IsNew = isNew};
 }
 
 std::optional<ReplicasProgress> RewardIconResourceProvider::GetReplicasProgress(const ClientRewardData& equipment,

@@ -7,11 +7,13 @@
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/text/text.h"
+#include "client/ui/toasts/currency_guide.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/input/slider.h"
@@ -40,9 +42,10 @@ void RewardItemDisplay::Describe(Description<RewardItemDisplay>& type) {
   type.Members<&RewardItemDisplay::_rewardsFlyToTargetableBehaviourAble, &RewardItemDisplay::_boostEffectAnimator,
                &RewardItemDisplay::_chargerEffectAnimator, &RewardItemDisplay::_delaySetValueAfterBoostEffect,
                &RewardItemDisplay::_innerIcon, &RewardItemDisplay::_frame, &RewardItemDisplay::_text,
-               &RewardItemDisplay::_copiesAmountText, &RewardItemDisplay::_copiesDisplayContainer,
-               &RewardItemDisplay::_replicasSlider, &RewardItemDisplay::_replicasAmount, &RewardItemDisplay::_clickArea,
-               &RewardItemDisplay::_isNewContainer, &RewardItemDisplay::_flyA2BParticle>();
+               &RewardItemDisplay::_name, &RewardItemDisplay::_copiesAmountText,
+               &RewardItemDisplay::_copiesDisplayContainer, &RewardItemDisplay::_replicasSlider,
+               &RewardItemDisplay::_replicasAmount, &RewardItemDisplay::_clickArea, &RewardItemDisplay::_isNewContainer,
+               &RewardItemDisplay::_flyA2BParticle>();
 }
 
 void RewardItemDisplay::Inject(const RewardIconResourceProvider& rewardIconProvider,
@@ -73,6 +76,12 @@ void RewardItemDisplay::LetterSmallForVellum() const {
   _copiesDisplayContainer->SetActive(false);
 }
 
+void RewardItemDisplay::ShowName() const {
+  const auto name = TheLocalization().Find(TermOfCurrency(_rewardsData.front().ClientRewardType));
+  _name->GetNode().SetActive(static_cast<bool>(name));
+  if (name) _name->SetText(*name);
+}
+
 void RewardItemDisplay::OnClick() const {
   if (_isRewardPack) {
     if (_packToolTip) _packToolTip->ShowRewardPack(_rewardsData, GetNode().Position());
@@ -90,7 +99,8 @@ Task<> RewardItemDisplay::Show(ClientRewards rewardsData, RewardShowOptions opti
   if (!model) co_return;
 
   _isRewardPack = model->IsRewardPack;
-  _isNewContainer->SetActive(model->IsNew);
+  _isNew = model->IsNew;
+  _isNewContainer->SetActive(_isNew);
   ShowRewardSprite(*_innerIcon, model->IconData);
   ShowRewardSprite(*_frame, model->Frame);
   _replicasSlider->GetNode().SetActive(model->Replicas.has_value());

@@ -55,6 +55,8 @@ class RewardItemDisplay final : public platform::Component {
               platform::Ptr<IEquipmentRewardInformation> equipmentInformation);
 
   const ClientRewards& RewardsData() const { return _rewardsData; }
+  // A relic that the player hasn't had before.
+  bool IsNew() const { return _isNew; }
   // It shows at once; the task is that of its effects. A later Show takes over from them.
   platform::Task<> Show(ClientRewards rewardsData, RewardShowOptions options = {});
 
@@ -62,6 +64,8 @@ class RewardItemDisplay final : public platform::Component {
   void LetterForVellum() const;
   // The same, on a tile too small for a chest's name: that gives way to their number.
   void LetterSmallForVellum() const;
+  // A currency's, in the 36 below the tile.
+  void ShowName() const;
 
   // Each reward to its own target, one after another.
   platform::Task<Arrival> FlyToTarget(Flight flight = {});
@@ -86,6 +90,7 @@ class RewardItemDisplay final : public platform::Component {
   platform::Weak<platform::Image> _innerIcon;
   platform::Weak<platform::Image> _frame;
   platform::Weak<AlreadyLocalizedVxText> _text;
+  platform::Weak<platform::Label> _name;
   platform::Weak<VxTextTemplate> _copiesAmountText;
   platform::Weak<platform::Node> _copiesDisplayContainer;
   platform::Weak<platform::Slider> _replicasSlider;
@@ -101,6 +106,7 @@ class RewardItemDisplay final : public platform::Component {
   ClientRewards _rewardsData;
   RewardShowOptions _options;
   bool _isRewardPack = false;
+  bool _isNew = false;
   std::int64_t _showCount = 0;
 };
 

@@ -3,6 +3,7 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -35,8 +36,8 @@ Task<> HoldUntilEnd(Task<> task, Hold hold) {
 
 void SummaryElement::Describe(Description<SummaryElement>& type) {
   type.Members<&SummaryElement::_body, &SummaryElement::_rewardItemDisplay, &SummaryElement::_relicName,
-               &SummaryElement::_rarityGlows, &SummaryElement::_focusImage, &SummaryElement::_rarityFocusColors,
-               &SummaryElement::_enterDuration>();
+               &SummaryElement::_whatItDoes, &SummaryElement::_rarityGlows, &SummaryElement::_focusImage,
+               &SummaryElement::_rarityFocusColors, &SummaryElement::_enterDuration>();
 }
 
 Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
@@ -47,10 +48,16 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
   const auto rarity = static_cast<std::size_t>(reward.Rarity.value_or(engine::RarityType::Common));
   _focusImage->SetColor(_rarityFocusColors.at(rarity));
   if (rarity > 0) _rarityGlows.at(rarity - 1)->SetActive(true);
-  const bool isRelic = reward.ClientRewardType == ClientRewardType::Equipment && reward.TypeId;
-  _relicName->GetNode().SetActive(isRelic);
-  if (isRelic) _relicName->SetText(_resources->GetEquipment(*reward.TypeId)->Name());
+  const std::optional<Guid> relic =
+      reward.ClientRewardType == ClientRewardType::Equipment ? reward.TypeId : std::nullopt;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = showInfoOnClick}).Forget();
+  _relicName->SetText(relic ? _resources->GetEquipment(*relic)->Name() : "");
+  const bool isNewRelic = relic && _rewardItemDisplay->IsNew();
+  _whatItDoes->GetNode().Parent()->SetActive(isNewRelic);
+  if (isNewRelic) {
+    _whatItDoes->SetText(
+        _descriptions->GetItemDescription(*relic, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
+  }
 
   _body->SetLocalScale({0.5f, 0.5f, 1});
   return TweenScale(*_body, {1, 1, 1}, _enterDuration).SetEase(Ease::OutElastic).SetClock(Clock::Real).Wait();

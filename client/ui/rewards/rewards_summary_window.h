@@ -17,6 +17,7 @@ class Label;
 
 namespace client {
 
+class DescriptionParser;
 class ScenesController;
 class TopBarRequestsQueueController;
 class UiFader;
@@ -25,7 +26,10 @@ class VarnholdResourceProvider;
 // One reward's place in the window. The place stays when its body flies, so that the others don't move.
 class SummaryElement final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resources) { _resources = resources; }
+  void Inject(const VarnholdResourceProvider& resources, DescriptionParser& descriptions) {
+    _resources = resources;
+    _descriptions = descriptions;
+  }
 
   // Ends when it has sprung to its size.
   platform::Task<> Show(ClientRewardData reward, bool showInfoOnClick);
@@ -37,11 +41,13 @@ class SummaryElement final : public platform::Component {
   platform::Weak<platform::Node> _body;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
   platform::Weak<platform::Label> _relicName;
+  platform::Weak<platform::Label> _whatItDoes;               // on a note that only a new relic has
   std::vector<platform::Weak<platform::Node>> _rarityGlows;  // from Rare on
   platform::Weak<platform::Image> _focusImage;
   std::vector<platform::Color> _rarityFocusColors;  // from Common on
   float _enterDuration = 0.15f;
   platform::Ptr<const VarnholdResourceProvider> _resources;
+  platform::Ptr<DescriptionParser> _descriptions;
 };
 
 class RewardsSummaryWindow final : public platform::Component, public platform::IPointerHandler {

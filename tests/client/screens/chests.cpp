@@ -32,13 +32,9 @@ struct ChestPlayer : GamePlayer {
   platform::Task<bool> Open(platform::Guid chest, bool onlyIfHasFree = false) {
     return ShowGatchaScene(Get<ScenesController>(), chest, onlyIfHasFree);
   }
-  void Unlock() {
-    Until("Tap to open");
-    Tap({540, 1000});
-  }
   void SkipToTheEnd() {
-    Unlock();
-    Tap("Skip");
+    Until([this] { return CanTap("openNextButton"); }, "the first bubbles have come");
+    Tap(CanTap("skipToSummaryButton") ? "skipToSummaryButton" : "openNextButton");
   }
   void ExpectNothingHeldBack() const {
     EXPECT_EQ(Data().SoftCurrency().Visual().Value(), Data().SoftCurrency().Data().Value());
@@ -74,10 +70,9 @@ TEST(Chests, EachIsPaidOnceAtARisingPriceAndRevealedAfreshAfterASkip) {
   player.SkipToTheEnd();
   player.Tap("tryBuyAnotherChestButton");
 
-  player.Unlock();
   player.Tap("openBlobButton");
   EXPECT_FALSE(player.Sees("All yours!"));
-  player.Tap("Open all");
+  player.Tap("openNextButton");
   player.Tap("Collect");
 
   EXPECT_TRUE(Finish(player, opened));
@@ -86,15 +81,14 @@ TEST(Chests, EachIsPaidOnceAtARisingPriceAndRevealedAfreshAfterASkip) {
   EXPECT_EQ(EventsSent(player, "offers_exposure").size(), 2u) << "one bought and one declined";
 
   const platform::Task<bool> again = player.Open(player.Trunk().ChestId());
-  player.Until("Tap to open");
+  player.Until([&] { return player.CanTap("openNextButton"); }, "it is paid and open");
   EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 300 - 80 - 100 - 80) << "the shop's price again";
 }
 
 TEST(Chests, TheGameMayBeClosedDuringAReveal) {
   ChestPlayer player(Save().WithGems(300));
   player.Open(player.Trunk().ChestId()).Forget();
-  player.Unlock();
-  player.Until("Skip");
+  player.Until([&] { return player.CanTap("openNextButton"); }, "it is open");
   player.Restart();
   EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - player.Trunk().Price);
   EXPECT_GT(player.Data().SoftCurrency().Visual().Value(), 0);

@@ -67,9 +67,9 @@ void BeginAnotherRun(Pupil& player) {
 TEST(Lessons, TheFirstStallTeachesItsPack) {
   Save save;
   Pupil player(save.AfterStages(1).WithTheStagePaid());
-  player.PlayUntil(ShowBoosterPack, 30);
+  player.PlayUntil(ShowBoosterPack, 20);
   player.Play(1);
-  EXPECT_THAT(player.Reported(ShowBoosterPack), ElementsAre(1, 2, 3, 0));
+  EXPECT_THAT(player.Reported(ShowBoosterPack), ElementsAre(2, 0));
 }
 
 TEST(Lessons, WhatLiesOutsideARunIsTaughtAtItsBeginningOneThingAtATime) {
@@ -106,7 +106,7 @@ TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheThirdLevel) {
   player.Tap("Free");
   player.AwaitStep(ShowRvGift, 30);
   player.Play(1);
-  EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 4, 0));
+  EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 0));
   EXPECT_FALSE(player.Get<ShopContext>().IsFirstTimeOpeningRvGift().Value());
 }
 

@@ -85,14 +85,13 @@ TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange
   const EquipmentAsset& inkwell = AssetOfFile(content.GetAllEquipments(), "inkwell");
   const engine::RelicParameterValues now = inkwell.Data().GetRelicParameters(0);
   engine::RelicParameterValues next = now;
-  next.Set("Share", 0.15);
+  next.Set("Chance", 0.12);
 
-  EXPECT_EQ(inkwell.GetInfoWithParams(now),
-            "[10%] chance each spin to spill a new <#inkdrop> and pay [12%] of the toll.");
-  EXPECT_THAT(inkwell.GetInfoWithParams(now, next), testing::ContainsRegex(R"(^\[10%\].*\[12% .*arrow.*15%\))"));
+  EXPECT_EQ(inkwell.GetInfoWithParams(now), "[10%] chance each spin to spill <#inkdrop> and [60]<%c>.");
+  EXPECT_THAT(inkwell.GetInfoWithParams(now, next), testing::ContainsRegex(R"(^\[10% .*arrow.*12%\).*\[60\])"));
   EXPECT_THAT(inkwell.GetInfoWithParams({}), testing::StartsWith("[Chance]"));
-  next.Remove("Chance");
-  EXPECT_THAT(inkwell.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Share", "12%", "15%")));
+  next.Remove("Coins");
+  EXPECT_THAT(inkwell.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Chance", "10%", "12%")));
 }
 
 TEST_F(ContentAssets, AComponentPlaysItsItemsAnimationOrItsBoosters) {

@@ -45,11 +45,10 @@ TEST(RelicSlots, CountTowardsTheNextOfEachKindAndAnnounceOneThatOpens) {
   Gain(player, std::nullopt, 2);
   player.Until("2/3");
   Gain(player, HeroType::Knight, 2);
-  Gain(player, std::nullopt, 3);
-  player.Until("3/4");
-  EXPECT_TRUE(player.Sees("3/4") && player.Sees("0/2"));
-
+  Gain(player, std::nullopt, 5);
   const RelicMetaContext& slots = player.Get<RelicMetaContext>();
+  player.Until([&] { return slots.HasUnlockedAllSlots(std::nullopt); }, "those for any relic are open");
+  EXPECT_TRUE(player.Sees("0/2"));
   EXPECT_TRUE(slots.HasUnlockedAllSlots(HeroType::Knight));
   EXPECT_FALSE(slots.HasUnlockedAllSlots(HeroType::StartingHero));
   EXPECT_THAT(platform::PerApplication<platform::Preferences>().GetString("UnlockRelicSlotsKey"),
@@ -128,7 +127,7 @@ TEST(RelicSlots, AStopThatCannotPayTellsHowManyRelicsItWants) {
   }));
   player.Until("Chests hold relics");
   player.Restart();
-  player.Until("Relics to go: 5");
+  player.Until("Relics to go: 3");
 }
 
 TEST(RelicSlots, APickedRelicStandsInItsSlotAlsoAfterARestart) {

@@ -73,9 +73,7 @@ TEST(ItemInformation, AnUpgradeShowsTheSymbolBeforeAndAfter) {
   player.Until("Beacon");
   EXPECT_FALSE(player.Sees("Beacon+"));
   player.Until("Beacon+");
-  player.Wait(0.2f);
-  player.Tap("close");
-  player.Until([&] { return shown.IsCompleted(); }, "the popup has closed");
+  player.Until([&] { return shown.IsCompleted(); }, "the popup has gone by itself");
 }
 
 TEST(ItemInformation, ABoostersToolTipGoesAtTheNextTap) {
@@ -143,7 +141,7 @@ TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
   Player->Wait(1);
   EXPECT_EQ(florins.Value(), left);
   EXPECT_THAT(platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->Words(),
-              testing::ContainsRegex("11% .*12%.*15% .*18%"));
+              testing::ContainsRegex("11% .*12%.*75 .*90"));
 }
 
 TEST_F(RelicPopup, WithoutCopiesThereIsNoUpgrade) {
@@ -161,11 +159,11 @@ TEST_F(RelicPopup, WithoutFlorinsItSaysSoAndCloses) {
 
 TEST(ItemInformation, ARelicInTheRunShowsItsCounter) {
   Save save;
-  const auto creel = platform::Make<engine::InGameEquipmentEntityDTO>();
-  creel->MetadataReferences.EntityId = save.IdOf("Creel");
-  creel->Counter = 4321;
+  const auto sash = platform::Make<engine::InGameEquipmentEntityDTO>();
+  sash->MetadataReferences.EntityId = save.IdOf("Entrant's Sash");
+  sash->Counter = 4321;
   GamePlayer player(save.OwningEveryRelic());
-  const auto relic = EquipmentInstance::CreateForInGameInstance(player.Get<IEquipmentContext>(), *creel, 0);
+  const auto relic = EquipmentInstance::CreateForInGameInstance(player.Get<IEquipmentContext>(), *sash, 0);
   EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(relic)}).Forget();
   player.Until("4321");
 }

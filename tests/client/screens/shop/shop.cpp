@@ -210,8 +210,7 @@ TEST_F(Shop, OnlyTheFirstFreeChestNeedsNoAdvert) {
   for (const std::size_t adverts : {0, 1}) {
     Player->Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
     Player->Until([&] { return Player->CanTap("Reed Basket"); }, "a free chest waits");
-    TapWare("Reed Basket");
-    Player->Tap("confirmButton");
+    Player->Tap("Reed Basket");
     SeeTheChestOpened(*Player);
     EXPECT_THAT(Player->Get<SimulatedAdverts>().Script, SizeIs(1 - adverts));
     StayAwayFor(4);
@@ -240,7 +239,8 @@ TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
   };
 
   player.Tap("Shop");
-  open("Reed Basket");
+  player.Tap("Reed Basket");
+  SeeTheChestOpened(player);
   player.Tap("toGems");
   player.Tap("Creel of Gems");
   player.Tap("Buy");

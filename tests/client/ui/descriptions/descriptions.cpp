@@ -99,6 +99,16 @@ struct ItemWords : ToolkitScene {
     std::optional<std::string> Find(std::string_view key, std::string_view language) const {
       return TheLocalization().Find(AssetLocalization::GetEntityTermForKey(BaseTerm, key), language);
     }
+    // With a number in the place of each parameter.
+    std::string Describe(std::string_view key, std::string_view language) const {
+      std::string text = Find(key, language).value_or("");
+      for (const std::string& parameter : Parameters) {
+        for (std::size_t at; (at = text.find("{" + parameter + "}")) != std::string::npos;) {
+          text.replace(at, parameter.size() + 2, "2.5");
+        }
+      }
+      return text;
+    }
   };
 
   engine::ContentFolder Content;
@@ -135,19 +145,26 @@ TEST_F(ItemWords, EveryDescriptionCanBeDrawnOnACard) {
     for (const platform::Language& language : TheLocalization().Languages()) {
       for (const char* const key : {"Info", "UpgradedInfo"}) {
         SCOPED_TRACE(item.Name + " in " + language.Name);
-        std::string text = item.Find(key, language.Name).value_or("");
-        for (const std::string& parameter : item.Parameters) {
-          for (std::size_t at; (at = text.find("{" + parameter + "}")) != std::string::npos;) {
-            text.replace(at, parameter.size() + 2, "2.25");
-          }
-        }
-        label.SetText(Markup.ParseDescription(text));
+        label.SetText(Markup.ParseDescription(item.Describe(key, language.Name)));
         for (const auto& span : platform::ParseMarkup(label.Text(), {}, platform::TheTheme().TextStyles).Spans) {
           if (span.Picture) EXPECT_TRUE(platform::TheTheme().Pictures.Find(*span.Picture));
         }
         EXPECT_EQ(label.Words().find_first_of("<>[]{}@^"), std::string::npos) << label.Words();
         EXPECT_TRUE(label.Fits()) << label.Words();
       }
+    }
+  }
+}
+
+// Three of them lie side by side, to be compared at a glance.
+TEST_F(ItemWords, EveryRelicIsToldInTheSameSize) {
+  auto& label =
+      *Load("  {size: [625, 133], use: sentence, Label: {lineHeight: 1.16, smallestScale: 1}}").Get<platform::Label>();
+  for (const Item& item : Items) {
+    if (item.Parameters.empty()) continue;
+    for (const platform::Language& language : TheLocalization().Languages()) {
+      label.SetText(Markup.ParseDescription(item.Describe("Info", language.Name)));
+      EXPECT_TRUE(label.Fits()) << item.Name << ": " << label.Words();
     }
   }
 }

@@ -106,12 +106,12 @@ TEST_F(Equipment, AnOfferIsSoldOnceAtThePriceOfTheLevelOwned) {
   AddGems(100);
   EXPECT_THAT(ExpectRefused(Fail, buy), IsEmpty());
 
-  // Three quarters of 10 replicas, with a tenth off.
+  // Three quarters of 8 replicas, with a tenth off.
   Player().PremiumShopData.IndividualEquipments = {id};
   Own(id, 0).Level = 1;
   (*this)(buy());
-  EXPECT_EQ(Gems(), 80);
-  EXPECT_EQ(Player().RelicData.Relics.At(id).ReplicasAmount, 7);
+  EXPECT_EQ(Gems(), 85);
+  EXPECT_EQ(Player().RelicData.Relics.At(id).ReplicasAmount, 6);
 }
 
 TEST_F(Equipment, OtherOffersCanBeAskedForOnceADay) {
