@@ -104,7 +104,6 @@ TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheThirdLevel) {
   player.Tap("shopTab");
   player.AwaitStep(ShowRvGift, 20);
   player.Tap("Free");
-  player.AwaitStep(ShowRvGift, 30);
   player.Play(1);
   EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 0));
   EXPECT_FALSE(player.Get<ShopContext>().IsFirstTimeOpeningRvGift().Value());
