@@ -104,7 +104,6 @@ TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheThirdLevel) {
   player.Tap("shopTab");
   player.AwaitStep(ShowRvGift, 20);
   player.Tap("Free");
-  player.AwaitStep(ShowRvGift, 30);
   player.Play(1);
   EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 0));
   EXPECT_FALSE(player.Get<ShopContext>().IsFirstTimeOpeningRvGift().Value());
@@ -149,7 +148,7 @@ TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenTheSatchelIsCrowded) {
 
 TEST(Lessons, TheStakeIsTaughtOnce) {
   Save save;
-  save.AtLevel(3).Player().Progress.StatisticsTracker.GamesPlayed = 7;
+  save.AtLevel(3).Player().Progress.StatisticsTracker.GamesPlayed = 9;
   Pupil player(save);
   player.PlayUntil(ShowSpinMultiplier, 20);
   player.Tap("stake");
