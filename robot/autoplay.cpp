@@ -122,7 +122,13 @@ void Autoplay::RunErrands() {
 }
 
 void Autoplay::Until(const std::function<bool()>& condition) {
-  for (Move move = AwaitMove(); !condition(); move = AwaitMove()) Make(move);
+  // A long run takes some hundred.
+  constexpr int MostTaps = 5000;
+  int taps = 0;
+  for (Move move = AwaitMove(); !condition(); move = AwaitMove()) {
+    if (++taps > MostTaps) throw Failure("What the robot plays for doesn't come\n" + DescribeScreen());
+    Make(move);
+  }
 }
 
 }  // namespace robot

@@ -165,9 +165,8 @@ class IMetaEngineBridge {
       engine::GetContentLockerProgressRequest request) = 0;
   virtual QueryReply<engine::GetConcreteRewardsResponse> GetConcreteReward(
       engine::GetConcreteRewardsRequest request) = 0;
-  // For the options that the run waits at. The one option of the stage end's own question is always open.
-  virtual QueryReply<engine::GetQuestionMarkOptionEligibilityResponse> IsQuestionOptionIsEligible(
-      platform::Guid questionMarkId) = 0;
+  // For the options that the run waits at.
+  virtual QueryReply<engine::GetQuestionMarkOptionEligibilityResponse> IsQuestionOptionIsEligible() = 0;
   virtual QueryReply<engine::GetValueProviderResponse<platform::Ref<const engine::EntityGroup>>> GetEntityGroup(
       const engine::IEntityMetadata& entity,
       const engine::IValueProvider<platform::Ref<const engine::EntityGroup>>& group) = 0;

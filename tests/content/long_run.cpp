@@ -6,6 +6,7 @@
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/lockers/entity_unlocks.h"
+#include "engine/logic/difficulty/spin_container.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/systems/unique/loot_goblin.h"
 #include "engine/meta/notification_service.h"
@@ -43,6 +44,25 @@ class VeteransRun : ApiBench {
     });
     trail.push_back(platform::WriteJson(Game().Inventory));
     return trail;
+  }
+
+  // The difficulty tries spins out in engines that have tried out many, which must show in none of them.
+  void TrySpinsOut() {
+    const LightWeightSpinContainer::SharedServices shared{
+        Get<IDebug>(), Get<ITimeUtils>(), Get<GameMetadataController>(), Get<EntityUnlockedController>()};
+    LightWeightSpinContainer used(shared);
+    const auto outcomeIn = [&](LightWeightSpinContainer& container) {
+      const std::int64_t gain = container.ExecuteSpin(Random.GetSeed(), Player(), Game());
+      return fmt::format("{} coins, seed {}", gain, container.GetInstance<IRandomProvider>().GetSeed());
+    };
+    std::int32_t spins = 0;
+    RandomPlayer(*this, _dice()).PlayStages(StagesOfARun, [&] {
+      if (!Awaited<PreSpinInputState>()) return;
+      LightWeightSpinContainer fresh(shared);
+      ASSERT_EQ(outcomeIn(used), outcomeIn(fresh)) << "after " << spins << " spins";
+      ++spins;
+    });
+    EXPECT_GT(spins, 20);
   }
 
  private:
@@ -130,6 +150,10 @@ TEST_P(LongRun, LogsNothingWrongAndEndsTheSameWhenItIsReadBackAfterEveryRequest)
   if (HasFailure() || GetParam() >= 8) return;
   const std::vector<std::string> readBack = VeteransRun(GetParam()).Play(/*isReadBack=*/true);
   for (std::size_t i = 0; i < straight.size(); ++i) ASSERT_EQ(readBack.at(i), straight[i]) << "after request " << i;
+}
+
+TEST(CandidateSpins, ComeToTheSameWhateverWasTriedOutBefore) {
+  for (std::int32_t seed = 0; seed < 8; ++seed) VeteransRun(seed).TrySpinsOut();
 }
 
 INSTANTIATE_TEST_SUITE_P(Seed, LongRun, testing::Range(0, Runs));

@@ -13,6 +13,7 @@ namespace client {
 enum class Greeting : std::uint8_t {
   NewRules,  // of the run that is entered
   NewHero,
+  NewFeature,
   Gift,    // gone when its time is up
   Reward,  // kept until it is claimed
   News,

@@ -12,8 +12,6 @@ class IQuestionMarkFollowUp {
   virtual ~IQuestionMarkFollowUp() = default;
   // Tells the end of the story with the symbols that have come and gone, if one is waiting to be told.
   virtual platform::Task<> TryHandleDelayQuestionMarkData(const InventoryTransitionCollector& transitions) = 0;
-  // The little story before the upgrades at a stage's end. The engine knows nothing of it.
-  virtual platform::Task<> HandleStageEndSymbolUpgradeReplace() = 0;
 };
 
 }  // namespace client

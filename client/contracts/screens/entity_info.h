@@ -22,10 +22,7 @@ enum class ShowEntityInformationCloseActionType : std::int32_t { Exit, Confirm }
 platform::Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(
     ScenesController& scenes, ShowEntityInformationModel model, std::function<void(bool)> onUpgradedViewChosen = {});
 
-// The same for what a symbol has just become: a wide button, where the player's last tap was, leads on.
-platform::Task<> ShowEntityResultPopup(ScenesController& scenes, ShowEntityInformationModel model);
-
-// Shows a symbol as it was, turns it into its upgraded form, and waits until that is closed.
+// Shows a symbol as it was, turns it into its upgraded form, and goes by itself.
 platform::Task<> ShowEntityUpgradePopup(ScenesController& scenes, ShowEntityInformationModel model);
 
 class IBoosterToolTipProvider {

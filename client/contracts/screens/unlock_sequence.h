@@ -1,4 +1,4 @@
-// Presents what a new level or a finished world has opened, one thing for each tap: symbols first, then features.
+// Presents what has opened, one thing for each tap.
 #pragma once
 
 #include <cstdint>
@@ -28,7 +28,8 @@ struct UnlockEntitiesAndFeaturesSequenceModel {
   static UnlockEntitiesAndFeaturesSequenceModel CreateForWorldEnded(
       const GameDataController& gameData, const UnlockProgressionRepository& progressionRepository,
       const VarnholdResourceProvider& resourceProvider);
-  // Of all levels from the lowest that was left to the highest that was reached.
+  // The symbols of all levels from the lowest that was left to the highest that was reached. Features are no business
+  // of the run in which a level is reached.
   static UnlockEntitiesAndFeaturesSequenceModel Create(
       const UnlockProgressionRepository& progressionRepository,
       std::span<const platform::Ref<engine::HeroLevelUpNotification>> levelUps);

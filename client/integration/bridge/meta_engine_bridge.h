@@ -92,8 +92,7 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   QueryReply<engine::GetContentLockerProgressRequestBody> GetContentLockerProgress(
       engine::GetContentLockerProgressRequest request) override;
   QueryReply<engine::GetConcreteRewardsResponse> GetConcreteReward(engine::GetConcreteRewardsRequest request) override;
-  QueryReply<engine::GetQuestionMarkOptionEligibilityResponse> IsQuestionOptionIsEligible(
-      platform::Guid questionMarkId) override;
+  QueryReply<engine::GetQuestionMarkOptionEligibilityResponse> IsQuestionOptionIsEligible() override;
   QueryReply<engine::GetValueProviderResponse<platform::Ref<const engine::EntityGroup>>> GetEntityGroup(
       const engine::IEntityMetadata& entity,
       const engine::IValueProvider<platform::Ref<const engine::EntityGroup>>& group) override;

@@ -30,11 +30,8 @@ QueryReply<GetConcreteRewardsResponse> MetaEngineBridge::GetConcreteReward(GetCo
   return Get(request);
 }
 
-QueryReply<GetQuestionMarkOptionEligibilityResponse> MetaEngineBridge::IsQuestionOptionIsEligible(
-    platform::Guid questionMarkId) {
-  if (questionMarkId == _resourceProvider->StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset().Id())
-    co_return {GetQuestionMarkOptionEligibilityResponse{{true}}, ResponseResultType::Ok};
-  co_return co_await Get(GetQuestionMarkOptionEligibilityRequest{});
+QueryReply<GetQuestionMarkOptionEligibilityResponse> MetaEngineBridge::IsQuestionOptionIsEligible() {
+  return Get(GetQuestionMarkOptionEligibilityRequest{});
 }
 
 QueryReply<GetValueProviderResponse<platform::Ref<const EntityGroup>>> MetaEngineBridge::GetEntityGroup(

@@ -15,7 +15,6 @@
 #include "client/run/machine/transition_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/toasts/toast_provider.h"
-#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/player_dto.h"
 #include "platform/reactive/await.h"
@@ -32,7 +31,10 @@ Task<InputState> PreRelicInputStateHandler::Handle(InputState) {
   const PreRelicStatesType type = slot ? GetPreRelicStatesType(*slot) : PreRelicStatesType::ShopLocked;
   if (type == PreRelicStatesType::ShopLocked) co_return co_await AdvanceToNextInputState();
   if (type == PreRelicStatesType::TheRelicSlotIsLockedAndAlreadySeenPopup) {
-    co_return co_await PlayMissedRelicPickerAnimation();
+    co_await WhenFalse(_needs.Transition.IsPlayingMapExitAnimation());
+    // It lies over what comes next, so nobody waits for it.
+    _needs.Toasts.RequestToShowToast(ToastModel::CreateRelicPickerMissed());
+    co_return co_await AdvanceToNextInputState();
   }
 
   if (slot->IsUnlockedForGame(_needs.GameData.CurrentHero())) {
@@ -96,13 +98,6 @@ Task<> PreRelicInputStateHandler::Explain(const RelicSlotMetaData& slot) {
     co_await ShowPreRelicPickerGetMoreRelicsPopup(_needs.Scenes,
                                                   {slot.IsHeroSpecific, PreRelicPicker_NotEnoughRelics, missing});
   }
-}
-
-Task<InputState> PreRelicInputStateHandler::PlayMissedRelicPickerAnimation() {
-  co_await WhenFalse(_needs.Transition.IsPlayingMapExitAnimation());
-  _needs.Toasts.RequestToShowToast(ToastModel::CreateRelicPickerMissed());
-  co_await PauseUnlessTapped(3);
-  co_return co_await AdvanceToNextInputState();
 }
 
 Task<InputState> PreRelicInputStateHandler::AdvanceToNextInputState() {

@@ -60,7 +60,6 @@ class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelic
   platform::Task<> OfferRelic(const RelicSlotMetaData& slot);
   bool HasAvailableChestsByType(bool isHeroChest) const;
   platform::Task<> Explain(const RelicSlotMetaData& slot);
-  platform::Task<InputState> PlayMissedRelicPickerAnimation();
   platform::Task<InputState> AdvanceToNextInputState();
 
   const Needs _needs;

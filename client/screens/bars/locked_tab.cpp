@@ -8,7 +8,8 @@
 #include "engine/config/game_config.h"
 #include "engine/config/lockers/feature_lockers.h"
 #include "engine/config/progress/season_pass.h"
-#include "engine/model/lockers/content_locker.h"
+#include "engine/dto/progress_dto.h"
+#include "engine/model/lockers/statistics_lockers.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/localization.h"
 
@@ -48,13 +49,21 @@ void LockedTab::Inject(const VarnholdResourceProvider& resourceProvider, PlayerD
 }
 
 void LockedTab::OnPointerClick(const PointerEvent&) {
-  const auto lock = As<const engine::PlayerLevelContentLocker>(LockOf(_type, *_resourceProvider));
-  const bool isReached = !lock || _playerData->PlayerLevelIndex().Data().Value() + 1 >= lock->Target;
+  _toasts->RequestToShowToast({.ToastType = ToastType::GeneralError, .Title = WhatOpensIt(), .Image = "lock"});
+}
+
+std::string LockedTab::WhatOpensIt() const {
+  const auto lock = LockOf(_type, *_resourceProvider);
+  if (const auto level = As<const engine::PlayerLevelContentLocker>(lock)) {
+    if (_playerData->PlayerLevelIndex().Data().Value() + 1 < level->Target)
+      return Format(TheLocalization().Translate("Bars/Opens At"), level->Target);
+  } else if (const auto runs = As<const engine::NumberOfGamesStartedContentLocker>(lock)) {
+    const std::int64_t left = runs->Target - _playerData->Progress().Value()->StatisticsTracker.GamesPlayed;
+    if (left == 1) return Term{"Bars/Opens Next"}();
+    if (left > 1) return Format(TheLocalization().Translate("Bars/Opens After"), left);
+  }
   // The tutorial, or something on the way, keeps the player from one that is open.
-  _toasts->RequestToShowToast(
-      {.ToastType = ToastType::GeneralError,
-       .Title = isReached ? Term{"Bars/Not Now"}() : Format(TheLocalization().Translate("Bars/Opens At"), lock->Target),
-       .Image = "lock"});
+  return Term{"Bars/Not Now"}();
 }
 
 }  // namespace client

@@ -22,6 +22,8 @@ class LockedTab final : public platform::Component, public platform::IPointerHan
   static void Describe(platform::Description<LockedTab>& type);
 
  private:
+  std::string WhatOpensIt() const;
+
   NavigationButtonType _type{};
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

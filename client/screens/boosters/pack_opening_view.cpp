@@ -1,13 +1,11 @@
 #include "client/screens/boosters/pack_opening_view.h"
 
-#include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/motion/awaitable_animation.h"
 #include "client/ui/tiles/entity_tile.h"
-#include "client/ui/tiles/information_model.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -24,12 +22,9 @@ void BoosterPackOpeningView::Describe(Description<BoosterPackOpeningView>& type)
                &Self::_boosterText, &Self::_beforeBoosterSymbol, &Self::_postBoosterSymbol>();
 }
 
-void BoosterPackOpeningView::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-                                    ShowEntityInformationModelFactory& informationFactory, ScenesController& scenes) {
+void BoosterPackOpeningView::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider) {
   _spinContext = spinContext;
   _resourceProvider = resourceProvider;
-  _showEntityInformationModelFactory = informationFactory;
-  _scenesController = scenes;
 }
 
 void BoosterPackOpeningView::HandleDataInternal() {
@@ -57,20 +52,16 @@ Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boo
   _boosterText->Show(booster);
 
   co_await SetStateAndWait(SymbolsSpin, /*canBeSkipped=*/true);
-  for (const auto phase : {PostSpinSymbolPreview, BoostSymbol}) co_await SetStateAndWait(phase, false);
-  if (co_await SetStateAndWait(PostBoost, /*canBeSkipped=*/true)) co_return;
-  _boosterPackStateAnimator->SetState(ShowSummary);
-  co_await ShowEntityResultPopup(*_scenesController,
-                                 _showEntityInformationModelFactory->Create(tileWith(boosted.BoosterId)));
+  for (const auto phase : {PostSpinSymbolPreview, BoostSymbol, PostBoost}) co_await SetStateAndWait(phase, false);
+  co_await SetStateAndWait(ShowSummary, /*canBeSkipped=*/true);
 }
 
-Task<bool> BoosterPackOpeningView::SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped) {
+Task<> BoosterPackOpeningView::SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped) {
   CancellationSource skip;
   const Subscription taps = _skipButton->Clicked.Add([&] { skip.Cancel(); });
   _skipButton->SetInteractable(canBeSkipped);
   _boosterPackStateAnimator->SetState(state);
   co_await GetAwaitableSkippableState(_boosterPackStateAnimator->Animator(), state, skip.Token());
-  co_return skip.Token().IsCancelled();
 }
 
 }  // namespace client

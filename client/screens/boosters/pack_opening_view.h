@@ -17,8 +17,6 @@ namespace client {
 
 class BoosterUiController;
 class EntityUIOptionController;
-class ScenesController;
-class ShowEntityInformationModelFactory;
 class SpinContext;
 class VarnholdResourceProvider;
 
@@ -46,24 +44,19 @@ struct BoosterSource {
 
 class BoosterPackOpeningView final : public View<BoosterSource> {
  public:
-  void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-              ShowEntityInformationModelFactory& informationFactory, ScenesController& scenes);
+  void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider);
 
   platform::Task<> PlayEnterAnimation();
-  // Ends when the player has tapped the boosted symbol away, or closed its information, which follows if they don't.
   platform::Task<> PlaySymbolSpinAnimation(engine::BoostedSymbol boosted);
 
   static void Describe(platform::Description<BoosterPackOpeningView>& type);
 
  private:
   void HandleDataInternal() override;
-  // True if it was skipped.
-  platform::Task<bool> SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped);
+  platform::Task<> SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped);
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
-  platform::Ptr<ScenesController> _scenesController;
   platform::Weak<BoosterPackStateAnimator> _boosterPackStateAnimator;
   platform::Weak<platform::Button> _skipButton;
   platform::Weak<platform::Image> _source;

@@ -32,7 +32,6 @@ class EquipmentItemsWindow final : public platform::Component {
 
   // Of the page in view.
   const Tiles& OwnedEquipments() const { return _ownedEquipments; }
-  platform::Hold DisableScrollRect();
   // Owned relics for which it is true are greyed, and take no taps. It may be empty.
   void SetFilterFunction(Filter filter);
 

@@ -1,6 +1,8 @@
 #include "client/screens/inventory/selection_handlers.h"
 
 #include "client/contracts/run/question_mark_follow_up.h"
+#include "client/infra/content/assets/question_mark_asset.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
@@ -48,13 +50,11 @@ auto SymbolSelectionStateHandler::Duplicate(Ref<const engine::DuplicateSymbolIns
 }
 
 auto SymbolSelectionStateHandler::Replace(Ref<const engine::ReplaceSymbolsInputState> state) -> Task<Response> {
-  const ShowConfirmationType purpose = PurposeOf(state->ReplacementStrategyType);
-  if (_questionMarks && purpose == ShowConfirmationType::Upgrade && _transitionContext.ShouldPlayTransitionAnimation())
-    co_await _questionMarks->HandleStageEndSymbolUpgradeReplace();
-
-  // The satchel can be opened over that screen, so only now is it certain what there is to choose from.
   if (state->SupportedEntityIds.IsEmpty()) co_return nullptr;
-  SelectFromInventoryModel model{purpose, state->AmountToReplace};
+  SelectFromInventoryModel model{PurposeOf(state->ReplacementStrategyType), state->AmountToReplace};
+  // At a stage's end the upgrades have a little story of their own.
+  if (model.ShowConfirmationType == ShowConfirmationType::Upgrade && _transitionContext.ShouldPlayTransitionAnimation())
+    model.Description = _resourceProvider.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset().QuestionMarkDescription();
   for (const engine::InstanceId id : state->SupportedEntityIds) model.Options.push_back(id);
   const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_scenes, std::move(model));
   engine::ReplaceSymbolsRequest request;

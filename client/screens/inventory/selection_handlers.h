@@ -16,18 +16,21 @@ class GameDataController;
 class GameEngineBridge;
 class IQuestionMarkFollowUp;
 class ScenesControllerTransitionContext;
+class VarnholdResourceProvider;
 
 class SymbolSelectionStateHandler final
     : public platform::Scoped,
       public GameStateHandler<engine::DuplicateSymbolInstanceInputState, engine::ReplaceSymbolsInputState> {
  public:
   SymbolSelectionStateHandler(GameEngineBridge& engineBridge, GameDataController& gameData, SpinContext& spinContext,
-                              ScenesController& scenes, ScenesControllerTransitionContext& transitionContext,
+                              ScenesController& scenes, const VarnholdResourceProvider& resourceProvider,
+                              const ScenesControllerTransitionContext& transitionContext,
                               platform::Ptr<IQuestionMarkFollowUp> questionMarks)
       : _engineBridge(engineBridge),
         _gameData(gameData),
         _spinContext(spinContext),
         _scenes(scenes),
+        _resourceProvider(resourceProvider),
         _transitionContext(transitionContext),
         _questionMarks(questionMarks) {}
 
@@ -44,7 +47,8 @@ class SymbolSelectionStateHandler final
   GameDataController& _gameData;
   SpinContext& _spinContext;
   ScenesController& _scenes;
-  ScenesControllerTransitionContext& _transitionContext;
+  const VarnholdResourceProvider& _resourceProvider;
+  const ScenesControllerTransitionContext& _transitionContext;
   platform::Ptr<IQuestionMarkFollowUp> _questionMarks;
 };
 

@@ -96,6 +96,8 @@ void Selection::ShowQuestion() {
   _actionText->SetText(_model.Description.empty() ? ScriptLocalization::Code::Selection_Description_Template(title)
                                                   : _parser->ParseDescription(_model.Description));
   _confirmationArea->SetActive(_model.SelectionAmount > 1);
+  // The last of all that there are to choose answers by itself.
+  _confirmButton->GetNode().SetActive(_model.CanSelectPartialAmount);
   _exitButton->SetActive(_model.CanCancelWithoutSelecting);
   Sync();
 }
@@ -134,7 +136,7 @@ Task<> Selection::TrySelect(std::size_t index) {
   if (action == ShowEntityInformationCloseActionType::Exit) {
     std::erase(_selectedEntities, IdOf(tile));
     Sync();
-  } else if (_model.SelectionAmount == 1) {
+  } else if (std::ssize(_selectedEntities) == _model.SelectionAmount) {
     TryConfirm();
   }
 }

@@ -12,6 +12,7 @@
 #include "client/ui/scenes/popups.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/label.h"
@@ -23,6 +24,8 @@ using platform::Task;
 using enum ShowEntityInformationCloseActionType;
 
 namespace {
+
+constexpr float SecondsOfJoy = 1.6f;
 
 Task<Ref<EntityInfoPopup>> LoadEntityInfoPopup(ScenesController& scenes) {
   const auto root = co_await ShowSceneAs<SceneController>(scenes, SceneConsts::EntityInfoPopup);
@@ -62,12 +65,6 @@ Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesController&
   co_return action;
 }
 
-Task<> ShowEntityResultPopup(ScenesController& scenes, ShowEntityInformationModel model) {
-  const Ref<EntityInfoPopup> popup = co_await LoadEntityInfoPopup(scenes);
-  co_await popup->ShowResult(std::move(model));
-  co_await scenes.UnloadScene(SceneConsts::EntityInfoPopup);
-}
-
 Task<> ShowEntityUpgradePopup(ScenesController& scenes, ShowEntityInformationModel model) {
   const Ref<EntityInfoPopup> popup = co_await LoadEntityInfoPopup(scenes);
   co_await popup->ShowUpgrade(std::move(model));
@@ -83,26 +80,19 @@ Task<ShowEntityInformationCloseActionType> EntityInfoPopup::TryShow(ShowEntityIn
   return WaitUntilClosed();
 }
 
-Task<> EntityInfoPopup::ShowResult(ShowEntityInformationModel model) {
-  _goOn->SetActive(true);
-  Open(model);
-  co_await WaitUntilClosed();
-}
-
 Task<> EntityInfoPopup::ShowUpgrade(ShowEntityInformationModel model) {
-  _goOn->SetActive(true);
-  {
-    const platform::Hold unclosable = GameEventSystemSingleton::instance()->LockGameEventSystem();
-    model.ShowInUpgradedState = false;
-    Open(model);
-    _upgradeAnimator->SetTrigger("Show");
-    co_await DelaySeconds(_secondsToUpgrade, /*ignoreTimeScale=*/true);
-    if (IsDestroyed()) throw platform::ScopeClosed();
-    model.ShowInUpgradedState = true;
-    _trail.back() = model;
-    ShowLast();
-  }
-  co_await WaitUntilClosed();
+  const platform::Hold unclosable = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  model.ShowInUpgradedState = false;
+  Open(model);
+  _upgradeAnimator->SetTrigger("Show");
+  co_await DelaySeconds(_secondsToUpgrade, /*ignoreTimeScale=*/true);
+  if (IsDestroyed()) throw platform::ScopeClosed();
+  model.ShowInUpgradedState = true;
+  _trail.back() = model;
+  ShowLast();
+  for (const auto& button : _buttons) button->SetActive(false);
+  co_await PauseUnlessTapped(SecondsOfJoy);
+  co_await RollUp(*_fader);
 }
 
 void EntityInfoPopup::Open(const ShowEntityInformationModel& model) {
@@ -143,7 +133,7 @@ Task<ShowEntityInformationCloseActionType> EntityInfoPopup::WaitUntilClosed() {
 void EntityInfoPopup::Describe(platform::Description<EntityInfoPopup>& type) {
   type.Members<&EntityInfoPopup::_fader, &EntityInfoPopup::_information, &EntityInfoPopup::_confirmText,
                &EntityInfoPopup::_cellTitle, &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea,
-               &EntityInfoPopup::_goOn, &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
+               &EntityInfoPopup::_buttons, &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
       .Tagged(platform::Operation::Of<&EntityInfoPopup::OnCloseClicked>());
 }
 

@@ -27,7 +27,6 @@ class EntityInfoPopup final : public platform::Component {
   // These end when the popup has rolled up.
   platform::Task<ShowEntityInformationCloseActionType> TryShow(ShowEntityInformationModel model,
                                                                std::function<void(bool)> onUpgradedViewChosen);
-  platform::Task<> ShowResult(ShowEntityInformationModel model);
   platform::Task<> ShowUpgrade(ShowEntityInformationModel model);
   // Shows something that the description has named. Closing leads back.
   void Digress(ShowEntityInformationModel model);
@@ -46,7 +45,7 @@ class EntityInfoPopup final : public platform::Component {
   platform::Weak<platform::Node> _cellTitle;
   platform::Weak<SlotHistoryContainer> _slotHistoryContainer;
   platform::Weak<platform::Node> _historyArea;
-  platform::Weak<platform::Node> _goOn;
+  std::vector<platform::Weak<platform::Node>> _buttons;
   platform::Weak<platform::Animator> _upgradeAnimator;
   float _secondsToUpgrade = 0.7f;  // of that animation, until its flash hides the change
 

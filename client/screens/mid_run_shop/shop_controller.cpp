@@ -9,6 +9,7 @@
 #include "client/contracts/screens/inventory.h"
 #include "client/contracts/screens/symbol_selection.h"
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/player_data.h"
@@ -22,6 +23,7 @@
 #include "client/ui/scenes/popups.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/config/entities/booster_pack.h"
 #include "engine/dto/responses/run_responses.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
@@ -29,6 +31,16 @@
 namespace client {
 
 using namespace platform;
+
+namespace {
+
+// The choice of a symbol tells what it is for, and can be left.
+bool IsDecidedByAChoice(const MidRunShopOfferModel& item) {
+  if (item.Entity || item.MidRunShopGemCost) return false;
+  return !item.BoosterPackAsset || item.BoosterPackAsset->Data().Type == engine::BoosterPackType::PlayerSelect;
+}
+
+}  // namespace
 
 Task<InputState> ShowMidRunShop(ScenesController& scenes, MidRunShopModel model) {
   const auto shop =
@@ -96,7 +108,8 @@ auto MidRunShopController::NextMove() -> Task<Move> {
 
 Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel item) {
   const Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
-  if (!co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopConfirmation(item, *_parser))) {
+  if (!IsDecidedByAChoice(item) &&
+      !co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopConfirmation(item, *_parser))) {
     co_return nullptr;
   }
   if (item.Entity) co_return co_await PurchaseSymbol(item);
@@ -126,8 +139,11 @@ Task<InputState> MidRunShopController::PurchaseSymbol(const MidRunShopOfferModel
 
 Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShopOfferModel& item) {
   const SelectFromInventoryModel selection{.ShowConfirmationType = ShowConfirmationType::Upgrade,
-                                           .Options = item.SupportedEntities};
-  const engine::InstanceId id = (co_await ShowSymbolSelectionPopup(*_scenesController, selection)).value().at(0);
+                                           .Options = item.SupportedEntities,
+                                           .CanCancelWithoutSelecting = true};
+  const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(*_scenesController, selection);
+  if (!chosen) co_return nullptr;
+  const engine::InstanceId id = chosen->at(0);
   const EntityUIOptionModel before{OptionalEntityInstance(_spinContext->GetSymbol(id))};
 
   const auto response = co_await _gameEngineBridge->UpgradeSymbolInGameShop({id});

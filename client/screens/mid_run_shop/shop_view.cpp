@@ -11,6 +11,7 @@
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "engine/model/enumerations/run_types.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -20,12 +21,15 @@ namespace client {
 
 using namespace platform;
 
+namespace {
+constexpr float SecondsBehindTheBlind = 0.6f;
+}
+
 void MidRunShopView::Describe(Description<MidRunShopView>& type) {
   using Self = MidRunShopView;
   type.Members<&Self::_symbolSlots, &Self::_boosterSlots, &Self::_upgradeSlot, &Self::_exitShopButton,
-               &Self::_rerollButton, &Self::_inventoryButton, &Self::_tapToContinueButton,
-               &Self::_openMidRunShopAnimator, &Self::_midRunShopCurrencyAmountText, &Self::_stageText,
-               &Self::_rerollCostText>();
+               &Self::_rerollButton, &Self::_inventoryButton, &Self::_openMidRunShopAnimator,
+               &Self::_midRunShopCurrencyAmountText, &Self::_stageText, &Self::_rerollCostText>();
 }
 
 void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
@@ -75,7 +79,7 @@ void MidRunShopView::HandleDataInternal() {
       .AddTo(untilNextModel);
 
   _openMidRunShopAnimator->SetBool("IsReopenFromMidRunShop", shop.IsReopenFromMidRunShop);
-  _tapToContinueButton->Clicked.Add([this] { OpenMidRunShop().Forget(); }).AddTo(untilNextModel);
+  if (!shop.IsReopenFromMidRunShop) OpenMidRunShop().Forget();
 }
 
 void MidRunShopView::ShowOffers(const Slots& slots, std::span<const MidRunShopOfferModel> offers) {
@@ -110,7 +114,7 @@ void MidRunShopView::SyncRerollPrice(std::int64_t gems) const {
 
 // The first discount for the player's streak of days is taken off before their eyes.
 Task<> MidRunShopView::OpenMidRunShop() {
-  _tapToContinueButton->SetInteractable(false);
+  co_await PauseUnlessTapped(SecondsBehindTheBlind);
   _openMidRunShopAnimator->SetTrigger("Tapped");
   _tutorialGlobalEvents->OnMidRunShopOpened(GetModel());
   constexpr auto Effect = ConsecutiveLoginEffectType::MidRunShopDiscount;

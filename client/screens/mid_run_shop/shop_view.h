@@ -1,5 +1,4 @@
-// The stall: its shelves, the player's marks and the price of a reroll. On a fresh visit a blind is down until it is
-// tapped.
+// The stall: its shelves, the player's marks and the price of a reroll. On a fresh visit its blind goes up.
 #pragma once
 
 #include "client/screens/mid_run_shop/model.h"
@@ -56,7 +55,6 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Weak<platform::Button> _exitShopButton;
   platform::Weak<platform::Button> _rerollButton;
   platform::Weak<platform::Button> _inventoryButton;
-  platform::Weak<platform::Button> _tapToContinueButton;
   platform::Weak<platform::Animator> _openMidRunShopAnimator;
   platform::Weak<VxTextTemplate> _midRunShopCurrencyAmountText;
   platform::Weak<VxTextTemplate> _stageText;

@@ -44,7 +44,7 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
                                                       IMetaEngineBridge& metaEngineBridge,
                                                       const QuestionMarkOptionClientViewGetter& viewGetter) {
   const std::vector<bool> eligibility =
-      metaEngineBridge.IsQuestionOptionIsEligible(asset.Data().Id).Result().Body.value().QuestionMarkEligibility;
+      metaEngineBridge.IsQuestionOptionIsEligible().Result().Body.value().QuestionMarkEligibility;
   QuestionMarkEventModel event{asset.Image(), asset.QuestionMarkTitle(), asset.QuestionMarkDescription()};
   if (hasRvOption) event.QuestionMarkRvOptionType = asset.Data().RvOptionType;
 

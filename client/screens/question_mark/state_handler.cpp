@@ -42,12 +42,6 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   co_return next;
 }
 
-Task<> QuestionMarkInputStateHandler::HandleStageEndSymbolUpgradeReplace() {
-  const Screen screen = co_await ShowQuestionMarkEvent();
-  co_await Ask(screen, _needs.Resources.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset(), /*hasRvOption=*/false);
-  co_await HideQuestionMarkEvent(screen);
-}
-
 Task<> QuestionMarkInputStateHandler::TryHandleDelayQuestionMarkData(const InventoryTransitionCollector& transitions) {
   const std::optional<QuestionMarkDelayedData> choice = std::exchange(_questionMarkDelayedData, std::nullopt);
   if (!choice || choice->PreviousModel.OptionAt(choice->Index)->SkipSummary) co_return;

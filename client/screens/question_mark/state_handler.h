@@ -40,7 +40,6 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
 
   platform::Task<InputState> Handle(InputState state) override;
   platform::Task<> TryHandleDelayQuestionMarkData(const InventoryTransitionCollector& transitions) override;
-  platform::Task<> HandleStageEndSymbolUpgradeReplace() override;
 
  private:
   using Screen = platform::Ref<QuestionMarkEventSceneController>;

@@ -1,10 +1,15 @@
 #include "client/screens/rewards/module.h"
 
+#include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/rewards/generic_reward_display.h"
+#include "client/screens/rewards/new_features.h"
 #include "client/screens/rewards/unlock_display.h"
 #include "client/screens/rewards/unlock_sequence.h"
+#include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/descriptions/description_parser.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -13,5 +18,7 @@ void RegisterRewardScreens() {
   platform::RegisterComponents<GenericRewardDisplayController, UnlockEntitiesAndFeaturesSequenceController,
                                UnlockDisplay, UnlockSequenceStepStateAnimator>();
 }
+
+void InstallNewFeaturesGreeting(platform::Scope& run) { run.Append<IGreeter, NewFeaturesGreeter>(); }
 
 }  // namespace client

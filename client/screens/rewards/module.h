@@ -1,7 +1,12 @@
 #pragma once
 
+namespace platform {
+class Scope;
+}
+
 namespace client {
 
 void RegisterRewardScreens();
+void InstallNewFeaturesGreeting(platform::Scope& run);
 
 }  // namespace client

@@ -58,15 +58,9 @@ UnlockSequenceModel UnlockSequenceModel::Create(const UnlockProgressionRepositor
     left = std::min(left, levelUp->LevelUpAggregatedData.PreviousLevelIndex);
     reached = std::max(reached, levelUp->LevelUpAggregatedData.CurrentLevelIndex);
   }
-  OrderedSet<Guid> symbols;
-  OrderedSet<UnlockFeaturesType> features;
-  for (std::int32_t level = left; level < reached; ++level) {
-    const PlayerLevelRewardsAndUnlocksModel unlocks = progressionRepository.GetModel(level + 1);
-    for (const auto& symbol : unlocks.SymbolsUnlocked) symbols.Add(symbol->Id());
-    for (const UnlockFeaturesType feature : unlocks.UnlockedFeatures) features.Add(feature);
-  }
-  UnlockSequenceModel model{{symbols.begin(), symbols.end()}};
-  model.Unlocks.insert(model.Unlocks.end(), features.begin(), features.end());
+  UnlockSequenceModel model;
+  for (const auto& symbol : progressionRepository.GetLevelJumpModel(left, reached).SymbolsUnlocked)
+    model.Unlocks.emplace_back(symbol->Id());
   return model;
 }
 

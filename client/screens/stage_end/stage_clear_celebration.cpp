@@ -50,7 +50,7 @@ Task<> Celebration::Play(StageEndMapModel model) {
   ShowRewards(*model.StageCompletedData);
   const Task<> tapped = WaitForAnyInput();
   co_await PauseUnless(tapped, _delayBeforeRewards);
-  co_await ShowGainFromRemainingSpins();
+  co_await ShowGainFromRemainingSpins(tapped);
   co_await PauseUnless(tapped, SecondsToRead);
   co_await FlyRewards();
   _gameData->MidRunShopCurrency().SyncVisualToData();
@@ -105,7 +105,7 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   _rewards->Add(Aggregate(shown));
 }
 
-Task<> Celebration::ShowGainFromRemainingSpins() {
+Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
   const std::int64_t spins = SpinsToSpare();
   if (spins == 0) co_return;
   const Weak<RewardItemDisplay> sum = _rewards->Add({ClientRewardType::MidRunShopCurrency, PayForSpins(1)});
@@ -118,9 +118,9 @@ Task<> Celebration::ShowGainFromRemainingSpins() {
     _spinAmountText->SetParams(spins - counted + 1);
     rising.SetTrigger("TextFlyUp");
     sum->Show({{ClientRewardType::MidRunShopCurrency, PayForSpins(counted)}}).Forget();
-    co_await Pause(_relativeAnimationBetweenTexts / static_cast<float>(spins));
+    co_await PauseUnless(tapped, _relativeAnimationBetweenTexts / static_cast<float>(spins));
   }
-  co_await Pause(_mrstExitTime);
+  co_await PauseUnless(tapped, _mrstExitTime);
 }
 
 Task<> Celebration::FlyRewards() {

@@ -28,7 +28,7 @@ class StageClearCelebration final : public platform::Component {
   std::int64_t PayForSpins(std::int64_t spins) const;
   void ShowTexts(const StageCompletedData& data);
   void ShowRewards(const StageCompletedData& data);
-  platform::Task<> ShowGainFromRemainingSpins();
+  platform::Task<> ShowGainFromRemainingSpins(platform::Task<> tapped);
   platform::Task<> FlyRewards();
   platform::Task<> Fly(platform::Weak<RewardItemDisplay> tile);
 

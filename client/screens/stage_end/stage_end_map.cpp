@@ -6,7 +6,6 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
 #include "client/run/stage/stage_completed_data.h"
@@ -18,12 +17,14 @@
 #include "client/utils/async/pause.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
+#include "platform/device/input.h"
 #include "platform/motion/animator.h"
 #include "platform/motion/node_tweens.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/input/pointer.h"
 #include "platform/ui/layout.h"
 
 namespace client {
@@ -55,17 +56,15 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
                &StageEndMap::_worldNumberArea, &StageEndMap::_finishLineArea, &StageEndMap::_route,
                &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
                &StageEndMap::_heroIcon, &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation,
-               &StageEndMap::_secondsToSail, &StageEndMap::_delayBeforeFakeFastCloseIfPlayerLevelUp,
-               &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose>();
+               &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead, &StageEndMap::_delayShowVictoryScreen,
+               &StageEndMap::_delayHideClose>();
 }
 
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         PlayerDataController& playerData, const SpecialStageContext& specialStages,
-                         IMainGameStateController& mainGameStateController, ScenesController& scenes,
-                         ScenesControllerTransitionContext& transitions) {
+                         const SpecialStageContext& specialStages, IMainGameStateController& mainGameStateController,
+                         ScenesController& scenes, ScenesControllerTransitionContext& transitions) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
-  _playerData = playerData;
   _specialStageContext = specialStages;
   _mainGameStateController = mainGameStateController;
   _scenesController = scenes;
@@ -73,29 +72,26 @@ void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameD
 }
 
 Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
-  const std::int32_t levelBefore = _playerData->PlayerLevelIndex().Visual().Value();
   co_await _celebration->Play(model);
   ShowMap(*model.StageCompletedData);
-  // At once, so that few have to wait for it.
-  const Task<> sailing = SailOn();
+  SailOn().Forget();
+  // The victory comes over it by itself, and has the button that leads on.
+  if (!LeadsToTheVictory()) co_await LookAhead();
+}
 
-  if (LeadsToTheVictory()) {
-    // That comes over it by itself, and has the button that leads on.
-    _fastCloseButton->GetNode().SetActive(false);
-  } else if (_playerData->PlayerLevelIndex().Visual().Value() != levelBefore) {
-    // Whoever has just tapped through a level-up isn't asked again.
-    _fastCloseButton->GetNode().SetActive(false);
-    co_await Pause(_delayBeforeFakeFastCloseIfPlayerLevelUp);
-  } else {
-    _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
-    co_await _fastClose.Wait();
+// Nobody is asked to go on: who has seen enough taps. A finger that stays on the map keeps it, and so does a screen
+// that is opened over it.
+Task<> StageEndMap::LookAhead() {
+  _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
+  for (float seen = 0; seen < _secondsToLookAhead && !_isHurried;) {
+    co_await UnlessClosed(Application::Loop().NextFrame());
+    const bool isCovered = Pointer::TargetAt(GetNode().WorldRect().Center()) != &_fastCloseButton->GetNode();
+    if (!TheInput().IsPointerHeld() && !isCovered) seen += Application::Loop().DeltaSeconds(Clock::Scaled);
   }
-  co_await sailing;
-  _fastCloseButton->GetNode().SetActive(false);
 }
 
 void StageEndMap::OnFastCloseButtonClicked() {
-  if (_fastClose.Give()) return;
+  if (!std::exchange(_isHurried, true)) return;
   _transitionContext->SetMapIsSkip(true);
   _stops.front()->Skip();
 }

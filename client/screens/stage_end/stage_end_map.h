@@ -6,7 +6,6 @@
 
 #include "client/contracts/screens/stage_end.h"
 #include "client/ui/scenes/scene_controller.h"
-#include "platform/async/answer.h"
 #include "platform/scene/template.h"
 
 namespace platform {
@@ -19,7 +18,6 @@ namespace client {
 
 class GameDataController;
 class IMainGameStateController;
-class PlayerDataController;
 class ScenesControllerTransitionContext;
 class SpecialStageContext;
 class StageClearCelebration;
@@ -30,9 +28,8 @@ class VxTextTemplate;
 class StageEndMapSceneController final : public SceneController, public IStageEndMap {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              PlayerDataController& playerData, const SpecialStageContext& specialStages,
-              IMainGameStateController& mainGameStateController, ScenesController& scenes,
-              ScenesControllerTransitionContext& transitions);
+              const SpecialStageContext& specialStages, IMainGameStateController& mainGameStateController,
+              ScenesController& scenes, ScenesControllerTransitionContext& transitions);
 
   platform::Task<> ShowUntilClose(StageEndMapModel model);
   platform::Task<> PlayExitAnimation(bool isVictory) override;
@@ -45,6 +42,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   bool LeadsToTheVictory() const;
   void LayOutStops(const StageCompletedData& data);
   void LayTrail(platform::Vector2 from, platform::Vector2 to);
+  platform::Task<> LookAhead();
   void OnFastCloseButtonClicked();
   platform::Task<> SailOn();
   platform::Task<> PlayExitTransition(platform::Hold mapIsUp);
@@ -60,22 +58,21 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Template<> _trailMark;
   platform::Weak<platform::Node> _boat;
   platform::Weak<platform::Image> _heroIcon;
-  platform::Weak<platform::Button> _fastCloseButton;
+  platform::Weak<platform::Button> _fastCloseButton;  // the whole map
   platform::Weak<platform::Animator> _exitTransitionAnimation;
   float _secondsToSail = 2;
-  float _delayBeforeFakeFastCloseIfPlayerLevelUp = 1.5f;
+  float _secondsToLookAhead = 2;
   float _delayShowVictoryScreen = 6;
   float _delayHideClose = 0.3f;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<const SpecialStageContext> _specialStageContext;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<ScenesControllerTransitionContext> _transitionContext;
   std::vector<platform::Weak<StageEndMapItem>> _stops;  // never empty once the map is shown
-  platform::Answer<> _fastClose;
+  bool _isHurried = false;
 };
 
 }  // namespace client

@@ -16,7 +16,6 @@
 #include "engine/config/progress/season_pass.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
-#include "platform/core/function_ref.h"
 
 namespace client {
 
@@ -70,7 +69,7 @@ std::int32_t UnlockProgressionRepository::MaxLevel() const {
 PlayerLevelRewardsAndUnlocksModel UnlockProgressionRepository::GetModel(std::int32_t levelIndex) const {
   if (!_loginContext.DidLogin().Value() || levelIndex < 0 || levelIndex >= MaxLevel()) return {};
   PlayerLevelRewardsAndUnlocksModel model = GetLevelJumpModel(levelIndex - 1, levelIndex);
-  model.UnlockedFeatures = FeaturesOf(levelIndex);
+  model.UnlockedFeatures = FeaturesWhose([levelIndex](Locker locker) { return OpensAtLevel(locker, levelIndex); });
   // The engine pays them for leaving the level below.
   model.Rewards = _loginContext.GetPlayerRewardsFromLevel(levelIndex - 1);
   return model;
@@ -97,7 +96,8 @@ HeroWorldUnlockModel UnlockProgressionRepository::GetWorldUnlockModel(engine::He
   return model;
 }
 
-platform::OrderedSet<UnlockFeaturesType> UnlockProgressionRepository::FeaturesOf(std::int32_t levelIndex) const {
+platform::OrderedSet<UnlockFeaturesType> UnlockProgressionRepository::FeaturesWhose(
+    platform::FunctionRef<bool(Locker)> lockPasses) const {
   using enum UnlockFeaturesType;
   const engine::GameConfigMetadata& config = _resourceProvider.GetGameConfig().Data();
   const std::pair<UnlockFeaturesType, Locker> lockers[] = {
@@ -110,7 +110,7 @@ platform::OrderedSet<UnlockFeaturesType> UnlockProgressionRepository::FeaturesOf
       {Tournament, _resourceProvider.GetTournamentConfig().Data().ContentLocker}};
   platform::OrderedSet<UnlockFeaturesType> features;
   for (const auto& [feature, locker] : lockers) {
-    if (OpensAtLevel(locker, levelIndex)) features.Add(feature);
+    if (lockPasses(locker)) features.Add(feature);
   }
   return features;
 }

@@ -7,11 +7,13 @@
 
 #include "engine/contracts/rewards.h"
 #include "platform/core/enumeration.h"
+#include "platform/core/function_ref.h"
 #include "platform/core/ordered_map.h"
 
 namespace engine {
+class IContentLocker;
 enum class HeroType : std::int32_t;
-}
+}  // namespace engine
 
 namespace client {
 
@@ -66,9 +68,10 @@ class UnlockProgressionRepository {
                                                       std::int32_t currentLevelIndex) const;
   // For finishing that world.
   HeroWorldUnlockModel GetWorldUnlockModel(engine::HeroType heroType, std::int32_t worldIndex) const;
+  platform::OrderedSet<UnlockFeaturesType> FeaturesWhose(
+      platform::FunctionRef<bool(platform::Ptr<const engine::IContentLocker>)> lockPasses) const;
 
  private:
-  platform::OrderedSet<UnlockFeaturesType> FeaturesOf(std::int32_t levelIndex) const;
   platform::Ptr<const HeroAsset> HeroOf(std::int32_t levelIndex) const;
 
   const VarnholdResourceProvider& _resourceProvider;

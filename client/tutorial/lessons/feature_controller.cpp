@@ -80,11 +80,15 @@ Hold FeatureController::BeginLesson() {
   _isRunning = true;
   _tutorialGlobalEvents->OnLessonBegan();
   _cancellationTokenSource = {};
+  _nextSpin = _tutorialGlobalEvents->PreSpinInputState().Skip(1).Subscribe([this](const auto& asked) {
+    if (!asked) EndLesson();
+  });
   return Hold([this] { EndLesson(); });
 }
 
 void FeatureController::EndLesson() {
   if (!std::exchange(_isRunning, false)) return;
+  _nextSpin.Dispose();
   _cancellationTokenSource.Cancel();
   Write(0);
 }

@@ -3,7 +3,7 @@
 // step returns to 0.
 //
 // What has nothing to do with the run is taught before a run's first spin, and there is at most one lesson between two
-// spins.
+// spins. It points, and locks nothing: whoever would rather spin, spins, and that ends it.
 #pragma once
 
 #include <functional>
@@ -81,6 +81,7 @@ class TutorialFeatureStateController : public platform::Component {
   const TutorialFeatureType _feature;
   bool _isRunning = false;
   platform::CancellationSource _cancellationTokenSource;
+  platform::Subscription _nextSpin;
 };
 
 // Reports every step that is written, by its place among the steps of its lesson.

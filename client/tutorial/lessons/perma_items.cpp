@@ -49,7 +49,7 @@ void RelicLesson::Init() {
       })
       .AddTo(_disposables);
   BeforeTheFirstSpin([this] {
-    if (!IsNewcomer() || !_equipmentContext->IsFeatureUnlocked().Value()) return;
+    if (!IsNewcomer() || HasUpgradedAny() || !_equipmentContext->IsFeatureUnlocked().Value()) return;
     if (const auto relic = RelicWithAFreeUpgrade()) PlayPermaItemsTutorial(*relic).Forget();
   });
 }
@@ -57,6 +57,11 @@ void RelicLesson::Init() {
 bool RelicLesson::IsNewcomer() const {
   return _heroData->GetHighestUnlockedHero() == engine::HeroType::StartingHero &&
          _equipmentContext->Owned().Count() <= MostRelicsOfANewcomer;
+}
+
+bool RelicLesson::HasUpgradedAny() const {
+  return std::ranges::any_of(_equipmentContext->Owned(),
+                             [](const auto& owned) { return owned.second->EquipmentLevelIndex() > 0; });
 }
 
 std::optional<Guid> RelicLesson::RelicWithAFreeUpgrade() const {
@@ -82,25 +87,28 @@ Task<> RelicLesson::PlayPermaItemsTutorial(Guid relic) {
 
   const Hold amongTheRelics = AbandonWhenClosed(SceneConsts::Equipment);
   if (!co_await ShowPermaItemAndWaitForClick(relic)) co_return;
-  co_await ShowTheUpgrade();
+  co_await Application::Loop().DelayFrames(FramesToSettle, FramePhase::Update, Token());
+
+  SetStep(RelicStep::ShowFingerOnPermaItemUpgrade);
+  ShowFingerAtLink();
+  co_await AwaitTutorialButtonClick();
+  SetStep(RelicStep::PermaItemHighlightParticles);
+  co_await DelaySeconds(_particlesTime, Token());
   Dispose();
 }
 
 Task<bool> RelicLesson::ShowPermaItemAndWaitForClick(Guid ftueItemId) {
-  Hold input = TutorialHelper::BlockInputForAWhile();
   const Task<> listed = WaitUntil([this, ftueItemId] { return static_cast<bool>(TileOf(ftueItemId)); }, Token());
   if (co_await AwaitWithTimeLimit(listed, SecondsToWaitForTheTile, /*logIfTimeout=*/false)) co_return false;
   Token().ThrowIfCancelled();
-  const Hold still = _tutorialGlobalData->EquipmentItemsWindow()->DisableScrollRect();
 
   // The window may make its tiles anew meanwhile.
   for (bool isClicked = false; !isClicked;) {
     co_await Application::Loop().DelayFrames(FramesToSettle, FramePhase::Update, Token());
     const Weak<EquipmentItemController> tile = TileOf(ftueItemId);
     if (!tile) co_return false;
-    const Hold shown = ShowPermaItem(*tile);
+    const Hold shown = PointAt(*tile);
     const Subscription clicks = tile->OnClicked.Add([&isClicked](const auto&) { isClicked = true; });
-    input.Dispose();
     co_await WaitUntil([&] { return isClicked || !tile; }, Token());
   }
   co_return true;
@@ -111,29 +119,14 @@ Weak<EquipmentItemController> RelicLesson::TileOf(const Guid& relic) const {
   return window && window->OwnedEquipments().contains(relic) ? window->OwnedEquipments().at(relic) : nullptr;
 }
 
-Hold RelicLesson::ShowPermaItem(EquipmentItemController& tile) {
+Hold RelicLesson::PointAt(EquipmentItemController& tile) {
   if (!IsUpgradable(*RelicOf(tile.GetData()))) {
     CrashlyticsBridge::LogException("Unexpected configuration: Perma item received from FTUE is not upgradable");
   }
-  DisposalList shown;
-  shown.Add(tile.GetNode().GetOrAdd<TutorialItemHighlight>().Highlight(CanvasSortingOrderType::Tutorial2, 0));
-  shown.Add(TutorialItemLink::Attach(tile.GetNode(), *_tutorialGlobalData));
+  Hold link = TutorialItemLink::Attach(tile.GetNode(), *_tutorialGlobalData);
   SetStep(RelicStep::ShowFingerOnPermaItem);
   ShowFingerAtLink();
-  return std::move(shown).AsSubscription();
-}
-
-Task<> RelicLesson::ShowTheUpgrade() {
-  SetStep(RelicStep::ShowPermaItemUpgrade);
-  co_await AwaitTutorialButtonClick();
-  co_await Application::Loop().DelayFrames(FramesToSettle, FramePhase::Update, Token());
-
-  SetStep(RelicStep::ShowFingerOnPermaItemUpgrade);
-  ShowFingerAtLink();
-  co_await AwaitTutorialButtonClick();
-
-  SetStep(RelicStep::PermaItemHighlightParticles);
-  co_await DelaySeconds(_particlesTime, Token());
+  return link;
 }
 
 }  // namespace client

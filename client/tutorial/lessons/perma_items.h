@@ -1,4 +1,5 @@
-// Leads to the relic whose first upgrade is free, at the beginning of a run.
+// Leads to the relic whose first upgrade is free, at the beginning of a run, unless the player has upgraded one
+// already.
 //
 // It is the player's very first chest that gives the upgrade away. That is the first run's consolation, when the
 // relics' tab is still locked; so the upgrade waits until the tab has opened, and the lesson until it is taken.
@@ -24,16 +25,15 @@ class TutorialPermaItemsFeatureStateController final : public TutorialFeatureSta
 
  private:
   bool IsNewcomer() const;
+  bool HasUpgradedAny() const;
   std::optional<platform::Guid> RelicWithAFreeUpgrade() const;
   // For as long as the first chest is being opened.
   platform::Task<> ShowSpecialSummary();
   platform::Task<> PlayPermaItemsTutorial(platform::Guid relic);
-  platform::Task<> LeadToTheRelics();
   // False if its tile never comes.
   platform::Task<bool> ShowPermaItemAndWaitForClick(platform::Guid ftueItemId);
   platform::Weak<EquipmentItemController> TileOf(const platform::Guid& relic) const;
-  platform::Hold ShowPermaItem(EquipmentItemController& tile);
-  platform::Task<> ShowTheUpgrade();
+  platform::Hold PointAt(EquipmentItemController& tile);
 
   float _particlesTime = 0;
 

@@ -41,7 +41,6 @@ void PackLesson::OnMidRunShopOpened(const MidRunShopModel& midRunShopModel) {
 }
 
 Task<> PackLesson::PlayBoosterPackTutorialFeature() {
-  using enum TutorialBoosterPackFeatureStepType;
   const Hold lesson = BeginLesson();
   const Hold atTheStall = AbandonWhenClosed(SceneConsts::MidRunShop);
   {
@@ -49,28 +48,14 @@ Task<> PackLesson::PlayBoosterPackTutorialFeature() {
     const Hold input = TutorialHelper::BlockInputForAWhile();
     co_await DelaySeconds(SecondsOfBlind, Token());
   }
-  SetStep(TutorialBoosterPackFeatureShowFirstExplain);
-  co_await AwaitTutorialButtonClick();
-  co_await SetStateWithFinger(TutorialBoosterPackFeaturePostFingerOnBoosterPack, 1);
-  co_await AwaitTutorialButtonClick();
-  co_await SetStateWithFinger(TutorialBoosterPackFeaturePostFingerOnFreeButton, 0);
+  // Said, lit and pointed at in one: what is lit is tapped at once, whatever there is still to say.
+  SetStep(TutorialBoosterPackFeatureStepType::TutorialBoosterPackFeaturePostFingerOnBoosterPack);
+  ShowFingerAtLink();
   co_await AwaitTutorialButtonClick();
   Dispose();
 }
 
-Task<> PackLesson::SetStateWithFinger(TutorialBoosterPackFeatureStepType state, float preDelay) {
-  SetStep(state);
-  // The spotlight shades nothing while a lock keeps it from seeing whether its button can be tapped.
-  co_await Application::Loop().DelayFrames(2, FramePhase::Update, Token());
-  const Hold input = TutorialHelper::BlockInputForAWhile();
-  co_await DelaySeconds(preDelay, Token());
-  ShowFingerAtLink();
-  co_await DelaySeconds(0.5f, Token());
-}
-
-void StakeLesson::Describe(Description<StakeLesson>& type) {
-  type.Base<TutorialFeatureStateController>().Members<&StakeLesson::_firstText, &StakeLesson::_secondText>();
-}
+void StakeLesson::Describe(Description<StakeLesson>& type) { type.Base<TutorialFeatureStateController>(); }
 
 void StakeLesson::Init() {
   _tutorialGlobalEvents->PreSpinInputState()
@@ -88,24 +73,10 @@ Task<> StakeLesson::OnPreSpinInputStateChange(Ref<const engine::PreSpinInputStat
 
   _isFirstTimePlayerPrefField.Set(false);
   const Hold lesson = BeginLesson();
-  co_await ShowExplain();
-  co_await ShowFinger();
-  Dispose();
-}
-
-Task<> StakeLesson::ShowExplain() {
-  SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierExplain);
-  co_await AwaitTutorialButtonClick();
-  _firstText->SetActive(false);
-  _secondText->SetActive(true);
-  co_await Application::Loop().DelayFrames(2, FramePhase::Update, Token());
-  co_await AwaitTutorialButtonClick();
-}
-
-Task<> StakeLesson::ShowFinger() {
   SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierFingerOnSpinMultiplier);
   ShowFingerAtLink();
   co_await AwaitFirstValue(_tutorialGlobalEvents->MultipleSpinAmountChange(), Token());
+  Dispose();
 }
 
 void RemoveLesson::Describe(Description<RemoveLesson>& type) { type.Base<TutorialFeatureStateController>(); }
@@ -130,6 +101,7 @@ Task<> RemoveLesson::Explain() {
   _isFirstTimePlayerPrefField.Set(false);
   const Hold lesson = BeginLesson();
   SetStep(TutorialRemoveFeatureStepType::ShowRemoveExplain);
+  ShowFingerAtLink();
   co_await AwaitTutorialButtonClick();
   Dispose();
 }

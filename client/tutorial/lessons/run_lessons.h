@@ -28,7 +28,6 @@ class TutorialBoosterPackFeatureStateController final : public TutorialFeatureSt
  private:
   void OnMidRunShopOpened(const MidRunShopModel& midRunShopModel);
   platform::Task<> PlayBoosterPackTutorialFeature();
-  platform::Task<> SetStateWithFinger(TutorialBoosterPackFeatureStepType state, float preDelay);
 
   platform::Ptr<const PlayerDataController> _playerData;
 };
@@ -45,11 +44,6 @@ class TutorialSpinMultiplierFeatureStateController final : public TutorialFeatur
 
  private:
   platform::Task<> OnPreSpinInputStateChange(platform::Ref<const engine::PreSpinInputState> preSpinInputState);
-  platform::Task<> ShowExplain();
-  platform::Task<> ShowFinger();
-
-  platform::Weak<platform::Node> _firstText;
-  platform::Weak<platform::Node> _secondText;
 
   BooleanPlayerPrefField _isFirstTimePlayerPrefField{
       OfPlayer("TutorialSpinMultiplierFeatureStateController_IsFirstTime"), [] { return true; }};

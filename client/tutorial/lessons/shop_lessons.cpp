@@ -26,25 +26,22 @@ namespace {
 
 class StartGiftFTUENotification final : public IImmediateNotification {
  public:
-  StartGiftFTUENotification(TutorialGlobalEvents& events, const TutorialGlobalData& tutorial, const ShopContext& shop)
-      : _tutorialGlobalEvents(events), _tutorialGlobalData(tutorial), _shopContext(shop) {}
+  StartGiftFTUENotification(TutorialGlobalEvents& events, const ShopContext& shop)
+      : _tutorialGlobalEvents(events), _shopContext(shop) {}
 
   Task<bool> Handle(ScenesController&, InputState nextInputState) override {
     if (!_shopContext.IsFirstTimeOpeningRvGift().Value()) co_return true;
     // Any other question has a screen that covers the way into the shop.
     if (!nextInputState.Value().As<engine::PreSpinInputState>() || !IsRunBeginning()) co_return false;
+    if (!_shopContext.IsFeatureUnlocked().Value()) co_return false;
     if (_tutorialGlobalEvents.HasTaughtSinceTheLastSpin()) co_return false;
 
     _tutorialGlobalEvents.OnStartGiftRvFTUE();
-    // Not until the gift is claimed, which the player may decline.
-    co_await WaitUntil(
-        [this] { return _tutorialGlobalData.TutorialFeatureState().At(TutorialFeatureType::ShowRvGift) == 0; });
     co_return true;
   }
 
  private:
   TutorialGlobalEvents& _tutorialGlobalEvents;
-  const TutorialGlobalData& _tutorialGlobalData;
   const ShopContext& _shopContext;
 };
 
@@ -102,7 +99,7 @@ void GiftLesson::StartRVGiftFTUE() {
   if (!_shopContext->IsFirstTimeOpeningRvGift().Value()) return;
   if (_playerData->PlayerLevelIndex().Data().Value() + 1 != _tutorialReachPlayerLevelNumberToStart) return;
   _engineNotificationsContainer->AddImmediateNotification(
-      Make<StartGiftFTUENotification>(*_tutorialGlobalEvents, *_tutorialGlobalData, *_shopContext));
+      Make<StartGiftFTUENotification>(*_tutorialGlobalEvents, *_shopContext));
 }
 
 Task<> GiftLesson::FreeGiftFTUESequence() {

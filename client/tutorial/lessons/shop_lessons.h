@@ -25,8 +25,8 @@ class TutorialChestFeatureStateController final : public TutorialFeatureStateCon
   platform::Ptr<const ShopContext> _shopContext;
 };
 
-// For a run that begins with the level-up to its level. It takes its turn among the notifications, and the first spin
-// waits for its end.
+// For a player whom the level-up to its level finds without it. It takes its turn among the notifications at the
+// beginning of a run.
 class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialRVGiftFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRvGift) {}

@@ -22,9 +22,9 @@ constexpr auto ValuesOf(TutorialChestFeatureStepType) {
 
 enum class TutorialBoosterPackFeatureStepType : std::int32_t {
   NotActive = 0,
-  TutorialBoosterPackFeatureShowFirstExplain = 10,
+  TutorialBoosterPackFeatureShowFirstExplain = 10,  // no longer written
   TutorialBoosterPackFeaturePostFingerOnBoosterPack = 20,
-  TutorialBoosterPackFeaturePostFingerOnFreeButton = 30,
+  TutorialBoosterPackFeaturePostFingerOnFreeButton = 30,  // no longer written
 };
 constexpr auto ValuesOf(TutorialBoosterPackFeatureStepType) {
   using enum TutorialBoosterPackFeatureStepType;
@@ -39,7 +39,7 @@ enum class TutorialPermaItemsFeatureStepType : std::int32_t {
   ShowFingerOnCloseShop = 15,
   ShowFingerGoToPermaItems = 20,
   ShowFingerOnPermaItem = 30,
-  ShowPermaItemUpgrade = 40,
+  ShowPermaItemUpgrade = 40,  // no longer written
   ShowFingerOnPermaItemUpgrade = 50,
   PermaItemHighlightParticles = 60,
   ShowFingerClosePermaItems = 70,  // no longer written
@@ -64,7 +64,7 @@ constexpr auto ValuesOf(TutorialRvGiftFeatureStepType) {
 
 enum class TutorialSpinMultiplierFeatureStateStepType : std::int32_t {
   NotActive = 0,
-  ShowSpinMultiplierExplain = 10,
+  ShowSpinMultiplierExplain = 10,  // no longer written
   ShowSpinMultiplierFingerOnSpinMultiplier = 20,
 };
 constexpr auto ValuesOf(TutorialSpinMultiplierFeatureStateStepType) {

@@ -7,11 +7,13 @@
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/text/text.h"
+#include "client/ui/toasts/currency_guide.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/input/slider.h"
@@ -40,9 +42,10 @@ void RewardItemDisplay::Describe(Description<RewardItemDisplay>& type) {
   type.Members<&RewardItemDisplay::_rewardsFlyToTargetableBehaviourAble, &RewardItemDisplay::_boostEffectAnimator,
                &RewardItemDisplay::_chargerEffectAnimator, &RewardItemDisplay::_delaySetValueAfterBoostEffect,
                &RewardItemDisplay::_innerIcon, &RewardItemDisplay::_frame, &RewardItemDisplay::_text,
-               &RewardItemDisplay::_copiesAmountText, &RewardItemDisplay::_copiesDisplayContainer,
-               &RewardItemDisplay::_replicasSlider, &RewardItemDisplay::_replicasAmount, &RewardItemDisplay::_clickArea,
-               &RewardItemDisplay::_isNewContainer, &RewardItemDisplay::_flyA2BParticle>();
+               &RewardItemDisplay::_name, &RewardItemDisplay::_copiesAmountText,
+               &RewardItemDisplay::_copiesDisplayContainer, &RewardItemDisplay::_replicasSlider,
+               &RewardItemDisplay::_replicasAmount, &RewardItemDisplay::_clickArea, &RewardItemDisplay::_isNewContainer,
+               &RewardItemDisplay::_flyA2BParticle>();
 }
 
 void RewardItemDisplay::Inject(const RewardIconResourceProvider& rewardIconProvider,
@@ -71,6 +74,12 @@ void RewardItemDisplay::LetterSmallForVellum() const {
   if (_rewardsData.size() != 1 || _rewardsData.front().ClientRewardType != ClientRewardType::EquipmentChest) return;
   _text->SetText("×" + std::to_string(_rewardsData.front().Amount));
   _copiesDisplayContainer->SetActive(false);
+}
+
+void RewardItemDisplay::ShowName() const {
+  const auto name = TheLocalization().Find(TermOfCurrency(_rewardsData.front().ClientRewardType));
+  _name->GetNode().SetActive(static_cast<bool>(name));
+  if (name) _name->SetText(*name);
 }
 
 void RewardItemDisplay::OnClick() const {

@@ -64,6 +64,8 @@ class RewardItemDisplay final : public platform::Component {
   void LetterForVellum() const;
   // The same, on a tile too small for a chest's name: that gives way to their number.
   void LetterSmallForVellum() const;
+  // A currency's, in the 36 below the tile.
+  void ShowName() const;
 
   // Each reward to its own target, one after another.
   platform::Task<Arrival> FlyToTarget(Flight flight = {});
@@ -88,6 +90,7 @@ class RewardItemDisplay final : public platform::Component {
   platform::Weak<platform::Image> _innerIcon;
   platform::Weak<platform::Image> _frame;
   platform::Weak<AlreadyLocalizedVxText> _text;
+  platform::Weak<platform::Label> _name;
   platform::Weak<VxTextTemplate> _copiesAmountText;
   platform::Weak<platform::Node> _copiesDisplayContainer;
   platform::Weak<platform::Slider> _replicasSlider;

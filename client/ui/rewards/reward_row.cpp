@@ -35,7 +35,10 @@ void RewardRow::Add(std::span<const ClientRewardData> rewards) {
 }
 
 void RewardRow::Adopt(Weak<RewardItemDisplay> tile) {
-  if (_isOnVellum) tile->LetterForVellum();
+  if (_isOnVellum) {
+    tile->LetterForVellum();
+    tile->ShowName();
+  }
   _rewardItems.push_back(tile);
   const float scale = std::min(1.0f, static_cast<float>(_tilesThatFit) / static_cast<float>(_rewardItems.size()));
   _rewardArea->SetLocalScale({scale, scale, 1});

@@ -11,23 +11,19 @@ namespace client {
 
 using platform::Description;
 
-namespace {
-
-std::string NameOf(ClientRewardType type) { return "Currencies/" + platform::ToString(type); }
-
-}  // namespace
+std::string TermOfCurrency(ClientRewardType type) { return "Currencies/" + platform::ToString(type); }
 
 void ToldCurrencies::Describe(Description<ToldCurrencies>& type) { type.Members<&ToldCurrencies::Types>(); }
 
 void CurrencyGuide::Tell(ClientRewardType type) {
   const std::array reward{ClientRewardData{type, 1}};
   const auto text = [](const std::string& term) { return platform::TheLocalization().Translate(term); };
-  _toasts.RequestToShowToast(ToastModel::CreateNotice(text(NameOf(type)), text(NameOf(type) + " Use"),
+  _toasts.RequestToShowToast(ToastModel::CreateNotice(text(TermOfCurrency(type)), text(TermOfCurrency(type) + " Use"),
                                                       _icons.ProvideVisualModel(reward)->IconData.Sprite));
 }
 
 void CurrencyGuide::TellOnce(ClientRewardType type) {
-  if (_toasts.IsShowingAny() || !platform::TheLocalization().Find(NameOf(type))) return;
+  if (_toasts.IsShowingAny() || !platform::TheLocalization().Find(TermOfCurrency(type))) return;
   if (!_told.Value()->Types.Add(type)) return;
   _told.SaveChanges();
   Tell(type);

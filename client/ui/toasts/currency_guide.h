@@ -12,6 +12,9 @@ namespace client {
 class RewardIconResourceProvider;
 class ToastProvider;
 
+// The text with its name, if it has one. What it is for is under the same with " Use".
+std::string TermOfCurrency(ClientRewardType type);
+
 struct ToldCurrencies final : platform::Object {
   platform::OrderedSet<ClientRewardType> Types;
   static void Describe(platform::Description<ToldCurrencies>& type);

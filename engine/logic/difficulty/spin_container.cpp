@@ -55,7 +55,7 @@ std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Play
   } const forgetting{*this};
 
   const Ref<Player> playerCopy = GetMinimalDuplicatedPlayerForSimulation(player);
-  const Ref<Game> gameCopy = game.CloneForSimulation();
+  const Ref<Game> gameCopy = game.CloneForSimulation(_stock);
   IGameDataAccess& store = GetInstance<IGameDataAccess>();
   store.SetPlayerState(playerCopy);
   store.SetGameState(gameCopy);

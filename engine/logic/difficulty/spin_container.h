@@ -5,6 +5,7 @@
 #include <cstdint>
 
 #include "engine/foundations/game_container.h"
+#include "engine/model/run/inventory.h"
 
 namespace engine {
 
@@ -34,6 +35,8 @@ class LightWeightSpinContainer final : public IGameContainer {
 
  private:
   void ForgetSpin();
+
+  Inventory::Stock _stock;  // of the entities in the copies
 };
 
 }  // namespace engine

@@ -54,7 +54,8 @@ DealGameLogicController::DealGameLogicController(const IGameContext& command, Bo
       _systems(command.Container().GetInstance<IGameSystemsController>()),
       _entityFactory(command.Container().GetInstance<EntityFactory>()),
       _boardController(command.Container().GetInstance<GameBoardController>()),
-      _debug(command.Container().GetInstance<IDebug>()) {}
+      _debug(command.Container().GetInstance<IDebug>()),
+      _executionQueue(_systems) {}
 
 // ---- The order of a spin
 
@@ -96,8 +97,8 @@ void DealGameLogicController::RunMainPass(const IGameSpinContext& root) {
   ExecutionQueue& queue = _executionQueue;
   for (_queueIndex = 0; _queueIndex < queue.Size(); ++_queueIndex) {
     IEntityDecorator& target = queue[_queueIndex];
-    for (std::size_t i = queue.FindActorOnOthers(0); i < queue.Size(); i = queue.FindActorOnOthers(i + 1)) {
-      if (&queue[i] != &target) Meet(root, queue[i], target);
+    for (std::size_t i = queue.FindActorOn(target, 0); i < queue.Size(); i = queue.FindActorOn(target, i + 1)) {
+      ActOn(root, queue[i], target);
     }
     Run(Self, root, target, target);
   }
@@ -112,10 +113,15 @@ inline void DealGameLogicController::Run(ComponentLifecycleType phase, const IGa
 inline void DealGameLogicController::Meet(const IGameSpinContext& parent, IEntityDecorator& source,
                                           IEntityDecorator& target) {
   const EntityGameComponentController& components = source.Components();
-  if (!components.ActsIn(Other, _systems) || source.State == SymbolStateType::Destroyed) return;
+  if (!components.ActsIn(Other, _systems)) return;
   if (components.ActsBeyondNeighbors(_systems) || source.AdjacencyRequirementRemoved || source.IsAdjacentTo(target)) {
-    Activate(Other, parent, source, target);
+    ActOn(parent, source, target);
   }
+}
+
+inline void DealGameLogicController::ActOn(const IGameSpinContext& parent, IEntityDecorator& source,
+                                           IEntityDecorator& target) {
+  if (&source != &target && source.State != SymbolStateType::Destroyed) Activate(Other, parent, source, target);
 }
 
 void DealGameLogicController::Activate(ComponentLifecycleType phase, const IGameSpinContext& parent,
@@ -128,7 +134,7 @@ void DealGameLogicController::TryResolveOthers(IGameSpinContext& context, IEntit
   for (std::size_t i = _executionQueue.Size(); i-- > 0;) {
     IEntityDecorator& other = _executionQueue[i];
     if (&other == &toResolve) continue;
-    if (_executionQueue.MayActOnOthers(i)) Meet(context, other, toResolve);
+    if (_executionQueue.ActsOn(i, toResolve)) ActOn(context, other, toResolve);
     if (toResolve.Components().MayActIn(Other)) Meet(context, toResolve, other);
   }
 }
@@ -141,9 +147,7 @@ void DealGameLogicController::HandleNewCreatedEntity(const IGameSpinContext& con
   }
   _executionQueue.Insert(std::min(_queueIndex + 1, _executionQueue.Size()), entity);
   // It catches up on those whose turn is over.
-  for (std::size_t i = 0; i < _queueIndex; ++i) {
-    if (&_executionQueue[i] != &entity) Meet(context, entity, _executionQueue[i]);
-  }
+  for (std::size_t i = 0; i < _queueIndex; ++i) Meet(context, entity, _executionQueue[i]);
 }
 
 // ---- Gains, counters and luck

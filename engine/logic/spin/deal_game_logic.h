@@ -56,7 +56,9 @@ class DealGameLogicController final : public IGameLogicController {
   void Run(ComponentLifecycleType phase, const IGameSpinContext& parent, IEntityDecorator& source,
            IEntityDecorator& target);
   void Meet(const IGameSpinContext& parent, IEntityDecorator& source, IEntityDecorator& target);
-  // Apart from the two above, which mostly end without it.
+  // For one that reaches the other.
+  void ActOn(const IGameSpinContext& parent, IEntityDecorator& source, IEntityDecorator& target);
+  // Apart from those above, which mostly end without it.
   [[gnu::noinline]] static void Activate(ComponentLifecycleType phase, const IGameSpinContext& parent,
                                          IEntityDecorator& source, IEntityDecorator& target);
   void Place(IEntityDecorator& symbol, const std::optional<SimpleVector2Int>& spawnPosition);

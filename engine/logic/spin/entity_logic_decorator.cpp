@@ -11,9 +11,9 @@
 
 namespace engine {
 
-EntityLogicDecorator::EntityLogicDecorator(BaseEntity& toWrap, IGameMetadataController& content)
-    : IEntityDecorator(toWrap, toWrap.MetadataReferences().FindRecord(content),
-                       toWrap.MetadataReferences().GetComponents(content)) {}
+EntityLogicDecorator::EntityLogicDecorator(BaseEntity& toWrap, const IEntityMetadataReferences& references,
+                                           IGameMetadataController& content)
+    : IEntityDecorator(toWrap, references.FindRecord(content), references.GetComponents(content)) {}
 
 void EntityLogicDecorator::TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) {
   if (State == SymbolStateType::Destroyed) return;

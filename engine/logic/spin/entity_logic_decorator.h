@@ -16,7 +16,8 @@ class IGameContext;
 
 class EntityLogicDecorator final : public IEntityDecorator {
  public:
-  EntityLogicDecorator(BaseEntity& toWrap, IGameMetadataController& content);
+  EntityLogicDecorator(BaseEntity& toWrap, IGameMetadataController& content)
+      : EntityLogicDecorator(toWrap, toWrap.MetadataReferences(), content) {}
 
   // Never throws: what fails is logged, and the phase counts as run.
   void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) override;
@@ -24,6 +25,8 @@ class EntityLogicDecorator final : public IEntityDecorator {
   std::string ToString() const override;
 
  private:
+  EntityLogicDecorator(BaseEntity& toWrap, const IEntityMetadataReferences& references,
+                       IGameMetadataController& content);
   void Activate(ComponentLifecycleType lifecycle, IGameSpinContext& context);
   // Called while the exception is being handled.
   [[gnu::cold]] void LogFailure(ComponentLifecycleType lifecycle, const IGameSpinContext& context) const;

@@ -4,14 +4,15 @@
 
 namespace engine {
 
-void ExecutionQueue::FindActors() {
+void ExecutionQueue::FindReachesAnew() {
   _componentChanges = EntityGameComponentController::ChangesOfThread();
-  _nextActor.resize(Size() + 1);
-  std::size_t next = Size();
-  _nextActor[next] = next;
+  _reaches.resize(Size() + 1);
+  auto nextActor = static_cast<std::uint32_t>(Size());
+  _reaches[Size()] = {nextActor, false};
   for (std::size_t place = Size(); place-- > 0;) {
-    if (_entities[place]->Components().MayActIn(ComponentLifecycleType::Other)) next = place;
-    _nextActor[place] = next;
+    const EntityGameComponentController& components = _entities[place]->Components();
+    if (components.ActsIn(ComponentLifecycleType::Other, _systems)) nextActor = static_cast<std::uint32_t>(place);
+    _reaches[place] = {nextActor, components.ActsBeyondNeighbors(_systems)};
   }
 }
 

@@ -1,4 +1,7 @@
 // Whose turn comes when in a spin. It grows while it is walked, and nothing ever leaves it.
+//
+// It also knows who acts on whom. A spin lets everybody meet everybody, and for most that ends here: some leave the
+// others alone, and of the rest most act on their neighbours only.
 #pragma once
 
 #include <cstddef>
@@ -11,6 +14,8 @@ namespace engine {
 
 class ExecutionQueue {
  public:
+  explicit ExecutionQueue(IGameSystemsController& systems) : _systems(systems) {}
+
   std::size_t Size() const { return _entities.size(); }
   IEntityDecorator& operator[](std::size_t place) const { return *_entities[place]; }
 
@@ -19,23 +24,42 @@ class ExecutionQueue {
   // Those from that place on move back by one.
   void Insert(std::size_t place, IEntityDecorator& entity) {
     _entities.insert(_entities.begin() + static_cast<std::ptrdiff_t>(place), &entity);
-    _nextActor.clear();
+    _reaches.clear();
   }
 
-  // The next entity, from a place on, that may act on others; the queue's size where there is none. A spin lets
-  // everybody meet everybody, and most leave the others alone.
-  std::size_t FindActorOnOthers(std::size_t from) {
-    if (_nextActor.empty() || _componentChanges != EntityGameComponentController::ChangesOfThread()) FindActors();
-    return _nextActor[from];
+  // Whether the entity at that place acts on the target, unless one of them has left.
+  bool ActsOn(std::size_t place, const IEntityDecorator& target) {
+    FindReaches();
+    return _reaches[place].NextActor == place && Reaches(place, target);
   }
-  bool MayActOnOthers(std::size_t place) { return FindActorOnOthers(place) == place; }
+  // The next one, from a place on, of whom that is true; the queue's size where there is none.
+  std::size_t FindActorOn(const IEntityDecorator& target, std::size_t from) {
+    FindReaches();
+    std::size_t place = _reaches[from].NextActor;
+    while (place < Size() && !Reaches(place, target)) place = _reaches[place + 1].NextActor;
+    return place;
+  }
 
  private:
-  void FindActors();
+  struct Reach {
+    std::uint32_t NextActor;  // from this place on
+    bool IsWholeBoard;
+  };
 
+  bool Reaches(std::size_t place, const IEntityDecorator& target) const {
+    const IEntityDecorator& entity = *_entities[place];
+    return _reaches[place].IsWholeBoard || entity.AdjacencyRequirementRemoved || entity.IsAdjacentTo(target);
+  }
+
+  void FindReaches() {
+    if (_reaches.empty() || _componentChanges != EntityGameComponentController::ChangesOfThread()) FindReachesAnew();
+  }
+  [[gnu::noinline]] void FindReachesAnew();
+
+  IGameSystemsController& _systems;
   platform::ScratchList<IEntityDecorator*> _entities;
-  platform::ScratchList<std::size_t> _nextActor;  // by place, with one for the end; empty when it has to be found anew
-  std::uint32_t _componentChanges = 0;            // as of which it was found
+  platform::ScratchList<Reach> _reaches;  // by place, with one for the end; empty when they have to be found anew
+  std::uint32_t _componentChanges = 0;    // as of which they were found
 };
 
 }  // namespace engine

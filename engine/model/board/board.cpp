@@ -12,29 +12,42 @@
 namespace engine {
 
 Board::Board(SimpleVector2Int size, std::int32_t spinAmountInvested) : _spinAmountInvested(spinAmountInvested) {
-  GrowBoard(size);
+  SetSize(size);
 }
 
-void Board::GrowBoard(SimpleVector2Int size) {
-  const SimpleVector2Int oldSize = _size;
-  if (size.x < oldSize.x || size.y < oldSize.y) throw platform::Exception("A board cannot become smaller");
+void Board::SetSize(SimpleVector2Int size) {
+  if (size.x < _size.x || size.y < _size.y) throw platform::Exception("A board cannot become smaller");
   // Sizes come from content and saves, and indexes must stay far from overflowing.
   constexpr std::int32_t LongestSide = 1000;
   if (size.x > LongestSide || size.y > LongestSide) throw platform::Exception("A board cannot be that large");
-  platform::ScratchList<Cell*> cells(static_cast<std::size_t>(size.x * size.y));
+  _size = size;
+}
+
+void Board::GrowBoard(SimpleVector2Int size) {
+  MakeFirstCells();
+  const SimpleVector2Int oldSize = _size;
+  SetSize(size);
+  platform::ScratchList<Cell*> cells = MakeCells(oldSize);
+  _outgrownCells.push_back(std::move(_cells));
+  _cells = std::move(cells);
+}
+
+void Board::MakeFirstCells() const {
+  if (_cells.empty()) _cells = MakeCells({0, 0});
+}
+
+platform::ScratchList<Cell*> Board::MakeCells(SimpleVector2Int oldSize) const {
+  platform::ScratchList<Cell*> cells(static_cast<std::size_t>(_size.x * _size.y));
   Cell* newCell = _ownedCells.emplace_back(cells.size() - _cells.size()).data();
   auto cell = cells.begin();
-  for (std::int32_t y = 0; y < size.y; ++y) {
-    for (std::int32_t x = 0; x < size.x; ++x) {
-      const SimpleVector2Int position{x, y};
+  for (std::int32_t y = 0; y < _size.y; ++y) {
+    for (std::int32_t x = 0; x < _size.x; ++x) {
       const bool isNew = x >= oldSize.x || y >= oldSize.y;
-      if (isNew) newCell->PlaceAt(position);
-      *cell++ = isNew ? newCell++ : &(*this)[position];
+      if (isNew) newCell->PlaceAt({x, y});
+      *cell++ = isNew ? newCell++ : _cells[static_cast<std::size_t>(x + y * oldSize.x)];
     }
   }
-  if (!_cells.empty()) _outgrownCells.push_back(std::move(_cells));
-  _cells = std::move(cells);
-  _size = size;
+  return cells;
 }
 
 Cell* Board::CellWalk::Next() {
@@ -48,19 +61,19 @@ Cell* Board::CellWalk::Next() {
 
 platform::Walk<Board::CellWalk> Board::GetCellsInRow(std::int32_t row) {
   if (row < 0 || row >= _size.y) return platform::Walk(CellWalk{});
-  const std::span<Cell* const> cells = _cells;
+  const std::span<Cell* const> cells = Cells();
   return platform::Walk(
       CellWalk{cells.subspan(static_cast<std::size_t>(row * _size.x), static_cast<std::size_t>(_size.x))});
 }
 
 platform::Walk<Board::CellWalk> Board::GetCellsInColumn(std::int32_t column) {
   if (column < 0 || column >= _size.x) return platform::Walk(CellWalk{});
-  const std::span<Cell* const> cells = _cells;
+  const std::span<Cell* const> cells = Cells();
   return platform::Walk(CellWalk{cells.subspan(static_cast<std::size_t>(column)), _size.x});
 }
 
 platform::Walk<Board::CellWalk> Board::GetFilteredCells(const IBoardContainer& sourceCell, bool includeSelf) {
-  return platform::Walk(CellWalk{.Cells = _cells, .Excluded = includeSelf ? nullptr : &sourceCell});
+  return platform::Walk(CellWalk{.Cells = Cells(), .Excluded = includeSelf ? nullptr : &sourceCell});
 }
 
 IEntityDecorator* Board::EntityWalk::Next() {
@@ -75,8 +88,8 @@ IEntityDecorator* Board::EntityWalk::Next() {
   return nullptr;
 }
 
-platform::Walk<Board::EntityWalk> Board::CurrentEntities() { return platform::Walk(EntityWalk{_cells, &_relics}); }
-platform::Walk<Board::EntityWalk> Board::CurrentSymbols() { return platform::Walk(EntityWalk{_cells}); }
+platform::Walk<Board::EntityWalk> Board::CurrentEntities() { return platform::Walk(EntityWalk{Cells(), &_relics}); }
+platform::Walk<Board::EntityWalk> Board::CurrentSymbols() { return platform::Walk(EntityWalk{Cells()}); }
 
 platform::Ptr<IEntityDecorator> Board::TryGetEntityWithInstanceId(InstanceId instanceId) {
   for (IEntityDecorator& entity : CurrentEntities()) {
@@ -86,7 +99,7 @@ platform::Ptr<IEntityDecorator> Board::TryGetEntityWithInstanceId(InstanceId ins
 }
 
 platform::Ptr<Cell> Board::TryGetCellWithInstanceId(InstanceId instanceId) {
-  for (Cell* const cell : _cells) {
+  for (Cell* const cell : Cells()) {
     if (cell->Entity && cell->Entity->WrappedEntity().InstanceId == instanceId) return cell;
   }
   return nullptr;
@@ -94,10 +107,11 @@ platform::Ptr<Cell> Board::TryGetCellWithInstanceId(InstanceId instanceId) {
 
 Cell* Board::AdjacentCellWalk::Next() {
   if (Radius <= 0) return All.Next();
+  const platform::ScratchList<Cell*>& cells = Owner->Cells();
   for (; X - Center.x <= Radius && X < Owner->_size.x; ++X, Y = std::max(Center.y - Radius, 0)) {
     while (Y - Center.y <= Radius && Y < Owner->_size.y) {
       const SimpleVector2Int position{X, Y++};
-      if (IncludeSelf || position != Center) return &(*Owner)[position];
+      if (IncludeSelf || position != Center) return cells[static_cast<std::size_t>(Owner->CoordToIndex(position))];
     }
   }
   return nullptr;
@@ -112,7 +126,7 @@ platform::Walk<Board::AdjacentCellWalk> Board::GetAdjacentCells(const IBoardCont
     walk.IncludeSelf = includeSelf;
     walk.X = std::max(walk.Center.x - radius, 0);
     walk.Y = std::max(walk.Center.y - radius, 0);
-    if (radius <= 0) walk.All.Cells = _cells;
+    if (radius <= 0) walk.All.Cells = Cells();
   }
   return platform::Walk(walk);
 }
@@ -152,7 +166,7 @@ std::int64_t Board::CalculateTotalGain() const {
   constexpr std::int64_t limit = std::numeric_limits<std::int64_t>::max();
   std::int64_t sum = 0;
   bool isTooLarge = false;
-  for (const Cell* const cell : _cells) {
+  for (const Cell* const cell : Cells()) {
     isTooLarge |= __builtin_add_overflow(sum, cell->Gains.CalculatedResult(), &sum);
   }
   for (const BaseEntityContainer* const relic : _relics) {

@@ -35,12 +35,17 @@ class Board {
   // The amount staked on the spin. Counters and luck grow with it.
   std::int32_t SpinAmountInvested() const { return _spinAmountInvested; }
   SimpleVector2Int Size() const { return _size; }
-  const platform::ScratchList<Cell*>& Cells() const { return _cells; }  // the cell (x, y) at x + y * width
+  // The cell (x, y) at x + y * width. They are made when first asked for: each destruction has a relic's counter
+  // counted on an empty board of its own, at which nobody looks.
+  const platform::ScratchList<Cell*>& Cells() const {
+    if (_cells.empty()) MakeFirstCells();
+    return _cells;
+  }
   const platform::ScratchList<BaseEntityContainer*>& Relics() const { return _relics; }
 
   std::int32_t CoordToIndex(SimpleVector2Int coord) const { return coord.x + coord.y * _size.x; }
   // Throws when the board has no such index.
-  Cell& operator[](std::int32_t index) { return *_cells.at(static_cast<std::size_t>(index)); }
+  Cell& operator[](std::int32_t index) { return *Cells().at(static_cast<std::size_t>(index)); }
   Cell& operator[](SimpleVector2Int coord) { return (*this)[CoordToIndex(coord)]; }
 
   // Symbols by index, then relics in their order.
@@ -103,6 +108,11 @@ class Board {
     IEntityDecorator* Next();
   };
 
+  void SetSize(SimpleVector2Int size);
+  void MakeFirstCells() const;
+  // All that the board has now; those of the old size stay.
+  platform::ScratchList<Cell*> MakeCells(SimpleVector2Int oldSize) const;
+
   std::int32_t _spinAmountInvested;
   platform::ScratchList<platform::Ref<IEntityDecorator>> _wildcardIdentifiers;
   // Contexts borrow entities, so whatever was on the board lives as long as the board.
@@ -110,10 +120,10 @@ class Board {
   // Entities and contexts point at containers, so these never move. Cells lie in one block for each time that the board
   // grew.
   std::forward_list<BaseEntityContainer, platform::RecyclingAllocator<BaseEntityContainer>> _ownedRelics;
-  platform::ScratchList<platform::ScratchList<Cell>> _ownedCells;
+  mutable platform::ScratchList<platform::ScratchList<Cell>> _ownedCells;
   platform::ScratchList<BaseEntityContainer*> _relics;
   SimpleVector2Int _size{0, 0};
-  platform::ScratchList<Cell*> _cells;
+  mutable platform::ScratchList<Cell*> _cells;
   // What _cells was before the board grew.
   std::vector<platform::ScratchList<Cell*>> _outgrownCells;
 };

@@ -31,8 +31,9 @@ const platform::Ref<CellHistory>& IBoardContainer::History() {
 
 std::string IBoardContainer::ToString() const {
   const std::string entity = Entity ? Entity->ToString() : "";
-  if (!_position) return fmt::format("{}: {}, {}: {}", "Entity", entity, "Gains", Gains.ToString());
-  return fmt::format("{}: {}, {}: {}, {}: {}", "Entity", entity, "Position", _position->ToString(), "Gains",
+  const auto position = Position();
+  if (!position) return fmt::format("{}: {}, {}: {}", "Entity", entity, "Gains", Gains.ToString());
+  return fmt::format("{}: {}, {}: {}, {}: {}", "Entity", entity, "Position", position->ToString(), "Gains",
                      Gains.ToString());
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <cstdlib>
 #include <optional>
 #include <string>
 
@@ -35,31 +36,37 @@ class IBoardContainer {
   const platform::Ref<CellHistory>& History();
 
   // Absent for a relic.
-  const std::optional<SimpleVector2Int>& Position() const { return _position; }
+  std::optional<SimpleVector2Int> Position() const { return _place == Nowhere ? std::nullopt : std::optional(_place); }
+  // One step apart on the board, which may be a diagonal one.
+  bool IsBeside(const IBoardContainer& other) const {
+    const std::int32_t x = std::abs(_place.x - other._place.x);
+    const std::int32_t y = std::abs(_place.y - other._place.y);
+    return x <= 1 && y <= 1 && x + y > 0;
+  }
 
   std::string ToString() const;
 
  protected:
-  explicit IBoardContainer(std::optional<SimpleVector2Int> position) : _position(position) {}
+  IBoardContainer() = default;
   ~IBoardContainer() = default;
 
-  std::optional<SimpleVector2Int> _position;
+  // Out of reach of every cell, so that whoever asks for neighbours, as each spin does by the thousand, need not ask
+  // first whether there is a place at all.
+  static constexpr SimpleVector2Int Nowhere{-1'000'000, -1'000'000};
+  SimpleVector2Int _place = Nowhere;
 
  private:
   platform::Ref<CellHistory> _history;
 };
 
 // Holds a relic.
-class BaseEntityContainer final : public IBoardContainer {
- public:
-  BaseEntityContainer() : IBoardContainer(std::nullopt) {}
-};
+class BaseEntityContainer final : public IBoardContainer {};
 
 class Cell final : public IBoardContainer {
  public:
-  explicit Cell(SimpleVector2Int position = {}) : IBoardContainer(position) {}
+  explicit Cell(SimpleVector2Int position = {}) { PlaceAt(position); }
 
-  void PlaceAt(SimpleVector2Int position) { _position.emplace(position); }
+  void PlaceAt(SimpleVector2Int position) { _place = position; }
 };
 
 }  // namespace engine

@@ -44,11 +44,13 @@ class IEntityDecorator : public platform::UnsharedObject {
   // Steps to the other on the board, -1 when either has no position. Neighbours are one step apart.
   std::int32_t GetDistance(platform::Ptr<const IEntityDecorator> other) const {
     if (!other || !Container || !other->Container) return -1;
-    const auto& here = Container->Position();
-    const auto& there = other->Container->Position();
+    const auto here = Container->Position();
+    const auto there = other->Container->Position();
     return here && there ? SimpleVector2Int::Distance(*here, *there) : -1;
   }
-  bool IsAdjacentTo(platform::Ptr<const IEntityDecorator> other) const { return GetDistance(other) == 1; }
+  bool IsAdjacentTo(platform::Ptr<const IEntityDecorator> other) const {
+    return other && Container && other->Container && Container->IsBeside(*other->Container);
+  }
 
   // Runs the entity through a phase, once at most for each phase and target.
   virtual void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) = 0;

@@ -27,12 +27,17 @@ bool IsTournamentWorld(platform::Ptr<const IWorldMetadata> world) {
 }
 
 platform::Ref<Game> Game::CloneForSimulation() const {
+  engine::Inventory::Stock none;
+  return CloneForSimulation(none);
+}
+
+platform::Ref<Game> Game::CloneForSimulation(engine::Inventory::Stock& stock) const {
   auto clone = platform::Make<Game>(WorldId, StartingTimeUtc, InGameHeroType, HeroRunNumber);
   clone->RunId = RunId;
   clone->BoardSize = BoardSize;
   clone->MaxBoardSize = MaxBoardSize;
   clone->InputQueue = platform::DeepCopy(InputQueue);
-  clone->Inventory = Inventory.Clone();
+  clone->Inventory = Inventory.Clone(stock);
   clone->StageData = StageData;
   return clone;
 }

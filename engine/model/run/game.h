@@ -138,8 +138,9 @@ class Game final : public platform::Object {
   bool IsFeatureActive(FeatureType featureType) const { return GameSessionData.Features.ToggleStates[featureType]; }
 
   // The same run with copies of the input queue, the inventory and the stage, and without anything else that has
-  // happened in it. Made by the hundred before a spin, from several threads at once.
+  // happened in it. Made by the hundred before a spin, from several threads at once, each with a stock of its own.
   platform::Ref<Game> CloneForSimulation() const;
+  platform::Ref<Game> CloneForSimulation(engine::Inventory::Stock& stock) const;
 
   static void Describe(platform::Description<Game>& type);
 };

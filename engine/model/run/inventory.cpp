@@ -21,11 +21,22 @@ platform::Ptr<T> FindByInstanceId(const std::vector<platform::Ref<T>>& entities,
 constexpr std::size_t RoomToGrow = 8;
 
 template <class T>
-std::vector<platform::Ref<T>> CloneAll(const std::vector<platform::Ref<T>>& entities) {
+std::vector<platform::Ref<T>> CloneAll(const std::vector<platform::Ref<T>>& entities,
+                                       std::vector<platform::Ref<T>>& stock) {
   std::vector<platform::Ref<T>> clones;
   clones.reserve(entities.size() + RoomToGrow);
+  std::size_t used = 0;
   for (const platform::Ref<T>& entity : entities) {
-    clones.push_back(entity ? platform::Make<T>(*entity) : platform::Ref<T>());
+    if (!entity) {
+      clones.emplace_back();
+      continue;
+    }
+    if (used < stock.size()) {
+      *stock[used] = *entity;
+    } else {
+      stock.push_back(platform::Make<T>(*entity));
+    }
+    clones.push_back(stock[used++]);
   }
   return clones;
 }
@@ -71,12 +82,17 @@ platform::Ptr<BaseEntity> Inventory::GetEntityByInstanceId(InstanceId id) const 
 }
 
 Inventory Inventory::Clone() const {
+  Stock none;
+  return Clone(none);
+}
+
+Inventory Inventory::Clone(Stock& stock) const {
   Inventory clone;
   clone.RemoveTokens = RemoveTokens;
   clone.RerollTokens = RerollTokens;
   clone.InGameCurrencyAmount = InGameCurrencyAmount;
-  clone._symbols = CloneAll(_symbols);
-  clone._relics = CloneAll(_relics);
+  clone._symbols = CloneAll(_symbols, stock.Symbols);
+  clone._relics = CloneAll(_relics, stock.Relics);
   clone._currentInstanceId = _currentInstanceId;
   return clone;
 }

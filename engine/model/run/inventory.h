@@ -45,8 +45,15 @@ class Inventory {
   platform::Ptr<Relic> GetRelic(InstanceId id) const;
   platform::Ptr<BaseEntity> GetEntityByInstanceId(InstanceId id) const;
 
-  // Entities of its own, equal to these.
+  // What one clone after the other is made of.
+  struct Stock {
+    std::vector<platform::Ref<Symbol>> Symbols;
+    std::vector<platform::Ref<Relic>> Relics;
+  };
+  // Entities of its own, equal to these. With a stock they are not made anew, which takes longer than copying them, but
+  // taken from its last clone, whose owner must be done with it.
   Inventory Clone() const;
+  Inventory Clone(Stock& stock) const;
 
   static void Describe(platform::Description<Inventory>& type);
 

@@ -114,5 +114,17 @@ TEST(Rewards, UnlockedFeaturesArePresentedOneForEachTap) {
   EXPECT_TRUE(sequence.IsCompleted());
 }
 
+TEST(Rewards, WhatARunHasOpenedIsToldAsTheNextOneIsEntered) {
+  GamePlayer player(Save().Then([](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; }));
+  for (const auto& [opened, next] : {std::pair("Shop", "Relics"), std::pair("Relics", "Daily Gift")}) {
+    const platform::Task<> begun = player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true});
+    player.Until("Now open!");
+    EXPECT_TRUE(player.Sees(opened));
+    player.Tap("Continue");
+    player.Until([&] { return player.CanTap("spin"); }, "nothing else comes");
+    EXPECT_FALSE(player.Sees("Now open!")) << next;
+  }
+}
+
 }  // namespace
 }  // namespace client

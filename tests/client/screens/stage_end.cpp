@@ -44,7 +44,6 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_TRUE(std::ranges::is_sorted(shownMarks));
   EXPECT_EQ(shownMarks.back(), game.MidRunShopCurrency().Data().Value());
 
-  player.Tap("Sail on");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
   EXPECT_TRUE(player.Sees("Before stage 2"));
@@ -53,6 +52,33 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   player.Until([&] { return player.CanTap("spin"); }, "the board waits");
   EXPECT_TRUE(player.Sees("Stage 2"));
   EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController("StageEndMap"));
+}
+
+TEST(StageEnd, TheMapGoesByItselfSoonerAtATapAndNotWhileAFingerOrTheMenuLiesOnIt) {
+  const auto secondsOnTheMap = [](auto look) {
+    GamePlayer player(Save().WithTheStagePaid());
+    player.Tap("spin");
+    player.Until("On to Stage 2");
+    const auto now = [] { return platform::Application::Loop().Seconds(platform::Clock::Scaled); };
+    const float arrival = now();
+    look(player);
+    player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
+    return now() - arrival;
+  };
+  const float undisturbed = secondsOnTheMap([](GamePlayer&) {});
+  EXPECT_LT(secondsOnTheMap([](GamePlayer& player) {
+              player.Wait(0.2f);
+              player.Tap({540, 900});
+            }),
+            undisturbed - 1);
+  EXPECT_GT(secondsOnTheMap([](GamePlayer& player) { player.Drag({540, 900}, {540, 910}, 4); }), 4);
+  EXPECT_GT(secondsOnTheMap([](GamePlayer& player) {
+              player.Tap("topBarSettingButton");
+              player.Wait(4);
+              EXPECT_FALSE(player.IsOpen("Picker"));
+              player.Tap("close");
+            }),
+            4 + undisturbed / 2);
 }
 
 TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {

@@ -33,8 +33,8 @@ Save& Save::AtLevel(std::int32_t level) {
 
 Save& Save::JustRisenTo(std::int32_t level) {
   const auto resources = Player().Resources;
-  // Finished runs open the login streak.
-  Player().Progress.StatisticsTracker.GamesPlayed = static_cast<std::uint32_t>(level);
+  // Enough to have opened what a player of that level knows.
+  Player().Progress.StatisticsTracker.GamesPlayed = static_cast<std::uint32_t>(level) + 3;
   // The login works the level out from the stages cleared. The first hero's last, whose run the test will play.
   for (const HeroType hero : {HeroType::CrimeWorld, HeroType::Knight, HeroType::StartingHero}) {
     const std::size_t stages = Get<GameMetadataController>().GetHeroByType(hero)->WorldIds.size() * 10;

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "client/contracts/run/game_controller.h"
@@ -5,6 +6,8 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_data.h"
+#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/tutorial/hooks/tutorial_item.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
@@ -34,6 +37,14 @@ struct Pupil : GamePlayer {
 
   int StepOf(TutorialFeatureType lesson) const { return Get<TutorialGlobalData>().TutorialFeatureState().At(lesson); }
   bool IsInALesson() const { return Get<TutorialGlobalData>().IsInTutorial().Value(); }
+  void AwaitStep(TutorialFeatureType lesson, int step) {
+    Until([&] { return StepOf(lesson) == step; }, fmt::format("step {} of {}", step, platform::ToString(lesson)));
+  }
+  // At the beginning of a run, which may ask for a relic first.
+  void AwaitLesson(TutorialFeatureType lesson, int step) {
+    for (Play(0); Sees("Relic"); Play(0)) Tap("spin");
+    AwaitStep(lesson, step);
+  }
   void PlayUntil(TutorialFeatureType lesson, int step) {
     robot::Autoplay(*this).Until([&] { return StepOf(lesson) == step; });
   }
@@ -56,23 +67,32 @@ void BeginAnotherRun(Pupil& player) {
 TEST(Lessons, TheFirstStallTeachesItsPack) {
   Save save;
   Pupil player(save.AfterStages(1).WithTheStagePaid());
-  player.PlayUntil(ShowBoosterPack, 30);
+  player.PlayUntil(ShowBoosterPack, 20);
   player.Play(1);
-  EXPECT_THAT(player.Reported(ShowBoosterPack), ElementsAre(1, 2, 3, 0));
+  EXPECT_THAT(player.Reported(ShowBoosterPack), ElementsAre(2, 0));
 }
 
 TEST(Lessons, WhatLiesOutsideARunIsTaughtAtItsBeginningOneThingAtATime) {
   GraduateSave save;
   Pupil player(save.AtLevel(1));
-  player.PlayUntil(ShowChest, 30);
+  player.AwaitLesson(ShowChest, 10);
+  player.Tap("shopTab");
+  player.AwaitStep(ShowChest, 30);
+  player.Tap("Free");
+  player.AwaitStep(ShowChest, 0);
   player.Play(2);
   EXPECT_THAT(player.Reported(ShowChest), ElementsAre(1, 2, 3, 4, 0));
   EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre()) << "a second lesson in this run";
 
   BeginAnotherRun(player);
-  player.PlayUntil(ShowPermaItems, 60);
-  player.Play(1);
-  EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre(3, 4, 5, 6, 7, 0));
+  player.AwaitLesson(ShowPermaItems, 20);
+  player.Tap("relicsTab");
+  player.AwaitStep(ShowPermaItems, 30);
+  player.Tap(player.Get<TutorialGlobalData>().TutorialItemLink()->GetNode().WorldRect().Center());
+  player.AwaitStep(ShowPermaItems, 50);
+  player.Tap("Upgrade");
+  player.AwaitStep(ShowPermaItems, 0);
+  EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre(3, 4, 6, 7, 0));
   EXPECT_TRUE(std::ranges::any_of(player.Get<IEquipmentContext>().Owned(),
                                   [](const auto& relic) { return relic.second->EquipmentLevelIndex() == 1; }));
 }
@@ -80,36 +100,40 @@ TEST(Lessons, WhatLiesOutsideARunIsTaughtAtItsBeginningOneThingAtATime) {
 TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheThirdLevel) {
   Save save;
   Pupil player(save.JustRisenTo(2));
-  player.PlayUntil(ShowRvGift, 30);
-  EXPECT_FALSE(player.CanTap("returnBackButton"));
+  player.AwaitLesson(ShowRvGift, 10);
+  player.Tap("shopTab");
+  player.AwaitStep(ShowRvGift, 20);
+  player.Tap("Free");
+  player.AwaitStep(ShowRvGift, 30);
   player.Play(1);
   EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 0));
   EXPECT_FALSE(player.Get<ShopContext>().IsFirstTimeOpeningRvGift().Value());
 }
 
-TEST(Lessons, TheRunGoesOnWhenTheGiftIsLeftUnopened) {
-  Save save;
-  Pupil player(save.JustRisenTo(2));
-  player.PlayUntil(ShowRvGift, 20);
-  Finish(player, player.Get<ScenesController>().UnloadScene(SceneConsts::Shop));
-  player.Play(1);
-  EXPECT_FALSE(player.IsInALesson());
+TEST(Lessons, WhoeverWouldRatherSpinDoes) {
+  for (const auto& [lesson, step] :
+       {std::pair(ShowRvGift, 10), std::pair(ShowChest, 10), std::pair(ShowPermaItems, 20)}) {
+    SCOPED_TRACE(platform::ToString(lesson));
+    GraduateSave save;
+    lesson == ShowRvGift ? save.JustRisenTo(2) : save.AtLevel(2);
+    Pupil player(save);
+    if (lesson == ShowPermaItems) player.Get<TutorialGlobalEvents>().OnClaimRvGift();
+    player.AwaitLesson(lesson, step);
+    player.Tap("spin");
+    EXPECT_FALSE(player.IsInALesson());
+    player.Play(1);
+  }
 }
 
 TEST(Lessons, AGameThatIsClosedInOneGoesOnWithoutIt) {
-  for (const auto& [lesson, step] : {std::pair(ShowRvGift, 20), std::pair(ShowPermaItems, 30)}) {
-    SCOPED_TRACE(step);
-    GraduateSave save;
-    Pupil player(save.JustRisenTo(2));
-    if (lesson == ShowPermaItems) {
-      player.Play(1);
-      BeginAnotherRun(player);
-    }
-    player.PlayUntil(lesson, step);
-    player.Restart();
-    player.Play(1);
-    EXPECT_FALSE(player.IsInALesson());
-  }
+  Save save;
+  Pupil player(save.JustRisenTo(2));
+  player.AwaitLesson(ShowRvGift, 10);
+  player.Tap("shopTab");
+  player.AwaitStep(ShowRvGift, 20);
+  player.Restart();
+  player.Play(1);
+  EXPECT_FALSE(player.IsInALesson());
 }
 
 TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenTheSatchelIsCrowded) {
@@ -128,9 +152,8 @@ TEST(Lessons, TheStakeIsTaughtOnce) {
   save.AtLevel(3).Player().Progress.StatisticsTracker.GamesPlayed = 7;
   Pupil player(save);
   player.PlayUntil(ShowSpinMultiplier, 20);
-  EXPECT_FALSE(player.CanTap("spin"));
-  player.Play(0);
-  EXPECT_THAT(player.Reported(ShowSpinMultiplier), ElementsAre(1, 2, 0));
+  player.Tap("stake");
+  EXPECT_THAT(player.Reported(ShowSpinMultiplier), ElementsAre(2, 0));
 
   player.Restart();
   player.Wait(2);

@@ -50,8 +50,10 @@ Ref<const EntityGroup> BaseGroupProvider::Get(const IGameContext& context) const
 }
 
 bool BaseGroupProvider::Contains(const IGameContext& context, const Guid& entityId) const {
-  const Ref<const EntityGroup> group = InternalGet(context);
-  return group->Contains(entityId) || JoinsAsWildcard(context, group->Id, entityId);
+  Ref<const EntityGroup> computed;
+  const EntityGroup* const constant = _constant.load(std::memory_order_relaxed);
+  const EntityGroup& group = constant ? *constant : *(computed = InternalGet(context));
+  return group.Contains(entityId) || JoinsAsWildcard(context, group.Id, entityId);
 }
 
 bool BaseGroupProvider::JoinsAsWildcard(const IGameContext& context, const Guid& groupId, const Guid& entityId) const {
@@ -67,11 +69,10 @@ void BaseGroupProvider::Describe(platform::Description<BaseGroupProvider>& type)
 }
 
 Ref<const EntityGroup> ConstantEntityGroupProvider::InternalGet(const IGameContext& context) const {
-  const std::atomic_ref known(_group);
-  const EntityGroup* group = known.load(std::memory_order_relaxed);
+  const EntityGroup* group = _constant.load(std::memory_order_relaxed);
   if (!group) {
     group = context.Container().GetInstance<IGameMetadataController>().GetEntityGroupById(GroupId).Get();
-    known.store(group, std::memory_order_relaxed);
+    _constant.store(group, std::memory_order_relaxed);
   }
   return {nullptr, group};
 }
@@ -97,6 +98,7 @@ InlineEntityGroupProvider::InlineEntityGroupProvider(const std::vector<Guid>& en
 }
 
 Ref<const EntityGroup> InlineEntityGroupProvider::InternalGet(const IGameContext&) const {
+  _constant.store(_entityGroup.Get(), std::memory_order_relaxed);
   return {nullptr, _entityGroup.Get()};
 }
 

@@ -4,6 +4,7 @@
 // group or that symbol.
 #pragma once
 
+#include <atomic>
 #include <vector>
 
 #include "engine/model/entity/entity_group.h"
@@ -26,6 +27,10 @@ class BaseGroupProvider : public IEntityGroupProvider {
   virtual platform::Ref<const EntityGroup> InternalGet(const IGameContext& context) const = 0;
   bool JoinsAsWildcard(const IGameContext& context, const platform::Guid& groupId,
                        const platform::Guid& entityId) const;
+
+  // Where it is the same in every context. Found by whichever thread asks first, since items ask about every entity
+  // that they meet.
+  mutable std::atomic<const EntityGroup*> _constant = nullptr;
 };
 
 class ConstantEntityGroupProvider final : public BaseGroupProvider {
@@ -40,9 +45,6 @@ class ConstantEntityGroupProvider final : public BaseGroupProvider {
 
  private:
   platform::Ref<const EntityGroup> InternalGet(const IGameContext& context) const override;
-
-  // Found by whichever thread asks first, since items ask about every entity that they meet.
-  mutable const EntityGroup* _group = nullptr;
 };
 
 class InlineEntityGroupProvider final : public BaseGroupProvider {

@@ -22,7 +22,7 @@ struct IActivatePreSpin {
   virtual void TryActivatePreSpin(IGameSpinContext& context, const T& component) = 0;
 
   static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::PreSpin;
-  static constexpr auto Handler = &IActivatePreSpin::TryActivatePreSpin;
+  void Activate(IGameSpinContext& context, const T& component) { TryActivatePreSpin(context, component); }
 };
 
 template <class T>
@@ -31,7 +31,7 @@ struct IActivateOnSelf {
   virtual void TryActivateOnSelf(IGameSpinContext& context, const T& component) = 0;
 
   static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::Self;
-  static constexpr auto Handler = &IActivateOnSelf::TryActivateOnSelf;
+  void Activate(IGameSpinContext& context, const T& component) { TryActivateOnSelf(context, component); }
 };
 
 template <class T>
@@ -40,7 +40,7 @@ struct IActivateOnOther {
   virtual void TryActivateOnOther(IGameSpinContext& context, const T& component) = 0;
 
   static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::Other;
-  static constexpr auto Handler = &IActivateOnOther::TryActivateOnOther;
+  void Activate(IGameSpinContext& context, const T& component) { TryActivateOnOther(context, component); }
 };
 
 template <class T>
@@ -49,7 +49,7 @@ struct IActivateOnPostSpin {
   virtual void TryActivateOnPostSpin(IGameSpinContext& context, const T& component) = 0;
 
   static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::PostSpin;
-  static constexpr auto Handler = &IActivateOnPostSpin::TryActivateOnPostSpin;
+  void Activate(IGameSpinContext& context, const T& component) { TryActivateOnPostSpin(context, component); }
 };
 
 template <class T>
@@ -58,7 +58,7 @@ struct IActivateOnDestroyed {
   virtual void TryActivateOnDestroy(IGameSpinContext& context, const T& component) = 0;
 
   static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::OnDestroyed;
-  static constexpr auto Handler = &IActivateOnDestroyed::TryActivateOnDestroy;
+  void Activate(IGameSpinContext& context, const T& component) { TryActivateOnDestroy(context, component); }
 };
 
 template <class T>
@@ -67,7 +67,7 @@ struct IActivateOnCreated {
   virtual void TryActivateOnCreated(IGameSpinContext& context, const T& component) = 0;
 
   static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::OnCreated;
-  static constexpr auto Handler = &IActivateOnCreated::TryActivateOnCreated;
+  void Activate(IGameSpinContext& context, const T& component) { TryActivateOnCreated(context, component); }
 };
 
 template <class T>
@@ -76,7 +76,7 @@ struct IActivateManually {
   virtual void ActivateManually(IGameSpinContext& context, const T& component) = 0;
 
   static constexpr ComponentLifecycleType Phase = ComponentLifecycleType::OnManualActivation;
-  static constexpr auto Handler = &IActivateManually::ActivateManually;
+  void Activate(IGameSpinContext& context, const T& component) { ActivateManually(context, component); }
 };
 
 std::string_view NameInErrors(platform::Ptr<const IEntityDecorator> entity);
@@ -103,7 +103,7 @@ class BaseGameSystem : public IComponentSystem, public Phases<T>... {
   void Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context, const IGameComponent& component) final {
     const T& own = static_cast<const T&>(component);  // it was found by this very type
     try {
-      ((lifecycle == Phases<T>::Phase ? (this->*Phases<T>::Handler)(context, own) : void()), ...);
+      ((lifecycle == Phases<T>::Phase ? Phases<T>::Activate(context, own) : void()), ...);
       if (GetGenericPhases(own) & MaskOf(lifecycle)) TryHandleGeneric(lifecycle, context, own);
     } catch (...) {
       LogEntityError(lifecycle, context, component);

@@ -141,7 +141,7 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   EXPECT_FALSE(player.Sees(nameOf(0)));
 }
 
-TEST(SymbolSelection, AnUpgradeOfTwoWaitsForBothAndTakesNoThird) {
+TEST(SymbolSelection, AnUpgradeOfTwoIsDoneWithTheSecond) {
   SatchelSave save;
   const std::vector options{save.Ids[0], save.Ids[1], save.Own("Frog")};
   save.WaitFor(
@@ -150,13 +150,19 @@ TEST(SymbolSelection, AnUpgradeOfTwoWaitsForBothAndTakesNoThird) {
   player.Until("Upgrade");
   TapTile(player, "Heron");
   player.Tap("confirm");
-  player.Wait(0.5f);
-  EXPECT_FALSE(player.CanTap("confirmButton"));
   TapTile(player, "Pebble");
   player.Tap("confirm");
-  TapTile(player, "Frog");
-  player.Tap("confirmButton");
+  player.Play(0);
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Frog", "Pebble", "Pebble+ ×2", "Heron+"));
+}
+
+TEST(SymbolSelection, TheUpgradesAtAStagesEndComeWithTheirStory) {
+  GamePlayer player(Save().AfterStages(5).WithTheStagePaid());
+  player.Play(0);
+  player.Tap("spin");
+  robot::Autoplay(player).Until([&] { return player.IsOpen("SymbolPickFromInventoryPopup"); });
+  player.Until("There is time to improve on what you carry");
+  player.Play(1);
 }
 
 }  // namespace

@@ -73,9 +73,7 @@ TEST(ItemInformation, AnUpgradeShowsTheSymbolBeforeAndAfter) {
   player.Until("Beacon");
   EXPECT_FALSE(player.Sees("Beacon+"));
   player.Until("Beacon+");
-  player.Wait(0.2f);
-  player.Tap("close");
-  player.Until([&] { return shown.IsCompleted(); }, "the popup has closed");
+  player.Until([&] { return shown.IsCompleted(); }, "the popup has gone by itself");
 }
 
 TEST(ItemInformation, ABoostersToolTipGoesAtTheNextTap) {

@@ -77,7 +77,6 @@ void UntilTheShopIsBack(GamePlayer& player) {
 
 TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
   GamePlayer player{ShopSave(200, 0)};
-  player.Tap("tapToContinueButton");
   player.Tap("symbol2");
   player.Tap("close");
   UntilTheShopIsBack(player);
@@ -91,7 +90,6 @@ TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
   EXPECT_FALSE(player.CanTap("symbol2"));
 
   player.Restart();
-  player.Tap("tapToContinueButton");
   player.Until("Sold");
   player.Tap("Move on");
   player.Tap("spin");
@@ -99,7 +97,6 @@ TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
 
 TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
   GamePlayer player{ShopSave(2, 0)};
-  player.Tap("tapToContinueButton");
   player.Tap("symbol1");
   player.Until("More of them cost money");
   player.Tap("confirmButton");
@@ -115,7 +112,6 @@ TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
 
 TEST(MidRunShop, AHastyTapWhereSpinWasSpendsNothing) {
   GamePlayer player{ShopSave(200, 100)};
-  player.Tap("tapToContinueButton");
   player.Until([&] { return player.CanTap("rerollButton"); }, "it has opened");
   TapWhereSpinWas(player);
   EXPECT_EQ(MarksOf(player), 200);
@@ -127,7 +123,6 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
   discount->AddDiscount(engine::SourceType::ConsecutiveLogins, 0.5f);
   save.Game().GameModuleProvider.Add(discount, save.Debug);
   GamePlayer player(save.Stocking(engine::BoosterPackType::Random, 2));
-  player.Tap("tapToContinueButton");
   const auto isStruckOut = [] { return platform::Node::World().Find("pack")->Find("original")->IsActive(); };
   EXPECT_TRUE(isStruckOut()) << "only the streak's first discount is introduced";
   player.Tap("pack");
@@ -141,7 +136,6 @@ TEST(MidRunShop, AdvertsPayMarksUntilTheShopAllowsNoMore) {
   GamePlayer player{ShopSave(0, 0)};
   using Outcome = sandbox::SimulatedAdverts::Outcome;
   player.Get<sandbox::SimulatedAdverts>().Script = {Outcome::Watch, Outcome::Watch};
-  player.Tap("tapToContinueButton");
   for (const std::int64_t marks : {15, 38}) {
     player.Tap("advert");
     player.Until([&] { return MarksOf(player) == marks; }, "the advert has paid");
@@ -150,21 +144,24 @@ TEST(MidRunShop, AdvertsPayMarksUntilTheShopAllowsNoMore) {
   EXPECT_FALSE(player.CanTap("advert"));
 }
 
-TEST(MidRunShop, UpgradesTheChosenSymbol) {
+TEST(MidRunShop, AnUpgradeIsDecidedWithItsSymbolAndShownForAMoment) {
   GamePlayer player{ShopSave(200, 0)};
-  player.Tap("tapToContinueButton");
-  Buy(player, "upgrade");
+  player.Tap("upgrade");
+  player.Tap("close");
+  UntilTheShopIsBack(player);
+  EXPECT_EQ(MarksOf(player), 200);
+
+  player.Tap("upgrade");
   TapTile(player, "Heron");
   player.Tap("confirm");
-  player.Until([&] { return player.CanTap("close") && !player.CanTap("confirm") && player.Sees("Heron+"); },
-               "the upgrade has been shown");
-  player.Play(0);
+  player.Until([&] { return !player.CanTap("confirm") && player.Sees("Heron+"); }, "the upgrade is shown");
+  UntilTheShopIsBack(player);
+  EXPECT_LT(MarksOf(player), 200);
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron+", "Pebble"));
 }
 
 TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
   GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
-  player.Tap("tapToContinueButton");
   player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.InGameCurrencyAmount = 0;
   player.ExpectError("GenericCrashlyticsException");
   for (const char* const slot : {"symbol1", "pack"}) {
@@ -172,7 +169,7 @@ TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
     UntilTheShopIsBack(player);
   }
   player.Tap("rerollButton");
-  Buy(player, "upgrade");
+  player.Tap("upgrade");
   TapTile(player, "Heron");
   player.Tap("confirm");
   UntilTheShopIsBack(player);
@@ -181,28 +178,14 @@ TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
   player.Play(0);
 }
 
-TEST(MidRunShop, ABoostedSymbolIsTappedAwayWhereItShows) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
-  player.Tap("tapToContinueButton");
-  Buy(player, "pack");
-  for (int symbol = 0; symbol < 2; ++symbol) {
-    player.Until("Tap to go on");
-    player.Tap("skipButton");
-    player.Wait(0.3f);
-  }
-  UntilTheShopIsBack(player);
-}
-
 TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
   GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 2)};
-  player.Tap("tapToContinueButton");
   player.Tap("pack");
-  player.Tap("confirmButton");
   player.Tap("close");
   UntilTheShopIsBack(player);
   EXPECT_EQ(MarksOf(player), 200);
 
-  Buy(player, "pack");
+  player.Tap("pack");
   TapTile(player, "Pebble");
   player.Tap("confirm");
   player.Tap("confirmButton");
@@ -212,21 +195,18 @@ TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
   EXPECT_EQ(EventsSent(player, "mdrs_buy").size(), 1);
 }
 
-TEST(MidRunShop, ARandomPackShowsEachSymbolThatItBoosts) {
+TEST(MidRunShop, ARandomPackShowsEachSymbolThatItBoostsAndAsksForNoTap) {
   GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
-  player.Tap("tapToContinueButton");
   Buy(player, "pack");
-  robot::Autoplay(player).Until([&] { return player.CanTap("exitShopButton"); });
+  UntilTheShopIsBack(player);
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron boosted", "Pebble boosted"));
 }
 
 TEST(MidRunShop, APackThatWasBeingOpenedAsTheGameClosedIsHadAndPaidOnce) {
   GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
-  player.Tap("tapToContinueButton");
   Buy(player, "pack");
   player.Tap("skipButton");
   player.Restart();
-  player.Tap("tapToContinueButton");
   player.Until("Sold");
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron boosted", "Pebble boosted"));
   EXPECT_EQ(MarksOf(player), 170);
@@ -238,7 +218,7 @@ TEST(MidRunShop, FollowsAStageThatHasPaidItsMarks) {
   save(save.Api.EndGame({}));
   save.StartRun(engine::HeroType::StartingHero);
   GamePlayer player(save.AfterStages(1).WithTheStagePaid());
-  robot::Autoplay(player).Until([&] { return player.Sees("Tap to open"); });
+  robot::Autoplay(player).Until([&] { return player.IsOpen("MidRunShop"); });
   EXPECT_GT(MarksOf(player), 0);
   EXPECT_EQ(MarksOf(player), player.Get<GameDataController>().MidRunShopCurrency().Data().Value());
   player.Play(0);

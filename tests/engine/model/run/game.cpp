@@ -169,6 +169,23 @@ TEST(Game, IsSimulatedOnCopies) {
   EXPECT_EQ(WriteJson(*clone), WriteJson(fresh));
 }
 
+TEST(Game, IsSimulatedOnCopiesMadeOfWhatTheLastOneHasLeft) {
+  const Ref<Game> run = RunInFullSwing();
+  Inventory::Stock stock;
+  const auto last = run->CloneForSimulation(stock);
+  const Ref<Symbol> symbol = last->Inventory.Symbols()[0];
+  symbol->SetCounter(5);
+  symbol->WasActivated = true;
+  symbol->References.SetEntityId(Guid());
+  std::ranges::reverse(last->Inventory.Symbols());
+  last->Inventory.Relics()[0]->InEffect = false;
+  last->Inventory.GenerateNextInstanceId();
+
+  const auto clone = run->CloneForSimulation(stock);
+  EXPECT_EQ(clone->Inventory.Symbols()[0], symbol);
+  EXPECT_EQ(WriteJson(clone->Inventory), WriteJson(run->Inventory));
+}
+
 TEST(Game, KnowsTheKindOfItsWorld) {
   struct World : IWorldMetadata {
     explicit World(engine::GameModeType mode) : Mode(mode) {}

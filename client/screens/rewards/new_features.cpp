@@ -1,0 +1,27 @@
+#include "client/screens/rewards/new_features.h"
+
+#include <algorithm>
+
+#include "client/contracts/screens/unlock_sequence.h"
+#include "client/infra/requests/unlock_query.h"
+
+namespace client {
+
+NewFeaturesGreeter::Features NewFeaturesGreeter::Open() const {
+  const auto open = _unlocks.FeaturesWhose([this](auto lock) { return IsUnlocked(_bridge, *lock); });
+  return {open.begin(), open.end()};
+}
+
+platform::Task<bool> NewFeaturesGreeter::TryShow(PopupMoment) {
+  Features told = _told.Value();
+  for (const UnlockFeaturesType feature : Open()) {
+    if (std::ranges::find(told, feature) != told.end()) continue;
+    told.push_back(feature);
+    _told.Set(std::move(told));
+    co_await ShowUnlockSequence(_scenes, {{feature}});
+    co_return true;
+  }
+  co_return false;
+}
+
+}  // namespace client

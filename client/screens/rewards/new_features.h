@@ -1,0 +1,39 @@
+// Tells, as a run is entered, what has opened since the player was last told: one thing for each entrance, so that a
+// run is never interrupted for it.
+#pragma once
+
+#include <vector>
+
+#include "client/contracts/run/greetings.h"
+#include "client/state/unlocks/unlock_progression.h"
+#include "client/utils/data/json_pref_fields.h"
+#include "platform/container/container.h"
+
+namespace client {
+
+class IMetaEngineBridge;
+class ScenesController;
+
+class NewFeaturesGreeter final : public IGreeter, public platform::IInitializable {
+ public:
+  NewFeaturesGreeter(ScenesController& scenes, const UnlockProgressionRepository& unlocks, IMetaEngineBridge& bridge)
+      : _scenes(scenes), _unlocks(unlocks), _bridge(bridge) {}
+
+  // Whoever comes from before this was kept knows what is open by then.
+  void Initialize() override { _told.Value(); }
+
+  Greeting Kind() const override { return Greeting::NewFeature; }
+  platform::Task<bool> TryShow(PopupMoment moment) override;
+
+ private:
+  using Features = std::vector<UnlockFeaturesType>;
+
+  Features Open() const;
+
+  ScenesController& _scenes;
+  const UnlockProgressionRepository& _unlocks;
+  IMetaEngineBridge& _bridge;
+  StructPlayerPrefField<Features> _told{OfPlayer("FeaturesTold"), [this] { return Open(); }};
+};
+
+}  // namespace client
