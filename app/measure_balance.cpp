@@ -6,6 +6,7 @@
 #include <atomic>
 #include <cmath>
 #include <mutex>
+#include <numeric>
 #include <ranges>
 #include <thread>
 
@@ -18,6 +19,7 @@
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/module.h"
 #include "platform/core/files.h"
+#include "simulation/appraisal.h"
 #include "simulation/career.h"
 #include "simulation/crossroads.h"
 #include "simulation/single_run.h"
@@ -26,7 +28,7 @@ namespace {
 
 constexpr std::string_view Usage = R"(usage: tools/measure_balance [options]
   --quick        a quarter of the runs: a few minutes on eight cores. For what is rare, the figures are rough
-  --only PART    worlds, endless, stakes, relics, symbols, picks, answers or weeks
+  --only PART    worlds, endless, stakes, relics, worth, symbols, picks, answers or weeks
   --content DIR  other content than the game's, to compare with
   --threads N    as many as there are cores unless given
 Fails where an aim is missed that must never be. Runs with the same content come out the same.
@@ -263,6 +265,45 @@ void MeasureRelics(Laboratory& lab, Report& report) {
   }
 }
 
+// Whoever takes the rarest should do well by it, without any partners.
+void MeasureWorth(Laboratory& lab, Report& report) {
+  const std::vector<int> stages = {1, 4, 7};
+  using Gains = std::map<int, std::vector<double>>;  // in percent, by the stage
+  std::map<RarityType, std::map<std::string, Gains>> symbols;
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    const auto runs = lab.Repeat(
+        80, [&](auto& engine, std::uint32_t seed) { return AppraiseSymbols(engine, {.Hero = hero}, stages, seed); });
+    for (const auto& [stage, appraisal] : runs | std::views::join) {
+      std::vector<double> ofCommonOnes;
+      for (const auto& [id, gain] : appraisal.GainWith) {
+        if (lab.Content().GetSymbolById(id)->Rarity == RarityType::Common) ofCommonOnes.push_back(gain);
+      }
+      const double usual = std::max(std::accumulate(ofCommonOnes.begin(), ofCommonOnes.end(), 0.0), 1.0) /
+                           static_cast<double>(ofCommonOnes.size());
+      const auto note = [&](RarityType rarity, const std::string& name, double gain) {
+        symbols[rarity][name][stage].push_back(100 * (gain / usual - 1));
+      };
+      note(RarityType::Common, " none at all", appraisal.GainWithout);
+      for (const auto& [id, gain] : appraisal.GainWith) {
+        const auto symbol = lab.Content().GetSymbolById(id);
+        note(symbol->Rarity, symbol->Name, gain);
+        note(symbol->Rarity, " all of them", gain);
+      }
+    }
+  }
+  report.Title("% more coins that a new symbol brings than a Common one, in the second, fifth and eighth stage");
+  for (const auto& [rarity, ofRarity] : symbols) {
+    for (const auto& [name, gains] : ofRarity) {
+      std::string averages;
+      for (const auto& [stage, values] : gains) {
+        const double sum = std::accumulate(values.begin(), values.end(), 0.0);
+        averages += fmt::format(" {:+.1f}", sum / static_cast<double>(values.size()));
+      }
+      report.Row(fmt::format("{}: {}", platform::ToString(rarity), name), averages, 0);
+    }
+  }
+}
+
 void MeasurePicks(Laboratory& lab, Report& report) {
   report.Title("Players who pay a stage, with its picks of symbols and without, by who takes what looks best");
   const auto play = [&](const Habits& habits) { return lab.Play(1600, {.Habits = habits}); };
@@ -411,8 +452,9 @@ void Measure(const app::Arguments& arguments) {
   Laboratory lab(options);
   Report report;
   const std::pair<std::string_view, void (*)(Laboratory&, Report&)> parts[] = {
-      {"worlds", MeasureWorlds},   {"endless", MeasureEndless}, {"stakes", MeasureStakes},   {"relics", MeasureRelics},
-      {"symbols", MeasureSymbols}, {"picks", MeasurePicks},     {"answers", MeasureAnswers}, {"weeks", MeasureWeeks}};
+      {"worlds", MeasureWorlds}, {"endless", MeasureEndless}, {"stakes", MeasureStakes},
+      {"relics", MeasureRelics}, {"worth", MeasureWorth},     {"symbols", MeasureSymbols},
+      {"picks", MeasurePicks},   {"answers", MeasureAnswers}, {"weeks", MeasureWeeks}};
   bool isKnown = false;
   for (const auto& [name, measure] : parts) {
     if (options.Only && *options.Only != name) continue;

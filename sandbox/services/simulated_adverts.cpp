@@ -2,15 +2,23 @@
 
 #include <fmt/format.h>
 
+#include "platform/async/answer.h"
 #include "platform/async/application.h"
 #include "platform/async/task_extensions.h"
+#include "platform/scene/scenes.h"
+#include "platform/scene/template.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
 #include "sandbox/services/sheet.h"
 
 namespace sandbox {
 
 using platform::AdType;
 using platform::Application;
+using platform::Node;
 using platform::Task;
+using platform::TheScenes;
+using platform::Weak;
 
 namespace {
 
@@ -84,21 +92,29 @@ Task<> SimulatedAdverts::Play(AdType type, std::optional<Outcome> scripted) {
   _loaded.erase(type);
   Opened.SafeInvoke(type, details);
   // Also an interstitial succeeds only at its end: the game goes on then, and no phone holds it back meanwhile.
-  const Outcome outcome = scripted ? *scripted : co_await CountDown(type);
+  const Outcome outcome = scripted ? *scripted : co_await ShowNotice(type);
   if (outcome == Outcome::Watch) Succeeded.SafeInvoke(type, details);
   Closed.SafeInvoke(type, details);
   if (type == AdType::RewardedVideo) co_await Load(type);
 }
 
-Task<SimulatedAdverts::Outcome> SimulatedAdverts::CountDown(AdType type) {
-  std::vector<std::string> choices;
-  if (type == AdType::RewardedVideo) choices.emplace_back("Skip, without the reward");
-  Sheet sheet("Simulated advert", "An advert would play here", choices);
-  for (int left = Seconds; left > 0 && !sheet.HasChoice(); --left) {
-    sheet.SetDetail(fmt::format("{} s", left));
-    co_await platform::WhenAny({Application::Loop().Delay(std::chrono::seconds(1)), sheet.Choice()});
+Task<SimulatedAdverts::Outcome> SimulatedAdverts::ShowNotice(AdType type) {
+  const Weak<Node> page = platform::Template<>("sandbox/advert").Instantiate(Node::World(), TheScenes().Global());
+  const platform::Hold shown([page] {
+    if (page) page->Destroy();
+  });
+  const auto notices = page->Find("notices")->Children();
+  notices[_noticesShown++ % notices.size()]->SetActive(true);
+
+  platform::Answer<> leaving;
+  const auto leave = page->Find("leave")->Get<platform::Button>();
+  leave->GetNode().SetActive(type == AdType::RewardedVideo);
+  const platform::Subscription taps = leave->Clicked.Add([&leaving] { leaving.Give(); });
+  for (int left = Seconds; left > 0 && !leaving.IsGiven(); --left) {
+    page->Find("countdown/label")->Get<platform::Label>()->SetText(std::to_string(left));
+    co_await platform::WhenAny({Application::Loop().Delay(std::chrono::seconds(1)), leaving.Wait()});
   }
-  co_return sheet.HasChoice() ? Outcome::Skip : Outcome::Watch;
+  co_return leaving.IsGiven() ? Outcome::Skip : Outcome::Watch;
 }
 
 }  // namespace sandbox

@@ -1,4 +1,5 @@
-// Adverts that advertise nothing: a sheet that says so and counts down. A video may be skipped, and then earns nothing.
+// Adverts that sell nothing: one of the marsh's own notices, which counts down. A video may be left, and then earns
+// nothing.
 #pragma once
 
 #include <deque>
@@ -13,7 +14,7 @@ namespace sandbox {
 class SimulatedAdverts final : public platform::IAdMediation {
  public:
   enum class Outcome { Watch, Skip, Fail, Throw, Silence };
-  static constexpr int Seconds = 3;
+  static constexpr int Seconds = 4;
 
   explicit SimulatedAdverts(Journal& journal) : _journal(journal) {}
 
@@ -37,10 +38,11 @@ class SimulatedAdverts final : public platform::IAdMediation {
   platform::Task<> Start();
   platform::Task<> Load(platform::AdType type);
   platform::Task<> Play(platform::AdType type, std::optional<Outcome> scripted);
-  static platform::Task<Outcome> CountDown(platform::AdType type);
+  platform::Task<Outcome> ShowNotice(platform::AdType type);
 
   Journal& _journal;
   std::set<platform::AdType> _loaded;
+  std::size_t _noticesShown = 0;
 };
 
 }  // namespace sandbox

@@ -100,7 +100,7 @@ TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
 TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftPutsAnEpicSymbolIntoTheNextPick) {
   struct Case {
     std::int32_t Left, Stake;
-    std::size_t Epics;
+    std::ptrdiff_t Epics;
   };
   const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
   for (const auto& [type, hero] : Engine.Content().Heroes()) {
@@ -112,7 +112,8 @@ TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftPutsAnEpicSymbolIntoTheNext
         game.StageData.RemainingStageSpins = left;
         game.StageData.Balance = 1'000'000;  // so that no pick follows, which would use it up
         Engine(Engine.Api->Spin({stake}));
-        EXPECT_EQ(game.SymbolPickData.ForcedRarities, std::vector(epics, RarityType::Epic))
+        // With luck, a Legendary one too.
+        EXPECT_EQ(std::ranges::count(game.SymbolPickData.ForcedRarities, RarityType::Epic), epics)
             << platform::ToString(type) << ' ' << world << ": " << stake << " of " << left;
       }
     }

@@ -138,7 +138,7 @@ class Sums {
     _worth[static_cast<std::size_t>(at)] += coins;
   }
   void Multiply(int at, double factor) {
-    for (const int swan : FindAll("Swan")) factor *= (*this)[swan].Level == 0 ? 1.25 : 1.5;
+    for (const int swan : FindAll("Swan")) factor *= (*this)[swan].Level == 0 ? 1.2 : 1.4;
     _factors[static_cast<std::size_t>(at)] *= factor;
   }
 
@@ -199,7 +199,7 @@ Effect Rolls(Numbers highest, Numbers share) {
 const Card Symbols[] = {
     {"Abacus",
      "Epic",
-     {1, 1},
+     {5, 5},
      [](Sums& sums, int me, int level) {
        for (const int at : sums.Find(me, Near, "")) {
          sums.Pay(at, std::clamp(sums[at].Symbol->Count, 1, level == 0 ? 3 : 8));
@@ -207,38 +207,38 @@ const Card Symbols[] = {
      }},
     {"Acorn", "Common plants", {1, 2}, {}, 10},
     {"Ballad", "Epic writing", {8, 16}},
-    {"Beacon", "Legendary lights", {2, 2}, Multiplies(Near, "", {2, 3})},
+    {"Beacon", "Legendary lights", {8, 8}, Multiplies(Near, "", {2, 3})},
     {"Berry", "Common plants", {1, 2}},
-    {"Bookbinder", "Rare", {2, 2}},
+    {"Bookbinder", "Rare", {3, 3}},
     {"Broody Goose", "Rare animals birds", {3, 6}},
-    {"Buried Jar", "Rare", {2, 2}, {}, 6},
+    {"Buried Jar", "Rare", {3, 3}, {}, 6},
     {"Cairn", "Common", {1, 2}},
     {"Candle", "Common lights", {1, 1}, Pays(Near, "writing", {1, 3})},
     {"Census",
      "Rare writing",
-     {2, 2},
+     {3, 3},
      [](Sums& sums, int me, int level) {
        if (sums.FindAll("empty").empty()) sums.Pay(me, level == 0 ? 3 : 8);
      }},
     {"Chandler",
      "Rare",
-     {2, 2},
+     {3, 3},
      [](Sums& sums, int me, int level) {
        for (const int candle : sums.Find(me, Anywhere, "Candle")) Pays(Near, "writing", {2, 4})(sums, candle, level);
      }},
-    {"Chronicle", "Epic writing", {3, 6}},
+    {"Chronicle", "Epic writing", {4, 8}},
     {"Crayfish", "Common animals", {1, 1}},
     {"Crown",
      "Legendary treasures",
-     {5, 10},
+     {10, 20},
      Both(Pays(Anywhere, "Epic", {2, 2}), Pays(Anywhere, "Legendary", {4, 4}))},
     {"Crust", "Common", {1, 2}},
-    {"Dice Sharp", "Epic", {4, 8}},
+    {"Dice Sharp", "Epic", {5, 10}},
     {"Dredger", "Common", {}, IsWorth({0, 0}, {25, 50})},
     {"Echo", "Rare", {3, 6}},
     {"East Wind", "Rare", {3, 6}},
     {"Eel Line", "Rare", {}, Earns({12, 24}, {0, 0})},
-    {"Elver", "Rare animals fish", {1, 1}, EarnsForEach(LeftOrAbove, "", {1, 2})},
+    {"Elver", "Rare animals fish", {3, 3}, EarnsForEach(LeftOrAbove, "", {1, 2})},
     {"Fine Print",
      "Common",
      {},
@@ -254,34 +254,34 @@ const Card Symbols[] = {
      }},
     {"Gilder",
      "Epic",
-     {4, 8},
+     {5, 10},
      [](Sums& sums, int me, int) {
        const auto neighbours = sums.Find(me, Near, "");
        const bool canGild = std::ranges::any_of(neighbours, [&](int at) { return !sums[at].Booster; });
        if (sums.IsLowest && !canGild) sums.Pay(me, 6);
      }},
     {"Glow Worm", "Common animals lights", {}, IsWorth({0, 2}, {3, 5})},
-    {"Jackdaw", "Rare animals birds", {2, 4}},
+    {"Jackdaw", "Rare animals birds", {3, 6}},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.6, 0.4})},
-    {"Lamplighter", "Rare", {2, 2}},
-    {"Lance", "Rare", {2, 4}, EarnsForEach(InRow, "empty", {1, 2})},
+    {"Lamplighter", "Rare", {4, 4}},
+    {"Lance", "Rare", {3, 6}, EarnsForEach(InRow, "empty", {1, 2})},
     {"Lantern",
      "Rare lights",
-     {1, 1},
+     {4, 4},
      [](Sums& sums, int me, int level) {
        bool isLit = !sums.Find(me, Near, "Lamplighter").empty();
        for (const int lamplighter : sums.FindAll("Lamplighter")) isLit |= sums[lamplighter].Level == 1;
        Multiplies(isLit ? Anywhere : Near, "animals", {2, 3})(sums, me, level);
      }},
-    {"Lily", "Rare plants", {2, 4}},
+    {"Lily", "Rare plants", {3, 6}},
     {"Lodestone", "Common treasures", {2, 4}},
     {"Moth", "Common animals", {1, 2}},
-    {"Mudlark", "Rare", {2, 4}, {}, 10},
-    {"Mummer", "Rare", {2, 4}},
-    {"Owl", "Epic animals birds", {3, 3}, Multiplies(Below, "", {2, 3})},
+    {"Mudlark", "Rare", {3, 6}, {}, 10},
+    {"Mummer", "Rare", {3, 6}},
+    {"Owl", "Epic animals birds", {7, 7}, Multiplies(Below, "", {2, 3})},
     {"Pearl",
      "Epic treasures",
-     {4, 8},
+     {6, 12},
      [](Sums& sums, int, int) {
        double coins = 1;
        for (const int treasure : sums.FindAll("treasures")) sums.Pay(treasure, std::exchange(coins, 2));
@@ -291,13 +291,13 @@ const Card Symbols[] = {
     {"Penny", "Common treasures", {1, 2}},
     {"Pike",
      "Rare animals fish",
-     {2, 4},
+     {3, 6},
      [](Sums& sums, int me, int) {
        for (const int at : sums.Find(me, InRow, "animals")) sums.Pay(at, std::abs(me - at));
      }},
     {"Punt",
      "Epic",
-     {1, 1},
+     {7, 7},
      [](Sums& sums, int, int level) {
        for (const int at : sums.FindAll("")) {
          if (sums.SpotOf(at).y == (sums.IsLowest ? 0 : sums.Size.y - 1)) sums.Multiply(at, level == 0 ? 1.25 : 1.75);
@@ -313,18 +313,18 @@ const Card Symbols[] = {
      }},
     {"Reed", "Common plants", {1, 2}, Pays(Near, "birds", {0, 1})},
     {"Rushlight", "Common lights", {3, 6}, {}, 5},
-    {"Scroll", "Epic writing", {4, 8}, {}, 6},
+    {"Scroll", "Epic writing", {5, 10}, {}, 6},
     {"Shield", "Common", {1, 2}, EarnsForEach(Near, "animals", {1, 2})},
-    {"Sluice", "Rare", {1, 1}, Pays(ToTheRight, "", {2, 4})},
+    {"Sluice", "Rare", {3, 3}, Pays(ToTheRight, "", {2, 4})},
     {"Smuggler",
      "Rare",
-     {2, 4},
+     {3, 6},
      [](Sums& sums, int me, int) {
        const auto lamp = sums.Relics.find("Dark Lamp");
        if (sums.IsCorner(me)) sums.Multiply(me, lamp == sums.Relics.end() ? 2 : lamp->second("SmugglerMultiplier"));
        for (const int at : sums.Find(me, Near, "treasures")) sums.Pay(at, 3);
      }},
-    {"Stilt House", "Rare", {2, 2}, EarnsForEach(Near, "empty", {1, 2})},
+    {"Stilt House", "Rare", {3, 3}, EarnsForEach(Near, "empty", {1, 2})},
     {"Surveyor",
      "Rare",
      {},
@@ -338,24 +338,24 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 3);
      }},
-    {"Town Crier", "Rare", {2, 4}, {}, 6},
+    {"Town Crier", "Rare", {3, 6}, {}, 6},
     {"Watchtower",
      "Rare",
-     {2, 2},
+     {3, 3},
      [](Sums& sums, int me, int level) {
        if (sums.IsCorner(me)) Pays(InRowOrColumn, "", {1, 3})(sums, me, level);
      }},
-    {"Willow", "Epic plants", {3, 6}, Pays(Anywhere, "plants", {1, 1})},
+    {"Willow", "Epic plants", {5, 10}, Pays(Anywhere, "plants", {1, 1})},
     {"Wisp",
      "Rare lights",
-     {1, 1},
+     {4, 4},
      [](Sums& sums, int, int level) {
        for (int i = 0; i < (level == 0 ? 1 : 3); ++i) {
          const int at = sums.IsLowest ? i : sums.Count() - 1 - i;
          if (!sums.IsEmpty(at)) sums.Multiply(at, 2);
        }
      }},
-    {"Wreckers' Fire", "Legendary", {1, 1}, Pays(InLine, "", {1, 2})},
+    {"Wreckers' Fire", "Legendary", {10, 10}, Pays(InLine, "", {1, 2})},
 };
 
 // Boosters have no names but those of their files.
@@ -627,33 +627,33 @@ struct Story {
 const Story Stories[] = {
     {"Duck, Berry", {4, 3}, "Duck"},
     {"Duck^, Crust", {6, 5}, "Duck"},
-    {"Otter, Minnow", {5, 4}, "Otter"},
-    {"Crust, Otter", {6, 5}, "Otter"},
-    {"Heron, Frog", {13, 2}, "Heron"},
+    {"Otter, Minnow", {6, 5}, "Otter"},
+    {"Crust, Otter", {7, 6}, "Otter"},
+    {"Heron, Frog", {14, 3}, "Heron"},
     // Nobody takes the Mummer for food, nor for one thing in particular.
-    {"Heron, Mummer", {4}, "Heron, Mummer"},
-    {"Duck, Mummer", {3}, "Duck, Mummer"},
-    {"Pen Cutter, Mummer", {4}, "Mummer, Pen Cutter"},
-    {"Lockpick, Mummer", {3}, "Lockpick, Mummer"},
-    {"Quill, Mummer", {4}, "Mummer, Quill"},
-    {"Magpie, Mummer", {4}, "Magpie, Mummer"},
-    {"Magpie, Tally Stick", {5, 6, 6}, "Magpie, Tally Stick"},
-    {"Quill, Tally Stick", {5, 6}, "Quill, Tally Stick"},
-    {"Tax Clerk, Quill, Tally Stick", {8, 9}, "Quill, Tally Stick, Tax Clerk"},
+    {"Heron, Mummer", {6}, "Heron, Mummer"},
+    {"Duck, Mummer", {4}, "Duck, Mummer"},
+    {"Pen Cutter, Mummer", {6}, "Mummer, Pen Cutter"},
+    {"Lockpick, Mummer", {4}, "Lockpick, Mummer"},
+    {"Quill, Mummer", {6}, "Mummer, Quill"},
+    {"Magpie, Mummer", {6}, "Magpie, Mummer"},
+    {"Magpie, Tally Stick", {6, 7, 7}, "Magpie, Tally Stick"},
+    {"Quill, Tally Stick", {6, 7}, "Quill, Tally Stick"},
+    {"Tax Clerk, Quill, Tally Stick", {10, 11}, "Quill, Tally Stick, Tax Clerk"},
     // A full board has no cell for its Penny.
     {"Clay Pig", {1, 1, 9, 1, 9}, "Penny, Penny"},
     {"Clay Pig, -", {1, 1, 9}, "Clay Pig, Penny"},
     // It copies what its neighbour earns after the spin, from either side.
-    {"Forger, Duck, Berry", {8}, "Duck, Forger"},
-    {"Berry, Duck, Forger", {8}, "Duck, Forger"},
+    {"Forger, Duck, Berry", {13}, "Duck, Forger"},
+    {"Berry, Duck, Forger", {13}, "Duck, Forger"},
     {"Reflection, Ballad", {16}, "Ballad, Reflection"},
-    {"Almoner, Pebble, Ballad", {12}, "Almoner, Ballad, Pebble"},
-    {"Moneylender", {3}, "Moneylender"},
-    {"Moon, Rushlight", {10}, "Moon, Rushlight"},
+    {"Almoner, Pebble, Ballad", {13}, "Almoner, Ballad, Pebble"},
+    {"Moneylender", {5}, "Moneylender"},
+    {"Moon, Rushlight", {12}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {14}, "Ballad"},
-    {"Bottled Letter", {2}, "Bottled Letter"},
-    {"Drift Bottle", {2}, "Drift Bottle"},
-    {"Changeling, Pike", {7, 6}, "Pike, Pike"},
+    {"Bottled Letter", {3}, "Bottled Letter"},
+    {"Drift Bottle", {3}, "Drift Bottle"},
+    {"Changeling, Pike", {10, 8}, "Pike, Pike"},
     {"Speckled Egg", {2, 1}, "Duck", "", 1, true},
     // Its victims earn first.
     {"Marsh Gas, Duck, Berry", {11}, ""},
@@ -662,55 +662,55 @@ const Story Stories[] = {
     {"Marsh Gas, Marsh Gas, Duck", {9}, ""},
     {"Inkblot, -, Inkblot", {5}, "Verse"},
     {"Verse, Verse", {14}, "Ballad"},
-    {"Minnow, Minnow, Minnow", {8}, "Pike"},
+    {"Minnow, Minnow, Minnow", {9}, "Pike"},
     // It helps its neighbour, not whoever comes first.
-    {"Inkblot, -, Quicksilver, Minnow", {6}, "Inkblot, Pike"},
+    {"Inkblot, -, Quicksilver, Minnow", {8}, "Inkblot, Pike"},
     {"Snail", {1, 1, 1, 4}, "Snail"},
     {"Rushlight", {3, 3, 3, 3, 3}, ""},
     {"Puffball", {1, 1, 1, 1, 5}, ""},
-    {"Mussel", {1, 1, 1, 1, 5}, "Pearl"},
+    {"Mussel", {2, 2, 2, 2, 8}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
-    {"Inkdrop, Ballad", {9, 9, 9, 9, 9, 9, 9, 13}, "Ballad, Scroll"},
-    {"Bittern, -", {2}, "Bittern"},
-    {"Bittern", {1}, ""},
-    {"Signpost, Lodestone", {4}, "Lodestone, Signpost"},
-    {"Nest, -", {4}, "Duck, Nest", "", 1, true},
+    {"Inkdrop, Ballad", {9, 9, 9, 9, 9, 9, 9, 14}, "Ballad, Scroll"},
+    {"Bittern, -", {4}, "Bittern"},
+    {"Bittern", {3}, ""},
+    {"Signpost, Lodestone", {7}, "Lodestone, Signpost"},
+    {"Nest, -", {5}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {2}, "Duck", "", 1, true},
-    {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
+    {"Pen Cutter, Reed", {7}, "Pen Cutter, Quill"},
     {"Fog, East Wind", {18}, "East Wind"},
     {"Sloe Gin", {10}, ""},
     {"Bitter Draught", {5}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
-    {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 8, 6}, "Willow"},
+    {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 12, 10}, "Willow"},
     {"Duck Egg^, Berry", {8, 5}, "Duck", "", 1, true},
-    {"Mussel^", {2, 2, 2, 2, 10}, "Pearl"},
-    {"Almoner^, Pebble, Ballad", {13}, "Almoner, Ballad, Pebble"},
-    {"Bittern^, -", {3}, "Bittern"},
-    {"Bookbinder^, Verse, Verse", {40}, "Ballad, Bookbinder"},
-    {"Bookbinder, Verse, Verse", {28}, "Ballad, Bookbinder"},
+    {"Mussel^", {4, 4, 4, 4, 16}, "Pearl"},
+    {"Almoner^, Pebble, Ballad", {14}, "Almoner, Ballad, Pebble"},
+    {"Bittern^, -", {5}, "Bittern"},
+    {"Bookbinder^, Verse, Verse", {41}, "Ballad, Bookbinder"},
+    {"Bookbinder, Verse, Verse", {29}, "Ballad, Bookbinder"},
     {"Clay Pig^", {1, 1, 17}, "Clay Pig, Penny"},
     {"Crayfish, Duck, Berry", {8}, "Crayfish, Duck"},
     {"Crayfish^, Duck, Berry", {11}, "Crayfish, Duck"},
-    {"Forger, Ballad^", {29}, "Ballad, Forger"},
-    {"Forger^, Ballad^", {33}, "Ballad, Forger"},
-    {"Heron^, Frog", {23}, "Heron"},
+    {"Forger, Ballad^", {34}, "Ballad, Forger"},
+    {"Forger^, Ballad^", {38}, "Ballad, Forger"},
+    {"Heron^, Frog", {24}, "Heron"},
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
-    {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
+    {"Magpie^, Tally Stick", {7}, "Magpie, Tally Stick"},
     {"Marsh Gas^, Pebble", {7}, ""},
-    {"Moneylender^", {6}, "Moneylender"},
-    {"Otter^, Minnow", {7}, "Otter"},
+    {"Moneylender^", {10}, "Moneylender"},
+    {"Otter^, Minnow", {8}, "Otter"},
     {"Puffball^", {2, 2, 2, 2, 6}, ""},
-    {"Quill^, Tally Stick", {6}, "Quill, Tally Stick"},
+    {"Quill^, Tally Stick", {7}, "Quill, Tally Stick"},
     {"Reflection^, Ballad", {20}, "Ballad, Reflection"},
-    {"Signpost^, Lodestone", {6}, "Lodestone, Signpost"},
+    {"Signpost^, Lodestone", {9}, "Lodestone, Signpost"},
     {"Sloe Gin^", {20}, ""},
     {"Snail^", {1, 1, 1, 9}, "Snail"},
-    {"Tax Clerk^, Quill, Tally Stick", {9}, "Quill, Tally Stick, Tax Clerk"},
-    {"Pebble, Signpost, Pebble", {5}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
+    {"Tax Clerk^, Quill, Tally Stick", {11}, "Quill, Tally Stick, Tax Clerk"},
+    {"Pebble, Signpost, Pebble", {8}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
     {"Duck, Berry", {7, 6}, "Berry, Duck, Duck", "Feed Bag", 2},
-    {"Magpie, Tally Stick", {7, 10}, "Magpie, Magpie, Tally Stick", "False Bottom"},
-    {"Quill, Tally Stick", {9, 14}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
+    {"Magpie, Tally Stick", {8, 11}, "Magpie, Magpie, Tally Stick", "False Bottom"},
+    {"Quill, Tally Stick", {10, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {22}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
     {"-", {4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 0}, "", "Eel Pie"},
     {"-", {0, 0, 0, 6}, "", "Old Boots", 2},
@@ -720,10 +720,10 @@ const Story Stories[] = {
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {61}, "Inkdrop", "Inkwell", 1, true},
     {"-", {0, 0, 0, 0, 0, 0, 0, 0}, "Pearl", "Mussel Rake", 5},
-    {"Crown", {8, 8}, "Beacon, Crown", "Mere Stone", 5, true},
+    {"Crown", {15, 15}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good. Nor does it make the pie larger.
     {"Duck, Berry", {4, 3}, "Duck", "", 1, false, 3},
-    {"Otter, Minnow", {5, 4}, "Otter", "", 1, false, 3},
+    {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
     {"Pebble, Marsh Gas, Pebble, Pebble", {13, 6}, "Pebble", "Compost Heap", 5, false, 3},
     {"-", {4, 4, 4, 4, 0}, "", "Eel Pie", 1, false, 3},
 };
@@ -770,14 +770,14 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
     bench.Stake = stake;
     bench.Put({0, 0}, {.Symbol = &Gilder});
     bench.Carry("Inkwell", 0);
-    EXPECT_EQ(bench.Spin(), 4);
+    EXPECT_EQ(bench.Spin(), 5);
 
     bench.Clear();
     bench.Put({0, 0}, {.Symbol = &LastFerry});
     for (const std::int32_t spinsLeft : {stake + 1, stake}) {
       bench.Game->StageData.RemainingStageSpins = spinsLeft;
       const bool isLast = spinsLeft == stake;
-      EXPECT_EQ(bench.Spin() > 2, isLast);
+      EXPECT_EQ(bench.Spin() > 3, isLast);
     }
   }
 }

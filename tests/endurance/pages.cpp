@@ -13,9 +13,15 @@ using namespace std::chrono_literals;
 // A level that opens two things, before the first pick whose slot is still locked.
 constexpr std::size_t MostPages = 4;
 
-const std::set<std::string, std::less<>> PartsOfTheRun{
-    "Picker",          "PickerRvOffer",     "MidRunShop", "BoosterPackOpening", "SymbolPickFromInventoryPopup",
-    "EntityInfoPopup", "QuestionMarkEvent", "Common"};
+const std::set<std::string, std::less<>> PartsOfTheRun{"Picker",
+                                                       "PickerRvOffer",
+                                                       "MidRunShop",
+                                                       "BoosterPackOpening",
+                                                       "SymbolPickFromInventoryPopup",
+                                                       "EntityInfoPopup",
+                                                       "QuestionMarkEvent",
+                                                       "StageEndMap",
+                                                       "Common"};
 // A festival's prize isn't among them: it comes when it is won.
 const std::set<std::string, std::less<>> News{"KinoaCustomOneButtonOneImageTemplate",
                                               "KinoaLocalizationPopupTemplate",

@@ -13,8 +13,8 @@ namespace client {
 enum class Greeting : std::uint8_t {
   NewRules,  // of the run that is entered
   NewHero,
+  Gift,  // gone when its time is up
   NewFeature,
-  Gift,    // gone when its time is up
   Reward,  // kept until it is claimed
   News,
   Offer,

@@ -10,6 +10,7 @@
 #include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
+#include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -27,9 +28,19 @@ Task<> CoinGainDisplay::Display(Vector2 position, std::int64_t amount, const Sho
   _multiplier = 1;
   _timesAddedMultiplierWhileDisplaying = 0;
   ShowCoins();
+  _ghost->GetNode().SetActive(false);
   GetNode().SetPosition(position);
   if (!(showing.DisplayTime > 0)) return Task<>::CompletedTask();
   return Collect(showing.DisplayTime, showing.CollectTime, showing.IsInAutoSpin);
+}
+
+void CoinGainDisplay::ShowGhost(const std::string& picture, float cellSize) const {
+  constexpr float ShareOfCell = 0.75f;
+  Node& node = _ghost->GetNode();
+  node.SetActive(true);
+  node.SetSize({cellSize * ShareOfCell, cellSize * ShareOfCell});
+  node.SetAnchoredPosition({0, -cellSize / 2});
+  _ghost->SetPicture(picture);
 }
 
 Task<> CoinGainDisplay::AddMultiplier(float multiplier) {
@@ -71,7 +82,7 @@ void CoinGainDisplay::ShowCoins() const {
 }
 
 void CoinGainDisplay::Describe(Description<CoinGainDisplay>& type) {
-  type.Members<&CoinGainDisplay::_text, &CoinGainDisplay::_animator,
+  type.Members<&CoinGainDisplay::_text, &CoinGainDisplay::_ghost, &CoinGainDisplay::_animator,
                &CoinGainDisplay::_waitTimeBeforeShowValueChangeValue>();
 }
 

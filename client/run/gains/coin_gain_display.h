@@ -9,6 +9,7 @@
 
 namespace platform {
 class Animator;
+class Image;
 class Label;
 }  // namespace platform
 
@@ -31,6 +32,8 @@ class CoinGainDisplay final : public platform::Component {
   void Inject(platform::Pool<CoinGainDisplay>& pool, GainSummaryDisplay& summary);
 
   platform::Task<> Display(platform::Vector2 position, std::int64_t amount, const Showing& showing);
+  // Below it, what has paid and is no longer there.
+  void ShowGhost(const std::string& picture, float cellSize) const;
   platform::Task<> AddMultiplier(float multiplier);
   platform::Task<> ManualCollect(float collectTime, bool isInAutoSpin);
   void ShowRiseDisplayAnimation() const;
@@ -43,6 +46,7 @@ class CoinGainDisplay final : public platform::Component {
   void ShowCoins() const;
 
   platform::Weak<platform::Label> _text;
+  platform::Weak<platform::Image> _ghost;
   platform::Weak<platform::Animator> _animator;
   float _waitTimeBeforeShowValueChangeValue = 0.1f;
 

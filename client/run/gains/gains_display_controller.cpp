@@ -1,14 +1,19 @@
 #include "client/run/gains/gains_display_controller.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "client/contracts/run/board_surroundings.h"
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/reel_items.h"
 #include "client/run/board/slot_machine.h"
 #include "client/run/items/slot_item.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/utils/time/game_time.h"
+#include "engine/model/board/cell_dto.h"
+#include "engine/model/board/cell_history.h"
 #include "platform/async/task_extensions.h"
 #include "platform/scene/component_type.h"
 #include "platform/services/haptics.h"
@@ -36,9 +41,11 @@ void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
 }
 
 void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, SlotMachine& slotMachine,
-                                    TutorialGlobalEvents& tutorialEvents, Ptr<IJackpotController> jackpot) {
+                                    const SpinContext& spinContext, TutorialGlobalEvents& tutorialEvents,
+                                    Ptr<IJackpotController> jackpot) {
   _pool = pool;
   _slotMachine = slotMachine;
+  _spinContext = spinContext;
   _tutorialGlobalEvents = tutorialEvents;
   _jackpotController = jackpot;
 }
@@ -65,14 +72,25 @@ Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const
   const Task<> shown =
       display.Display(position, model.Gains,
                       {options.AutoCollect ? _displayTime : 0, _collectTime, options.IsInAutoSpin, options.Format});
-  if (model.SymbolPosition) {
-    const Ptr<SlotItem> payer = _slotMachine->GetSlotItemByIndexPosition(*model.SymbolPosition).Item();
-    if (payer) payer->PlayPayAnimation();
-  }
+  if (model.SymbolPosition) ShowPayer(*model.SymbolPosition, display);
   if (_jackpotController)
     _jackpotController->TryShowJackpotEffect(position, static_cast<std::int32_t>(model.Gains)).Forget();
   if (options.OnCreated) RunGuarded([&] { options.OnCreated(model, display); });
   return shown;
+}
+
+// One that was merged or eaten has still paid, and is seen once more.
+void GainsDisplayController::ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const {
+  if (const Ptr<SlotItem> payer = _slotMachine->GetSlotItemByIndexPosition(cell).Item())
+    return payer->PlayPayAnimation();
+  const auto history = _spinContext->GetHistory(cell);
+  if (!history || !history->Cell->History) return;
+  for (const engine::HistoryRowDTO& row : history->Cell->History->History() | std::views::reverse) {
+    if (row.Type != engine::CellHistoryRow::RowType::BaseWorth) continue;
+    const auto gone = _spinContext->GetSymbol(row.Actor, /*withDestroyed=*/true);
+    if (gone) display.ShowGhost(gone->Asset.Sprite(), _slotMachine->GetSlotCellYSize());
+    return;
+  }
 }
 
 void GainsDisplayController::Describe(Description<GainsDisplayController>& type) {

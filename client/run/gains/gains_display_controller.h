@@ -17,6 +17,7 @@ namespace client {
 
 class GameSettingsController;
 class IJackpotController;
+class SpinContext;
 class TutorialGlobalEvents;
 
 class GainDisplayVibrator final : public platform::Component {
@@ -51,8 +52,8 @@ struct TotalGainsOptions {
 
 class GainsDisplayController final : public platform::Component {
  public:
-  void Inject(platform::Pool<CoinGainDisplay>& pool, SlotMachine& slotMachine, TutorialGlobalEvents& tutorialEvents,
-              platform::Ptr<IJackpotController> jackpot);
+  void Inject(platform::Pool<CoinGainDisplay>& pool, SlotMachine& slotMachine, const SpinContext& spinContext,
+              TutorialGlobalEvents& tutorialEvents, platform::Ptr<IJackpotController> jackpot);
 
   // Ends when all coins have been counted; or, if they are to be collected by hand, when the last group shows.
   platform::Task<> DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups, TotalGainsOptions options = {});
@@ -61,6 +62,7 @@ class GainsDisplayController final : public platform::Component {
 
  private:
   platform::Task<> DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options) const;
+  void ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const;
 
   platform::Weak<GainDisplayVibrator> _vibrator;
   AudioClipFxPack _coinGainClip;
@@ -71,6 +73,7 @@ class GainsDisplayController final : public platform::Component {
 
   platform::Ptr<platform::Pool<CoinGainDisplay>> _pool;
   platform::Ptr<SlotMachine> _slotMachine;
+  platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<IJackpotController> _jackpotController;
 };

@@ -107,10 +107,7 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   const ClientRewards arriving = _rewards->Rewards();
   co_await _rewards->FlyRewards();
   CountIn(arriving, model.DoubledBefore);
-  // The tab that it flies to lies under this screen.
-  const Task<> landing = _unlocked->FlyToItsPlace();
   co_await UnlessClosed(RollUp(*_fader));
-  co_await UnlessClosed(landing);
   co_await ShowUnlockSequence(*_scenesController, std::move(model.UnlockedSequenceModel));
   _tutorialGlobalEvents->OnLevelUpClaimed();
   co_return rvWatched;

@@ -1,5 +1,4 @@
-// The stall: its shelves, the player's marks and the price of a reroll. On a fresh visit a blind goes up
-// first.
+// The stall: its shelves, the player's marks and the price of a reroll. On a fresh visit its blind goes up.
 #pragma once
 
 #include "client/screens/mid_run_shop/model.h"

@@ -9,10 +9,12 @@
 #include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
+#include "client/state/unlocks/unlock_progression.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
+#include "engine/model/lockers/statistics_lockers.h"
 
 namespace client {
 
@@ -39,6 +41,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
                       .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
                       .CurrentStageCost = _gameData.StageCost().Visual().Value(),
+                      .OpensNow = OpensNow(),
                       .RelicsToUpgrade = HasRelicsToUpgrade(),
                       .HasChestsToOpen = HasChestsToOpen(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
@@ -46,6 +49,15 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .Doubling = std::move(doubling)};
   if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
   return model;
+}
+
+std::optional<UnlockFeaturesType> RunEndedModelFactory::OpensNow() const {
+  const auto runs = std::int64_t{_playerData.Progress().Value()->StatisticsTracker.GamesPlayed} + 1;
+  const auto features = _unlocks.FeaturesWhose([runs](auto lock) {
+    const auto byRuns = platform::As<const engine::NumberOfGamesStartedContentLocker>(lock);
+    return byRuns && byRuns->Target == runs;
+  });
+  return features.begin() == features.end() ? std::nullopt : std::optional(*features.begin());
 }
 
 bool RunEndedModelFactory::HasRelicsToUpgrade() const {

@@ -20,6 +20,8 @@ class HeroVisualModel;
 class HeroesData;
 class IEquipmentContext;
 class ShopContext;
+class UnlockProgressionRepository;
+enum class UnlockFeaturesType : std::int32_t;
 
 enum class RunEndedScreenType : std::int32_t { Victory, Defeat };
 constexpr auto ValuesOf(RunEndedScreenType) {
@@ -41,6 +43,7 @@ struct RunEndedModel {
   bool IsNewBest = false;
   std::int64_t InGameCurrency = 0;
   std::int64_t CurrentStageCost = 0;
+  std::optional<UnlockFeaturesType> OpensNow = {};  // because this run has been finished
   bool RelicsToUpgrade = false;
   bool HasChestsToOpen = false;
   bool IsInTutorial = false;
@@ -57,7 +60,8 @@ class RunEndedModelFactory {
   RunEndedModelFactory(const HeroesData& heroesData, const VarnholdResourceProvider& resourceProvider,
                        const PlayerDataController& playerData, const ShopContext& shopContext,
                        const IEquipmentContext& equipmentContext, GameDataController& gameData,
-                       IMetaEngineBridge& metaEngineBridge, IGrantBook& grants, NavigationTabs tabs)
+                       IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
+                       const UnlockProgressionRepository& unlocks, NavigationTabs tabs)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -66,11 +70,13 @@ class RunEndedModelFactory {
         _gameData(gameData),
         _metaEngineBridge(metaEngineBridge),
         _grants(grants),
+        _unlocks(unlocks),
         _tabs(tabs) {}
 
   RunEndedModel Create() const;
 
  private:
+  std::optional<UnlockFeaturesType> OpensNow() const;
   bool HasRelicsToUpgrade() const;
   bool HasChestsToOpen() const;
   std::string NextWorldOf(const HeroAsset& hero) const;
@@ -85,6 +91,7 @@ class RunEndedModelFactory {
   GameDataController& _gameData;
   IMetaEngineBridge& _metaEngineBridge;
   IGrantBook& _grants;
+  const UnlockProgressionRepository& _unlocks;
   NavigationTabs _tabs;
 };
 

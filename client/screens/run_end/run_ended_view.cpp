@@ -3,7 +3,9 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/heroes/heroes_data.h"
+#include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "platform/core/log.h"
@@ -22,7 +24,7 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_heroImage, &V::_worldText, &V::_nextWorldText,
                &V::_victoryText, &V::_farewellText, &V::_nextHeroText, &V::_stageNumberText, &V::_bestStageNumberText,
                &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose,
-               &V::_remark, &V::_rewardsArea, &V::_continueButton, &V::_watchAdForDoubleRewardsButton,
+               &V::_remark, &V::_opensNow, &V::_rewardsArea, &V::_continueButton, &V::_watchAdForDoubleRewardsButton,
                &V::_goToShopButton, &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText,
                &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
@@ -47,6 +49,8 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _soClose->GetNode().SetActive(paid >= SoClose);
   _soClose->SetParams(run.CurrentStageCost - run.InGameCurrency);
   _remark->SetActive(paid < SoClose);
+  _opensNow->GetNode().SetActive(run.OpensNow && !run.IsInTutorial);
+  if (run.OpensNow) _opensNow->SetParams(Term{"Rewards/Feature/" + platform::ToString(*run.OpensNow) + "/Name"}());
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
   _newBest->SetActive(run.IsNewBest);
   for (const auto& node : _celebration) node->SetActive(run.IsVictory() || run.IsNewBest);

@@ -64,6 +64,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   Nodes _celebration;                       // of a win, or of a stage that was never reached before
   platform::Weak<VxTextTemplate> _soClose;  // takes the coins that were missing
   platform::Weak<platform::Node> _remark;   // in its place after any other defeat
+  platform::Weak<VxTextTemplate> _opensNow;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Button> _continueButton;
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;

@@ -9,6 +9,7 @@
 #include "client/screens/level_up/hero_level_up.h"
 #include "client/screens/rewards/unlock_sequence.h"
 #include "client/screens/run_end/run_ended_screen.h"
+#include "client/screens/run_end/run_finished_flow.h"
 #include "client/screens/settings/language_popup.h"
 #include "client/screens/tournament/tournament_entry.h"
 #include "client/state/settings/game_settings.h"
@@ -52,13 +53,15 @@ void MenuUI::Describe(platform::Description<MenuUI>& type) {
 }
 
 void MenuUI::Inject(GameSettingsController& settings, ScenesController& scenes, const PlayerDataController& playerData,
-                    platform::Ptr<IGameController> gameController, platform::Ptr<TournamentEntry> tournamentEntry,
-                    platform::ILinkOpener& linkOpener, const ServiceSettings& addresses,
-                    UserReportController& userReports, const platform::ILocalNotifications& device) {
+                    platform::Ptr<IGameController> gameController, platform::Ptr<RunFinishedFlow> runFinished,
+                    platform::Ptr<TournamentEntry> tournamentEntry, platform::ILinkOpener& linkOpener,
+                    const ServiceSettings& addresses, UserReportController& userReports,
+                    const platform::ILocalNotifications& device) {
   _settings = settings;
   _scenes = scenes;
   _playerData = playerData;
   _gameController = gameController;
+  _runFinished = runFinished;
   _tournamentEntry = tournamentEntry;
   _linkOpener = linkOpener;
   _addresses = addresses;
@@ -134,14 +137,14 @@ platform::Task<> MenuUI::OnNewGameClicked() {
   Hide();
   const platform::Ptr<GameDataController> run = GameDataController::Instance().Value();
   if (run->IsInTournament()) co_return co_await _tournamentEntry->Restart();
-  if (run->StageCompletedIndex().Data().Value() > 0) {
-    const auto say = [](const std::string& term) { return platform::TheLocalization().Translate("Heroes/" + term); };
-    const std::int64_t stage = run->StageCompletedIndex().Data().Value() + 1;
-    const bool isSure = co_await GenericWindowsController::instance()->ConfirmWindow().Show(
-        platform::Format(say("Give Up Reached"), stage), say("Give Up Question"), say("Give Up"));
-    if (!isSure || !_gameController) co_return;
+  if (run->StageCompletedIndex().Data().Value() == 0) {
+    co_return co_await _gameController->StartNewGame({.ToHandleGameOver = true});
   }
-  co_await _gameController->StartNewGame({.ToHandleGameOver = true});
+  const auto say = [](const std::string& term) { return platform::TheLocalization().Translate("Heroes/" + term); };
+  const std::int64_t stage = run->StageCompletedIndex().Data().Value() + 1;
+  const bool isSure = co_await GenericWindowsController::instance()->ConfirmWindow().Show(
+      platform::Format(say("Give Up Reached"), stage), say("Give Up Question"), say("Give Up"));
+  if (isSure && _runFinished) co_await _runFinished->HandleNormalGame();
 }
 
 void SettingsButton::Start() {

@@ -19,6 +19,7 @@ namespace client {
 class GameSettingsController;
 class IGameController;
 class PlayerDataController;
+class RunFinishedFlow;
 class ScenesController;
 class TournamentEntry;
 class UiFader;
@@ -30,8 +31,9 @@ struct ServiceSettings;
 class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
  public:
   void Inject(GameSettingsController& settings, ScenesController& scenes, const PlayerDataController& playerData,
-              platform::Ptr<IGameController> gameController, platform::Ptr<TournamentEntry> tournamentEntry,
-              platform::ILinkOpener& linkOpener, const ServiceSettings& addresses, UserReportController& userReports,
+              platform::Ptr<IGameController> gameController, platform::Ptr<RunFinishedFlow> runFinished,
+              platform::Ptr<TournamentEntry> tournamentEntry, platform::ILinkOpener& linkOpener,
+              const ServiceSettings& addresses, UserReportController& userReports,
               const platform::ILocalNotifications& device);
   void Initialize() override;
   void Dispose() override { _disposables.DisposeItemsAndClear(); }
@@ -72,6 +74,7 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
   platform::Ptr<ScenesController> _scenes;
   platform::Ptr<const PlayerDataController> _playerData;
   platform::Weak<IGameController> _gameController;
+  platform::Weak<RunFinishedFlow> _runFinished;
   platform::Weak<TournamentEntry> _tournamentEntry;
   platform::Ptr<platform::ILinkOpener> _linkOpener;
   platform::Ptr<const ServiceSettings> _addresses;

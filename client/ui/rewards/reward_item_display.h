@@ -66,7 +66,7 @@ class RewardItemDisplay final : public platform::Component {
   void LetterForVellum() const;
   // The same, on a tile too small for a chest's name: that gives way to their number.
   void LetterSmallForVellum() const;
-  // A currency's, below the tile: 36 more.
+  // A currency's, in the 36 below the tile.
   void ShowName() const;
 
   // Each reward to its own target, one after another.

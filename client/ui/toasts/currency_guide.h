@@ -1,5 +1,5 @@
-// Tells what the things are that a player collects: each one the first time that it flies to its place, and again
-// whenever its counter is tapped. What the texts under "Currencies" don't name needs no telling.
+// Tells what the things are that a player collects: each one as it flies to its place for the first time since it can
+// be used, and again whenever its counter is tapped. What the texts under "Currencies" don't name needs no telling.
 #pragma once
 
 #include "client/contracts/client_reward_data.h"
@@ -9,7 +9,9 @@
 
 namespace client {
 
+class IEquipmentContext;
 class RewardIconResourceProvider;
+class ShopContext;
 class ToastProvider;
 
 // The text with its name, if it has one. What it is for is under the same with " Use".
@@ -22,15 +24,21 @@ struct ToldCurrencies final : platform::Object {
 
 class CurrencyGuide {
  public:
-  CurrencyGuide(ToastProvider& toasts, const RewardIconResourceProvider& icons) : _toasts(toasts), _icons(icons) {}
+  CurrencyGuide(ToastProvider& toasts, const RewardIconResourceProvider& icons, const IEquipmentContext& relics,
+                const ShopContext& shop)
+      : _toasts(toasts), _icons(icons), _relics(relics), _shop(shop) {}
 
   void Tell(ClientRewardType type);
   // Of several that come together one is told, and the others have their turn when they come again.
   void TellOnce(ClientRewardType type);
 
  private:
+  bool IsOfUse(ClientRewardType type) const;
+
   ToastProvider& _toasts;
   const RewardIconResourceProvider& _icons;
+  const IEquipmentContext& _relics;
+  const ShopContext& _shop;
   ClassPlayerPrefField<ToldCurrencies> _told{OfPlayer("ToldCurrencies"),
                                              [] { return platform::Make<ToldCurrencies>(); }};
 };

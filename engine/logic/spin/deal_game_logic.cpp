@@ -7,8 +7,10 @@
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/game_board_controller.h"
+#include "engine/logic/spin/game_system_controller.h"
 #include "engine/model/board/cell_history.h"
 #include "engine/model/context/spin_context.h"
+#include "engine/model/entity/entity_group.h"
 #include "engine/model/events/event_container.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/run/game.h"
@@ -38,6 +40,11 @@ bool IgnoresStake(const IGameSpinContext& context) {
   return metadata && metadata->ShouldIgnoreSpinMultiplier;
 }
 
+bool PassesForOthers(const IEntityDecorator& entity, const IGameSpinContext& context) {
+  const auto isOfItsKind = [&](const auto& wildcard) { return wildcard->TypeId() == entity.TypeId(); };
+  return context.Board() && std::ranges::any_of(context.Board()->GetAllIdentityWildCards(), isOfItsKind);
+}
+
 // What is left of an entity that others may have transformed or destroyed.
 Ptr<IEntityDecorator> SurvivorOf(Ptr<IEntityDecorator> entity) {
   while (entity && entity->Successor) entity = entity->Successor;
@@ -51,7 +58,7 @@ DealGameLogicController::DealGameLogicController(const IGameContext& command, Bo
       _command(command),
       _board(board),
       _signals(command.Container().GetInstance<GameSignalController>()),
-      _systems(command.Container().GetInstance<IGameSystemsController>()),
+      _systems(command.Container().GetInstance<GameSystemController>()),
       _entityFactory(command.Container().GetInstance<EntityFactory>()),
       _boardController(command.Container().GetInstance<GameBoardController>()),
       _debug(command.Container().GetInstance<IDebug>()),
@@ -97,8 +104,8 @@ void DealGameLogicController::RunMainPass(const IGameSpinContext& root) {
   ExecutionQueue& queue = _executionQueue;
   for (_queueIndex = 0; _queueIndex < queue.Size(); ++_queueIndex) {
     IEntityDecorator& target = queue[_queueIndex];
-    for (std::size_t i = queue.FindActorOn(target, 0); i < queue.Size(); i = queue.FindActorOn(target, i + 1)) {
-      ActOn(root, queue[i], target);
+    for (std::size_t i = queue.FindWhoReaches(target, 0); i < queue.Size(); i = queue.FindWhoReaches(target, i + 1)) {
+      MeetInReach(root, i, target);
     }
     Run(Self, root, target, target);
   }
@@ -113,15 +120,22 @@ inline void DealGameLogicController::Run(ComponentLifecycleType phase, const IGa
 inline void DealGameLogicController::Meet(const IGameSpinContext& parent, IEntityDecorator& source,
                                           IEntityDecorator& target) {
   const EntityGameComponentController& components = source.Components();
-  if (!components.ActsIn(Other, _systems)) return;
+  if (!components.ActsIn(Other, _systems) || source.State == SymbolStateType::Destroyed) return;
   if (components.ActsBeyondNeighbors(_systems) || source.AdjacencyRequirementRemoved || source.IsAdjacentTo(target)) {
-    ActOn(parent, source, target);
+    Activate(Other, parent, source, target);
   }
 }
 
-inline void DealGameLogicController::ActOn(const IGameSpinContext& parent, IEntityDecorator& source,
-                                           IEntityDecorator& target) {
-  if (&source != &target && source.State != SymbolStateType::Destroyed) Activate(Other, parent, source, target);
+inline void DealGameLogicController::MeetInReach(const IGameSpinContext& parent, std::size_t place,
+                                                 IEntityDecorator& target) {
+  IEntityDecorator& source = _executionQueue[place];
+  if (&source == &target || source.State == SymbolStateType::Destroyed) return;
+  const Ptr<const EntityGroup> targets = _executionQueue.TargetsOf(place);
+  if (!targets || targets->Contains(target.TypeId()) || PassesForOthers(target, parent)) {
+    Activate(Other, parent, source, target);
+  } else if (const auto passer = platform::As<EntityLogicDecorator>(source)) {
+    passer->PassBy(target);
+  }
 }
 
 void DealGameLogicController::Activate(ComponentLifecycleType phase, const IGameSpinContext& parent,
@@ -134,7 +148,7 @@ void DealGameLogicController::TryResolveOthers(IGameSpinContext& context, IEntit
   for (std::size_t i = _executionQueue.Size(); i-- > 0;) {
     IEntityDecorator& other = _executionQueue[i];
     if (&other == &toResolve) continue;
-    if (_executionQueue.ActsOn(i, toResolve)) ActOn(context, other, toResolve);
+    if (_executionQueue.Reaches(i, toResolve)) MeetInReach(context, i, toResolve);
     if (toResolve.Components().MayActIn(Other)) Meet(context, toResolve, other);
   }
 }
@@ -147,7 +161,9 @@ void DealGameLogicController::HandleNewCreatedEntity(const IGameSpinContext& con
   }
   _executionQueue.Insert(std::min(_queueIndex + 1, _executionQueue.Size()), entity);
   // It catches up on those whose turn is over.
-  for (std::size_t i = 0; i < _queueIndex; ++i) Meet(context, entity, _executionQueue[i]);
+  for (std::size_t i = 0; i < _queueIndex; ++i) {
+    if (&_executionQueue[i] != &entity) Meet(context, entity, _executionQueue[i]);
+  }
 }
 
 // ---- Gains, counters and luck

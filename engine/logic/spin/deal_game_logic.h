@@ -20,9 +20,9 @@ class Board;
 class EntityFactory;
 class GameBoardController;
 class GameSignalController;
+class GameSystemController;
 class IDebug;
 class IGameContext;
-class IGameSystemsController;
 struct EventContainer;
 
 class DealGameLogicController final : public IGameLogicController {
@@ -56,8 +56,8 @@ class DealGameLogicController final : public IGameLogicController {
   void Run(ComponentLifecycleType phase, const IGameSpinContext& parent, IEntityDecorator& source,
            IEntityDecorator& target);
   void Meet(const IGameSpinContext& parent, IEntityDecorator& source, IEntityDecorator& target);
-  // For one that reaches the other.
-  void ActOn(const IGameSpinContext& parent, IEntityDecorator& source, IEntityDecorator& target);
+  // The same for one in the queue that is known to reach the target.
+  void MeetInReach(const IGameSpinContext& parent, std::size_t place, IEntityDecorator& target);
   // Apart from those above, which mostly end without it.
   [[gnu::noinline]] static void Activate(ComponentLifecycleType phase, const IGameSpinContext& parent,
                                          IEntityDecorator& source, IEntityDecorator& target);
@@ -68,7 +68,7 @@ class DealGameLogicController final : public IGameLogicController {
   const IGameContext& _command;
   Board& _board;
   GameSignalController& _signals;
-  IGameSystemsController& _systems;
+  GameSystemController& _systems;
   EntityFactory& _entityFactory;
   GameBoardController& _boardController;
   IDebug& _debug;

@@ -22,6 +22,11 @@ class EntityLogicDecorator final : public IEntityDecorator {
   // Never throws: what fails is logged, and the phase counts as run.
   void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) override;
 
+  // They have met, and it has nothing to do with the other: nor with what that may be transformed into.
+  void PassBy(const IEntityDecorator& other) {
+    if (Container) IsFirstMeeting(other.InstanceId());
+  }
+
   std::string ToString() const override;
 
  private:

@@ -22,6 +22,11 @@ PhaseMask GameSystemController::GetPhases(const IGameComponent& component) {
   return system ? system->GetPhases(component) : 0;
 }
 
+platform::Ptr<const IEntityGroupProvider> GameSystemController::GetTargets(const IGameComponent& component) const {
+  const IComponentSystem* const system = Find(component);
+  return system ? system->GetTargets(component) : nullptr;
+}
+
 IComponentSystem* GameSystemController::Find(const IGameComponent& component) const {
   const auto code = static_cast<std::size_t>(component.CachedHashCode());
   return code < _systems.size() ? _systems[code] : nullptr;

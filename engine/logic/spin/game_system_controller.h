@@ -9,11 +9,15 @@
 
 namespace engine {
 
+class IEntityGroupProvider;
+
 // What a system is registered as.
 class IComponentSystem : public IGamePlaySystem {
  public:
   virtual const std::type_info& HandledType() const = 0;
   virtual PhaseMask GetPhases(const IGameComponent& component) const = 0;
+  // The only ones whom the component acts on in Other; absent for everybody.
+  virtual platform::Ptr<const IEntityGroupProvider> GetTargets(const IGameComponent& component) const = 0;
 };
 
 class GameSystemController final : public IGameSystemsController {
@@ -23,6 +27,7 @@ class GameSystemController final : public IGameSystemsController {
 
   platform::Ptr<IGamePlaySystem> Get(const IGameComponent& component) override { return Find(component); }
   PhaseMask GetPhases(const IGameComponent& component) override;
+  platform::Ptr<const IEntityGroupProvider> GetTargets(const IGameComponent& component) const;
 
  private:
   IComponentSystem* Find(const IGameComponent& component) const;

@@ -26,7 +26,7 @@ void RegisterSpinServices(platform::Container& container) {
   container.Register<ContextProvider>();
   container.Register<GameContextProvider>();
   container.Register<GameSpinContextProvider>();
-  container.Register<IGameSystemsController, GameSystemController>();
+  container.RegisterAs<GameSystemController, IGameSystemsController>();
   container.Register<GameBoardController>();
   container.Register<SymbolSeriesController>();
   container.Register<EntityFactory>();

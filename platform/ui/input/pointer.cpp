@@ -91,6 +91,7 @@ void Pointer::Hear(const WindowEvent& event) {
 void Pointer::Press() {
   _event.PressPosition = _event.Position;
   _hit = TapMap().HitAt(_event.Position);
+  if (_hit) _spotOnHit = _hit->ToLocal(_event.Position).value();
   _pressed = TargetAt(_event.Position);
   Hover(_pressed);
   TellAll(_pressed, [this](IPointerHandler& handler) { handler.OnPointerDown(_event); });
@@ -109,11 +110,19 @@ void Pointer::Move() {
 }
 
 void Pointer::Release() {
-  const Weak<Node> clicked = !_dragged && _pressed.Get() == TargetAt(_event.Position).Get() ? _pressed : nullptr;
+  const Weak<Node> clicked = !_dragged && _pressed.Get() == TargetAt(PressedSpot()).Get() ? _pressed : nullptr;
   _hit = nullptr;
   EndPress();
   EndDrag();
   TellAll(clicked, [this](IPointerHandler& handler) { handler.OnPointerClick(_event); });
+}
+
+// A button sinks and a card shrinks when it's pressed. So under a still finger near its edge there is soon something
+// else.
+Vector2 Pointer::PressedSpot() const {
+  if (!_hit) return _event.Position;
+  const Vector2 moved = _hit->WorldTransform().Apply(_spotOnHit) - _event.PressPosition;
+  return moved.Length() < DragThreshold ? _event.Position + moved : _event.Position;
 }
 
 void Pointer::Scroll(Vector2 notches) {

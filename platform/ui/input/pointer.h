@@ -70,9 +70,11 @@ class Pointer {
   void EndPress();
   void EndDrag();
   void DropIfLocked();
+  Vector2 PressedSpot() const;
 
   PointerEvent _event;
   Weak<Node> _hit;  // while it may still become a drag
+  Vector2 _spotOnHit;
   Weak<Node> _pressed;
   Weak<Node> _hovered;
   Weak<Component> _dragged;

@@ -168,9 +168,9 @@ TEST(Greetings, ComeOneAtAnEntranceTheMostUrgentFirst) {
 TEST(Greetings, LeaveTheWayToATabFree) {
   GamePlayer player(Save().AtLevel(6).OutOfSpins());
   std::string shown;
-  player.Until("Keep going?");
+  player.Until("A few more spins?");
   QueueGreeting(player, Greeting::Gift, 'g', shown);
-  player.Tap("Give up");
+  player.Tap("End the run");
   player.Tap("goToShopButton");
   player.UntilOpen("Shop");
   player.Play(0);

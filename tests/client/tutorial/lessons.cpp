@@ -149,7 +149,7 @@ TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenTheSatchelIsCrowded) {
 
 TEST(Lessons, TheStakeIsTaughtOnce) {
   Save save;
-  save.AtLevel(3).Player().Progress.StatisticsTracker.GamesPlayed = 7;
+  save.AtLevel(3).Player().Progress.StatisticsTracker.GamesPlayed = 9;
   Pupil player(save);
   player.PlayUntil(ShowSpinMultiplier, 20);
   player.Tap("stake");

@@ -100,6 +100,10 @@ class BaseGameSystem : public IComponentSystem, public Phases<T>... {
     return phases | (reachesFar ? BeyondNeighbors : 0);
   }
 
+  platform::Ptr<const IEntityGroupProvider> GetTargets(const IGameComponent& component) const final {
+    return TargetsOf(static_cast<const T&>(component));
+  }
+
   void Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context, const IGameComponent& component) final {
     const T& own = static_cast<const T&>(component);  // it was found by this very type
     try {
@@ -114,6 +118,9 @@ class BaseGameSystem : public IComponentSystem, public Phases<T>... {
   // Lets a spin pass over the two thirds of all meetings that are between strangers. The handler still checks: another
   // component of its entity may reach further.
   virtual bool ReachesNeighborsOnly(const T&) const { return false; }
+
+  // Whom it acts on in Other, absent for everybody. Most meetings are with somebody else, and end before they begin.
+  virtual platform::Ptr<const IEntityGroupProvider> TargetsOf(const T&) const { return nullptr; }
 
   // For phases that the component chooses, and for OnMerged.
   virtual PhaseMask GetGenericPhases(const T&) const { return 0; }

@@ -25,6 +25,9 @@ struct ChangeAdjacentSymbolCounterComponent final : IGameComponent, ISynergyComp
 class ChangeAdjacentSymbolCounterSystem final
     : public BaseGameSystem<ChangeAdjacentSymbolCounterComponent, IActivateOnOther> {
   bool ReachesNeighborsOnly(const Component&) const override { return true; }
+  platform::Ptr<const IEntityGroupProvider> TargetsOf(const Component& component) const override {
+    return component.TargetEntities;
+  }
   void TryActivateOnOther(IGameSpinContext& context, const Component& component) override;
 };
 

@@ -20,6 +20,9 @@ class MultiplyOtherSystem final : public BaseGameSystem<MultiplyOtherComponent, 
   bool ReachesNeighborsOnly(const MultiplyOtherComponent& component) const override {
     return component.RequiresAdjacency;
   }
+  platform::Ptr<const IEntityGroupProvider> TargetsOf(const MultiplyOtherComponent& component) const override {
+    return component.TargetEntities;
+  }
   void TryActivateOnOther(IGameSpinContext& context, const MultiplyOtherComponent& component) override;
 };
 

@@ -23,6 +23,9 @@ struct DestroyOtherComponent final : IGameComponent, ISynergyComponent {
 
 class DestroyOtherSystem final : public BaseGameSystem<DestroyOtherComponent, IActivateOnOther> {
   bool ReachesNeighborsOnly(const DestroyOtherComponent&) const override { return true; }
+  platform::Ptr<const IEntityGroupProvider> TargetsOf(const DestroyOtherComponent& component) const override {
+    return component.TargetEntities;
+  }
   void TryActivateOnOther(IGameSpinContext& context, const DestroyOtherComponent& component) override;
 };
 

@@ -19,6 +19,9 @@ struct ForEverySymbolOnBoardComponent final : IGameComponent {
 
 class ForEverySymbolOnBoardSystem final
     : public BaseGameSystem<ForEverySymbolOnBoardComponent, IActivateOnSelf, IActivateOnOther> {
+  platform::Ptr<const IEntityGroupProvider> TargetsOf(const ForEverySymbolOnBoardComponent& component) const override {
+    return component.Filter;
+  }
   void TryActivateOnSelf(IGameSpinContext& context, const ForEverySymbolOnBoardComponent& component) override;
   void TryActivateOnOther(IGameSpinContext& context, const ForEverySymbolOnBoardComponent& component) override;
 };

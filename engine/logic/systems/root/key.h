@@ -17,6 +17,9 @@ struct KeyComponent final : IGameComponent {
 
 class KeySystem final : public BaseGameSystem<KeyComponent, IActivateOnOther> {
   bool ReachesNeighborsOnly(const KeyComponent&) const override { return true; }
+  platform::Ptr<const IEntityGroupProvider> TargetsOf(const KeyComponent& component) const override {
+    return component.TargetEntities;
+  }
   void TryActivateOnOther(IGameSpinContext& context, const KeyComponent& component) override;
 };
 

@@ -19,6 +19,9 @@ struct DestroyAndCreateOtherComponent final : IGameComponent {
 
 class DestroyAndCreateOtherSystem final : public BaseGameSystem<DestroyAndCreateOtherComponent, IActivateOnOther> {
   bool ReachesNeighborsOnly(const DestroyAndCreateOtherComponent&) const override { return true; }
+  platform::Ptr<const IEntityGroupProvider> TargetsOf(const DestroyAndCreateOtherComponent& component) const override {
+    return component.TargetSymbols;
+  }
   void TryActivateOnOther(IGameSpinContext& context, const DestroyAndCreateOtherComponent& component) override;
 };
 

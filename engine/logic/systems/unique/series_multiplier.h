@@ -22,6 +22,9 @@ class SeriesMultiplierSystem final : public BaseGameSystem<SeriesMultiplierCompo
   explicit SeriesMultiplierSystem(const SymbolSeriesController& series) : _series(series) {}
 
  private:
+  platform::Ptr<const IEntityGroupProvider> TargetsOf(const SeriesMultiplierComponent& component) const override {
+    return component.SeriesEntityTypeFilter;
+  }
   void TryActivateOnOther(IGameSpinContext& context, const SeriesMultiplierComponent& component) override;
 
   const SymbolSeriesController& _series;

@@ -156,5 +156,14 @@ TEST(SymbolSelection, AnUpgradeOfTwoIsDoneWithTheSecond) {
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Frog", "Pebble", "Pebble+ ×2", "Heron+"));
 }
 
+TEST(SymbolSelection, TheUpgradesAtAStagesEndComeWithTheirStory) {
+  GamePlayer player(Save().AfterStages(5).WithTheStagePaid());
+  player.Play(0);
+  player.Tap("spin");
+  robot::Autoplay(player).Until([&] { return player.IsOpen("SymbolPickFromInventoryPopup"); });
+  player.Until("There is time to improve on what you carry");
+  player.Play(1);
+}
+
 }  // namespace
 }  // namespace client

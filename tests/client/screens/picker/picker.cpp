@@ -332,10 +332,6 @@ TEST_P(OfferAfterPick, UpgradesOnlyForAnAdvertAndLeavesTheSymbolInSight) {
   EXPECT_FALSE(IsInSight(player, *NewestSymbol(player)));
 
   player.Tap(watches ? "watch" : "decline");
-  if (watches) {
-    player.Until("See it plain");
-    player.Tap("close");
-  }
   UntilTheBoard(player);
   EXPECT_EQ(NewestSymbol(player)->IsUpgraded, watches);
   EXPECT_TRUE(IsInSight(player, *NewestSymbol(player)));

@@ -58,6 +58,7 @@ TEST_F(PiggyBank, ARunFillsItAndItGreetsTheNextOnceItIsForSale) {
   Save save;
   save.AtLevel(4).AfterStages(1).OutOfSpins();
   save.Player().PremiumShopData.PiggyBank.PiggyBankInstance = {395};
+  save.Player().Progress.StatisticsTracker.GamesPlayed = 20;  // nothing new opens, which would greet first
   Player.emplace(save);
   robot::Autoplay(*Player).Until([&] { return Player->IsOpen("PiggyBankPopup"); });
   Player->Until("405");

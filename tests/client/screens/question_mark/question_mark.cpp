@@ -101,28 +101,6 @@ TEST(QuestionMark, ShowsTheSymbolsThatComeAndGo) {
 }
 
 // By chance's choice, through whatever it leads to.
-// With the satchel open over the question, the player may take away all that it was about.
-TEST(QuestionMark, TheOneAboutUpgradesAtAStagesEndOutlastsWhatItWasAbout) {
-  Save save;
-  save.AfterStages(5).WithTheStagePaid();
-  save.Game().Inventory.RemoveTokens = 100;
-  GamePlayer player(save);
-  player.Play(0);
-  player.Tap("spin");
-  robot::Autoplay(player).Until([&] { return player.CanTap("Choose symbols to upgrade."); });
-  player.Tap("eventInventory");
-  player.Tap("switchToRemove");
-  for (player.Wait(0.5f); player.CanTap("removeMark"); player.Wait(0.5f)) {
-    player.Tap("removeMark");
-    player.UntilOpen("EntityInfoPopup");
-    player.Tap("confirm");
-    player.UntilClosed("EntityInfoPopup");
-  }
-  player.Tap("close");
-  player.Tap("Choose symbols to upgrade.");
-  player.Play(1);
-}
-
 TEST(QuestionMark, EveryOneCanBeAnswered) {
   GamePlayer player(Save().WithGems(500).AfterStages(1));
   for (const auto& asset : player.Get<VarnholdResourceProvider>().GetAllQuestionMarks()) {

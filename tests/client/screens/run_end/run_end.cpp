@@ -48,10 +48,10 @@ TEST(OutOfSpins, OnlyAnAdvertThatIsWatchedBuysSpins) {
 
 TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
   GamePlayer player(Save().OutOfSpins());
-  player.Until("Keep going?");
+  player.Until("A few more spins?");
   player.Restart();
   const OpenRun run = player.Get<GameDataController>();
-  player.Tap("Give up");
+  player.Tap("End the run");
   player.Until("The run is over");
   EXPECT_FALSE(player.Sees("Rewards"));
   player.Tap("Sail again");
@@ -61,7 +61,7 @@ TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
 TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   GamePlayer player(Save().OutOfSpins());
   const OpenRun run = player.Get<GameDataController>();
-  player.Until("Keep going?");
+  player.Until("A few more spins?");
   const auto runsEnded = [&] {
     return player.Get<PlayerDataController>().Progress().Value()->StatisticsTracker.GamesPlayed;
   };
@@ -75,7 +75,7 @@ TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
 TEST(Defeat, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
   GamePlayer player(Save().AtLevel(6).OutOfSpins());
   const OpenRun run = player.Get<GameDataController>();
-  player.Tap("Give up");
+  player.Tap("End the run");
   player.Tap("goToShopButton");
   player.Until([&] { return !run && player.IsOpen("Shop"); }, "the shop is open");
   player.Play(1);
@@ -86,7 +86,7 @@ TEST(Defeat, CelebratesOnlyAStageThatWasNeverReachedBefore) {
     Save save;
     if (isNew) save.AfterStages(2);
     GamePlayer player(save.OutOfSpins());
-    player.Tap("Give up");
+    player.Tap("End the run");
     player.Until("The run is over");
     EXPECT_EQ(player.Sees("New best!"), isNew);
   }

@@ -90,6 +90,7 @@ TEST(Menu, ARunWithAClearedStageGoesOnlyWhenThatIsConfirmed) {
     player.Wait(0.5f);
     player.Tap(isSure ? "End this run" : "close");
     player.Wait(3);
+    EXPECT_EQ(player.Sees("The run is over"), isSure);
     player.Play(0);
     EXPECT_EQ(!run, isSure);
     EXPECT_EQ(player.Get<GameDataController>().StageCompletedIndex().Data().Value(), isSure ? 0 : 1);

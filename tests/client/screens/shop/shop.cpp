@@ -228,9 +228,9 @@ TEST_F(Shop, OnlyAPackThatIsPaidForBringsGems) {
 }
 
 TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
-  GamePlayer player;
+  GamePlayer player(Save().AtLevel(1));
   robot::Autoplay autoplay(player);
-  while (!player.Get<ShopContext>().IsFeatureUnlocked().Value()) autoplay.Spins(1);
+  autoplay.Spins(0);
   const IEquipmentContext& relics = player.Get<IEquipmentContext>();
   const auto open = [&](std::string_view chest) {
     player.Tap(chest);

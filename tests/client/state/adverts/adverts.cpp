@@ -25,7 +25,7 @@ struct Adverts : testing::Test {
 
 TEST_F(Adverts, AVideoPlaysInSilenceAndThenTheNextIsReady) {
   const auto show = Show();
-  Player.Until("Simulated advert");
+  Player.Until("Hear ye, hear ye!");
   EXPECT_TRUE(platform::TheMixer().IsPaused());
   EXPECT_TRUE(Finish(Player, show));
   EXPECT_FALSE(platform::TheMixer().IsPaused());

@@ -3,6 +3,7 @@
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/non_deal_game_logic.h"
+#include "engine/logic/systems/multiply/multiply_other.h"
 #include "engine/model/board/cell_history.h"
 #include "tests/support/spin_bench.h"
 
@@ -109,6 +110,20 @@ TEST(Spin, LetsTwoMeetOnceHoweverManySymbolsTheRunHasHad) {
     bench.Place({1, 0}, diary.Symbol(bench, 'v', {In(PostSpin, DestroyTarget)}));
     bench.Spin();
     EXPECT_EQ(diary.Text, "a< v< va a= av v= a> v> ") << number;
+  }
+}
+
+TEST(Spin, LetsNobodyActOnWhatSomebodyHasBecomeWhomItHasPassedBy) {
+  for (const bool isGroupKnown : {false, true}) {
+    SpinBench bench({2, 1});
+    const auto& frog = bench.DefineSymbol(10);
+    const auto lantern = Make<MultiplyOtherComponent>();
+    lantern->TargetEntities = GroupOf({frog.Id});
+    lantern->Value = Constant(2.0f);
+    if (isGroupKnown) lantern->TargetEntities->Get(bench.Context());
+    bench.Place({0, 0}, 1, In(Self, Becomes(frog)));
+    bench.Place({1, 0}, 0, lantern);
+    EXPECT_EQ(bench.GainsOfSpins(2), Gains({11, 20}));
   }
 }
 

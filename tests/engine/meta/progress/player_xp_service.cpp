@@ -37,8 +37,7 @@ TEST_F(Experience, SeveralLevelsMakeOneNotificationWhoseRewardsWaitToBeClaimed) 
   std::vector<std::int64_t> amounts;
   for (const auto& reward : levelUp.Rewards) amounts.push_back(reward->Amount());
   EXPECT_THAT(amounts, ElementsAre(1, 2, 2, 2));
-  EXPECT_TRUE(levelUp.UnlockedFeatures.Contains(ClientOnlyMetaFeatureType::Shop));
-  EXPECT_TRUE(levelUp.UnlockedFeatures.Contains(ClientOnlyMetaFeatureType::SeasonPass));
+  EXPECT_TRUE(levelUp.UnlockedFeatures.Contains(ClientOnlyMetaFeatureType::HeroCenter));
   EXPECT_EQ(Player.Resources.GetValueByType(MetaGameResourceType::HardCurrency), 0);
 }
 

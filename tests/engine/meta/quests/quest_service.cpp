@@ -26,7 +26,7 @@ struct QuestSlots : testing::Test, GameBench {
     Load();
     Config.QuestAmountPerDifficulty = {{Easy, 1}, {Hard, 1}};
     Config.FtueQuests = {};
-    Player.Progress.XpData.Level = 5;
+    RunsFinished = 8;
     Get<IGameDataAccess>().SetPlayerState(platform::Make<engine::Player>());  // who is in no run
   }
 
@@ -55,17 +55,18 @@ struct QuestSlots : testing::Test, GameBench {
     Player.Progress.StatisticsTracker.QuestStatistics[Ids[index]].AmountOfQuestsCompleted = times;
   }
 
+  std::uint32_t& RunsFinished = Player.Progress.StatisticsTracker.GamesPlayed;
   QuestsConfig& Config = Configure(&GameConfigMetadata::QuestsConfig);
   std::vector<platform::Guid> Ids;
 };
 
-TEST_F(QuestSlots, AppearWithTheirLevelAndBeginWithTheQuestsOfANewPlayer) {
+TEST_F(QuestSlots, AppearAfterTheirRunAndBeginWithTheQuestsOfANewPlayer) {
   Config.FtueQuests = {{Ids[3], Hard}, {Ids[2], Hard}};
-  Player.Progress.XpData.Level = 4;
+  RunsFinished = 7;
   Request();
   EXPECT_FALSE(Player.QuestsData);
 
-  Player.Progress.XpData.Level = 5;
+  RunsFinished = 8;
   Request();
   EXPECT_THAT(Active(), testing::ElementsAre(2, 3));
   EXPECT_EQ(NotificationsOf<QuestsRefreshedNotification>().size(), 1u);

@@ -87,6 +87,19 @@ TEST_F(Widgets, AButtonIsClickedOnlyByAWholeUnhinderedTap) {
   EXPECT_EQ(First<Gong>().Strokes, 2);
 }
 
+TEST_F(Widgets, AButtonIsClickedAlsoAtTheEdgeThatSinksAwayFromTheFinger) {
+  Load(R"(
+    Gong:
+    Graphic:
+    children: [{size: 200, Button: {onClick: Gong.Strike, face: face}, children: [{name: face, Graphic: }]}])");
+  const Vector2 edge = Middle + Vector2{0, 97};
+  Tap(edge);
+  EXPECT_EQ(First<Gong>().Strokes, 1);
+  Do({PointerDown, edge});
+  Do({PointerUp, edge + Vector2{0, 20}});
+  EXPECT_EQ(First<Gong>().Strokes, 1) << "the finger has left it";
+}
+
 TEST_F(Widgets, AButtonThatIsOffRefusesAudiblyButNotWhileItsPanelComes) {
   Load(R"(
     CanvasGroup:

@@ -1,0 +1,39 @@
+#include "simulation/appraisal.h"
+
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/logic/pickers/entity_pool.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/model/run/input_states.h"
+
+namespace engine {
+
+std::map<int, Appraisal> AppraiseSymbols(TrialEngine& engine, const RunSetUp& setUp, const std::vector<int>& stages,
+                                         std::uint32_t seed) {
+  constexpr int spins = 12;  // what grows needs some
+  constexpr int tries = 12;
+  std::map<int, Appraisal> appraisals;
+  BeginSingleRun(engine, setUp, seed);
+  RunPlayer player(engine, setUp.Habits, seed);
+  for (const int stage : stages) {
+    const auto isThere = [&](const IGameInputState& state) {
+      return platform::Is<PreSpinInputState>(state) && engine.Game().GameSessionData.StagesCompleted == stage;
+    };
+    if (!player.PlayUntil(isThere, stage + 1)) break;
+    const auto gainAfter = [&](platform::FunctionRef<void(const GameContext&)> change) {
+      return engine.GainAfter(change, spins, tries, static_cast<std::int32_t>(seed)) / spins;
+    };
+    Appraisal& appraisal = appraisals[stage];
+    appraisal.GainWithout = gainAfter([](const GameContext&) {});
+    const auto pool = engine.Get<EntityPoolController>().GetFilteredEntityPool(engine.Context(), EntityType::Symbol);
+    for (const platform::Guid& symbol : pool) {
+      if (!engine.Content().GetSymbolById(symbol)->AppearsInPicker) continue;
+      const auto add = [&](const GameContext& context) {
+        context.Container().GetInstance<EntityFactory>().Create(context, SymbolMetadataReferences(symbol));
+      };
+      appraisal.GainWith[symbol] = gainAfter(add);
+    }
+  }
+  return appraisals;
+}
+
+}  // namespace engine
