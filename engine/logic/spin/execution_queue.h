@@ -54,8 +54,10 @@ class ExecutionQueue {
     bool ActsBeyondNeighbors = false;
   };
 
+  // By the distance, which takes one branch. Where symbols lie is anybody's guess, also the processor's.
   static bool IsInReach(const Turn& turn, const IEntityDecorator& target) {
-    return turn.ActsBeyondNeighbors || turn.Entity->AdjacencyRequirementRemoved || turn.Entity->IsAdjacentTo(target);
+    return turn.ActsBeyondNeighbors || turn.Entity->AdjacencyRequirementRemoved ||
+           turn.Entity->GetDistance(target) == 1;
   }
 
   void Update() {
