@@ -138,7 +138,7 @@ class Sums {
     _worth[static_cast<std::size_t>(at)] += coins;
   }
   void Multiply(int at, double factor) {
-    for (const int swan : FindAll("Swan")) factor *= (*this)[swan].Level == 0 ? 1.2 : 1.4;
+    for (const int swan : FindAll("Swan")) factor *= (*this)[swan].Level == 0 ? 1.1 : 1.2;
     _factors[static_cast<std::size_t>(at)] *= factor;
   }
 
@@ -329,7 +329,7 @@ const Card Symbols[] = {
      "Rare",
      {},
      [](Sums& sums, int me, int level) { sums.BeWorth(me, std::ceil((level + 1) * sums.Count() / 5.0)); }},
-    {"Swan", "Legendary animals birds", {8, 8}},
+    {"Swan", "Legendary animals birds", {10, 10}},
     {"Tally Stick", "Common", {2, 4}, {}, 2},
     {"Tavern Die", "Rare dice", {}, Rolls({6, 12}, {0.35, 0.22})},
     {"Toadstool",
