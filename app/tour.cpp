@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <ranges>
 
+#include "client/analytics/events/offers.h"
 #include "client/contracts/screens/boost_sequence.h"
 #include "client/contracts/screens/commercial_break.h"
+#include "client/contracts/screens/relic_popups.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/contracts/service_settings.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -127,6 +129,11 @@ const Staging Stagings[]{
      "meet HeroUnlocked\ntap accept\nwait 1"},
     {[] { ShowHeroUnlockedTournament(Screens(), engine::HeroType::Knight).Forget(); },
      "meet HeroUnlockedTournament\ngo on"},
+    {[] {
+       using enum PreRelicPickerOpenedFromType;
+       ShowPreRelicPickerGetMoreRelicsPopup(Screens(), {false, PreRelicPicker_NotEnoughRelics, 1}).Forget();
+     },
+     "meet RelicPickerCommunicationsPopup\ntap accept\nwait 1"},
     {[] { KeepWaiting().Forget(); }, "meet LoadingScreen 1.2\nwait 2"},
     {BoostASymbol, "meet BoostSymbolOnGame 0.6\nwait 3"},
     {[] { ShowRageClickAnimationSpeedPopup(Screens()).Forget(); }, "meet RageClickAnimationSpeedPopUp\ngo on"},

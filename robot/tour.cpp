@@ -37,7 +37,9 @@ Tour::Tour(Robot& robot, std::string folder) : _robot(robot), _folder(std::move(
 
 void Tour::Play() {
   Look(NewestScreen(), 0);
-  _player.Runs(2);  // the tutorial
+  _player.Spins(1);
+  Meet("Tutorial");
+  _player.Runs(2);  // it takes two
   _player.Spins(3);
   Meet("TopBar");
   _player.BeforeTap = [this](const Scene& scene) {
