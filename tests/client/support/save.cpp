@@ -39,7 +39,9 @@ Save& Save::JustRisenTo(std::int32_t level) {
   for (const HeroType hero : {HeroType::CrimeWorld, HeroType::Knight, HeroType::StartingHero}) {
     const std::size_t stages = Get<GameMetadataController>().GetHeroByType(hero)->WorldIds.size() * 10;
     const auto progress = [&]() -> auto& { return Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero); };
-    for (std::size_t step = 0; step < stages && Player().Progress.XpData.Level < level; ++step) {
+    // On from where an earlier call has come.
+    std::size_t step = progress().LastUnlockedWorldIndex * 10 + progress().LastUnlockedStage;
+    for (; step < stages && Player().Progress.XpData.Level < level; ++step) {
       progress().LastUnlockedWorldIndex = static_cast<std::int32_t>(step / 10);
       progress().LastUnlockedStage = static_cast<std::int32_t>(step % 10 + 1);
       LogIn();
