@@ -40,7 +40,7 @@ Save& Save::JustRisenTo(std::int32_t level) {
     const std::size_t stages = Get<GameMetadataController>().GetHeroByType(hero)->WorldIds.size() * 10;
     const auto progress = [&]() -> auto& { return Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero); };
     // On from where an earlier call has come.
-    std::size_t step = progress().LastUnlockedWorldIndex * 10 + progress().LastUnlockedStage;
+    std::size_t step = progress().LastUnlockedWorldIndex * 10 + progress().LastUnlockedStage.value_or(0);
     for (; step < stages && Player().Progress.XpData.Level < level; ++step) {
       progress().LastUnlockedWorldIndex = static_cast<std::int32_t>(step / 10);
       progress().LastUnlockedStage = static_cast<std::int32_t>(step % 10 + 1);
