@@ -6,6 +6,7 @@
 #include "client/analytics/events/offers.h"
 #include "client/contracts/screens/boost_sequence.h"
 #include "client/contracts/screens/commercial_break.h"
+#include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/relic_popups.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/contracts/service_settings.h"
@@ -119,6 +120,7 @@ const Staging Stagings[]{
      "play until KinoaProgressionTemplate\ngo on"},
     // Play comes by these only with rare luck, a slow server or a very old save, or not before many runs.
     {[] { ShowChoicePopup<RateUsPopup>(Screens(), "RateUsPopUp").Forget(); }, "meet RateUsPopUp\ngo on"},
+    {[] { ShowConsecutiveLoginPopUp(Screens()).Forget(); }, "meet ConsecutiveLogin\ngo on"},
     {[] { ShowInterstitialAds(Screens()).Forget(); }, "meet InterstitialAds\ngo on"},
     {[] {
        const auto& symbols = Get<SpinContext>().Symbols();

@@ -20,6 +20,7 @@
 #include "client/ui/text/currency.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/progress_dto.h"
 #include "engine/model/run/entity_pick.h"
@@ -39,6 +40,12 @@ namespace {
 
 // Keeps the bar from flashing up between two offers.
 constexpr float TopBarReturnsAfter = 0.5f;
+
+// Whoever still taps away what came before shouldn't take a card unseen.
+Task<> RefuseTaps(float seconds) {
+  const Hold input = TheInput().Lock("the cards have just come");
+  co_await DelaySeconds(seconds, /*ignoreTimeScale=*/true);
+}
 
 }  // namespace
 
@@ -91,6 +98,7 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
   _animator->SetTrigger(_pickerData.EntityPickInputState->RerollCounter == 0 ? "Show" : "Reroll");
 
   _inputUnlockTime = Application::Loop().Seconds(Clock::Real) + _inputCooldown + SecondsToMarvel();
+  RefuseTaps(_inputCooldown).Forget();
   _isUndecided = true;
   co_await _fader->DisplayAsync();
   co_return co_await _answer.Wait();

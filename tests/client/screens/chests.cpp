@@ -52,7 +52,11 @@ TEST(Chests, TheCardWindowGoesOnToASecondChestAndHoldsNothingBack) {
   const auto shown = platform::Template<ChestOpenWindow>("chests/card_window").Instantiate(stage).Show(opening);
   const std::int64_t gems = player.Data().HardCurrency().Data().Value();
   for (const char* const choice : {"getMoreChestButton", "continueButton"}) {
-    for (player.Wait(2); player.CanTap("screenButton"); player.Wait(1)) player.Tap("screenButton");
+    const auto hasCome = [&] {
+      if (player.CanTap("screenButton")) player.Tap("screenButton");
+      return player.CanTap(choice);
+    };
+    player.Until(hasCome, choice);
     player.Tap(choice);
   }
   player.Until([&] { return shown.IsCompleted(); }, "the window has closed");

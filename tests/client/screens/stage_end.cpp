@@ -95,7 +95,7 @@ TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
     save(save.Api.ClaimStageMilestone({0, 1, engine::HeroType::StartingHero}));
   }));
   player.Tap("spin");
-  player.Until("Stage 3 has new ones");
+  player.Until("await you from stage 3 on");
 }
 
 TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
