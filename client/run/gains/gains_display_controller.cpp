@@ -52,6 +52,8 @@ void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, SlotMachine& sl
 
 Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups,
                                                  TotalGainsOptions options) {
+  constexpr float SecondsOfAll = 0.6f;  // however many different sums there are
+  const float wait = std::min(_delayBetweenCoinGainDisplay, SecondsOfAll / static_cast<float>(gainGroups.size()));
   std::vector<Task<>> displays;
   for (std::size_t index = 0; index < gainGroups.size() && !IsDestroyed(); ++index) {
     const GainsDisplayModelGroup& group = gainGroups[index];
@@ -59,7 +61,7 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
     _vibrator->Vibrate(static_cast<int>(index) + 1).Forget();
     _coinGainClip.Play2D({.Pitch = _pitches.at(std::min(index, _pitches.size() - 1))});
     for (const GainsDisplayModel& model : group.DisplayModels) displays.push_back(DisplayGain(model, options));
-    co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(_delayBetweenCoinGainDisplay));
+    co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(wait));
   }
   // Only now is the greatest of them known.
   if (_jackpotController && !IsDestroyed()) co_await _jackpotController->TryPlayJackpotEffectOnMachineScreen();

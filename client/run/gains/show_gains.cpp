@@ -38,7 +38,7 @@ class Momentum {
   ~Momentum() { GameTime::SetMomentum(1); }
 
   void Gather() {
-    constexpr float GainOfEach = 1.4f, Most = 10;
+    constexpr float GainOfEach = 1.6f, Most = 20;
     GameTime::SetMomentum(_factor = std::min(_factor * GainOfEach, Most));
   }
 

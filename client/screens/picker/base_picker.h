@@ -95,7 +95,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   platform::Weak<PickerModifierController> _pickerModifierController;
   platform::Weak<VxTextTemplate> _stageNumberText;
   platform::Weak<VxTextTemplate> _nextStageText;
-  float _inputCooldown = 0.5f;  // real seconds
+  float _inputCooldown = 0.35f;  // real seconds
 
   float _inputUnlockTime = 0;
   platform::Answer<ItemPickerInputResult> _answer;

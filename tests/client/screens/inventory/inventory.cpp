@@ -160,8 +160,7 @@ TEST(SymbolSelection, TheUpgradesAtAStagesEndComeWithTheirStory) {
   GamePlayer player(Save().AfterStages(5).WithTheStagePaid());
   player.Play(0);
   player.Tap("spin");
-  robot::Autoplay(player).Until([&] { return player.IsOpen("SymbolPickFromInventoryPopup"); });
-  player.Until("There is time to improve on what you carry");
+  robot::Autoplay(player).Until([&] { return player.Sees("There is time to improve on what you carry"); });
   player.Play(1);
 }
 
