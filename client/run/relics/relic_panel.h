@@ -44,6 +44,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   void Update() override;
   void AddSlot();
   void SyncSlots();
+  bool IsWorthShowing(const RelicSlotModel& slot) const;
   void OnSlotClicked(const RelicSlotItemController& slot);
   platform::Task<> Open(std::function<platform::Task<>()> popup);
   void OpenRelicInfoPopup();

@@ -97,9 +97,10 @@ TEST(Rewards, ARelicThatThePlayerOwnsIsOfferedAsMoreCopiesOnceThatMeansSomething
     if (canLevelUp) save.AtLevel(6);
     GamePlayer player(save);
     const platform::Guid relic = player.Get<IEquipmentContext>().Owned().begin()->first;
-    const auto offer = player.Get<RewardIconResourceProvider>()
-                           .ProvideVisualModel(ClientRewards{{Equipment, 3, relic}}, {}, {}, /*isAlreadySetInData=*/false)
-                           .value();
+    const auto offer =
+        player.Get<RewardIconResourceProvider>()
+            .ProvideVisualModel(ClientRewards{{Equipment, 3, relic}}, {}, {}, /*isAlreadySetInData=*/false)
+            .value();
     EXPECT_EQ(offer.CopiesAmount(), canLevelUp ? 3 : 0);
     EXPECT_FALSE(offer.IsNew);
     player.Wait(0.1f);
