@@ -714,7 +714,7 @@ const Story Stories[] = {
     {"Pebble, Ballad", {22}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
     {"-", {2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 0}, "", "Eel Pie"},
     {"-", {0, 4, 0, 4}, "", "Old Boots", 2},
-    {"Berry, Acorn", {7, 5}, "", "Wicker Basket"},
+    {"Berry, Acorn", {6, 4}, "", "Wicker Basket"},
     {"Pebble, Marsh Gas, Pebble, Pebble", {14, 7}, "Pebble", "Compost Heap", 5},
     {"Pebble", {1, 1, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},

@@ -50,7 +50,6 @@ void RelicPanelController::Awake() {
   if (_gameData->IsInTutorial().Value() && _equipmentContext->Owned().Count() == 0) return GetNode().SetActive(false);
   _toolTipHero->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   while (_relicSlots.size() < _relicMetaContext->RelicSlotsMetaData().size()) AddSlot();
-  SyncSlots();
   // The slots' context listens to the count too, and has done so for longer.
   MergeWithoutReturnValue(_spinContext->Equipments().ObserveAdd(), _equipmentContext->Owned().ObserveCountChanged())
       .Subscribe([this] { SyncSlots(); })

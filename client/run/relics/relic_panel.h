@@ -41,6 +41,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   };
 
   void Awake() override;
+  void OnEnable() override { SyncSlots(); }  // while it was out of sight, they couldn't take their looks
   void Update() override;
   void AddSlot();
   void SyncSlots();
