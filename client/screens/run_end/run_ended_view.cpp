@@ -74,6 +74,7 @@ void RunEndedScreenView::ShowDeeds() {
   _bestStageNumberText->SetParams(run.BestStage + 1);
   _bestStageNumberText->GetNode().Parent()->SetActive(!run.IsNewBest);
   _bestSpinText->SetParams(run.BestSpin);
+  _bestSpinText->GetNode().Parent()->SetActive(run.BestSpin > 0);
   _bestEarner->SetActive(static_cast<bool>(run.BestEarner));
   if (!run.BestEarner) return;
   _earnerName->SetText(run.BestEarner->Name());
