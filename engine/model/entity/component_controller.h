@@ -73,6 +73,9 @@ class EntityGameComponentController final : public platform::Object, public IGam
     return Find(GameComponentTypeCache::GetHashCodeForType(type), includeInheritance) != nullptr;
   }
 
+  // False where one of these types is missing for certain.
+  bool MayHaveAll(GameComponentTypeCache::TypeFilter types) const { return (KnownTypes() & types) == types; }
+
   // Every match in list order; reaches components that are appended on the way.
   template <class T, std::invocable<const T&> Visit>
   void ForEach(bool includeInheritance, Visit&& visit) const {
