@@ -13,9 +13,9 @@ constexpr std::size_t Step = 16;
 constexpr std::size_t MaxSize = 4096;  // larger blocks are left to the system
 constexpr std::uint32_t MaxBlocksOfOneSize = 256;
 
-// Each block fills cache lines of its own, in the pairs in which processors fetch them. Where two threads write side by
-// side, each waits for the other: eight that tried out spins took a third longer for each.
-constexpr std::size_t Apart = 128;
+// Each block fills cache lines of its own. Where one thread writes beside what others read, they wait for it: eight
+// that tried out spins took half as long again for each.
+constexpr std::size_t Apart = 64;
 
 struct Block {
   Block* Next;
