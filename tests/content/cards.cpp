@@ -311,7 +311,7 @@ const Card Symbols[] = {
          if (sums.SpotOf(at).x == (sums.IsLowest ? 0 : sums.Size.x - 1)) sums.Pay(at, level + 1);
        }
      }},
-    {"Reed", "Common plants", {1, 2}, Pays(Near, "birds", {0, 1})},
+    {"Reed", "Common plants", {1, 2}, Pays(Near, "birds", {1, 2})},
     {"Rushlight", "Common lights", {3, 6}, {}, 5},
     {"Scroll", "Epic writing", {5, 10}, {}, 6},
     {"Shield", "Common", {1, 2}, EarnsForEach(Near, "animals", {1, 2})},
@@ -641,8 +641,8 @@ const Story Stories[] = {
     {"Quill, Tally Stick", {6, 7}, "Quill, Tally Stick"},
     {"Tax Clerk, Quill, Tally Stick", {10, 11}, "Quill, Tally Stick, Tax Clerk"},
     // A full board has no cell for its Penny.
-    {"Clay Pig", {1, 1, 9, 1, 9}, "Penny, Penny"},
-    {"Clay Pig, -", {1, 1, 9}, "Clay Pig, Penny"},
+    {"Clay Pig", {1, 1, 1, 1, 21}, "Penny"},
+    {"Clay Pig, -", {1, 1, 1, 1, 21}, "Penny"},
     // It copies what its neighbour earns after the spin, from either side.
     {"Forger, Duck, Berry", {13}, "Duck, Forger"},
     {"Berry, Duck, Forger", {13}, "Duck, Forger"},
@@ -678,7 +678,7 @@ const Story Stories[] = {
     {"Duck Egg", {2}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {7}, "Pen Cutter, Quill"},
     {"Fog, East Wind", {18}, "East Wind"},
-    {"Sloe Gin", {10}, ""},
+    {"Sloe Gin, Pebble", {3}, "Pebble"},
     {"Bitter Draught", {5}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
@@ -689,7 +689,7 @@ const Story Stories[] = {
     {"Bittern^, -", {5}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {41}, "Ballad, Bookbinder"},
     {"Bookbinder, Verse, Verse", {29}, "Ballad, Bookbinder"},
-    {"Clay Pig^", {1, 1, 17}, "Clay Pig, Penny"},
+    {"Clay Pig^", {1, 1, 1, 1, 41}, "Penny"},
     {"Crayfish, Duck, Berry", {8}, "Crayfish, Duck"},
     {"Crayfish^, Duck, Berry", {11}, "Crayfish, Duck"},
     {"Forger, Ballad^", {34}, "Ballad, Forger"},
@@ -704,7 +704,7 @@ const Story Stories[] = {
     {"Quill^, Tally Stick", {7}, "Quill, Tally Stick"},
     {"Reflection^, Ballad", {20}, "Ballad, Reflection"},
     {"Signpost^, Lodestone", {9}, "Lodestone, Signpost"},
-    {"Sloe Gin^", {20}, ""},
+    {"Sloe Gin^, Pebble", {5}, "Pebble"},
     {"Snail^", {1, 1, 1, 9}, "Snail"},
     {"Tax Clerk^, Quill, Tally Stick", {11}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {8}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
