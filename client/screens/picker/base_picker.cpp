@@ -97,7 +97,7 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
   _pickerModifierController->ShowPickerModifiers(_pickerData.Rules(), RaritiesOnOffer());
   _animator->SetTrigger(_pickerData.EntityPickInputState->RerollCounter == 0 ? "Show" : "Reroll");
 
-  _inputUnlockTime = Application::Loop().Seconds(Clock::Real) + _inputCooldown + SecondsToMarvel();
+  _rerollUnlockTime = Application::Loop().Seconds(Clock::Real) + SecondsToMarvel();
   RefuseTaps(_inputCooldown).Forget();
   _isUndecided = true;
   co_await _fader->DisplayAsync();
@@ -168,10 +168,10 @@ void BasePicker::RefreshRerollButton() {
 // Who rerolls in haste shouldn't throw away what they were hoping for.
 float BasePicker::SecondsToMarvel() const {
   const bool isReroll = _pickerData.EntityPickInputState->RerollCounter > 0;
-  return isReroll && std::ranges::count(RaritiesOnOffer(), engine::RarityType::Legendary) > 0 ? 1 : 0;
+  return isReroll && std::ranges::count(RaritiesOnOffer(), engine::RarityType::Legendary) > 0 ? 1.35f : 0;
 }
 
-bool BasePicker::IsCoolingDown() const { return Application::Loop().Seconds(Clock::Real) < _inputUnlockTime; }
+bool BasePicker::IsCoolingDown() const { return Application::Loop().Seconds(Clock::Real) < _rerollUnlockTime; }
 
 bool BasePicker::IsRerollFeatureOn() const { return _gameData->GetFeature(engine::FeatureType::Reroll); }
 
