@@ -312,7 +312,7 @@ const Card Symbols[] = {
        }
      }},
     {"Reed", "Common plants", {1, 2}, Pays(Near, "birds", {1, 2})},
-    {"Rushlight", "Common lights", {3, 6}, {}, 5},
+    {"Rushlight", "Common lights", {1, 2}, Pays(Near, "", {1, 2}), 5},
     {"Scroll", "Epic writing", {5, 10}, {}, 6},
     {"Shield", "Common", {1, 2}, EarnsForEach(Near, "animals", {1, 2})},
     {"Sluice", "Rare", {3, 3}, Pays(ToTheRight, "", {2, 4})},
@@ -649,7 +649,7 @@ const Story Stories[] = {
     {"Reflection, Ballad", {16}, "Ballad, Reflection"},
     {"Almoner, Pebble, Ballad", {13}, "Almoner, Ballad, Pebble"},
     {"Moneylender", {5}, "Moneylender"},
-    {"Moon, Rushlight", {12}, "Moon, Rushlight"},
+    {"Moon, Rushlight", {11}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {14}, "Ballad"},
     {"Bottled Letter", {3}, "Bottled Letter"},
     {"Drift Bottle", {3}, "Drift Bottle"},
@@ -666,7 +666,7 @@ const Story Stories[] = {
     // It helps its neighbour, not whoever comes first.
     {"Inkblot, -, Quicksilver, Minnow", {8}, "Inkblot, Pike"},
     {"Snail", {1, 1, 1, 4}, "Snail"},
-    {"Rushlight", {3, 3, 3, 3, 3}, ""},
+    {"Rushlight, Pebble", {3, 3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {1, 1, 1, 1, 5}, ""},
     {"Mussel", {2, 2, 2, 2, 8}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
