@@ -98,6 +98,29 @@ TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
   player.Until("await you from stage 3 on");
 }
 
+TEST(StageEnd, PraisesABestSpinInPlaceOfTellingWhoKeepsTheChange) {
+  for (const std::int64_t bestSoFar : {0, 1000}) {
+    GamePlayer player(Save().WithTheStagePaid().Then(
+        [=](Save& save) { save.Player().Progress.StatisticsTracker.MaxSpinGain = bestSoFar; }));
+    player.Tap("spin");
+    player.Until("Stage cleared!");
+    player.Wait(0.5f);
+    EXPECT_EQ(player.Sees("Your best spin yet"), bestSoFar == 0);
+    EXPECT_EQ(player.Sees("The heron keeps the change"), bestSoFar != 0);
+  }
+}
+
+TEST(StageEnd, DoesNotSpeakOfFlorinsBeforeTheyCanBeSpent) {
+  for (const std::uint32_t gamesPlayed : {1u, 4u}) {
+    GamePlayer player(Save().AfterStages(1).WithTheStagePaid().Then(
+        [=](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = gamesPlayed; }));
+    player.Tap("spin");
+    robot::Autoplay(player).Until([&] { return player.IsOpen("DifficultyStageModifiers"); });
+    player.Wait(1);
+    EXPECT_EQ(player.Sees("Florins"), gamesPlayed == 4) << "the second stage brings some";
+  }
+}
+
 TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   GamePlayer player(Save().AfterStages(5));
   EXPECT_THAT(player.Get<SpecialStageContext>().SpecialStageDisplayTypes().Value(),
