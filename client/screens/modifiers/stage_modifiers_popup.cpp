@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/stage/curses.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/text/text.h"
@@ -31,9 +32,10 @@ void StagePopup::Describe(Description<StagePopup>& type) {
 }
 
 void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        const TargetableProviderHolder& targetableProvider) {
+                        const CurrencyUses& currencyUses, const TargetableProviderHolder& targetableProvider) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
+  _currencyUses = currencyUses;
   _targetableProvider = targetableProvider;
 }
 
@@ -85,7 +87,9 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
 
 ClientRewards StagePopup::RewardsOf(const StageCompletedData& completed) const {
   ClientRewards rewards = completed.StageEndRewards;
-  std::erase_if(rewards, IsShownByCelebration);
+  std::erase_if(rewards, [this](const ClientRewardData& reward) {
+    return IsShownByCelebration(reward) || !_currencyUses->IsOpen(reward.ClientRewardType).Value();
+  });
   if (completed.RerollTokenRewardCount > 0 && _gameData->GetFeature(engine::FeatureType::Reroll)) {
     rewards.push_back({ClientRewardType::RerollToken, completed.RerollTokenRewardCount});
   }

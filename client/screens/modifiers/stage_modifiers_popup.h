@@ -17,6 +17,7 @@ class Animator;
 
 namespace client {
 
+class CurrencyUses;
 class EntityUIOptionController;
 class RewardRow;
 class TargetableProviderHolder;
@@ -26,7 +27,7 @@ struct StageCompletedData;
 class StageModifiersScenePopupController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const TargetableProviderHolder& targetableProvider);
+              const CurrencyUses& currencyUses, const TargetableProviderHolder& targetableProvider);
 
   // Without the stage before it there are no rewards, and nothing flies.
   platform::Task<> Converse(platform::Ref<const StageCompletedData> completed);
@@ -56,6 +57,7 @@ class StageModifiersScenePopupController final : public ChoicePopup {
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Ptr<const TargetableProviderHolder> _targetableProvider;
 };
 

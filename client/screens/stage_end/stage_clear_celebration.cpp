@@ -6,13 +6,18 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/game_config.h"
+#include "engine/dto/board_gain.h"
+#include "engine/dto/progress_dto.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -26,20 +31,24 @@ using Celebration = StageClearCelebration;
 namespace {
 constexpr float SecondsBetweenFlights = 0.1f;
 constexpr float SecondsToRead = 1.5f;
+constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
   type.Members<
       &Celebration::_fader, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
-      &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_spareSpinsText, &Celebration::_rewardsArea,
+      &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_bestSpinText, &Celebration::_rewardsArea,
       &Celebration::_starsAheadText, &Celebration::_rewards, &Celebration::_spinCount, &Celebration::_spinAmountText,
       &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+                         const PlayerDataController& playerData, const SpinContext& spinContext,
                          IDelayedHeroLevelUpCoordinator& levelUps) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
+  _playerData = playerData;
+  _spinContext = spinContext;
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
@@ -76,21 +85,28 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   _regularWorldText->SetParams(data.NewStageIndex, data.WorldIndex + 1);
   _tournamentWorldText->GetNode().SetActive(_gameData->IsInTournament());
   _tournamentWorldText->SetParams(data.NewStageIndex);
-  _spareSpinsText->GetNode().SetActive(SpinsToSpare() > 0);
-  _spareSpinsText->SetParams(SpinsToSpare());
-  // A stage gives its experience only once.
+  // A stage gives its experience only once. The first tells that for those that follow.
   const bool givesStars =
       std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;
   const std::int32_t best = data.BestScoreStageIndexWithHero;
   const bool hasGivenItsStars = !givesStars && data.NewStageIndex <= best && best < _gameData->WorldStagesCount();
-  _starsAheadText->GetNode().SetActive(hasGivenItsStars && !_gameData->IsInTournament());
+  _starsAheadText->GetNode().SetActive(data.NewStageIndex == 1 && hasGivenItsStars && !_gameData->IsInTournament());
   _starsAheadText->SetParams(best + 1);
+  ShowPayment();
+}
 
+void Celebration::ShowPayment() {
   const std::int64_t balance = _gameData->StageCurrency().Visual().Value();
   const std::int64_t cost = _gameData->StageCost().Visual().Value();
   _payment->SetActive(balance >= cost);
   _paymentText->SetParams(balance, cost);
-  _changeText->GetNode().SetActive(balance > cost);
+  // What it has brought beyond the toll is no loss while it is praised.
+  const Ptr<const engine::BoardDTO> board = _spinContext->PostSpinBoard();
+  const std::int64_t gain = board ? GainOf(*board) : 0;
+  const bool isBestSpin = gain > 0 && gain >= _playerData->Progress().Value()->StatisticsTracker.MaxSpinGain;
+  _bestSpinText->GetNode().SetActive(balance > cost && isBestSpin);
+  _bestSpinText->SetParams(gain);
+  _changeText->GetNode().SetActive(balance > cost && !isBestSpin);
   _changeText->SetParams(balance - cost);
 }
 
@@ -109,6 +125,7 @@ Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
   const std::int64_t spins = SpinsToSpare();
   if (spins == 0) co_return;
   const Weak<RewardItemDisplay> sum = _rewards->Add({ClientRewardType::MidRunShopCurrency, PayForSpins(1)});
+  sum->SetName(SpinsLeftOver(spins));
   RebuildLayout(GetNode());
   _spinCount->SetActive(true);
   _spinCount->SetPosition(sum->GetNode().WorldRect().Center());
