@@ -29,17 +29,18 @@ using namespace platform;
 using Celebration = StageClearCelebration;
 
 namespace {
+constexpr float SecondsToUnroll = 0.3f;
 constexpr float SecondsBetweenFlights = 0.1f;
-constexpr float SecondsToRead = 1.5f;
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
-  type.Members<
-      &Celebration::_fader, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
-      &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_bestSpinText, &Celebration::_rewardsArea,
-      &Celebration::_starsAheadText, &Celebration::_rewards, &Celebration::_spinCount, &Celebration::_spinAmountText,
-      &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
+  type.Members<&Celebration::_fader, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
+               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_changeText,
+               &Celebration::_bestSpinText, &Celebration::_rewardsArea, &Celebration::_starsAheadText,
+               &Celebration::_rewards, &Celebration::_spinCount, &Celebration::_spinAmountText,
+               &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
+               &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -52,20 +53,27 @@ void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameD
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
-Task<> Celebration::Play(StageEndMapModel model) {
+Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   GetNode().SetActive(true);
   _fader->DisplayImmediate();
-  ShowTexts(*model.StageCompletedData);
-  ShowRewards(*model.StageCompletedData);
+  ShowTexts(data);
+  ShowRewards(data);
+  // Whoever has hurried the spin wants to see what came of it.
+  co_await Pause(SecondsToUnroll);
   const Task<> tapped = WaitForAnyInput();
+  const Task<> read = PauseUnless(tapped, _secondsToRead);
   co_await PauseUnless(tapped, _delayBeforeRewards);
   co_await ShowGainFromRemainingSpins(tapped);
-  co_await PauseUnless(tapped, SecondsToRead);
-  co_await FlyRewards();
-  _gameData->MidRunShopCurrency().SyncVisualToData();
-  model.ReleasePlayerLevel();
+  co_await read;
+}
+
+Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
+  const Task<> flights = FlyRewards();
   co_await UnlessClosed(RollUp(*_fader));
+  co_await flights;
   GetNode().SetActive(false);
+  _gameData->MidRunShopCurrency().SyncVisualToData();
+  releasePlayerLevel();
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }
 
@@ -155,7 +163,7 @@ Task<> Celebration::FlyRewards() {
 
 Task<> Celebration::Fly(Weak<RewardItemDisplay> tile) {
   const ClientRewardData reward = tile->RewardsData().front();
-  co_await tile->FlyAndDestroy();
+  co_await tile->FlyAndDestroy({.HolderDuringFlight = GetNode().Parent()});
   if (reward.ClientRewardType != ClientRewardType::MidRunShopCurrency) co_return;
   VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
   marks.SetOnlyVisual(std::min(marks.Visual().Value() + reward.Amount, marks.Data().Value()));
