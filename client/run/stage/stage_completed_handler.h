@@ -17,6 +17,7 @@ class IInterstitialAdsContext;
 class IMainGameStateController;
 class IMetaEngineBridge;
 class PlayerDataController;
+class RunDiary;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class SpecialStageContext;
@@ -44,7 +45,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
                              ScenesController& scenes, ScenesControllerTransitionContext& transitions,
                              TutorialGlobalEvents& tutorialEvents, StageCompletedAnimationPlayer& animationPlayer);
   void Inject(AnimationSpeedRageContext& rage, IMainGameStateController& mainGameStateController,
-              IInGameNotificationCoordinator& gameNotificationCoordinator);
+              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary);
 
  protected:
   using Event = engine::StageCompletedEvent;
@@ -77,6 +78,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   StageCompletedAnimationPlayer& _stageCompletedAnimationPlayer;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
+  platform::Ptr<RunDiary> _diary;
 
  private:
   platform::Task<> ShowMap(Data data, std::function<void()> releasePlayerLevel);
