@@ -1,4 +1,4 @@
-// Announces a stage: its number, its goal, what makes it hard, and the rewards that the player takes into it.
+// Announces a stage: its number, its goal and what makes it hard.
 #pragma once
 
 #include <cstdint>
@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "client/infra/content/assets/world_assets.h"
-#include "client/integration/rewards/client_rewards.h"
 #include "client/ui/windows/choice_popup.h"
 #include "engine/model/primitives/vector2.h"
 #include "platform/scene/template.h"
@@ -17,9 +16,8 @@ class Animator;
 
 namespace client {
 
-class CurrencyUses;
 class EntityUIOptionController;
-class RewardRow;
+class GameDataController;
 class TargetableProviderHolder;
 class VxTextTemplate;
 struct StageCompletedData;
@@ -27,9 +25,9 @@ struct StageCompletedData;
 class StageModifiersScenePopupController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const CurrencyUses& currencyUses, const TargetableProviderHolder& targetableProvider);
+              const TargetableProviderHolder& targetableProvider);
 
-  // Without the stage before it there are no rewards, and nothing flies.
+  // Without the stage before it nothing flies.
   platform::Task<> Converse(platform::Ref<const StageCompletedData> completed);
 
   static void Describe(platform::Description<StageModifiersScenePopupController>& type);
@@ -38,7 +36,6 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   void ShowGrowth(std::optional<engine::SimpleVector2Int> boardSize) const;
   void ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex);
   void ShowCurses(const platform::OrderedMap<platform::Guid, std::int32_t>& curses);
-  ClientRewards RewardsOf(const StageCompletedData& completed) const;
   platform::Task<> FlyCurses();
 
   platform::Weak<VxTextTemplate> _stageNumber;
@@ -52,12 +49,9 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   platform::Weak<platform::Node> _cursesParent;
   platform::Template<EntityUIOptionController> _curseTile;
   float _timeFlying = 0.5f;
-  platform::Weak<platform::Node> _rewardsArea;
-  platform::Weak<RewardRow> _rewards;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Ptr<const TargetableProviderHolder> _targetableProvider;
 };
 

@@ -3,25 +3,28 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 
-#include "client/contracts/screens/stage_end.h"
 #include "client/ui/rewards/reward_row.h"
 
 namespace client {
 
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
+class RunDiary;
 class SpinContext;
 class UiFader;
+struct StageCompletedData;
 
 class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const PlayerDataController& playerData, const SpinContext& spinContext,
-              IDelayedHeroLevelUpCoordinator& levelUps);
+              const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps);
 
-  // Ends when it has rolled up, and a level-up has been seen.
-  platform::Task<> Play(StageEndMapModel model);
+  // A tap shortens it.
+  platform::Task<> ShowUntilRead(const StageCompletedData& data);
+  // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen.
+  platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
 
   static void Describe(platform::Description<StageClearCelebration>& type);
 
@@ -50,11 +53,12 @@ class StageClearCelebration final : public platform::Component {
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
   float _mrstExitTime = 0.15f;
+  float _secondsToRead = 1.5f;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const PlayerDataController> _playerData;
   platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<RunDiary> _diary;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 

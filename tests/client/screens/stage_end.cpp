@@ -7,6 +7,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/run_diary.h"
 #include "client/screens/level_up/hero_icon.h"
 #include "client/screens/modifiers/world_modifiers.h"
 #include "client/state/shop/shop_context.h"
@@ -40,17 +41,16 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(shownMarks.size(), 1u);
 
   player.Until("On to Stage 2");
+  player.Until("in 5 spins");
+  player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
   ASSERT_EQ(shownMarks.size(), 3u) << "once for the stage and once for the spins";
   EXPECT_TRUE(std::ranges::is_sorted(shownMarks));
   EXPECT_EQ(shownMarks.back(), game.MidRunShopCurrency().Data().Value());
-
-  player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
   EXPECT_TRUE(player.Sees("Before stage 2"));
   player.Tap("option1");
-  player.Tap("Cast off");
-  player.Until([&] { return player.CanTap("spin"); }, "the board waits");
+  player.Until([&] { return player.CanTap("spin"); }, "the board waits, and nothing has to be read first");
   EXPECT_TRUE(player.Sees("Stage 2"));
   EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController("StageEndMap"));
 }
@@ -71,7 +71,7 @@ TEST(StageEnd, TheMapGoesByItselfSoonerAtATapAndNotWhileAFingerOrTheMenuLiesOnIt
               player.Wait(0.2f);
               player.Tap({540, 900});
             }),
-            undisturbed - 1);
+            undisturbed - 0.4);
   EXPECT_GT(secondsOnTheMap([](GamePlayer& player) { player.Drag({540, 900}, {540, 910}, 4); }), 4);
   EXPECT_GT(secondsOnTheMap([](GamePlayer& player) {
               player.Tap("topBarSettingButton");
@@ -101,12 +101,12 @@ TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
 
 TEST(StageEnd, PraisesABestSpinInPlaceOfTellingWhoKeepsTheChange) {
   for (const std::int64_t bestSoFar : {0, 1000}) {
-    GamePlayer player(Save().WithTheStagePaid().Then(
-        [=](Save& save) { save.Player().Progress.StatisticsTracker.MaxSpinGain = bestSoFar; }));
+    GamePlayer player(Save().WithTheStagePaid());
+    player.Get<RunDiary>().NoteSpin(bestSoFar);
     player.Tap("spin");
     player.Until("Stage cleared!");
     player.Wait(0.5f);
-    EXPECT_EQ(player.Sees("Your best spin yet"), bestSoFar == 0);
+    EXPECT_EQ(player.Sees("Best spin of this run"), bestSoFar == 0);
     EXPECT_EQ(player.Sees("The heron keeps the change"), bestSoFar != 0);
   }
 }
@@ -116,8 +116,8 @@ TEST(StageEnd, DoesNotSpeakOfFlorinsBeforeTheyCanBeSpent) {
     GamePlayer player(Save().AfterStages(1).WithTheStagePaid().Then(
         [=](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = gamesPlayed; }));
     player.Tap("spin");
-    robot::Autoplay(player).Until([&] { return player.IsOpen("DifficultyStageModifiers"); });
-    player.Wait(1);
+    player.Until("On to Stage 3");
+    robot::Autoplay(player).Until([&] { return player.CanTap("spin") && !player.IsOpen("MidRunShop"); });
     EXPECT_EQ(player.Sees("Florins"), gamesPlayed == 4) << "the second stage brings some";
   }
 }
@@ -169,7 +169,7 @@ TEST(HeroIcon, ShowsTheOldLevelUntilItRisesAndNoneWhileLocked) {
 }
 
 TEST(StageEnd, TheRunMayGoAtAnyMomentOfIt) {
-  for (const float seconds : {0.5f, 1.5f, 2.4f, 4.0f}) {
+  for (const float seconds : {0.5f, 2.0f, 2.8f, 3.6f}) {
     SCOPED_TRACE(seconds);
     GamePlayer player(Save().WithTheStagePaid());
     player.Tap("spin");
