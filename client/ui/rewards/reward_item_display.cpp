@@ -76,10 +76,14 @@ void RewardItemDisplay::LetterSmallForVellum() const {
   _copiesDisplayContainer->SetActive(false);
 }
 
+void RewardItemDisplay::SetName(std::string name) const {
+  _name->GetNode().SetActive(true);
+  _name->SetText(std::move(name));
+}
+
 void RewardItemDisplay::ShowName() const {
-  const auto name = TheLocalization().Find(TermOfCurrency(_rewardsData.front().ClientRewardType));
-  _name->GetNode().SetActive(static_cast<bool>(name));
-  if (name) _name->SetText(*name);
+  if (const auto name = TheLocalization().Find(TermOfCurrency(_rewardsData.front().ClientRewardType)))
+    SetName(std::string(*name));
 }
 
 void RewardItemDisplay::OnClick() const {

@@ -62,7 +62,9 @@ class RewardItemDisplay final : public platform::Component {
   void LetterForVellum() const;
   // The same, on a tile too small for a chest's name: that gives way to their number.
   void LetterSmallForVellum() const;
-  // A currency's, in the 36 below the tile.
+  // In the 36 below the tile.
+  void SetName(std::string name) const;
+  // A currency's own.
   void ShowName() const;
 
   // Each reward to its own target, one after another.

@@ -122,7 +122,7 @@ TEST(Rewards, UnlockedFeaturesArePresentedOneForEachTap) {
 
 TEST(Rewards, WhatARunHasOpenedIsToldAsTheNextOneIsEntered) {
   GamePlayer player(Save().Then([](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; }));
-  for (const auto& [opened, next] : {std::pair("Shop", "Relics"), std::pair("Relics", "Daily Gift")}) {
+  for (const auto& [opened, next] : {std::pair("Shop", "Season Pass"), std::pair("Season Pass", "Relics")}) {
     const platform::Task<> begun = player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true});
     player.Until("Now open!");
     EXPECT_TRUE(player.Sees(opened));

@@ -112,7 +112,7 @@ TEST(Picker, APictureOnACardTellsWhatItIsWhenHeldAndTakesNoTapFromTheCard) {
 }
 
 TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
-  GamePlayer player(Save().Then([](Save& save) {
+  GamePlayer player(Save().AtLevel(2).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 1;
     OfferSymbols(save, {"Moon"});
   }));
@@ -130,6 +130,12 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   player.Tap("skip");
   UntilTheBoard(player);
   EXPECT_EQ(player.Get<SpinContext>().Symbols().Count(), symbols);
+}
+
+TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
+  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Moon"}); }));
+  player.Until("Moon");
+  EXPECT_FALSE(player.Sees("New"));
 }
 
 TEST(Picker, AHastySecondRerollSparesALegendaryCard) {
