@@ -19,6 +19,7 @@
 #include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/buttons/no_advert_notice.h"
 #include "client/ui/buttons/rewarded_video_button.h"

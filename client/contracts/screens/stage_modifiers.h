@@ -8,7 +8,7 @@ namespace client {
 class ScenesController;
 struct StageCompletedData;
 
-// Announces the stage that begins after that one. Its rewards and curses then fly to their places.
+// Announces the stage that begins after that one. Its curses then fly into the satchel.
 platform::Task<> ShowStageModifiersPopup(ScenesController& scenes, platform::Ref<const StageCompletedData> completed);
 // Only to look at what makes the present stage hard.
 platform::Task<> ShowStageModifiersPopup(ScenesController& scenes);

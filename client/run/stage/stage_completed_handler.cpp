@@ -14,7 +14,9 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/run/stage/stage_gifts.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -77,10 +79,13 @@ StageCompletedEventHandler::StageCompletedEventHandler(
 
 void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
                                         IMainGameStateController& mainGameStateController,
-                                        IInGameNotificationCoordinator& gameNotificationCoordinator) {
+                                        IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary,
+                                        StageGifts& gifts) {
   SpinEventHandlerBase::Inject(rage);
   _mainGameStateController = mainGameStateController;
   _gameNotificationCoordinator = gameNotificationCoordinator;
+  _diary = diary;
+  _gifts = gifts;
 }
 
 Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
@@ -135,6 +140,7 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
                                                                      _playerData, data->WorldIndex);
     rewards.insert(rewards.end(), claimed.begin(), claimed.end());
   }
+  _diary->NoteRewards(rewards);
   if (event->InGameCurrencyAwarded != 0 && _specialStageContext.IsMidRunShopUnlocked()) {
     data->MidRunShopCurrencyAmount = event->InGameCurrencyAwarded;
     rewards.push_back({ClientRewardType::MidRunShopCurrency, event->InGameCurrencyAwarded});
@@ -175,9 +181,13 @@ bool StageCompletedEventHandler::IsLastStage() const {
 Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Hold requestDelayChestFTUE) {
   const Hold notifications = _gameNotificationCoordinator->BlockImmediateNotifications();
   const Hold chestTutorial = std::move(requestDelayChestFTUE);
-  const Hold boardSize = _transitionContext.HoldBoardSizeIncreaseAnimation();
+  Hold boardSize = _transitionContext.HoldBoardSizeIncreaseAnimation();
   co_await WaitForNextStage();
-  co_await ShowStageModifiersPopup(_scenesController, data);
+  // The map has told the toll of any other, and nothing has to be read before its first spin.
+  const bool isHard = _specialStageContext.GetDifficulty(data->NewStageIndex).has_value();
+  if (isHard) co_await ShowStageModifiersPopup(_scenesController, data);
+  boardSize.Dispose();
+  co_await _gifts->HandOver(*data);
 }
 
 Task<> StageCompletedEventHandler::WaitForNextStage() const {

@@ -1,5 +1,5 @@
 // A stage's end: the bar reaches its target, due milestones are claimed, the map is shown, and at the next offer of a
-// spin the new stage is announced.
+// spin a hard stage is announced, while any other begins at once.
 #pragma once
 
 #include "client/run/machine/spin_events.h"
@@ -17,10 +17,12 @@ class IInterstitialAdsContext;
 class IMainGameStateController;
 class IMetaEngineBridge;
 class PlayerDataController;
+class RunDiary;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class SpecialStageContext;
 class StageCompletedAnimationPlayer;
+class StageGifts;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 struct StageCompletedData;
@@ -44,7 +46,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
                              ScenesController& scenes, ScenesControllerTransitionContext& transitions,
                              TutorialGlobalEvents& tutorialEvents, StageCompletedAnimationPlayer& animationPlayer);
   void Inject(AnimationSpeedRageContext& rage, IMainGameStateController& mainGameStateController,
-              IInGameNotificationCoordinator& gameNotificationCoordinator);
+              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, StageGifts& gifts);
 
  protected:
   using Event = engine::StageCompletedEvent;
@@ -77,6 +79,8 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   StageCompletedAnimationPlayer& _stageCompletedAnimationPlayer;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
+  platform::Ptr<RunDiary> _diary;
+  platform::Ptr<StageGifts> _gifts;
 
  private:
   platform::Task<> ShowMap(Data data, std::function<void()> releasePlayerLevel);

@@ -102,7 +102,6 @@ using AnimationPlayer = StageCompletedAnimationPlayer;
 
 void AnimationPlayer::Describe(Description<AnimationPlayer>& type) {
   type.Members<&AnimationPlayer::_stageTargetReachedAnimator, &AnimationPlayer::_stageCostValueAnimatorSlider,
-               &AnimationPlayer::_stageNumberAnimatorText, &AnimationPlayer::_remainingSpinsAnimatorSlider,
                &AnimationPlayer::_stageCurrencyAnimationSlider, &AnimationPlayer::_stageCurrencyReduced,
                &AnimationPlayer::_missing>();
 }
@@ -143,9 +142,6 @@ Task<> AnimationPlayer::PlayPostStageCompletedAnimation(Ref<const StageCompleted
   _stageCostValueAnimatorSlider->SetData(cost.Visual().Value(), nextCost);
   _stageCurrencyAnimationSlider->SetData(balance.Visual().Value(), balanceAfter);
   _stageCurrencyReduced->SetParams(cost.Visual().Value());
-  _remainingSpinsAnimatorSlider->SetData(_gameData->RemainingSpins().Value(), data->NextStageSpinsCount);
-  _stageNumberAnimatorText->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1,
-                                      _gameData->WorldStagesCount());
 
   DisposalList holds;
   holds.Add(cost.BlockVisualUpdate().Acquire());

@@ -80,8 +80,6 @@ class StageCompletedAnimationPlayer final : public platform::Component {
 
   platform::Weak<platform::Animator> _stageTargetReachedAnimator;
   platform::Weak<TwoValuesSliderText> _stageCostValueAnimatorSlider;
-  platform::Weak<VxTextTemplate> _stageNumberAnimatorText;  // takes the stage's number and how many there are
-  platform::Weak<TwoValuesSliderText> _remainingSpinsAnimatorSlider;
   platform::Weak<TwoValuesSliderText> _stageCurrencyAnimationSlider;
   platform::Weak<VxTextTemplate> _stageCurrencyReduced;
   platform::Weak<VxTextTemplate> _missing;

@@ -1,6 +1,8 @@
 #include "client/screens/bars/top_bar.h"
 
+#include "client/contracts/client_reward_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/ui/flights/targetable.h"
 #include "client/ui/heroes/hero_xp_bar.h"
 #include "platform/scene/component_type.h"
@@ -18,14 +20,18 @@ void TopBar::Describe(platform::Description<TopBar>& type) {
                &TopBar::_heroBestStage, &TopBar::_tournament, &TopBar::_topBarSettingButton>();
 }
 
-void TopBar::Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData) {
+void TopBar::Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData,
+                    const CurrencyUses& uses) {
   _requests = requests;
   _playerData = playerData;
+  _currencyUses = uses;
 }
 
 void TopBar::Awake() {
   MergeWithoutReturnValue(_requests->LastRequest(), _playerData->PlayerLevelIndex().Visual(),
-                          _gemDisplay->HasShowRequests(), _coinsDisplay->HasShowRequests())
+                          _gemDisplay->HasShowRequests(), _coinsDisplay->HasShowRequests(),
+                          _currencyUses->IsOpen(ClientRewardType::HardCurrency),
+                          _currencyUses->IsOpen(ClientRewardType::SoftCurrency))
       .Subscribe([this] { SyncTopBarItems(); })
       .AddTo(UntilDestroyed());
 }
@@ -40,9 +46,12 @@ void TopBar::SyncTopBarItems() {
   using enum TopBarItemType;
   const TopBarItems& items = request->TopBarItemTypes;
   const bool knowsCurrencies = _playerData->PlayerLevelIndex().Data().Value() > 0;
-  for (const auto& [counter, item] : {std::pair(_gemDisplay, Gem), std::pair(_coinsDisplay, Coins)}) {
-    counter->GetNode().SetActive((knowsCurrencies && items.contains(item)) || counter->HasShowRequests().Value());
-  }
+  const auto showCurrency = [&](Targetable& counter, TopBarItemType item, ClientRewardType currency) {
+    const bool isWanted = knowsCurrencies && items.contains(item) && _currencyUses->IsOpen(currency).Value();
+    counter.GetNode().SetActive(isWanted || counter.HasShowRequests().Value());
+  };
+  showCurrency(*_gemDisplay, Gem, ClientRewardType::HardCurrency);
+  showCurrency(*_coinsDisplay, Coins, ClientRewardType::SoftCurrency);
   _playerLevel->SetActive(items.contains(PlayerLevel));
   // It hides itself while it has no hero.
   _heroXPBar->Follow(

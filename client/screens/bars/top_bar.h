@@ -1,17 +1,18 @@
 // The strip above every screen. It shows what the newest request asks for, but no currency before the player's second
-// level. A counter also appears for as long as a reward flies to it.
+// level, nor before it can be spent. A counter also appears for as long as a reward flies to it.
 #pragma once
 
 #include "client/screens/bars/top_bar_widgets.h"
 
 namespace client {
 
+class CurrencyUses;
 class HeroXPView;
 class Targetable;
 
 class TopBar final : public platform::Component {
  public:
-  void Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData);
+  void Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData, const CurrencyUses& uses);
 
   static void Describe(platform::Description<TopBar>& type);
 
@@ -29,6 +30,7 @@ class TopBar final : public platform::Component {
 
   platform::Ptr<TopBarRequestsQueueController> _requests;
   platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<const CurrencyUses> _currencyUses;
 };
 
 }  // namespace client

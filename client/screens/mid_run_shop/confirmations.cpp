@@ -20,11 +20,12 @@ std::string WithIcon(std::int32_t amount, VisualResourceType currency) {
 std::string GetTextOnButton(const MidRunShopOfferModel& item) {
   if (item.IsFree()) return ScriptLocalization::Code::Free();
   std::string text;
-  if (item.RemainingMidRunShopCurrency) {
+  if (item.RemainingMidRunShopCurrency.value_or(0) > 0) {
     text = WithIcon(*item.RemainingMidRunShopCurrency, VisualResourceType::MidRunShopCurrency);
   }
   if (item.MidRunShopGemCost) {
-    text += " <color=white>+</color> " + WithIcon(*item.MidRunShopGemCost, VisualResourceType::HardCurrency);
+    if (!text.empty()) text += " <color=white>+</color> ";
+    text += WithIcon(*item.MidRunShopGemCost, VisualResourceType::HardCurrency);
   }
   return text;
 }

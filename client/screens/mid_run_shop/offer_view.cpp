@@ -2,10 +2,11 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
-#include "client/ui/text/currency.h"
+#include "client/screens/mid_run_shop/price.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/information/entity_information.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/words.h"
-#include "client/ui/tiles/entity_tile.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/canvas.h"
 #include "platform/ui/image.h"
@@ -18,10 +19,6 @@ using namespace platform;
 
 namespace {
 
-std::string InMarks(std::optional<std::int32_t> amount) {
-  return GetCurrencyFormatted(amount.value_or(0), VisualResourceType::MidRunShopCurrency);
-}
-
 MidRunShopOfferStateType StateOf(const MidRunShopOfferModel& offer) {
   using enum MidRunShopOfferStateType;
   if (offer.IsPurchased()) return Purchased;
@@ -29,27 +26,28 @@ MidRunShopOfferStateType StateOf(const MidRunShopOfferModel& offer) {
   return offer.DiscountOriginalPrice ? Discount : Available;
 }
 
-// How it is shown, and what the button says.
-std::pair<PriceViewType, std::string> PriceOf(const MidRunShopOfferModel& offer) {
+PriceViewType PriceViewOf(const MidRunShopOfferModel& offer) {
   using enum PriceViewType;
-  if (offer.IsFree()) return {Free, ScriptLocalization::Code::Free()};
+  if (offer.IsFree()) return Free;
   if (offer.MidRunShopGemCost) {
-    return {
-        offer.DiscountOriginalPrice ? AlternativePriceWithOriginalPriceWithDiscount : AlternativePriceWithOriginalPrice,
-        InMarks(offer.RemainingMidRunShopCurrency) + "+" +
-            GetCurrencyFormatted(*offer.MidRunShopGemCost, VisualResourceType::HardCurrency)};
+    return offer.DiscountOriginalPrice ? AlternativePriceWithOriginalPriceWithDiscount
+                                       : AlternativePriceWithOriginalPrice;
   }
-  if (offer.DiscountOriginalPrice) return {OnlyOriginalPriceWithDiscount, InMarks(offer.DiscountOriginalPrice)};
-  return {OnlyOriginalPrice, InMarks(offer.OriginalMidRunShopCurrencyCost)};
+  return offer.DiscountOriginalPrice ? OnlyOriginalPriceWithDiscount : OnlyOriginalPrice;
 }
 
 }  // namespace
 
 void MidRunShopOfferView::Describe(Description<MidRunShopOfferView>& type) {
   using Self = MidRunShopOfferView;
-  type.Members<&Self::_itemOfferAnimatorState, &Self::_priceViewAnimatorState, &Self::_purchaseButtons,
-               &Self::_entityTile, &Self::_image, &Self::_nameText, &Self::_price, &Self::_costText,
-               &Self::_originalCostText>();
+  type.Members<&Self::_itemOfferAnimatorState, &Self::_priceViewAnimatorState, &Self::_purchaseButtons, &Self::_card,
+               &Self::_image, &Self::_nameText, &Self::_descriptionText, &Self::_buyButton, &Self::_costText,
+               &Self::_tooDearText, &Self::_originalCostText>();
+}
+
+void MidRunShopOfferView::Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory) {
+  _parser = parser;
+  _informationFactory = informationFactory;
 }
 
 void MidRunShopOfferView::Awake() {
@@ -62,51 +60,65 @@ void MidRunShopOfferView::Awake() {
 void MidRunShopOfferView::Show(MidRunShopOfferModel offer) {
   _offer = std::move(offer);
   _itemOfferAnimatorState->SetState(StateOf(_offer));
-  for (const Weak<Button>& button : _purchaseButtons) button->SetInteractable(CanBeBought());
-  if (_offer.IsPurchased()) return;
-  ShowWare();
-  SyncCostText();
+  if (!_offer.IsPurchased()) ShowWare();
+  SyncPrice();
 }
 
 Hold MidRunShopOfferView::ShowOriginalOfferAndHoldView() {
   _showsOriginalOffer = true;
-  SyncCostText();
+  SyncPrice();
   return Hold([self = Weak<MidRunShopOfferView>(*this)] {
     if (!self) return;
     self->_showsOriginalOffer = false;
-    self->SyncCostText();
+    self->SyncPrice();
   });
 }
 
-void MidRunShopOfferView::GreyOutIfDearerThan(std::int64_t gems) const {
-  _price->SetTint(_offer.MidRunShopGemCost.value_or(0) > gems ? "grey" : "");
+void MidRunShopOfferView::SetGems(std::optional<std::int64_t> gems) {
+  _gems = gems;
+  SyncPrice();
 }
 
-void MidRunShopOfferView::ShowWare() const {
-  _image->GetNode().SetActive(!_offer.Entity);
+void MidRunShopOfferView::ShowWare() {
   if (_offer.Entity) {
-    _nameText->SetText(_offer.Entity->BaseAsset().Name());
-    _entityTile
-        ->SetData({.Entity = _offer.Entity,
-                   .AdditionalParams = {.HideBaseValueText = true},
-                   .ShowInformationWhenClicked = false},
-                  /*andActivate=*/!_entityTile->IsActive())
+    _card
+        ->SetData(_informationFactory->Create(EntityUIOptionModel{*_offer.Entity}),
+                  /*andActivate=*/!_card->IsActive())
         .Forget();
   } else if (_offer.BoosterPackAsset) {
-    _nameText->SetText(_offer.BoosterPackAsset->Title());
-    _image->SetPicture(_offer.BoosterPackAsset->Icon());
+    ShowWare(_offer.BoosterPackAsset->Icon(), _offer.BoosterPackAsset->Title(),
+             _offer.BoosterPackAsset->DescriptionText());
   } else {
-    _nameText->SetText(ScriptLocalization::Code::Upgrade_A_Symbol());
+    ShowWare("market/anvil", ScriptLocalization::Code::Upgrade_A_Symbol(),
+             ScriptLocalization::Code::Upgrade_Symbol_Description());
   }
 }
 
-void MidRunShopOfferView::SyncCostText() const {
-  const std::string original = InMarks(_offer.OriginalMidRunShopCurrencyCost);
-  const auto [type, cost] =
-      _showsOriginalOffer ? std::pair(PriceViewType::OnlyOriginalPrice, original) : PriceOf(_offer);
-  _priceViewAnimatorState->SetState(type);
-  _costText->SetText(cost);
-  _originalCostText->SetText(original);
+void MidRunShopOfferView::ShowWare(const std::string& picture, const std::string& name,
+                                   const std::string& description) const {
+  _image->SetPicture(picture);
+  _nameText->SetText(name);
+  _descriptionText->SetText(_parser->ParseDescription(description));
+}
+
+void MidRunShopOfferView::SyncPrice() const {
+  for (const Weak<Button>& button : _purchaseButtons) button->SetInteractable(CanBeBought());
+  if (_offer.IsPurchased()) return;
+  const std::int32_t original = _offer.OriginalMidRunShopCurrencyCost.value_or(0);
+  const MidRunShopPrice price{_offer.DiscountOriginalPrice.value_or(original), _offer.RemainingMidRunShopCurrency,
+                              _offer.MidRunShopGemCost};
+  // What is too dear for the player's gems can still be tapped, since more can be had.
+  const bool isTooDear = !price.CanBePaidWith(_gems);
+  _buyButton->SetActive(!isTooDear);
+  _tooDearText->GetNode().SetActive(isTooDear);
+  _tooDearText->SetText(price.ToText(_gems));
+
+  const std::string originalText = MidRunShopPrice{original}.ToText(_gems);
+  _priceViewAnimatorState->SetState(_showsOriginalOffer ? PriceViewType::OnlyOriginalPrice : PriceViewOf(_offer));
+  _originalCostText->SetText(originalText);
+  _costText->SetText(_showsOriginalOffer ? originalText
+                     : _offer.IsFree()   ? ScriptLocalization::Code::Free()
+                                         : price.ToText(_gems));
 }
 
 }  // namespace client

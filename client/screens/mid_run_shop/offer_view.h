@@ -8,14 +8,15 @@
 
 namespace platform {
 class Button;
-class CanvasGroup;
 class Image;
 class Label;
 }  // namespace platform
 
 namespace client {
 
-class EntityUIOptionController;
+class DescriptionParser;
+class ShowEntityInformationController;
+class ShowEntityInformationModelFactory;
 
 enum class MidRunShopOfferStateType : std::int32_t { Available, Purchased, UnAvailable, Discount };
 constexpr auto ValuesOf(MidRunShopOfferStateType) {
@@ -42,33 +43,44 @@ class PriceAnimatorState final : public StateAnimator<PriceViewType> {};
 
 class MidRunShopOfferView final : public platform::Component {
  public:
+  void Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory);
+
   void Show(MidRunShopOfferModel offer);
   // Only for one that can be bought.
   const platform::Observable<MidRunShopOfferModel>& OnPurchase() const { return _onPurchase; }
   // Shows the price from before the discount meanwhile.
   platform::Hold ShowOriginalOfferAndHoldView();
-  // It can still be tapped, since gems can be had.
-  void GreyOutIfDearerThan(std::int64_t gems) const;
+  // Those that may make up for missing marks; empty while the player knows nothing of gems.
+  void SetGems(std::optional<std::int64_t> gems);
 
   static void Describe(platform::Description<MidRunShopOfferView>& type);
 
  private:
   void Awake() override;
-  void ShowWare() const;
-  void SyncCostText() const;
-  bool CanBeBought() const { return !_offer.IsPurchased() && _offer.IsAvailable; }
+  void ShowWare();
+  void ShowWare(const std::string& picture, const std::string& name, const std::string& description) const;
+  void SyncPrice() const;
+  bool CanBeBought() const {
+    return !_offer.IsPurchased() && _offer.IsAvailable && (!_offer.MidRunShopGemCost || _gems);
+  }
 
   platform::Weak<MidRunShopItemOfferAnimatorState> _itemOfferAnimatorState;
   platform::Weak<PriceAnimatorState> _priceViewAnimatorState;
   std::vector<platform::Weak<platform::Button>> _purchaseButtons;
-  platform::Weak<EntityUIOptionController> _entityTile;
+  platform::Weak<ShowEntityInformationController> _card;
   platform::Weak<platform::Image> _image;
   platform::Weak<platform::Label> _nameText;
-  platform::Weak<platform::CanvasGroup> _price;
+  platform::Weak<platform::Label> _descriptionText;
+  platform::Weak<platform::Node> _buyButton;
   platform::Weak<platform::Label> _costText;
+  platform::Weak<platform::Label> _tooDearText;  // in place of the button
   platform::Weak<platform::Label> _originalCostText;
 
+  platform::Ptr<DescriptionParser> _parser;
+  platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
+
   MidRunShopOfferModel _offer;
+  std::optional<std::int64_t> _gems;
   bool _showsOriginalOffer = false;
   platform::Subject<MidRunShopOfferModel> _onPurchase;
 };

@@ -1,13 +1,15 @@
 #include "client/screens/mid_run_shop/shop_view.h"
 
+#include "client/contracts/client_reward_data.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/mid_run_shop/offer_view.h"
+#include "client/screens/mid_run_shop/price.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/quests/consecutive_login_context.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/state/tutorial/tutorial_global_events.h"
-#include "client/ui/text/currency.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"
@@ -34,12 +36,13 @@ void MidRunShopView::Describe(Description<MidRunShopView>& type) {
 
 void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
                             TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-                            TopBarRequestsQueueController& topBar) {
+                            TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses) {
   _gameData = gameData;
   _playerData = playerData;
   _tutorialGlobalEvents = tutorialEvents;
   _scenesController = scenes;
   _topBar = topBar;
+  _currencyUses = currencyUses;
 }
 
 Event<>& MidRunShopView::ExitShopAction() const { return _exitShopButton->Clicked; }
@@ -68,14 +71,10 @@ void MidRunShopView::HandleDataInternal() {
   const auto showMarks = [this](std::int64_t marks) { _midRunShopCurrencyAmountText->SetParams(marks); };
   _gameData->Inventory().Subscribe(showWhatIsForSymbols).AddTo(untilNextModel);
   _gameData->MidRunShopCurrency().Visual().Subscribe(showMarks).AddTo(untilNextModel);
+  const bool knowsGems = _currencyUses->IsOpen(ClientRewardType::HardCurrency).Value();
   _playerData->HardCurrency()
       .Data()
-      .Subscribe([this](std::int64_t gems) {
-        SyncRerollPrice(gems);
-        for (const Ptr<MidRunShopOfferView> slot : GetNode().GetAllInChildren<MidRunShopOfferView>()) {
-          slot->GreyOutIfDearerThan(gems);
-        }
-      })
+      .Subscribe([=, this](std::int64_t gems) { SyncPrices(knowsGems ? std::optional(gems) : std::nullopt); })
       .AddTo(untilNextModel);
 
   _openMidRunShopAnimator->SetBool("IsReopenFromMidRunShop", shop.IsReopenFromMidRunShop);
@@ -97,19 +96,15 @@ void MidRunShopView::ListenTo(MidRunShopOfferView& slot) {
       .AddTo(UntilHandleDataDisposable());
 }
 
-void MidRunShopView::SyncRerollPrice(std::int64_t gems) const {
-  using enum VisualResourceType;
+void MidRunShopView::SyncPrices(std::optional<std::int64_t> gems) const {
+  for (const Ptr<MidRunShopOfferView> slot : GetNode().GetAllInChildren<MidRunShopOfferView>()) slot->SetGems(gems);
+
   const MidRunShopModel& shop = GetModel();
-  const std::optional<std::int32_t> marks = shop.RerollCostInMidRunShopCurrency;
-  const std::optional<std::int32_t> gemCost = shop.RerollCostInHardCurrency;
-  if (shop.OriginalRerollCostInMidRunShopCurrency == 0) {
-    _rerollCostText->SetParams(ScriptLocalization::Code::Free());
-  } else if (marks && gemCost) {
-    _rerollCostText->SetParams(GetCurrencyFormatted(*marks, MidRunShopCurrency) + "+" +
-                               GetCurrencyFormatted(*gemCost, HardCurrency, gems >= *gemCost));
-  } else {
-    _rerollCostText->SetParams(GetCurrencyFormatted(marks.value_or(0), MidRunShopCurrency));
-  }
+  const MidRunShopPrice reroll{shop.OriginalRerollCostInMidRunShopCurrency, shop.RerollCostInMidRunShopCurrency,
+                               shop.RerollCostInHardCurrency};
+  const std::string price = reroll.Whole == 0 ? ScriptLocalization::Code::Free() : reroll.ToText(gems);
+  _rerollButton->SetInteractable(!reroll.Gems || gems);
+  _rerollCostText->SetParams(reroll.CanBePaidWith(gems) ? price : "<style=MissingCurrency>" + price + "</style>");
 }
 
 // The first discount for the player's streak of days is taken off before their eyes.

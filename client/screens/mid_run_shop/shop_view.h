@@ -12,6 +12,7 @@ class Button;
 
 namespace client {
 
+class CurrencyUses;
 class MidRunShopOfferView;
 class PlayerDataController;
 class ScenesController;
@@ -22,7 +23,7 @@ class VxTextTemplate;
 class MidRunShopView final : public View<MidRunShopModel> {
  public:
   void Inject(GameDataController& gameData, PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
-              ScenesController& scenes, TopBarRequestsQueueController& topBar);
+              ScenesController& scenes, TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses);
 
   platform::Event<const MidRunShopOfferModel&> PurchaseAction;
   platform::Event<>& ExitShopAction() const;
@@ -40,7 +41,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
   void HandleDataInternal() override;
   void ShowOffers(const Slots& slots, std::span<const MidRunShopOfferModel> offers);
   void ListenTo(MidRunShopOfferView& slot);
-  void SyncRerollPrice(std::int64_t gems) const;
+  void SyncPrices(std::optional<std::int64_t> gems) const;
   platform::Task<> OpenMidRunShop();
 
   platform::Ptr<GameDataController> _gameData;
@@ -48,6 +49,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
+  platform::Ptr<const CurrencyUses> _currencyUses;
 
   Slots _symbolSlots;
   Slots _boosterSlots;

@@ -7,11 +7,10 @@
 #include "client/run/stage/curses.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/ui/fader/game_event_system.h"
-#include "client/ui/rewards/reward_row.h"
+#include "client/ui/flights/fly_to_target.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "client/utils/async/pause.h"
-#include "engine/model/enumerations/run_types.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
@@ -26,8 +25,7 @@ void StagePopup::Describe(Description<StagePopup>& type) {
   type.Base<ChoicePopup>()
       .Members<&StagePopup::_stageNumber, &StagePopup::_goal, &StagePopup::_boardGrowth, &StagePopup::_difficultyArea,
                &StagePopup::_stageTargetRow, &StagePopup::_stageSpinReductionRow, &StagePopup::_cursesArea,
-               &StagePopup::_cursesParent, &StagePopup::_curseTile, &StagePopup::_timeFlying, &StagePopup::_rewardsArea,
-               &StagePopup::_rewards>();
+               &StagePopup::_cursesParent, &StagePopup::_curseTile, &StagePopup::_timeFlying>();
 }
 
 void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -43,14 +41,10 @@ Task<> StagePopup::Converse(Ref<const StageCompletedData> completed) {
   _goal->SetParams(_gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
   ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
   ShowGrowth(completed ? completed->NewBoardSize : std::nullopt);
-  const ClientRewards rewards = completed ? RewardsOf(*completed) : ClientRewards();
-  _rewardsArea->SetActive(!rewards.empty());
-  _rewards->Add(rewards);
 
   co_await NextChoice();
   if (!completed) co_return;
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  co_await _rewards->FlyRewards();
   co_await FlyCurses();
 }
 
@@ -81,18 +75,6 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
     tile.SetData({OptionalEntityInstance(*_resourceProvider->GetEntity(id))}, /*andActivate=*/true).Forget();
     tile.GetNode().Find("copies")->GetInChildren<VxTextTemplate>()->SetParams(count);
   }
-}
-
-ClientRewards StagePopup::RewardsOf(const StageCompletedData& completed) const {
-  ClientRewards rewards = completed.StageEndRewards;
-  std::erase_if(rewards, IsShownByCelebration);
-  if (completed.RerollTokenRewardCount > 0 && _gameData->GetFeature(engine::FeatureType::Reroll)) {
-    rewards.push_back({ClientRewardType::RerollToken, completed.RerollTokenRewardCount});
-  }
-  if (completed.RemoveSymbolTokenRewardCount > 0 && _gameData->GetFeature(engine::FeatureType::Remove)) {
-    rewards.push_back({ClientRewardType::RemoveToken, completed.RemoveSymbolTokenRewardCount});
-  }
-  return rewards;
 }
 
 Task<> StagePopup::FlyCurses() {

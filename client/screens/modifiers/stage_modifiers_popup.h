@@ -1,4 +1,4 @@
-// Announces a stage: its number, its goal, what makes it hard, and the rewards that the player takes into it.
+// Announces a stage: its number, its goal and what makes it hard.
 #pragma once
 
 #include <cstdint>
@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "client/infra/content/assets/world_assets.h"
-#include "client/integration/rewards/client_rewards.h"
 #include "client/ui/windows/choice_popup.h"
 #include "engine/model/primitives/vector2.h"
 #include "platform/scene/template.h"
@@ -18,7 +17,7 @@ class Animator;
 namespace client {
 
 class EntityUIOptionController;
-class RewardRow;
+class GameDataController;
 class TargetableProviderHolder;
 class VxTextTemplate;
 struct StageCompletedData;
@@ -28,7 +27,7 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               const TargetableProviderHolder& targetableProvider);
 
-  // Without the stage before it there are no rewards, and nothing flies.
+  // Without the stage before it nothing flies.
   platform::Task<> Converse(platform::Ref<const StageCompletedData> completed);
 
   static void Describe(platform::Description<StageModifiersScenePopupController>& type);
@@ -37,7 +36,6 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   void ShowGrowth(std::optional<engine::SimpleVector2Int> boardSize) const;
   void ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex);
   void ShowCurses(const platform::OrderedMap<platform::Guid, std::int32_t>& curses);
-  ClientRewards RewardsOf(const StageCompletedData& completed) const;
   platform::Task<> FlyCurses();
 
   platform::Weak<VxTextTemplate> _stageNumber;
@@ -51,8 +49,6 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   platform::Weak<platform::Node> _cursesParent;
   platform::Template<EntityUIOptionController> _curseTile;
   float _timeFlying = 0.5f;
-  platform::Weak<platform::Node> _rewardsArea;
-  platform::Weak<RewardRow> _rewards;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;

@@ -6,13 +6,18 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/game_config.h"
+#include "engine/dto/board_gain.h"
+#include "engine/dto/progress_dto.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -24,39 +29,51 @@ using namespace platform;
 using Celebration = StageClearCelebration;
 
 namespace {
+constexpr float SecondsToUnroll = 0.3f;
 constexpr float SecondsBetweenFlights = 0.1f;
-constexpr float SecondsToRead = 1.5f;
+constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
-  type.Members<
-      &Celebration::_fader, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
-      &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_spareSpinsText, &Celebration::_rewardsArea,
-      &Celebration::_starsAheadText, &Celebration::_rewards, &Celebration::_spinCount, &Celebration::_spinAmountText,
-      &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
+  type.Members<&Celebration::_fader, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
+               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_changeText,
+               &Celebration::_bestSpinText, &Celebration::_rewardsArea, &Celebration::_starsAheadText,
+               &Celebration::_rewards, &Celebration::_spinCount, &Celebration::_spinAmountText,
+               &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
+               &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+                         const PlayerDataController& playerData, const SpinContext& spinContext,
                          IDelayedHeroLevelUpCoordinator& levelUps) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
+  _playerData = playerData;
+  _spinContext = spinContext;
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
-Task<> Celebration::Play(StageEndMapModel model) {
+Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   GetNode().SetActive(true);
   _fader->DisplayImmediate();
-  ShowTexts(*model.StageCompletedData);
-  ShowRewards(*model.StageCompletedData);
+  ShowTexts(data);
+  ShowRewards(data);
+  // Whoever has hurried the spin wants to see what came of it.
+  co_await Pause(SecondsToUnroll);
   const Task<> tapped = WaitForAnyInput();
+  const Task<> read = PauseUnless(tapped, _secondsToRead);
   co_await PauseUnless(tapped, _delayBeforeRewards);
   co_await ShowGainFromRemainingSpins(tapped);
-  co_await PauseUnless(tapped, SecondsToRead);
-  co_await FlyRewards();
-  _gameData->MidRunShopCurrency().SyncVisualToData();
-  model.ReleasePlayerLevel();
+  co_await read;
+}
+
+Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
+  const Task<> flights = FlyRewards();
   co_await UnlessClosed(RollUp(*_fader));
+  co_await flights;
   GetNode().SetActive(false);
+  _gameData->MidRunShopCurrency().SyncVisualToData();
+  releasePlayerLevel();
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }
 
@@ -76,21 +93,28 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   _regularWorldText->SetParams(data.NewStageIndex, data.WorldIndex + 1);
   _tournamentWorldText->GetNode().SetActive(_gameData->IsInTournament());
   _tournamentWorldText->SetParams(data.NewStageIndex);
-  _spareSpinsText->GetNode().SetActive(SpinsToSpare() > 0);
-  _spareSpinsText->SetParams(SpinsToSpare());
-  // A stage gives its experience only once.
+  // A stage gives its experience only once. The first tells that for those that follow.
   const bool givesStars =
       std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;
   const std::int32_t best = data.BestScoreStageIndexWithHero;
   const bool hasGivenItsStars = !givesStars && data.NewStageIndex <= best && best < _gameData->WorldStagesCount();
-  _starsAheadText->GetNode().SetActive(hasGivenItsStars && !_gameData->IsInTournament());
+  _starsAheadText->GetNode().SetActive(data.NewStageIndex == 1 && hasGivenItsStars && !_gameData->IsInTournament());
   _starsAheadText->SetParams(best + 1);
+  ShowPayment();
+}
 
+void Celebration::ShowPayment() {
   const std::int64_t balance = _gameData->StageCurrency().Visual().Value();
   const std::int64_t cost = _gameData->StageCost().Visual().Value();
   _payment->SetActive(balance >= cost);
   _paymentText->SetParams(balance, cost);
-  _changeText->GetNode().SetActive(balance > cost);
+  // What it has brought beyond the toll is no loss while it is praised.
+  const Ptr<const engine::BoardDTO> board = _spinContext->PostSpinBoard();
+  const std::int64_t gain = board ? GainOf(*board) : 0;
+  const bool isBestSpin = gain > 0 && gain >= _playerData->Progress().Value()->StatisticsTracker.MaxSpinGain;
+  _bestSpinText->GetNode().SetActive(balance > cost && isBestSpin);
+  _bestSpinText->SetParams(gain);
+  _changeText->GetNode().SetActive(balance > cost && !isBestSpin);
   _changeText->SetParams(balance - cost);
 }
 
@@ -109,6 +133,7 @@ Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
   const std::int64_t spins = SpinsToSpare();
   if (spins == 0) co_return;
   const Weak<RewardItemDisplay> sum = _rewards->Add({ClientRewardType::MidRunShopCurrency, PayForSpins(1)});
+  sum->SetName(SpinsLeftOver(spins));
   RebuildLayout(GetNode());
   _spinCount->SetActive(true);
   _spinCount->SetPosition(sum->GetNode().WorldRect().Center());
@@ -138,7 +163,7 @@ Task<> Celebration::FlyRewards() {
 
 Task<> Celebration::Fly(Weak<RewardItemDisplay> tile) {
   const ClientRewardData reward = tile->RewardsData().front();
-  co_await tile->FlyAndDestroy();
+  co_await tile->FlyAndDestroy({.HolderDuringFlight = GetNode().Parent()});
   if (reward.ClientRewardType != ClientRewardType::MidRunShopCurrency) co_return;
   VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
   marks.SetOnlyVisual(std::min(marks.Visual().Value() + reward.Amount, marks.Data().Value()));

@@ -3,23 +3,29 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 
-#include "client/contracts/screens/stage_end.h"
 #include "client/ui/rewards/reward_row.h"
 
 namespace client {
 
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
+class PlayerDataController;
+class SpinContext;
 class UiFader;
+struct StageCompletedData;
 
 class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+              const PlayerDataController& playerData, const SpinContext& spinContext,
               IDelayedHeroLevelUpCoordinator& levelUps);
 
-  // Ends when it has rolled up, and a level-up has been seen.
-  platform::Task<> Play(StageEndMapModel model);
+  // A tap shortens it.
+  platform::Task<> ShowUntilRead(const StageCompletedData& data);
+  // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen.
+  platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
 
   static void Describe(platform::Description<StageClearCelebration>& type);
 
@@ -27,6 +33,7 @@ class StageClearCelebration final : public platform::Component {
   std::int64_t SpinsToSpare() const;
   std::int64_t PayForSpins(std::int64_t spins) const;
   void ShowTexts(const StageCompletedData& data);
+  void ShowPayment();
   void ShowRewards(const StageCompletedData& data);
   platform::Task<> ShowGainFromRemainingSpins(platform::Task<> tapped);
   platform::Task<> FlyRewards();
@@ -36,9 +43,9 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world
   platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
   platform::Weak<platform::Node> _payment;
-  platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
-  platform::Weak<VxTextTemplate> _changeText;   // takes what the toll has left of the balance
-  platform::Weak<VxTextTemplate> _spareSpinsText;
+  platform::Weak<VxTextTemplate> _paymentText;   // takes balance, cost
+  platform::Weak<VxTextTemplate> _changeText;    // takes what the toll has left of the balance
+  platform::Weak<VxTextTemplate> _bestSpinText;  // takes its gain; stands in place of the change
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<VxTextTemplate> _starsAheadText;  // takes the first stage that has experience to give
   platform::Weak<RewardRow> _rewards;
@@ -47,9 +54,12 @@ class StageClearCelebration final : public platform::Component {
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
   float _mrstExitTime = 0.15f;
+  float _secondsToRead = 1.5f;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const PlayerDataController> _playerData;
+  platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 

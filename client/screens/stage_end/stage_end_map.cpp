@@ -52,12 +52,13 @@ bool OpensAScreen(const InputState& state) {
 
 void StageEndMap::Describe(Description<StageEndMap>& type) {
   type.Base<SceneController>()
-      .Members<&StageEndMap::_celebration, &StageEndMap::_mapArea, &StageEndMap::_stageNumberArea,
-               &StageEndMap::_worldNumberArea, &StageEndMap::_finishLineArea, &StageEndMap::_route,
-               &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
-               &StageEndMap::_heroIcon, &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation,
-               &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead, &StageEndMap::_delayShowVictoryScreen,
-               &StageEndMap::_delayHideClose>();
+      .Members<&StageEndMap::_screens, &StageEndMap::_celebration, &StageEndMap::_mapArea,
+               &StageEndMap::_stageNumberArea, &StageEndMap::_nextToll, &StageEndMap::_worldNumberArea,
+               &StageEndMap::_finishLineArea, &StageEndMap::_route, &StageEndMap::_trail, &StageEndMap::_stop,
+               &StageEndMap::_trailMark, &StageEndMap::_boat, &StageEndMap::_heroIcon, &StageEndMap::_fastCloseButton,
+               &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead,
+               &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
+               &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -72,9 +73,11 @@ void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameD
 }
 
 Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
-  co_await _celebration->Play(model);
-  ShowMap(*model.StageCompletedData);
+  const StageCompletedData& data = *model.StageCompletedData;
+  co_await _celebration->ShowUntilRead(data);
+  ShowMap(data);
   SailOn().Forget();
+  co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
   // The victory comes over it by itself, and has the button that leads on.
   if (!LeadsToTheVictory()) co_await LookAhead();
 }
@@ -82,7 +85,6 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
 // Nobody is asked to go on: who has seen enough taps. A finger that stays on the map keeps it, and so does a screen
 // that is opened over it.
 Task<> StageEndMap::LookAhead() {
-  _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
   for (float seen = 0; seen < _secondsToLookAhead && !_isHurried;) {
     co_await UnlessClosed(Application::Loop().NextFrame());
     const bool isCovered = Pointer::TargetAt(GetNode().WorldRect().Center()) != &_fastCloseButton->GetNode();
@@ -98,11 +100,14 @@ void StageEndMap::OnFastCloseButtonClicked() {
 
 void StageEndMap::ShowMap(const StageCompletedData& data) {
   _mapArea->GetNode().SetActive(true);
+  _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
   _heroIcon->SetPicture(_resourceProvider->GetHero(data.Hero).Sprite());
   LayOutStops(data);
   const bool goesOn = _stops.size() > 1;
   _stageNumberArea->GetNode().SetActive(goesOn);
   _stageNumberArea->SetParams(data.NewStageIndex + 1);
+  _nextToll->GetNode().SetActive(goesOn);
+  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount);
   _finishLineArea->SetActive(!goesOn && _gameData->IsInTournament());
   _worldNumberArea->GetNode().SetActive(LeadsToTheVictory());
   _worldNumberArea->SetParams(data.WorldIndex + 1);
@@ -151,6 +156,9 @@ Task<> StageEndMap::PlayExitAnimation(bool isVictory) {
     co_await AwaitFirstValue(_transitionContext->FinishedShowingVictoryScreen());
   } else if (OpensAScreen(co_await AwaitNextValue(_mainGameStateController->NextInputState()))) {
     co_await PlayExitTransition(std::move(mapIsUp));
+  } else {
+    co_await UnlessClosed(
+        TweenTo(*_screens, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0.0f, _secondsToUncoverTheBoard).Wait());
   }
   _scenesController->UnloadScene(SceneConsts::StageEndMap).Forget();
 }
@@ -161,7 +169,7 @@ Task<> StageEndMap::PlayExitTransition(Hold mapIsUp) {
   const Task<> finished = GetAwaitableFinishState(*_exitTransitionAnimation)->GetTaskPostLastUpdate();
   co_await Pause(_delayHideClose);
   mapIsUp.Dispose();
-  _mapArea->GetNode().Parent()->SetActive(false);
+  _screens->GetNode().SetActive(false);
   co_await finished;
 }
 

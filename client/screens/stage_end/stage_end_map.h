@@ -1,5 +1,5 @@
-// The scene between two stages: the celebration, and then the stages ahead as stops across the water, along which the
-// hero's boat sails on.
+// The scene between two stages: the celebration, and behind it the stages ahead as stops across the water, along which
+// the hero's boat sails on.
 #pragma once
 
 #include <vector>
@@ -11,6 +11,7 @@
 namespace platform {
 class Animator;
 class Button;
+class CanvasGroup;
 class Image;
 }  // namespace platform
 
@@ -47,9 +48,11 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Task<> SailOn();
   platform::Task<> PlayExitTransition(platform::Hold mapIsUp);
 
+  platform::Weak<platform::CanvasGroup> _screens;  // the celebration and the map
   platform::Weak<StageClearCelebration> _celebration;
   platform::Weak<platform::Animator> _mapArea;
   platform::Weak<VxTextTemplate> _stageNumberArea;  // takes the next stage
+  platform::Weak<VxTextTemplate> _nextToll;         // takes cost, spins
   platform::Weak<VxTextTemplate> _worldNumberArea;  // after the last one, in its place
   platform::Weak<platform::Node> _finishLineArea;   // the same in a tournament
   platform::Weak<platform::Node> _route;            // its lowest stop is the completed stage
@@ -64,6 +67,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   float _secondsToLookAhead = 2;
   float _delayShowVictoryScreen = 6;
   float _delayHideClose = 0.3f;
+  float _secondsToUncoverTheBoard = 0.25f;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;

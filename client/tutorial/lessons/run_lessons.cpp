@@ -44,11 +44,11 @@ Task<> PackLesson::PlayBoosterPackTutorialFeature() {
   const Hold lesson = BeginLesson();
   const Hold atTheStall = AbandonWhenClosed(SceneConsts::MidRunShop);
   {
-    constexpr float SecondsOfBlind = 0.5f;  // until it is up, there is no stall to speak of
+    constexpr float SecondsOfBlind = 0.5f;  // until it is up, there is nothing to point at
     const Hold input = TutorialHelper::BlockInputForAWhile();
     co_await DelaySeconds(SecondsOfBlind, Token());
   }
-  // Said, lit and pointed at in one: what is lit is tapped at once, whatever there is still to say.
+  // The pack itself says what it does.
   SetStep(TutorialBoosterPackFeatureStepType::TutorialBoosterPackFeaturePostFingerOnBoosterPack);
   ShowFingerAtLink();
   co_await AwaitTutorialButtonClick();

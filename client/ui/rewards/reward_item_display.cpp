@@ -61,8 +61,6 @@ void RewardItemDisplay::Awake() {
   _clickArea->Clicked.Add([this] { OnClick(); }).AddTo(UntilDestroyed());
 }
 
-void RewardItemDisplay::SetLabel(std::string text) const { _text->SetText(std::move(text)); }
-
 void RewardItemDisplay::LetterForVellum() const {
   _text->VxText().TextRenderer().SetStyle("heading on-vellum");
   // A name in a rarity's colour needs the darker one.
@@ -78,10 +76,14 @@ void RewardItemDisplay::LetterSmallForVellum() const {
   _copiesDisplayContainer->SetActive(false);
 }
 
+void RewardItemDisplay::SetName(std::string name) const {
+  _name->GetNode().SetActive(true);
+  _name->SetText(std::move(name));
+}
+
 void RewardItemDisplay::ShowName() const {
-  const auto name = TheLocalization().Find(TermOfCurrency(_rewardsData.front().ClientRewardType));
-  _name->GetNode().SetActive(static_cast<bool>(name));
-  if (name) _name->SetText(*name);
+  if (const auto name = TheLocalization().Find(TermOfCurrency(_rewardsData.front().ClientRewardType)))
+    SetName(std::string(*name));
 }
 
 void RewardItemDisplay::OnClick() const {
@@ -101,8 +103,7 @@ Task<> RewardItemDisplay::Show(ClientRewards rewardsData, RewardShowOptions opti
   if (!model) co_return;
 
   _isRewardPack = model->IsRewardPack;
-  _isNew = model->IsNew;
-  _isNewContainer->SetActive(_isNew);
+  _isNewContainer->SetActive(model->IsNew);
   ShowRewardSprite(*_innerIcon, model->IconData);
   ShowRewardSprite(*_frame, model->Frame);
   _replicasSlider->GetNode().SetActive(model->Replicas.has_value());

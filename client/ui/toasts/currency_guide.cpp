@@ -2,8 +2,7 @@
 
 #include <array>
 
-#include "client/integration/mirrors/owned_equipment.h"
-#include "client/state/shop/shop_context.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/toasts/toast_provider.h"
 #include "platform/scene/component_type.h"
@@ -24,21 +23,11 @@ void CurrencyGuide::Tell(ClientRewardType type) {
                                                       _icons.ProvideVisualModel(reward)->IconData.Sprite));
 }
 
-bool CurrencyGuide::IsOfUse(ClientRewardType type) const {
-  switch (type) {
-    case ClientRewardType::SoftCurrency:
-      return _relics.IsFeatureUnlocked().Value();
-    case ClientRewardType::HardCurrency:
-      return _shop.IsFeatureUnlocked().Value();
-    case ClientRewardType::Experience:
-      return false;  // the first level-up shows it better
-    default:
-      return true;
-  }
-}
-
 void CurrencyGuide::TellOnce(ClientRewardType type) {
-  if (_toasts.IsShowingAny() || !IsOfUse(type) || !platform::TheLocalization().Find(TermOfCurrency(type))) return;
+  // The first level-up shows better what stars are for, and the first stall what marks are.
+  if (type == ClientRewardType::Experience || type == ClientRewardType::MidRunShopCurrency) return;
+  if (_toasts.IsShowingAny() || !_uses.IsOpen(type).Value()) return;
+  if (!platform::TheLocalization().Find(TermOfCurrency(type))) return;
   if (!_told.Value()->Types.Add(type)) return;
   _told.SaveChanges();
   Tell(type);

@@ -9,9 +9,8 @@
 
 namespace client {
 
-class IEquipmentContext;
+class CurrencyUses;
 class RewardIconResourceProvider;
-class ShopContext;
 class ToastProvider;
 
 // The text with its name, if it has one. What it is for is under the same with " Use".
@@ -24,21 +23,17 @@ struct ToldCurrencies final : platform::Object {
 
 class CurrencyGuide {
  public:
-  CurrencyGuide(ToastProvider& toasts, const RewardIconResourceProvider& icons, const IEquipmentContext& relics,
-                const ShopContext& shop)
-      : _toasts(toasts), _icons(icons), _relics(relics), _shop(shop) {}
+  CurrencyGuide(ToastProvider& toasts, const RewardIconResourceProvider& icons, const CurrencyUses& uses)
+      : _toasts(toasts), _icons(icons), _uses(uses) {}
 
   void Tell(ClientRewardType type);
   // Of several that come together one is told, and the others have their turn when they come again.
   void TellOnce(ClientRewardType type);
 
  private:
-  bool IsOfUse(ClientRewardType type) const;
-
   ToastProvider& _toasts;
   const RewardIconResourceProvider& _icons;
-  const IEquipmentContext& _relics;
-  const ShopContext& _shop;
+  const CurrencyUses& _uses;
   ClassPlayerPrefField<ToldCurrencies> _told{OfPlayer("ToldCurrencies"),
                                              [] { return platform::Make<ToldCurrencies>(); }};
 };

@@ -9,6 +9,7 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/level_up/hero_icon.h"
 #include "client/screens/modifiers/world_modifiers.h"
+#include "client/state/shop/shop_context.h"
 #include "client/state/store/deliveries.h"
 #include "client/state/store/orders.h"
 #include "client/state/unlocks/unlock_progression.h"
@@ -39,17 +40,16 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(shownMarks.size(), 1u);
 
   player.Until("On to Stage 2");
+  player.Until("in 5 spins");
+  player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
   ASSERT_EQ(shownMarks.size(), 3u) << "once for the stage and once for the spins";
   EXPECT_TRUE(std::ranges::is_sorted(shownMarks));
   EXPECT_EQ(shownMarks.back(), game.MidRunShopCurrency().Data().Value());
-
-  player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
   EXPECT_TRUE(player.Sees("Before stage 2"));
   player.Tap("option1");
-  player.Tap("Cast off");
-  player.Until([&] { return player.CanTap("spin"); }, "the board waits");
+  player.Until([&] { return player.CanTap("spin"); }, "the board waits, and nothing has to be read first");
   EXPECT_TRUE(player.Sees("Stage 2"));
   EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController("StageEndMap"));
 }
@@ -70,7 +70,7 @@ TEST(StageEnd, TheMapGoesByItselfSoonerAtATapAndNotWhileAFingerOrTheMenuLiesOnIt
               player.Wait(0.2f);
               player.Tap({540, 900});
             }),
-            undisturbed - 1);
+            undisturbed - 0.4);
   EXPECT_GT(secondsOnTheMap([](GamePlayer& player) { player.Drag({540, 900}, {540, 910}, 4); }), 4);
   EXPECT_GT(secondsOnTheMap([](GamePlayer& player) {
               player.Tap("topBarSettingButton");
@@ -96,6 +96,29 @@ TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
   }));
   player.Tap("spin");
   player.Until("await you from stage 3 on");
+}
+
+TEST(StageEnd, PraisesABestSpinInPlaceOfTellingWhoKeepsTheChange) {
+  for (const std::int64_t bestSoFar : {0, 1000}) {
+    GamePlayer player(Save().WithTheStagePaid().Then(
+        [=](Save& save) { save.Player().Progress.StatisticsTracker.MaxSpinGain = bestSoFar; }));
+    player.Tap("spin");
+    player.Until("Stage cleared!");
+    player.Wait(0.5f);
+    EXPECT_EQ(player.Sees("Your best spin yet"), bestSoFar == 0);
+    EXPECT_EQ(player.Sees("The heron keeps the change"), bestSoFar != 0);
+  }
+}
+
+TEST(StageEnd, DoesNotSpeakOfFlorinsBeforeTheyCanBeSpent) {
+  for (const std::uint32_t gamesPlayed : {1u, 4u}) {
+    GamePlayer player(Save().AfterStages(1).WithTheStagePaid().Then(
+        [=](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = gamesPlayed; }));
+    player.Tap("spin");
+    player.Until("On to Stage 3");
+    robot::Autoplay(player).Until([&] { return player.CanTap("spin") && !player.IsOpen("MidRunShop"); });
+    EXPECT_EQ(player.Sees("Florins"), gamesPlayed == 4) << "the second stage brings some";
+  }
 }
 
 TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
@@ -145,7 +168,7 @@ TEST(HeroIcon, ShowsTheOldLevelUntilItRisesAndNoneWhileLocked) {
 }
 
 TEST(StageEnd, TheRunMayGoAtAnyMomentOfIt) {
-  for (const float seconds : {0.5f, 1.5f, 2.4f, 4.0f}) {
+  for (const float seconds : {0.5f, 2.0f, 2.8f, 3.6f}) {
     SCOPED_TRACE(seconds);
     GamePlayer player(Save().WithTheStagePaid());
     player.Tap("spin");
@@ -195,6 +218,29 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
 
   EXPECT_TRUE(doubled.Result());
   EXPECT_EQ(gemsInTheEngine(), gems + 7);
+}
+
+TEST(LevelUp, SpeaksOfNoCurrencyThatCannotBeSpentYetAndLeavesTheRestUntilTheTap) {
+  GamePlayer player;
+  const platform::Guid box = player.Get<ShopContext>().FreeChestGuid();
+  const Doubling doubling{Grant("doubling"), {{engine::MetaGameResourceType::SoftCurrency, 100}}};
+  const platform::Task<bool> shown =
+      ShowHeroLevelUp(player.Get<ScenesController>(), {0,
+                                                       1,
+                                                       {},
+                                                       {{ClientRewardType::SoftCurrency, 100},
+                                                        {.ClientRewardType = ClientRewardType::EquipmentChest,
+                                                         .Amount = 1,
+                                                         .ChestId = box,
+                                                         .Rarity = engine::RarityType::Common}},
+                                                       {doubling}});
+  player.Until([&] { return player.CanTap("Continue"); }, "it can go on");
+  player.Wait(4);
+  EXPECT_FALSE(player.Sees("100"));
+  EXPECT_FALSE(player.CanTap("Double it"));
+  EXPECT_TRUE(platform::Node::World().Find("rewardsArea")->IsActive());
+  player.Tap("Continue");
+  player.Until([&] { return shown.IsCompleted(); }, "it has closed");
 }
 
 TEST(LevelUp, TheButtonThatGoesOnKeepsItsPlaceBesideAnOfferAndUnderNews) {

@@ -70,6 +70,19 @@ TEST(TopBar, ANewcomerSeesNoCurrencies) {
   EXPECT_TRUE(player.CanTap("topBarSettingButton"));
 }
 
+TEST(TopBar, CountsACurrencyOnceItCanBeSpent) {
+  const auto sees = [](std::uint32_t gamesPlayed) {
+    Save save;
+    save.AtLevel(2).WithGems(4321).WithCoins(8765);
+    save.Player().Progress.StatisticsTracker.GamesPlayed = gamesPlayed;
+    GamePlayer player(save);
+    player.Wait(1);
+    return std::pair(player.Sees("4,321"), player.Sees("8,765"));
+  };
+  EXPECT_EQ(sees(1), std::pair(false, false));
+  EXPECT_EQ(sees(3), std::pair(true, false)) << "the shop is open, and the relics' tab isn't";
+}
+
 TEST(TopBar, ShowsWhatTheNewestRequestAsksForAndWaitsForHeldAmounts) {
   GamePlayer player(Save().AtLevel(2).WithGems(4321).WithCoins(8765));
   player.Until("8,765");

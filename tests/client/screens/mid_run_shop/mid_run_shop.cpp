@@ -6,6 +6,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/shop_currency/gain_display.h"
+#include "client/screens/mid_run_shop/price.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/booster_pack.h"
@@ -33,6 +34,11 @@ struct ShopSave : BoardSave {
     Game().Inventory.InGameCurrencyAmount = marks;
     Get<engine::InGameShopService>().SetInGameShopInputState(Context(), 0, 0, 0);
     Game().InputQueue.TryProgressToNextState();
+  }
+
+  ShopSave& KnowingGems() {
+    Player().Progress.StatisticsTracker.GamesPlayed = 3;  // which has opened the shop
+    return *this;
   }
 
   ShopSave& Stocking(engine::BoosterPackType type, std::int32_t boostAmount) {
@@ -96,7 +102,7 @@ TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
 }
 
 TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
-  GamePlayer player{ShopSave(2, 0)};
+  GamePlayer player{ShopSave(2, 0).KnowingGems()};
   player.Tap("symbol1");
   player.Until("More of them cost money");
   player.Tap("confirmButton");
@@ -108,6 +114,23 @@ TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
   player.Tap("rerollButton");
   player.Until([&] { return !player.Sees("Sold"); }, "the shelves are full again");
   EXPECT_LT(GemsOf(player), gems);
+}
+
+TEST(MidRunShop, AsksForMarksAloneWhileGemsAreOfNoUseElsewhere) {
+  GamePlayer player{ShopSave(2, 100)};
+  player.Until([&] { return player.CanTap("exitShopButton"); }, "it has opened");
+  EXPECT_FALSE(player.CanTap("symbol1"));
+  EXPECT_FALSE(player.CanTap("rerollButton"));
+  player.Tap("pack");
+  player.Until([&] { return !player.CanTap("exitShopButton"); }, "what is free can be had all the same");
+}
+
+TEST(MidRunShop, APriceNamesOnlyWhatIsToBePaid) {
+  const MidRunShopPrice affordable{30, 30}, mixed{30, 12, 9}, inGems{30, 0, 15};
+  EXPECT_EQ(affordable.ToText(100), "30<style=MRST>");
+  EXPECT_EQ(mixed.ToText(100), "12<style=MRST>+9<style=gemIcon>");
+  EXPECT_EQ(mixed.ToText({}), "30<style=MRST>");
+  EXPECT_EQ(inGems.ToText(100), "15<style=gemIcon>");
 }
 
 TEST(MidRunShop, AHastyTapWhereSpinWasSpendsNothing) {

@@ -225,11 +225,12 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
   player.Until("Choose a relic");
   player.Until([&] { return player.CanTap("slotButton"); }, "the slots that it fills are in sight");
   player.Wait(0.6f);
+  EXPECT_FALSE(player.CanTap("relicLuck")) << "none has been earned";
+  player.Tap("rerollRelics");
+  player.Until([&] { return GemsOf(player) == 90; }, "the reroll is paid");
   player.Tap("relicLuck");
   player.Until("70%");
   player.Tap("oddsNotice");
-  player.Tap("rerollRelics");
-  player.Until([&] { return GemsOf(player) == 90; }, "the reroll is paid");
 
   player.Wait(0.6f);
   player.Tap("option1");

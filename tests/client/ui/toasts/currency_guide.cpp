@@ -7,13 +7,15 @@ namespace client {
 namespace {
 
 TEST(CurrencyGuide, NamesWhatComesForTheFirstTime) {
-  GamePlayer player(Save().WithTheStagePaid());
-  player.Tap("spin");
-  player.Until("To spend at the stall, in this run.");
+  GamePlayer player(Save().AtLevel(7));
+  player.Play(0);
+  const auto gemsCome = [&] { player.Get<CurrencyGuide>().TellOnce(ClientRewardType::HardCurrency); };
+  gemsCome();
+  player.Until("For chests, rerolls and second chances.");
   player.Wait(5);
-  player.Get<CurrencyGuide>().TellOnce(ClientRewardType::MidRunShopCurrency);
+  gemsCome();
   player.Wait(1);
-  EXPECT_FALSE(player.Sees("To spend at the stall, in this run."));
+  EXPECT_FALSE(player.Sees("For chests, rerolls and second chances."));
 }
 
 TEST(CurrencyGuide, AnswersATapOnACounter) {

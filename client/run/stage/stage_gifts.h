@@ -1,0 +1,40 @@
+// What a stage has brought for the next one. It rises over the board as that begins, and flies to its places while the
+// player may already spin.
+#pragma once
+
+#include "client/integration/rewards/client_rewards.h"
+#include "platform/async/task.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Animator;
+}
+
+namespace client {
+
+class CurrencyUses;
+class GameDataController;
+class RewardRow;
+struct StageCompletedData;
+
+class StageGifts final : public platform::Component {
+ public:
+  void Inject(const GameDataController& gameData, const CurrencyUses& currencyUses);
+
+  platform::Task<> HandOver(const StageCompletedData& completed);
+
+  static void Describe(platform::Description<StageGifts>& type);
+
+ private:
+  // Without what the celebration has shown already.
+  ClientRewards Of(const StageCompletedData& completed) const;
+
+  platform::Weak<platform::Animator> _looks;
+  platform::Weak<RewardRow> _gifts;
+  float _secondsToSee = 0.9f;
+
+  platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<const CurrencyUses> _currencyUses;
+};
+
+}  // namespace client

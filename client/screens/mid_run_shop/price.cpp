@@ -1,0 +1,14 @@
+#include "client/screens/mid_run_shop/price.h"
+
+#include "client/ui/text/currency.h"
+
+namespace client {
+
+std::string MidRunShopPrice::ToText(OwnedGems gems) const {
+  using enum VisualResourceType;
+  if (!Gems || !gems) return GetCurrencyFormatted(Whole, MidRunShopCurrency);
+  const std::string rest = GetCurrencyFormatted(*Gems, HardCurrency);
+  return Marks.value_or(0) > 0 ? GetCurrencyFormatted(*Marks, MidRunShopCurrency) + "+" + rest : rest;
+}
+
+}  // namespace client
