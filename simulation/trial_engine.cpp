@@ -94,6 +94,9 @@ std::int64_t TrialEngine::GainOnCopy(platform::FunctionRef<void(const GameContex
   player->Progress.XpData = Player().Progress.XpData;
   player->Progress.StatisticsTracker.GamesPlayed = Player().Progress.StatisticsTracker.GamesPlayed;
   const Ref<engine::Game> game = Game().CloneForSimulation();
+  // Some items are worth more the further the run has come.
+  game->GameSessionData.StagesCompleted = Game().GameSessionData.StagesCompleted;
+  game->GameSessionData.TotalAmountOfSpins = Game().GameSessionData.TotalAmountOfSpins;
   store.ClearAllGames();
   store.SetPlayerState(player);
   store.SetGameState(game);

@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/reporting/analytics_manager.h"
+#include "client/run/stage/run_diary.h"
 #include "client/screens/hero_unlocked/greeter.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -68,7 +69,11 @@ platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {
     const auto model =
         HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, levelUps).value();
     if (model.HasNewHeroUnlocked) HeroUnlockedGreeter::SetDue();
-    co_return co_await ShowHeroLevelUp(_scenesController, model);
+    const bool isDoubled = co_await ShowHeroLevelUp(_scenesController, model);
+    ClientRewards rewards = model.Rewards;
+    if (isDoubled) Double(rewards);
+    _diary.NoteRewards(rewards);
+    co_return isDoubled;
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }

@@ -21,6 +21,7 @@ class EngineNotificationsContainer;
 class IGrantBook;
 class IMetaEngineBridge;
 class PlayerDataController;
+class RunDiary;
 class ScenesController;
 class UnlockProgressionRepository;
 class VarnholdResourceProvider;
@@ -34,7 +35,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 AnalyticsManager& analytics)
+                                 AnalyticsManager& analytics, RunDiary& diary)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
         _grants(grants),
@@ -42,7 +43,8 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
         _notificationsContainer(notificationsContainer),
         _metaEngineBridge(metaEngineBridge),
         _playerData(playerData),
-        _analytics(analytics) {}
+        _analytics(analytics),
+        _diary(diary) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }
 
@@ -67,6 +69,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   IMetaEngineBridge& _metaEngineBridge;
   PlayerDataController& _playerData;
   AnalyticsManager& _analytics;
+  RunDiary& _diary;
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;

@@ -2,11 +2,8 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/screens/picker/option_button.h"
-#include "client/screens/picker/relic_picker.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
-#include "client/tutorial/hooks/tutorial_item.h"
 #include "client/tutorial/new_player.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "engine/config/game_config.h"
@@ -33,15 +30,6 @@ using GameOver = engine::GameOverInputState;
 // The one that the consolation chest is sure to hold.
 Guid TutorialFirstRelicPickId(const VarnholdResourceProvider& resources) {
   return resources.GetGameConfig().Data().PremiumShopConfig->RelicShopConfig->RelicChestFtueConfig.FreeUpgradeItemId;
-}
-
-Node& RelicCard(std::size_t index) {
-  return Node::World()
-      .GetInChildren<RelicPicker>()
-      ->GetNode()
-      .GetAllInChildren<ItemPickerButton>()
-      .at(index)
-      ->GetNode();
 }
 
 }  // namespace
@@ -152,17 +140,12 @@ Task<> Script::ConsoleTheLoser() {
   co_await PlayTutorialBubble(NewTutorialRun1Stage2Spin3_ShowChestBubbleScreen);
 }
 
-// The cards are shuffled, so no hook could know which is meant.
 Task<> Script::ExplainTheRelicPick() {
   const auto pick = _mainGameStateController->NextInputState().Value().As<const Pick>();
   const auto& options = pick->EntityMetadataReferencesList;
-  const auto meant = std::ranges::find(options, TutorialFirstRelicPickId(_needs.Resources),
-                                       [](const auto& option) { return option->EntityId(); });
+  const bool isLeftOption =
+      !options.empty() && options.front()->EntityId() == TutorialFirstRelicPickId(_needs.Resources);
   co_await WaitForPicker();
-
-  const bool isOffered = meant != options.end();
-  const Hold link = isOffered ? TutorialItemLink::Attach(RelicCard(meant - options.begin()), _needs.Tutorial) : Hold();
-  const bool isLeftOption = isOffered && meant == options.begin();
   co_await PlayTutorialBubble(
       isLeftOption ? NewTutorialRun2Stage1Spin1_RelicInfoOption1 : NewTutorialRun2Stage1Spin1_RelicInfoOption2,
       WaitForPick());

@@ -39,6 +39,7 @@
 #include "client/ui/information/symbol_count_warning.h"
 #include "client/ui/layout/crops.h"
 #include "client/ui/layout/followers.h"
+#include "client/ui/layout/height_of_content.h"
 #include "client/ui/motion/animator_game_time_scaler.h"
 #include "client/ui/numbers/counter_container.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
@@ -110,7 +111,7 @@ void RegisterToolkit() {
   RegisterComponents<SlotHistoryContainer, SlotHistoryRow>();
   // layout/
   RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
-                     CanvasFollowWorldObject>();
+                     HeightOfContent, CanvasFollowWorldObject>();
 
   // motion/
   RegisterComponents<AnimatorGameTimeScaler>();

@@ -96,19 +96,19 @@ class IGameSpinContext : public IGameContext {
     _game = parent._game;
     _events = parent._events;
     _logic = parent._logic;
-    _source = newSource ? newSource : parent._source;
-    _target = newTarget ? newTarget : parent._target;
     _board = parent._board;
     SetActiveComponent(parent);
+    _source = newSource ? newSource : parent._source;
+    _target = newTarget ? newTarget : parent._target;
   }
 
   platform::Ptr<IGameLogicController> _logic;
-  platform::Ptr<IEntityDecorator> _source;
-  platform::Ptr<IEntityDecorator> _target;
   platform::Ptr<engine::Board> _board;
   platform::Ptr<const IGameComponent> _activeComponent;
   // Activations are counted; the count becomes a Guid only when an event asks for it.
   std::uint64_t _activation = 0;
+  platform::Ptr<IEntityDecorator> _source;
+  platform::Ptr<IEntityDecorator> _target;
 };
 
 // A value that content computes in a context: a number, a rarity, an entity, a group.

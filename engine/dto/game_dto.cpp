@@ -24,7 +24,8 @@ GameSessionDataDTO GameSessionDataDTO::Create(const Game& game) {
   return {.Features = {&game, &session.Features},
           .StagesCompleted = session.StagesCompleted,
           .TotalAmountOfSpins = session.TotalAmountOfSpins,
-          .RewardsMultiplier = session.RewardsMultiplier};
+          .RewardsMultiplier = session.RewardsMultiplier,
+          .Statistics = {&game, &session.GameStatistics}};
 }
 
 GameLuckDTO GameLuckDTO::Create(const GameLuckData& gameLuck) {

@@ -22,8 +22,10 @@ ConsistentRandom::ConsistentRandom(std::int32_t seed) : _next(_state.size()) {
   std::int32_t last = start - (seed == std::numeric_limits<std::int32_t>::min() ? Max : std::abs(seed));
   _state.back() = last;
   std::int32_t value = 1;
-  for (std::size_t i = 1; i < _state.size(); ++i) {
-    std::int32_t& place = _state[21 * i % _state.size() - 1];
+  for (std::size_t i = 1, at = 0; i < _state.size(); ++i) {
+    at += 21;
+    if (at > _state.size()) at -= _state.size();
+    std::int32_t& place = _state[at - 1];
     place = value;
     value = last - value;
     if (value < 0) value += Max;

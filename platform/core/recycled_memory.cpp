@@ -13,9 +13,16 @@ constexpr std::size_t Step = 16;
 constexpr std::size_t MaxSize = 4096;  // larger blocks are left to the system
 constexpr std::uint32_t MaxBlocksOfOneSize = 256;
 
+// Each block fills cache lines of its own. Where one thread writes beside what others read, they wait for it: eight
+// that tried out spins took half as long again for each.
+constexpr std::size_t Apart = 64;
+
 struct Block {
   Block* Next;
 };
+
+void* NewBlock(std::size_t size) { return ::operator new((size + Apart - 1) / Apart * Apart, std::align_val_t(Apart)); }
+void DeleteBlock(void* block) noexcept { ::operator delete(block, std::align_val_t(Apart)); }
 
 // Needs no destructor, so it can be used as long as the thread runs code at all.
 struct Store {
@@ -31,7 +38,7 @@ struct Emptying {
   ~Emptying() {
     store.Limit = 0;
     for (Block*& first : store.First) {
-      while (first) ::operator delete(std::exchange(first, first->Next));
+      while (first) DeleteBlock(std::exchange(first, first->Next));
     }
   }
 };
@@ -58,7 +65,7 @@ void* detail::TakeBlock(std::size_t size) {
   const std::size_t kind = (size - 1) / Step;
   if (kind >= std::size(store.First)) return ::operator new(size);
   Block* const block = store.First[kind];
-  if (!block) return ::operator new((kind + 1) * Step);
+  if (!block) return NewBlock((kind + 1) * Step);
   store.First[kind] = block->Next;
   --store.Count[kind];
   return block;
@@ -67,7 +74,8 @@ void* detail::TakeBlock(std::size_t size) {
 void detail::KeepBlock(void* memory, std::size_t size) noexcept {
   const std::size_t kind = (size - 1) / Step;
   if (!store.IsPrepared) Prepare();
-  if (kind >= std::size(store.First) || store.Count[kind] >= store.Limit) return ::operator delete(memory);
+  if (kind >= std::size(store.First)) return ::operator delete(memory);
+  if (store.Count[kind] >= store.Limit) return DeleteBlock(memory);
   store.First[kind] = new (memory) Block{store.First[kind]};
   ++store.Count[kind];
 }

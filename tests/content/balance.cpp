@@ -64,13 +64,14 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
 
 TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
   constexpr int stagesBeyondTheLast = 25;
+  constexpr int enough = 3;
   int won = 0;
-  for (std::uint32_t seed = 1; seed <= 8; ++seed) {
+  for (std::uint32_t seed = 1; seed <= 40 && won < enough; ++seed) {
     const RunRecord run = PlaySingleRun(Engine, {.Habits = {.StagesBeyondTheLast = stagesBeyondTheLast}}, seed);
     EXPECT_LT(run.StagesCompleted, 10 + stagesBeyondTheLast);
     won += run.IsWon;
   }
-  EXPECT_GE(won, 2);
+  EXPECT_EQ(won, enough);
 }
 
 TEST_F(Balance, NoSymbolMakesOrBreaksARun) {

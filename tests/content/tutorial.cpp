@@ -2,6 +2,9 @@
 // say.
 #include <fmt/ranges.h>
 
+#include <set>
+
+#include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
@@ -63,6 +66,10 @@ class Newcomer : ApiBench {
     return story + "won";
   }
 
+  std::string Relic() {
+    return Get<GameMetadataController>().GetRelicById(Game().Inventory.Relics().front()->TypeId())->Name;
+  }
+
   std::vector<bool> HasActivated;  // for each spin
 
  private:
@@ -83,12 +90,17 @@ TEST(TutorialWorld, TheFirstRunIsLostInItsSecondStageWhateverIsPicked) {
 }
 
 TEST(TutorialWorld, TheSecondRunIsWonOnItsLastSpinWhateverIsPicked) {
-  for (const Picks& picks : EveryWayToPick(4)) {
-    // One seed, so that the relics lie in one order and each gets its turn.
-    Newcomer player(1);
-    player.SkipToTheSecondRun();
-    EXPECT_EQ(player.Play(picks), "pick spin pick spin pick spin skip spin pick spin won") << fmt::format("{}", picks);
+  std::set<std::string> relics;
+  for (const std::int32_t seed : {1, 2, 3}) {
+    for (const Picks& picks : EveryWayToPick(4)) {
+      Newcomer player(seed);
+      player.SkipToTheSecondRun();
+      EXPECT_EQ(player.Play(picks), "pick spin pick spin pick spin skip spin pick spin won")
+          << fmt::format("{} with {}", picks, player.Relic());
+      relics.insert(player.Relic());
+    }
   }
+  EXPECT_EQ(relics.size(), 5u) << "each of the parcel's has its turn";
 }
 
 }  // namespace

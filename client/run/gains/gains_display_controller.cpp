@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/reel_items.h"
 #include "client/run/board/slot_machine.h"
+#include "client/run/gains/gains_item_display.h"
 #include "client/run/items/slot_item.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -40,10 +41,11 @@ void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
                &Self::_durationIncreasePerGain, &Self::_delay, &Self::_minGainVibration, &Self::_maxGainVibration>();
 }
 
-void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, SlotMachine& slotMachine,
-                                    const SpinContext& spinContext, TutorialGlobalEvents& tutorialEvents,
-                                    Ptr<IJackpotController> jackpot) {
+void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, const GainsItemDisplayController& popups,
+                                    SlotMachine& slotMachine, const SpinContext& spinContext,
+                                    TutorialGlobalEvents& tutorialEvents, Ptr<IJackpotController> jackpot) {
   _pool = pool;
+  _popups = popups;
   _slotMachine = slotMachine;
   _spinContext = spinContext;
   _tutorialGlobalEvents = tutorialEvents;
@@ -54,6 +56,7 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
                                                  TotalGainsOptions options) {
   constexpr float SecondsOfAll = 0.6f;  // however many different sums there are
   const float wait = std::min(_delayBetweenCoinGainDisplay, SecondsOfAll / static_cast<float>(gainGroups.size()));
+  _popups->MakeWayForTotals();
   std::vector<Task<>> displays;
   for (std::size_t index = 0; index < gainGroups.size() && !IsDestroyed(); ++index) {
     const GainsDisplayModelGroup& group = gainGroups[index];

@@ -15,6 +15,7 @@ class IHaptics;
 
 namespace client {
 
+class GainsItemDisplayController;
 class GameSettingsController;
 class IJackpotController;
 class SpinContext;
@@ -52,8 +53,9 @@ struct TotalGainsOptions {
 
 class GainsDisplayController final : public platform::Component {
  public:
-  void Inject(platform::Pool<CoinGainDisplay>& pool, SlotMachine& slotMachine, const SpinContext& spinContext,
-              TutorialGlobalEvents& tutorialEvents, platform::Ptr<IJackpotController> jackpot);
+  void Inject(platform::Pool<CoinGainDisplay>& pool, const GainsItemDisplayController& popups, SlotMachine& slotMachine,
+              const SpinContext& spinContext, TutorialGlobalEvents& tutorialEvents,
+              platform::Ptr<IJackpotController> jackpot);
 
   // Ends when all coins have been counted; or, if they are to be collected by hand, when the last group shows.
   platform::Task<> DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups, TotalGainsOptions options = {});
@@ -72,6 +74,7 @@ class GainsDisplayController final : public platform::Component {
   float _delayBetweenCoinGainDisplay = 0.5f;
 
   platform::Ptr<platform::Pool<CoinGainDisplay>> _pool;
+  platform::Ptr<const GainsItemDisplayController> _popups;
   platform::Ptr<SlotMachine> _slotMachine;
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;

@@ -10,8 +10,10 @@
 #include "engine/model/board/cell_dto.h"
 #include "platform/async/application.h"
 #include "platform/motion/animator.h"
+#include "platform/motion/tween.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
+#include "platform/ui/canvas.h"
 
 namespace client {
 
@@ -50,6 +52,8 @@ void GainsItemDisplayController::Inject(Pool<GainsItemDisplay>& pool, SlotMachin
 void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value) {
   const std::optional<engine::SimpleVector2Int> cell = targetCell.Positon;
   if (!cell || !_slotMachine->HasCell(*cell) || _settings->AnimationSpeed() > _speedDisableValue) return;
+  KillTweensOf(*_group);
+  _group->SetAlpha(1);
   GainsItemDisplay& view = _gainsItemDisplayPool->Spawn(GetNode());
   view.GetNode().SetPosition(_slotMachine->GetSlotIndexPosition(*cell));
   const float scale = _slotMachine->GetSlotCellYSize() / view.GetNode().Size().Y;
@@ -61,6 +65,11 @@ void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCe
   Show(Ref(&view), multiplier, value, start - now).Forget();
 }
 
+void GainsItemDisplayController::MakeWayForTotals() const {
+  constexpr float FadeSeconds = 0.15f;
+  TweenTo(*_group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0.0f, FadeSeconds);
+}
+
 Task<> GainsItemDisplayController::Show(Ref<GainsItemDisplay> view, bool multiplier, float value, float delay) {
   const Hold showing = _isDisplayingGains.Acquire();
   co_await view->DisplayGainItem(multiplier, value, delay, _settings->AnimationSpeed());
@@ -68,7 +77,7 @@ Task<> GainsItemDisplayController::Show(Ref<GainsItemDisplay> view, bool multipl
 }
 
 void GainsItemDisplayController::Describe(Description<GainsItemDisplayController>& type) {
-  type.Members<&GainsItemDisplayController::_speedDisableValue,
+  type.Members<&GainsItemDisplayController::_group, &GainsItemDisplayController::_speedDisableValue,
                &GainsItemDisplayController::_delayBeforeShowingTextOnSameCell>();
 }
 

@@ -15,7 +15,8 @@ struct CellDTO;
 
 namespace platform {
 class Animator;
-}
+class CanvasGroup;
+}  // namespace platform
 
 namespace client {
 
@@ -45,6 +46,8 @@ class GainsItemDisplayController final : public platform::Component {
   void Inject(platform::Pool<GainsItemDisplay>& pool, SlotMachine& slotMachine, GameSettingsController& settings);
 
   void DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value);
+  // Those that still show fade, since the cells' totals take their place.
+  void MakeWayForTotals() const;
   platform::ReadOnlyReactiveProperty<bool> IsDisplayingGains() const {
     return _isDisplayingGains.OnSharedResourceAccessStatusChange();
   }
@@ -54,6 +57,7 @@ class GainsItemDisplayController final : public platform::Component {
  private:
   platform::Task<> Show(platform::Ref<GainsItemDisplay> view, bool multiplier, float value, float delay);
 
+  platform::Weak<platform::CanvasGroup> _group;
   float _speedDisableValue = 0.8f;
   float _delayBeforeShowingTextOnSameCell = 0.4f;
 

@@ -19,6 +19,7 @@
 #include "client/run/items/slot_item.h"
 #include "client/run/machine/spin_button.h"
 #include "client/run/machine/spin_events.h"
+#include "client/run/stage/run_diary.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -131,6 +132,7 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   if (!endsStage || didGetStageCostThisSpin) {
     result->BalanceGain = game.StageCurrency().Data().Value() - game.StageCurrency().Visual().Value();
   }
+  _needs.Diary.NoteSpin(result->BalanceGain.value());
   std::vector<Ref<const engine::IGameEvent>>& events = result->SpinEvents;
   if (didGetStageCostThisSpin) InsertStageTargetReachedClientEvent(events);
   if (hasBoardChanged) {

@@ -84,7 +84,9 @@ Task<> PreRelicInputStateHandler::Explain(const RelicSlotMetaData& slot) {
   using enum PreRelicStatesType;
   using enum PreRelicPickerOpenedFromType;
   const PreRelicStatesType type = GetPreRelicStatesType(slot);
-  if (type == TheRelicSlotIsUnlockedAndHasAvailableChest &&
+  // Before the first stage, the page that closed the last run has just offered to open them.
+  const bool hasBegun = slot.StageIndex >= 0;
+  if (hasBegun && type == TheRelicSlotIsUnlockedAndHasAvailableChest &&
       std::exchange(_firstTimeHandleRelicPickIsAlreadyUnlocked, false)) {
     co_await ShowPreRelicPickerGetMoreRelicsPopup(_needs.Scenes, {slot.IsHeroSpecific, PreRelicPicker_HasEnoughRelics});
   } else if (type == TheRelicSlotIsLockedFirstTimeEver) {

@@ -50,7 +50,6 @@ void RelicPanelController::Awake() {
   if (_gameData->IsInTutorial().Value() && _equipmentContext->Owned().Count() == 0) return GetNode().SetActive(false);
   _toolTipHero->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   while (_relicSlots.size() < _relicMetaContext->RelicSlotsMetaData().size()) AddSlot();
-  SyncSlots();
   // The slots' context listens to the count too, and has done so for longer.
   MergeWithoutReturnValue(_spinContext->Equipments().ObserveAdd(), _equipmentContext->Owned().ObserveCountChanged())
       .Subscribe([this] { SyncSlots(); })
@@ -71,12 +70,21 @@ void RelicPanelController::SyncSlots() {
     const RelicGameContext::Relics relics = _relicGameContext->RelicSlotEquipped(meta.IsHeroSpecific);
     const auto model =
         RelicSlotModel::Create(*_relicMetaContext, meta, _gameData->CurrentHero(), meta.SlotIndex < std::ssize(relics));
-    slot.Controller->SetData(model, /*andActivate=*/!slot.Controller->IsActive()).Forget();
+    const bool isShown = IsWorthShowing(model);
+    slot.Controller->SetData(model, /*andActivate=*/isShown && !slot.Controller->IsActive()).Forget();
+    if (!isShown) slot.Controller->DeactivateIfActive().Forget();
     if (model.Is != RelicSlotModel::State::Filled || slot.Item) continue;
     slot.Item = GetScope().Get<SpecialItem::EquipmentPool>().Spawn(relics[static_cast<std::size_t>(meta.SlotIndex)],
                                                                    slot.Controller->GetView().PermaItemHolder());
     slot.Item->PlayShowAnimation();
   }
+}
+
+// One that this run is too short for, or that the player owns nothing for yet, would only raise questions.
+bool RelicPanelController::IsWorthShowing(const RelicSlotModel& slot) const {
+  using enum RelicSlotModel::State;
+  if (slot.Is == Filled) return true;
+  return slot.Metadata->StageIndex + 1 < _gameData->WorldStagesCount() && (slot.Is == Empty || slot.CurrentAmount > 0);
 }
 
 Ptr<SpecialItem> RelicPanelController::GetSpecialItemIfExist(engine::InstanceId instanceId) {

@@ -41,9 +41,11 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   };
 
   void Awake() override;
+  void OnEnable() override { SyncSlots(); }  // while it was out of sight, they couldn't take their looks
   void Update() override;
   void AddSlot();
   void SyncSlots();
+  bool IsWorthShowing(const RelicSlotModel& slot) const;
   void OnSlotClicked(const RelicSlotItemController& slot);
   platform::Task<> Open(std::function<platform::Task<>()> popup);
   void OpenRelicInfoPopup();

@@ -3,6 +3,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/run_diary.h"
 #include "client/run/stage/run_music.h"
 #include "client/run/stage/stage_completed_handler.h"
 #include "client/run/stage/stage_gifts.h"
@@ -29,6 +30,7 @@ void InstallStage(Scope& run) {
   run.RegisterInstance(scene.Find<StageCompletedAnimationPlayer>());
   run.RegisterInstance(scene.Find<StageGifts>());
   run.Register<SpecialStageContext>();
+  run.Register<RunDiary>();
   run.Append<ISpinEventHandler, StageCostReachedClientEventHandler>();
   run.Append<ISpinEventHandler, StageCompletedEventHandler>();
 }

@@ -14,6 +14,7 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/stage_gifts.h"
 #include "client/run/stage/stage_progress_bar.h"
@@ -78,11 +79,12 @@ StageCompletedEventHandler::StageCompletedEventHandler(
 
 void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
                                         IMainGameStateController& mainGameStateController,
-                                        IInGameNotificationCoordinator& gameNotificationCoordinator,
+                                        IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary,
                                         StageGifts& gifts) {
   SpinEventHandlerBase::Inject(rage);
   _mainGameStateController = mainGameStateController;
   _gameNotificationCoordinator = gameNotificationCoordinator;
+  _diary = diary;
   _gifts = gifts;
 }
 
@@ -138,6 +140,7 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
                                                                      _playerData, data->WorldIndex);
     rewards.insert(rewards.end(), claimed.begin(), claimed.end());
   }
+  _diary->NoteRewards(rewards);
   if (event->InGameCurrencyAwarded != 0 && _specialStageContext.IsMidRunShopUnlocked()) {
     data->MidRunShopCurrencyAmount = event->InGameCurrencyAwarded;
     rewards.push_back({ClientRewardType::MidRunShopCurrency, event->InGameCurrencyAwarded});

@@ -17,6 +17,7 @@ class IInterstitialAdsContext;
 class IMainGameStateController;
 class IMetaEngineBridge;
 class PlayerDataController;
+class RunDiary;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class SpecialStageContext;
@@ -45,7 +46,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
                              ScenesController& scenes, ScenesControllerTransitionContext& transitions,
                              TutorialGlobalEvents& tutorialEvents, StageCompletedAnimationPlayer& animationPlayer);
   void Inject(AnimationSpeedRageContext& rage, IMainGameStateController& mainGameStateController,
-              IInGameNotificationCoordinator& gameNotificationCoordinator, StageGifts& gifts);
+              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, StageGifts& gifts);
 
  protected:
   using Event = engine::StageCompletedEvent;
@@ -78,6 +79,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   StageCompletedAnimationPlayer& _stageCompletedAnimationPlayer;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
+  platform::Ptr<RunDiary> _diary;
   platform::Ptr<StageGifts> _gifts;
 
  private:

@@ -1,5 +1,7 @@
 #include "client/screens/chests/end_sequence.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -65,9 +67,9 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
   co_return result;
 }
 
-// In one row, in two, and in three.
 void EndSequence::MakeRoomFor(std::size_t rewards) const {
-  const float scale = rewards <= 3 ? 1 : rewards <= 6 ? 0.86f : 0.58f;
+  constexpr float RowsThatFit = 4;
+  const float scale = std::min(1.0f, RowsThatFit / static_cast<float>(rewards));
   _summaryElementsContainer->SetLocalScale({scale, scale, 1});
   _summaryElementsContainer->SetSize(_summaryElementsContainer->Parent()->Size() / scale);
 }

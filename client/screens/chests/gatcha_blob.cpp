@@ -27,18 +27,15 @@ void GatchaBlob::Inject(const VarnholdResourceProvider& resourceProvider, AudioL
 }
 
 void GatchaBlob::Show(ClientRewardData reward) {
-  Ptr<const EquipmentAsset> relic;
   if (reward.ClientRewardType == ClientRewardType::Equipment) {
     const auto rarity = static_cast<std::size_t>(GetRarityType(*reward.ConcreteRewardData, *_resourceProvider));
     _halo->SetColor(_haloColors.at(rarity));
     _particles = _openBlobParticles.at(rarity);
-    relic = _resourceProvider->GetEquipment(reward.TypeId.value());
-    _isGeneric = IsGenericAsset(*relic);
+    _isGeneric = IsGenericAsset(*_resourceProvider->GetEquipment(reward.TypeId.value()));
   } else if (IsDuplicable(reward.ClientRewardType)) {
     _particles = _softCurrencyParticle;
   }
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = true}).Forget();
-  if (relic) _rewardItemDisplay->SetLabel(relic->Name());
   _openBlobButton->Clicked.Add([this] { Open(); }).AddTo(UntilDestroyed());
 }
 

@@ -125,25 +125,21 @@ Task<> InventoryUIController::OnClickedWatchRewardVideo() {
 }
 
 Task<> InventoryUIController::OnClickedItem(EntityUIOptionModel tile) {
-  const auto instance = tile.Entity->EntityInstance();
-  if (_isRemoveMode) {
-    if (instance) co_await AskToRemove(std::move(tile));
-  } else if (platform::Is<SymbolInstance>(instance)) {
-    co_await ShowEntityInfoPopup(*_scenesController,
-                                 co_await _informationFactory->Create(*_spinContext, instance->InstanceId,
-                                                                      /*withDestroyed=*/false,
-                                                                      /*showAsUnlockedAlways=*/true));
-  } else {
-    co_await ShowEntityInfoPopup(*_scenesController, _informationFactory->Create(tile));
+  const auto symbol = platform::As<const SymbolInstance>(tile.Entity->EntityInstance());
+  if (!symbol) {
+    if (!_isRemoveMode) co_await ShowEntityInfoPopup(*_scenesController, _informationFactory->Create(tile));
+    co_return;
   }
-}
-
-// Nothing brings a removed symbol back.
-Task<> InventoryUIController::AskToRemove(EntityUIOptionModel tile) {
-  const engine::InstanceId id = tile.Entity->EntityInstance()->InstanceId;
-  ShowEntityInformationModel question = _informationFactory->Create(std::move(tile));
-  question.SelectionScreenContextType = ShowConfirmationType::Remove;
-  const auto answer = co_await ShowEntityInfoPopup(*_scenesController, std::move(question));
+  const engine::InstanceId id = symbol->InstanceId;
+  ShowEntityInformationModel information =
+      _isRemoveMode ? _informationFactory->Create(tile)
+                    : co_await _informationFactory->Create(*_spinContext, id, /*withDestroyed=*/false,
+                                                           /*showAsUnlockedAlways=*/true);
+  // It can be removed right there. Nothing brings it back, so that takes a tap of its own.
+  const bool canGo = CanRemove() && symbol->Asset.Data().RemovalType == engine::SymbolRemovalType::Default;
+  if (_isRemoveMode || (canGo && !information.IsGoblin))
+    information.SelectionScreenContextType = ShowConfirmationType::Remove;
+  const auto answer = co_await ShowEntityInfoPopup(*_scenesController, std::move(information));
   if (answer == ShowEntityInformationCloseActionType::Confirm && !IsDestroyed())
     co_await _removeTokens->TryRemoveSymbol(id);
 }

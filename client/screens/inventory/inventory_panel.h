@@ -50,7 +50,6 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Task<> OnSymbolCountWarningButtonClicked();
   platform::Task<> OnClickedWatchRewardVideo();
   platform::Task<> OnClickedItem(EntityUIOptionModel tile);
-  platform::Task<> AskToRemove(EntityUIOptionModel tile);
 
   platform::Weak<UiFader> _popup;
   platform::Weak<EntityTileList> _symbols;

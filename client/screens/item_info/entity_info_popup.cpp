@@ -15,6 +15,7 @@
 #include "client/utils/async/handles_and_taps.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -112,7 +113,16 @@ void EntityInfoPopup::ShowLast() {
   _cellTitle->SetActive(!model.EntityUIOptionModel);
   _historyArea->SetActive(HasHistory(model));
   if (HasHistory(model)) _slotHistoryContainer->Set(*model.CellDto, model.SpinAmountUsed);
-  if (model.SelectionScreenContextType) _confirmText->SetText(TitleOf(*model.SelectionScreenContextType));
+  if (model.SelectionScreenContextType) ShowConfirmation(*model.SelectionScreenContextType);
+}
+
+// A removal is offered also to those who only look, and nothing brings the symbol back.
+void EntityInfoPopup::ShowConfirmation(ShowConfirmationType type) {
+  const std::string colour = type == ShowConfirmationType::Remove ? "wax" : "amber";
+  _confirmBase->SetPicture("button_base." + colour);
+  _confirmFace->SetPicture("button_face." + colour);
+  _confirmText->SetStyle("button on-" + colour);
+  _confirmText->SetText(TitleOf(type));
 }
 
 void EntityInfoPopup::OnCloseClicked() {
@@ -131,9 +141,10 @@ Task<ShowEntityInformationCloseActionType> EntityInfoPopup::WaitUntilClosed() {
 }
 
 void EntityInfoPopup::Describe(platform::Description<EntityInfoPopup>& type) {
-  type.Members<&EntityInfoPopup::_fader, &EntityInfoPopup::_information, &EntityInfoPopup::_confirmText,
-               &EntityInfoPopup::_cellTitle, &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea,
-               &EntityInfoPopup::_buttons, &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
+  type.Members<&EntityInfoPopup::_fader, &EntityInfoPopup::_information, &EntityInfoPopup::_confirmBase,
+               &EntityInfoPopup::_confirmFace, &EntityInfoPopup::_confirmText, &EntityInfoPopup::_cellTitle,
+               &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea, &EntityInfoPopup::_buttons,
+               &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
       .Tagged(platform::Operation::Of<&EntityInfoPopup::OnCloseClicked>());
 }
 

@@ -9,6 +9,7 @@
 
 namespace platform {
 class Animator;
+class Image;
 class Label;
 }  // namespace platform
 
@@ -37,10 +38,13 @@ class EntityInfoPopup final : public platform::Component {
   void Open(const ShowEntityInformationModel& model);
   platform::Task<ShowEntityInformationCloseActionType> WaitUntilClosed();
   void ShowLast();
+  void ShowConfirmation(ShowConfirmationType type);
   void OnCloseClicked();
 
   platform::Weak<UiFader> _fader;
   platform::Weak<ShowEntityInformationController> _information;
+  platform::Weak<platform::Image> _confirmBase;
+  platform::Weak<platform::Image> _confirmFace;
   platform::Weak<platform::Label> _confirmText;
   platform::Weak<platform::Node> _cellTitle;
   platform::Weak<SlotHistoryContainer> _slotHistoryContainer;

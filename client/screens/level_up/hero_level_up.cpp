@@ -6,6 +6,7 @@
 #include "client/screens/rewards/unlock_display.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/fader/ui_fader.h"
@@ -70,12 +71,13 @@ void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
 
 void LevelUpScreen::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar,
                            TutorialGlobalEvents& tutorialEvents, AdsManager& adsManager,
-                           PlayerDataController& playerData) {
+                           PlayerDataController& playerData, const CurrencyUses& currencyUses) {
   _scenesController = scenes;
   _topBarRequestController = topBar;
   _tutorialGlobalEvents = tutorialEvents;
   _adsManager = adsManager;
   _playerData = playerData;
+  _currencyUses = currencyUses;
 }
 
 Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
@@ -86,6 +88,9 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _fader->DisplayImmediate();
   _previousLevelText->SetText(std::to_string(model.PreviousLevelIndex + 1));
   _currentLevelText->SetText(std::to_string(model.CurrentLevelIndex + 1));
+  std::erase_if(model.Rewards, [this](const ClientRewardData& reward) {
+    return !_currencyUses->IsOpen(reward.ClientRewardType).Value();
+  });
   _rewardsArea->SetActive(!model.Rewards.empty());
   _rewards->Add(model.Rewards);
   // The same tap does for the first of them.
@@ -96,12 +101,13 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
     unlocks.erase(unlocks.begin());
   }
 
-  const auto flies = [](const ClientRewardData& reward) { return !IsDuplicable(reward.ClientRewardType); };
-  co_await PauseUnlessTapped(std::ranges::any_of(model.Rewards, flies) ? _delayBeforeLevelUpNotDoubleAbleRewardsFly
-                                                                       : _timeRising);
-  co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
-  _rewardsArea->SetActive(!_rewards->Rewards().empty());
-  _tapToSeeRVButton->GetNode().SetActive(!model.Doublings.empty() && !_rewards->Rewards().empty());
+  const auto isDuplicable = [](const ClientRewardData& reward) { return IsDuplicable(reward.ClientRewardType); };
+  const bool canDouble = !model.Doublings.empty() && std::ranges::any_of(model.Rewards, isDuplicable);
+  const bool isSorted = !canDouble || std::ranges::all_of(model.Rewards, isDuplicable);
+  co_await PauseUnlessTapped(isSorted ? _timeRising : _delayBeforeLevelUpNotDoubleAbleRewardsFly);
+  // Where there is nothing to double, the others have no reason to leave before the player does.
+  if (!isSorted) co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
+  _tapToSeeRVButton->GetNode().SetActive(canDouble);
   const bool rvWatched = co_await WaitForPressingContinue();
   if (rvWatched) co_await _rewards->MultiplyRewards(model.Doublings);
   const ClientRewards arriving = _rewards->Rewards();

@@ -19,6 +19,7 @@ constexpr SceneName HeroLevelUp = "HeroLevelUp";
 }
 
 class AdsManager;
+class CurrencyUses;
 class PlayerDataController;
 class RewardRow;
 class TopBarRequestsQueueController;
@@ -31,7 +32,7 @@ class HeroLevelUpSceneController final : public SceneController {
   static constexpr auto AdvertPlacement = "Level_up_rewards_multiplayer";
 
   void Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
-              AdsManager& adsManager, PlayerDataController& playerData);
+              AdsManager& adsManager, PlayerDataController& playerData, const CurrencyUses& currencyUses);
 
   // Whether the advert was watched.
   platform::Task<bool> ShowUntilClose(HeroLevelUpProgressModel model);
@@ -62,6 +63,7 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<AdsManager> _adsManager;
   platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Answer<bool> _rvWatched;
 };
 

@@ -97,7 +97,7 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
   _pickerModifierController->ShowPickerModifiers(_pickerData.Rules(), RaritiesOnOffer());
   _animator->SetTrigger(_pickerData.EntityPickInputState->RerollCounter == 0 ? "Show" : "Reroll");
 
-  _inputUnlockTime = Application::Loop().Seconds(Clock::Real) + _inputCooldown + SecondsToMarvel();
+  _rerollUnlockTime = Application::Loop().Seconds(Clock::Real) + SecondsToMarvel();
   RefuseTaps(_inputCooldown).Forget();
   _isUndecided = true;
   co_await _fader->DisplayAsync();
@@ -126,9 +126,12 @@ void BasePicker::InitializePickerOptions() const {
   for (const Weak<ItemPickerButton>& card : _buttons) card->GetNode().SetActive(false);
 
   const std::vector<engine::EntityMetadataReferencesDTO>& options = _pickerData.Entities;
-  const auto& statistics = _playerData->Progress().Value()->StatisticsTracker.EntitiesStatistics;
+  const engine::StatisticsTracker& statistics = _playerData->Progress().Value()->StatisticsTracker;
   // The engine counts a reroll's cards when it deals them, and others when the offer is answered.
   const std::int64_t countedAlready = _pickerData.EntityPickInputState->RerollCounter > 0 ? 1 : 0;
+  // To a newcomer nearly all are new, and the mark would tell nothing.
+  constexpr std::uint32_t RunsOfANewcomer = 3;
+  const bool isNewcomer = statistics.GamesPlayed < RunsOfANewcomer;
   for (std::size_t i = 0; i < options.size(); ++i) {
     if (i >= _buttons.size()) {
       CrashlyticsBridge::LogException(
@@ -136,11 +139,11 @@ void BasePicker::InitializePickerOptions() const {
                       options.size(), GetNode().Name()));
       continue;
     }
-    const auto* const seen = statistics.Find(options[i].EntityId);
+    const auto* const seen = statistics.EntitiesStatistics.Find(options[i].EntityId);
     _buttons[i]->GetNode().SetActive(true);
-    _buttons[i]->Bind(
-        options[i],
-        /*isNew=*/!seen || (seen->AppearedInPickerAmount <= countedAlready && seen->MaxInstancesAmount == 0));
+    _buttons[i]->Bind(options[i],
+                      /*isNew=*/!isNewcomer &&
+                          (!seen || (seen->AppearedInPickerAmount <= countedAlready && seen->MaxInstancesAmount == 0)));
   }
 }
 
@@ -165,10 +168,10 @@ void BasePicker::RefreshRerollButton() {
 // Who rerolls in haste shouldn't throw away what they were hoping for.
 float BasePicker::SecondsToMarvel() const {
   const bool isReroll = _pickerData.EntityPickInputState->RerollCounter > 0;
-  return isReroll && std::ranges::count(RaritiesOnOffer(), engine::RarityType::Legendary) > 0 ? 1 : 0;
+  return isReroll && std::ranges::count(RaritiesOnOffer(), engine::RarityType::Legendary) > 0 ? 1.35f : 0;
 }
 
-bool BasePicker::IsCoolingDown() const { return Application::Loop().Seconds(Clock::Real) < _inputUnlockTime; }
+bool BasePicker::IsCoolingDown() const { return Application::Loop().Seconds(Clock::Real) < _rerollUnlockTime; }
 
 bool BasePicker::IsRerollFeatureOn() const { return _gameData->GetFeature(engine::FeatureType::Reroll); }
 

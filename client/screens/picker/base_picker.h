@@ -55,7 +55,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   virtual platform::Task<> OnClickedRerollInternal() { return platform::Task<>::CompletedTask(); }
   virtual platform::Task<> HandlePickInternal() { return platform::Task<>::CompletedTask(); }
 
-  // So that a hasty second tap doesn't throw away an offer that the player hasn't seen.
+  // While a reroll's Legendary card can't be thrown away.
   bool IsCoolingDown() const;
   bool IsRerollFeatureOn() const;
   std::vector<engine::RarityType> RaritiesOnOffer() const;
@@ -97,7 +97,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   platform::Weak<VxTextTemplate> _nextStageText;
   float _inputCooldown = 0.35f;  // real seconds
 
-  float _inputUnlockTime = 0;
+  float _rerollUnlockTime = 0;
   platform::Answer<ItemPickerInputResult> _answer;
 };
 

@@ -12,6 +12,7 @@
 #include "client/screens/picker/luck/relic_luck_bar.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/store/iap_manager.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tooltips/tooltip.h"
 #include "engine/config/game_config.h"
@@ -19,14 +20,22 @@
 #include "engine/model/run/input_states.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
 using namespace platform;
 
+namespace {
+
+constexpr Term ChooseARelic{"Picker/Choose A Relic"};
+constexpr Term ChooseAHeroRelic{"Picker/Choose A Hero Relic"};
+
+}  // namespace
+
 void RelicPicker::Describe(Description<RelicPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&RelicPicker::_relicHeroImage, &RelicPicker::_relicPanelController,
+      .Members<&RelicPicker::_title, &RelicPicker::_relicHeroImage, &RelicPicker::_relicPanelController,
                &RelicPicker::_pickerRelicLuckController, &RelicPicker::_relicLuckRerollTextTemplate,
                &RelicPicker::_rvRelicRerollButton, &RelicPicker::_relicsAmountTemplate,
                &RelicPicker::_notEnoughRelicsTooltip, &RelicPicker::_notEnoughRelicsTooltipText>()
@@ -44,6 +53,7 @@ void RelicPicker::Inject(const VarnholdResourceProvider& resourceProvider, const
 void RelicPicker::DisplayInternal(DisposalList& display) {
   const bool isHeroRelic = _pickerData.PickerStateType == PickerStateType::HeroRelics;
   _relicPanelController->FocusFirstEmptySlot(isHeroRelic).AddTo(display);
+  _title->SetText(isHeroRelic ? ChooseAHeroRelic() : ChooseARelic());
   _relicHeroImage->GetNode().SetActive(isHeroRelic);
   _relicHeroImage->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
 

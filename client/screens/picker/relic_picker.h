@@ -7,7 +7,8 @@
 
 namespace platform {
 class Image;
-}
+class Label;
+}  // namespace platform
 
 namespace client {
 
@@ -39,6 +40,7 @@ class RelicPicker final : public BasePicker {
   platform::Ptr<const PickerDataFactory> _dataFactory;
   platform::Ptr<IAPManager> _store;
 
+  platform::Weak<platform::Label> _title;
   platform::Weak<platform::Image> _relicHeroImage;
   platform::Weak<RelicPanelController> _relicPanelController;  // the run's own is covered
   platform::Weak<PickerRelicLuckController> _pickerRelicLuckController;

@@ -19,6 +19,9 @@ void RegisterRewardScreens() {
                                UnlockDisplay, UnlockSequenceStepStateAnimator>();
 }
 
-void InstallNewFeaturesGreeting(platform::Scope& run) { run.Append<IGreeter, NewFeaturesGreeter>(); }
+void InstallNewFeaturesGreeting(platform::Scope& run) {
+  run.Register<NewFeaturesGreeter>();
+  run.Append<IGreeter, NewFeaturesGreeter>();
+}
 
 }  // namespace client

@@ -12,12 +12,16 @@ NewFeaturesGreeter::Features NewFeaturesGreeter::Open() const {
   return {open.begin(), open.end()};
 }
 
-platform::Task<bool> NewFeaturesGreeter::TryShow(PopupMoment) {
+void NewFeaturesGreeter::SetTold(UnlockFeaturesType feature) {
   Features told = _told.Value();
+  told.push_back(feature);
+  _told.Set(std::move(told));
+}
+
+platform::Task<bool> NewFeaturesGreeter::TryShow(PopupMoment) {
   for (const UnlockFeaturesType feature : Open()) {
-    if (std::ranges::find(told, feature) != told.end()) continue;
-    told.push_back(feature);
-    _told.Set(std::move(told));
+    if (std::ranges::count(_told.Value(), feature) > 0) continue;
+    SetTold(feature);
     co_await ShowUnlockSequence(_scenes, {{feature}});
     co_return true;
   }

@@ -1,5 +1,5 @@
 // Tells, as a run is entered, what has opened since the player was last told: one thing for each entrance, so that a
-// run is never interrupted for it.
+// run is never interrupted for it. What the page that closed the last run has named isn't told again.
 #pragma once
 
 #include <vector>
@@ -24,6 +24,7 @@ class NewFeaturesGreeter final : public IGreeter, public platform::IInitializabl
 
   Greeting Kind() const override { return Greeting::NewFeature; }
   platform::Task<bool> TryShow(PopupMoment moment) override;
+  void SetTold(UnlockFeaturesType feature);
 
  private:
   using Features = std::vector<UnlockFeaturesType>;

@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/stage/run_diary.h"
 #include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
@@ -15,6 +16,7 @@
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/lockers/statistics_lockers.h"
+#include "engine/model/run/session_data.h"
 
 namespace client {
 
@@ -23,14 +25,15 @@ RunEndedModel RunEndedModelFactory::Create() const {
   const engine::WorldMetadata& world = _resourceProvider.GetWorld(_gameData.WorldId());
   const std::int64_t stage = _gameData.StageCompletedIndex().Data().Value();
   const auto best = _playerData.Progress().Value()->HeroesData.At(hero.Hero).LastUnlockedStage;
-  ClientRewards rewards = FinalRewardsOf(world);
-  std::optional<Doubling> doubling({Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)});
-  if (_grants.IsServed(doubling->Grant)) {
+  const bool isVictory = stage >= world.TargetStagesToComplete;
+  ClientRewards rewards = isVictory ? FinalRewardsOf(world) : _diary.Rewards();
+  std::optional<Doubling> doubling;
+  if (isVictory) doubling = {Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)};
+  if (doubling && _grants.IsServed(doubling->Grant)) {
     Double(rewards);
     doubling.reset();
   }
-  RunEndedModel model{.RunEndedScreenType = stage < world.TargetStagesToComplete ? RunEndedScreenType::Defeat
-                                                                                 : RunEndedScreenType::Victory,
+  RunEndedModel model{.RunEndedScreenType = isVictory ? RunEndedScreenType::Victory : RunEndedScreenType::Defeat,
                       .HeroImage = hero.HeroAsset.Sprite(),
                       .HeroName = hero.HeroAsset.Name(),
                       .WorldIndex = hero.LastUnlockedWorldIndex().Visual().Value(),
@@ -42,32 +45,45 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
                       .CurrentStageCost = _gameData.StageCost().Visual().Value(),
                       .OpensNow = OpensNow(),
-                      .RelicsToUpgrade = HasRelicsToUpgrade(),
-                      .HasChestsToOpen = HasChestsToOpen(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
                       .Rewards = std::move(rewards),
                       .Doubling = std::move(doubling)};
   if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
+  const auto isOpen = [&](UnlockFeaturesType feature, const auto& context) {
+    return context.IsFeatureUnlocked().Value() || std::ranges::count(model.OpensNow, feature) > 0;
+  };
+  model.RelicsToUpgrade = isOpen(UnlockFeaturesType::RelicTab, _equipmentContext) && HasRelicsToUpgrade();
+  model.HasChestsToOpen = isOpen(UnlockFeaturesType::Shop, _shopContext) && HasChestsToOpen();
+  AddDeeds(model);
   return model;
 }
 
-std::optional<UnlockFeaturesType> RunEndedModelFactory::OpensNow() const {
+void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
+  model.BestSpin = _diary.BestSpin();
+  for (const auto& [id, gain] : _gameData.LastGameDto().Value()->GameSessionData.Statistics->GameGainByEntity) {
+    if (gain <= model.EarnedByBest) continue;
+    model.BestEarner = _resourceProvider.GetEntity(id);
+    model.EarnedByBest = gain;
+  }
+}
+
+std::vector<UnlockFeaturesType> RunEndedModelFactory::OpensNow() const {
   const auto runs = std::int64_t{_playerData.Progress().Value()->StatisticsTracker.GamesPlayed} + 1;
   const auto features = _unlocks.FeaturesWhose([runs](auto lock) {
     const auto byRuns = platform::As<const engine::NumberOfGamesStartedContentLocker>(lock);
     return byRuns && byRuns->Target == runs;
   });
-  return features.begin() == features.end() ? std::nullopt : std::optional(*features.begin());
+  return {features.begin(), features.end()};
 }
 
 bool RunEndedModelFactory::HasRelicsToUpgrade() const {
-  return FindTab(_tabs, NavigationButtonType::Equipment) && _equipmentContext.IsFeatureUnlocked().Value() &&
+  return FindTab(_tabs, NavigationButtonType::Equipment) &&
          _equipmentContext.TotalUpgradeableEquipmentAmount().Value() > 0;
 }
 
 bool RunEndedModelFactory::HasChestsToOpen() const {
   const auto& shop = _playerData.PremiumShopDto().Value();
-  if (!shop || !_shopContext.IsFeatureUnlocked().Value()) return false;
+  if (!shop) return false;
   for (const auto& [chest, amount] : shop->ChestAmountByType) {
     if (amount > 0) return true;
   }

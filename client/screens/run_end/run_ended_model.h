@@ -18,7 +18,9 @@ namespace client {
 class HeroAsset;
 class HeroVisualModel;
 class HeroesData;
+class IBaseEntityAsset;
 class IEquipmentContext;
+class RunDiary;
 class ShopContext;
 class UnlockProgressionRepository;
 enum class UnlockFeaturesType : std::int32_t;
@@ -43,11 +45,14 @@ struct RunEndedModel {
   bool IsNewBest = false;
   std::int64_t InGameCurrency = 0;
   std::int64_t CurrentStageCost = 0;
-  std::optional<UnlockFeaturesType> OpensNow = {};  // because this run has been finished
+  std::int64_t BestSpin = 0;
+  platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
+  std::int64_t EarnedByBest = 0;
+  std::vector<UnlockFeaturesType> OpensNow = {};  // because this run has been finished
   bool RelicsToUpgrade = false;
   bool HasChestsToOpen = false;
   bool IsInTutorial = false;
-  ClientRewards Rewards;  // of the world's last stage, cleared or not; the player has them already
+  ClientRewards Rewards;  // of the world's last stage, or all that a lost run has brought; the player has them already
   std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
@@ -61,7 +66,7 @@ class RunEndedModelFactory {
                        const PlayerDataController& playerData, const ShopContext& shopContext,
                        const IEquipmentContext& equipmentContext, GameDataController& gameData,
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
-                       const UnlockProgressionRepository& unlocks, NavigationTabs tabs)
+                       const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -71,12 +76,14 @@ class RunEndedModelFactory {
         _metaEngineBridge(metaEngineBridge),
         _grants(grants),
         _unlocks(unlocks),
+        _diary(diary),
         _tabs(tabs) {}
 
   RunEndedModel Create() const;
 
  private:
-  std::optional<UnlockFeaturesType> OpensNow() const;
+  void AddDeeds(RunEndedModel& model) const;
+  std::vector<UnlockFeaturesType> OpensNow() const;
   bool HasRelicsToUpgrade() const;
   bool HasChestsToOpen() const;
   std::string NextWorldOf(const HeroAsset& hero) const;
@@ -92,6 +99,7 @@ class RunEndedModelFactory {
   IMetaEngineBridge& _metaEngineBridge;
   IGrantBook& _grants;
   const UnlockProgressionRepository& _unlocks;
+  RunDiary& _diary;
   NavigationTabs _tabs;
 };
 

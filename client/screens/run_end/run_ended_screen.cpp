@@ -5,6 +5,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/screens/modifiers/show_timer.h"
+#include "client/screens/rewards/new_features.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
@@ -36,6 +37,8 @@ void RunEndedScreenController::Describe(platform::Description<RunEndedScreenCont
 
 Task<> RunEndedScreenController::SetData(RunEndedModel data, bool andActivate) {
   co_await MonoControllerWithResponse::SetData(std::move(data), andActivate);
+  _rewardsHolder->Add(Data().Rewards);
+  for (const UnlockFeaturesType feature : Data().OpensNow) _newFeatures->SetTold(feature);
   if (Data().IsVictory()) _showGameModifiersContext->ResetTimer();
   PlayAndRespond().Forget();
 }
@@ -63,7 +66,6 @@ Task<> RunEndedScreenController::PlayAndRespond() {
 }
 
 Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
-  _rewardsHolder->Add(Data().Rewards);
   co_await Pause(_delayBeforeNonDuplicableFly);
   co_await _rewardsHolder->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
 

@@ -14,6 +14,7 @@ constexpr SceneName EndRunScreen = "EndRunScreen";
 }
 
 class AudioLinkManager;
+class NewFeaturesGreeter;
 class RewardRow;
 class ShowGameModifiersContext;
 
@@ -25,10 +26,11 @@ class RunEndedScreenController final
     : public MonoControllerWithResponse<RunEndedModel, RunEndedScreenView, WorldClearedResponseType> {
  public:
   void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext,
-              PlayerDataController& playerData) {
+              PlayerDataController& playerData, NewFeaturesGreeter& newFeatures) {
     _audioLink = audioLink;
     _showGameModifiersContext = showGameModifiersContext;
     _playerData = playerData;
+    _newFeatures = newFeatures;
   }
   platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
 
@@ -46,6 +48,7 @@ class RunEndedScreenController final
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Ptr<const ShowGameModifiersContext> _showGameModifiersContext;
   platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<NewFeaturesGreeter> _newFeatures;
 };
 
 class RunEndedSceneController final : public RespondingPopupRoot<RunEndedScreenController> {};

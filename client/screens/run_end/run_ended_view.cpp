@@ -1,5 +1,6 @@
 #include "client/screens/run_end/run_ended_view.h"
 
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/heroes/heroes_data.h"
@@ -13,21 +14,22 @@
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/input/slider.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
 // The share of a toll from which on a lost run was a near thing.
-constexpr double SoClose = 0.75;
+constexpr double SoClose = 0.85;
 
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_heroImage, &V::_worldText, &V::_nextWorldText,
-               &V::_victoryText, &V::_farewellText, &V::_nextHeroText, &V::_stageNumberText, &V::_bestStageNumberText,
-               &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose,
-               &V::_remark, &V::_opensNow, &V::_rewardsArea, &V::_continueButton, &V::_watchAdForDoubleRewardsButton,
-               &V::_goToShopButton, &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText,
-               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
-               &V::_objectsToHideOnTutorialVictory>();
+               &V::_farewellText, &V::_nextHeroText, &V::_stageNumberText, &V::_bestStageNumberText,
+               &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest, &V::_bestSpinText, &V::_bestEarner,
+               &V::_earnerName, &V::_earnerPicture, &V::_earnedText, &V::_celebration, &V::_soClose, &V::_opensNow,
+               &V::_rewardsArea, &V::_continueButton, &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton,
+               &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText,
+               &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory>();
 }
 
 platform::Task<> RunEndedScreenView::SetDataInternal() {
@@ -36,23 +38,23 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _worldText->SetParams(run.WorldIndex + 1);
   _nextWorldText->GetNode().SetActive(!run.NextWorld.empty());
   _nextWorldText->SetParams(run.HeroName, run.NextWorldNumber, run.NextWorld);
-  _victoryText->SetActive(!run.IsFarewell());
   _farewellText->GetNode().SetActive(run.IsFarewell());
   _farewellText->SetParams(run.HeroName);
   _nextHeroText->GetNode().SetActive(static_cast<bool>(run.NextHero));
   if (run.NextHero) _nextHeroText->SetParams(run.NextHero->HeroAsset.Name());
-  _bestStageNumberText->SetParams(run.BestStage + 1);
-  _stageNumberText->SetParams(run.CurrentStage + 1);
   _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);
   const double paid = static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
   _stageProgressSlider->SetValue(static_cast<float>(paid));
   _soClose->GetNode().SetActive(paid >= SoClose);
   _soClose->SetParams(run.CurrentStageCost - run.InGameCurrency);
-  _remark->SetActive(paid < SoClose);
-  _opensNow->GetNode().SetActive(run.OpensNow && !run.IsInTutorial);
-  if (run.OpensNow) _opensNow->SetParams(Term{"Rewards/Feature/" + platform::ToString(*run.OpensNow) + "/Name"}());
+  std::string opensNow;
+  for (const UnlockFeaturesType feature : run.OpensNow) {
+    if (!opensNow.empty()) opensNow += ", ";
+    opensNow += Term{"Rewards/Feature/" + platform::ToString(feature) + "/Name"}();
+  }
+  _opensNow->GetNode().SetActive(!opensNow.empty());
+  _opensNow->SetParams(opensNow);
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
-  _newBest->SetActive(run.IsNewBest);
   for (const auto& node : _celebration) node->SetActive(run.IsVictory() || run.IsNewBest);
 
   const bool showsRewards = !run.Rewards.empty() && !run.IsInTutorial;
@@ -60,8 +62,23 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _watchAdForDoubleRewardsButton->GetNode().SetActive(run.IsVictory() && !run.Rewards.empty() && run.Doubling);
   _goToRelicScreenButton->GetNode().SetActive(run.RelicsToUpgrade && !run.IsVictory());
   _goToShopButton->GetNode().SetActive(run.HasChestsToOpen && !run.IsVictory());
+  ShowDeeds();
   SyncTutorialView();
   co_return;
+}
+
+void RunEndedScreenView::ShowDeeds() {
+  const RunEndedModel& run = GetModel();
+  _stageNumberText->SetParams(run.CurrentStage + 1);
+  _newBest->SetActive(run.IsNewBest);
+  _bestStageNumberText->SetParams(run.BestStage + 1);
+  _bestStageNumberText->GetNode().Parent()->SetActive(!run.IsNewBest);
+  _bestSpinText->SetParams(run.BestSpin);
+  _bestEarner->SetActive(static_cast<bool>(run.BestEarner));
+  if (!run.BestEarner) return;
+  _earnerName->SetText(run.BestEarner->Name());
+  _earnerPicture->SetPicture(run.BestEarner->Sprite());
+  _earnedText->SetParams(run.EarnedByBest);
 }
 
 void RunEndedScreenView::SyncTutorialView() {

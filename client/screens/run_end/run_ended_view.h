@@ -10,6 +10,7 @@
 namespace platform {
 class Button;
 class Image;
+class Label;
 class Slider;
 }  // namespace platform
 
@@ -44,6 +45,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   using Nodes = std::vector<platform::Weak<platform::Node>>;
 
   platform::Task<> SetDataInternal() override;
+  void ShowDeeds();
   void SyncTutorialView();
   void ChooseOnClick(platform::Button& button, WorldClearedResponseType destination);
   platform::Task<> WatchRV();
@@ -53,7 +55,6 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Image> _heroImage;
   platform::Weak<VxTextTemplate> _worldText;
   platform::Weak<VxTextTemplate> _nextWorldText;
-  platform::Weak<platform::Node> _victoryText;
   platform::Weak<VxTextTemplate> _farewellText;  // in its place after a hero's last world
   platform::Weak<VxTextTemplate> _nextHeroText;
   platform::Weak<VxTextTemplate> _stageNumberText;
@@ -61,9 +62,13 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<VxTextTemplate> _stageCurrencyText;
   platform::Weak<platform::Slider> _stageProgressSlider;
   platform::Weak<platform::Node> _newBest;
+  platform::Weak<VxTextTemplate> _bestSpinText;
+  platform::Weak<platform::Node> _bestEarner;
+  platform::Weak<platform::Label> _earnerName;
+  platform::Weak<platform::Image> _earnerPicture;
+  platform::Weak<VxTextTemplate> _earnedText;
   Nodes _celebration;                       // of a win, or of a stage that was never reached before
   platform::Weak<VxTextTemplate> _soClose;  // takes the coins that were missing
-  platform::Weak<platform::Node> _remark;   // in its place after any other defeat
   platform::Weak<VxTextTemplate> _opensNow;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Button> _continueButton;

@@ -40,10 +40,16 @@ void ChestsSection::Start() {
 }
 
 void ChestsSection::Refresh() {
-  const std::vector<PurchasableChestModel> chests = GetShopPurchaseableChests();
-  const auto& tiles = _shelf->Wares(1 + chests.size());
+  std::vector<PurchasableChestModel> waiting;
+  std::vector<PurchasableChestModel> forSale;
+  for (const PurchasableChestModel& chest : GetShopPurchaseableChests())
+    (AmountOf(chest.ChestId()) > 0 ? waiting : forSale).push_back(chest);
+
+  const auto& tiles = _shelf->Wares(1 + waiting.size());
   BindFreeChest(*tiles.front());
-  for (std::size_t i = 0; i < chests.size(); ++i) BindChest(*tiles[1 + i], chests[i]);
+  for (std::size_t i = 0; i < waiting.size(); ++i) BindChest(*tiles[1 + i], waiting[i]);
+  const auto& tilesForSale = _shelfForSale->Wares(forSale.size());
+  for (std::size_t i = 0; i < forSale.size(); ++i) BindChest(*tilesForSale[i], forSale[i]);
 }
 
 std::vector<PurchasableChestModel> ChestsSection::GetShopPurchaseableChests() const {
@@ -125,8 +131,9 @@ Task<> ChestsSection::Open(Guid chest) {
 }
 
 void ChestsSection::Describe(platform::Description<ChestsSection>& type) {
-  type.Base<ShopSection>().Members<&ChestsSection::_shelf>().Member<&ChestsSection::_chestConfirmation>(
-      "_chestConfirmation");
+  type.Base<ShopSection>()
+      .Members<&ChestsSection::_shelf, &ChestsSection::_shelfForSale>()
+      .Member<&ChestsSection::_chestConfirmation>("_chestConfirmation");
 }
 
 }  // namespace client

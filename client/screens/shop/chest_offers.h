@@ -1,4 +1,4 @@
-// The chest that comes for free, and those that gems buy. One that the player owns opens at a tap.
+// The chest that comes for free, those that wait to be opened, which takes a tap, and below them those that gems buy.
 #pragma once
 
 #include "client/screens/shop/shop_section.h"
@@ -33,7 +33,8 @@ class ChestsSection final : public ShopSection {
   platform::Task<> AskAndOpen(PurchasableChestModel chest);
   platform::Task<> Open(platform::Guid chest);
 
-  platform::Weak<ShopShelf> _shelf;
+  platform::Weak<ShopShelf> _shelf;  // of what can be opened now
+  platform::Weak<ShopShelf> _shelfForSale;
   platform::Weak<ChestConfirmPopup> _chestConfirmation;
 
   platform::Ptr<const ShopContext> _shopContext;

@@ -1,5 +1,7 @@
 #include "client/screens/stage_end/map_item.h"
 
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/stage_completed_data.h"
@@ -47,7 +49,7 @@ void StageEndMapItem::Describe(Description<StageEndMapItem>& type) {
   type.Members<&StageEndMapItem::_animator, &StageEndMapItem::_stageNumber, &StageEndMapItem::_specialStage,
                &StageEndMapItem::_specialStageName, &StageEndMapItem::_specialStageIcon,
                &StageEndMapItem::_stageDifficulty, &StageEndMapItem::_bestScoreIcon,
-               &StageEndMapItem::_lastStageOrnament, &StageEndMapItem::_rewardsContainer>();
+               &StageEndMapItem::_lastStageOrnament, &StageEndMapItem::_rewardsContainer, &StageEndMapItem::_chest>();
 }
 
 void StageEndMapItem::Show(const StageEndMapItemModel& model) {
@@ -63,7 +65,7 @@ void StageEndMapItem::Show(const StageEndMapItemModel& model) {
   _stageDifficulty->GetNode().SetActive(static_cast<bool>(model.Difficulty));
   if (model.Difficulty) _stageDifficulty->SetPicture(model.Difficulty->RewardIcon);
   for (const ClientRewardData& chest : model.Chests)
-    _tileProvider->CreateRewardItemWithCharger(chest, *_rewardsContainer);
+    _chest.Instantiate(*_rewardsContainer).SetPicture(_resourceProvider->GetRelicChestAsset(*chest.ChestId)->Icon());
 }
 
 void StageEndMapItem::SetState(StageEndMapItemStateType state) {

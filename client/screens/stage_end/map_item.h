@@ -3,11 +3,15 @@
 
 #include <cstdint>
 
-#include "client/ui/rewards/reward_item_display.h"
+#include "client/integration/rewards/client_rewards.h"
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
 
 namespace platform {
+class Animator;
+class Image;
 class Label;
-}
+}  // namespace platform
 
 namespace client {
 
@@ -15,6 +19,7 @@ class GameDataController;
 class SpecialStageContext;
 struct SpecialStageDisplayData;
 struct StageCompletedData;
+class VarnholdResourceProvider;
 
 enum class StageEndMapItemStateType : std::int32_t { Current = 1, Next, ExitTransitionAnimation };
 
@@ -36,7 +41,7 @@ struct StageEndMapItemModel {
 
 class StageEndMapItem final : public platform::Component {
  public:
-  void Inject(const RewardItemDisplayPrefabsProvider& tileProvider) { _tileProvider = tileProvider; }
+  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
 
   // While its node is active.
   void Show(const StageEndMapItemModel& model);
@@ -57,8 +62,9 @@ class StageEndMapItem final : public platform::Component {
   platform::Weak<platform::Node> _bestScoreIcon;
   platform::Weak<platform::Node> _lastStageOrnament;
   platform::Weak<platform::Node> _rewardsContainer;
+  platform::Template<platform::Image> _chest;
 
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
 };
 
 }  // namespace client

@@ -101,11 +101,11 @@ platform::OrderedSet<UnlockFeaturesType> UnlockProgressionRepository::FeaturesWh
   using enum UnlockFeaturesType;
   const engine::GameConfigMetadata& config = _resourceProvider.GetGameConfig().Data();
   const std::pair<UnlockFeaturesType, Locker> lockers[] = {
+      {Shop, config.ClientOnlyNavBarContentLockers->ShopTabContentLocker},
       {Achievements, config.AchievementsConfig->ContentLocker},
       {SeasonPass, _resourceProvider.GetSeasonPassConfig().Data().LockCondition},
       {DailyQuest, config.QuestsConfig->LockCondition},
       {DailyReward, config.DailyRewardMetadata->ContentLocker},
-      {Shop, config.ClientOnlyNavBarContentLockers->ShopTabContentLocker},
       {RelicTab, config.ClientOnlyNavBarContentLockers->RelicsTabContentLocker},
       {Tournament, _resourceProvider.GetTournamentConfig().Data().ContentLocker}};
   platform::OrderedSet<UnlockFeaturesType> features;

@@ -19,6 +19,7 @@
 #include "client/run/relics/pre_relic_handler.h"
 #include "client/run/relics/slot_unlocks.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_gifts.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/screens/picker/fly/fly_handler.h"

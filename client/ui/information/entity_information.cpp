@@ -8,6 +8,7 @@
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
+#include "client/ui/tiles/count_badge.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_group.h"
@@ -50,15 +51,16 @@ void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>&
   using This = ShowEntityInformationView;
   type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_heroSymbol, &This::_rarityText,
                &This::_givesText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow,
-               &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_boosterUiController, &This::_isNewArea,
-               &This::_permaItemIndicatorContainer, &This::_showUpgradeEquipmentIndicator,
-               &This::_showSymbolUpgradedIndicator, &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView,
-               &This::_disableUpgradedView, &This::_closeButtons, &This::_confirmActionButtons,
-               &This::_confirmationButtonsArea>();
+               &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
+               &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
+               &This::_showUpgradeEquipmentIndicator, &This::_showSymbolUpgradedIndicator,
+               &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
+               &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
   for (const char* part :
        {"_rarityText", "_givesText", "_levelText", "_curseGlow", "_groups", "_groupChip", "_boosterBadge",
-        "_boosterUiController", "_isNewArea", "_permaItemIndicatorContainer", "_showUpgradeEquipmentIndicator",
-        "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView", "_confirmationButtonsArea"}) {
+        "_counterText", "_boosterUiController", "_isNewArea", "_permaItemIndicatorContainer",
+        "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView",
+        "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
   }
 }
@@ -87,6 +89,7 @@ void ShowEntityInformationView::ShowPicture(const EntityUIOptionModel& tile) con
   const Ptr<const EntityBoosterAsset> booster = BoosterOf(tile);
   _iconImage->SetPicture(tile.Asset().Sprite());
   _iconImage->SetTint(tile.IsLocked() ? "locked" : booster ? booster->BoosterMaterial() : "");
+  ShowCountBadge(_counterText, tile);
   if (!_boosterBadge) return;
   _boosterBadge->GetNode().SetActive(static_cast<bool>(booster));
   if (booster) _boosterBadge->SetPicture(booster->Icon());

@@ -72,6 +72,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   Part _groups;
   platform::Template<> _groupChip;
   platform::Weak<platform::Image> _boosterBadge;
+  platform::Weak<platform::Label> _counterText;
   platform::Weak<BoosterUiController> _boosterUiController;
 
   Part _isNewArea;

@@ -101,13 +101,14 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfEquipment(const ClientRew
   const EquipmentAsset& relic = *_resourceProvider.GetEquipment(reward.TypeId.value());
   const ReplicasAroundReward replicas = GetEquipmentPreAndPostAmount(reward, _equipmentContext);
   const bool isNew = ShowIsNewEquipment(reward, isAlreadySetInData);
-  return {.DisplayText = EnumLocalization::GetTextWithStyle(relic.Rarity()),
+  // Copies are worth something to those who can level a relic up, and how far it is to who knows the relic.
+  const bool doCopiesCount = _equipmentContext.IsFeatureUnlocked().Value();
+  return {.DisplayText = relic.Name(),  // which says more than its rarity, as the frame tells that too
           .IconData = {relic.Sprite()},
           .Frame = FrameOf(relic.Rarity()),
           .PreAmount = replicas.Before,
-          .PostAmount = replicas.After,
-          // How far it is to the next level matters only to those who know the relic.
-          .Replicas = isNew ? std::nullopt : GetReplicasProgress(reward, isAlreadySetInData),
+          .PostAmount = doCopiesCount ? replicas.After : replicas.Before,
+          .Replicas = doCopiesCount && !isNew ? GetReplicasProgress(reward, isAlreadySetInData) : std::nullopt,
           .IsNew = isNew};
 }
 

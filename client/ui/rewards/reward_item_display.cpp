@@ -61,8 +61,6 @@ void RewardItemDisplay::Awake() {
   _clickArea->Clicked.Add([this] { OnClick(); }).AddTo(UntilDestroyed());
 }
 
-void RewardItemDisplay::SetLabel(std::string text) const { _text->SetText(std::move(text)); }
-
 void RewardItemDisplay::LetterForVellum() const {
   _text->VxText().TextRenderer().SetStyle("heading on-vellum");
   // A name in a rarity's colour needs the darker one.
@@ -105,8 +103,7 @@ Task<> RewardItemDisplay::Show(ClientRewards rewardsData, RewardShowOptions opti
   if (!model) co_return;
 
   _isRewardPack = model->IsRewardPack;
-  _isNew = model->IsNew;
-  _isNewContainer->SetActive(_isNew);
+  _isNewContainer->SetActive(model->IsNew);
   ShowRewardSprite(*_innerIcon, model->IconData);
   ShowRewardSprite(*_frame, model->Frame);
   _replicasSlider->GetNode().SetActive(model->Replicas.has_value());

@@ -55,13 +55,9 @@ class RewardItemDisplay final : public platform::Component {
               platform::Ptr<IEquipmentRewardInformation> equipmentInformation);
 
   const ClientRewards& RewardsData() const { return _rewardsData; }
-  // A relic that the player hasn't had before.
-  bool IsNew() const { return _isNew; }
   // It shows at once; the task is that of its effects. A later Show takes over from them.
   platform::Task<> Show(ClientRewards rewardsData, RewardShowOptions options = {});
 
-  // A relic's name says more than its rarity, which the frame tells too.
-  void SetLabel(std::string text) const;
   // Ink in place of the outlined lettering that reads anywhere.
   void LetterForVellum() const;
   // The same, on a tile too small for a chest's name: that gives way to their number.
@@ -110,7 +106,6 @@ class RewardItemDisplay final : public platform::Component {
   ClientRewards _rewardsData;
   RewardShowOptions _options;
   bool _isRewardPack = false;
-  bool _isNew = false;
   std::int64_t _showCount = 0;
 };
 

@@ -4,8 +4,6 @@
 
 #include "client/analytics/events/data_movement.h"
 #include "client/contracts/doubling.h"
-#include "client/infra/content/assets/equipment_asset.h"
-#include "client/infra/content/resource_provider.h"
 #include "client/state/store/deliveries.h"
 #include "client/state/store/orders.h"
 #include "client/utils/async/pause.h"
@@ -22,10 +20,8 @@ void RewardRow::Describe(Description<RewardRow>& type) {
                &RewardRow::_delayBetweenItems, &RewardRow::_delayBeforeFly>();
 }
 
-void RewardRow::Inject(const RewardItemDisplayPrefabsProvider& tileProvider,
-                       const VarnholdResourceProvider& resourceProvider, Deliveries& deliveries) {
+void RewardRow::Inject(const RewardItemDisplayPrefabsProvider& tileProvider, Deliveries& deliveries) {
   _tileProvider = tileProvider;
-  _resourceProvider = resourceProvider;
   _deliveries = deliveries;
 }
 
@@ -39,18 +35,13 @@ void RewardRow::Add(std::span<const ClientRewardData> rewards, bool isEarned) {
 }
 
 void RewardRow::Adopt(Weak<RewardItemDisplay> tile) {
-  if (_isOnVellum) LetterForVellum(*tile);
+  if (_isOnVellum) {
+    tile->LetterForVellum();
+    tile->ShowName();
+  }
   _rewardItems.push_back(tile);
   const float scale = std::min(1.0f, static_cast<float>(_tilesThatFit) / static_cast<float>(_rewardItems.size()));
   _rewardArea->SetLocalScale({scale, scale, 1});
-}
-
-void RewardRow::LetterForVellum(const RewardItemDisplay& tile) const {
-  tile.LetterForVellum();
-  tile.ShowName();
-  const ClientRewardData& reward = tile.RewardsData().front();
-  if (reward.ClientRewardType == ClientRewardType::Equipment)
-    tile.SetLabel(_resourceProvider->GetEquipment(*reward.TypeId)->Name());
 }
 
 void RewardRow::Loosen(RewardItemDisplay& tile) const { tile.GetNode().SetParent(GetNode(), Keep::WorldPlacement); }

@@ -9,15 +9,13 @@
 namespace client {
 
 class Deliveries;
-class VarnholdResourceProvider;
 struct Doubling;
 
 class RewardRow final : public platform::Component {
  public:
   using Tiles = std::vector<platform::Weak<RewardItemDisplay>>;
 
-  void Inject(const RewardItemDisplayPrefabsProvider& tileProvider, const VarnholdResourceProvider& resourceProvider,
-              Deliveries& deliveries);
+  void Inject(const RewardItemDisplayPrefabsProvider& tileProvider, Deliveries& deliveries);
 
   // After those that it has. An empty row is as high as a full one. The player may have yet to earn them.
   platform::Weak<RewardItemDisplay> Add(ClientRewardData reward, bool isEarned = true);
@@ -38,7 +36,6 @@ class RewardRow final : public platform::Component {
  private:
   void Loosen(RewardItemDisplay& tile) const;
   void Adopt(platform::Weak<RewardItemDisplay> tile);
-  void LetterForVellum(const RewardItemDisplay& tile) const;
 
   platform::Weak<platform::Node> _rewardArea;
   platform::Weak<platform::Node> _doubleEffect;
@@ -50,7 +47,6 @@ class RewardRow final : public platform::Component {
   float _delayBeforeFly = 0.4f;
 
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<Deliveries> _deliveries;
   Tiles _rewardItems;
 };

@@ -1,17 +1,17 @@
 #include "client/ui/rewards/rewards_summary_window.h"
 
-#include "client/infra/content/assets/equipment_asset.h"
-#include "client/infra/content/resource_provider.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/toasts/currency_guide.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
@@ -37,7 +37,8 @@ Task<> HoldUntilEnd(Task<> task, Hold hold) {
 void SummaryElement::Describe(Description<SummaryElement>& type) {
   type.Members<&SummaryElement::_body, &SummaryElement::_rewardItemDisplay, &SummaryElement::_whatItDoes,
                &SummaryElement::_rarityGlows, &SummaryElement::_focusImage, &SummaryElement::_rarityFocusColors,
-               &SummaryElement::_enterDuration>();
+               &SummaryElement::_enterDuration, &SummaryElement::_currency>()
+      .Tagged(Optional{"_currency"});
 }
 
 Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
@@ -45,16 +46,15 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
   UntilDestroyed().Add(Hold([body = _body] {
     if (body) body->Destroy();
   }));
+  if (_currency) _currency->SetText(TheLocalization().Find(TermOfCurrency(reward.ClientRewardType)).value_or(""));
   const auto rarity = static_cast<std::size_t>(reward.Rarity.value_or(engine::RarityType::Common));
   _focusImage->SetColor(_rarityFocusColors.at(rarity));
   if (rarity > 0) _rarityGlows.at(rarity - 1)->SetActive(true);
   const std::optional<Guid> relic =
       reward.ClientRewardType == ClientRewardType::Equipment ? reward.TypeId : std::nullopt;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = showInfoOnClick}).Forget();
-  if (relic) _rewardItemDisplay->SetLabel(_resources->GetEquipment(*relic)->Name());
-  const bool isNewRelic = relic && _rewardItemDisplay->IsNew();
-  _whatItDoes->GetNode().Parent()->SetActive(isNewRelic);
-  if (isNewRelic) {
+  _whatItDoes->GetNode().Parent()->SetActive(relic.has_value());
+  if (relic) {
     _whatItDoes->SetText(
         _descriptions->GetItemDescription(*relic, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
   }

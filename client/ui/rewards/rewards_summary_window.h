@@ -21,15 +21,11 @@ class DescriptionParser;
 class ScenesController;
 class TopBarRequestsQueueController;
 class UiFader;
-class VarnholdResourceProvider;
 
 // One reward's place in the window. The place stays when its body flies, so that the others don't move.
 class SummaryElement final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resources, DescriptionParser& descriptions) {
-    _resources = resources;
-    _descriptions = descriptions;
-  }
+  void Inject(DescriptionParser& descriptions) { _descriptions = descriptions; }
 
   // Ends when it has sprung to its size.
   platform::Task<> Show(ClientRewardData reward, bool showInfoOnClick);
@@ -40,12 +36,12 @@ class SummaryElement final : public platform::Component {
  private:
   platform::Weak<platform::Node> _body;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
-  platform::Weak<platform::Label> _whatItDoes;               // on a note that only a new relic has
+  platform::Weak<platform::Label> _currency;                 // its name, where there is room for it
+  platform::Weak<platform::Label> _whatItDoes;               // on a note that only a relic has
   std::vector<platform::Weak<platform::Node>> _rarityGlows;  // from Rare on
   platform::Weak<platform::Image> _focusImage;
   std::vector<platform::Color> _rarityFocusColors;  // from Common on
   float _enterDuration = 0.15f;
-  platform::Ptr<const VarnholdResourceProvider> _resources;
   platform::Ptr<DescriptionParser> _descriptions;
 };
 

@@ -4,6 +4,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/text/rarity.h"
+#include "client/ui/tiles/count_badge.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/scene/component_type.h"
@@ -65,8 +66,7 @@ void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
 }
 
 void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
-  const std::int32_t counter = model.HasInstance() ? model.Entity->EntityInstance()->Counter : 0;
-  ShowBadge(_counterText, counter > 0 ? std::to_string(counter) : "");
+  ShowCountBadge(_counterText, model);
   const std::int32_t count = model.AdditionalParams.Count;
   ShowBadge(_countText, count > 1 ? "×" + std::to_string(count) : "");
 

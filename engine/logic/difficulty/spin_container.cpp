@@ -54,13 +54,13 @@ std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Play
     ~Forgetting() { Container.ForgetSpin(); }
   } const forgetting{*this};
 
-  const Ref<Player> playerCopy = GetMinimalDuplicatedPlayerForSimulation(player);
-  const Ref<Game> gameCopy = game.CloneForSimulation(_stock);
-  IGameDataAccess& store = GetInstance<IGameDataAccess>();
-  store.SetPlayerState(playerCopy);
-  store.SetGameState(gameCopy);
+  Ref<Player> playerCopy = GetMinimalDuplicatedPlayerForSimulation(player);
+  Ref<Game> gameCopy = game.CloneForSimulation(_stock);
   EventContainer eventsDump;
   const GameContext context(*this, gameCopy, playerCopy, eventsDump);
+  IGameDataAccess& store = GetInstance<IGameDataAccess>();
+  store.SetPlayerState(std::move(playerCopy));
+  store.SetGameState(std::move(gameCopy));
 
   GetInstance<IRandomProvider>().SetSeed(seed);
   const std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);

@@ -40,11 +40,6 @@ bool IgnoresStake(const IGameSpinContext& context) {
   return metadata && metadata->ShouldIgnoreSpinMultiplier;
 }
 
-bool PassesForOthers(const IEntityDecorator& entity, const IGameSpinContext& context) {
-  const auto isOfItsKind = [&](const auto& wildcard) { return wildcard->TypeId() == entity.TypeId(); };
-  return context.Board() && std::ranges::any_of(context.Board()->GetAllIdentityWildCards(), isOfItsKind);
-}
-
 // What is left of an entity that others may have transformed or destroyed.
 Ptr<IEntityDecorator> SurvivorOf(Ptr<IEntityDecorator> entity) {
   while (entity && entity->Successor) entity = entity->Successor;
@@ -62,7 +57,7 @@ DealGameLogicController::DealGameLogicController(const IGameContext& command, Bo
       _entityFactory(command.Container().GetInstance<EntityFactory>()),
       _boardController(command.Container().GetInstance<GameBoardController>()),
       _debug(command.Container().GetInstance<IDebug>()),
-      _executionQueue(_systems) {}
+      _executionQueue(_systems, board) {}
 
 // ---- The order of a spin
 
@@ -131,7 +126,7 @@ inline void DealGameLogicController::MeetInReach(const IGameSpinContext& parent,
   IEntityDecorator& source = _executionQueue[place];
   if (&source == &target || source.State == SymbolStateType::Destroyed) return;
   const Ptr<const EntityGroup> targets = _executionQueue.TargetsOf(place);
-  if (!targets || targets->Contains(target.TypeId()) || PassesForOthers(target, parent)) {
+  if (!targets || targets->Contains(target.TypeId()) || (parent.Board() && parent.Board()->PassesForOthers(target))) {
     Activate(Other, parent, source, target);
   } else if (const auto passer = platform::As<EntityLogicDecorator>(source)) {
     passer->PassBy(target);
@@ -146,6 +141,12 @@ void DealGameLogicController::Activate(ComponentLifecycleType phase, const IGame
 
 void DealGameLogicController::TryResolveOthers(IGameSpinContext& context, IEntityDecorator& toResolve) {
   for (std::size_t i = _executionQueue.Size(); i-- > 0;) {
+    // One that leaves others alone, as most do, is concerned only by those who reach it.
+    if (!toResolve.Components().MayActIn(Other)) {
+      const auto reaching = _executionQueue.FindLastWhoReaches(toResolve, i);
+      if (!reaching) return;
+      i = *reaching;
+    }
     IEntityDecorator& other = _executionQueue[i];
     if (&other == &toResolve) continue;
     if (_executionQueue.Reaches(i, toResolve)) MeetInReach(context, i, toResolve);

@@ -8,15 +8,21 @@ namespace engine {
 void ExecutionQueue::FindActors() {
   const std::uint32_t changes = EntityGameComponentController::ChangesOfThread();
   const bool haveChanged = std::exchange(_componentChanges, changes) != changes;
-  _nextActor.resize(Size() + 1);
-  auto next = static_cast<std::uint32_t>(Size());
-  _nextActor[Size()] = next;
-  for (std::size_t place = Size(); place-- > 0;) {
-    Turn& turn = _turns[place];
+  _placements = _board.Placements();
+  _actors.clear();
+  _actors.reserve(Size());
+  _actorsBefore.clear();
+  _actorsBefore.reserve(Size() + 1);
+  std::uint32_t actors = 0;
+  for (Turn& turn : _turns) {
     if (haveChanged || !turn.IsKnown) GetToKnow(turn);
-    if (turn.ActsOnOthers) next = static_cast<std::uint32_t>(place);
-    _nextActor[place] = next;
+    const auto place = static_cast<std::uint32_t>(_actorsBefore.size());
+    _actorsBefore.push_back(actors);
+    if (!turn.ActsOnOthers) continue;
+    _actors.push_back({turn.Entity, turn.Entity->Spot(), place, turn.ActsBeyondNeighbors});
+    ++actors;
   }
+  _actorsBefore.push_back(actors);
 }
 
 void ExecutionQueue::GetToKnow(Turn& turn) const {

@@ -6,8 +6,10 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <optional>
 
 #include "engine/logic/spin/game_system_controller.h"
+#include "engine/model/board/board.h"
 #include "engine/model/board/entity_decorator.h"
 #include "platform/core/scratch_list.h"
 
@@ -17,7 +19,7 @@ class EntityGroup;
 
 class ExecutionQueue {
  public:
-  explicit ExecutionQueue(GameSystemController& systems) : _systems(systems) {}
+  ExecutionQueue(GameSystemController& systems, const Board& board) : _systems(systems), _board(board) {}
 
   std::size_t Size() const { return _turns.size(); }
   IEntityDecorator& operator[](std::size_t place) const { return *_turns[place].Entity; }
@@ -27,20 +29,32 @@ class ExecutionQueue {
   // Those from that place on move back by one.
   void Insert(std::size_t place, IEntityDecorator& entity) {
     _turns.insert(_turns.begin() + static_cast<std::ptrdiff_t>(place), {&entity});
-    _nextActor.clear();
+    _actorsBefore.clear();
   }
 
   // Whether the entity at that place acts on others and reaches this one.
   bool Reaches(std::size_t place, const IEntityDecorator& target) {
     Update();
-    return _nextActor[place] == place && IsInReach(_turns[place], target);
+    const std::uint32_t actor = _actorsBefore[place];
+    return actor < _actorsBefore[place + 1] && IsInReach(_actors[actor], target.Spot());
   }
-  // The next one, from a place on, of whom that is true; the queue's size where there is none.
+  // The first one, from a place on, of whom that is true; the queue's size where there is none.
   std::size_t FindWhoReaches(const IEntityDecorator& target, std::size_t from) {
     Update();
-    std::size_t place = _nextActor[from];
-    while (place < Size() && !IsInReach(_turns[place], target)) place = _nextActor[place + 1];
-    return place;
+    const std::int32_t spot = target.Spot();
+    for (auto actor = _actors.begin() + _actorsBefore[from]; actor != _actors.end(); ++actor) {
+      if (IsInReach(*actor, spot)) return actor->Place;
+    }
+    return Size();
+  }
+  // The last one, up to a place.
+  std::optional<std::size_t> FindLastWhoReaches(const IEntityDecorator& target, std::size_t place) {
+    Update();
+    const std::int32_t spot = target.Spot();
+    for (auto end = _actors.begin() + _actorsBefore[place + 1]; end != _actors.begin(); --end) {
+      if (IsInReach(end[-1], spot)) return end[-1].Place;
+    }
+    return std::nullopt;
   }
   // The only kinds that the entity at that place acts on; absent where it may act on all. Right after one of the above.
   platform::Ptr<const EntityGroup> TargetsOf(std::size_t place) const { return _turns[place].Targets; }
@@ -53,23 +67,36 @@ class ExecutionQueue {
     bool ActsOnOthers = false;
     bool ActsBeyondNeighbors = false;
   };
+  // Who acts on others. All that is asked of each for every target lies together.
+  struct Actor {
+    const IEntityDecorator* Entity;
+    std::int32_t Spot;
+    std::uint32_t Place;
+    bool ActsBeyondNeighbors;
+  };
 
-  // By the distance, which takes one branch. Where symbols lie is anybody's guess, also the processor's.
-  static bool IsInReach(const Turn& turn, const IEntityDecorator& target) {
-    return turn.ActsBeyondNeighbors || turn.Entity->AdjacencyRequirementRemoved ||
-           turn.Entity->GetDistance(target) == 1;
+  static bool IsInReach(const Actor& actor, std::int32_t spot) {
+    return IBoardContainer::AreBeside(actor.Spot, spot) || actor.ActsBeyondNeighbors ||
+           actor.Entity->AdjacencyRequirementRemoved;
   }
 
   void Update() {
-    if (_nextActor.empty() || _componentChanges != EntityGameComponentController::ChangesOfThread()) FindActors();
+    if (_actorsBefore.empty() || _componentChanges != EntityGameComponentController::ChangesOfThread() ||
+        _placements != _board.Placements()) {
+      FindActors();
+    }
   }
   [[gnu::noinline]] void FindActors();
   void GetToKnow(Turn& turn) const;
 
   GameSystemController& _systems;
+  const Board& _board;
   platform::ScratchList<Turn> _turns;
-  platform::ScratchList<std::uint32_t> _nextActor;  // from each place on, and from the end; empty when out of date
-  std::uint32_t _componentChanges = 0;              // as of which all this is known
+  platform::ScratchList<Actor> _actors;
+  platform::ScratchList<std::uint32_t> _actorsBefore;  // how many, for each place and the end; empty when out of date
+  // As of which all this is known.
+  std::uint32_t _componentChanges = 0;
+  std::uint32_t _placements = 0;
 };
 
 }  // namespace engine

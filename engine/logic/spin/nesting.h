@@ -10,21 +10,23 @@ namespace engine {
 class Nesting {
  public:
   Nesting() {
-    if (_depth == Limit) _isCut = true;
-    if (_isCut) Refuse();
+    if (_depth >= Limit) Refuse();
     ++_depth;
   }
   Nesting(const Nesting&) = delete;
   ~Nesting() {
-    if (--_depth == 0) _isCut = false;
+    if (--_depth == Cut) _depth = 0;
   }
 
  private:
-  [[noreturn]] static void Refuse() { throw platform::Exception("Items keep setting one another off"); }
+  [[noreturn]] static void Refuse() {
+    _depth |= Cut;
+    throw platform::Exception("Items keep setting one another off");
+  }
 
   static constexpr int Limit = 128;
+  static constexpr int Cut = 1 << 16;  // added to the depth for as long as it keeps throwing
   static inline thread_local constinit int _depth = 0;
-  static inline thread_local constinit bool _isCut = false;
 };
 
 }  // namespace engine

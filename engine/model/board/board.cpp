@@ -77,18 +77,20 @@ platform::Walk<Board::CellWalk> Board::GetFilteredCells(const IBoardContainer& s
 }
 
 IEntityDecorator* Board::EntityWalk::Next() {
-  while (!Cells.empty()) {
-    IEntityDecorator* const entity = Cells.front()->Entity.Get();
-    Cells = Cells.subspan(1);
-    if (entity) return entity;
-  }
-  while (Relics && NextRelic < Relics->size()) {
-    if (IEntityDecorator* const entity = (*Relics)[NextRelic++]->Entity.Get()) return entity;
-  }
-  return nullptr;
+  const auto findIn = [this](auto& containers, std::size_t& next) -> IEntityDecorator* {
+    while (next < containers.size()) {
+      IEntityDecorator* const entity = containers[next++]->Entity.Get();
+      if (entity && entity->Components().MayHaveAll(ComponentTypes)) return entity;
+    }
+    return nullptr;
+  };
+  if (IEntityDecorator* const symbol = findIn(Cells, NextCell)) return symbol;
+  return Relics ? findIn(*Relics, NextRelic) : nullptr;
 }
 
-platform::Walk<Board::EntityWalk> Board::CurrentEntities() { return platform::Walk(EntityWalk{Cells(), &_relics}); }
+platform::Walk<Board::EntityWalk> Board::CurrentEntities(std::uint64_t componentTypes) {
+  return platform::Walk(EntityWalk{Cells(), &_relics, componentTypes});
+}
 platform::Walk<Board::EntityWalk> Board::CurrentSymbols() { return platform::Walk(EntityWalk{Cells()}); }
 
 platform::Ptr<IEntityDecorator> Board::TryGetEntityWithInstanceId(InstanceId instanceId) {
@@ -143,6 +145,11 @@ platform::Walk<Board::AdjacentEntityWalk> Board::GetAdjacentEntities(const IBoar
   return platform::Walk(AdjacentEntityWalk{GetAdjacentCells(center, radius, includeSelf).Start()});
 }
 
+bool Board::PassesForOthers(const IEntityDecorator& entity) const {
+  return std::ranges::any_of(_wildcardIdentifiers,
+                             [&](const auto& wildcard) { return wildcard->TypeId() == entity.TypeId(); });
+}
+
 void Board::SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Ptr<IBoardContainer> cell) {
   if (cell && entity && cell->Entity) throw platform::Exception("Attempted to place an entity into a populated cell!");
   IEntityDecorator* const placed = entity.Get();
@@ -150,6 +157,7 @@ void Board::SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Pt
   if (cell) cell->Entity = std::move(entity);
   if (!placed) return;
   placed->Container = cell;
+  ++_placements;
   if (placed->Components().Has<IdentifierWildCardComponent>(false)) _wildcardIdentifiers.emplace_back(placed);
 }
 
@@ -158,6 +166,7 @@ void Board::AddEquipment(platform::Ref<IEntityDecorator> toAdd) { _relics.push_b
 BaseEntityContainer& Board::AddItem(platform::Ref<IEntityDecorator> toAdd) {
   BaseEntityContainer& container = _ownedRelics.emplace_front();
   toAdd->Container = container;
+  ++_placements;
   container.Entity = std::move(toAdd);
   return container;
 }

@@ -13,12 +13,13 @@
 
 #include "engine/model/board/cell.h"
 #include "engine/model/entity/instance_id.h"
+#include "platform/core/recycled.h"
 #include "platform/core/scratch_list.h"
 #include "platform/core/walk.h"
 
 namespace engine {
 
-class Board {
+class Board : public platform::Recycled {
   struct CellWalk;
   struct EntityWalk;
   struct AdjacentCellWalk;
@@ -48,8 +49,9 @@ class Board {
   Cell& operator[](std::int32_t index) { return *Cells().at(static_cast<std::size_t>(index)); }
   Cell& operator[](SimpleVector2Int coord) { return (*this)[CoordToIndex(coord)]; }
 
-  // Symbols by index, then relics in their order.
-  platform::Walk<EntityWalk> CurrentEntities();
+  // Symbols by index, then relics in their order. Those who certainly lack one of the component types, given as a
+  // GameComponentTypeCache::TypeFilter, are left out.
+  platform::Walk<EntityWalk> CurrentEntities(std::uint64_t componentTypes = 0);
   platform::Walk<EntityWalk> CurrentSymbols();
   platform::Ptr<IEntityDecorator> TryGetEntityWithInstanceId(InstanceId instanceId);
   platform::Ptr<Cell> TryGetCellWithInstanceId(InstanceId instanceId);
@@ -68,6 +70,11 @@ class Board {
 
   // Entities that pass for members of groups, in the order of their placing. One stays listed after it has left.
   std::span<const platform::Ref<IEntityDecorator>> GetAllIdentityWildCards() const { return _wildcardIdentifiers; }
+  // Whether it is of the kind of one of them.
+  bool PassesForOthers(const IEntityDecorator& entity) const;
+
+  // Grows whenever an entity is put somewhere, so that what follows from where they stand can be kept until then.
+  std::uint32_t Placements() const { return _placements; }
 
   // An absent entity empties the cell; an absent cell takes the entity off the board. Throws when the cell is taken.
   void SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Ptr<IBoardContainer> cell);
@@ -90,6 +97,8 @@ class Board {
   struct EntityWalk {
     std::span<Cell* const> Cells;
     const platform::ScratchList<BaseEntityContainer*>* Relics = nullptr;
+    std::uint64_t ComponentTypes = 0;
+    std::size_t NextCell = 0;
     std::size_t NextRelic = 0;
     IEntityDecorator* Next();
   };
@@ -114,6 +123,7 @@ class Board {
   platform::ScratchList<Cell*> MakeCells(SimpleVector2Int oldSize) const;
 
   std::int32_t _spinAmountInvested;
+  std::uint32_t _placements = 0;
   platform::ScratchList<platform::Ref<IEntityDecorator>> _wildcardIdentifiers;
   // Contexts borrow entities, so whatever was on the board lives as long as the board.
   platform::ScratchList<platform::Ref<IEntityDecorator>> _departed;

@@ -37,11 +37,14 @@ class IBoardContainer {
 
   // Absent for a relic.
   std::optional<SimpleVector2Int> Position() const { return _place == Nowhere ? std::nullopt : std::optional(_place); }
+  // The place as one number, for those who look for neighbours by the hundred: cells are counted along rows that are
+  // longer than any board's, so neighbours are one apart, or a row give or take one.
+  std::int32_t Spot() const { return SpotAt(_place); }
+  static constexpr std::int32_t SpotOfNobody() { return SpotAt(Nowhere); }
   // One step apart on the board, which may be a diagonal one.
-  bool IsBeside(const IBoardContainer& other) const {
-    const std::int32_t x = std::abs(_place.x - other._place.x);
-    const std::int32_t y = std::abs(_place.y - other._place.y);
-    return x <= 1 && y <= 1 && x + y > 0;
+  static bool AreBeside(std::int32_t spot, std::int32_t other) {
+    const auto apart = static_cast<std::uint32_t>(std::abs(spot - other));
+    return apart == 1 || apart - (RowOfSpots - 1) <= 2;
   }
 
   std::string ToString() const;
@@ -50,12 +53,14 @@ class IBoardContainer {
   IBoardContainer() = default;
   ~IBoardContainer() = default;
 
-  // Out of reach of every cell, so that whoever asks for neighbours, as each spin does by the thousand, need not ask
-  // first whether there is a place at all.
-  static constexpr SimpleVector2Int Nowhere{-1'000'000, -1'000'000};
+  // Out of reach of every cell, so that whoever asks for neighbours need not ask first whether there is a place at all.
+  static constexpr SimpleVector2Int Nowhere{0, -100'000};
   SimpleVector2Int _place = Nowhere;
 
  private:
+  static constexpr std::int32_t RowOfSpots = 4096;
+  static constexpr std::int32_t SpotAt(SimpleVector2Int place) { return place.x + place.y * RowOfSpots; }
+
   platform::Ref<CellHistory> _history;
 };
 

@@ -41,15 +41,10 @@ class IEntityDecorator : public platform::UnsharedObject {
   // What it was transformed into.
   platform::Ptr<IEntityDecorator> Successor;
 
-  // Steps to the other on the board, -1 when either has no position. Neighbours are one step apart.
-  std::int32_t GetDistance(platform::Ptr<const IEntityDecorator> other) const {
-    if (!other || !Container || !other->Container) return -1;
-    const auto here = Container->Position();
-    const auto there = other->Container->Position();
-    return here && there ? SimpleVector2Int::Distance(*here, *there) : -1;
-  }
+  // Where it stands, for IBoardContainer::AreBeside().
+  std::int32_t Spot() const { return Container ? Container->Spot() : IBoardContainer::SpotOfNobody(); }
   bool IsAdjacentTo(platform::Ptr<const IEntityDecorator> other) const {
-    return other && Container && other->Container && Container->IsBeside(*other->Container);
+    return other && IBoardContainer::AreBeside(Spot(), other->Spot());
   }
 
   // Runs the entity through a phase, once at most for each phase and target.

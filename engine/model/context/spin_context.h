@@ -14,12 +14,13 @@
 
 #include "engine/contracts/context.h"
 #include "engine/model/board/board.h"
+#include "platform/core/recycled.h"
 
 namespace engine {
 
 class GameSpinContextProvider;
 
-class GameSpinContext final : public IGameSpinContext {
+class GameSpinContext final : public IGameSpinContext, public platform::Recycled {
  public:
   GameSpinContext(IGameContainer& container, std::size_t place) : IGameSpinContext(container), _place(place) {}
   // Of no pool: it ends with the activation for which the caller makes it. Else like CreateNewContext.

@@ -66,7 +66,7 @@ platform::Ref<Game> MemoryDataAccess::GetGame(HeroType heroType, GameModeType ga
 void MemoryDataAccess::SetGameState(platform::Ref<Game> game) {
   const HeroAndGameMode place = PlaceOf(*game);
   _stored.RunIdIndex.Set(game->RunId, game);
-  _stored.HeroAndGameModeIndex.Set(place, game);
+  _stored.HeroAndGameModeIndex.Set(place, std::move(game));
 }
 
 void MemoryDataAccess::DeleteGameState(platform::Ref<Game> game) {

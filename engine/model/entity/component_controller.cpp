@@ -114,8 +114,10 @@ void EntityGameComponentController::OrderByExecutionOrder() {
 
 void EntityGameComponentController::Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context,
                                             IGameSystemsController& systems) {
-  for (std::size_t i = 0; i < Count(); ++i) {
-    const platform::Ptr<const IGameComponent> component = Components()[i];
+  for (std::size_t i = 0;; ++i) {
+    const ComponentList& components = Components();
+    if (i >= components.size()) break;
+    const IGameComponent* const component = components[i].Get();
     if (!component) continue;
     context.SetActiveComponent(*component);
     if (component->ActsIn(lifecycle, systems)) systems.Get(*component)->Execute(lifecycle, context, *component);

@@ -15,6 +15,7 @@
 #include "engine/model/entity/component.h"
 #include "engine/model/entity/component_type_cache.h"
 #include "engine/model/enumerations/entity_types.h"
+#include "platform/core/recycled.h"
 #include "platform/core/scratch_list.h"
 
 namespace engine {
@@ -23,12 +24,9 @@ class IEntityDecorator;
 class IGameSpinContext;
 
 // What a component remembers for its entity while a spin lasts.
-class IComponentState {
+class IComponentState : public platform::Recycled {
  public:
   virtual ~IComponentState() = default;
-
-  static void* operator new(std::size_t size) { return platform::AllocateRecycled(size); }
-  static void operator delete(void* memory, std::size_t size) noexcept { platform::FreeRecycled(memory, size); }
 };
 
 class EntityGameComponentController final : public platform::Object, public IGameIntegrityTestable {
@@ -74,6 +72,9 @@ class EntityGameComponentController final : public platform::Object, public IGam
   bool Has(const std::type_info& type, bool includeInheritance) const {
     return Find(GameComponentTypeCache::GetHashCodeForType(type), includeInheritance) != nullptr;
   }
+
+  // False where one of these types is missing for certain.
+  bool MayHaveAll(GameComponentTypeCache::TypeFilter types) const { return (KnownTypes() & types) == types; }
 
   // Every match in list order; reaches components that are appended on the way.
   template <class T, std::invocable<const T&> Visit>

@@ -90,15 +90,21 @@ TEST(Rewards, WhatIsPaidWhileTheyFlyShowsOnceTheLastHasArrived) {
   player.Wait(0.1f);
 }
 
-TEST(Rewards, ARelicThatThePlayerOwnsIsOfferedAsMoreCopiesAndNotAsNew) {
-  GamePlayer player(Save().OwningEveryRelic());
-  const platform::Guid relic = player.Get<IEquipmentContext>().Owned().begin()->first;
-  const auto offer = player.Get<RewardIconResourceProvider>()
-                         .ProvideVisualModel(ClientRewards{{Equipment, 3, relic}}, {}, {}, /*isAlreadySetInData=*/false)
-                         .value();
-  EXPECT_EQ(offer.CopiesAmount(), 3);
-  EXPECT_FALSE(offer.IsNew);
-  player.Wait(0.1f);
+TEST(Rewards, ARelicThatThePlayerOwnsIsOfferedAsMoreCopiesOnceThatMeansSomething) {
+  for (const bool canLevelUp : {false, true}) {
+    Save save;
+    save.OwningEveryRelic();
+    if (canLevelUp) save.AtLevel(6);
+    GamePlayer player(save);
+    const platform::Guid relic = player.Get<IEquipmentContext>().Owned().begin()->first;
+    const auto offer =
+        player.Get<RewardIconResourceProvider>()
+            .ProvideVisualModel(ClientRewards{{Equipment, 3, relic}}, {}, {}, /*isAlreadySetInData=*/false)
+            .value();
+    EXPECT_EQ(offer.CopiesAmount(), canLevelUp ? 3 : 0);
+    EXPECT_FALSE(offer.IsNew);
+    player.Wait(0.1f);
+  }
 }
 
 TEST(Rewards, UnlockedFeaturesArePresentedOneForEachTap) {
@@ -116,7 +122,7 @@ TEST(Rewards, UnlockedFeaturesArePresentedOneForEachTap) {
 
 TEST(Rewards, WhatARunHasOpenedIsToldAsTheNextOneIsEntered) {
   GamePlayer player(Save().Then([](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; }));
-  for (const auto& [opened, next] : {std::pair("Shop", "Relics"), std::pair("Relics", "Daily Gift")}) {
+  for (const auto& [opened, next] : {std::pair("Shop", "Season Pass"), std::pair("Season Pass", "Relics")}) {
     const platform::Task<> begun = player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true});
     player.Until("Now open!");
     EXPECT_TRUE(player.Sees(opened));

@@ -67,6 +67,7 @@ void PickerRelicLuckController::SetData(std::int32_t relicLuckLevelIndex, std::i
   _isMaxedRelicLuckLevel = !next;
   _isNextLevelLocked = next && !IsUnlocked(*_metaEngineBridge, *next->ContentLocker);
 
+  GetNode().SetActive(relicLuckLevelIndex + relicLuckIndex > 0);
   _luckTierTextTemplate->SetParams(relicLuckLevelIndex + 1);
   _lockIcon->SetActive(_isNextLevelLocked);
   _maxedLevelArea->SetActive(_isMaxedRelicLuckLevel);
@@ -79,7 +80,7 @@ Task<> PickerRelicLuckController::AddRerollAmountToLuckPicker() { return PlaySeq
 Task<> PickerRelicLuckController::AddRelicChosenAmountToLuckPicker() { return PlaySequence(Config().PointsFromPick); }
 
 Task<> PickerRelicLuckController::PlaySequence(std::int32_t amountToAdd) {
-  if (_isMaxedRelicLuckLevel) co_return;
+  if (_isMaxedRelicLuckLevel || !GetNode().IsActive()) co_return;
   const std::int32_t points = _relicLuckIndex + amountToAdd;
   const std::int32_t spare = points - Config().GetTierByIndexSafe(_relicLuckLevelIndex).PointsForNextTier;
   co_await _progressBarSections->ContinueTo(points);

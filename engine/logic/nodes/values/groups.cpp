@@ -50,10 +50,11 @@ Ref<const EntityGroup> BaseGroupProvider::Get(const IGameContext& context) const
 }
 
 bool BaseGroupProvider::Contains(const IGameContext& context, const Guid& entityId) const {
-  Ref<const EntityGroup> computed;
-  const EntityGroup* const constant = _constant.load(std::memory_order_relaxed);
-  const EntityGroup& group = constant ? *constant : *(computed = InternalGet(context));
-  return group.Contains(entityId) || JoinsAsWildcard(context, group.Id, entityId);
+  if (const EntityGroup* const constant = _constant.load(std::memory_order_relaxed)) {
+    return constant->Contains(entityId) || JoinsAsWildcard(context, constant->Id, entityId);
+  }
+  const Ref<const EntityGroup> computed = InternalGet(context);
+  return computed->Contains(entityId) || JoinsAsWildcard(context, computed->Id, entityId);
 }
 
 bool BaseGroupProvider::JoinsAsWildcard(const IGameContext& context, const Guid& groupId, const Guid& entityId) const {
@@ -98,7 +99,8 @@ InlineEntityGroupProvider::InlineEntityGroupProvider(const std::vector<Guid>& en
 }
 
 Ref<const EntityGroup> InlineEntityGroupProvider::InternalGet(const IGameContext&) const {
-  _constant.store(_entityGroup.Get(), std::memory_order_relaxed);
+  // Once: other threads, which read it all the time, would wait for each new write.
+  if (!_constant.load(std::memory_order_relaxed)) _constant.store(_entityGroup.Get(), std::memory_order_relaxed);
   return {nullptr, _entityGroup.Get()};
 }
 

@@ -1,6 +1,7 @@
 #include "engine/logic/systems/base/watcher.h"
 
 #include "engine/config/game_metadata_controller.h"
+#include "engine/logic/nodes/values/groups.h"
 #include "engine/model/board/board.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/context/game_context.h"
@@ -12,7 +13,10 @@ using platform::Ptr;
 
 void BaseOnAnyCreatedEntityComponent::ForEachWatchedEntity(IGameSpinContext& context,
                                                            platform::FunctionRef<void(IEntityDecorator&)> act) const {
+  const Ptr<const EntityGroup> members = FindConstantGroup(ToActivatedOn);
   for (IEntityDecorator& entity : context.Board()->CurrentEntities()) {
+    // Most are strangers, and need not be asked about.
+    if (members && !members->Contains(entity.TypeId()) && !context.Board()->PassesForOthers(entity)) continue;
     if (!entity.WrappedEntity().InEffect) continue;
     try {
       if (!ToActivatedOn || ToActivatedOn->Contains(context, entity.TypeId())) act(entity);

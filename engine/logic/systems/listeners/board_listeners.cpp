@@ -15,7 +15,8 @@ namespace {
 template <class T>
 void ForEachListener(const IGameSpinContext& context, platform::FunctionRef<void(IEntityDecorator&, const T&)> hear) {
   if (!context.Board()) return;
-  for (IEntityDecorator& entity : context.Board()->CurrentEntities()) {
+  const auto types = GameComponentTypeCache::FilterBitOf(GameComponentTypeCache::HashCodeOf<T>());
+  for (IEntityDecorator& entity : context.Board()->CurrentEntities(types)) {
     if (!entity.Components().Has<T>(false) || !entity.WrappedEntity().InEffect) continue;
     entity.Components().ForEach<T>(false, [&](const T& component) { hear(entity, component); });
   }

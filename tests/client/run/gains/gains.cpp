@@ -138,6 +138,21 @@ TEST(Gains, OfASpinTheGreatestIsCelebrated) {
   EXPECT_TRUE(player.Sees("Mega win!"));
 }
 
+TEST(Gains, ThatPopUpMakeWayForTheTotals) {
+  GamePlayer player{BoardSave({}, {3, 3})};
+  player.Wait(1);
+  engine::CellDTO cell;
+  cell.Positon = {1, 1};
+  player.Get<GainsItemDisplayController>().DisplayGainItem(cell, /*multiplier=*/true, 2.5f);
+  player.Until("×2.5");
+  player.Get<GainsDisplayController>()
+      .DisplayTotalGains({{7, {{.SymbolPosition = cell.Positon, .Gains = 7}}}})
+      .Forget();
+  player.Wait(0.25f);
+  EXPECT_TRUE(player.Sees("+7"));
+  EXPECT_FALSE(player.Sees("×2.5"));
+}
+
 TEST(Gains, PopUpInTurnOnOneCellAndNotAtAHighSpeed) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(1);

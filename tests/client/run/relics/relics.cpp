@@ -37,17 +37,19 @@ void Gain(GamePlayer& player, HeroKey hero, std::size_t upTo) {
   player.Until([&] { return answer.IsCompleted(); }, "the engine has answered");
 }
 
-TEST(RelicSlots, CountTowardsTheNextOfEachKindAndAnnounceOneThatOpens) {
+TEST(RelicSlots, ShowTheNextOfEachKindOnceThePlayerOwnsSomethingForIt) {
   GamePlayer player(Save{});
-  player.Until("0/3");
-  EXPECT_TRUE(player.Sees("0/2"));
+  player.Play(0);
+  EXPECT_FALSE(player.Sees("0/3") || player.Sees("0/2"));
 
   Gain(player, std::nullopt, 2);
   player.Until("2/3");
   Gain(player, HeroType::Knight, 2);
   Gain(player, std::nullopt, 3);
   player.Until("3/4");
-  EXPECT_TRUE(player.Sees("3/4") && player.Sees("0/2"));
+  EXPECT_FALSE(player.Sees("0/2"));
+  Gain(player, HeroType::StartingHero, 1);
+  player.Until("1/2");
 
   const RelicMetaContext& slots = player.Get<RelicMetaContext>();
   EXPECT_TRUE(slots.HasUnlockedAllSlots(HeroType::Knight));
@@ -58,6 +60,7 @@ TEST(RelicSlots, CountTowardsTheNextOfEachKindAndAnnounceOneThatOpens) {
 
 TEST(RelicSlots, ALockedOneSaysHowManyAreMissing) {
   GamePlayer player(Save{});
+  Gain(player, std::nullopt, 1);
   player.Tap("slotButton");
   player.Until("Relics to go: 2");
   player.Tap("Continue");
@@ -69,6 +72,7 @@ TEST(RelicSlots, ALockedOneSaysHowManyAreMissing) {
 
 TEST(RelicSlots, ALockedOneLeadsToTheChestsOnceTheShopIsOpen) {
   GamePlayer player(Save().AtLevel(6));
+  Gain(player, std::nullopt, 1);
   player.Tap("slotButton");
   player.Tap("getRelicsCTA");
   player.UntilOpen("Shop");

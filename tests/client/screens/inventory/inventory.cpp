@@ -76,6 +76,22 @@ TEST(Inventory, EachTokenRemovesOneOfTheTappedStackAndTheLastEndsRemoveMode) {
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
 }
 
+TEST(Inventory, ASymbolCanBeRemovedWhereItIsReadAbout) {
+  GamePlayer player{SatchelSave(1)};
+  SatchelOf(player);
+  TapTile(player, "Fog");
+  player.UntilOpen("EntityInfoPopup");
+  EXPECT_FALSE(player.CanTap("confirm")) << "it cannot be removed";
+  player.Tap("close");
+  player.UntilClosed("EntityInfoPopup");
+
+  RemoveTile(player, "Heron");
+  EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Heron")));
+  TapTile(player, "Pebble ×2");
+  player.UntilOpen("EntityInfoPopup");
+  EXPECT_FALSE(player.CanTap("confirm")) << "that was the last token";
+}
+
 TEST(Inventory, ASymbolGoesOnlyOnceThatIsConfirmed) {
   GamePlayer player{SatchelSave(3)};
   const auto tokens = [&] { return player.Get<GameDataController>().Inventory().Value().RemoveTokens; };

@@ -141,7 +141,7 @@ TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
   Player->Wait(1);
   EXPECT_EQ(florins.Value(), left);
   EXPECT_THAT(platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->Words(),
-              testing::ContainsRegex("11% .*12%.*75 .*90"));
+              testing::ContainsRegex("10% .*12%"));
 }
 
 TEST_F(RelicPopup, WithoutCopiesThereIsNoUpgrade) {

@@ -112,7 +112,7 @@ TEST(Picker, APictureOnACardTellsWhatItIsWhenHeldAndTakesNoTapFromTheCard) {
 }
 
 TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
-  GamePlayer player(Save().Then([](Save& save) {
+  GamePlayer player(Save().AtLevel(2).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 1;
     OfferSymbols(save, {"Moon"});
   }));
@@ -130,6 +130,12 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   player.Tap("skip");
   UntilTheBoard(player);
   EXPECT_EQ(player.Get<SpinContext>().Symbols().Count(), symbols);
+}
+
+TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
+  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Moon"}); }));
+  player.Until("Moon");
+  EXPECT_FALSE(player.Sees("New"));
 }
 
 TEST(Picker, AHastySecondRerollSparesALegendaryCard) {
@@ -219,11 +225,12 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
   player.Until("Choose a relic");
   player.Until([&] { return player.CanTap("slotButton"); }, "the slots that it fills are in sight");
   player.Wait(0.6f);
+  EXPECT_FALSE(player.CanTap("relicLuck")) << "none has been earned";
+  player.Tap("rerollRelics");
+  player.Until([&] { return GemsOf(player) == 90; }, "the reroll is paid");
   player.Tap("relicLuck");
   player.Until("70%");
   player.Tap("oddsNotice");
-  player.Tap("rerollRelics");
-  player.Until([&] { return GemsOf(player) == 90; }, "the reroll is paid");
 
   player.Wait(0.6f);
   player.Tap("option1");

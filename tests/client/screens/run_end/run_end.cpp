@@ -92,6 +92,27 @@ TEST(Defeat, CelebratesOnlyAStageThatWasNeverReachedBefore) {
   }
 }
 
+TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
+  GamePlayer player(Save().WithTheStagePaid());
+  player.Play(1);
+  player.Restart();
+  player.Tap("topBarSettingButton");
+  player.Tap("New Run");
+  player.Tap("End this run");
+  player.Until("You take home");
+  player.Until("Stars");
+}
+
+TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
+  const auto beforeTheShop = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; };
+  GamePlayer player(Save().OutOfSpins().Then(beforeTheShop));
+  player.Tap("End the run");
+  player.Until("Your next run opens: Shop");
+  player.Tap("Sail again");
+  player.Until([&] { return player.CanTap("spin"); }, "the next run has begun");
+  EXPECT_FALSE(player.Sees("Now open!"));
+}
+
 TEST(LastMilestone, ClosesTheRunByItselfAndGoesWithIt) {
   GamePlayer player;
   const OpenRun run = player.Get<GameDataController>();

@@ -83,7 +83,7 @@ TEST_F(Seasons, EachRewardIsClaimedOnceAndThePaidOnesOnlyWithThePass) {
 }
 
 TEST_F(Seasons, AreNotToBeHadBeforeTheirRun) {
-  Player().Progress.StatisticsTracker.GamesPlayed = 6;
+  Player().Progress.StatisticsTracker.GamesPlayed = 2;
   Player().SeasonPass.reset();
   EXPECT_THAT(ExpectRefused(Fail, [&] { return Api.BuySeasonPass({}); }), Logged("season pass data is null"));
   EXPECT_THAT(ExpectNoClaim(0, true), Logged("season pass data is null"));

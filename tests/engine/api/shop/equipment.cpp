@@ -69,7 +69,7 @@ TEST_F(Equipment, ALevelThatChangesTheRunIsStoredWithIt) {
   const Relic& pie = Hold(id);
   Store.Stored.clear();
   (*this)(Api.LevelUpEquipment({id}));
-  EXPECT_EQ(pie.Counter(), 15);
+  EXPECT_EQ(pie.Counter(), 30);
   EXPECT_THAT(Store.Stored, testing::Contains(Game().RunId));
 }
 

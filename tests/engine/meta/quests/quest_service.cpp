@@ -62,11 +62,11 @@ struct QuestSlots : testing::Test, GameBench {
 
 TEST_F(QuestSlots, AppearAfterTheirRunAndBeginWithTheQuestsOfANewPlayer) {
   Config.FtueQuests = {{Ids[3], Hard}, {Ids[2], Hard}};
-  RunsFinished = 7;
+  RunsFinished = 6;
   Request();
   EXPECT_FALSE(Player.QuestsData);
 
-  RunsFinished = 8;
+  RunsFinished = 7;
   Request();
   EXPECT_THAT(Active(), testing::ElementsAre(2, 3));
   EXPECT_EQ(NotificationsOf<QuestsRefreshedNotification>().size(), 1u);

@@ -1,0 +1,77 @@
+#include "client/run/stage/run_diary.h"
+
+#include <algorithm>
+
+#include "client/integration/mirrors/game_data.h"
+
+namespace client {
+
+namespace {
+
+using enum ClientRewardType;
+constexpr ClientRewardType WhatOutlastsARun[] = {Experience,   SeasonPassCurrency, SoftCurrency,
+                                                 HardCurrency, EquipmentChest,     Equipment};
+
+// Each hero may have one, and the Regatta.
+constexpr std::size_t MostOpenRuns = 5;
+
+}  // namespace
+
+void RunDiaryPage::Entry::Describe(platform::Description<Entry>& type) {
+  type.Member<&Entry::Type>("Type").Member<&Entry::Amount>("Amount").Member<&Entry::Id>("Id");
+}
+
+void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
+  using P = RunDiaryPage;
+  type.Member<&P::Run>("Run").Member<&P::BestSpin>("BestSpin").Member<&P::Rewards>("Rewards");
+}
+
+void RunDiaryPages::Describe(platform::Description<RunDiaryPages>& type) {
+  type.Member<&RunDiaryPages::Pages>("Pages");
+}
+
+void RunDiary::NoteSpin(std::int64_t gain) {
+  if (gain <= Page().BestSpin) return;
+  Page().BestSpin = gain;
+  _pages.SaveChanges();
+}
+
+void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {
+  std::vector<RunDiaryPage::Entry>& entries = Page().Rewards;
+  for (const ClientRewardData& reward : rewards) {
+    const ClientRewardType type = reward.ClientRewardType;
+    if (std::ranges::count(WhatOutlastsARun, type) == 0) continue;
+    const auto id = reward.ChestId ? reward.ChestId : reward.TypeId;
+    const auto same =
+        std::ranges::find_if(entries, [&](const auto& entry) { return entry.Type == type && entry.Id == id; });
+    if (same == entries.end()) {
+      entries.push_back({type, reward.Amount, id});
+    } else {
+      same->Amount += reward.Amount;
+    }
+  }
+  _pages.SaveChanges();
+}
+
+ClientRewards RunDiary::Rewards() {
+  ClientRewards rewards;
+  for (const ClientRewardType kind : WhatOutlastsARun) {
+    for (const auto& [type, amount, id] : Page().Rewards) {
+      if (type != kind) continue;
+      const bool isChest = kind == EquipmentChest;
+      rewards.push_back({kind, amount, isChest ? std::nullopt : id, isChest ? id : std::nullopt});
+    }
+  }
+  return rewards;
+}
+
+RunDiaryPage& RunDiary::Page() {
+  std::vector<RunDiaryPage>& pages = _pages.Value()->Pages;
+  const std::string run = _run.RunName();
+  const auto page = std::ranges::find(pages, run, &RunDiaryPage::Run);
+  if (page != pages.end()) return *page;
+  if (pages.size() == MostOpenRuns) pages.erase(pages.begin());
+  return pages.emplace_back(run);
+}
+
+}  // namespace client

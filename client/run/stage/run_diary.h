@@ -1,0 +1,47 @@
+// What each open run has brought the player so far, for the page that will close it. It outlasts the program, as the
+// runs do.
+#pragma once
+
+#include "client/integration/rewards/client_rewards.h"
+#include "client/utils/data/json_pref_fields.h"
+
+namespace client {
+
+struct RunDiaryPage {
+  struct Entry {
+    ClientRewardType Type{};
+    std::int64_t Amount = 0;
+    std::optional<platform::Guid> Id;  // of a chest or a relic
+    static void Describe(platform::Description<Entry>& type);
+  };
+
+  std::string Run;
+  std::int64_t BestSpin = 0;
+  std::vector<Entry> Rewards;
+  static void Describe(platform::Description<RunDiaryPage>& type);
+};
+
+struct RunDiaryPages final : platform::Object {
+  std::vector<RunDiaryPage> Pages;
+  static void Describe(platform::Description<RunDiaryPages>& type);
+};
+
+class RunDiary {
+ public:
+  explicit RunDiary(const GameDataController& run) : _run(run) {}
+
+  void NoteSpin(std::int64_t gain);
+  // Only what outlasts the run.
+  void NoteRewards(std::span<const ClientRewardData> rewards);
+
+  std::int64_t BestSpin() { return Page().BestSpin; }
+  ClientRewards Rewards();
+
+ private:
+  RunDiaryPage& Page();
+
+  const GameDataController& _run;
+  ClassPlayerPrefField<RunDiaryPages> _pages{OfRun("RunDiary"), [] { return platform::Make<RunDiaryPages>(); }};
+};
+
+}  // namespace client
