@@ -34,12 +34,12 @@ constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
-  type.Members<&Celebration::_fader, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
-               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_changeText,
-               &Celebration::_bestSpinText, &Celebration::_rewardsArea, &Celebration::_starsAheadText,
-               &Celebration::_rewards, &Celebration::_spinCount, &Celebration::_spinAmountText,
-               &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
-               &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
+  type.Members<
+      &Celebration::_fader, &Celebration::_hoard, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
+      &Celebration::_payment, &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_bestSpinText,
+      &Celebration::_rewardsArea, &Celebration::_starsAheadText, &Celebration::_rewards, &Celebration::_spinCount,
+      &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
+      &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -98,6 +98,7 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   const bool hasGivenItsStars = !givesStars && data.NewStageIndex <= best && best < _gameData->WorldStagesCount();
   _starsAheadText->GetNode().SetActive(data.NewStageIndex == 1 && hasGivenItsStars && !_gameData->IsInTournament());
   _starsAheadText->SetParams(best + 1);
+  _hoard->SetInteger("Stage", data.NewStageIndex);
   ShowPayment();
 }
 

@@ -39,6 +39,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Task<> Fly(platform::Weak<RewardItemDisplay> tile);
 
   platform::Weak<UiFader> _fader;
+  platform::Weak<platform::Animator> _hoard;            // Stage is the number of those that are paid
   platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world
   platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
   platform::Weak<platform::Node> _payment;

@@ -122,6 +122,19 @@ TEST(StageEnd, DoesNotSpeakOfFlorinsBeforeTheyCanBeSpent) {
   }
 }
 
+TEST(StageEnd, OnlyAHardStageHasToBeReadBeforeItsFirstSpin) {
+  for (const bool isHard : {false, true}) {
+    GamePlayer player(Save().AfterStages(isHard ? 4 : 6).WithTheStagePaid());
+    player.Tap("spin");
+    player.Until("On to Stage");
+    bool isAnnounced = false;
+    robot::Autoplay play(player);
+    play.BeforeTap = [&](const platform::Scene& scene) { isAnnounced |= scene.Name() == "DifficultyStageModifiers"; };
+    play.Spins(0);
+    EXPECT_EQ(isAnnounced, isHard);
+  }
+}
+
 TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   GamePlayer player(Save().AfterStages(5));
   EXPECT_THAT(player.Get<SpecialStageContext>().SpecialStageDisplayTypes().Value(),
