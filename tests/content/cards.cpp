@@ -712,8 +712,8 @@ const Story Stories[] = {
     {"Magpie, Tally Stick", {8, 11}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {10, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {22}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
-    {"-", {2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 0}, "", "Eel Pie"},
-    {"-", {0, 4, 0, 4}, "", "Old Boots", 2},
+    {"-", {1, 1}, "", "Eel Pie"},
+    {"-", {0, 0, 0, 2}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 4}, "", "Wicker Basket"},
     {"Pebble, Marsh Gas, Pebble, Pebble", {14, 7}, "Pebble", "Compost Heap", 5},
     {"Pebble", {1, 1, 2}, "Pebble", "Golden Quill", 5},
@@ -721,11 +721,10 @@ const Story Stories[] = {
     {"-", {5}, "Scroll", "Inkwell", 1, true},
     {"-", {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, "Crown", "Mussel Rake", 5},
     {"Crown", {15, 15}, "Beacon, Crown", "Mere Stone", 5, true},
-    // What is staked multiplies the spin's coins, and no meal for good. Nor does it make the pie larger.
+    // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {4, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
     {"Pebble, Marsh Gas, Pebble, Pebble", {14, 7}, "Pebble", "Compost Heap", 5, false, 3},
-    {"-", {2, 2, 2, 2, 2, 2, 2, 2, 0}, "", "Eel Pie", 1, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {

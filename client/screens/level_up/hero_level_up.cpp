@@ -92,7 +92,7 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
     return !_currencyUses->IsOpen(reward.ClientRewardType).Value();
   });
   _rewardsArea->SetActive(!model.Rewards.empty());
-  _rewards->Add(model.Rewards);
+  _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
   // The same tap does for the first of them.
   std::vector<Unlock>& unlocks = model.UnlockedSequenceModel.Unlocks;
   _unlocked->GetNode().SetActive(!unlocks.empty());
