@@ -1,5 +1,6 @@
-// How many seconds of the game's own clock a player waits from the tap on "Spin" to the pick. Two worlds are played to
-// their ends. A stage's last spin isn't counted: its balance is raised, so that the run goes on.
+// How many seconds of the game's own clock a player waits from the tap on "Spin" to the pick, and after a stage for the
+// next thing to tap. Two worlds are played to their ends. Each stage's last spin has its balance raised, so that the
+// run goes on.
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
@@ -13,8 +14,10 @@
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/run/game.h"
 #include "platform/async/application.h"
+#include "platform/scene/node.h"
 #include "platform/scene/scenes.h"
 #include "robot/autoplay.h"
+#include "robot/sight.h"
 
 namespace bench {
 namespace {
@@ -25,7 +28,10 @@ struct Stage {
   int World, Number;
   auto operator<=>(const Stage&) const = default;
 };
-using Waits = std::map<Stage, std::vector<double>>;
+struct Waits {
+  std::map<Stage, std::vector<double>> ForThePick;
+  std::vector<double> AfterAStage;
+};
 
 constexpr Stage Last{2, 10};
 
@@ -34,17 +40,34 @@ engine::Game& Run() {
   return *host.Container().GetInstance<engine::IGameDataAccess>().GetCurrentlyActiveGame();
 }
 
+double Now() { return Application::Loop().Seconds(Clock::Real); }
+
 // None where something else than a pick came of it.
 std::optional<double> SpinToThePick(robot::Robot& player) {
   constexpr int Frames = 15 * 50;
-  const auto now = [] { return Application::Loop().Seconds(Clock::Real); };
-  const double tapped = now();
+  const double tapped = Now();
   player.Tap("spin");
   for (int frame = 0; frame < Frames && !player.IsOpen("StageEndMap"); ++frame) {
-    if (player.CanTap("option1")) return now() - tapped;
+    if (player.CanTap("option1")) return Now() - tapped;
     player.Wait(0.02f);
   }
   return std::nullopt;
+}
+
+bool IsThereAlways(const Node& node) {
+  static const std::vector<std::string> furniture = robot::Options().Furniture;
+  return node.Name() == "fastCloseButton" || std::ranges::count(furniture, node.Name()) > 0 ||
+         (node.Parent() && IsThereAlways(*node.Parent()));
+}
+
+// By somebody who only watches, from the celebration on.
+double ClearTheStage(robot::Robot& player) {
+  player.Tap("spin");
+  player.UntilOpen("StageEndMap");
+  const double cleared = Now();
+  const auto isThereAlways = [](const Node& node) { return IsThereAlways(node); };
+  player.Until([&] { return robot::CanTapAnythingBut(isThereAlways); }, "the next thing to tap");
+  return Now() - cleared;
 }
 
 Waits PlayTwoWorlds() {
@@ -57,10 +80,10 @@ Waits PlayTwoWorlds() {
     client::GameDataController& shown = *client::GameDataController::Instance().Value();
     const Stage stage{shown.WorldIndex().value_or(0) + 1, run.GameSessionData.StagesCompleted + 1};
     if (run.StageData.RemainingStageSpins > 1) {
-      if (const auto wait = SpinToThePick(player)) waits[stage].push_back(*wait);
+      if (const auto wait = SpinToThePick(player)) waits.ForThePick[stage].push_back(*wait);
     } else if (stage < Last) {
       run.StageData.Balance = shown.StageCost().Data().Value();
-      play.Spins(1);
+      waits.AfterAStage.push_back(ClearTheStage(player));
     } else {
       break;
     }
@@ -74,12 +97,14 @@ void SecondsToThePick(benchmark::State& state) {
   Waits waits;
   for (auto _ : state) waits = PlayTwoWorlds();
   double longest = 0;
-  for (auto& [stage, seconds] : waits) {
+  for (auto& [stage, seconds] : waits.ForThePick) {
     std::ranges::sort(seconds);
     longest = std::max(longest, seconds.back());
     state.counters[fmt::format("world{}_stage{:02}", stage.World, stage.Number)] = seconds[seconds.size() / 2];
   }
   state.counters["longest"] = longest;
+  std::ranges::sort(waits.AfterAStage);
+  state.counters["after_a_stage"] = waits.AfterAStage[waits.AfterAStage.size() / 2];
 }
 BENCHMARK(SecondsToThePick)->Iterations(1)->Unit(benchmark::kSecond);
 

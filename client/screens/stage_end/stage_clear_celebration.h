@@ -11,7 +11,7 @@ namespace client {
 
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
-class PlayerDataController;
+class RunDiary;
 class SpinContext;
 class UiFader;
 struct StageCompletedData;
@@ -19,8 +19,7 @@ struct StageCompletedData;
 class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const PlayerDataController& playerData, const SpinContext& spinContext,
-              IDelayedHeroLevelUpCoordinator& levelUps);
+              const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps);
 
   // A tap shortens it.
   platform::Task<> ShowUntilRead(const StageCompletedData& data);
@@ -40,6 +39,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Task<> Fly(platform::Weak<RewardItemDisplay> tile);
 
   platform::Weak<UiFader> _fader;
+  platform::Weak<platform::Animator> _hoard;            // Stage is the number of those that are paid
   platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world
   platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
   platform::Weak<platform::Node> _payment;
@@ -58,8 +58,8 @@ class StageClearCelebration final : public platform::Component {
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const PlayerDataController> _playerData;
   platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<RunDiary> _diary;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 

@@ -53,12 +53,12 @@ bool OpensAScreen(const InputState& state) {
 void StageEndMap::Describe(Description<StageEndMap>& type) {
   type.Base<SceneController>()
       .Members<&StageEndMap::_screens, &StageEndMap::_celebration, &StageEndMap::_mapArea,
-               &StageEndMap::_stageNumberArea, &StageEndMap::_nextToll, &StageEndMap::_worldNumberArea,
-               &StageEndMap::_finishLineArea, &StageEndMap::_route, &StageEndMap::_trail, &StageEndMap::_stop,
-               &StageEndMap::_trailMark, &StageEndMap::_boat, &StageEndMap::_heroIcon, &StageEndMap::_fastCloseButton,
-               &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead,
-               &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
-               &StageEndMap::_secondsToUncoverTheBoard>();
+               &StageEndMap::_stageNumberArea, &StageEndMap::_nextTollArea, &StageEndMap::_nextToll,
+               &StageEndMap::_worldNumberArea, &StageEndMap::_finishLineArea, &StageEndMap::_route,
+               &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
+               &StageEndMap::_heroIcon, &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation,
+               &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead, &StageEndMap::_delayShowVictoryScreen,
+               &StageEndMap::_delayHideClose, &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -106,7 +106,7 @@ void StageEndMap::ShowMap(const StageCompletedData& data) {
   const bool goesOn = _stops.size() > 1;
   _stageNumberArea->GetNode().SetActive(goesOn);
   _stageNumberArea->SetParams(data.NewStageIndex + 1);
-  _nextToll->GetNode().SetActive(goesOn);
+  _nextTollArea->SetActive(goesOn);
   _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount);
   _finishLineArea->SetActive(!goesOn && _gameData->IsInTournament());
   _worldNumberArea->GetNode().SetActive(LeadsToTheVictory());

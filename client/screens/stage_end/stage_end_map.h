@@ -52,6 +52,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Weak<StageClearCelebration> _celebration;
   platform::Weak<platform::Animator> _mapArea;
   platform::Weak<VxTextTemplate> _stageNumberArea;  // takes the next stage
+  platform::Weak<platform::Node> _nextTollArea;
   platform::Weak<VxTextTemplate> _nextToll;         // takes cost, spins
   platform::Weak<VxTextTemplate> _worldNumberArea;  // after the last one, in its place
   platform::Weak<platform::Node> _finishLineArea;   // the same in a tournament

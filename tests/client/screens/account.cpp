@@ -4,7 +4,6 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/notification_permission.h"
-#include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
@@ -14,6 +13,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/run/stage/stage_gifts.h"
 #include "client/screens/account/rate_us_popup.h"
 #include "client/screens/account/sign_in.h"
 #include "client/screens/reminders/permission.h"
@@ -84,24 +84,16 @@ TEST(LoginStreak, GrowsByTheDayIsShownUntilItIsFullAndLapses) {
   }
 }
 
-TEST(LoginStreak, MultipliesMedalsOnTheirTileWhichNeedNotBeWatched) {
+TEST(LoginStreak, MultipliesMedalsOnTheirTile) {
   Save save;
   save.AtLevel(4).Player().ConsecutiveLogins->ConsecutiveLogins = 4;
   GamePlayer player(save);
   const auto completed = platform::Make<StageCompletedData>();
   completed->StageEndRewards = {{ClientRewardType::SeasonPassCurrency, 6666}};
-  const auto show = [&] { return ShowStageModifiersPopup(player.Get<ScenesController>(), completed); };
-
-  const platform::Task<> watched = show();
+  const platform::Task<> handedOver = player.Get<StageGifts>().HandOver(*completed);
   player.Until("4444");
   player.Until("6666");
-  player.Tap("exitButton");
-  Finish(player, watched);
-
-  const platform::Task<> hurried = show();
-  player.Until("4444");
-  player.Tap("exitButton");
-  Finish(player, hurried);
+  Finish(player, handedOver);
 }
 
 TEST(Account, SigningInCanBeCancelledAndThenDone) {

@@ -1,5 +1,7 @@
 #include "platform/core/recycled_memory.h"
 
+#include <array>
+#include <cstdint>
 #include <cstring>
 #include <thread>
 
@@ -48,6 +50,18 @@ TEST(RecycledMemory, GivesEachBlockToOneUserAtATime) {
     }).join();
     EXPECT_TRUE(others.AreUntouched());
     others.Free();
+  }
+}
+
+// Else threads that write to blocks of their own would slow one another down, and only a benchmark would tell.
+TEST(RecycledMemory, LetsNoTwoBlocksShareACacheLine) {
+  for (const std::size_t size : {24, 100}) {
+    std::array<void*, 10> blocks;
+    for (void*& block : blocks) {
+      block = detail::TakeBlock(size);
+      EXPECT_EQ(reinterpret_cast<std::uintptr_t>(block) % 64, 0);
+    }
+    for (void* const block : blocks) detail::KeepBlock(block, size);
   }
 }
 

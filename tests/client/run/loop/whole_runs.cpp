@@ -5,7 +5,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
-#include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/spin_events.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/worlds/world.h"
@@ -30,8 +29,8 @@ void ExpectShownAsTheEngineHasIt(const GamePlayer& player) {
   EXPECT_EQ(game.StageCurrency().Visual().Value(), run.StageData.Balance);
   EXPECT_EQ(game.RemainingSpins().Value(), run.StageData.RemainingStageSpins);
   EXPECT_EQ(game.MidRunShopCurrency().Visual().Value(), run.Inventory.InGameCurrencyAmount);
-  // What a stage has given flies to its counter only when the next one is announced, after the relic.
-  if (!platform::Is<engine::PreSpinInputState>(player.Get<IMainGameStateController>().NextInputState().Value())) return;
+  // What a stage has given flies to its counter only as the next one begins, while that can be spun already.
+  if (game.SpinsAmountDoneInThisStage().Value() == 0) return;
   EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(),
             player.Get<EngineHost>().Store().GetPlayerState()->Resources.GetValueByType(
                 engine::MetaGameResourceType::HardCurrency));
