@@ -83,7 +83,7 @@ TEST(StageEnd, TheMapGoesByItselfSoonerAtATapAndNotWhileAFingerOrTheMenuLiesOnIt
 }
 
 TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
-  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 11; }));
+  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
   player.Tap("spin");
   player.Until("Stage cleared!");
   EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
