@@ -6,10 +6,9 @@
 namespace client {
 
 class ScenesController;
-struct StageCompletedData;
 
-// Announces the stage that begins after that one. Its curses then fly into the satchel.
-platform::Task<> ShowStageModifiersPopup(ScenesController& scenes, platform::Ref<const StageCompletedData> completed);
+// Announces a hard stage as it begins. Its curses then fly into the satchel.
+platform::Task<> AnnounceHardStage(ScenesController& scenes);
 // Only to look at what makes the present stage hard.
 platform::Task<> ShowStageModifiersPopup(ScenesController& scenes);
 

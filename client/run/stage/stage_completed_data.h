@@ -36,7 +36,12 @@ struct StageCompletedData final : platform::Object {
   std::int32_t CountToNextRarity = 0;  // of stages
 };
 
-// The other kinds wait for the next stage's announcement.
+// Whoever has seen only a few such ends reads them word by word.
+inline float TimesLongerToRead(const StageCompletedData& data) {
+  return data.NewStageIndex <= 2 && data.BestScoreStageIndexWithHero <= 2 ? 1.8f : 1;
+}
+
+// The other kinds wait until the next stage begins.
 inline bool IsShownByCelebration(const ClientRewardData& reward) {
   return reward.ClientRewardType == ClientRewardType::Experience ||
          reward.ClientRewardType == ClientRewardType::MidRunShopCurrency;

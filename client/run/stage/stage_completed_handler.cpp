@@ -185,7 +185,9 @@ Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Ho
   co_await WaitForNextStage();
   // The map has told the toll of any other, and nothing has to be read before its first spin.
   const bool isHard = _specialStageContext.GetDifficulty(data->NewStageIndex).has_value();
-  if (isHard) co_await ShowStageModifiersPopup(_scenesController, data);
+  if (isHard) co_await AnnounceHardStage(_scenesController);
+  // Nobody should miss how the board grows.
+  if (data->NewBoardSize) co_await WhenFalse(_transitionContext.IsPlayingMapExitAnimation());
   boardSize.Dispose();
   co_await _gifts->HandOver(*data);
 }

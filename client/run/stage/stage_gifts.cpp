@@ -6,17 +6,19 @@
 #include "client/run/stage/stage_completed_data.h"
 #include "client/state/shop/currency_uses.h"
 #include "client/ui/rewards/reward_row.h"
+#include "client/ui/text/text.h"
 #include "client/utils/async/pause.h"
 #include "engine/model/enumerations/run_types.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/format.h"
 
 namespace client {
 
 using namespace platform;
 
 void StageGifts::Describe(Description<StageGifts>& type) {
-  type.Members<&StageGifts::_looks, &StageGifts::_gifts, &StageGifts::_secondsToSee>();
+  type.Members<&StageGifts::_looks, &StageGifts::_growth, &StageGifts::_gifts, &StageGifts::_secondsToSee>();
 }
 
 void StageGifts::Inject(const GameDataController& gameData, const CurrencyUses& currencyUses) {
@@ -40,7 +42,11 @@ ClientRewards StageGifts::Of(const StageCompletedData& completed) const {
 
 Task<> StageGifts::HandOver(const StageCompletedData& completed) {
   const ClientRewards gifts = Of(completed);
-  if (gifts.empty()) co_return;
+  const auto& size = completed.NewBoardSize;
+  if (gifts.empty() && !size) co_return;
+  _growth->GetNode().SetActive(size.has_value());
+  if (size) _growth->SetParams(Format("{0}×{1}", size->x, size->y));
+  _gifts->GetNode().SetActive(!gifts.empty());
   _gifts->Add(gifts);
   _looks->SetTrigger("Show");
   co_await Pause(_secondsToSee);

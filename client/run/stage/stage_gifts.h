@@ -1,5 +1,5 @@
-// What a stage has brought for the next one. It rises over the board as that begins, and flies to its places while the
-// player may already spin.
+// What a stage has brought for the next one: rewards, which fly to their places, and a larger board. It is told as that
+// begins, while the player may already spin.
 #pragma once
 
 #include "client/integration/rewards/client_rewards.h"
@@ -15,6 +15,7 @@ namespace client {
 class CurrencyUses;
 class GameDataController;
 class RewardRow;
+class VxTextTemplate;
 struct StageCompletedData;
 
 class StageGifts final : public platform::Component {
@@ -30,6 +31,7 @@ class StageGifts final : public platform::Component {
   ClientRewards Of(const StageCompletedData& completed) const;
 
   platform::Weak<platform::Animator> _looks;
+  platform::Weak<VxTextTemplate> _growth;  // takes the board's new size
   platform::Weak<RewardRow> _gifts;
   float _secondsToSee = 0.9f;
 

@@ -5,7 +5,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/stage/curses.h"
-#include "client/run/stage/stage_completed_data.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/flights/fly_to_target.h"
 #include "client/ui/text/text.h"
@@ -13,7 +13,6 @@
 #include "client/utils/async/pause.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
-#include "platform/text/format.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -23,34 +22,29 @@ using StagePopup = StageModifiersScenePopupController;
 
 void StagePopup::Describe(Description<StagePopup>& type) {
   type.Base<ChoicePopup>()
-      .Members<&StagePopup::_stageNumber, &StagePopup::_goal, &StagePopup::_boardGrowth, &StagePopup::_difficultyArea,
+      .Members<&StagePopup::_stageNumber, &StagePopup::_goal, &StagePopup::_difficultyArea,
                &StagePopup::_stageTargetRow, &StagePopup::_stageSpinReductionRow, &StagePopup::_cursesArea,
-               &StagePopup::_cursesParent, &StagePopup::_curseTile, &StagePopup::_timeFlying>();
+               &StagePopup::_cursesParent, &StagePopup::_curse, &StagePopup::_timeFlying>();
 }
 
 void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        const TargetableProviderHolder& targetableProvider) {
+                        DescriptionParser& descriptions, const TargetableProviderHolder& targetableProvider) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
+  _descriptions = descriptions;
   _targetableProvider = targetableProvider;
 }
 
-Task<> StagePopup::Converse(Ref<const StageCompletedData> completed) {
+Task<> StagePopup::Converse(bool isBeginning) {
   const std::int64_t stageIndex = _gameData->StageCompletedIndex().Data().Value();
   _stageNumber->SetParams(stageIndex + 1);
   _goal->SetParams(_gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
   ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
-  ShowGrowth(completed ? completed->NewBoardSize : std::nullopt);
 
   co_await NextChoice();
-  if (!completed) co_return;
+  if (!isBeginning) co_return;
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   co_await FlyCurses();
-}
-
-void StagePopup::ShowGrowth(std::optional<engine::SimpleVector2Int> boardSize) const {
-  _boardGrowth->GetNode().SetActive(boardSize.has_value());
-  if (boardSize) _boardGrowth->SetParams(Format("{0}×{1}", boardSize->x, boardSize->y));
 }
 
 void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex) {
@@ -71,9 +65,12 @@ void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex
 void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
   _cursesArea->SetActive(!curses.IsEmpty());
   for (const auto& [id, count] : curses) {
-    EntityUIOptionController& tile = _curseTile.Instantiate(*_cursesParent);
-    tile.SetData({OptionalEntityInstance(*_resourceProvider->GetEntity(id))}, /*andActivate=*/true).Forget();
-    tile.GetNode().Find("copies")->GetInChildren<VxTextTemplate>()->SetParams(count);
+    const Node& curse = _curse.Instantiate(*_cursesParent);
+    const auto tile = curse.GetInChildren<EntityUIOptionController>(Inactive::Include);
+    tile->SetData({OptionalEntityInstance(*_resourceProvider->GetEntity(id))}, /*andActivate=*/true).Forget();
+    curse.Find("copies")->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);
+    curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(
+        _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
   }
 }
 
@@ -89,10 +86,12 @@ Task<> StagePopup::FlyCurses() {
   return UnlessClosed(WhenAll(std::move(flights)));
 }
 
-Task<> ShowStageModifiersPopup(ScenesController& scenes, Ref<const StageCompletedData> completed) {
-  return ShowChoicePopup<StagePopup>(scenes, "DifficultyStageModifiers", std::move(completed));
+Task<> AnnounceHardStage(ScenesController& scenes) {
+  return ShowChoicePopup<StagePopup>(scenes, "DifficultyStageModifiers", /*isBeginning=*/true);
 }
 
-Task<> ShowStageModifiersPopup(ScenesController& scenes) { return ShowStageModifiersPopup(scenes, nullptr); }
+Task<> ShowStageModifiersPopup(ScenesController& scenes) {
+  return ShowChoicePopup<StagePopup>(scenes, "DifficultyStageModifiers", /*isBeginning=*/false);
+}
 
 }  // namespace client

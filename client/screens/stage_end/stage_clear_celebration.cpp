@@ -59,7 +59,7 @@ Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   // Whoever has hurried the spin wants to see what came of it.
   co_await Pause(SecondsToUnroll);
   const Task<> tapped = WaitForAnyInput();
-  const Task<> read = PauseUnless(tapped, _secondsToRead);
+  const Task<> read = PauseUnless(tapped, _secondsToRead * TimesLongerToRead(data));
   co_await PauseUnless(tapped, _delayBeforeRewards);
   co_await ShowGainFromRemainingSpins(tapped);
   co_await read;

@@ -79,13 +79,13 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   SailOn().Forget();
   co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
   // The victory comes over it by itself, and has the button that leads on.
-  if (!LeadsToTheVictory()) co_await LookAhead();
+  if (!LeadsToTheVictory()) co_await LookAhead(_secondsToLookAhead * TimesLongerToRead(data));
 }
 
 // Nobody is asked to go on: who has seen enough taps. A finger that stays on the map keeps it, and so does a screen
 // that is opened over it.
-Task<> StageEndMap::LookAhead() {
-  for (float seen = 0; seen < _secondsToLookAhead && !_isHurried;) {
+Task<> StageEndMap::LookAhead(float seconds) {
+  for (float seen = 0; seen < seconds && !_isHurried;) {
     co_await UnlessClosed(Application::Loop().NextFrame());
     const bool isCovered = Pointer::TargetAt(GetNode().WorldRect().Center()) != &_fastCloseButton->GetNode();
     if (!TheInput().IsPointerHeld() && !isCovered) seen += Application::Loop().DeltaSeconds(Clock::Scaled);

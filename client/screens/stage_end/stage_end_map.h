@@ -43,7 +43,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   bool LeadsToTheVictory() const;
   void LayOutStops(const StageCompletedData& data);
   void LayTrail(platform::Vector2 from, platform::Vector2 to);
-  platform::Task<> LookAhead();
+  platform::Task<> LookAhead(float seconds);
   void OnFastCloseButtonClicked();
   platform::Task<> SailOn();
   platform::Task<> PlayExitTransition(platform::Hold mapIsUp);

@@ -125,6 +125,7 @@ TEST(StageEnd, DoesNotSpeakOfFlorinsBeforeTheyCanBeSpent) {
 TEST(StageEnd, OnlyAHardStageHasToBeReadBeforeItsFirstSpin) {
   for (const bool isHard : {false, true}) {
     GamePlayer player(Save().AfterStages(isHard ? 4 : 6).WithTheStagePaid());
+    player.Play(0);
     player.Tap("spin");
     player.Until("On to Stage");
     bool isAnnounced = false;

@@ -84,6 +84,7 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   EXPECT_EQ(player.Waiting(), 1);
   player.Play(1);  // the second stage is worth 5 medals
   EXPECT_EQ(player.Waiting(), 2);
+  player.Wait(2);  // its florins fly while the next spin could be made
 
   const std::int64_t coins = player.Coins(), gems = player.Gems();
   player.Tap("seasonButton");
