@@ -19,8 +19,21 @@
 
 namespace client {
 
+namespace {
+
 // The share of a toll from which on a lost run was a near thing.
 constexpr double SoClose = 0.85;
+
+std::string NamesOf(const std::vector<UnlockFeaturesType>& features) {
+  std::string names;
+  for (const UnlockFeaturesType feature : features) {
+    if (!names.empty()) names += ", ";
+    names += Term{"Rewards/Feature/" + platform::ToString(feature) + "/Name"}();
+  }
+  return names;
+}
+
+}  // namespace
 
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
@@ -37,25 +50,11 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
 platform::Task<> RunEndedScreenView::SetDataInternal() {
   const RunEndedModel& run = GetModel();
   _heroImage->SetPicture(run.HeroImage);
-  _worldText->SetParams(run.WorldIndex + 1);
-  _nextWorldText->GetNode().SetActive(!run.NextWorld.empty());
-  _nextWorldText->SetParams(run.HeroName, run.NextWorldNumber, run.NextWorld);
-  _farewellText->GetNode().SetActive(run.IsFarewell());
-  _farewellText->SetParams(run.HeroName);
-  _nextHeroText->GetNode().SetActive(static_cast<bool>(run.NextHero));
-  if (run.NextHero) _nextHeroText->SetParams(run.NextHero->HeroAsset.Name());
-  _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);
-  const double paid = static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
-  _stageProgressSlider->SetValue(static_cast<float>(paid));
-  _soClose->GetNode().SetActive(paid >= SoClose);
-  _soClose->SetParams(run.CurrentStageCost - run.InGameCurrency);
-  std::string opensNow;
-  for (const UnlockFeaturesType feature : run.OpensNow) {
-    if (!opensNow.empty()) opensNow += ", ";
-    opensNow += Term{"Rewards/Feature/" + platform::ToString(feature) + "/Name"}();
-  }
-  _opensNow->GetNode().SetActive(!opensNow.empty());
-  _opensNow->SetParams(opensNow);
+  ShowTheWayOn();
+  ShowDeeds();
+  ShowPayment();
+  _opensNow->GetNode().SetActive(!run.OpensNow.empty());
+  _opensNow->SetParams(NamesOf(run.OpensNow));
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
   // Other things come first after a victory, and in the tutorial.
   _continueLabel->SetTerm(run.IsVictory() || run.IsInTutorial ? "Code/Continue" : "RunEnd/Again");
@@ -66,9 +65,19 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _watchAdForDoubleRewardsButton->GetNode().SetActive(run.IsVictory() && !run.Rewards.empty() && run.Doubling);
   _goToRelicScreenButton->GetNode().SetActive(run.RelicsToUpgrade && !run.IsVictory());
   _goToShopButton->GetNode().SetActive(run.HasChestsToOpen && !run.IsVictory());
-  ShowDeeds();
   SyncTutorialView();
   co_return;
+}
+
+void RunEndedScreenView::ShowTheWayOn() {
+  const RunEndedModel& run = GetModel();
+  _worldText->SetParams(run.WorldIndex + 1);
+  _nextWorldText->GetNode().SetActive(!run.NextWorld.empty());
+  _nextWorldText->SetParams(run.HeroName, run.NextWorldNumber, run.NextWorld);
+  _farewellText->GetNode().SetActive(run.IsFarewell());
+  _farewellText->SetParams(run.HeroName);
+  _nextHeroText->GetNode().SetActive(static_cast<bool>(run.NextHero));
+  if (run.NextHero) _nextHeroText->SetParams(run.NextHero->HeroAsset.Name());
 }
 
 void RunEndedScreenView::ShowDeeds() {
@@ -84,6 +93,15 @@ void RunEndedScreenView::ShowDeeds() {
   _earnerName->SetText(run.BestEarner->Name());
   _earnerPicture->SetPicture(run.BestEarner->Sprite());
   _earnedText->SetParams(run.EarnedByBest);
+}
+
+void RunEndedScreenView::ShowPayment() {
+  const RunEndedModel& run = GetModel();
+  _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);
+  const double paid = static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
+  _stageProgressSlider->SetValue(static_cast<float>(paid));
+  _soClose->GetNode().SetActive(paid >= SoClose);
+  _soClose->SetParams(run.CurrentStageCost - run.InGameCurrency);
 }
 
 void RunEndedScreenView::SyncTutorialView() {

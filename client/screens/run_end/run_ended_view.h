@@ -46,7 +46,9 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   using Nodes = std::vector<platform::Weak<platform::Node>>;
 
   platform::Task<> SetDataInternal() override;
+  void ShowTheWayOn();
   void ShowDeeds();
+  void ShowPayment();
   void SyncTutorialView();
   void ChooseOnClick(platform::Button& button, WorldClearedResponseType destination);
   platform::Task<> WatchRV();
