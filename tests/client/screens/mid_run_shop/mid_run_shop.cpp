@@ -103,7 +103,8 @@ TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
 
 TEST(MidRunShop, ATapOnAPriceInMarksIsEnough) {
   GamePlayer player{ShopSave(200, 0)};
-  player.Until([&] { return player.CanTap("symbol2"); }, "the blind is up");
+  player.Until([&] { return player.CanTap("symbol2"); }, "it can be bought");
+  EXPECT_FALSE(platform::Node::World().Find("stall")->Find("window")->IsActive()) << "it hides behind the blind";
   player.Wait(1);
   player.Tap(platform::Node::World().Find("symbol2")->Find("buy")->WorldRect().Center());
   player.Until("Sold");
@@ -128,7 +129,10 @@ TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
 TEST(MidRunShop, AsksForMarksAloneWhileGemsAreOfNoUseElsewhere) {
   GamePlayer player{ShopSave(2, 100)};
   player.Until([&] { return player.CanTap("exitShopButton"); }, "it has opened");
-  EXPECT_FALSE(player.CanTap("symbol1"));
+  player.Wait(1);
+  player.Tap(platform::Node::World().Find("symbol1")->Find("tooDearText")->WorldRect().Center());
+  player.Wait(0.5f);
+  EXPECT_TRUE(player.CanTap("exitShopButton")) << "it offers something";
   EXPECT_FALSE(player.CanTap("rerollButton"));
   player.Tap("pack");
   player.Until([&] { return !player.CanTap("exitShopButton"); }, "what is free can be had all the same");
