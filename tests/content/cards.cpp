@@ -708,7 +708,7 @@ const Story Stories[] = {
     {"Snail^", {1, 1, 1, 9}, "Snail"},
     {"Tax Clerk^, Quill, Tally Stick", {11}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {8}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
-    {"Duck, Berry", {7, 6}, "Duck, Duck", "Feed Bag", 2},
+    {"Duck, Berry", {7, 6}, "Duck, Duck Egg", "Feed Bag", 2},
     {"Magpie, Tally Stick", {8, 11}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {10, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {22}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},

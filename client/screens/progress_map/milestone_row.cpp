@@ -53,7 +53,8 @@ void MilestoneView::ShowLevelRewards(const PlayerProgressionMapMilestoneModel& m
       return _heroName->SetText(unlocks->HasNewHeroUnlocked->Name());
     case Rewards:
       for (const auto& tile :
-           _rewards->CreateRewardItems(ToClientRewards(unlocks->Rewards, *_resourceProvider), *_rewardsArea))
+           _rewards->CreateRewardItems(ToClientRewards(unlocks->Rewards, *_resourceProvider), *_rewardsArea, {},
+                                       /*alreadySetInData=*/false))
         tile->LetterSmallForVellum();
       return;
     case UnlockFeature:
