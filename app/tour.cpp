@@ -9,6 +9,7 @@
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/relic_popups.h"
 #include "client/contracts/screens/tournament_screens.h"
+#include "client/contracts/screens/unlock_sequence.h"
 #include "client/contracts/service_settings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
@@ -27,6 +28,7 @@
 #include "client/screens/settings/speed_popup.h"
 #include "client/screens/stage_pay/next_payment.h"
 #include "client/screens/stage_pay/pay_window.h"
+#include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/serialization/digest.h"
 #include "platform/async/application.h"
@@ -129,6 +131,8 @@ const Staging Stagings[]{
      "meet PickerRvOffer\ngo on"},
     {[] { ShowHeroUnlocked(Screens(), {Get<VarnholdResourceProvider>().GetHero(engine::HeroType::Knight)}).Forget(); },
      "meet HeroUnlocked\ntap accept\nwait 1"},
+    {[] { ShowUnlockSequence(Screens(), {{UnlockFeaturesType::Tournament}}).Forget(); },
+     "meet UnlockSequenceScreen\ngo on"},
     {[] { ShowHeroUnlockedTournament(Screens(), engine::HeroType::Knight).Forget(); },
      "meet HeroUnlockedTournament\ngo on"},
     {[] {

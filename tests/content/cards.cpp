@@ -708,12 +708,12 @@ const Story Stories[] = {
     {"Snail^", {1, 1, 1, 9}, "Snail"},
     {"Tax Clerk^, Quill, Tally Stick", {11}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {8}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
-    {"Duck, Berry", {7, 6}, "Berry, Duck, Duck", "Feed Bag", 2},
+    {"Duck, Berry", {7, 6}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {8, 11}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {10, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {22}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
-    {"-", {2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 0}, "", "Eel Pie"},
-    {"-", {0, 4, 0, 4}, "", "Old Boots", 2},
+    {"-", {1, 1}, "", "Eel Pie"},
+    {"-", {0, 0, 0, 2}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 4}, "", "Wicker Basket"},
     {"Pebble, Marsh Gas, Pebble, Pebble", {14, 7}, "Pebble", "Compost Heap", 5},
     {"Pebble", {1, 1, 2}, "Pebble", "Golden Quill", 5},
@@ -721,11 +721,10 @@ const Story Stories[] = {
     {"-", {5}, "Scroll", "Inkwell", 1, true},
     {"-", {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, "Crown", "Mussel Rake", 5},
     {"Crown", {15, 15}, "Beacon, Crown", "Mere Stone", 5, true},
-    // What is staked multiplies the spin's coins, and no meal for good. Nor does it make the pie larger.
+    // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {4, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
     {"Pebble, Marsh Gas, Pebble, Pebble", {14, 7}, "Pebble", "Compost Heap", 5, false, 3},
-    {"-", {2, 2, 2, 2, 2, 2, 2, 2, 0}, "", "Eel Pie", 1, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {

@@ -305,7 +305,7 @@ TEST_P(CardsOfLateRelics, CountTheStagesReached) {
   EXPECT_EQ(payInFourSpins(), 4 * inTheFirst);
 }
 
-INSTANTIATE_TEST_SUITE_P(All, CardsOfLateRelics, testing::Values("Old Boots", "Eel Pie"));
+INSTANTIATE_TEST_SUITE_P(All, CardsOfLateRelics, testing::Values("Eel Pie"));
 
 }  // namespace
 

@@ -14,6 +14,7 @@
 #include "engine/config/shop/relic_shop.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/meta_components.h"
+#include "engine/model/notifications/progress.h"
 #include "platform/core/description.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
@@ -112,7 +113,9 @@ TEST(OwnContent, ANewcomerHasEveryRelicSlotAndFindsNewRelics) {
       SCOPED_TRACE(slot->StageIndex);
       while (stagesCleared <= slot->StageIndex) {
         hero.LastUnlockedStage = ++stagesCleared;
-        bench(bench.Api.ClaimStageMilestone({.StageNumber = stagesCleared}));
+        const auto claimed = bench(bench.Api.ClaimStageMilestone({.StageNumber = stagesCleared}));
+        for (const auto& levelUp : bench.NotificationsOf<HeroLevelUpNotification>(*claimed))
+          bench(bench.Api.ClaimLevelUpNotification(ClaimLevelUpNotificationRequest(*levelUp)));
       }
       bench.Game().GameSessionData.StagesCompleted = slot->StageIndex + 1;
       bench.WaitFor<PreRelicPickInputState>();

@@ -70,7 +70,8 @@ TEST(Pages, AtARunsEntranceAreFew) {
       const bool isOfTheRun = scene.Name() == "Game" || scene.Name() == "OutOfSpins";
       if (isOfTheRun) pages.clear();
       if (isOfTheRun && isToBeWon) player.PayTheStage();
-      if (!isOfTheRun && (pages.empty() || pages.back() != scene.Name())) pages.push_back(scene.Name());
+      const bool isPage = !isOfTheRun && scene.Name() != "StageEndMap";  // which goes by itself
+      if (isPage && (pages.empty() || pages.back() != scene.Name())) pages.push_back(scene.Name());
     };
     const auto expectFew = [&](std::size_t most) {
       autoplay.Spins(0);

@@ -42,7 +42,7 @@ void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const
 
 Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening) {
   GetNode().SetActive(true);
-  MakeRoomFor(opening->Rewards.size());
+  MakeRoomFor(*opening);
   _allShown.Reset();
   const Task<> summary =
       _rewardsSummaryWindow->ShowSummary(opening->Rewards, /*showInfoOnClick=*/true, [this] { _allShown.Give(); });
@@ -67,11 +67,16 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
   co_return result;
 }
 
-void EndSequence::MakeRoomFor(std::size_t rewards) const {
-  constexpr float RowsThatFit = 4;
-  const float scale = std::min(1.0f, RowsThatFit / static_cast<float>(rewards));
+void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
+  constexpr float HeightOfReward = 208;
+  constexpr float HeightOfProgress = 270;
+  const Vector2 room = _summaryElementsContainer->Parent()->Size();
+  const float foot = opening.ChestData->Data().XpForOpening > 0 ? HeightOfProgress : 0;
+  const float height = room.Y - foot;
+  const float scale = std::min(1.0f, height / (HeightOfReward * static_cast<float>(opening.Rewards.size())));
   _summaryElementsContainer->SetLocalScale({scale, scale, 1});
-  _summaryElementsContainer->SetSize(_summaryElementsContainer->Parent()->Size() / scale);
+  _summaryElementsContainer->SetSize(Vector2{room.X, height} / scale);
+  _summaryElementsContainer->SetAnchoredPosition({0, foot / 2});
 }
 
 ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) const {

@@ -34,7 +34,7 @@ class GachaEndInputSequence final : public platform::Component {
   static void Describe(platform::Description<GachaEndInputSequence>& type);
 
  private:
-  void MakeRoomFor(std::size_t rewards) const;
+  void MakeRoomFor(const GatchaOpenModel& opening) const;
   ProgressBarModel RelicSlotProgress(const GatchaOpenModel& opening) const;
   platform::Task<> PlayProgress(platform::Ref<GatchaOpenModel> opening);
   platform::Task<GatchaEndActionResult> ShowUserInputs(platform::Ref<GatchaOpenModel> opening);

@@ -64,9 +64,10 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
 void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
   type.Base<SceneController>()
       .Members<&LevelUpScreen::_fader, &LevelUpScreen::_previousLevelText, &LevelUpScreen::_currentLevelText,
-               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_unlocked,
-               &LevelUpScreen::_buttons, &LevelUpScreen::_tapToContinueButton, &LevelUpScreen::_tapToSeeRVButton,
-               &LevelUpScreen::_timeRising, &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
+               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_chestsWait,
+               &LevelUpScreen::_unlocked, &LevelUpScreen::_buttons, &LevelUpScreen::_tapToContinueButton,
+               &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_timeRising,
+               &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
 }
 
 void LevelUpScreen::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar,
@@ -92,7 +93,8 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
     return !_currencyUses->IsOpen(reward.ClientRewardType).Value();
   });
   _rewardsArea->SetActive(!model.Rewards.empty());
-  _rewards->Add(model.Rewards);
+  _chestsWait->SetActive(std::ranges::any_of(model.Rewards, [](const auto& reward) { return !!reward.ChestId; }));
+  _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
   // The same tap does for the first of them.
   std::vector<Unlock>& unlocks = model.UnlockedSequenceModel.Unlocks;
   _unlocked->GetNode().SetActive(!unlocks.empty());

@@ -50,6 +50,7 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Weak<platform::Label> _previousLevelText;
   platform::Weak<platform::Label> _currentLevelText;
   platform::Weak<platform::Node> _rewardsArea;
+  platform::Weak<platform::Node> _chestsWait;  // says so
   platform::Weak<RewardRow> _rewards;
   platform::Weak<UnlockDisplay> _unlocked;  // the first thing that the level has opened
   platform::Weak<platform::Animator> _buttons;

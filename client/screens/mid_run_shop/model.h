@@ -27,6 +27,7 @@ struct MidRunShopOfferModel {
   platform::Ptr<const client::BoosterPackAsset> BoosterPackAsset = {};
   std::vector<engine::InstanceId> SupportedEntities = {};
   bool IsAvailable = true;  // some symbol can take the pack or the upgrade
+  bool IsDecided = false;   // the player has tapped its price, and not the card that tells about it
 
   bool IsPurchased() const {
     return OfferType == MidRunShopOfferType::SymbolUpgrade ? !RemainingMidRunShopCurrency : !OfferID;

@@ -40,9 +40,9 @@ PriceViewType PriceViewOf(const MidRunShopOfferModel& offer) {
 
 void MidRunShopOfferView::Describe(Description<MidRunShopOfferView>& type) {
   using Self = MidRunShopOfferView;
-  type.Members<&Self::_itemOfferAnimatorState, &Self::_priceViewAnimatorState, &Self::_purchaseButtons, &Self::_card,
-               &Self::_image, &Self::_nameText, &Self::_descriptionText, &Self::_buyButton, &Self::_costText,
-               &Self::_tooDearText, &Self::_originalCostText>();
+  type.Members<&Self::_itemOfferAnimatorState, &Self::_priceViewAnimatorState, &Self::_ware, &Self::_buy, &Self::_card,
+               &Self::_image, &Self::_nameText, &Self::_descriptionText, &Self::_costText, &Self::_tooDearText,
+               &Self::_originalCostText>();
 }
 
 void MidRunShopOfferView::Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory) {
@@ -51,10 +51,13 @@ void MidRunShopOfferView::Inject(DescriptionParser& parser, ShowEntityInformatio
 }
 
 void MidRunShopOfferView::Awake() {
-  const auto onClick = [this] {
-    if (CanBeBought()) _onPurchase.OnNext(_offer);
+  const auto onClick = [this](bool isDecided) {
+    if (!CanBeBought()) return;
+    _offer.IsDecided = isDecided;
+    _onPurchase.OnNext(_offer);
   };
-  for (const Weak<Button>& button : _purchaseButtons) button->Clicked.Add(onClick).AddTo(UntilDestroyed());
+  _ware->Clicked.Add([=] { onClick(false); }).AddTo(UntilDestroyed());
+  _buy->Clicked.Add([=] { onClick(true); }).AddTo(UntilDestroyed());
 }
 
 void MidRunShopOfferView::Show(MidRunShopOfferModel offer) {
@@ -102,14 +105,14 @@ void MidRunShopOfferView::ShowWare(const std::string& picture, const std::string
 }
 
 void MidRunShopOfferView::SyncPrice() const {
-  for (const Weak<Button>& button : _purchaseButtons) button->SetInteractable(CanBeBought());
+  for (const Weak<Button>& button : {_ware, _buy}) button->SetInteractable(CanBeBought());
   if (_offer.IsPurchased()) return;
   const std::int32_t original = _offer.OriginalMidRunShopCurrencyCost.value_or(0);
   const MidRunShopPrice price{_offer.DiscountOriginalPrice.value_or(original), _offer.RemainingMidRunShopCurrency,
                               _offer.MidRunShopGemCost};
   // What is too dear for the player's gems can still be tapped, since more can be had.
   const bool isTooDear = !price.CanBePaidWith(_gems);
-  _buyButton->SetActive(!isTooDear);
+  _buy->GetNode().SetActive(!isTooDear);
   _tooDearText->GetNode().SetActive(isTooDear);
   _tooDearText->SetText(price.ToText(_gems));
 

@@ -46,7 +46,7 @@ class MidRunShopOfferView final : public platform::Component {
   void Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory);
 
   void Show(MidRunShopOfferModel offer);
-  // Only for one that can be bought.
+  // Only for one that can be bought. A tap on the price has decided it.
   const platform::Observable<MidRunShopOfferModel>& OnPurchase() const { return _onPurchase; }
   // Shows the price from before the discount meanwhile.
   platform::Hold ShowOriginalOfferAndHoldView();
@@ -66,12 +66,12 @@ class MidRunShopOfferView final : public platform::Component {
 
   platform::Weak<MidRunShopItemOfferAnimatorState> _itemOfferAnimatorState;
   platform::Weak<PriceAnimatorState> _priceViewAnimatorState;
-  std::vector<platform::Weak<platform::Button>> _purchaseButtons;
+  platform::Weak<platform::Button> _ware;
+  platform::Weak<platform::Button> _buy;
   platform::Weak<ShowEntityInformationController> _card;
   platform::Weak<platform::Image> _image;
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _descriptionText;
-  platform::Weak<platform::Node> _buyButton;
   platform::Weak<platform::Label> _costText;
   platform::Weak<platform::Label> _tooDearText;  // in place of the button
   platform::Weak<platform::Label> _originalCostText;

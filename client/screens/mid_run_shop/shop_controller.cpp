@@ -34,9 +34,12 @@ using namespace platform;
 
 namespace {
 
-// The choice of a symbol tells what it is for, and can be left.
-bool IsDecidedByAChoice(const MidRunShopOfferModel& item) {
-  if (item.Entity || item.MidRunShopGemCost) return false;
+// Marks are only for this run, so a tap on the price is enough. And the choice of a symbol, which tells what it is for,
+// can be left.
+bool NeedsNoQuestion(const MidRunShopOfferModel& item) {
+  if (item.MidRunShopGemCost) return false;
+  if (item.IsDecided) return true;
+  if (item.Entity) return false;
   return !item.BoosterPackAsset || item.BoosterPackAsset->Data().Type == engine::BoosterPackType::PlayerSelect;
 }
 
@@ -108,7 +111,7 @@ auto MidRunShopController::NextMove() -> Task<Move> {
 
 Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel item) {
   const Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
-  if (!IsDecidedByAChoice(item) &&
+  if (!NeedsNoQuestion(item) &&
       !co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopConfirmation(item, *_parser))) {
     co_return nullptr;
   }

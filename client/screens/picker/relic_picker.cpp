@@ -1,6 +1,7 @@
 #include "client/screens/picker/relic_picker.h"
 
 #include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/client_reward_data.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -11,6 +12,7 @@
 #include "client/run/relics/relic_panel.h"
 #include "client/screens/picker/luck/relic_luck_bar.h"
 #include "client/state/adverts/ads_manager.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/state/store/iap_manager.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
@@ -43,7 +45,8 @@ void RelicPicker::Describe(Description<RelicPicker>& type) {
 }
 
 void RelicPicker::Inject(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext,
-                         const PickerDataFactory& dataFactory, IAPManager& store) {
+                         const PickerDataFactory& dataFactory, const CurrencyUses& currencyUses, IAPManager& store) {
+  _currencyUses = currencyUses;
   _resourceProvider = resourceProvider;
   _equipmentContext = equipmentContext;
   _dataFactory = dataFactory;
@@ -78,14 +81,14 @@ void RelicPicker::RefreshRerollButton() {
   BasePicker::RefreshRerollButton();
   _rerollButton->SetInteractable(IsRerollFeatureOn());
   const std::optional<PickerRelicsRerollData>& relics = _pickerData.RelicsRerollData;
-  _rvRelicRerollButton->SetActive(relics && relics->HasRvReroll && _pickerData.CanAffordReroll() &&
+  // A newcomer has neither the relics nor the gems for it, and hasn't heard of gems before the shop is open.
+  const bool hasTooFew = relics && relics->OwnedRelicsAmount < relics->RequiredRelicsAmount;
+  const bool isWithinReach =
+      _currencyUses->IsOpen(ClientRewardType::HardCurrency).Value() && (!hasTooFew || _pickerData.CanAffordReroll());
+  _rerollButton->GetNode().SetActive(isWithinReach);
+  _relicsAmountTemplate->GetNode().Parent()->SetActive(isWithinReach && hasTooFew);
+  _rvRelicRerollButton->SetActive(isWithinReach && relics && relics->HasRvReroll && _pickerData.CanAffordReroll() &&
                                   CanRerollWithAdvert(AdsManager::RelicPickerRerollPlacement));
-  // A newcomer has neither the relics nor the gems for it.
-  const bool isOutOfReach =
-      relics && relics->OwnedRelicsAmount < relics->RequiredRelicsAmount && !_pickerData.CanAffordReroll();
-  _rerollButton->GetNode().SetActive(!isOutOfReach);
-  _relicsAmountTemplate->GetNode().Parent()->SetActive(relics && !isOutOfReach &&
-                                                       relics->RequiredRelicsAmount >= relics->OwnedRelicsAmount);
   if (!relics) return;
   _relicsAmountTemplate->SetParams(relics->OwnedRelicsAmount, relics->RequiredRelicsAmount);
   _notEnoughRelicsTooltipText->SetParams(relics->RequiredRelicsAmount - relics->OwnedRelicsAmount);

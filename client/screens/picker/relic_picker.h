@@ -12,6 +12,7 @@ class Label;
 
 namespace client {
 
+class CurrencyUses;
 class IAPManager;
 class PickerRelicLuckController;
 class RelicPanelController;
@@ -20,7 +21,7 @@ class TapAwayNotice;
 class RelicPicker final : public BasePicker {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext,
-              const PickerDataFactory& dataFactory, IAPManager& store);
+              const PickerDataFactory& dataFactory, const CurrencyUses& currencyUses, IAPManager& store);
 
   static void Describe(platform::Description<RelicPicker>& type);
 
@@ -38,6 +39,7 @@ class RelicPicker final : public BasePicker {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const IEquipmentContext> _equipmentContext;
   platform::Ptr<const PickerDataFactory> _dataFactory;
+  platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Ptr<IAPManager> _store;
 
   platform::Weak<platform::Label> _title;

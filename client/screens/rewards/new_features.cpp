@@ -7,12 +7,15 @@
 
 namespace client {
 
+bool NewFeaturesGreeter::WasTold(UnlockFeaturesType feature) { return std::ranges::count(_told.Value(), feature) > 0; }
+
 NewFeaturesGreeter::Features NewFeaturesGreeter::Open() const {
   const auto open = _unlocks.FeaturesWhose([this](auto lock) { return IsUnlocked(_bridge, *lock); });
   return {open.begin(), open.end()};
 }
 
 void NewFeaturesGreeter::SetTold(UnlockFeaturesType feature) {
+  if (WasTold(feature)) return;
   Features told = _told.Value();
   told.push_back(feature);
   _told.Set(std::move(told));
@@ -20,7 +23,7 @@ void NewFeaturesGreeter::SetTold(UnlockFeaturesType feature) {
 
 platform::Task<bool> NewFeaturesGreeter::TryShow(PopupMoment) {
   for (const UnlockFeaturesType feature : Open()) {
-    if (std::ranges::count(_told.Value(), feature) > 0) continue;
+    if (WasTold(feature)) continue;
     SetTold(feature);
     co_await ShowUnlockSequence(_scenes, {{feature}});
     co_return true;

@@ -30,6 +30,7 @@ class NewFeaturesGreeter final : public IGreeter, public platform::IInitializabl
   using Features = std::vector<UnlockFeaturesType>;
 
   Features Open() const;
+  bool WasTold(UnlockFeaturesType feature);
 
   ScenesController& _scenes;
   const UnlockProgressionRepository& _unlocks;

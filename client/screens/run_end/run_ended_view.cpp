@@ -15,6 +15,7 @@
 #include "platform/ui/input/button.h"
 #include "platform/ui/input/slider.h"
 #include "platform/ui/label.h"
+#include "platform/ui/localize.h"
 
 namespace client {
 
@@ -27,9 +28,10 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
                &V::_farewellText, &V::_nextHeroText, &V::_stageNumberText, &V::_bestStageNumberText,
                &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest, &V::_bestSpinText, &V::_bestEarner,
                &V::_earnerName, &V::_earnerPicture, &V::_earnedText, &V::_celebration, &V::_soClose, &V::_opensNow,
-               &V::_rewardsArea, &V::_continueButton, &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton,
-               &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText,
-               &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory>();
+               &V::_rewardsArea, &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton,
+               &V::_goToShopButton, &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText,
+               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_objectsToHideOnTutorialVictory>();
 }
 
 platform::Task<> RunEndedScreenView::SetDataInternal() {
@@ -55,6 +57,8 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _opensNow->GetNode().SetActive(!opensNow.empty());
   _opensNow->SetParams(opensNow);
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
+  // Other things come first after a victory, and in the tutorial.
+  _continueLabel->SetTerm(run.IsVictory() || run.IsInTutorial ? "Code/Continue" : "RunEnd/Again");
   for (const auto& node : _celebration) node->SetActive(run.IsVictory() || run.IsNewBest);
 
   const bool showsRewards = !run.Rewards.empty() && !run.IsInTutorial;
@@ -74,6 +78,7 @@ void RunEndedScreenView::ShowDeeds() {
   _bestStageNumberText->SetParams(run.BestStage + 1);
   _bestStageNumberText->GetNode().Parent()->SetActive(!run.IsNewBest);
   _bestSpinText->SetParams(run.BestSpin);
+  _bestSpinText->GetNode().Parent()->SetActive(run.BestSpin > 0);
   _bestEarner->SetActive(static_cast<bool>(run.BestEarner));
   if (!run.BestEarner) return;
   _earnerName->SetText(run.BestEarner->Name());

@@ -11,6 +11,7 @@ namespace platform {
 class Button;
 class Image;
 class Label;
+class Localize;
 class Slider;
 }  // namespace platform
 
@@ -72,6 +73,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<VxTextTemplate> _opensNow;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Button> _continueButton;
+  platform::Weak<platform::Localize> _continueLabel;
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;
   platform::Weak<platform::Button> _goToShopButton;
   platform::Weak<platform::Button> _goToRelicScreenButton;

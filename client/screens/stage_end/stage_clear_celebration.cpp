@@ -6,8 +6,8 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/text/terms/term.h"
@@ -17,7 +17,6 @@
 #include "client/utils/async/pause.h"
 #include "engine/config/game_config.h"
 #include "engine/dto/board_gain.h"
-#include "engine/dto/progress_dto.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -44,12 +43,11 @@ void Celebration::Describe(Description<Celebration>& type) {
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         const PlayerDataController& playerData, const SpinContext& spinContext,
-                         IDelayedHeroLevelUpCoordinator& levelUps) {
+                         const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
-  _playerData = playerData;
   _spinContext = spinContext;
+  _diary = diary;
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
@@ -112,7 +110,7 @@ void Celebration::ShowPayment() {
   // What it has brought beyond the toll is no loss while it is praised.
   const Ptr<const engine::BoardDTO> board = _spinContext->PostSpinBoard();
   const std::int64_t gain = board ? GainOf(*board) : 0;
-  const bool isBestSpin = gain > 0 && gain >= _playerData->Progress().Value()->StatisticsTracker.MaxSpinGain;
+  const bool isBestSpin = gain > 0 && gain >= _diary->BestSpin();
   _bestSpinText->GetNode().SetActive(balance > cost && isBestSpin);
   _bestSpinText->SetParams(gain);
   _changeText->GetNode().SetActive(balance > cost && !isBestSpin);

@@ -11,7 +11,7 @@ namespace client {
 
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
-class PlayerDataController;
+class RunDiary;
 class SpinContext;
 class UiFader;
 struct StageCompletedData;
@@ -19,8 +19,7 @@ struct StageCompletedData;
 class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const PlayerDataController& playerData, const SpinContext& spinContext,
-              IDelayedHeroLevelUpCoordinator& levelUps);
+              const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps);
 
   // A tap shortens it.
   platform::Task<> ShowUntilRead(const StageCompletedData& data);
@@ -59,8 +58,8 @@ class StageClearCelebration final : public platform::Component {
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const PlayerDataController> _playerData;
   platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<RunDiary> _diary;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 

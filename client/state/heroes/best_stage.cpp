@@ -9,8 +9,9 @@ namespace client {
 
 bool IsNewBestStage(const PlayerDataController& player, std::int64_t stageNumber) {
   const auto& heroes = player.Progress().Value()->StatisticsTracker.HeroStatistics;
+  // The statistics count the stages completed, and the run went on to the next.
   return std::ranges::all_of(heroes, [stageNumber](const auto& hero) {
-    return hero.second.WorldStatisticsTracker.BestStageNumber < stageNumber;
+    return hero.second.WorldStatisticsTracker.BestStageNumber + 1 < stageNumber;
   });
 }
 

@@ -7,6 +7,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/run_diary.h"
 #include "client/screens/level_up/hero_icon.h"
 #include "client/screens/modifiers/world_modifiers.h"
 #include "client/state/shop/shop_context.h"
@@ -82,7 +83,7 @@ TEST(StageEnd, TheMapGoesByItselfSoonerAtATapAndNotWhileAFingerOrTheMenuLiesOnIt
 }
 
 TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
-  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 11; }));
+  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
   player.Tap("spin");
   player.Until("Stage cleared!");
   EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
@@ -100,12 +101,12 @@ TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
 
 TEST(StageEnd, PraisesABestSpinInPlaceOfTellingWhoKeepsTheChange) {
   for (const std::int64_t bestSoFar : {0, 1000}) {
-    GamePlayer player(Save().WithTheStagePaid().Then(
-        [=](Save& save) { save.Player().Progress.StatisticsTracker.MaxSpinGain = bestSoFar; }));
+    GamePlayer player(Save().WithTheStagePaid());
+    player.Get<RunDiary>().NoteSpin(bestSoFar);
     player.Tap("spin");
     player.Until("Stage cleared!");
     player.Wait(0.5f);
-    EXPECT_EQ(player.Sees("Your best spin yet"), bestSoFar == 0);
+    EXPECT_EQ(player.Sees("Best spin of this run"), bestSoFar == 0);
     EXPECT_EQ(player.Sees("The heron keeps the change"), bestSoFar != 0);
   }
 }

@@ -98,7 +98,7 @@ TEST(Lessons, WhatLiesOutsideARunIsTaughtAtItsBeginningOneThingAtATime) {
 }
 
 TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheThirdLevel) {
-  Save save;
+  GraduateSave save;
   Pupil player(save.JustRisenTo(2));
   player.AwaitLesson(ShowRvGift, 10);
   player.Tap("shopTab");
@@ -126,7 +126,7 @@ TEST(Lessons, WhoeverWouldRatherSpinDoes) {
 }
 
 TEST(Lessons, AGameThatIsClosedInOneGoesOnWithoutIt) {
-  Save save;
+  GraduateSave save;
   Pupil player(save.JustRisenTo(2));
   player.AwaitLesson(ShowRvGift, 10);
   player.Tap("shopTab");

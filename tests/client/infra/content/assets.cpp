@@ -82,16 +82,16 @@ TEST(BenefitToText, WritesEachKindOfValue) {
 
 TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange) {
   const LoadedContent content;
-  const EquipmentAsset& inkwell = AssetOfFile(content.GetAllEquipments(), "inkwell");
-  const engine::RelicParameterValues now = inkwell.Data().GetRelicParameters(0);
+  const EquipmentAsset& book = AssetOfFile(content.GetAllEquipments(), "first_edition");
+  const engine::RelicParameterValues now = book.Data().GetRelicParameters(0);
   engine::RelicParameterValues next = now;
   next.Set("Chance", 0.12);
 
-  EXPECT_EQ(inkwell.GetInfoWithParams(now), "[10%] chance each spin to spill <#inkdrop> and [60]<%c>.");
-  EXPECT_THAT(inkwell.GetInfoWithParams(now, next), testing::ContainsRegex(R"(^\[10% .*arrow.*12%\).*\[60\])"));
-  EXPECT_THAT(inkwell.GetInfoWithParams({}), testing::StartsWith("[Chance]"));
+  EXPECT_EQ(book.GetInfoWithParams(now), "Pays [3]<%c> a spin, and upgrades [1%] of the symbols on the board.");
+  EXPECT_THAT(book.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[3\].*\[1% .*arrow.*12%\))"));
+  EXPECT_THAT(book.GetInfoWithParams({}), testing::HasSubstr("[Chance]"));
   next.Remove("Coins");
-  EXPECT_THAT(inkwell.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Chance", "10%", "12%")));
+  EXPECT_THAT(book.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Chance", "1%", "12%")));
 }
 
 TEST_F(ContentAssets, AComponentPlaysItsItemsAnimationOrItsBoosters) {

@@ -93,17 +93,17 @@ TEST(RelicSlots, ARelicIsSwitchedOffInItsPopup) {
 
 TEST(RelicSlots, OneThatIsLevelledUpShowsItsNewCounterAtOnce) {
   Save save;
-  const Guid pie = save.IdOf("Eel Pie");
-  save.OwningEveryRelic().WithCoins(5000).Player().RelicData.Relics.Find(pie)->ReplicasAmount = 1000;
-  save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(pie));
+  const Guid basket = save.IdOf("Wicker Basket");
+  save.OwningEveryRelic().WithCoins(5000).Player().RelicData.Relics.Find(basket)->ReplicasAmount = 1000;
+  save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(basket));
   GamePlayer player(save);
   player.Play(2);
   const auto counter = [&player] { return player.Get<SpinContext>().Equipments().begin()->second->Counter; };
-  const std::int64_t eaten = counter();
-  const auto answer = player.Get<IMetaEngineBridge>().LevelUpEquipment(pie);
+  const std::int64_t before = counter();
+  const auto answer = player.Get<IMetaEngineBridge>().LevelUpEquipment(basket);
   player.Until([&] { return answer.IsCompleted(); }, "the engine has answered");
   player.Get<PlayerDataController>().SetNewPlayerData(answer.Result()->Player);
-  player.Until([&] { return counter() > eaten; }, "the counter begins anew");
+  player.Until([&] { return counter() > before; }, "it pays more");
 }
 
 TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {

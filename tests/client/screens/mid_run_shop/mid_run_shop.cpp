@@ -101,6 +101,15 @@ TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
   player.Tap("spin");
 }
 
+TEST(MidRunShop, ATapOnAPriceInMarksIsEnough) {
+  GamePlayer player{ShopSave(200, 0)};
+  player.Until([&] { return player.CanTap("symbol2"); }, "the blind is up");
+  player.Wait(1);
+  player.Tap(platform::Node::World().Find("symbol2")->Find("buy")->WorldRect().Center());
+  player.Until("Sold");
+  EXPECT_EQ(SymbolsOf(player).size(), 3);
+}
+
 TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
   GamePlayer player{ShopSave(2, 0).KnowingGems()};
   player.Tap("symbol1");

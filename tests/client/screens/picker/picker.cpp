@@ -221,7 +221,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
 }
 
 TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
-  GamePlayer player(Save().WithGems(100).OwningEveryRelic().Then(OfferRelics));
+  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelics));
   player.Until("Choose a relic");
   player.Until([&] { return player.CanTap("slotButton"); }, "the slots that it fills are in sight");
   player.Wait(0.6f);
@@ -241,7 +241,7 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
 }
 
 TEST(RelicPicker, AHastyTapWhereSpinWasSpendsNothing) {
-  GamePlayer player(Save().WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
+  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
     save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
   }));
   player.Until([&] { return player.CanTap("rerollForAdvert"); }, "it can be rerolled");
@@ -250,7 +250,7 @@ TEST(RelicPicker, AHastyTapWhereSpinWasSpendsNothing) {
 }
 
 TEST(RelicPicker, OffersNoRerollInARunThatHasForswornThem) {
-  GamePlayer player(Save().WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
+  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
     save.Game().GameSessionData.Features.ToggleStates[engine::FeatureType::Reroll] = false;
   }));
   player.Until("Choose a relic");
@@ -266,7 +266,7 @@ TEST(RelicPicker, SaysHowManyRelicsARerollLacks) {
     if (!relic->HeroType && relic->Rarity == RarityType::Common && owned.Count() < 3)
       owned.Set(relic->Id, {.TypeId = relic->Id});
   }
-  GamePlayer player(save.WithGems(100).Then(OfferRelics));
+  GamePlayer player(save.AtLevel(6).WithGems(100).Then(OfferRelics));
   player.Until("Relics to draw from: 3/5");
   player.Wait(0.6f);
   player.Tap("rerollRelics");
@@ -275,7 +275,7 @@ TEST(RelicPicker, SaysHowManyRelicsARerollLacks) {
 }
 
 TEST(RelicPicker, MissingGemsAreOfferedInTheStoreAndThenPayForTheReroll) {
-  GamePlayer player(Save().OwningEveryRelic().Then(OfferRelics));
+  GamePlayer player(Save().AtLevel(6).WithGems(0).OwningEveryRelic().Then(OfferRelics));
   player.Until("Choose a relic");
   player.Wait(0.6f);
   player.Tap("rerollRelics");
@@ -290,7 +290,7 @@ TEST(RelicPicker, MissingGemsAreOfferedInTheStoreAndThenPayForTheReroll) {
 }
 
 TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
-  GamePlayer player(Save().WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
+  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
     save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
     save.Game().GameLuckData.RelicPickerLuckPoints = 4;
   }));

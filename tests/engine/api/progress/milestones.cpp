@@ -32,8 +32,9 @@ TEST_F(Milestones, OfCompletedStagesPayOnceAndSoDoesTheLevelThatTheyBring) {
   EXPECT_EQ((*this)(Claim(0, 1))->XpGained, 3);
   EXPECT_THAT(ExpectNoClaim(0, 1), Logged("already claimed"));
 
-  Hero().LastUnlockedStage = 3;
+  Hero().LastUnlockedStage = 4;
   (*this)(Claim(0, 3));
+  (*this)(Claim(0, 4));
   const std::int64_t before = Coins();
   const auto claimed = (*this)(Claim(0, 2));
   EXPECT_EQ(Coins(), before + 50);

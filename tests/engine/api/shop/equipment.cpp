@@ -62,14 +62,14 @@ TEST_F(Equipment, ALevelTakesBothReplicasAndCoinsOrNeither) {
 }
 
 TEST_F(Equipment, ALevelThatChangesTheRunIsStoredWithIt) {
-  const Guid id = IdOf("Eel Pie");
+  const Guid id = IdOf("Wicker Basket");
   StartRun();
   AddCoins(1000);
   Own(id, 100);
-  const Relic& pie = Hold(id);
+  const Relic& basket = Hold(id);
   Store.Stored.clear();
   (*this)(Api.LevelUpEquipment({id}));
-  EXPECT_EQ(pie.Counter(), 30);
+  EXPECT_EQ(basket.Counter(), 3);
   EXPECT_THAT(Store.Stored, testing::Contains(Game().RunId));
 }
 
