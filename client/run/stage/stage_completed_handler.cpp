@@ -27,6 +27,7 @@
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/run/input_states.h"
+#include "platform/async/task_extensions.h"
 #include "platform/reactive/await.h"
 
 namespace client {
@@ -54,7 +55,7 @@ Task<> EndWith(Task<> task, Hold) { co_await task; }
 }  // namespace
 
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
-  return _animationPlayer.PlayTargetReachedAnimation();
+  return UnlessClosed(WhenAny({_animationPlayer.PlayTargetReachedAnimation(), WaitForAnyInput()}));
 }
 
 StageCompletedEventHandler::StageCompletedEventHandler(

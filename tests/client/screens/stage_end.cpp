@@ -125,13 +125,10 @@ TEST(StageEnd, DoesNotSpeakOfFlorinsBeforeTheyCanBeSpent) {
 TEST(StageEnd, OnlyAHardStageHasToBeReadBeforeItsFirstSpin) {
   for (const bool isHard : {false, true}) {
     GamePlayer player(Save().AfterStages(isHard ? 4 : 6).WithTheStagePaid());
-    player.Play(0);
-    player.Tap("spin");
-    player.Until("On to Stage");
     bool isAnnounced = false;
     robot::Autoplay play(player);
     play.BeforeTap = [&](const platform::Scene& scene) { isAnnounced |= scene.Name() == "DifficultyStageModifiers"; };
-    play.Spins(0);
+    play.Spins(1);
     EXPECT_EQ(isAnnounced, isHard);
   }
 }
