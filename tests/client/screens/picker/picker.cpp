@@ -375,6 +375,11 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
               ElementsAre(ContainsRegex("One card .*Rare"), "Boosted cards: 3"))
       << "there were no more of them";
+
+  rules = {};
+  rules.MinimumPickRarity = RarityType::Rare;
+  rules.TotalPickAmount = 2;
+  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), ElementsAre(ContainsRegex("2 cards .*Rare.* or better")));
 }
 
 TEST(LuckRows, JoinEqualRecordsAndEndWithTheSkips) {
