@@ -33,6 +33,8 @@ void SlotItemsController::Initialize() {
       .Merge(_spinContext.SymbolRemovedVisually())
       .Subscribe([this](InstanceId id) { Despawn(id); })
       .AddTo(_disposables);
+  _spinContext.SymbolRemovedVisually().Subscribe([this] { FillFreedCell(); }).AddTo(_disposables);
+  _spinContext.NewSpinStarted().Subscribe([this] { _withoutCell.clear(); }).AddTo(_disposables);
 }
 
 SlotItem& SlotItemsController::Create(Ref<const SymbolInstance> symbolInstance) {
@@ -76,6 +78,7 @@ void SlotItemsController::OnAdded(const Ref<const SymbolInstance>& symbol) {
     if (_slotMachine.HasCell(*position)) _slotMachine.AddSymbol(item, *position);
   } else {
     _slotMachine.AddSymbolToEmptyLocation(item).Forget();
+    if (!item.GetNode().IsActive()) _withoutCell.push_back(symbol->InstanceId);
   }
 }
 
@@ -86,6 +89,14 @@ void SlotItemsController::OnReplaced(const Ref<const SymbolInstance>& symbol) co
 // Its cell hears of this, and lets go of it.
 void SlotItemsController::OnRemoved(InstanceId id) const {
   if (const Ptr<SlotItem> item = Get(id)) item->DestroyItem();
+}
+
+// An answer brings the new symbols before it takes the old ones away, whose places they may have.
+void SlotItemsController::FillFreedCell() {
+  if (_withoutCell.empty() || _spinContext.IsInSpinUpdate()) return;
+  const Ptr<SlotItem> item = Get(_withoutCell.back());
+  _withoutCell.pop_back();
+  if (item && !item->GetNode().IsActive()) _slotMachine.AddSymbolToEmptyLocation(*item).Forget();
 }
 
 void SlotItemsController::Despawn(InstanceId id) {

@@ -40,6 +40,7 @@ class SlotItemsController final : public platform::IInitializable, public platfo
   void OnAdded(const platform::Ref<const SymbolInstance>& symbol);
   void OnReplaced(const platform::Ref<const SymbolInstance>& symbol) const;
   void OnRemoved(engine::InstanceId id) const;
+  void FillFreedCell();
   void Despawn(engine::InstanceId id);
 
   platform::Pool<SlotItem>& _slotItemPool;
@@ -48,6 +49,7 @@ class SlotItemsController final : public platform::IInitializable, public platfo
   SpinContext& _spinContext;
   GameDataController& _gameData;
   Items _currentSlotItems;
+  std::vector<engine::InstanceId> _withoutCell;  // since the last spin, on a board that was full
   platform::DisposalList _disposables;
 };
 

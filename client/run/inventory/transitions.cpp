@@ -1,20 +1,25 @@
 #include "client/run/inventory/transitions.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/ui/text/rarity.h"
 #include "client/utils/animation/awaitable_state.h"
+#include "client/utils/async/async_task_utils.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
+#include "platform/ui/layout.h"
 
 namespace client {
 
 using platform::Animator;
 using platform::Image;
 using platform::Node;
+using platform::Vector2;
 using enum SymbolTransitionAnimationType;
 
 InventoryTransitionCollector::InventoryTransitionCollector(const SpinContext& spinContext) {
@@ -30,17 +35,46 @@ InventoryTransitionCollector::InventoryTransitionCollector(const SpinContext& sp
   symbols.ObserveReplace().Subscribe(replaced).AddTo(_subscriptions);
 }
 
-platform::Task<> InventorySymbolsTransitionAnimationController::PlayAnimation(
-    SymbolTransitionAnimationModel transition) {
-  const bool isAdded = transition.AnimationType == AddedToInventory;
-  if (!isAdded) Pulse();
-  const platform::Weak<Node> visual = MakeVisual(*transition.SymbolInstance);
-  Animator& animator = *visual->Get<Animator>();
-  animator.SetBool("IsPrecious", transition.SymbolInstance->Asset.Rarity() >= engine::RarityType::Epic);
-  animator.SetTrigger(isAdded ? "PlayAddAnimation" : "PlayRemoveAnimation");
-  co_await GetAwaitableFinishState(animator)->GetTaskPostLastUpdate(*visual);
-  if (isAdded) Pulse();
-  visual->Destroy();
+platform::Task<> InventorySymbolsTransitionAnimationController::PlayAnimations(
+    std::vector<SymbolTransitionAnimationModel> transitions, float secondsBetween) {
+  MakeRoomFor(transitions.size());
+  // All at once, so that none moves when the next one comes.
+  std::vector<platform::Weak<Animator>> visuals;
+  for (const auto& transition : transitions) {
+    visuals.emplace_back(MakeVisual(*transition.SymbolInstance).Get<Animator>());
+  }
+  std::vector<platform::Task<>> playing;
+  bool hasCelebrated = false;
+  for (std::size_t i = 0; i < transitions.size(); ++i) {
+    Animator& visual = *visuals[i];
+    // One fanfare does for all.
+    const bool isPrecious = !hasCelebrated && transitions[i].SymbolInstance->Asset.Rarity() >= engine::RarityType::Epic;
+    hasCelebrated |= isPrecious;
+    visual.SetBool("IsPrecious", isPrecious);
+    visual.SetTrigger(transitions[i].AnimationType == AddedToInventory ? "PlayAddAnimation" : "PlayRemoveAnimation");
+    _bag->SetTrigger("PlayScaleAnimation");
+    playing.push_back(GetAwaitableFinishState(visual)->GetTaskPostLastUpdate(visual.GetNode()));
+    co_await DelaySeconds(secondsBetween, DestroyToken());
+  }
+  co_await platform::WhenAll(std::move(playing));
+}
+
+// In as many columns as let them be largest.
+void InventorySymbolsTransitionAnimationController::MakeRoomFor(std::size_t count) const {
+  constexpr float LargestScale = 1.5f;
+  while (!_symbolsArea->Children().empty()) _symbolsArea->Child(0).DestroyNow();
+  platform::SettleLayout();  // it may have been shown just now
+  const Vector2 room = GetNode().Size();
+  float scale = 0;
+  for (std::size_t columns = 1; columns <= count; ++columns) {
+    const std::size_t rows = (count + columns - 1) / columns;
+    const Vector2 size = _cell * Vector2(static_cast<float>(columns), static_cast<float>(rows));
+    const float fitting = std::min({LargestScale, room.X / size.X, room.Y / size.Y});
+    if (fitting <= scale) continue;
+    scale = fitting;
+    _symbolsArea->SetSize(size);
+  }
+  _symbolsArea->SetLocalScale({scale, scale, 1});
 }
 
 Node& InventorySymbolsTransitionAnimationController::MakeVisual(const SymbolInstance& symbol) const {
@@ -55,14 +89,10 @@ Node& InventorySymbolsTransitionAnimationController::MakeVisual(const SymbolInst
   return visual;
 }
 
-void InventorySymbolsTransitionAnimationController::Pulse() const {
-  _bag->Get<Animator>()->SetTrigger("PlayScaleAnimation");
-}
-
 void InventorySymbolsTransitionAnimationController::Describe(
     platform::Description<InventorySymbolsTransitionAnimationController>& type) {
   using Controller = InventorySymbolsTransitionAnimationController;
-  type.Members<&Controller::_bag, &Controller::_symbolsArea, &Controller::_visual>();
+  type.Members<&Controller::_bag, &Controller::_symbolsArea, &Controller::_cell, &Controller::_visual>();
 }
 
 }  // namespace client

@@ -7,6 +7,10 @@
 #include "platform/scene/component.h"
 #include "platform/scene/template.h"
 
+namespace platform {
+class Animator;
+}
+
 namespace client {
 
 class SpinContext;
@@ -33,23 +37,24 @@ class InventoryTransitionCollector {
   platform::DisposalList _subscriptions;
 };
 
-// The bag of templates/inventory/transitions.yaml, into and out of which symbols fly.
+// Lays out symbols that come to the run or leave it. Its bag pulses with each.
 class InventorySymbolsTransitionAnimationController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
 
-  // Several may play at once.
-  platform::Task<> PlayAnimation(SymbolTransitionAnimationModel transition);
+  // One begins after another, and takes the place of those that have played before. What has been added stays.
+  platform::Task<> PlayAnimations(std::vector<SymbolTransitionAnimationModel> transitions, float secondsBetween);
 
   static void Describe(platform::Description<InventorySymbolsTransitionAnimationController>& type);
 
  private:
+  void MakeRoomFor(std::size_t count) const;
   platform::Node& MakeVisual(const SymbolInstance& symbol) const;
-  void Pulse() const;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Weak<platform::Node> _bag;
+  platform::Weak<platform::Animator> _bag;
   platform::Weak<platform::Node> _symbolsArea;
+  platform::Vector2 _cell;
   platform::Template<> _visual;
 };
 

@@ -21,6 +21,8 @@ namespace {
 
 constexpr Term OnePickGuaranteed{"Picker/Modifiers/One Guaranteed"};
 constexpr Term SeveralPicksGuaranteed{"Picker/Modifiers/Several Guaranteed"};
+constexpr Term OnePickAtLeast{"Picker/Modifiers/One At Least"};
+constexpr Term SeveralPicksAtLeast{"Picker/Modifiers/Several At Least"};
 constexpr Term BoostedPicksGuaranteed{"Picker/Modifiers/Boosted"};
 constexpr Term UpgradedPicksGuaranteed{"Picker/Modifiers/Upgraded"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
@@ -30,10 +32,8 @@ constexpr int WeightOfTheStreak = 10;
 constexpr int WeightOfUpgrades = 0;
 constexpr int WeightOfBoosters = -1;
 
-PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::int64_t count) {
-  const Term sentence = count == 1 ? OnePickGuaranteed : SeveralPicksGuaranteed;
-  return {VxTagManager::ReplaceTags(sentence(EnumLocalization::GetTextWithStyle(rarity), count)),
-          "rarity." + ColourOf(rarity), static_cast<int>(rarity)};
+PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::string sentence) {
+  return {VxTagManager::ReplaceTags(std::move(sentence)), "rarity." + ColourOf(rarity), static_cast<int>(rarity)};
 }
 
 }  // namespace
@@ -47,15 +47,20 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
     modifiers.insert(place, std::move(modifier));
   };
 
-  const auto promise = [&](RarityType rarity, std::int64_t promised, std::int64_t offered) {
-    if (const auto count = std::min(promised, offered)) add(GuaranteeOf(rarity, count));
+  const auto promise = [&](const Term& one, const Term& several, RarityType rarity, std::int64_t promised,
+                           std::int64_t offered) {
+    const auto count = std::min(promised, offered);
+    const Term& sentence = count == 1 ? one : several;
+    if (count > 0) add(GuaranteeOf(rarity, sentence(EnumLocalization::GetTextWithStyle(rarity), count)));
   };
   for (const RarityType rarity : {RarityType::Rare, RarityType::Epic, RarityType::Legendary}) {
-    promise(rarity, std::ranges::count(rules.ForceRarities, rarity), std::ranges::count(cards, rarity));
+    promise(OnePickGuaranteed, SeveralPicksGuaranteed, rarity, std::ranges::count(rules.ForceRarities, rarity),
+            std::ranges::count(cards, rarity));
   }
   if (rules.MinimumPickRarity > RarityType::Common) {
     const auto isGoodEnough = [&](RarityType card) { return card >= rules.MinimumPickRarity; };
-    promise(*rules.MinimumPickRarity, rules.TotalPickAmount, std::ranges::count_if(cards, isGoodEnough));
+    promise(OnePickAtLeast, SeveralPicksAtLeast, *rules.MinimumPickRarity, rules.TotalPickAmount,
+            std::ranges::count_if(cards, isGoodEnough));
   }
   if (rules.SourceType == engine::SourceType::ConsecutiveLogins) add({PickOfTheStreak(), "medal", WeightOfTheStreak});
 

@@ -75,14 +75,12 @@ Task<> QuestionMarkEventView::ShowSummaryScreen(QuestionMarkEventOptionModel sel
 Task<> QuestionMarkEventView::PlaySymbolsAnimations(std::vector<SymbolTransitionAnimationModel> transitions) {
   using enum SymbolTransitionAnimationType;
   for (const SymbolTransitionAnimationType kind : {RemovedFromInventory, AddedToInventory}) {
-    bool hasPlayed = false;
-    for (const SymbolTransitionAnimationModel& transition : transitions) {
-      if (transition.AnimationType != kind) continue;
-      hasPlayed = true;
-      _symbolTransitionAnimationController->PlayAnimation(transition).Forget();
-      co_await DelaySeconds(_delayBetweenAnimations, DestroyToken());
-    }
-    if (hasPlayed && kind == RemovedFromInventory) {
+    std::vector<SymbolTransitionAnimationModel> ofKind;
+    std::ranges::copy_if(transitions, std::back_inserter(ofKind),
+                         [kind](const auto& transition) { return transition.AnimationType == kind; });
+    if (ofKind.empty()) continue;
+    co_await _symbolTransitionAnimationController->PlayAnimations(std::move(ofKind), _delayBetweenAnimations);
+    if (kind == RemovedFromInventory) {
       co_await DelaySeconds(_delayBetweenRemovedSymbolsToAddedSymbols, DestroyToken());
     }
   }

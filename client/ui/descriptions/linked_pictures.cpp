@@ -1,46 +1,107 @@
 #include "client/ui/descriptions/linked_pictures.h"
 
+#include <limits>
+
 #include "client/utils/tween/fast_tween.h"
+#include "platform/device/input.h"
 #include "platform/ui/input/widget.h"
 
 namespace client {
 
-using platform::PointerEvent;
+using namespace platform;
+
+namespace {
+
+// Lies on the button, and hears its presses beside it.
+class LongPress final : public Component, public IPointerHandler {
+ public:
+  // That is the button's to say.
+  bool IsInteractable() const override { return false; }
+
+  void OnPointerDown(const PointerEvent& event) override {
+    _place = event.Position;
+    _seconds = 0;
+  }
+  void OnPointerUp(const PointerEvent&) override { End(); }
+
+ private:
+  void LateUpdate() override {
+    if (!_place) return;
+    _seconds += FastTween::GetDeltaTime(true);
+    if (_seconds < LinkedPictures::SecondsOfHolding) return;
+    const LinkedPictures::Link open = LinkNearestTo(*std::exchange(_place, std::nullopt));
+    if (!open) return;
+    _dropsThePress = TheInput().Lock("LongPress");  // which is no click any more
+    open().Forget();
+  }
+
+  void OnDisable() override { End(); }
+
+  void End() {
+    _place.reset();
+    _dropsThePress = {};
+  }
+
+  LinkedPictures::Link LinkNearestTo(Vector2 place) const {
+    constexpr float Step = 12;  // less than the smallest picture
+    LinkedPictures::Link nearest;
+    float least = std::numeric_limits<float>::max();
+    for (const Ptr<LinkedPictures> pictures : GetNode().GetAllInChildren<LinkedPictures>()) {
+      const Rect area = pictures->GetNode().WorldRect();
+      for (float y = area.Y + Step / 2; y < area.Y + area.Height; y += Step) {
+        for (float x = area.X + Step / 2; x < area.X + area.Width; x += Step) {
+          const float distance = (Vector2{x, y} - place).Length();
+          if (distance >= least) continue;
+          LinkedPictures::Link link = pictures->LinkAt({x, y});
+          if (!link) continue;
+          nearest = std::move(link);
+          least = distance;
+        }
+      }
+    }
+    return nearest;
+  }
+
+  std::optional<Vector2> _place;  // of a press that may become a long one
+  float _seconds = 0;
+  Hold _dropsThePress;
+};
+
+Ptr<Widget> ButtonUnder(const LinkedPictures& pictures) {
+  const Ptr<Node> parent = pictures.GetNode().Parent();
+  return parent ? parent->GetInParent<Widget>() : nullptr;
+}
+
+void TellButton(const LinkedPictures& pictures, FunctionRef<void(IPointerHandler&)> tell) {
+  const Ptr<Widget> button = ButtonUnder(pictures);
+  if (!button) return;
+  const std::span<const Ref<Component>> components = button->GetNode().Components();
+  for (const Ref<Component>& component : std::vector(components.begin(), components.end())) {
+    const Ptr<IPointerHandler> handler = As<IPointerHandler>(component);
+    if (handler && component->IsActiveAndEnabled()) tell(*handler);
+  }
+}
+
+}  // namespace
+
+void LinkedPictures::Start() {
+  if (const Ptr<Widget> button = ButtonUnder(*this)) button->GetNode().GetOrAdd<LongPress>();
+}
 
 void LinkedPictures::OnPointerDown(const PointerEvent& event) {
-  const auto button = GetNode().Parent()->GetInParent<platform::Widget>();
-  _isButtons = static_cast<bool>(button);
-  if (!button) return;
-  _button = button;
-  _held = LinkAt(event.Position);
-  _secondsHeld = 0;
-  Button().OnPointerDown(event);
+  TellButton(*this, [&event](IPointerHandler& button) { button.OnPointerDown(event); });
 }
 
 void LinkedPictures::OnPointerUp(const PointerEvent& event) {
-  _held = nullptr;
-  if (_isButtons && _button) Button().OnPointerUp(event);
+  TellButton(*this, [&event](IPointerHandler& button) { button.OnPointerUp(event); });
 }
 
 void LinkedPictures::OnPointerClick(const PointerEvent& event) {
-  if (_isButtons) {
-    if (_button) Button().OnPointerClick(event);
+  if (ButtonUnder(*this)) {
+    TellButton(*this, [&event](IPointerHandler& button) { button.OnPointerClick(event); });
   } else if (const Link open = LinkAt(event.PressPosition)) {
     open().Forget();
   }
 }
-
-void LinkedPictures::LateUpdate() {
-  if (!_held || !_button) return;
-  _secondsHeld += FastTween::GetDeltaTime(true);
-  if (_secondsHeld < SecondsOfHolding) return;
-  const Link open = std::exchange(_held, nullptr);
-  // It will not be a click any more.
-  Button().OnPointerUp({});
-  _button = nullptr;
-  open().Forget();
-}
-
-platform::IPointerHandler& LinkedPictures::Button() const { return *_button; }
 
 }  // namespace client

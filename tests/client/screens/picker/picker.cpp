@@ -96,15 +96,18 @@ TEST(Picker, GivesTheVeryCardThatWasTapped) {
   EXPECT_TRUE(IsInSight(player, *picked));
 }
 
-TEST(Picker, APictureOnACardTellsWhatItIsWhenHeldAndTakesNoTapFromTheCard) {
+TEST(Picker, HoldingACardTellsOfThePictureOnItAndATapThereTakesTheCard) {
   GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Acorn", "Moon"}); }));
   player.Until("Acorn");
   player.Wait(1);
   const Vector2 willow = PlaceInDescription("willow");
-  player.Drag(willow, willow, 0.5f);
-  player.Until("Every other plant");
-  player.Tap("close");
-  player.UntilClosed("EntityInfoPopup");
+  const Vector2 besideTheText = willow + Vector2{0, 100};
+  for (const Vector2 place : {willow, willow + Vector2{60, 0}, besideTheText}) {
+    player.Drag(place, place, 0.5f);
+    player.Until("Every other plant");
+    player.Tap("close");
+    player.UntilClosed("EntityInfoPopup");
+  }
 
   player.Tap(willow);
   UntilTheBoard(player);
@@ -372,6 +375,11 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
               ElementsAre(ContainsRegex("One card .*Rare"), "Boosted cards: 3"))
       << "there were no more of them";
+
+  rules = {};
+  rules.MinimumPickRarity = RarityType::Rare;
+  rules.TotalPickAmount = 2;
+  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), ElementsAre(ContainsRegex("2 cards .*Rare.* or better")));
 }
 
 TEST(LuckRows, JoinEqualRecordsAndEndWithTheSkips) {

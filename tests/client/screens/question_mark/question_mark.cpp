@@ -7,6 +7,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/run/board/slot_items_controller.h"
 #include "client/run/machine/game_state_handler.h"
 #include "platform/core/files.h"
 #include "sandbox/services/simulated_adverts.h"
@@ -98,6 +99,21 @@ TEST(QuestionMark, ShowsTheSymbolsThatComeAndGo) {
   player.Tap("Lose 3 random symbols");
   player.Play(0);
   EXPECT_EQ(Symbols(player), before - 2);
+}
+
+TEST(QuestionMark, ShowsAllThatItHasBroughtUntilThePlayerGoesOn) {
+  GamePlayer player(AtQuestion(Save(), "broken_dyke"));
+  player.Tap("Lose all your symbols");
+  player.Until("Onwards");
+  player.Wait(3);
+  for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) {
+    EXPECT_TRUE(player.Sees(symbol->Asset.Name())) << symbol->Asset.Name();
+  }
+  player.Tap("Onwards");
+  player.Play(0);
+  for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) {
+    EXPECT_TRUE(player.Get<SlotItemsController>().Get(id)->GetNode().IsActive()) << "the board shows what is owned";
+  }
 }
 
 // By chance's choice, through whatever it leads to.
