@@ -112,8 +112,8 @@ void AnimationPlayer::Inject(GameDataController& gameData, IMainGameStateControl
 }
 
 Task<> AnimationPlayer::Play(std::string trigger, StageAnimation animation) {
+  // Listened to from the start: a tap may end it in the very frame in which it begins.
   _stageTargetReachedAnimator->SetTrigger(trigger);
-  co_await UnlessClosed(Application::Loop().NextFrame());
   co_await *GetAwaitableState<StageCompletedAwaitableStateMachineBehaviour>(*_stageTargetReachedAnimator, animation);
 }
 

@@ -17,6 +17,7 @@ namespace client {
 class DescriptionParser;
 class GameDataController;
 class TargetableProviderHolder;
+class VarnholdResourceProvider;
 class VxTextTemplate;
 
 class StageModifiersScenePopupController final : public ChoicePopup {

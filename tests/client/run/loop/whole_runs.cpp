@@ -52,13 +52,13 @@ std::string PlayARun(GamePlayer& player, const std::function<void()>& beforeSpin
 
 TEST(WholeRun, ANewcomerLoses) {
   GamePlayer player;
-  const auto payNothingInTheFifthStage = [&player] {
+  const auto loseInTheFifthStage = [&player] {
     engine::Game& run = EnginesRun(player);
-    if (run.GameSessionData.StagesCompleted < 4) return;
+    if (run.GameSessionData.StagesCompleted < 4) return player.PayTheStage();
     run.StageData.Balance = -10'000;
     player.Get<GameDataController>().StageCurrency().SetData(run.StageData.Balance);
   };
-  EXPECT_THAT(PlayARun(player, payNothingInTheFifthStage),
+  EXPECT_THAT(PlayARun(player, loseInTheFifthStage),
               testing::AllOf(HasSubstr("Level up!"), HasSubstr("Out of spins"), HasSubstr("The run is over")));
 }
 
