@@ -59,8 +59,9 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
   }
   if (rules.MinimumPickRarity > RarityType::Common) {
     const auto isGoodEnough = [&](RarityType card) { return card >= rules.MinimumPickRarity; };
-    promise(OnePickAtLeast, SeveralPicksAtLeast, *rules.MinimumPickRarity, rules.TotalPickAmount,
-            std::ranges::count_if(cards, isGoodEnough));
+    const bool isHighest = rules.MinimumPickRarity == RarityType::Legendary;
+    promise(isHighest ? OnePickGuaranteed : OnePickAtLeast, isHighest ? SeveralPicksGuaranteed : SeveralPicksAtLeast,
+            *rules.MinimumPickRarity, rules.TotalPickAmount, std::ranges::count_if(cards, isGoodEnough));
   }
   if (rules.SourceType == engine::SourceType::ConsecutiveLogins) add({PickOfTheStreak(), "medal", WeightOfTheStreak});
 
