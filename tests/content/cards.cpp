@@ -283,8 +283,7 @@ const Card Symbols[] = {
      "Epic treasures",
      {6, 12},
      [](Sums& sums, int, int) {
-       double coins = 1;
-       for (const int treasure : sums.FindAll("treasures")) sums.Pay(treasure, std::exchange(coins, 2));
+       for (const int treasure : sums.FindAll("treasures")) sums.Pay(treasure, 2);
      }},
     {"Peat", "Common", {1, 2}},
     {"Pebble", "Common", {1, 2}},
