@@ -10,6 +10,7 @@
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
 #include "engine/model/entity/metadata_references.h"
+#include "engine/model/events/game_events.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/input_states.h"
 #include "platform/async/task_extensions.h"
@@ -30,6 +31,13 @@ using GameOver = engine::GameOverInputState;
 // The one that the consolation chest is sure to hold.
 Guid TutorialFirstRelicPickId(const VarnholdResourceProvider& resources) {
   return resources.GetGameConfig().Data().PremiumShopConfig->RelicShopConfig->RelicChestFtueConfig.FreeUpgradeItemId;
+}
+
+// A symbol that would help others also reports when it has found none, and then there is nothing to be seen.
+bool HasTargets(Ptr<const engine::ComponentActivatedEvent> event) {
+  const auto symbols = event->TargetInstanceIds();
+  const auto cells = event->TargetCellCoords();
+  return (symbols && !symbols->empty()) || (cells && !cells->empty());
 }
 
 }  // namespace
@@ -93,12 +101,12 @@ Task<> Script::ExplainTheFirstPick() {
 }
 
 Task<> Script::ExplainNeighbours() {
-  const Task<> activated = Next(_needs.Events.ComponentActivated());
+  const Task<> helped = Next(_needs.Events.ComponentActivated().Where(HasTargets));
   const HeldRun run = HoldRunAtNextInputState();
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_FingerOnSpinButton, WaitForSpinClick());
-  co_await WithNoInputs(WhenAny({activated, run.IsWaiting}));
-  if (!activated.IsCompleted()) co_return;
-  co_await DelayWithNoInputs(0.5f);
+  // Where no symbol has helped another, the bubble would only stop the coins in their flight.
+  co_await WithNoInputs(WhenAny({helped, run.IsWaiting}));
+  if (helped.IsCompleted()) co_await DelayWithNoInputs(0.5f);
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_StopAfterCellGain);
   co_await WaitForInputState(typeid(Pick));
 }

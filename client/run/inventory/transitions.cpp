@@ -2,15 +2,19 @@
 
 #include <algorithm>
 
+#include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/rarity.h"
+#include "client/ui/tiles/information_model.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 #include "platform/ui/layout.h"
 
@@ -35,13 +39,24 @@ InventoryTransitionCollector::InventoryTransitionCollector(const SpinContext& sp
   symbols.ObserveReplace().Subscribe(replaced).AddTo(_subscriptions);
 }
 
+void InventorySymbolsTransitionAnimationController::Inject(const VarnholdResourceProvider& resourceProvider,
+                                                           DescriptionParser& parser,
+                                                           ShowEntityInformationModelFactory& information,
+                                                           ScenesController& scenes) {
+  _resourceProvider = resourceProvider;
+  _parser = parser;
+  _information = information;
+  _scenes = scenes;
+}
+
 platform::Task<> InventorySymbolsTransitionAnimationController::PlayAnimations(
     std::vector<SymbolTransitionAnimationModel> transitions, float secondsBetween) {
   MakeRoomFor(transitions.size());
+  ShowWhatItDoes(transitions);
   // All at once, so that none moves when the next one comes.
   std::vector<platform::Weak<Animator>> visuals;
   for (const auto& transition : transitions) {
-    visuals.emplace_back(MakeVisual(*transition.SymbolInstance).Get<Animator>());
+    visuals.emplace_back(MakeVisual(transition.SymbolInstance).Get<Animator>());
   }
   std::vector<platform::Task<>> playing;
   bool hasCelebrated = false;
@@ -77,7 +92,18 @@ void InventorySymbolsTransitionAnimationController::MakeRoomFor(std::size_t coun
   _symbolsArea->SetLocalScale({scale, scale, 1});
 }
 
-Node& InventorySymbolsTransitionAnimationController::MakeVisual(const SymbolInstance& symbol) const {
+void InventorySymbolsTransitionAnimationController::ShowWhatItDoes(
+    const std::vector<SymbolTransitionAnimationModel>& transitions) const {
+  const bool isOneNewcomer = transitions.size() == 1 && transitions.front().AnimationType == AddedToInventory;
+  _description->GetNode().SetActive(isOneNewcomer);
+  if (!isOneNewcomer) return;
+  const SymbolInstance& symbol = *transitions.front().SymbolInstance;
+  _description->SetText(
+      _parser->GetItemDescription(symbol.Asset.Id(), symbol.IsUpgraded, /*showRelicUpgradeNumbers=*/false));
+}
+
+Node& InventorySymbolsTransitionAnimationController::MakeVisual(platform::Ref<const SymbolInstance> instance) {
+  const SymbolInstance& symbol = *instance;
   Node& visual = _visual.Instantiate(*_symbolsArea);
   visual.Find("image")->Get<Image>()->SetPicture(symbol.Asset.Sprite());
   visual.Find("frame")->Get<Image>()->SetPicture("rarity." + ColourOf(symbol.Asset.Rarity()));
@@ -86,13 +112,18 @@ Node& InventorySymbolsTransitionAnimationController::MakeVisual(const SymbolInst
   Node& booster = *visual.Find("booster");
   booster.SetActive(symbol.BoosterId.has_value());
   if (symbol.BoosterId) booster.Get<Image>()->SetPicture(_resourceProvider->GetBooster(*symbol.BoosterId)->Icon());
+  const auto tellAll = [this, instance] {
+    ShowEntityInfoPopup(*_scenes, _information->Create(EntityUIOptionModel{OptionalEntityInstance(instance)})).Forget();
+  };
+  visual.Find("tile")->Get<platform::Button>()->Clicked.Add(tellAll).AddTo(UntilDestroyed());
   return visual;
 }
 
 void InventorySymbolsTransitionAnimationController::Describe(
     platform::Description<InventorySymbolsTransitionAnimationController>& type) {
   using Controller = InventorySymbolsTransitionAnimationController;
-  type.Members<&Controller::_bag, &Controller::_symbolsArea, &Controller::_cell, &Controller::_visual>();
+  type.Members<&Controller::_bag, &Controller::_symbolsArea, &Controller::_description, &Controller::_cell,
+               &Controller::_visual>();
 }
 
 }  // namespace client

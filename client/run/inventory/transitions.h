@@ -9,10 +9,14 @@
 
 namespace platform {
 class Animator;
-}
+class Label;
+}  // namespace platform
 
 namespace client {
 
+class DescriptionParser;
+class ScenesController;
+class ShowEntityInformationModelFactory;
 class SpinContext;
 class SymbolInstance;
 class VarnholdResourceProvider;
@@ -37,10 +41,12 @@ class InventoryTransitionCollector {
   platform::DisposalList _subscriptions;
 };
 
-// Lays out symbols that come to the run or leave it. Its bag pulses with each.
+// Lays out symbols that come to the run or leave it. Its bag pulses with each. A tap on one tells all about it; where a
+// single one comes, what it does stands below it.
 class InventorySymbolsTransitionAnimationController final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  void Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& parser,
+              ShowEntityInformationModelFactory& information, ScenesController& scenes);
 
   // One begins after another, and takes the place of those that have played before. What has been added stays.
   platform::Task<> PlayAnimations(std::vector<SymbolTransitionAnimationModel> transitions, float secondsBetween);
@@ -49,11 +55,16 @@ class InventorySymbolsTransitionAnimationController final : public platform::Com
 
  private:
   void MakeRoomFor(std::size_t count) const;
-  platform::Node& MakeVisual(const SymbolInstance& symbol) const;
+  platform::Node& MakeVisual(platform::Ref<const SymbolInstance> instance);
+  void ShowWhatItDoes(const std::vector<SymbolTransitionAnimationModel>& transitions) const;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<DescriptionParser> _parser;
+  platform::Ptr<ShowEntityInformationModelFactory> _information;
+  platform::Ptr<ScenesController> _scenes;
   platform::Weak<platform::Animator> _bag;
   platform::Weak<platform::Node> _symbolsArea;
+  platform::Weak<platform::Label> _description;
   platform::Vector2 _cell;
   platform::Template<> _visual;
 };

@@ -124,6 +124,7 @@ Task<> MainGameStateController::HandleNextState() {
 
   HoldBackPopupsUnlessPreSpin(state);
   co_await _tutorialGlobalEvents.HandleInputStateBeforeMainGameState();
+  ThrowIfClosed();
   InputState next = co_await _currentGameStateHandler->Handle(state);
   ThrowIfClosed();
   if (!next && !state.As<engine::GameOverInputState>()) next = co_await AskWhereTheRunStands();

@@ -1,5 +1,7 @@
 #include "client/ui/tiles/information_model.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -18,6 +20,17 @@
 namespace client {
 
 using platform::Task;
+
+namespace {
+
+// A cell may have seen several symbols come and go, and a row is about the one that lay there then.
+bool TellsOf(const engine::CellHistory& history, engine::InstanceId symbol) {
+  return std::ranges::any_of(history.History(), [symbol](const engine::HistoryRowDTO& row) {
+    return symbol == (row.Type == engine::CellHistoryRow::RowType::BaseWorth ? row.Actor : row.Target);
+  });
+}
+
+}  // namespace
 
 std::string TitleOf(ShowConfirmationType type) {
   namespace Words = ScriptLocalization::Code;
@@ -78,15 +91,15 @@ auto ShowEntityInformationModelFactory::Create(const SpinContext& spinContext, e
 auto ShowEntityInformationModelFactory::Create(const SpinContext& spinContext, engine::InstanceId instanceId,
                                                bool withDestroyed, bool showAsUnlockedAlways) -> Task<Model> {
   const auto position = spinContext.GetSymbolPosition(instanceId);
-  return WithEntity(position ? Create(spinContext, *position) : Model(),
-                    OptionalEntityInstance(spinContext.GetEntity(instanceId, withDestroyed)), showAsUnlockedAlways);
+  if (position) return Create(spinContext, instanceId, *position, withDestroyed, showAsUnlockedAlways);
+  return WithEntity({}, OptionalEntityInstance(spinContext.GetEntity(instanceId, withDestroyed)), showAsUnlockedAlways);
 }
 
 auto ShowEntityInformationModelFactory::Create(const SpinContext& spinContext, engine::InstanceId instanceId,
                                                engine::SimpleVector2Int coordinate, bool withDestroyed,
                                                bool showAsUnlockedAlways) -> Task<Model> {
   Model cell = Create(spinContext, coordinate);
-  if (!HasHistory(cell)) cell.CellDto = nullptr;
+  if (!HasHistory(cell) || !TellsOf(*cell.CellDto->History, instanceId)) cell.CellDto = nullptr;
   return WithEntity(std::move(cell), OptionalEntityInstance(spinContext.GetEntity(instanceId, withDestroyed)),
                     showAsUnlockedAlways);
 }

@@ -52,10 +52,10 @@ class ShowEntityInformationModelFactory final : public platform::Scoped {
 
   // Only the history of that cell.
   static Model Create(const SpinContext& spinContext, engine::SimpleVector2Int cellPosition);
-  // With the history of the cell in which it lies. These two throw for an instance that the run doesn't have.
+  // With what happened to it in the cell where it lies. These two throw for an instance that the run doesn't have.
   platform::Task<Model> Create(const SpinContext& spinContext, engine::InstanceId instanceId, bool withDestroyed,
                                bool showAsUnlockedAlways);
-  // With the history of that cell, unless nothing has happened there.
+  // With what happened to it in that cell.
   platform::Task<Model> Create(const SpinContext& spinContext, engine::InstanceId instanceId,
                                engine::SimpleVector2Int coordinate, bool withDestroyed, bool showAsUnlockedAlways);
 

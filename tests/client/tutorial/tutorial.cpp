@@ -115,6 +115,14 @@ TEST_F(Tutorial, NothingOpensUnderWhatIsSaidOfASpin) {
       "the first coins are explained");
 }
 
+TEST_F(Tutorial, NoRemarkStopsTheCoinsWhereNoSymbolHasHelpedAnother) {
+  Autoplay.Until([&] { return State() == 500; });
+  Player.Tap("Toadstool");
+  Autoplay.Until([&] { return State() == 540; });
+  const auto& coins = Player.Get<GameDataController>().StageCurrency();
+  EXPECT_EQ(coins.Visual().Value(), coins.Data().Value());
+}
+
 TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
   Autoplay.Until([&] { return State() == 650; });
   Player.Restart();

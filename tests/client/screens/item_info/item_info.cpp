@@ -3,6 +3,7 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/items/slot_item.h"
 #include "client/screens/item_info/booster_popup.h"
 #include "client/screens/item_info/item_tooltips.h"
@@ -65,6 +66,21 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
   player.Until("Pebble");
   player.Wait(1);
   EXPECT_TRUE(player.Sees("In the last spin"));
+}
+
+// One that comes between two spins may take the place of another that has gone.
+TEST(ItemInformation, ASymbolIsNotCreditedWithWhatItsCellSawBefore) {
+  GamePlayer player;
+  player.Play(1);
+  const auto& run = player.Get<SpinContext>();
+  const auto hasHistoryIn = [&](engine::InstanceId symbol, engine::SimpleVector2Int cell) {
+    return HasHistory(Finish(player, player.Get<ShowEntityInformationModelFactory>().Create(
+                                         run, symbol, cell, /*withDestroyed=*/false, /*showAsUnlockedAlways=*/true)));
+  };
+  const auto [first, itsCell] = *run.SymbolPositions().begin();
+  const auto newest = std::ranges::max_element(run.Symbols(), {}, [](const auto& entry) { return entry.first; })->first;
+  EXPECT_TRUE(hasHistoryIn(first, itsCell));
+  EXPECT_FALSE(hasHistoryIn(newest, itsCell));
 }
 
 TEST(ItemInformation, AnUpgradeShowsTheSymbolBeforeAndAfter) {

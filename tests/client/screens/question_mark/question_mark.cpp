@@ -60,6 +60,9 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   player.Tap("confirm");
   player.Until("Thank you");
   player.Until([&] { return player.Sees(NewestSymbol(player)); }, "it is named");
+  player.Tap("tile");
+  player.Until([&] { return player.IsOpen("EntityInfoPopup"); }, "it tells all about itself");
+  player.Tap("close");
   player.Tap("accept");
   player.Play(0);
 }
