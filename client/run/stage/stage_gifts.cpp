@@ -6,6 +6,7 @@
 #include "client/run/stage/stage_completed_data.h"
 #include "client/state/shop/currency_uses.h"
 #include "client/ui/rewards/reward_row.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/pause.h"
 #include "engine/model/enumerations/run_types.h"
@@ -17,8 +18,15 @@ namespace client {
 
 using namespace platform;
 
+namespace {
+// Where they can be used tells more than what they are called.
+constexpr Term ForPicks{"Stage/For Picks"};
+constexpr Term ForTheSatchel{"Stage/For The Satchel"};
+}  // namespace
+
 void StageGifts::Describe(Description<StageGifts>& type) {
-  type.Members<&StageGifts::_looks, &StageGifts::_growth, &StageGifts::_gifts, &StageGifts::_secondsToSee>();
+  type.Members<&StageGifts::_looks, &StageGifts::_growth, &StageGifts::_gifts, &StageGifts::_secondsOfGrowth,
+               &StageGifts::_secondsToSee>();
 }
 
 void StageGifts::Inject(const GameDataController& gameData, const CurrencyUses& currencyUses) {
@@ -42,15 +50,23 @@ ClientRewards StageGifts::Of(const StageCompletedData& completed) const {
 
 Task<> StageGifts::HandOver(const StageCompletedData& completed) {
   const ClientRewards gifts = Of(completed);
-  const auto& size = completed.NewBoardSize;
-  if (gifts.empty() && !size) co_return;
-  _growth->GetNode().SetActive(size.has_value());
-  if (size) _growth->SetParams(Format("{0}×{1}", size->x, size->y));
-  _gifts->GetNode().SetActive(!gifts.empty());
-  _gifts->Add(gifts);
-  _looks->SetTrigger("Show");
-  co_await Pause(_secondsToSee);
-  _looks->SetTrigger("Leave");
+  if (const auto& size = completed.NewBoardSize) {
+    _growth->SetParams(Format("{0}×{1}", size->x, size->y));
+    _looks->SetTrigger("Grow");
+    co_await Pause(_secondsOfGrowth);
+  }
+  if (gifts.empty()) co_return;
+  for (const ClientRewardData& gift : gifts) {
+    const Weak<RewardItemDisplay> tile = _gifts->Add(gift);
+    if (gift.ClientRewardType == ClientRewardType::RerollToken) tile->SetName(ForPicks());
+    if (gift.ClientRewardType == ClientRewardType::RemoveToken) tile->SetName(ForTheSatchel());
+  }
+  // Nothing lies over a board that has been spun meanwhile.
+  if (_gameData->SpinsAmountDoneInThisStage().Value() == 0) {
+    _looks->SetTrigger("Show");
+    co_await Pause(_secondsToSee);
+    _looks->SetTrigger("Leave");
+  }
   co_await _gifts->FlyRewards();
 }
 

@@ -1,5 +1,5 @@
-// What a stage has brought for the next one: rewards, which fly to their places, and a larger board. It is told as that
-// begins, while the player may already spin.
+// What a stage has brought for the next one: a larger board, and then rewards, which fly to their places. It is told as
+// that begins, while the player may already spin.
 #pragma once
 
 #include "client/integration/rewards/client_rewards.h"
@@ -33,7 +33,8 @@ class StageGifts final : public platform::Component {
   platform::Weak<platform::Animator> _looks;
   platform::Weak<VxTextTemplate> _growth;  // takes the board's new size
   platform::Weak<RewardRow> _gifts;
-  float _secondsToSee = 0.9f;
+  float _secondsOfGrowth = 1.7f;  // as its animation lasts
+  float _secondsToSee = 1.2f;
 
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<const CurrencyUses> _currencyUses;

@@ -102,10 +102,21 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
     model.RerollCostInMidRunShopCurrency = input.RerollPrice->InGameShopCurrencyPrice;
     model.RerollCostInHardCurrency = input.RerollPrice->HardCurrencyPrice;
   }
-  model.RewardedVideoMRSTGainAmount =
+  const std::optional<std::int32_t> advert =
       resourceProvider.GetGameConfig().Data().InGameShopConfig->GetInGameCurrencyRewardAmountFromRv(input.RvWatched);
+  if (advert && model.SellsSomethingFor(gameData.MidRunShopCurrency().Data().Value() + *advert))
+    model.RewardedVideoMRSTGainAmount = advert;
   model.DiscountData = input.DiscountData;
   return model;
+}
+
+bool MidRunShopModel::SellsSomethingFor(std::int64_t marks) const {
+  const auto isWithinReach = [&](const MidRunShopOfferModel& offer) {
+    const std::int32_t price = offer.DiscountOriginalPrice.value_or(offer.OriginalMidRunShopCurrencyCost.value_or(0));
+    return !offer.IsPurchased() && UpToDate(offer).IsAvailable && price > 0 && price <= marks;
+  };
+  return std::ranges::any_of(SymbolsOffer, isWithinReach) || std::ranges::any_of(BoosterPackOffer, isWithinReach) ||
+         isWithinReach(UpgradeSymbol);
 }
 
 MidRunShopOfferModel MidRunShopModel::UpToDate(MidRunShopOfferModel offer) const {

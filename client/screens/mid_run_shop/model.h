@@ -52,7 +52,8 @@ struct MidRunShopModel {
   std::int32_t OriginalRerollCostInMidRunShopCurrency = 0;
   std::optional<std::int32_t> RerollCostInMidRunShopCurrency;
   std::optional<std::int32_t> RerollCostInHardCurrency;
-  std::optional<std::int32_t> RewardedVideoMRSTGainAmount;  // empty when this shop allows no more adverts
+  // Empty when this shop allows no more adverts, and when one would buy nothing.
+  std::optional<std::int32_t> RewardedVideoMRSTGainAmount;
   std::optional<engine::InGameShopViewOnlyDiscountData> DiscountData;
 
   static MidRunShopModel Create(platform::Guid midRunShopId, const VarnholdResourceProvider& resourceProvider,
@@ -60,6 +61,9 @@ struct MidRunShopModel {
 
   // As it is now, after symbols may have left the run.
   MidRunShopOfferModel UpToDate(MidRunShopOfferModel offer) const;
+
+ private:
+  bool SellsSomethingFor(std::int64_t marks) const;
 };
 
 }  // namespace client

@@ -162,7 +162,8 @@ Task<> Celebration::FlyRewards() {
 
 Task<> Celebration::Fly(Weak<RewardItemDisplay> tile) {
   const ClientRewardData reward = tile->RewardsData().front();
-  co_await tile->FlyAndDestroy({.HolderDuringFlight = GetNode().Parent()});
+  // The amounts have been read, and would lie on the map's numbers.
+  co_await tile->FlyAndDestroy({.HolderDuringFlight = GetNode().Parent(), .TellsAmount = false});
   if (reward.ClientRewardType != ClientRewardType::MidRunShopCurrency) co_return;
   VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
   marks.SetOnlyVisual(std::min(marks.Visual().Value() + reward.Amount, marks.Data().Value()));

@@ -19,8 +19,10 @@ void FlyToTargetPackage::Describe(Description<FlyToTargetPackage>& type) {
                &FlyToTargetPackage::_audioOnCreate>();
 }
 
-Task<Arrival> FlyToTargetPackage::FlyToTarget(std::string picture, std::int64_t amount, Vector2 start, Vector2 target) {
+Task<Arrival> FlyToTargetPackage::FlyToTarget(std::string picture, std::int64_t amount, Vector2 start, Vector2 target,
+                                              bool tellsAmount) {
   GetNode().SetPosition(start);
+  _amountText->GetNode().SetActive(tellsAmount);
   _amountText->SetText("+" + std::to_string(amount));
   const auto count =
       std::clamp<std::int64_t>(amount / std::max(_amountToParticleRatio, 1), _burstMinimumValue, _burstMaximumValue);
@@ -48,11 +50,11 @@ FlyToTargetResourceProvider::FlyToTargetResourceProvider()
     : _packages(LoadAsset<FlyToTargetPackages>("fly_packages")) {}
 
 Task<Arrival> FlyToTargetResourceProvider::Launch(ClientRewardType rewardType, std::int64_t amount, Vector2 start,
-                                                  Targetable& target) const {
+                                                  Targetable& target, bool tellsAmount) const {
   // Not below the target, whose pulse would throw it about.
   FlyToTargetPackage& package =
       Template<FlyToTargetPackage>("rewards/package").Instantiate(Node::World(), target.GetScope());
-  return package.FlyToTarget(_packages->Pictures.At(rewardType), amount, start, target.ScreenPosition());
+  return package.FlyToTarget(_packages->Pictures.At(rewardType), amount, start, target.ScreenPosition(), tellsAmount);
 }
 
 }  // namespace client

@@ -20,7 +20,7 @@ class FlyToTargetPackage final : public platform::Component {
  public:
   // Ends when the counter may show the change.
   platform::Task<Arrival> FlyToTarget(std::string picture, std::int64_t amount, platform::Vector2 start,
-                                      platform::Vector2 target);
+                                      platform::Vector2 target, bool tellsAmount);
 
   static void Describe(platform::Description<FlyToTargetPackage>& type);
 
@@ -51,7 +51,7 @@ class FlyToTargetResourceProvider {
   bool ContainsFlyToTargetPrefab(ClientRewardType rewardType) const { return _packages->Pictures.Contains(rewardType); }
   // The package lives in the target's scene, so it outlasts the screen that it came from.
   platform::Task<Arrival> Launch(ClientRewardType rewardType, std::int64_t amount, platform::Vector2 start,
-                                 Targetable& target) const;
+                                 Targetable& target, bool tellsAmount = true) const;
 
  private:
   platform::Ref<const FlyToTargetPackages> _packages;

@@ -94,10 +94,10 @@ Task<Arrival> RewardsFlyToTargetableBehaviour::FlyToRewardTarget(ClientRewardTyp
   if (flight.Target) _guide->TellOnce(rewardType);
   if (!_flyToTargetResourceProvider->ContainsFlyToTargetPrefab(rewardType)) return FlyToTarget(std::move(flight));
 
-  return Fly(flight, [this, rewardType, amount, carrier = flight.Carrier](Targetable& target) {
+  return Fly(flight, [=, this, carrier = flight.Carrier, tellsAmount = flight.TellsAmount](Targetable& target) {
     const Vector2 start = GetNode().WorldRect().Center();
     (carrier ? *carrier : GetNode()).SetLocalScale({0, 0, 0});
-    return _flyToTargetResourceProvider->Launch(rewardType, amount, start, target);
+    return _flyToTargetResourceProvider->Launch(rewardType, amount, start, target, tellsAmount);
   });
 }
 

@@ -21,6 +21,7 @@ struct Flight {
   std::optional<float> TimeFlying = {};
   std::optional<float> TimeScaleDown = {};
   bool BeChildOfTarget = true;
+  bool TellsAmount = true;  // of a currency, where it takes off
   platform::CancellationToken CancellationToken = {};
 };
 

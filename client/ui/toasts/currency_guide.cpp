@@ -24,8 +24,9 @@ void CurrencyGuide::Tell(ClientRewardType type) {
 }
 
 void CurrencyGuide::TellOnce(ClientRewardType type) {
-  // The first level-up shows better what stars are for, and the first stall what marks are.
-  if (type == ClientRewardType::Experience || type == ClientRewardType::MidRunShopCurrency) return;
+  // These are better explained by where they are first of use: the level-up, the stall, the picks, a full satchel.
+  using enum ClientRewardType;
+  if (type == Experience || type == MidRunShopCurrency || type == RerollToken || type == RemoveToken) return;
   if (_toasts.IsShowingAny() || !_uses.IsOpen(type).Value()) return;
   if (!platform::TheLocalization().Find(TermOfCurrency(type))) return;
   if (!_told.Value()->Types.Add(type)) return;

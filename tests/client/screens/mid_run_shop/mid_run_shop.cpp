@@ -180,6 +180,18 @@ TEST(MidRunShop, AdvertsPayMarksUntilTheShopAllowsNoMore) {
   EXPECT_FALSE(player.CanTap("advert"));
 }
 
+TEST(MidRunShop, AnAdvertIsOfferedOnlyWhereItBuysSomething) {
+  for (const std::int32_t marks : {9, 10}) {
+    ShopSave save(marks, 0);
+    engine::InGameShopInputState& shop = *save.Awaited<engine::InGameShopInputState>();
+    shop.Symbols.clear();
+    shop.BoosterPacks.clear();
+    GamePlayer player{save};
+    UntilTheShopIsBack(player);
+    EXPECT_EQ(player.CanTap("advert"), marks == 10) << "15 more pay for an upgrade at 25";
+  }
+}
+
 TEST(MidRunShop, AnUpgradeIsDecidedWithItsSymbolAndShownForAMoment) {
   GamePlayer player{ShopSave(200, 0)};
   player.Tap("upgrade");
