@@ -191,6 +191,9 @@ Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Ho
   if (data->NewBoardSize) co_await WhenFalse(_transitionContext.IsPlayingMapExitAnimation());
   boardSize.Dispose();
   co_await _gifts->HandOver(*data);
+  // Whoever has spun meanwhile wants to see that first, and not a banner over it.
+  if (_gameData.SpinsAmountDoneInThisStage().Value() > 0)
+    co_await AwaitFirstValue(_mainGameStateController->NextInputState().Skip(1));
 }
 
 Task<> StageCompletedEventHandler::WaitForNextStage() const {
