@@ -95,26 +95,28 @@ std::span<const std::string> Detours() {
   std::string switchDebugMode;
   for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
   static const std::vector<std::string> detours{
-      // First, while the device's save is still the newest that the server knows.
+      // While a slot is still locked.
+      "tap relicPickerInfoButton\nlook\ntap accept",
+      // While the device's save is still the newest that the server knows.
       "tap topBarSettingButton\ntap signInButton\nlook\ntap socialButton\ntap Agree\nmeet GenericRewardDisplay 0.4\ngo "
       "on",
       // What a few runs don't unlock is open from here on.
       switchDebugMode + "tap Dev Console\ntap password\ntype " + std::string(ConsoleCodeOfTours) +
           "\nlook Console\ntap Load a user\ntap As cloud\nwait 2\n" + switchDebugMode + "go on\nplay 1\ngo on",
-      "tap questsButton\nwait 1\nlook\ngo on",
-      "tap achievementsButton\nlook\ngo on",
       "tap tournamentTab\nuntil Prizes by place\nlook\ntap infoButton\nlook\ntap continueButton\ntap returnBackButton",
       "wait 1\ntap tournamentTab\ntap joinButton\nuntil That's me\ngo on",
       "play 2\nlook Race\ntap leaderboard\nlook\ntap closeButton\nwait 1",
       "tap tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",
+      // From its first spin on, a run has these out of sight.
+      "tap questsButton\nwait 1\nlook\ngo on",
+      "tap seasonTab\ntap questsPage\ntap achievementsButton\nlook\ngo on",
+      "tap objectivesButton\nlook\ngo on",
       // The next day has the tournament's verdict.
       "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
-      "tap relicPickerInfoButton\nlook\ntap accept",
       "tap Shop\nlook\ntap toChests\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "tap Journey\nlook\ntap exitButton",
       "tap Shop\ntap toChests\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "tap heroesTab\ntap dailyGiftButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
-      "tap objectivesButton\nlook\ngo on",
       "tap Shop\ntap toFlorins\nwait 1\ndrag 540 1400 540 1020\nwait 1\nlook NoAdverts\ntap returnBackButton",
       "tap Relics\nlook\ntap returnBackButton",
       "tap satchel\nlook Satchel\ntap library\nlook\ntap close\nwait 0.5\ntap close",

@@ -11,6 +11,7 @@
 namespace platform {
 class Animator;
 class Image;
+class Label;
 }  // namespace platform
 
 namespace client {
@@ -32,6 +33,7 @@ class SpecialStageIconView final : public View<SpecialStageContext::Types> {
   SpecialStageContext::Types _specialStageDisplayTypesNotAllowed;
   platform::Weak<platform::Button> _specialStageIconButton;
   platform::Weak<platform::Image> _specialStageIconImage;
+  platform::Weak<platform::Label> _specialStageName;
   platform::Weak<platform::Node> _multipleRewardsIconArea;
   ReactiveAction _specialStageIconClickAction;
 };
