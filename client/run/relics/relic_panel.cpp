@@ -30,8 +30,7 @@ namespace client {
 using namespace platform;
 
 void RelicPanelController::Describe(Description<RelicPanelController>& type) {
-  type.Members<&RelicPanelController::_slot, &RelicPanelController::_slotsHolder,
-               &RelicPanelController::_relicPickerInfoButton, &RelicPanelController::_toolTip,
+  type.Members<&RelicPanelController::_slot, &RelicPanelController::_slotsHolder, &RelicPanelController::_toolTip,
                &RelicPanelController::_toolTipHero>()
       .Tagged(Operation::Of<&RelicPanelController::OpenRelicInfoPopup>());
 }
@@ -77,18 +76,14 @@ void RelicPanelController::SyncSlots() {
         RelicSlotModel::Create(*_relicMetaContext, meta, _gameData->CurrentHero(), meta.SlotIndex < relics));
   }
   const std::int32_t nextStop = NextStop(models);
-  bool canMoreOpen = false;
   for (std::size_t position = 0; position < _relicSlots.size(); ++position) {
     Slot& slot = _relicSlots[position];
     const RelicSlotModel& model = models[position];
-    const bool isShown = IsWorthShowing(model) && (model.Is != RelicSlotModel::State::Empty || slot.HasJustOpened ||
-                                                   model.Metadata->StageIndex == nextStop);
-    canMoreOpen |= isShown && model.Is == RelicSlotModel::State::NextUnlock;
+    const bool isShown = slot.HasJustOpened || IsWorthShowing(model, nextStop);
     slot.Controller->SetData(model, /*andActivate=*/isShown && !slot.Controller->IsActive()).Forget();
     if (!isShown) slot.Controller->DeactivateIfActive().Forget();
     if (model.Is == RelicSlotModel::State::Filled && !slot.Item) Fill(slot);
   }
-  _relicPickerInfoButton->SetActive(canMoreOpen);
 }
 
 void RelicPanelController::Fill(Slot& slot) {
@@ -111,10 +106,11 @@ std::int32_t RelicPanelController::NextStop(std::span<const RelicSlotModel> slot
 }
 
 // One that this run is too short for, or that the player owns nothing for yet, would only raise questions.
-bool RelicPanelController::IsWorthShowing(const RelicSlotModel& slot) const {
+bool RelicPanelController::IsWorthShowing(const RelicSlotModel& slot, std::int32_t nextStop) const {
   using enum RelicSlotModel::State;
   if (slot.Is == Filled) return true;
-  return slot.Metadata->StageIndex + 1 < _gameData->WorldStagesCount() && (slot.Is == Empty || slot.CurrentAmount > 0);
+  if (slot.Metadata->StageIndex + 1 >= _gameData->WorldStagesCount()) return false;
+  return slot.Is == Empty ? slot.Metadata->StageIndex == nextStop : slot.CurrentAmount > 0;
 }
 
 Ptr<SpecialItem> RelicPanelController::GetSpecialItemIfExist(engine::InstanceId instanceId) {

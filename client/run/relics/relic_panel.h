@@ -49,14 +49,13 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   void SyncSlots();
   void Fill(Slot& slot);
   std::int32_t NextStop(std::span<const RelicSlotModel> slots) const;
-  bool IsWorthShowing(const RelicSlotModel& slot) const;
+  bool IsWorthShowing(const RelicSlotModel& slot, std::int32_t nextStop) const;
   void OnSlotClicked(const RelicSlotItemController& slot);
   platform::Task<> Open(std::function<platform::Task<>()> popup);
   void OpenRelicInfoPopup();
 
   platform::Template<RelicSlotItemController> _slot;
   platform::Weak<platform::Node> _slotsHolder;
-  platform::Weak<platform::Node> _relicPickerInfoButton;  // there while more slots can open
   platform::Weak<GenericToolTipView> _toolTip;
   platform::Weak<platform::Image> _toolTipHero;  // shown for a hero's slot
 

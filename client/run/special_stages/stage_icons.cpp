@@ -19,8 +19,7 @@ using namespace platform;
 void SpecialStageIconView::Describe(Description<SpecialStageIconView>& type) {
   using Self = SpecialStageIconView;
   type.Members<&Self::_specialStageDisplayTypesAllowed, &Self::_specialStageDisplayTypesNotAllowed,
-               &Self::_specialStageIconButton, &Self::_specialStageIconImage, &Self::_specialStageName,
-               &Self::_multipleRewardsIconArea>();
+               &Self::_specialStageIconButton, &Self::_specialStageIconImage, &Self::_specialStageName>();
 }
 
 Task<> SpecialStageIconView::Activate() {
@@ -38,7 +37,6 @@ void SpecialStageIconView::HandleDataInternal() {
   });
   const auto shown = SpecialStageDisplayConfig::Load()->GetHighestWeightSpecialStageDisplayData(types);
   _specialStageIconButton->GetNode().SetActive(static_cast<bool>(shown));
-  _multipleRewardsIconArea->SetActive(GetModel().size() > 1);
   if (!shown) return;
   _specialStageIconImage->SetPicture(shown->RewardIcon);
   _specialStageName->SetText(shown->RewardLocalizedName());

@@ -1,4 +1,4 @@
-// Two icons in the run's header say what is special about the stage: one that it is hard, the other what it leads to.
+// Two signs in the run's header say what is special about the stage: one that it is hard, the other what it leads to.
 // A tap on either tells more.
 #pragma once
 
@@ -18,8 +18,7 @@ namespace client {
 
 class ScenesController;
 
-// The weightiest of the types that it is allowed to show; hidden without one. Its mark says that the stage holds more,
-// whichever icon shows that.
+// The weightiest of the types that it is allowed to show; hidden without one.
 class SpecialStageIconView final : public View<SpecialStageContext::Types> {
  public:
   platform::Observable<> SpecialStageIconClickAction() const { return _specialStageIconClickAction; }
@@ -34,7 +33,6 @@ class SpecialStageIconView final : public View<SpecialStageContext::Types> {
   platform::Weak<platform::Button> _specialStageIconButton;
   platform::Weak<platform::Image> _specialStageIconImage;
   platform::Weak<platform::Label> _specialStageName;
-  platform::Weak<platform::Node> _multipleRewardsIconArea;
   ReactiveAction _specialStageIconClickAction;
 };
 
