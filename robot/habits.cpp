@@ -90,14 +90,17 @@ std::span<const Errand> Errands() {
   return errands;
 }
 
+std::span<const Byway> Byways() {
+  static const std::vector<Byway> byways{{"relicPickerInfoButton", "tap relicPickerInfoButton\nlook\ntap accept"}};
+  return byways;
+}
+
 std::span<const std::string> Detours() {
   const std::string buyAChest = "tap Shop\ntap toChests\nwait 1\ntap Ferry Trunk\nwait 0.5\ngo on\n";
   std::string switchDebugMode;
   for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
   static const std::vector<std::string> detours{
-      // While a slot is still locked.
-      "tap relicPickerInfoButton\nlook\ntap accept",
-      // While the device's save is still the newest that the server knows.
+      // First, while the device's save is still the newest that the server knows.
       "tap topBarSettingButton\ntap signInButton\nlook\ntap socialButton\ntap Agree\nmeet GenericRewardDisplay 0.4\ngo "
       "on",
       // What a few runs don't unlock is open from here on.
