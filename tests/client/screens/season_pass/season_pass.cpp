@@ -115,11 +115,13 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   EXPECT_EQ(player.Waiting(), 0);
 }
 
-TEST(SeasonPass, IsReachedFromTheBoardWhileARewardWaits) {
+TEST(SeasonPass, IsReachedFromTheLobbyWhileARewardWaits) {
   SeasonPlayer player(WithMedals(Save(), 38));
+  Finish(player, player.Get<ScenesController>().Show(SceneConsts::Lobby));
   player.Tap("seasonButton");
   player.ClaimOne();
   player.Tap("returnBackButton");
+  player.UntilClosed("DailyQuestsAndSeasonPass");
   player.Wait(1);
   EXPECT_FALSE(player.CanTap("seasonButton"));
 }
