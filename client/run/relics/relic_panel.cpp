@@ -148,8 +148,7 @@ void RelicPanelController::OnSlotClicked(const RelicSlotItemController& slot) {
   const RelicSlotModel& model = slot.GetData();
   const bool isHeroSlot = model.Metadata->IsHeroSpecific;
   if (model.Is == RelicSlotModel::State::NextUnlock) {
-    const PreRelicPickerGetMoreRelicsPopupModel popup{isHeroSlot, PreRelicPickerOpenedFromType::RelicSlot,
-                                                      model.NeededAmount() - model.CurrentAmount};
+    const PreRelicPickerGetMoreRelicsPopupModel popup{isHeroSlot, model.NeededAmount() - model.CurrentAmount};
     return Open([this, popup] { return ShowPreRelicPickerGetMoreRelicsPopup(*_scenesController, popup); }).Forget();
   }
   const std::string words = model.NeededStageNumber() > 0 ? ScriptLocalization::Code::Reach_stage_to_pick_a_new_relic()

@@ -3,6 +3,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/last_spin.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/run_music.h"
 #include "client/run/stage/stage_completed_handler.h"
@@ -18,7 +19,7 @@ namespace client {
 using namespace platform;
 
 void RegisterStage() {
-  RegisterComponents<RunMusic, StageProgressBar, StageCompletedAnimationPlayer, StageGifts>();
+  RegisterComponents<RunMusic, StageProgressBar, StageCompletedAnimationPlayer, LastSpin, StageGifts>();
   RegisterMarks<StageCompletedAwaitableStateMachineBehaviour>("Stage.");
   RegisterTypes<SpecialStageDisplayConfig>();
 }

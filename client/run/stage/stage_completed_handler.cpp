@@ -4,6 +4,7 @@
 
 #include "client/analytics/events/run.h"
 #include "client/contracts/interstitial_ads.h"
+#include "client/contracts/run/board_surroundings.h"
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/stage_end.h"
 #include "client/contracts/screens/stage_modifiers.h"
@@ -55,6 +56,7 @@ Task<> EndWith(Task<> task, Hold) { co_await task; }
 }  // namespace
 
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
+  if (_jackpot) _jackpot->TryCelebrateLastSpin();
   return UnlessClosed(WhenAny({_animationPlayer.PlayTargetReachedAnimation(), WaitForAnyInput()}));
 }
 

@@ -8,7 +8,6 @@
 #include "client/screens/mid_run_shop/model.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
 #include "client/state/tutorial/tutorial_global_events.h"
-#include "client/tutorial/hooks/tutorial_helper.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/async/async_task_utils.h"
 #include "engine/config/worlds/world.h"
@@ -44,11 +43,6 @@ void PackLesson::OnMidRunShopOpened(const MidRunShopModel& midRunShopModel) {
 Task<> PackLesson::PlayBoosterPackTutorialFeature() {
   const Hold lesson = BeginLesson();
   const Hold atTheStall = AbandonWhenClosed(SceneConsts::MidRunShop);
-  {
-    constexpr float SecondsOfBlind = 0.5f;  // until it is up, there is nothing to point at
-    const Hold input = TutorialHelper::BlockInputForAWhile();
-    co_await DelaySeconds(SecondsOfBlind, Token());
-  }
   // The pack itself says what it does.
   SetStep(TutorialBoosterPackFeatureStepType::TutorialBoosterPackFeaturePostFingerOnBoosterPack);
   ShowFingerAtLink();

@@ -161,25 +161,22 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   };
   player.Until(nameOf(0));
   TapTile(player, "Heron");
-  player.UntilOpen("EntityInfoPopup");
-  EXPECT_TRUE(player.Sees(nameOf(0)));
-  player.Tap("confirm");
-  player.UntilClosed("EntityInfoPopup");
-  EXPECT_TRUE(player.Sees(nameOf(1)));
+  player.Until(nameOf(1));
   EXPECT_FALSE(player.Sees(nameOf(0)));
 }
 
-TEST(SymbolSelection, AnUpgradeOfTwoIsDoneWithTheSecond) {
+TEST(SymbolSelection, AnUpgradeOfTwoShowsTheFirstPutsItBackAndIsDoneWithTheSecond) {
   SatchelSave save;
   const std::vector options{save.Ids[0], save.Ids[1], save.Own("Frog")};
   save.WaitFor(
       platform::Make<engine::ReplaceSymbolsInputState>(options, 2, engine::ReplacementStrategyType::UpgradeSymbol));
   GamePlayer player(save);
   player.Until("Upgrade");
+  TapTile(player, "Frog");
+  EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Frog+"));
+  TapTile(player, "Frog+");
   TapTile(player, "Heron");
-  player.Tap("confirm");
   TapTile(player, "Pebble");
-  player.Tap("confirm");
   player.Play(0);
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Frog", "Pebble", "Pebble+ ×2", "Heron+"));
 }
