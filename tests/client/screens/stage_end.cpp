@@ -117,8 +117,8 @@ TEST(StageEnd, DoesNotSpeakOfFlorinsBeforeTheyCanBeSpent) {
     GamePlayer player(Save().AfterStages(1).WithTheStagePaid().Then(
         [=](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = gamesPlayed; }));
     player.Tap("spin");
-    player.Until("On to Stage 3");
-    robot::Autoplay(player).Until([&] { return player.CanTap("spin") && !player.IsOpen("MidRunShop"); });
+    player.Until("Stage cleared!");
+    player.Wait(0.5f);
     EXPECT_EQ(player.Sees("for relics"), gamesPlayed == 4) << "the second stage brings some";
   }
 }
