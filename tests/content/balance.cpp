@@ -123,9 +123,9 @@ TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftPutsAnEpicSymbolIntoTheNext
 
 // A stage's coins and luck are gone when the next one starts, so that whatever a question mark makes of them is lost.
 TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
-  BeginSingleRun(Engine, {}, 3);
+  BeginSingleRun(Engine, {}, 2);
   const auto isQuestionMark = [](const IGameInputState& state) { return platform::Is<QuestionMarkInputState>(state); };
-  ASSERT_TRUE(RunPlayer(Engine, {}, 3).PlayUntil(isQuestionMark, 10));
+  ASSERT_TRUE(RunPlayer(Engine, {}, 2).PlayUntil(isQuestionMark, 10));
   const TrialEngine::Moment moment = Engine.Remember();
   moment.Player->Resources.TryToAdd(MetaGameResourceType::HardCurrency, 100);
   moment.Game->Inventory.InGameCurrencyAmount = 100;
