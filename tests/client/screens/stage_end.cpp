@@ -41,7 +41,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(shownMarks.size(), 1u);
 
   player.Until("On to Stage 2");
-  player.Until("in 5 spins");
+  player.Until("in 4 spins");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
   ASSERT_EQ(shownMarks.size(), 3u) << "once for the stage and once for the spins";
@@ -141,7 +141,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
 
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Curses in this stage");
-  EXPECT_TRUE(player.Sees("×3"));
+  EXPECT_TRUE(player.Sees("×4"));
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 }
