@@ -127,6 +127,15 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
               ElementsAre(AllOf(HasSubstr("StreakNumber=5"), HasSubstr("IsKept=0"))));
 }
 
+TEST(Quests, WhatWaitsAtALaunchTakesOneTap) {
+  Save save;
+  engine::QuestsPlayerData& quests = *save.WithQuestsUnderWay().Player().QuestsData;
+  Complete(quests, *quests.GetAllActiveQuests().at(0), save.Clock);
+  GamePlayer player(save);
+  player.Tap("Claim all");
+  player.Until([&] { return player.CanTap("spin"); }, "the run goes on");
+}
+
 TEST(Quests, AStreakThatEndsWhileItIsWatchedIsKeptOnlyForAWholeAdvert) {
   Save save;
   save.WithQuestsUnderWay();
