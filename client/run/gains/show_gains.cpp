@@ -19,6 +19,7 @@
 #include "engine/logic/systems/unique/loot_goblin.h"
 #include "engine/model/events/game_events.h"
 #include "platform/async/application.h"
+#include "platform/async/task_extensions.h"
 
 namespace client {
 
@@ -28,7 +29,8 @@ namespace {
 
 using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootGoblinComponent::ComplexEventData>;
 
-constexpr float BalanceCountSeconds = 0.5f;
+constexpr std::size_t MostTogether = 6;  // with their effects
+constexpr float BalanceCountSeconds = 0.35f;
 
 // A chain plays faster as it goes on, so that a long one costs little more time than a short one.
 class Momentum {
@@ -38,11 +40,15 @@ class Momentum {
   ~Momentum() { GameTime::SetMomentum(1); }
 
   void Gather() {
-    constexpr float GainOfEach = 1.6f, Most = 20;
+    constexpr float GainOfEach = 1.6f;
     GameTime::SetMomentum(_factor = std::min(_factor * GainOfEach, Most));
   }
+  // By now each takes no longer than the screen needs to show it at all.
+  bool IsFull() const { return _factor == Most; }
 
  private:
+  static constexpr float Most = 20;
+
   float _factor = 1;
 };
 
@@ -52,6 +58,10 @@ std::optional<Guid> ActivationOf(const engine::IGameEvent& event) {
   const bool isEffect = Is<engine::CellMultipliedEvent>(event) || Is<engine::CellValueChangedEvent>(event) ||
                         Is<engine::LuckIncreasedByEntityEvent>(event);
   return source && isEffect ? std::optional(source->CorrelatedComponentActivationEventId) : std::nullopt;
+}
+
+bool IsActivationOrItsEffect(const engine::IGameEvent& event) {
+  return (Is<engine::ComponentActivatedEvent>(event) && !Is<GoblinCapturedEvent>(event)) || ActivationOf(event);
 }
 
 // What others make of a symbol may be told before its end, and yet stands in its cell.
@@ -96,20 +106,26 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
   Events events = SortMultiplyEventsBeforeComponentActivation(result->SpinEvents);
   ClearCellsForTheCreated(events, _spinContext.SymbolPositions());
   std::optional<Momentum> momentum(std::in_place);
+  std::vector<Task<>> together;
   for (const Ref<const engine::IGameEvent>& event : events) {
     ThrowIfRunClosed();
     const SafetyNet net(_scenes);
+    const bool canJoin = IsActivationOrItsEffect(*event);
+    if (!canJoin) co_await WhenAll(std::exchange(together, {}));
     if (Is<engine::SpinEndedEvent>(event)) {
       momentum.reset();
       co_await net.Carries(HandleSpinEndedEvent(result, preGainDelay), "The spin's totals");
     }
     const std::int64_t frame = Application::Loop().FrameCount();
-    co_await _spinEventsController.Handle(event, _spinContext);
+    together.push_back(_spinEventsController.Handle(event, _spinContext));
+    if (canJoin && momentum && momentum->IsFull() && together.size() < MostTogether) continue;
+    co_await WhenAll(std::exchange(together, {}));
     if (momentum && Application::Loop().FrameCount() > frame) momentum->Gather();
     const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
     if (capture && _goblinScreen)
       co_await net.Carries(_goblinScreen->ShowCaptured(capture->ExtraData.Rewards), "The captured goblin");
   }
+  co_await WhenAll(std::move(together));
 }
 
 auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const Events& events) -> Events {
