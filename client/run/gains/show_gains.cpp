@@ -20,6 +20,8 @@
 #include "engine/model/events/game_events.h"
 #include "platform/async/application.h"
 #include "platform/async/task_extensions.h"
+#include "platform/device/input.h"
+#include "platform/reactive/timing.h"
 
 namespace client {
 
@@ -32,24 +34,39 @@ using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootG
 constexpr std::size_t MostTogether = 6;  // with their effects
 constexpr float BalanceCountSeconds = 0.35f;
 
-// A chain plays faster as it goes on, so that a long one costs little more time than a short one.
+// A chain plays faster as it goes on, so that a long one costs little more time than a short one. At a tap, whatever is
+// left of the spin hurries.
 class Momentum {
  public:
-  Momentum() = default;
+  Momentum() : _taps(EveryUpdate().Subscribe([this] { ListenToTaps(); })) {}
   Momentum(const Momentum&) = delete;
   ~Momentum() { GameTime::SetMomentum(1); }
 
   void Gather() {
     constexpr float GainOfEach = 1.6f;
-    GameTime::SetMomentum(_factor = std::min(_factor * GainOfEach, Most));
+    Set(_ofChain * GainOfEach);
   }
+  void EndChain() { Set(1); }
   // By now each takes no longer than the screen needs to show it at all.
-  bool IsFull() const { return _factor == Most; }
+  bool IsFull() const { return _ofChain == Most; }
 
  private:
   static constexpr float Most = 20;
 
-  float _factor = 1;
+  void ListenToTaps() {
+    constexpr float Haste = 2.5f;
+    if (!TheInput().PointerWentDown()) return;
+    _haste = Haste;
+    Set(_ofChain);
+  }
+  void Set(float ofChain) {
+    _ofChain = std::min(ofChain, Most);
+    GameTime::SetMomentum(_ofChain * _haste);
+  }
+
+  float _ofChain = 1;
+  float _haste = 1;
+  Subscription _taps;
 };
 
 // The activation that it is shown with, if it is of such a kind.
@@ -113,8 +130,9 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
     const bool canJoin = IsActivationOrItsEffect(*event);
     if (!canJoin) co_await WhenAll(std::exchange(together, {}));
     if (Is<engine::SpinEndedEvent>(event)) {
-      momentum.reset();
+      momentum->EndChain();
       co_await net.Carries(HandleSpinEndedEvent(result, preGainDelay), "The spin's totals");
+      momentum.reset();
     }
     const std::int64_t frame = Application::Loop().FrameCount();
     together.push_back(_spinEventsController.Handle(event, _spinContext));
@@ -173,7 +191,8 @@ Task<> ShowGainsImplementation::CountUpBalance(std::int64_t gain) {
   const std::int64_t shown = balance.Visual().Value();
   _tutorialGlobalEvents.OnStageBalanceProgressBarChange();
   const auto show = [&balance](std::int64_t value) { balance.SetOnlyVisual(value); };
-  return TweenValue(shown, shown + gain, BalanceCountSeconds, show).SetTarget(_summary).Wait();
+  return GameTime::UseGameTimeScale(TweenValue(shown, shown + gain, BalanceCountSeconds, show).SetTarget(_summary))
+      .Wait();
 }
 
 // Delays and tweens end normally when the scene goes, but nothing may be played after them.
