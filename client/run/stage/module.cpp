@@ -8,7 +8,6 @@
 #include "client/run/stage/run_music.h"
 #include "client/run/stage/stage_completed_handler.h"
 #include "client/run/stage/stage_gifts.h"
-#include "client/run/stage/stage_path.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -20,8 +19,7 @@ namespace client {
 using namespace platform;
 
 void RegisterStage() {
-  RegisterComponents<RunMusic, StageProgressBar, StageCompletedAnimationPlayer, LastSpin, StagePath, StageBead,
-                     StageGifts>();
+  RegisterComponents<RunMusic, StageProgressBar, StageCompletedAnimationPlayer, LastSpin, StageGifts>();
   RegisterMarks<StageCompletedAwaitableStateMachineBehaviour>("Stage.");
   RegisterTypes<SpecialStageDisplayConfig>();
 }

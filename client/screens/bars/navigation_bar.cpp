@@ -1,5 +1,7 @@
 #include "client/screens/bars/navigation_bar.h"
 
+#include <algorithm>
+
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/ordering/canvas_order.h"
@@ -101,7 +103,11 @@ void NavigationBar::SyncView() {
   if (!_navBarViewAnimatorState) return;
   const auto request = _returnBack->LastRequest().Value();
   _returnAction = request ? request->Clicked : nullptr;
-  GetNode().Get<platform::Animator>()->SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value());
+  auto& looks = *GetNode().Get<platform::Animator>();
+  looks.SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value());
+  looks.SetBool("HasMore", std::ranges::any_of(_buttons, [](const auto& button) {
+                  return button->IsUnlocked() && button->Type() != NavigationButtonType::PlayerProgressionMap;
+                }));
   const NavBarViewType tabs = _tempMinimizeNavBar ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
   _navBarViewAnimatorState->SetState(request ? request->OverrideNavBarAnimatorState : tabs);
 }

@@ -88,17 +88,21 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
 // leads straight to where they are spent.
 class InventoryButton final : public platform::Component {
  public:
-  void Inject(RemoveTokenController& removeTokens) { _removeTokens = removeTokens; }
+  void Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
+              RemoveTokenController& removeTokens);
 
   static void Describe(platform::Description<InventoryButton>& type);
 
  private:
   void Start() override;
+  void Sync();
   void OnClickedButton() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/false); }
   void OnClickedTokens() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/true); }
 
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<RemoveTokenController> _removeTokens;
-  platform::Weak<platform::Node> _hasRemoveTokens;
+  platform::Weak<platform::Node> _hasRemoveTokens;  // shown only once they are of use
   platform::Weak<platform::Node> _rewardVideoActive;
   platform::Weak<VxTextTemplate> _removeTokenAmountText;
 };

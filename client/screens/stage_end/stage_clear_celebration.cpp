@@ -34,12 +34,13 @@ constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
-  type.Members<
-      &Celebration::_fader, &Celebration::_hoard, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
-      &Celebration::_payment, &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_bestSpinText,
-      &Celebration::_rewardsArea, &Celebration::_starsAheadText, &Celebration::_rewards, &Celebration::_spinCount,
-      &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
-      &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
+  type.Members<&Celebration::_fader, &Celebration::_continueButton, &Celebration::_wayOn, &Celebration::_hoard,
+               &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
+               &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_bestSpinText,
+               &Celebration::_rewardsArea, &Celebration::_starsAheadText, &Celebration::_rewards,
+               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime,
+               &Celebration::_secondsToRead>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -54,15 +55,19 @@ void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameD
 Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   GetNode().SetActive(true);
   _fader->DisplayImmediate();
+  const bool isNew = !_hasBeenRead.Value();
+  _continueButton->SetActive(isNew);
+  _wayOn->SetActive(!isNew);
   ShowTexts(data);
   ShowRewards(data);
   // Whoever has hurried the spin wants to see what came of it.
   co_await Pause(SecondsToUnroll);
   const Task<> tapped = WaitForAnyInput();
-  const Task<> read = PauseUnless(tapped, _secondsToRead * TimesLongerToRead(data));
+  const Task<> read = isNew ? UnlessClosed(tapped) : PauseUnless(tapped, _secondsToRead * TimesLongerToRead(data));
   co_await PauseUnless(tapped, _delayBeforeRewards);
   co_await ShowGainFromRemainingSpins(tapped);
   co_await read;
+  _hasBeenRead.Set(true);
 }
 
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {

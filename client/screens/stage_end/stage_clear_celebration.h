@@ -6,6 +6,7 @@
 #include <functional>
 
 #include "client/ui/rewards/reward_row.h"
+#include "client/utils/data/player_pref_field.h"
 
 namespace client {
 
@@ -21,7 +22,9 @@ class StageClearCelebration final : public platform::Component {
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps);
 
-  // A tap shortens it.
+  static constexpr StoredKey HasBeenReadKey = OfPlayer("HasReadAClearedStage");
+
+  // A tap shortens it. The first that a player sees stays until then.
   platform::Task<> ShowUntilRead(const StageCompletedData& data);
   // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
@@ -39,6 +42,8 @@ class StageClearCelebration final : public platform::Component {
   platform::Task<> Fly(platform::Weak<RewardItemDisplay> tile);
 
   platform::Weak<UiFader> _fader;
+  platform::Weak<platform::Node> _continueButton;       // a tap elsewhere does too
+  platform::Weak<platform::Node> _wayOn;                // in its place later on
   platform::Weak<platform::Animator> _hoard;            // Stage is the number of those that are paid
   platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world
   platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
@@ -56,6 +61,7 @@ class StageClearCelebration final : public platform::Component {
   float _mrstExitTime = 0.15f;
   float _secondsToRead = 1.5f;
 
+  BooleanPlayerPrefField _hasBeenRead{HasBeenReadKey};
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpinContext> _spinContext;

@@ -211,6 +211,8 @@ TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   player.Until("Steady Hand I");
   player.Play(0);
 
+  player.Tap("seasonTab");
+  player.Tap("questsPage");
   player.Tap("achievementsButton");
   const std::int64_t before = gems.Visual().Value();
   const std::int32_t waiting = achievements.NotificationCount().Value();

@@ -87,7 +87,7 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   player.Wait(2);  // its florins fly while the next spin could be made
 
   const std::int64_t coins = player.Coins(), gems = player.Gems();
-  player.Tap("seasonButton");
+  player.Tap("seasonTab");
   player.Until("High Water");
   player.Until("3 / 60");
   EXPECT_TRUE(player.Sees("27d 23h"));
@@ -113,6 +113,15 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   player.ClaimOne();
   EXPECT_EQ(player.Gems(), gems + 50);
   EXPECT_EQ(player.Waiting(), 0);
+}
+
+TEST(SeasonPass, IsReachedFromTheBoardWhileARewardWaits) {
+  SeasonPlayer player(WithMedals(Save(), 38));
+  player.Tap("seasonButton");
+  player.ClaimOne();
+  player.Tap("returnBackButton");
+  player.Wait(1);
+  EXPECT_FALSE(player.CanTap("seasonButton"));
 }
 
 TEST(SeasonPass, RewardsAreNewUntilThePageHasBeenLeft) {
