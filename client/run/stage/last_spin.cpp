@@ -1,6 +1,7 @@
 #include "client/run/stage/last_spin.h"
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/machine/game_state_handler.h"
 #include "client/ui/text/text.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/scene/component_type.h"
@@ -9,14 +10,16 @@ namespace client {
 
 using namespace platform;
 
-void LastSpin::Inject(GameDataController& gameData, AudioLinkManager& audioLink) {
+void LastSpin::Inject(GameDataController& gameData, IMainGameStateController& loop, AudioLinkManager& audioLink) {
   _gameData = gameData;
+  _loop = loop;
   _audioLink = audioLink;
 }
 
 void LastSpin::OnEnable() {
-  MergeWithoutReturnValue(_gameData->RemainingSpins(), _gameData->StageCurrency().Visual(),
-                          _gameData->StageCost().Visual(), _gameData->PresentStageIndex().Visual())
+  MergeWithoutReturnValue(_loop->IsWaitingForSpinClick(), _gameData->RemainingSpins(),
+                          _gameData->StageCurrency().Visual(), _gameData->StageCost().Visual(),
+                          _gameData->PresentStageIndex().Visual())
       .Subscribe([this] { Follow(); })
       .AddTo(UntilDisabled());
 }
@@ -29,7 +32,8 @@ void LastSpin::Follow() {
   const bool isOver = lacking <= 0 || (spins > 1 && stage.Visual().Value() == stage.Data().Value());
   if (isOver) return Rest();
   _lacking->SetParams(lacking);
-  if (spins != 1 || _tag->IsActive()) return;
+  // Not while the one before is still being played.
+  if (spins != 1 || !_loop->IsWaitingForSpinClick().Value() || _tag->IsActive()) return;
   _tag->SetActive(true);
   _pulse = _audioLink->PlayAndHold(AudioLinkType::LastSpinMusicLoop);
 }

@@ -9,11 +9,12 @@ namespace client {
 
 class AudioLinkManager;
 class GameDataController;
+class IMainGameStateController;
 class VxTextTemplate;
 
 class LastSpin final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, AudioLinkManager& audioLink);
+  void Inject(GameDataController& gameData, IMainGameStateController& loop, AudioLinkManager& audioLink);
 
   static void Describe(platform::Description<LastSpin>& type);
 
@@ -27,6 +28,7 @@ class LastSpin final : public platform::Component {
   platform::Weak<VxTextTemplate> _lacking;
 
   platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<IMainGameStateController> _loop;
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Hold _pulse;
 };

@@ -93,6 +93,17 @@ TEST(Gains, AChainGathersSpeedButItsTotalsAreNotHurried) {
   EXPECT_EQ(GameTime::Speed(), GameTime::TimeScale());
 }
 
+TEST(Gains, ATapHurriesWhatIsLeftOfTheSpinAndNothingElse) {
+  GamePlayer player{BoardSave({"Ballad"}, {3, 3})};
+  player.Tap("spin");
+  player.Until([&] { return player.Get<GainSummaryDisplay>().GetNode().IsActive(); }, "the totals");
+  EXPECT_EQ(GameTime::Speed(), GameTime::TimeScale());
+  player.Tap(Vector2(540, 1700));
+  EXPECT_GT(GameTime::Speed(), GameTime::TimeScale());
+  player.Play(0);
+  EXPECT_EQ(GameTime::Speed(), GameTime::TimeScale());
+}
+
 TEST(Gains, TheTutorialsPlaybackCountsNothingUpForAsLongAsItStandsIn) {
   GamePlayer player{Save()};
   int counts = 0;
