@@ -118,7 +118,8 @@ std::span<const std::string> Detours() {
       "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
       "tap Shop\nlook\ntap toChests\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "tap Journey\nlook\ntap exitButton",
-      "tap Shop\ntap toChests\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
+      "tap Shop\ntap toChests\nwait 1\ndrag 540 600 540 1100\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait "
+      "0.5\ntap returnBackButton",
       "tap heroesTab\ntap dailyGiftButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "tap Shop\ntap toFlorins\nwait 1\ndrag 540 1400 540 1020\nwait 1\nlook NoAdverts\ntap returnBackButton",
       "tap Relics\nlook\ntap returnBackButton",

@@ -52,11 +52,12 @@ void StageDataDisplay::Inject(GameDataController& gameData, const Voyage& voyage
 }
 
 void StageDataDisplay::Start() {
-  if (_gameData->IsInTutorial().Value()) return GetNode().SetActive(false);
+  if (_gameData->IsInTutorial().Value() || _voyage->IsUnderWay().Value()) return GetNode().SetActive(false);
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   _worldInfoButton->SetActive(!_gameData->IsInChallenge());
-  _voyage->IsUnderWay()
-      .Subscribe([this](bool isUnderWay) { GetNode().SetActive(!isUnderWay); })
+  _gameData->PresentStageIndex()
+      .Visual()
+      .Subscribe([this](std::int64_t stage) { GetNode().SetActive(stage == 0); })
       .AddTo(UntilDestroyed());
   _gameData->SpinsAmountDoneInThisStage().Subscribe([this] { Sync(); }).AddTo(UntilDestroyed());
   TheLocalization().Localized.Add([this] { Sync(); }).AddTo(UntilDestroyed());

@@ -40,7 +40,7 @@ class SlotMachineUi final : public platform::Component {
   platform::Ptr<const MultipleSpinsContext> _stakes;
 };
 
-// Shown until the player is under way, and not in the tutorial. Outside a tournament, a tap tells of the world.
+// Shown in a run's first stage, though to no newcomer. Outside a tournament, a tap tells of the world.
 class StageDataDisplay final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, const Voyage& voyage, const VarnholdResourceProvider& resourceProvider);

@@ -23,10 +23,10 @@ void Voyage::Initialize() {
       .AddTo(_subscriptions);
 }
 
-void VoyageLook::Awake() {
+void VoyageLook::OnEnable() {
   _voyage->IsUnderWay()
       .Subscribe([this](bool isUnderWay) { GetNode().Get<platform::Animator>()->SetBool("IsUnderWay", isUnderWay); })
-      .AddTo(UntilDestroyed());
+      .AddTo(UntilDisabled());
 }
 
 }  // namespace client

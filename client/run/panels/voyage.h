@@ -29,13 +29,13 @@ class Voyage final : public platform::IInitializable, public platform::IDisposab
   platform::DisposalList _subscriptions;
 };
 
-// Tells the animator beside it, as the flag IsUnderWay.
+// Tells the animator beside it, as the flag IsUnderWay, which that forgets whenever it is out of sight.
 class VoyageLook final : public platform::Component {
  public:
   void Inject(const Voyage& voyage) { _voyage = voyage; }
 
  private:
-  void Awake() override;
+  void OnEnable() override;
 
   platform::Ptr<const Voyage> _voyage;
 };

@@ -123,9 +123,8 @@ Ptr<SpecialItem> RelicPanelController::GetSpecialItemIfExist(engine::InstanceId 
 Hold RelicPanelController::FocusFirstEmptySlot(bool isHeroRelic) {
   for (const Slot& slot : _relicSlots) {
     const RelicSlotModel& model = slot.Controller->GetData();
-    if (model.Is == RelicSlotModel::State::Empty && model.Metadata->IsHeroSpecific == isHeroRelic) {
-      return slot.Controller->ShowSlotFocused();
-    }
+    const bool isEmpty = slot.Controller->IsActive() && model.Is == RelicSlotModel::State::Empty;
+    if (isEmpty && model.Metadata->IsHeroSpecific == isHeroRelic) return slot.Controller->ShowSlotFocused();
   }
   return {};
 }

@@ -10,6 +10,7 @@ class IAnalyticsEventProvider;
 
 namespace client {
 
+class BoardGrowth;
 class GameDataController;
 class HeroesData;
 class IInGameNotificationCoordinator;
@@ -23,7 +24,6 @@ class ScenesController;
 class ScenesControllerTransitionContext;
 class SpecialStageContext;
 class StageCompletedAnimationPlayer;
-class StageGifts;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 struct StageCompletedData;
@@ -49,7 +49,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
                              ScenesController& scenes, ScenesControllerTransitionContext& transitions,
                              TutorialGlobalEvents& tutorialEvents, StageCompletedAnimationPlayer& animationPlayer);
   void Inject(AnimationSpeedRageContext& rage, IMainGameStateController& mainGameStateController,
-              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, StageGifts& gifts);
+              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, BoardGrowth& boardGrowth);
 
  protected:
   using Event = engine::StageCompletedEvent;
@@ -83,7 +83,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
   platform::Ptr<RunDiary> _diary;
-  platform::Ptr<StageGifts> _gifts;
+  platform::Ptr<BoardGrowth> _boardGrowth;
 
  private:
   platform::Task<> ShowMap(Data data, std::function<void()> releasePlayerLevel);

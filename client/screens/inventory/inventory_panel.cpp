@@ -173,8 +173,9 @@ void InventoryButton::Start() {
 
 void InventoryButton::Sync() {
   const RemoveTokens& tokens = _removeTokens->Tokens().Value();
-  _hasRemoveTokens->SetActive(tokens.Amount > 0 && WouldRemovingHelp(*_gameData, *_resourceProvider));
-  _rewardVideoActive->SetActive(tokens.IsAdOffered());
+  const bool areOfUse = WouldRemovingHelp(*_gameData, *_resourceProvider);
+  _hasRemoveTokens->SetActive(areOfUse && tokens.Amount > 0);
+  _rewardVideoActive->SetActive(areOfUse && tokens.IsAdOffered());
   _removeTokenAmountText->SetParams(tokens.Amount);
 }
 

@@ -84,8 +84,8 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::DisposalList _whileShown;
 };
 
-// Opens the panel, and shows the remove tokens that wait there, or that an advert would bring some. A tap on the tokens
-// leads straight to where they are spent.
+// Opens the panel. Once removing is of use, it shows the tokens for that, or that an advert would bring some. A tap on
+// the tokens leads straight to where they are spent.
 class InventoryButton final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
@@ -102,7 +102,7 @@ class InventoryButton final : public platform::Component {
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<RemoveTokenController> _removeTokens;
-  platform::Weak<platform::Node> _hasRemoveTokens;  // shown only once they are of use
+  platform::Weak<platform::Node> _hasRemoveTokens;
   platform::Weak<platform::Node> _rewardVideoActive;
   platform::Weak<VxTextTemplate> _removeTokenAmountText;
 };

@@ -19,11 +19,9 @@
 namespace client {
 
 bool WouldRemovingHelp(const GameDataController& run, const VarnholdResourceProvider& resources) {
-  const engine::InventoryDTO& inventory = run.Inventory().Value();
-  const auto symbols = std::ranges::count_if(inventory.Symbols, [](const auto& slot) { return !!slot; });
+  const auto symbols = std::ranges::count_if(run.Inventory().Value().Symbols, [](const auto& slot) { return !!slot; });
   const engine::SimpleVector2Int board = run.BoardSize().Value();
-  return inventory.RemoveTokens > 0 &&
-         symbols > board.x * board.y + resources.GetWorld(run.WorldId()).BoardSizeSymbolPadding;
+  return symbols > board.x * board.y + resources.GetWorld(run.WorldId()).BoardSizeSymbolPadding;
 }
 
 void RemoveTokenController::Initialize() {

@@ -22,7 +22,7 @@ class GameEngineBridge;
 class SpinContext;
 class VarnholdResourceProvider;
 
-// There is a token, and more symbols than the board has room for: with one less, the others come more often.
+// There are more symbols than the board has room for: with one less, the others come more often.
 bool WouldRemovingHelp(const GameDataController& run, const VarnholdResourceProvider& resources);
 
 struct RemoveTokens {

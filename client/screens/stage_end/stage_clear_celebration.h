@@ -1,5 +1,6 @@
-// The scroll that opens a stage's end. It turns the spins that were left into the shop's currency, flies that and the
-// experience to their counters, and lets a level-up be shown. It moves only shown values: the engine has paid already.
+// The scroll that opens a stage's end. It turns the spins that were left into the shop's currency, flies all that the
+// stage has brought to its counters, and lets a level-up be shown. It moves only shown values: the engine has paid
+// already.
 #pragma once
 
 #include <cstdint>
@@ -10,6 +11,7 @@
 
 namespace client {
 
+class CurrencyUses;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class RunDiary;
@@ -20,7 +22,8 @@ struct StageCompletedData;
 class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps);
+              const SpinContext& spinContext, RunDiary& diary, const CurrencyUses& currencyUses,
+              IDelayedHeroLevelUpCoordinator& levelUps);
 
   static constexpr StoredKey HasBeenReadKey = OfPlayer("HasReadAClearedStage");
 
@@ -32,6 +35,7 @@ class StageClearCelebration final : public platform::Component {
   static void Describe(platform::Description<StageClearCelebration>& type);
 
  private:
+  bool EndsTheRun() const;
   std::int64_t SpinsToSpare() const;
   std::int64_t PayForSpins(std::int64_t spins) const;
   void ShowTexts(const StageCompletedData& data);
@@ -54,7 +58,8 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<VxTextTemplate> _starsAheadText;  // takes the first stage that has experience to give
   platform::Weak<RewardRow> _rewards;
-  platform::Weak<platform::Node> _spinCount;  // rises from the tile for each spin
+  platform::Weak<RewardItemDisplay> _sumOfSpins;  // none without spins to spare
+  platform::Weak<platform::Node> _spinCount;      // rises from the tile for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
@@ -66,6 +71,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<RunDiary> _diary;
+  platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 

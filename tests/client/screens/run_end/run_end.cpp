@@ -119,7 +119,7 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
   player.Tap("New Run");
   player.Tap("End this run");
   player.Until("You take home");
-  player.Until("Stars");
+  player.Until("for your level");
 }
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {

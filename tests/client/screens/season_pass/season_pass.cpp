@@ -41,7 +41,7 @@ class SeasonPlayer : public GamePlayer {
   void ClaimOne() {
     Tap("claimButton");
     Until("Rewards");
-    Until([&] { return CanTap("close"); }, "the rewards have flown");
+    Until([&] { return CanTap("returnBackButton"); }, "the rewards have flown");
     Wait(1);
   }
 };
@@ -115,11 +115,13 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   EXPECT_EQ(player.Waiting(), 0);
 }
 
-TEST(SeasonPass, IsReachedFromTheBoardWhileARewardWaits) {
+TEST(SeasonPass, IsReachedFromTheLobbyWhileARewardWaits) {
   SeasonPlayer player(WithMedals(Save(), 38));
+  Finish(player, player.Get<ScenesController>().Show(SceneConsts::Lobby));
   player.Tap("seasonButton");
   player.ClaimOne();
   player.Tap("returnBackButton");
+  player.UntilClosed("DailyQuestsAndSeasonPass");
   player.Wait(1);
   EXPECT_FALSE(player.CanTap("seasonButton"));
 }
@@ -135,7 +137,7 @@ TEST(SeasonPass, RewardsAreNewUntilThePageHasBeenLeft) {
   player.Until("Claim");
   EXPECT_FALSE(player.Sees("New"));
   EXPECT_FALSE(player.Sees("Streak"));
-  player.Tap("close");
+  player.Tap("returnBackButton");
   player.UntilClosed("DailyQuestsAndSeasonPass");
 }
 
@@ -212,7 +214,7 @@ TEST(SeasonPass, TheOpenPageTurnsToTheNextSeasonAndTheEndWaitsForTheRun) {
   player.Until("0 / 40");
   player.Until("27d 23h");
   player.ClaimOne();
-  player.Tap("close");
+  player.Tap("returnBackButton");
   player.BeGreeted();
   player.Until("You have left no prize behind.");
 }
