@@ -152,8 +152,7 @@ void Selection::ShowUpgraded(const IBaseEntityAsset& symbol) const {
 
 Task<> Selection::AskAbout(EntityUIOptionModel tile) {
   EntityUIOptionModel outcome = tile;
-  if (const auto booster = BoosterOf(0))
-    outcome.Entity = OptionalEntityInstance(tile.Asset(), booster->Id(), tile.IsUpgraded());
+  if (BoosterOf(0)) outcome.Entity = OutcomeOf(tile, 0);
   ShowEntityInformationModel information = _informationFactory->Create(outcome);
   information.ShowInUpgradedState |= _model.ShowConfirmationType == ShowConfirmationType::Upgrade;
   information.SelectionScreenContextType = _model.ShowConfirmationType;
