@@ -208,14 +208,15 @@ TEST_F(ItemWords, ACardKnowsTheWorthOfWhatItBecomes) {
 }
 
 // Three of them lie side by side, to be compared at a glance.
-TEST_F(ItemWords, EveryRelicIsToldInTheSameSize) {
+TEST_F(ItemWords, EveryItemIsToldInTheSameSize) {
   auto& label =
       *Load("  {size: [625, 133], use: sentence, Label: {lineHeight: 1.16, smallestScale: 1}}").Get<platform::Label>();
   for (const Item& item : Items) {
-    if (item.Parameters.empty()) continue;
     for (const platform::Language& language : TheLocalization().Languages()) {
-      label.SetText(Markup.ParseDescription(item.Describe("Info", language.Name)));
-      EXPECT_TRUE(label.Fits()) << item.Name << ": " << label.Words();
+      for (const char* const key : {"Info", "UpgradedInfo"}) {
+        label.SetText(Markup.ParseDescription(item.Describe(key, language.Name)));
+        EXPECT_TRUE(label.Fits()) << item.Name << ": " << label.Words();
+      }
     }
   }
 }
