@@ -4,10 +4,10 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/board_growth.h"
+#include "client/run/stage/last_spin.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/run_music.h"
 #include "client/run/stage/stage_completed_handler.h"
-#include "client/run/stage/stage_path.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -19,7 +19,7 @@ namespace client {
 using namespace platform;
 
 void RegisterStage() {
-  RegisterComponents<RunMusic, StageProgressBar, StageCompletedAnimationPlayer, StagePath, StageBead, BoardGrowth>();
+  RegisterComponents<RunMusic, StageProgressBar, StageCompletedAnimationPlayer, LastSpin, BoardGrowth>();
   RegisterMarks<StageCompletedAwaitableStateMachineBehaviour>("Stage.");
   RegisterTypes<SpecialStageDisplayConfig>();
 }

@@ -4,6 +4,7 @@
 
 #include "client/analytics/events/run.h"
 #include "client/contracts/interstitial_ads.h"
+#include "client/contracts/run/board_surroundings.h"
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/stage_end.h"
 #include "client/contracts/screens/stage_modifiers.h"
@@ -39,6 +40,7 @@ constexpr float TransitionFromMapSeconds = 1;
 }
 
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
+  if (_jackpot) _jackpot->TryCelebrateLastSpin();
   return UnlessClosed(WhenAny({_animationPlayer.PlayTargetReachedAnimation(), WaitForAnyInput()}));
 }
 

@@ -15,6 +15,7 @@ class GameDataController;
 class HeroesData;
 class IInGameNotificationCoordinator;
 class IInterstitialAdsContext;
+class IJackpotController;
 class IMainGameStateController;
 class IMetaEngineBridge;
 class PlayerDataController;
@@ -29,12 +30,14 @@ struct StageCompletedData;
 
 class StageCostReachedClientEventHandler final : public BaseSpinEventHandler<StageCostReachedClientEvent> {
  public:
-  explicit StageCostReachedClientEventHandler(StageCompletedAnimationPlayer& player) : _animationPlayer(player) {}
+  StageCostReachedClientEventHandler(StageCompletedAnimationPlayer& player, platform::Ptr<IJackpotController> jackpot)
+      : _animationPlayer(player), _jackpot(jackpot) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const StageCostReachedClientEvent>, SpinContext&) override;
 
   StageCompletedAnimationPlayer& _animationPlayer;
+  platform::Ptr<IJackpotController> _jackpot;
 };
 
 class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageCompletedEvent> {

@@ -41,7 +41,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(shownMarks.size(), 1u);
 
   player.Until("On to Stage 2");
-  player.Until("in 5 spins");
+  player.Until("in 4 spins");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
   ASSERT_EQ(shownMarks.size(), 3u) << "once for the stage and once for the spins";
@@ -119,7 +119,7 @@ TEST(StageEnd, DoesNotSpeakOfFlorinsBeforeTheyCanBeSpent) {
     player.Tap("spin");
     player.Until("Stage cleared!");
     player.Wait(0.5f);
-    EXPECT_EQ(player.Sees("Florins"), gamesPlayed == 4) << "the second stage brings some";
+    EXPECT_EQ(player.Sees("for relics"), gamesPlayed == 4) << "the second stage brings some";
   }
 }
 
@@ -141,7 +141,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
 
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Curses in this stage");
-  EXPECT_TRUE(player.Sees("×3"));
+  EXPECT_TRUE(player.Sees("×4"));
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 }
@@ -233,7 +233,7 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
   EXPECT_EQ(gemsInTheEngine(), gems + 7);
 }
 
-TEST(LevelUp, SpeaksOfNoCurrencyThatCannotBeSpentYetAndLeavesTheRestUntilTheTap) {
+TEST(LevelUp, ShowsAllItsGiftsUntilTheTapAndOffersNoAdvertForWhatCannotBeSpentYet) {
   GamePlayer player;
   const platform::Guid box = player.Get<ShopContext>().FreeChestGuid();
   const Doubling doubling{Grant("doubling"), {{engine::MetaGameResourceType::SoftCurrency, 100}}};
@@ -249,9 +249,9 @@ TEST(LevelUp, SpeaksOfNoCurrencyThatCannotBeSpentYetAndLeavesTheRestUntilTheTap)
                                                        {doubling}});
   player.Until([&] { return player.CanTap("Continue"); }, "it can go on");
   player.Wait(4);
-  EXPECT_FALSE(player.Sees("100"));
+  EXPECT_TRUE(player.Sees("for relics"));
+  EXPECT_TRUE(player.Sees("Chests wait until the run is over."));
   EXPECT_FALSE(player.CanTap("Double it"));
-  EXPECT_TRUE(platform::Node::World().Find("rewardsArea")->IsActive());
   player.Tap("Continue");
   player.Until([&] { return shown.IsCompleted(); }, "it has closed");
 }

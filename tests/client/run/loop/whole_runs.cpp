@@ -104,6 +104,8 @@ TEST(RunLoop, ARunThatIsRefusedLeavesNoEmptyScreen) {
 TEST(RunLoop, ASpinThatIsRefusedLeavesNoDeadBoard) {
   GamePlayer player;
   player.Play(0);
+  const auto spins = [&] { return player.Get<GameDataController>().RemainingSpins().Value(); };
+  const auto spinsBefore = spins();
   // Behind the screen's back, the run has come to wait for something else.
   const auto question = platform::Make<engine::PreRelicPickInputState>();
   EnginesRun(player).InputQueue.AddNewInputState(question, /*isFirst=*/true);
@@ -112,7 +114,7 @@ TEST(RunLoop, ASpinThatIsRefusedLeavesNoDeadBoard) {
   player.ExpectError("GenericCrashlyticsException: received Invalid Response Fail");
   player.Tap("spin");
   player.Play(1);
-  EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 4);
+  EXPECT_EQ(spins(), spinsBefore - 1);
 }
 
 TEST(RunLoop, AQuestionWhoseScreenFailsIsPutAgain) {

@@ -64,9 +64,6 @@ TEST(RelicSlots, ALockedOneSaysHowManyAreMissing) {
   player.Tap("slotButton");
   player.Until("Relics to go: 2");
   player.Tap("Continue");
-  player.Tap("relicPickerInfoButton");
-  player.Until("Chests hold relics");
-  player.Tap("Continue");
   player.Play(1);
 }
 

@@ -111,10 +111,22 @@ TEST(Inventory, ASymbolGoesOnlyOnceThatIsConfirmed) {
   EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Heron")));
 }
 
+TEST(Inventory, TokensCallOnceTheSatchelHoldsMoreThanTheBoard) {
+  for (const int symbols : {12, 13}) {
+    SatchelSave save(2);
+    while (std::ssize(save.Ids) < symbols) save.Ids.push_back(save.Own("Pebble"));
+    GamePlayer player(std::move(save));
+    player.Play(0);
+    EXPECT_EQ(player.CanTap("tokens"), symbols == 13);
+    if (symbols == 13) player.Tap("tokens");
+  }
+}
+
 TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
   GamePlayer player{SatchelSave(1, /*stagesCleared=*/2)};
   player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
-  player.Tap("tokens");
+  player.Tap("satchel");
+  player.Tap("switchToRemove");
   RemoveTile(player, "Heron");
   player.Tap("watchRewardVideo");
   player.Until("Lighten your load");
