@@ -101,13 +101,12 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
 QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, ClientRewards rewards,
                                                            const InventoryTransitionCollector& transitions) const {
   QuestionMarkResult result{index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
-  // The last stage has taken its curses along, and the one that has begun meanwhile has a screen of its own for its.
-  const WorldAsset& world = *_needs.Resources.GetWorldAsset(_needs.GameData.WorldId());
-  const std::int64_t stage = _needs.GameData.StageCompletedIndex().Data().Value();
-  const auto lifted = GetCurses(world, stage - 1), brought = GetCurses(world, stage);
-  std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
-    const bool isNew = one.AnimationType == SymbolTransitionAnimationType::AddedToInventory;
-    return (isNew ? brought : lifted).Contains(one.SymbolInstance->Asset.Id());
+  // The stage that has begun meanwhile brings its curses, and has a screen of its own for them.
+  const auto curses = GetCurses(*_needs.Resources.GetWorldAsset(_needs.GameData.WorldId()),
+                                _needs.GameData.StageCompletedIndex().Data().Value());
+  std::erase_if(result.Transitions, [&curses](const SymbolTransitionAnimationModel& one) {
+    return one.AnimationType == SymbolTransitionAnimationType::AddedToInventory &&
+           curses.Contains(one.SymbolInstance->Asset.Id());
   });
   return result;
 }

@@ -76,26 +76,6 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   player.Play(0);
 }
 
-TEST(QuestionMark, TheFogThatLiftsMeanwhileIsNoPartOfTheBargain) {
-  Save save;
-  save.AfterStages(5).Game().GameSessionData.StagesCompleted = 6;
-  save.Game().StageData.WasAwarded = true;
-  const platform::Guid fog = save.IdOf("Fog");
-  GamePlayer player(AtQuestion(std::move(save), "lock_keeper"));
-  player.Until("every 8 spins");
-  ASSERT_TRUE(std::ranges::any_of(player.Get<SpinContext>().Symbols(),
-                                  [&](const auto& symbol) { return symbol.second->Asset.Id() == fog; }));
-  // It has left the run with the stage, of which the board hears only now.
-  engine::Game& run = *player.Get<EngineHost>().Store().GetCurrentlyActiveGame();
-  run.ActiveModifiers = {};
-  for (auto& symbol : run.Inventory.Symbols()) {
-    if (symbol && symbol->TypeId() == fog) symbol = nullptr;
-  }
-  player.Tap("every 8 spins");
-  player.Until("Thank you");
-  EXPECT_FALSE(player.Sees("Fog"));
-}
-
 TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
   using enum sandbox::SimulatedAdverts::Outcome;
   GamePlayer player(AtQuestion(Save(), "eel_wifes_gift", /*hasAdvert=*/true));
