@@ -67,7 +67,7 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   GamePlayer player(AtQuestion(Save(), "ferrymans_barter"));
   player.Tap("Trade 1");
   TapTile(player, "Pebble");
-  player.Tap("confirm");
+  player.Tap("confirmButton");
   player.Until("Thank you");
   player.Until([&] { return player.Sees(NewestSymbol(player)); }, "it is named");
   player.Tap("tile");
