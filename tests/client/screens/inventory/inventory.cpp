@@ -133,7 +133,7 @@ TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
   EXPECT_GT(player.Get<GameDataController>().Inventory().Value().RemoveTokens, 0);
 }
 
-TEST(SymbolSelection, ADuplicationIsConfirmedInTheSymbolsInformationAndCannotBeDeclined) {
+TEST(SymbolSelection, OneAloneIsConfirmedAndADuplicationCannotBeDeclined) {
   SatchelSave save;
   save.WaitFor<engine::DuplicateSymbolInstanceInputState>();
   GamePlayer player(save);
@@ -144,9 +144,8 @@ TEST(SymbolSelection, ADuplicationIsConfirmedInTheSymbolsInformationAndCannotBeD
   EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Pebble", "Pebble+"));
 
   TapTile(player, "Pebble");
-  player.Tap("close");
   TapTile(player, "Heron");
-  player.Tap("confirm");
+  player.Tap("confirmButton");
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Pebble ×2", "Pebble+", "Heron ×2"));
 }
 
