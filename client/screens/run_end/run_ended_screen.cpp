@@ -46,6 +46,11 @@ Task<> RunEndedScreenController::SetData(RunEndedModel data, bool andActivate) {
 Task<> RunEndedScreenController::ActivateInternal() {
   _audioLink->PlayAndHold(Data().IsVictory() ? AudioLinkType::VictoryMusicLoop : AudioLinkType::DefeatMusicLoop)
       .AddTo(UntilDeactivated());
+  // The tabs lead over this page and back.
+  _scenes->IsAnyNavBarSceneOpened()
+      .Skip(1)
+      .Subscribe([this] { GetView().ShowWaiting(_models->Waiting()); })
+      .AddTo(UntilDeactivated());
   return MonoControllerWithResponse::ActivateInternal();
 }
 

@@ -26,11 +26,14 @@ class RunEndedScreenController final
     : public MonoControllerWithResponse<RunEndedModel, RunEndedScreenView, WorldClearedResponseType> {
  public:
   void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext,
-              PlayerDataController& playerData, NewFeaturesGreeter& newFeatures) {
+              PlayerDataController& playerData, NewFeaturesGreeter& newFeatures, const ScenesController& scenes,
+              const RunEndedModelFactory& models) {
     _audioLink = audioLink;
     _showGameModifiersContext = showGameModifiersContext;
     _playerData = playerData;
     _newFeatures = newFeatures;
+    _scenes = scenes;
+    _models = models;
   }
   platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
 
@@ -49,6 +52,8 @@ class RunEndedScreenController final
   platform::Ptr<const ShowGameModifiersContext> _showGameModifiersContext;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<NewFeaturesGreeter> _newFeatures;
+  platform::Ptr<const ScenesController> _scenes;
+  platform::Ptr<const RunEndedModelFactory> _models;
 };
 
 class RunEndedSceneController final : public RespondingPopupRoot<RunEndedScreenController> {};

@@ -63,11 +63,15 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   const bool showsRewards = !run.Rewards.empty() && !run.IsInTutorial;
   _rewardsArea->SetActive(showsRewards);
   _watchAdForDoubleRewardsButton->GetNode().SetActive(run.IsVictory() && !run.Rewards.empty() && run.Doubling);
-  _goToRelicScreenButton->GetNode().SetActive(run.RelicsToUpgrade);
-  _goToShopButton->GetNode().SetActive(run.ChestsToOpen > 0);
-  _chestsToOpen->SetText(std::to_string(run.ChestsToOpen));
+  ShowWaiting(run.Waiting);
   SyncTutorialView();
   co_return;
+}
+
+void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
+  _goToRelicScreenButton->GetNode().SetActive(waiting.RelicsToUpgrade);
+  _goToShopButton->GetNode().SetActive(waiting.ChestsToOpen > 0);
+  _chestsToOpen->SetText(std::to_string(waiting.ChestsToOpen));
 }
 
 std::string RunEndedScreenView::WayOn() const {

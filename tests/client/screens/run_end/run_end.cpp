@@ -85,6 +85,18 @@ TEST(EndOfARun, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
   }
 }
 
+TEST(EndOfARun, CountsTheChestsAnewWhenTheTabsHaveClosed) {
+  GamePlayer player(Save().AtLevel(6).OutOfSpins());
+  player.Tap("End the run");
+  player.Until("Open chests");
+  player.Until("4");
+  player.Tap("shopTab");
+  player.Tap("Free");
+  robot::Autoplay(player).Until([&] { return player.CanTap("returnBackButton"); });
+  player.Tap("returnBackButton");
+  player.Until("3");
+}
+
 TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
   for (const bool wasGivenUp : {false, true}) {
     Save save;
