@@ -76,7 +76,7 @@ void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
 
 std::string RunEndedScreenView::WayOn() const {
   const RunEndedModel& run = GetModel();
-  if (run.IsVictory() && run.NextWorld) return "RunEnd/Onward";
+  if (run.IsVictory() && run.NextWorld) return run.IsInTutorial ? "RunEnd/First Run" : "RunEnd/Onward";
   // Other things come first after the last world, and in the tutorial.
   return run.IsVictory() || run.IsInTutorial ? "Code/Continue" : "RunEnd/Again";
 }

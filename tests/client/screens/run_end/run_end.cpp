@@ -81,6 +81,8 @@ TEST(EndOfARun, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
     if (!isWon) player.Tap("End the run");
     player.Tap("goToShopButton");
     player.Until([&] { return !run && player.IsOpen("Shop"); }, "the shop is open");
+    player.Wait(3);
+    EXPECT_FALSE(player.IsOpen("Picker")) << "a chest may still bring a relic for it";
     player.Play(1);
   }
 }
