@@ -150,6 +150,37 @@ double PercentWhoPay(const std::vector<RunRecord>& runs, int stage) {
   return 100.0 * static_cast<double>(paid) / static_cast<double>(std::max<std::ptrdiff_t>(came, 1));
 }
 
+// How close each stage of a world is to those who come to it.
+void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
+  std::string paid, close, spare, least, most;
+  for (std::size_t stage = 0; stage < 10; ++stage) {
+    double payers = 0;
+    double closeOnes = 0;
+    double spins = 0;
+    std::vector<double> tolls = {0};
+    for (const RunRecord& run : runs) {
+      if (run.Stages.size() <= stage) continue;
+      const auto& [spinsToSpare, gathered] = run.Stages[stage];
+      tolls.push_back(gathered);
+      if (std::cmp_less_equal(run.StagesCompleted, stage)) continue;
+      ++payers;
+      closeOnes += spinsToSpare <= 1;
+      spins += spinsToSpare;
+    }
+    std::ranges::sort(tolls);
+    paid += fmt::format(" {:4.0f}", PercentWhoPay(runs, static_cast<int>(stage)));
+    close += fmt::format(" {:4.0f}", 100 * closeOnes / std::max(payers, 1.0));
+    spare += fmt::format(" {:4.1f}", spins / std::max(payers, 1.0));
+    least += fmt::format(" {:4.1f}", tolls[tolls.size() / 10]);
+    most += fmt::format(" {:4.1f}", tolls[tolls.size() * 9 / 10]);
+  }
+  report.Row("  % of them who pay, stage by stage", paid, 0);
+  report.Row("  % of these with the last spin or the one before", close, 0);
+  report.Row("  spins to spare", spare, 0);
+  report.Row("  tolls that all spins would gather, to the poorest tenth", least, 0);
+  report.Row("  and to the richest", most, 0);
+}
+
 std::string NameOf(HeroType hero, int world) {
   return fmt::format("{}'s {} world", platform::ToString(hero), world == 0 ? "first" : "second");
 }
@@ -176,11 +207,7 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
             lab.Play(runs, {.Hero = hero, .World = world, .Habits = {.Kind = kind, .DoesJudgeLastSpins = true}});
         report.Share(fmt::format("{}, {}", name, NameOf(hero, world)), Wins(played), static_cast<double>(played.size()),
                      aims[world]);
-        if (kind != Random) {
-          std::string stages;
-          for (int stage = 0; stage < 10; ++stage) stages += fmt::format(" {:.0f}", PercentWhoPay(played, stage));
-          report.Row("  % of them who pay, stage by stage", stages, 0);
-        }
+        if (kind != Random) TellHowCloseStagesAre(played, report);
         for (const RunRecord& run : played) fair += run.FairlyPaid, paid += run.ActuallyPaid;
       }
     }

@@ -139,9 +139,21 @@ void RunPlayer::AnswerPreSpin(const PreSpinInputState& state) {
       isLast && _habits.DoesJudgeLastSpins ? _engine.ChanceToPayStage({1}, TriesOfTheLastSpin, DrawSeed()) : 0;
   const int before = _engine.Game().GameSessionData.StagesCompleted;
   Send(_api.Spin({stake}));
+  NoteHowCloseTheStageIs(before);
   if (chance < 0.6 || chance > 0.9) return;
   _record.FairlyPaid += chance;
   _record.ActuallyPaid += _engine.Game().GameSessionData.StagesCompleted > before;
+}
+
+void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage) {
+  const GameStageData& data = _engine.Game().StageData;
+  // A paid stage whose end asks nothing has made room for the next one already.
+  if (data.CurrentStageSpinNumber == 0) return;
+  _record.Stages.resize(static_cast<std::size_t>(stage) + 1);
+  const auto cost = static_cast<double>(GetStageMetadata(_engine.Context())->GetModifiedCost(_engine.Context()));
+  const double spins = data.CurrentStageSpinNumber + data.RemainingStageSpins;
+  _record.Stages.back() = {.SpinsToSpare = data.RemainingStageSpins,
+                           .Tolls = static_cast<double>(data.Balance) / cost * spins / data.CurrentStageSpinNumber};
 }
 
 std::int32_t RunPlayer::StakeOf(const PreSpinInputState& state) {

@@ -42,10 +42,17 @@ struct Habits {
   bool DoesJudgeLastSpins = false;            // which takes longer than all else that the greedy do
 };
 
+// How close a stage was.
+struct StageRecord {
+  int SpinsToSpare = 0;
+  double Tolls = 0;  // that all of its spins would have gathered, had they gone on like those that were needed
+};
+
 struct RunRecord {
   int StagesCompleted = 0;
   bool IsWon = false;
   int StagesBeyondTheLast = 0;
+  std::vector<StageRecord> Stages;  // the last may be lost
 
   // Last spins that would pay the stage in 60 to 90% of fair deals: how many would have and how many did.
   double FairlyPaid = 0;
@@ -92,6 +99,7 @@ class RunPlayer {
   void AnswerQuestionMark(const QuestionMarkInputState& state);
 
   std::int32_t StakeOf(const PreSpinInputState& state);
+  void NoteHowCloseTheStageIs(std::int32_t stage);
   bool TryToRemove();
   bool TryToUseRelic();
   void AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices);

@@ -123,9 +123,12 @@ TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftPutsAnEpicSymbolIntoTheNext
 
 // A stage's coins and luck are gone when the next one starts, so that whatever a question mark makes of them is lost.
 TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
-  BeginSingleRun(Engine, {}, 3);
   const auto isQuestionMark = [](const IGameInputState& state) { return platform::Is<QuestionMarkInputState>(state); };
-  ASSERT_TRUE(RunPlayer(Engine, {}, 3).PlayUntil(isQuestionMark, 10));
+  const auto comesToOne = [&](std::uint32_t run) {
+    BeginSingleRun(Engine, {}, run);
+    return RunPlayer(Engine, {}, run).PlayUntil(isQuestionMark, 10);
+  };
+  for (std::uint32_t run = 1; !comesToOne(run); ++run) ASSERT_LT(run, 20u);
   const TrialEngine::Moment moment = Engine.Remember();
   moment.Player->Resources.TryToAdd(MetaGameResourceType::HardCurrency, 100);
   moment.Game->Inventory.InGameCurrencyAmount = 100;

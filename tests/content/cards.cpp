@@ -138,8 +138,9 @@ class Sums {
     _worth[static_cast<std::size_t>(at)] += coins;
   }
   void Multiply(int at, double factor) {
-    for (const int swan : FindAll("Swan")) factor *= (*this)[swan].Level == 0 ? 1.1 : 1.2;
     _factors[static_cast<std::size_t>(at)] *= factor;
+    if (IsEmpty(at)) return;
+    for (const int swan : FindAll("Swan")) Pay(swan, (*this)[swan].Level == 0 ? 2 : 4);
   }
 
   double Worth() const { return std::accumulate(_worth.begin(), _worth.end(), 0.0); }
@@ -199,7 +200,7 @@ Effect Rolls(Numbers highest, Numbers share) {
 const Card Symbols[] = {
     {"Abacus",
      "Epic",
-     {5, 5},
+     {9, 9},
      [](Sums& sums, int me, int level) {
        for (const int at : sums.Find(me, Near, "")) {
          sums.Pay(at, std::clamp(sums[at].Symbol->Count, 1, level == 0 ? 3 : 8));
@@ -207,7 +208,7 @@ const Card Symbols[] = {
      }},
     {"Acorn", "Common plants", {1, 2}, {}, 10},
     {"Ballad", "Epic writing", {8, 16}},
-    {"Beacon", "Legendary lights", {8, 8}, Multiplies(Near, "", {2, 3})},
+    {"Beacon", "Legendary lights", {18, 18}, Multiplies(Near, "", {2, 2.5})},
     {"Berry", "Common plants", {1, 2}},
     {"Bookbinder", "Rare", {3, 3}},
     {"Broody Goose", "Rare animals birds", {3, 6}},
@@ -230,10 +231,10 @@ const Card Symbols[] = {
     {"Crayfish", "Common animals", {1, 1}},
     {"Crown",
      "Legendary treasures",
-     {10, 20},
+     {20, 40},
      Both(Pays(Anywhere, "Epic", {2, 2}), Pays(Anywhere, "Legendary", {4, 4}))},
     {"Crust", "Common", {1, 2}},
-    {"Dice Sharp", "Epic", {5, 10}},
+    {"Dice Sharp", "Epic", {9, 18}},
     {"Dredger", "Common", {}, IsWorth({0, 0}, {25, 50})},
     {"Echo", "Rare", {3, 6}},
     {"East Wind", "Rare", {3, 6}},
@@ -254,7 +255,7 @@ const Card Symbols[] = {
      }},
     {"Gilder",
      "Epic",
-     {5, 10},
+     {9, 18},
      [](Sums& sums, int me, int) {
        const auto neighbours = sums.Find(me, Near, "");
        const bool canGild = std::ranges::any_of(neighbours, [&](int at) { return !sums[at].Booster; });
@@ -262,7 +263,7 @@ const Card Symbols[] = {
      }},
     {"Glow Worm", "Common animals lights", {}, IsWorth({0, 2}, {3, 5})},
     {"Jackdaw", "Rare animals birds", {3, 6}},
-    {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {1, 0.4})},
+    {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.7, 0.4})},
     {"Lamplighter", "Rare", {4, 4}},
     {"Lance", "Rare", {3, 6}, EarnsForEach(InRow, "empty", {1, 2})},
     {"Lantern",
@@ -271,17 +272,17 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        bool isLit = !sums.Find(me, Near, "Lamplighter").empty();
        for (const int lamplighter : sums.FindAll("Lamplighter")) isLit |= sums[lamplighter].Level == 1;
-       Multiplies(isLit ? Anywhere : Near, "animals", {2, 3})(sums, me, level);
+       Multiplies(isLit ? Anywhere : Near, "animals", {2, 2.5})(sums, me, level);
      }},
     {"Lily", "Rare plants", {3, 6}},
     {"Lodestone", "Common treasures", {2, 4}},
     {"Moth", "Common animals", {1, 2}},
     {"Mudlark", "Rare", {3, 6}, {}, 10},
     {"Mummer", "Rare", {3, 6}},
-    {"Owl", "Epic animals birds", {7, 7}, Multiplies(Below, "", {2, 3})},
+    {"Owl", "Epic animals birds", {11, 11}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl",
      "Epic treasures",
-     {6, 12},
+     {10, 20},
      [](Sums& sums, int, int) {
        for (const int treasure : sums.FindAll("treasures")) sums.Pay(treasure, 2);
      }},
@@ -296,7 +297,7 @@ const Card Symbols[] = {
      }},
     {"Punt",
      "Epic",
-     {7, 7},
+     {11, 11},
      [](Sums& sums, int, int level) {
        for (const int at : sums.FindAll("")) {
          if (sums.SpotOf(at).y == (sums.IsLowest ? 0 : sums.Size.y - 1)) sums.Multiply(at, level == 0 ? 1.25 : 1.75);
@@ -312,7 +313,7 @@ const Card Symbols[] = {
      }},
     {"Reed", "Common plants", {1, 2}, Pays(Near, "birds", {1, 2})},
     {"Rushlight", "Common lights", {1, 2}, Pays(Near, "", {1, 2}), 5},
-    {"Scroll", "Epic writing", {5, 10}, {}, 6},
+    {"Scroll", "Epic writing", {9, 18}, {}, 6},
     {"Shield", "Common", {1, 2}, EarnsForEach(Near, "animals", {1, 2})},
     {"Sluice", "Rare", {3, 3}, Pays(ToTheRight, "", {2, 4})},
     {"Smuggler",
@@ -328,7 +329,7 @@ const Card Symbols[] = {
      "Rare",
      {},
      [](Sums& sums, int me, int level) { sums.BeWorth(me, std::ceil((level + 1) * sums.Count() / 5.0)); }},
-    {"Swan", "Legendary animals birds", {10, 10}},
+    {"Swan", "Legendary animals birds", {15, 15}},
     {"Tally Stick", "Common", {2, 4}, {}, 2},
     {"Tavern Die", "Rare dice", {}, Rolls({6, 12}, {0.35, 0.22})},
     {"Toadstool",
@@ -344,7 +345,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (sums.IsCorner(me)) Pays(InRowOrColumn, "", {1, 3})(sums, me, level);
      }},
-    {"Willow", "Epic plants", {5, 10}, Pays(Anywhere, "plants", {1, 1})},
+    {"Willow", "Epic plants", {9, 18}, Pays(Anywhere, "plants", {1, 1})},
     {"Wisp",
      "Rare lights",
      {4, 4},
@@ -354,7 +355,7 @@ const Card Symbols[] = {
          if (!sums.IsEmpty(at)) sums.Multiply(at, 2);
        }
      }},
-    {"Wreckers' Fire", "Legendary", {10, 10}, Pays(InLine, "", {1, 2})},
+    {"Wreckers' Fire", "Legendary", {20, 20}, Pays(InLine, "", {1, 2})},
 };
 
 // Boosters have no names but those of their files.
@@ -627,6 +628,8 @@ const Story Stories[] = {
     {"Duck, Berry", {4, 3}, "Duck"},
     {"Duck^, Crust", {6, 5}, "Duck"},
     {"Otter, Minnow", {6, 5}, "Otter"},
+    {"Otter, Pike", {12, 8}, "Otter"},
+    {"Otter^, Pike", {17, 13}, "Otter"},
     {"Crust, Otter", {7, 6}, "Otter"},
     {"Heron, Frog", {14, 3}, "Heron"},
     // Nobody takes the Mummer for food, nor for one thing in particular.
@@ -643,12 +646,12 @@ const Story Stories[] = {
     {"Clay Pig", {1, 1, 1, 1, 21}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 21}, "Penny"},
     // It copies what its neighbour earns after the spin, from either side.
-    {"Forger, Duck, Berry", {13}, "Duck, Forger"},
-    {"Berry, Duck, Forger", {13}, "Duck, Forger"},
+    {"Forger, Duck, Berry", {17}, "Duck, Forger"},
+    {"Berry, Duck, Forger", {17}, "Duck, Forger"},
     {"Reflection, Ballad", {16}, "Ballad, Reflection"},
     {"Almoner, Pebble, Ballad", {13}, "Almoner, Ballad, Pebble"},
     {"Moneylender", {5}, "Moneylender"},
-    {"Moon, Rushlight", {11}, "Moon, Rushlight"},
+    {"Moon, Rushlight", {16}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {14}, "Ballad"},
     {"Bottled Letter", {3}, "Bottled Letter"},
     {"Drift Bottle", {3}, "Drift Bottle"},
@@ -667,9 +670,9 @@ const Story Stories[] = {
     {"Snail", {1, 1, 1, 4}, "Snail"},
     {"Rushlight, Pebble", {3, 3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {1, 1, 1, 1, 5}, ""},
-    {"Mussel", {2, 2, 2, 2, 8}, "Pearl"},
+    {"Mussel", {2, 2, 2, 2, 12}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
-    {"Inkdrop, Ballad", {9, 9, 9, 9, 9, 9, 9, 14}, "Ballad, Scroll"},
+    {"Inkdrop, Ballad", {9, 9, 9, 9, 9, 9, 9, 18}, "Ballad, Scroll"},
     {"Bittern, -", {4}, "Bittern"},
     {"Bittern", {3}, ""},
     {"Signpost, Lodestone", {7}, "Lodestone, Signpost"},
@@ -681,9 +684,9 @@ const Story Stories[] = {
     {"Bitter Draught", {5}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
-    {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 12, 10}, "Willow"},
+    {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 20, 18}, "Willow"},
     {"Duck Egg^, Berry", {8, 5}, "Duck", "", 1, true},
-    {"Mussel^", {4, 4, 4, 4, 16}, "Pearl"},
+    {"Mussel^", {4, 4, 4, 4, 24}, "Pearl"},
     {"Almoner^, Pebble, Ballad", {14}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {5}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {41}, "Ballad, Bookbinder"},
@@ -691,8 +694,8 @@ const Story Stories[] = {
     {"Clay Pig^", {1, 1, 1, 1, 41}, "Penny"},
     {"Crayfish, Duck, Berry", {8}, "Crayfish, Duck"},
     {"Crayfish^, Duck, Berry", {11}, "Crayfish, Duck"},
-    {"Forger, Ballad^", {34}, "Ballad, Forger"},
-    {"Forger^, Ballad^", {38}, "Ballad, Forger"},
+    {"Forger, Ballad^", {38}, "Ballad, Forger"},
+    {"Forger^, Ballad^", {42}, "Ballad, Forger"},
     {"Heron^, Frog", {24}, "Heron"},
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {7}, "Magpie, Tally Stick"},
@@ -707,19 +710,19 @@ const Story Stories[] = {
     {"Snail^", {1, 1, 1, 9}, "Snail"},
     {"Tax Clerk^, Quill, Tally Stick", {11}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {8}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
-    {"Duck, Berry", {7, 6}, "Duck, Duck Egg", "Feed Bag", 2},
+    {"Duck, Berry", {7, 6}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {8, 11}, "Magpie, Magpie, Tally Stick", "False Bottom"},
-    {"Quill, Tally Stick", {10, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
+    {"Quill, Tally Stick", {9, 13}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {22}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
     {"-", {1, 1}, "", "Eel Pie"},
-    {"-", {0, 0, 0, 2}, "", "Old Boots", 2},
+    {"-", {0, 0, 2}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 4}, "", "Wicker Basket"},
     {"Pebble, Marsh Gas, Pebble, Pebble", {14, 7}, "Pebble", "Compost Heap", 5},
     {"Pebble", {1, 1, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {5}, "Scroll", "Inkwell", 1, true},
+    {"-", {9}, "Scroll", "Inkwell", 1, true},
     {"-", {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, "Crown", "Mussel Rake", 5},
-    {"Crown", {15, 15}, "Beacon, Crown", "Mere Stone", 5, true},
+    {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {4, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
@@ -768,7 +771,7 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
     bench.Stake = stake;
     bench.Put({0, 0}, {.Symbol = &Gilder});
     bench.Carry("Inkwell", 0);
-    EXPECT_EQ(bench.Spin(), 5);
+    EXPECT_EQ(bench.Spin(), 9);
 
     bench.Clear();
     bench.Put({0, 0}, {.Symbol = &LastFerry});

@@ -41,7 +41,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(shownMarks.size(), 1u);
 
   player.Until("On to Stage 2");
-  player.Until("in 5 spins");
+  player.Until("in 4 spins");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
   ASSERT_EQ(shownMarks.size(), 3u) << "once for the stage and once for the spins";
@@ -117,8 +117,8 @@ TEST(StageEnd, DoesNotSpeakOfFlorinsBeforeTheyCanBeSpent) {
     GamePlayer player(Save().AfterStages(1).WithTheStagePaid().Then(
         [=](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = gamesPlayed; }));
     player.Tap("spin");
-    player.Until("On to Stage 3");
-    robot::Autoplay(player).Until([&] { return player.CanTap("spin") && !player.IsOpen("MidRunShop"); });
+    player.Until("Stage cleared!");
+    player.Wait(0.5f);
     EXPECT_EQ(player.Sees("for relics"), gamesPlayed == 4) << "the second stage brings some";
   }
 }
@@ -141,7 +141,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
 
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Curses in this stage");
-  EXPECT_TRUE(player.Sees("×3"));
+  EXPECT_TRUE(player.Sees("×4"));
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 }

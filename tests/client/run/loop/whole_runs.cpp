@@ -29,8 +29,6 @@ void ExpectShownAsTheEngineHasIt(const GamePlayer& player) {
   EXPECT_EQ(game.StageCurrency().Visual().Value(), run.StageData.Balance);
   EXPECT_EQ(game.RemainingSpins().Value(), run.StageData.RemainingStageSpins);
   EXPECT_EQ(game.MidRunShopCurrency().Visual().Value(), run.Inventory.InGameCurrencyAmount);
-  // What a stage has given flies to its counter only as the next one begins, while that can be spun already.
-  if (game.SpinsAmountDoneInThisStage().Value() == 0) return;
   EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(),
             player.Get<EngineHost>().Store().GetPlayerState()->Resources.GetValueByType(
                 engine::MetaGameResourceType::HardCurrency));
@@ -106,6 +104,8 @@ TEST(RunLoop, ARunThatIsRefusedLeavesNoEmptyScreen) {
 TEST(RunLoop, ASpinThatIsRefusedLeavesNoDeadBoard) {
   GamePlayer player;
   player.Play(0);
+  const auto spins = [&] { return player.Get<GameDataController>().RemainingSpins().Value(); };
+  const auto spinsBefore = spins();
   // Behind the screen's back, the run has come to wait for something else.
   const auto question = platform::Make<engine::PreRelicPickInputState>();
   EnginesRun(player).InputQueue.AddNewInputState(question, /*isFirst=*/true);
@@ -114,7 +114,7 @@ TEST(RunLoop, ASpinThatIsRefusedLeavesNoDeadBoard) {
   player.ExpectError("GenericCrashlyticsException: received Invalid Response Fail");
   player.Tap("spin");
   player.Play(1);
-  EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 4);
+  EXPECT_EQ(spins(), spinsBefore - 1);
 }
 
 TEST(RunLoop, AQuestionWhoseScreenFailsIsPutAgain) {

@@ -276,6 +276,12 @@ TEST(RelicPicker, OffersNoRerollThatWouldDealTheSameRelics) {
   EXPECT_FALSE(player.CanTap("rerollRelics"));
 }
 
+TEST(RelicPicker, TellsWhoAsksHowToFindMore) {
+  GamePlayer player(Save().AtLevel(6).OwningEveryRelic().Then(OfferRelics));
+  player.Tap("relicPickerInfoButton");
+  player.Until("Chests hold relics");
+}
+
 TEST(RelicPicker, MissingGemsAreOfferedInTheStoreAndThenPayForTheReroll) {
   GamePlayer player(Save().AtLevel(6).WithGems(0).OwningEveryRelic().Then(OfferRelics));
   player.Until("Choose a relic");
