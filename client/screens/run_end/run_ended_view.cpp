@@ -150,6 +150,12 @@ void RunEndedScreenView::ChooseOnClick(platform::Button& button, WorldClearedRes
   button.Clicked.Add([this, destination] { _choice.Give({destination}); }).AddTo(UntilDeactivated());
 }
 
+void RunEndedScreenView::AskAgain() {
+  _choice.Reset();
+  _watchAdForDoubleRewardsButton->GetNode().SetActive(false);
+  ShowButtons();
+}
+
 platform::Task<> RunEndedScreenView::WatchRV() {
   if (std::exchange(_isWatching, true)) co_return;
   const platform::Hold watching([this] { _isWatching = false; });

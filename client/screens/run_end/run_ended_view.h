@@ -41,6 +41,8 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   // A defeat has its buttons from the start.
   void ShowButtons() { _runEndedStateAnimator->SetTrigger("ShowButtons"); }
   void HideButtons() { _runEndedStateAnimator->SetTrigger("HideButtons"); }
+  // After an advert, which leads nowhere.
+  void AskAgain();
 
   static void Describe(platform::Description<RunEndedScreenView>& type);
 

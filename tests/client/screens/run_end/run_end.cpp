@@ -225,6 +225,9 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
     player.Until("World cleared!");
     const std::int64_t before = balance();
     player.Tap(choice);
+    if (choice == "Double them" && !isClosed) {
+      player.Until([&] { return player.CanTap("Sail on") && !player.CanTap("Double them"); }, "it asks for the way on");
+    }
     if (isClosed) {
       player.Until([&] { return balance() > before; }, "it is paid");
       player.Restart();
