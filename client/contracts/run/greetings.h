@@ -26,7 +26,6 @@ struct PopupMoment {
   bool IsNewGameStart = false;
   bool DidStartFromAppLaunch = false;
   bool IsTournamentRestart = false;
-  bool LeadsToATab = false;  // where the player is on the way to
 };
 
 // One kind of greeting that the player may be owed.

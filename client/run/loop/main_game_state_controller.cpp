@@ -16,6 +16,7 @@
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/async/pause.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
@@ -107,13 +108,20 @@ Task<bool> MainGameStateController::EnterRun() {
     co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
     co_return false;
   }
+  if (_leadsToATab) co_await BackFromTheTab();
   co_await _gameNotificationCoordinator->HandleInGamePopups(
       {.IsGameEntrance = true,
        .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,
        .DidStartFromAppLaunch = _didStartFromAppLaunch,
-       .IsTournamentRestart = _isTournamentRestart,
-       .LeadsToATab = _leadsToATab});
+       .IsTournamentRestart = _isTournamentRestart});
   co_return true;
+}
+
+// The run offers its first relic only then, so that it can be one that the player has just found in a chest.
+Task<> MainGameStateController::BackFromTheTab() {
+  constexpr float SecondsToOpen = 5;
+  co_await AwaitWithTimeLimit(WhenTrue(_scenes.IsAnyNavBarSceneOpened()), SecondsToOpen, /*logIfTimeout=*/false);
+  co_await UnlessClosed(WhenFalse(_scenes.IsAnyNavBarSceneOpened()));
 }
 
 Task<> MainGameStateController::HandleNextState() {

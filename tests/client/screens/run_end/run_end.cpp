@@ -81,8 +81,22 @@ TEST(EndOfARun, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
     if (!isWon) player.Tap("End the run");
     player.Tap("goToShopButton");
     player.Until([&] { return !run && player.IsOpen("Shop"); }, "the shop is open");
+    player.Wait(3);
+    EXPECT_FALSE(player.IsOpen("Picker")) << "a chest may still bring a relic for it";
     player.Play(1);
   }
+}
+
+TEST(EndOfARun, CountsTheChestsAnewWhenTheTabsHaveClosed) {
+  GamePlayer player(Save().AtLevel(6).OutOfSpins());
+  player.Tap("End the run");
+  player.Until("Open chests");
+  player.Until("4");
+  player.Tap("shopTab");
+  player.Tap("Free");
+  robot::Autoplay(player).Until([&] { return player.CanTap("returnBackButton"); });
+  player.Tap("returnBackButton");
+  player.Until("3");
 }
 
 TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
@@ -211,6 +225,9 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
     player.Until("World cleared!");
     const std::int64_t before = balance();
     player.Tap(choice);
+    if (choice == "Double them" && !isClosed) {
+      player.Until([&] { return player.CanTap("Sail on") && !player.CanTap("Double them"); }, "it asks for the way on");
+    }
     if (isClosed) {
       player.Until([&] { return balance() > before; }, "it is paid");
       player.Restart();
