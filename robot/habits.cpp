@@ -38,7 +38,7 @@ std::span<const Habit> Habits() {
       {"WorldCompletePopup", {"completeButton"}},
       {"UnlockSequenceScreen", {"continueButton"}},
       {"HeroLevelUp", {"tapToContinueButton"}, {"tapToSeeRVButton"}},
-      {"StageEndMap", {"fastCloseButton"}},
+      {"StageEndMap", {"continueButton", "fastCloseButton"}},
       {"ModifiersContentPopup", {"closeButton"}},
       {"DifficultyStageModifiers", {"exitButton"}},
       {"EntityInfoPopup", {"confirm", "close"}},
@@ -90,6 +90,11 @@ std::span<const Errand> Errands() {
   return errands;
 }
 
+std::span<const Byway> Byways() {
+  static const std::vector<Byway> byways{{"relicPickerInfoButton", "tap relicPickerInfoButton\nlook\ntap accept"}};
+  return byways;
+}
+
 std::span<const std::string> Detours() {
   const std::string buyAChest = "tap Shop\ntap toChests\nwait 1\ntap Ferry Trunk\nwait 0.5\ngo on\n";
   std::string switchDebugMode;
@@ -101,20 +106,21 @@ std::span<const std::string> Detours() {
       // What a few runs don't unlock is open from here on.
       switchDebugMode + "tap Dev Console\ntap password\ntype " + std::string(ConsoleCodeOfTours) +
           "\nlook Console\ntap Load a user\ntap As cloud\nwait 2\n" + switchDebugMode + "go on\nplay 1\ngo on",
-      "tap questsButton\nwait 1\nlook\ngo on",
-      "tap achievementsButton\nlook\ngo on",
       "tap tournamentTab\nuntil Prizes by place\nlook\ntap infoButton\nlook\ntap continueButton\ntap returnBackButton",
       "wait 1\ntap tournamentTab\ntap joinButton\nuntil That's me\ngo on",
       "play 2\nlook Race\ntap leaderboard\nlook\ntap closeButton\nwait 1",
       "tap tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",
+      // From its first spin on, a run has these out of sight.
+      "tap questsButton\nwait 1\nlook\ngo on",
+      "tap seasonTab\ntap questsPage\ntap achievementsButton\nlook\ngo on",
+      "tap objectivesButton\nlook\ngo on",
       // The next day has the tournament's verdict.
       "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
-      "tap relicPickerInfoButton\nlook\ntap accept",
       "tap Shop\nlook\ntap toChests\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "tap Journey\nlook\ntap exitButton",
-      "tap Shop\ntap toChests\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
+      "tap Shop\ntap toChests\nwait 1\ndrag 540 600 540 1100\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait "
+      "0.5\ntap returnBackButton",
       "tap heroesTab\ntap dailyGiftButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
-      "tap objectivesButton\nlook\ngo on",
       "tap Shop\ntap toFlorins\nwait 1\ndrag 540 1400 540 1020\nwait 1\nlook NoAdverts\ntap returnBackButton",
       "tap Relics\nlook\ntap returnBackButton",
       "tap satchel\nlook Satchel\ntap library\nlook\ntap close\nwait 0.5\ntap close",

@@ -23,12 +23,19 @@ struct Errand {
   std::string_view Shortcut = {};  // tapped once on arrival
 };
 
+struct Byway {
+  std::string_view Start;
+  std::string Script;  // in the words of tour.h
+};
+
 // The first whose scene offers one of its taps counts, so popups stand before what they cover.
 std::span<const Habit> Habits();
 // The texts that are worth a line in the report of a run.
 std::span<const std::string_view> Headlines();
 // After each run, as far as they are unlocked.
 std::span<const Errand> Errands();
+// Taken where a run comes by their start for the first time, and back to there.
+std::span<const Byway> Byways();
 // Scripts that lead from a board that waits for its spin to a scene that no run comes by, and back, in the words of
 // tour.h.
 std::span<const std::string> Detours();

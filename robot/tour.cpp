@@ -44,6 +44,9 @@ void Tour::Play() {
   Meet("TopBar");
   _player.BeforeTap = [this](const Scene& scene) {
     if (!_seen.contains(scene.Name())) Look(scene);
+    for (const Byway& byway : Byways()) {
+      if (_robot.CanTap(byway.Start) && _taken.insert(byway.Start).second) Follow(byway.Script);
+    }
   };
   _player.Runs(5);
   for (const std::string& detour : Detours()) Follow(detour);

@@ -43,6 +43,7 @@ class Tour {
   Autoplay _player{_robot};
   std::string _folder;
   std::set<std::string> _seen;
+  std::set<std::string_view> _taken;
   std::map<std::string, std::string> _texts;  // by the picture's name
 };
 

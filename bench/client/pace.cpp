@@ -63,6 +63,9 @@ bool IsThereAlways(const Node& node) {
 // By somebody who only watches, from the celebration on.
 double ClearTheStage(robot::Robot& player) {
   player.Tap("spin");
+  player.Until([&] { return player.IsOpen("StageEndMap") || player.CanTap("option1"); }, "the stage's end");
+  // A question that the last spin has put comes first.
+  if (!player.IsOpen("StageEndMap")) player.Tap("option1");
   player.UntilOpen("StageEndMap");
   const double cleared = Now();
   const auto isThereAlways = [](const Node& node) { return IsThereAlways(node); };

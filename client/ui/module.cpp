@@ -66,7 +66,7 @@
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "client/ui/tiles/information_model.h"
-#include "client/ui/toasts/currency_guide.h"
+#include "client/ui/toasts/currency_counter.h"
 #include "client/ui/toasts/progress_toasts.h"
 #include "client/ui/toasts/toast_provider.h"
 #include "client/ui/toasts/toast_scene.h"
@@ -176,7 +176,6 @@ void InstallItemPresentation(platform::Scope& global) {
   global.Register<EntityUIOptionModelFactory>();
   global.Register<ShowEntityInformationModelFactory>();
   global.Register<RewardIconResourceProvider>();
-  global.Register<CurrencyGuide>();
 }
 
 void InstallToolkit(platform::Scope& global) {

@@ -28,15 +28,19 @@ void ExecuteQuery(IGameContainer& container, platform::FunctionRef<void(const IG
   container.GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
 }
 
-const IGameContext& ContextOnEntity(const IGameContext& context, const IEntityMetadata& entityMetadata) {
+const IGameContext& ContextOnEntity(const IGameContext& context, const IEntityMetadata& entityMetadata,
+                                    std::optional<std::int32_t> count) {
   const auto entity = platform::Is<RelicEntityMetadata>(entityMetadata)
                           ? RelicMetadataReferences(entityMetadata.Id).CreateNewEntity()
                           : SymbolMetadataReferences(entityMetadata.Id).CreateNewEntity();
   const IGameContext& scratch = CreateScratchContext(context, *entity);
-  // It comes with its first count, as it does in a run.
-  if (const auto counter = entityMetadata.GetComponents(/*isUpgraded=*/false)
-                               .Get<StartWithCounterValueComponent>(/*includeInheritance=*/false))
+  // A fresh one comes with its first count, as it does in a run.
+  if (count) {
+    entity->SetCounter(*count);
+  } else if (const auto counter = entityMetadata.GetComponents(/*isUpgraded=*/false)
+                                      .Get<StartWithCounterValueComponent>(/*includeInheritance=*/false)) {
     entity->SetCounter(counter->StartingCounterValue->Get(scratch));
+  }
   return scratch;
 }
 

@@ -40,8 +40,9 @@ struct GetContextlessValueProviderRequest {
   Body Handle(const IGameContext& context) const { return {ValueProvider->Get(context)}; }
 };
 
-// As a fresh one of that entity would see it, on no board and in no inventory.
-const IGameContext& ContextOnEntity(const IGameContext& context, const IEntityMetadata& entityMetadata);
+// As one of that entity would see it, on no board and in no inventory. Without a count it is a fresh one.
+const IGameContext& ContextOnEntity(const IGameContext& context, const IEntityMetadata& entityMetadata,
+                                    std::optional<std::int32_t> count = {});
 
 template <class T>
 struct GetValueProviderOnEntityRequest {

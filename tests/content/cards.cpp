@@ -628,6 +628,8 @@ const Story Stories[] = {
     {"Duck, Berry", {4, 3}, "Duck"},
     {"Duck^, Crust", {6, 5}, "Duck"},
     {"Otter, Minnow", {6, 5}, "Otter"},
+    {"Otter, Pike", {12, 8}, "Otter"},
+    {"Otter^, Pike", {17, 13}, "Otter"},
     {"Crust, Otter", {7, 6}, "Otter"},
     {"Heron, Frog", {14, 3}, "Heron"},
     // Nobody takes the Mummer for food, nor for one thing in particular.

@@ -4,12 +4,14 @@
 
 #include <fmt/format.h>
 
+#include "engine/api/worth.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/loot_goblin_config.h"
 #include "engine/contracts/entity_picks.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/logic/pickers/pick_builders.h"
+#include "engine/model/board/cell_history.h"
 #include "engine/model/run/entity_pick.h"
 #include "tests/engine/api/run/run_requests_bench.h"
 
@@ -306,6 +308,55 @@ TEST_P(CardsOfLateRelics, CountTheStagesReached) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, CardsOfLateRelics, testing::Values("Eel Pie"));
+
+// What the badges in a pick, the stall and the satchel say.
+struct CardsOfWorth : DeedBench {
+  // Of a symbol that alone is on the board, as the spin has noted it.
+  static float WorthIn(const SpinResponse& spin) {
+    for (const CellDTO& cell : spin.PostSpinBoard.Cells) {
+      if (!cell.History) continue;
+      for (const HistoryRowDTO& row : cell.History->History()) {
+        if (row.Type == CellHistoryRow::RowType::BaseWorth) return row.Value;
+      }
+    }
+    return 0;
+  }
+
+  void ExpectWorthOfNext(std::string_view name, bool isUpgraded) {
+    Game().Inventory.Symbols().clear();
+    const Symbol& symbol = *Owned(Own(name, isUpgraded));
+    const auto type =
+        platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(symbol.TypeId()));
+    const auto told = static_cast<float>(WorthInNextSpin(Context(), *type, isUpgraded, symbol.Counter()));
+    if (!Awaited<PreSpinInputState>()) Answer(Skip, "Pebble");
+    EXPECT_EQ(told, WorthIn(*Expect(Ok, Api.Spin({1}))));
+  }
+};
+
+TEST_F(CardsOfWorth, TellWhatTheNextSpinPays) {
+  Player().Progress.XpData.Level = 9;  // which has unlocked all of them
+  Player().Progress.StatisticsTracker.GamesPlayed = 9;
+  Game().Inventory.Relics().clear();
+  Game().GameSessionData.TotalAmountOfSpins = 30;
+  for (const auto& symbol : OwnContent().Symbols) {
+    if (symbol->Name == "Dredger" || symbol->Name == "Glow Worm") continue;  // which is chance
+    for (const bool isUpgraded : {false, true}) {
+      SCOPED_TRACE(symbol->Name + (isUpgraded ? ", upgraded" : ""));
+      for (const int spinsDone : {0, 2}) {
+        SCOPED_TRACE(fmt::format("After {} spins of the stage", spinsDone));
+        WaitFor<PreSpinInputState>();
+        Game().StageData = {.Balance = -60, .RemainingStageSpins = 9, .CurrentStageSpinNumber = spinsDone};
+        ExpectWorthOfNext(symbol->Name, isUpgraded);
+      }
+      SCOPED_TRACE("After the stage");
+      Game().Inventory.Symbols().clear();
+      WaitFor<PreSpinInputState>();
+      Game().StageData.Balance = 1'000'000;
+      Expect(Ok, Api.Spin({1}));
+      ExpectWorthOfNext(symbol->Name, isUpgraded);
+    }
+  }
+}
 
 }  // namespace
 

@@ -7,6 +7,7 @@
 #include "engine/config/loading/metadata_container.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/pickers/relic_picker.h"
+#include "engine/config/progress/player_levels.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/shop/premium_shop.h"
@@ -59,6 +60,11 @@ TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
       EXPECT_THAT(bench.Debug.Messages, testing::Each(testing::StartsWith("Log:")));
     }
   }
+}
+
+TEST(OwnContent, NoLevelTakesFewerStarsThanTheOneBefore) {
+  const GameBench bench;
+  EXPECT_TRUE(std::ranges::is_sorted(bench.Content.GameConfig->PlayerLevels->XpPerLevel));
 }
 
 TEST(OwnContent, EachLevelOfARelicIsWorthItsPrice) {

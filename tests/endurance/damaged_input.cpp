@@ -106,8 +106,10 @@ Start StartAndSpin(robot::Player& player) {
                "the game starts or says why not");
   if (player.CanTap("Quit")) return Start::TellsAndEnds;
   const Start start = player.CanTap("Play on") ? Start::TellsAndPlays : Start::Plays;
-  robot::Autoplay(player).Spins(2);
+  // Under way, much of it would be out of sight.
+  robot::Autoplay(player).Spins(0);
   LookAround(player);
+  robot::Autoplay(player).Spins(2);
   return start;
 }
 

@@ -5,8 +5,11 @@
 #include <deque>
 #include <filesystem>
 
+#include "client/contracts/screens/quests.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/state/quests/quests_content.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "engine/model/player/player.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_store.h"
@@ -45,6 +48,14 @@ void PlayOn(GamePlayer& player, std::optional<std::uint64_t> spinOfLap = {}) {
 void ComeBy(GamePlayer& player, std::string_view button) {
   if (!player.CanTap(button)) return;
   player.Tap(button);
+  player.Wait(1);
+  PlayOn(player);
+}
+
+// From the first spin on, the board doesn't lead there.
+void ComeByTheQuests(GamePlayer& player) {
+  if (!player.Get<client::QuestsContentController>().IsFeatureUnlocked().Value()) return;
+  client::ShowQuestsWindow(player.Get<client::ScenesController>()).Forget();
   player.Wait(1);
   PlayOn(player);
 }
@@ -108,7 +119,7 @@ TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
       Play(home, path, [&](GamePlayer& player) {
         PlayOn(player, end);
         // The quests' window opens by itself only after a start, and some have theirs before the spin.
-        ComeBy(player, "questsButton");
+        ComeByTheQuests(player);
       });
     }
     ExpectTheSame(homes);
@@ -122,7 +133,7 @@ TEST(Twins, PlayOnAlikeWhereverAStartIsKilled) {
     const auto playOn = [](GamePlayer& player) {
       PlayOn(player);
       // What this start has completed, the next would claim by itself.
-      ComeBy(player, "questsButton");
+      ComeByTheQuests(player);
     };
     Play(home, home.Path(), playOn, moments.Path);
     const auto homes = Moments::In(moments.Path);

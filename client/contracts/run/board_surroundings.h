@@ -46,6 +46,8 @@ class IJackpotController {
   // For each gain that is shown, and then once for all of the spin's.
   virtual platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) = 0;
   virtual platform::Task<> TryPlayJackpotEffectOnMachineScreen() = 0;
+  // When the toll is paid. That of a stage's last spin is celebrated only then, since until then it is the question.
+  virtual void TryCelebrateLastSpin() = 0;
 };
 
 // What a tap on the board opens.

@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
 #include <exception>
 #include <map>
 #include <string>
@@ -24,27 +23,15 @@ std::string ShownValueText(std::optional<std::int32_t> value) { return value ? s
 
 template <class T>
 struct VisualResource<T>::State final : platform::Object {
-  // What is to be seen once nobody holds it.
-  T Target() const {
-    if constexpr (std::is_same_v<T, std::int64_t>) {
-      return Data.Value() - std::clamp<T>(Data.Value(), 0, Uncounted);  // some may have been spent already
-    } else {
-      return Data.Value();
-    }
-  }
-  void Sync() { Visual.Set(Target()); }
-  void SyncUnlessBlocked() {
-    if (!Block.IsUsed()) Sync();
-  }
   void Validate() {
-    if (Block.IsUsed() || Target() == Visual.Value()) return;
+    if (Block.IsUsed() || Data.Value() == Visual.Value()) return;
     // An animation that is broken off, as by the closing of its scene, cannot have arrived.
     const platform::Ptr<platform::Lifetime> animating = platform::Lifetime::Current();
     if (std::uncaught_exceptions() == 0 && (!animating || !animating->IsClosed())) {
       platform::Log::Error(fmt::format("VisualResource Validate Failed, Data is {0}, Visual is {1}",
-                                       ShownValueText(Target()), ShownValueText(Visual.Value())));
+                                       ShownValueText(Data.Value()), ShownValueText(Visual.Value())));
     }
-    Sync();
+    Visual.Set(Data.Value());
   }
 
   platform::ReactiveProperty<T> Data;
@@ -52,7 +39,6 @@ struct VisualResource<T>::State final : platform::Object {
   SharedResourceAccess Block;
   std::map<int, platform::Hold> HoldsOfShownValue;
   int LatestHold = 0;
-  std::int64_t Uncounted = 0;
   platform::Subscription Releases =
       Block.OnSharedResourceAccessStatusChange().Skip(1).Subscribe([this] { Validate(); });
 };
@@ -85,7 +71,7 @@ void VisualResource<T>::SetOnlyVisual(T visualValue) {
 
 template <class T>
 void VisualResource<T>::SyncVisualToData() {
-  _state->Sync();
+  _state->Visual.Set(_state->Data.Value());
 }
 
 template <class T>
@@ -94,7 +80,7 @@ platform::Hold VisualResource<T>::HoldShownValue() {
   _state->HoldsOfShownValue.emplace(hold, _state->Block.Acquire());
   return platform::Hold([state = _state, hold] {
     const auto own = state->HoldsOfShownValue.extract(hold);
-    if (own && state->HoldsOfShownValue.empty()) state->Sync();
+    if (own && state->HoldsOfShownValue.empty()) state->Visual.Set(state->Data.Value());
   });
 }
 
@@ -105,21 +91,9 @@ void VisualResource<T>::EndHoldsOfShownValue() {
 }
 
 template <class T>
-platform::Hold VisualResource<T>::KeepUncounted(std::int64_t amount)
-  requires std::is_same_v<T, std::int64_t>
-{
-  const auto add = [state = _state](std::int64_t change) {
-    state->Uncounted += change;
-    state->SyncUnlessBlocked();
-  };
-  add(amount);
-  return platform::Hold([add, amount] { add(-amount); });
-}
-
-template <class T>
 void VisualResource<T>::SetData(T value) {
   _state->Data.Set(value);
-  _state->SyncUnlessBlocked();
+  if (!_state->Block.IsUsed()) SyncVisualToData();
 }
 
 template <class T>

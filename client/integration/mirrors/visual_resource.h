@@ -11,7 +11,6 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
-#include <type_traits>
 #include <vector>
 
 #include "client/utils/data/shared_resource_access.h"
@@ -37,10 +36,6 @@ class VisualResource {
   platform::Hold HoldShownValue();
   // Ends these holds for all their holders: what they waited for has been told.
   void EndHoldsOfShownValue();
-
-  // So much is yet to fly to its counter, which doesn't count it before this hold ends. All else is shown as ever.
-  platform::Hold KeepUncounted(std::int64_t amount)
-    requires std::is_same_v<T, std::int64_t>;
 
   // For its owner.
   void SetData(T value);

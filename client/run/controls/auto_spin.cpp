@@ -51,8 +51,8 @@ bool AutoSpinConfiguration::Allows(GameDataController& game) const {
 
 void AutoSpinController::Describe(Description<AutoSpinController>& type) {
   using Self = AutoSpinController;
-  type.Members<&Self::_autoSpinConfiguration, &Self::_animator, &Self::_gainAnimator, &Self::_gainText,
-               &Self::_stopArea, &Self::_autoSpinButton, &Self::_spinButton, &Self::_confirmWindow,
+  type.Members<&Self::_autoSpinConfiguration, &Self::_configurationOnceLearnt, &Self::_animator, &Self::_gainAnimator,
+               &Self::_gainText, &Self::_stopArea, &Self::_autoSpinButton, &Self::_spinButton, &Self::_confirmWindow,
                &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
 }
 
@@ -89,7 +89,7 @@ void AutoSpinController::Start() {
         if (!goesOn) _isInAutoSpin.Set(false);
       })
       .AddTo(UntilDestroyed());
-  _autoSpinButton->Clicked.Add([this] { AskPlayer().Forget(); }).AddTo(UntilDestroyed());
+  _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
 }
 
 void AutoSpinController::Update() {
@@ -104,7 +104,8 @@ void AutoSpinController::Update() {
 }
 
 void AutoSpinController::ShowAutoSpinIfNeeded() {
-  _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || _autoSpinConfiguration->Allows(*_gameData));
+  const AutoSpinConfiguration& configuration = *(_isLearnt.Value() ? _configurationOnceLearnt : _autoSpinConfiguration);
+  _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || configuration.Allows(*_gameData));
 }
 
 Task<> AutoSpinController::StopAutoSpin() {
@@ -133,9 +134,11 @@ void AutoSpinController::FollowMode(bool isOn) {
   _speedOverride = isOn ? _settings->OverrideAnimationSpeed(1) : Hold();
 }
 
-Task<> AutoSpinController::AskPlayer() {
-  _isInAutoSpin.Set(co_await _confirmWindow->Show());
-  if (_isInAutoSpin.Value()) SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});
+Task<> AutoSpinController::Begin() {
+  if (!_isLearnt.Value() && !co_await _confirmWindow->Show()) co_return;
+  _isLearnt.Set(true);
+  _isInAutoSpin.Set(true);
+  SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});
 }
 
 void AutoSpinPopUp::Describe(Description<AutoSpinPopUp>& type) {

@@ -1,11 +1,13 @@
 // A mode in which the reels spin by themselves at the highest speed and symbols on offer are passed over, until the
-// player taps "Stop" or the run asks something else of them. It is on offer when a stage is as good as won.
+// player taps "Stop" or the run asks something else of them. Whoever has begun it once has it in every stage, and isn't
+// asked again.
 #pragma once
 
 #include <cstdint>
 #include <string>
 
 #include "client/ui/windows/task_window.h"
+#include "client/utils/data/player_pref_field.h"
 #include "platform/reactive/property.h"
 
 namespace engine {
@@ -55,9 +57,10 @@ class AutoSpinController final : public platform::Component {
   void Update() override;
   void FollowMode(bool isOn);
   void FollowBalance(std::int64_t balance);
-  platform::Task<> AskPlayer();
+  platform::Task<> Begin();
 
   platform::Ref<const AutoSpinConfiguration> _autoSpinConfiguration;
+  platform::Ref<const AutoSpinConfiguration> _configurationOnceLearnt;
   platform::Weak<platform::Animator> _animator;
   platform::Weak<platform::Animator> _gainAnimator;
   platform::Weak<platform::Label> _gainText;
@@ -74,6 +77,7 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<GameSettingsController> _settings;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
 
+  BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
   std::int64_t _lastBalance = 0;
   std::int64_t _gain = 0;

@@ -54,7 +54,7 @@ void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, const GainsItem
 
 Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups,
                                                  TotalGainsOptions options) {
-  constexpr float SecondsOfAll = 0.6f;  // however many different sums there are
+  constexpr float SecondsOfAll = 0.45f;  // however many different sums there are
   const float wait = std::min(_delayBetweenCoinGainDisplay, SecondsOfAll / static_cast<float>(gainGroups.size()));
   _popups->MakeWayForTotals();
   std::vector<Task<>> displays;

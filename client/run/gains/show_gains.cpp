@@ -19,6 +19,9 @@
 #include "engine/logic/systems/unique/loot_goblin.h"
 #include "engine/model/events/game_events.h"
 #include "platform/async/application.h"
+#include "platform/async/task_extensions.h"
+#include "platform/device/input.h"
+#include "platform/reactive/timing.h"
 
 namespace client {
 
@@ -28,22 +31,42 @@ namespace {
 
 using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootGoblinComponent::ComplexEventData>;
 
-constexpr float BalanceCountSeconds = 0.5f;
+constexpr std::size_t MostTogether = 6;  // with their effects
+constexpr float BalanceCountSeconds = 0.35f;
 
-// A chain plays faster as it goes on, so that a long one costs little more time than a short one.
+// A chain plays faster as it goes on, so that a long one costs little more time than a short one. At a tap, whatever is
+// left of the spin hurries.
 class Momentum {
  public:
-  Momentum() = default;
+  Momentum() : _taps(EveryUpdate().Subscribe([this] { ListenToTaps(); })) {}
   Momentum(const Momentum&) = delete;
   ~Momentum() { GameTime::SetMomentum(1); }
 
   void Gather() {
-    constexpr float GainOfEach = 1.6f, Most = 20;
-    GameTime::SetMomentum(_factor = std::min(_factor * GainOfEach, Most));
+    constexpr float GainOfEach = 1.6f;
+    Set(_ofChain * GainOfEach);
   }
+  void EndChain() { Set(1); }
+  // By now each takes no longer than the screen needs to show it at all.
+  bool IsFull() const { return _ofChain == Most; }
 
  private:
-  float _factor = 1;
+  static constexpr float Most = 20;
+
+  void ListenToTaps() {
+    constexpr float Haste = 2.5f;
+    if (!TheInput().PointerWentDown()) return;
+    _haste = Haste;
+    Set(_ofChain);
+  }
+  void Set(float ofChain) {
+    _ofChain = std::min(ofChain, Most);
+    GameTime::SetMomentum(_ofChain * _haste);
+  }
+
+  float _ofChain = 1;
+  float _haste = 1;
+  Subscription _taps;
 };
 
 // The activation that it is shown with, if it is of such a kind.
@@ -52,6 +75,10 @@ std::optional<Guid> ActivationOf(const engine::IGameEvent& event) {
   const bool isEffect = Is<engine::CellMultipliedEvent>(event) || Is<engine::CellValueChangedEvent>(event) ||
                         Is<engine::LuckIncreasedByEntityEvent>(event);
   return source && isEffect ? std::optional(source->CorrelatedComponentActivationEventId) : std::nullopt;
+}
+
+bool IsActivationOrItsEffect(const engine::IGameEvent& event) {
+  return (Is<engine::ComponentActivatedEvent>(event) && !Is<GoblinCapturedEvent>(event)) || ActivationOf(event);
 }
 
 // What others make of a symbol may be told before its end, and yet stands in its cell.
@@ -96,20 +123,27 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
   Events events = SortMultiplyEventsBeforeComponentActivation(result->SpinEvents);
   ClearCellsForTheCreated(events, _spinContext.SymbolPositions());
   std::optional<Momentum> momentum(std::in_place);
+  std::vector<Task<>> together;
   for (const Ref<const engine::IGameEvent>& event : events) {
     ThrowIfRunClosed();
     const SafetyNet net(_scenes);
+    const bool canJoin = IsActivationOrItsEffect(*event);
+    if (!canJoin) co_await WhenAll(std::exchange(together, {}));
     if (Is<engine::SpinEndedEvent>(event)) {
-      momentum.reset();
+      momentum->EndChain();
       co_await net.Carries(HandleSpinEndedEvent(result, preGainDelay), "The spin's totals");
+      momentum.reset();
     }
     const std::int64_t frame = Application::Loop().FrameCount();
-    co_await _spinEventsController.Handle(event, _spinContext);
+    together.push_back(_spinEventsController.Handle(event, _spinContext));
+    if (canJoin && momentum && momentum->IsFull() && together.size() < MostTogether) continue;
+    co_await WhenAll(std::exchange(together, {}));
     if (momentum && Application::Loop().FrameCount() > frame) momentum->Gather();
     const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
     if (capture && _goblinScreen)
       co_await net.Carries(_goblinScreen->ShowCaptured(capture->ExtraData.Rewards), "The captured goblin");
   }
+  co_await WhenAll(std::move(together));
 }
 
 auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const Events& events) -> Events {
@@ -157,7 +191,8 @@ Task<> ShowGainsImplementation::CountUpBalance(std::int64_t gain) {
   const std::int64_t shown = balance.Visual().Value();
   _tutorialGlobalEvents.OnStageBalanceProgressBarChange();
   const auto show = [&balance](std::int64_t value) { balance.SetOnlyVisual(value); };
-  return TweenValue(shown, shown + gain, BalanceCountSeconds, show).SetTarget(_summary).Wait();
+  return GameTime::UseGameTimeScale(TweenValue(shown, shown + gain, BalanceCountSeconds, show).SetTarget(_summary))
+      .Wait();
 }
 
 // Delays and tweens end normally when the scene goes, but nothing may be played after them.

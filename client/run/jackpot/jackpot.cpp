@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/time/game_time.h"
@@ -24,12 +25,22 @@ void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
 
 void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
-               &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay>();
+               &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay,
+               &JackpotController::_leastRecord, &JackpotController::_recordPercentage>();
+}
+
+bool JackpotController::IsEnabled() const {
+  return GetScope().Get<GameSettingsController>().ActiveGameSettings().Value().IsJackpotEnabled;
+}
+
+// In the first stages nearly every spin is the best so far.
+bool JackpotController::IsRecord(const SpinNote& spin) const {
+  return spin.BestBefore > 0 && spin.Gain >= _leastRecord && spin.Gain * 100 >= _recordPercentage * spin.BestBefore;
 }
 
 Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
                                                         std::int32_t JackpotPrefabInfo::* share) const {
-  if (!GetScope().Get<GameSettingsController>().ActiveGameSettings().Value().IsJackpotEnabled) return nullptr;
+  if (!IsEnabled()) return nullptr;
   const std::int64_t stageTarget = GetScope().Get<GameDataController>().StageCost().Data().Value();
   for (const JackpotPrefabInfo& grade : _jackpotPrefabInfos | std::views::reverse) {
     if (amount >= grade.LeastGain && amount * 100 >= grade.*share * stageTarget) return grade;
@@ -50,9 +61,16 @@ Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t am
 
 Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen() {
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(std::exchange(_spinGain, 0), &JackpotPrefabInfo::SpinPercentage);
-  if (!grade) co_return;
-  _jackpotSlotMachineAnimator->SetTrigger(platform::ToString(grade->JackpotType));
+  const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
+  const bool isRecord = IsEnabled() && IsRecord(spin) && !(grade && grade->JackpotType == JackpotType::MegaWin);
+  if (spin.IsLastOfStage || (!grade && !isRecord)) co_return;
+  _jackpotSlotMachineAnimator->SetTrigger(isRecord ? "Record" : platform::ToString(grade->JackpotType));
   co_await GameTime::DelayGameTime(_jackpotAnimationDelay);
+}
+
+void JackpotController::TryCelebrateLastSpin() {
+  if (IsEnabled() && GetScope().Get<RunDiary>().LatestSpin().IsLastOfStage)
+    _jackpotSlotMachineAnimator->SetTrigger("InTime");
 }
 
 }  // namespace client

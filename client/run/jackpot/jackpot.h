@@ -1,5 +1,6 @@
 // Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin by a banner over
-// the machine after its last gain. The player can switch both off.
+// the machine after its last gain. So is a spin that leaves the run's best behind, and a last one that pays the toll.
+// The player can switch all of it off.
 #pragma once
 
 #include <cstdint>
@@ -32,16 +33,21 @@ struct JackpotPrefabInfo {
 };
 
 // Binds itself in the run's scope.
+struct SpinNote;
+
 class JackpotController final : public platform::Installer, public IJackpotController {
  public:
   void InstallBindings(platform::Scope& scope) override { scope.RegisterInstance<IJackpotController>(*this); }
 
   platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) override;
   platform::Task<> TryPlayJackpotEffectOnMachineScreen() override;
+  void TryCelebrateLastSpin() override;
 
   static void Describe(platform::Description<JackpotController>& type);
 
  private:
+  bool IsEnabled() const;
+  bool IsRecord(const SpinNote& spin) const;
   // The highest that `amount` reaches by the given share.
   platform::Ptr<const JackpotPrefabInfo> GradeOf(std::int64_t amount, std::int32_t JackpotPrefabInfo::* share) const;
 
@@ -49,6 +55,8 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   float _durationTillDestroyed = 2;
   platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // has a trigger named like each type
   float _jackpotAnimationDelay = 0.5f;
+  std::int32_t _leastRecord = 40;
+  std::int32_t _recordPercentage = 133;  // of the best spin before
 
   std::int64_t _spinGain = 0;
 };

@@ -6,6 +6,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/controls/multiple_spins.h"
+#include "client/run/panels/voyage.h"
 #include "client/run/panels/world_scenery.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/words.h"
@@ -43,15 +44,21 @@ void SlotMachineUi::Describe(Description<SlotMachineUi>& type) {
   type.Members<&SlotMachineUi::_remainingSpinsText, &SlotMachineUi::_animator>();
 }
 
-void StageDataDisplay::Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider) {
+void StageDataDisplay::Inject(GameDataController& gameData, const Voyage& voyage,
+                              const VarnholdResourceProvider& resourceProvider) {
   _gameData = gameData;
+  _voyage = voyage;
   _resourceProvider = resourceProvider;
 }
 
 void StageDataDisplay::Start() {
-  if (_gameData->IsInTutorial().Value()) return GetNode().SetActive(false);
+  if (_gameData->IsInTutorial().Value() || _voyage->IsUnderWay().Value()) return GetNode().SetActive(false);
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   _worldInfoButton->SetActive(!_gameData->IsInChallenge());
+  _gameData->PresentStageIndex()
+      .Visual()
+      .Subscribe([this](std::int64_t stage) { GetNode().SetActive(stage == 0); })
+      .AddTo(UntilDestroyed());
   _gameData->SpinsAmountDoneInThisStage().Subscribe([this] { Sync(); }).AddTo(UntilDestroyed());
   TheLocalization().Localized.Add([this] { Sync(); }).AddTo(UntilDestroyed());
 }
@@ -81,6 +88,6 @@ void StageDataDisplay::Describe(Description<StageDataDisplay>& type) {
       .Tagged(Operation::Of<&StageDataDisplay::OnWorldInfoButton>());
 }
 
-void RegisterRunHeader() { RegisterComponents<SlotMachineUi, StageDataDisplay, WorldScenery>(); }
+void RegisterRunHeader() { RegisterComponents<SlotMachineUi, StageDataDisplay, VoyageLook, WorldScenery>(); }
 
 }  // namespace client

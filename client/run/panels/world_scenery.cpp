@@ -14,7 +14,11 @@ void WorldScenery::Inject(const GameDataController& gameData, const VarnholdReso
 }
 
 void WorldScenery::Awake() {
-  const WorldAsset& world = *_resourceProvider->GetWorldAsset(_gameData->WorldId());
+  if (!_isShown) Show(*_resourceProvider->GetWorldAsset(_gameData->WorldId()));
+}
+
+void WorldScenery::Show(const WorldAsset& world) {
+  _isShown = true;
   _ground->SetColor(world.Light());
   _landmark->GetNode().SetActive(!world.Landmark().empty());
   if (!world.Landmark().empty()) _landmark->SetPicture(world.Landmark());

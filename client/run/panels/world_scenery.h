@@ -1,5 +1,5 @@
-// Gives the ground behind a run the light of its world, and the world's landmark on the horizon:
-// templates/run/scenery.yaml.
+// Gives a ground the light of a world, and the world's landmark on the horizon: templates/run/scenery.yaml. Unless
+// another is shown, it is the run's.
 #pragma once
 
 #include "platform/scene/component.h"
@@ -12,10 +12,12 @@ namespace client {
 
 class GameDataController;
 class VarnholdResourceProvider;
+class WorldAsset;
 
 class WorldScenery final : public platform::Component {
  public:
   void Inject(const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider);
+  void Show(const WorldAsset& world);
 
   static void Describe(platform::Description<WorldScenery>& type);
 
@@ -24,6 +26,7 @@ class WorldScenery final : public platform::Component {
 
   platform::Weak<platform::Image> _ground;
   platform::Weak<platform::Image> _landmark;
+  bool _isShown = false;
 
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

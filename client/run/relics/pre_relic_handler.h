@@ -1,19 +1,10 @@
-// Before a relic pick, the spin button is gilded and waits for a tap. It stays plain for a player who lacks the slot:
-// they are told why there is no pick, less and less elaborately. While the shop is locked there is nothing to tell.
+// A relic pick opens by itself. A player who lacks its slot is told why there is none: the first time at length.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/utils/data/player_pref_field.h"
 #include "engine/model/run/input_states.h"
-
-namespace engine {
-class IAnalyticsEventProvider;
-}
-
-namespace platform {
-class SignalBus;
-}
 
 namespace client {
 
@@ -22,18 +13,7 @@ class GameEngineBridge;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class ShopContext;
-class SpinButtonController;
 class ToastProvider;
-
-enum class PreRelicStatesType : std::int32_t {
-  ShopLocked,
-  AllSlotsAlreadyUnlocked,
-  TheRelicSlotIsUnlockedAndHasAvailableChest,
-  TheRelicSlotIsUnlockedAndHasNoAvailableChest,
-  TheRelicSlotIsLockedFirstTimeEver,
-  TheRelicSlotIsLockedFirstTimeInThisGame,
-  TheRelicSlotIsLockedAndAlreadySeenPopup,
-};
 
 class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelicPickInputState> {
  public:
@@ -42,9 +22,6 @@ class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelic
     const ShopContext& Shop;
     PlayerDataController& PlayerData;
     GameDataController& GameData;
-    SpinButtonController& SpinButton;
-    platform::SignalBus& Signals;
-    engine::IAnalyticsEventProvider& Analytics;
     const ScenesControllerTransitionContext& Transition;
     ToastProvider& Toasts;
     ScenesController& Scenes;
@@ -56,15 +33,10 @@ class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelic
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
-  PreRelicStatesType GetPreRelicStatesType(const RelicSlotMetaData& slot);
-  platform::Task<> OfferRelic(const RelicSlotMetaData& slot);
-  bool HasAvailableChestsByType(bool isHeroChest) const;
-  platform::Task<> Explain(const RelicSlotMetaData& slot);
+  platform::Task<> ExplainTheLock();
   platform::Task<InputState> AdvanceToNextInputState();
 
   const Needs _needs;
-  bool _firstTimeHandleRelicPickIsAlreadyUnlocked = true;
-  bool _seenRelicSlotLockedInThisGame = false;
   BooleanPlayerPrefField _seenTutorialPopup{OfPlayer("SeenFirstTimeHowToUnlockMoreRelicSlotsKey")};
 };
 

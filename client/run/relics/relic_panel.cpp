@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <limits>
+
 #include "client/analytics/events/offers.h"
 #include "client/contracts/screens/relic_popups.h"
 #include "client/infra/content/assets/world_assets.h"
@@ -34,7 +37,7 @@ void RelicPanelController::Describe(Description<RelicPanelController>& type) {
 
 void RelicPanelController::Inject(const SpinContext& spinContext, const IEquipmentContext& equipmentContext,
                                   const RelicMetaContext& relicMetaContext, const RelicGameContext& relicGameContext,
-                                  const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
+                                  GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
                                   ScenesController& scenesController) {
   _spinContext = spinContext;
   _equipmentContext = equipmentContext;
@@ -51,7 +54,8 @@ void RelicPanelController::Awake() {
   _toolTipHero->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   while (_relicSlots.size() < _relicMetaContext->RelicSlotsMetaData().size()) AddSlot();
   // The slots' context listens to the count too, and has done so for longer.
-  MergeWithoutReturnValue(_spinContext->Equipments().ObserveAdd(), _equipmentContext->Owned().ObserveCountChanged())
+  MergeWithoutReturnValue(_spinContext->Equipments().ObserveAdd(), _equipmentContext->Owned().ObserveCountChanged(),
+                          _gameData->StageCompletedIndex().Data())
       .Subscribe([this] { SyncSlots(); })
       .AddTo(UntilDestroyed());
 }
@@ -64,27 +68,49 @@ void RelicPanelController::AddSlot() {
 }
 
 void RelicPanelController::SyncSlots() {
+  std::vector<RelicSlotModel> models;
+  for (std::size_t position = 0; position < _relicSlots.size(); ++position) {
+    const RelicSlotMetaData& meta = _relicMetaContext->RelicSlotsMetaData()[position];
+    const auto relics = std::ssize(_relicGameContext->RelicSlotEquipped(meta.IsHeroSpecific));
+    models.push_back(
+        RelicSlotModel::Create(*_relicMetaContext, meta, _gameData->CurrentHero(), meta.SlotIndex < relics));
+  }
+  const std::int32_t nextStop = NextStop(models);
   for (std::size_t position = 0; position < _relicSlots.size(); ++position) {
     Slot& slot = _relicSlots[position];
-    const RelicSlotMetaData& meta = _relicMetaContext->RelicSlotsMetaData()[position];
-    const RelicGameContext::Relics relics = _relicGameContext->RelicSlotEquipped(meta.IsHeroSpecific);
-    const auto model =
-        RelicSlotModel::Create(*_relicMetaContext, meta, _gameData->CurrentHero(), meta.SlotIndex < std::ssize(relics));
-    const bool isShown = IsWorthShowing(model);
+    const RelicSlotModel& model = models[position];
+    const bool isShown = slot.HasJustOpened || IsWorthShowing(model, nextStop);
     slot.Controller->SetData(model, /*andActivate=*/isShown && !slot.Controller->IsActive()).Forget();
     if (!isShown) slot.Controller->DeactivateIfActive().Forget();
-    if (model.Is != RelicSlotModel::State::Filled || slot.Item) continue;
-    slot.Item = GetScope().Get<SpecialItem::EquipmentPool>().Spawn(relics[static_cast<std::size_t>(meta.SlotIndex)],
-                                                                   slot.Controller->GetView().PermaItemHolder());
-    slot.Item->PlayShowAnimation();
+    if (model.Is == RelicSlotModel::State::Filled && !slot.Item) Fill(slot);
   }
 }
 
+void RelicPanelController::Fill(Slot& slot) {
+  const RelicSlotMetaData& meta = *slot.Controller->GetData().Metadata;
+  const RelicGameContext::Relics relics = _relicGameContext->RelicSlotEquipped(meta.IsHeroSpecific);
+  slot.Item = GetScope().Get<SpecialItem::EquipmentPool>().Spawn(relics[static_cast<std::size_t>(meta.SlotIndex)],
+                                                                 slot.Controller->GetView().PermaItemHolder());
+  slot.Item->PlayShowAnimation();
+}
+
+// The stage after which the next relic comes along; those further ahead can wait until then.
+std::int32_t RelicPanelController::NextStop(std::span<const RelicSlotModel> slots) const {
+  const std::int64_t lastCleared = _gameData->StageCompletedIndex().Data().Value() - 1;
+  std::int32_t next = std::numeric_limits<std::int32_t>::max();
+  for (const RelicSlotModel& slot : slots) {
+    const std::int32_t stage = slot.Metadata->StageIndex;
+    if (slot.Is == RelicSlotModel::State::Empty && stage >= lastCleared) next = std::min(next, stage);
+  }
+  return next;
+}
+
 // One that this run is too short for, or that the player owns nothing for yet, would only raise questions.
-bool RelicPanelController::IsWorthShowing(const RelicSlotModel& slot) const {
+bool RelicPanelController::IsWorthShowing(const RelicSlotModel& slot, std::int32_t nextStop) const {
   using enum RelicSlotModel::State;
   if (slot.Is == Filled) return true;
-  return slot.Metadata->StageIndex + 1 < _gameData->WorldStagesCount() && (slot.Is == Empty || slot.CurrentAmount > 0);
+  if (slot.Metadata->StageIndex + 1 >= _gameData->WorldStagesCount()) return false;
+  return slot.Is == Empty ? slot.Metadata->StageIndex == nextStop : slot.CurrentAmount > 0;
 }
 
 Ptr<SpecialItem> RelicPanelController::GetSpecialItemIfExist(engine::InstanceId instanceId) {
@@ -97,9 +123,8 @@ Ptr<SpecialItem> RelicPanelController::GetSpecialItemIfExist(engine::InstanceId 
 Hold RelicPanelController::FocusFirstEmptySlot(bool isHeroRelic) {
   for (const Slot& slot : _relicSlots) {
     const RelicSlotModel& model = slot.Controller->GetData();
-    if (model.Is == RelicSlotModel::State::Empty && model.Metadata->IsHeroSpecific == isHeroRelic) {
-      return slot.Controller->ShowSlotFocused();
-    }
+    const bool isEmpty = slot.Controller->IsActive() && model.Is == RelicSlotModel::State::Empty;
+    if (isEmpty && model.Metadata->IsHeroSpecific == isHeroRelic) return slot.Controller->ShowSlotFocused();
   }
   return {};
 }
@@ -108,8 +133,10 @@ Task<> RelicPanelController::PlayUnlockAnimations(std::vector<std::int32_t> posi
   std::vector<Task<>> animations;
   for (const std::int32_t position : positions) {
     if (position >= 0 && position < std::ssize(_relicSlots)) {
-      animations.push_back(
-          _relicSlots[static_cast<std::size_t>(position)].Controller->GetView().PlayUnlockSlotAnimation());
+      Slot& slot = _relicSlots[static_cast<std::size_t>(position)];
+      slot.HasJustOpened = true;
+      SyncSlots();
+      animations.push_back(slot.Controller->GetView().PlayUnlockSlotAnimation());
     } else {
       CrashlyticsBridge::LogException(fmt::format("Relic Slots not found for index {0}", position));
     }
@@ -121,8 +148,7 @@ void RelicPanelController::OnSlotClicked(const RelicSlotItemController& slot) {
   const RelicSlotModel& model = slot.GetData();
   const bool isHeroSlot = model.Metadata->IsHeroSpecific;
   if (model.Is == RelicSlotModel::State::NextUnlock) {
-    const PreRelicPickerGetMoreRelicsPopupModel popup{isHeroSlot, PreRelicPickerOpenedFromType::RelicSlot,
-                                                      model.NeededAmount() - model.CurrentAmount};
+    const PreRelicPickerGetMoreRelicsPopupModel popup{isHeroSlot, model.NeededAmount() - model.CurrentAmount};
     return Open([this, popup] { return ShowPreRelicPickerGetMoreRelicsPopup(*_scenesController, popup); }).Forget();
   }
   const std::string words = model.NeededStageNumber() > 0 ? ScriptLocalization::Code::Reach_stage_to_pick_a_new_relic()

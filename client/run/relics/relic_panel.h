@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <span>
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/run/machine/relic_slot_focus.h"
@@ -24,7 +25,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
  public:
   void Inject(const SpinContext& spinContext, const IEquipmentContext& equipmentContext,
               const RelicMetaContext& relicMetaContext, const RelicGameContext& relicGameContext,
-              const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
+              GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
               ScenesController& scenesController);
 
   platform::Ptr<SpecialItem> GetSpecialItemIfExist(engine::InstanceId instanceId) override;
@@ -38,6 +39,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   struct Slot {
     platform::Weak<RelicSlotItemController> Controller;
     platform::Weak<SpecialItem> Item = {};
+    bool HasJustOpened = false;
   };
 
   void Awake() override;
@@ -45,7 +47,9 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   void Update() override;
   void AddSlot();
   void SyncSlots();
-  bool IsWorthShowing(const RelicSlotModel& slot) const;
+  void Fill(Slot& slot);
+  std::int32_t NextStop(std::span<const RelicSlotModel> slots) const;
+  bool IsWorthShowing(const RelicSlotModel& slot, std::int32_t nextStop) const;
   void OnSlotClicked(const RelicSlotItemController& slot);
   platform::Task<> Open(std::function<platform::Task<>()> popup);
   void OpenRelicInfoPopup();
@@ -59,7 +63,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   platform::Ptr<const IEquipmentContext> _equipmentContext;
   platform::Ptr<const RelicMetaContext> _relicMetaContext;
   platform::Ptr<const RelicGameContext> _relicGameContext;
-  platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<ScenesController> _scenesController;
 

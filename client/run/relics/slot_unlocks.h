@@ -1,5 +1,5 @@
-// A slot may open anywhere, but is announced in a run, at a moment when that waits for the player. One of another hero
-// is remembered for that hero's next run.
+// A slot may open anywhere, but plays that in a run, at a moment when the player sees it. One of another hero is
+// remembered for that hero's next run.
 #pragma once
 
 #include "client/integration/mirrors/notifications.h"
@@ -34,11 +34,10 @@ struct UnlockRelicSlotDelayedNotificationContainer final : platform::Object {
   platform::OrderedMap<engine::HeroType, UnlockRelicSlotsDelayedNotification> _heroesRelicSlotsUnlockedNotifications;
 };
 
-// The banner over the board.
+// The banner over the board, for the first slot of all.
 class UnlockRelicSlotNotificationAnimation final : public platform::Component {
  public:
-  // With the hero's portrait, if the slot is theirs.
-  platform::Task<> Play(std::optional<std::string> heroPicture);
+  platform::Task<> Play(std::string heroPicture);
   static void Describe(platform::Description<UnlockRelicSlotNotificationAnimation>& type);
 
  private:
@@ -50,14 +49,12 @@ class UnlockRelicSlotCoordinator final : public platform::IInitializable, public
  public:
   static constexpr StoredKey UnlockRelicSlotKey = OfPlayer("UnlockRelicSlotsKey");
 
-  UnlockRelicSlotCoordinator(RelicPanelController& panel, UnlockRelicSlotNotificationAnimation& banner,
-                             const RelicMetaContext& relicMetaContext, EngineNotificationsContainer& notifications,
-                             const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider);
+  UnlockRelicSlotCoordinator(RelicPanelController& panel, const RelicMetaContext& relicMetaContext,
+                             EngineNotificationsContainer& notifications, const GameDataController& gameData);
   void Initialize() override;
   void Dispose() override;
 
-  // Ends with the banner.
-  platform::Task<> Announce(std::vector<std::int32_t> positions, bool isHeroSlotUnlocked);
+  void Announce(std::vector<std::int32_t> positions);
 
  private:
   class UnlockRelicSlotNotification;
@@ -66,10 +63,8 @@ class UnlockRelicSlotCoordinator final : public platform::IInitializable, public
   void Store() { _unlockRelicSlotsField.Set(_unlockRelicSlotsField.Value()); }
 
   RelicPanelController& _relicPanelController;
-  UnlockRelicSlotNotificationAnimation& _banner;
   const RelicMetaContext& _relicMetaContext;
   EngineNotificationsContainer& _notifications;
-  const VarnholdResourceProvider& _resourceProvider;
   const engine::HeroType _hero;
 
   ClassPlayerPrefField<UnlockRelicSlotDelayedNotificationContainer> _unlockRelicSlotsField;

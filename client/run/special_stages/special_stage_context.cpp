@@ -53,6 +53,8 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::i
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int32_t stageIndex) const {
   using enum SpecialStageDisplayType;
+  const bool endsTheRun = !_gameData.IsInChallenge() && stageIndex + 1 == _gameData.WorldStagesCount();
+  if (endsTheRun) return std::nullopt;
   const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
   if (!stage) return std::nullopt;
   const Ref<const engine::IStageEndEventMetadata>& event = stage->EndEvent;

@@ -35,7 +35,7 @@ class SpecialStageContext final : public platform::IInitializable {
   void TryPlaySpecialStage(std::int32_t currentStageIndex);
 
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
-  // What follows it. A shop that is still locked is nothing.
+  // What follows it. A shop that is still locked is nothing, and nothing follows a world's last stage.
   std::optional<SpecialStageDisplayType> GetEndEvent(std::int32_t stageIndex) const;
   // How many the player has to collect before one can follow the stage.
   std::int32_t GetMissingRelics(std::int32_t stageIndex) const;

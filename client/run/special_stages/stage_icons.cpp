@@ -7,6 +7,7 @@
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -18,11 +19,12 @@ using namespace platform;
 void SpecialStageIconView::Describe(Description<SpecialStageIconView>& type) {
   using Self = SpecialStageIconView;
   type.Members<&Self::_specialStageDisplayTypesAllowed, &Self::_specialStageDisplayTypesNotAllowed,
-               &Self::_specialStageIconButton, &Self::_specialStageIconImage, &Self::_multipleRewardsIconArea>();
+               &Self::_specialStageIconButton, &Self::_specialStageIconImage, &Self::_specialStageName>();
 }
 
 Task<> SpecialStageIconView::Activate() {
   _specialStageIconClickAction.ExecuteWhenButtonClicked(*_specialStageIconButton).AddTo(UntilDeactivated());
+  TheLocalization().Localized.Add([this] { HandleDataInternal(); }).AddTo(UntilDeactivated());
   return View::Activate();
 }
 
@@ -35,8 +37,9 @@ void SpecialStageIconView::HandleDataInternal() {
   });
   const auto shown = SpecialStageDisplayConfig::Load()->GetHighestWeightSpecialStageDisplayData(types);
   _specialStageIconButton->GetNode().SetActive(static_cast<bool>(shown));
-  _multipleRewardsIconArea->SetActive(GetModel().size() > 1);
-  if (shown) _specialStageIconImage->SetPicture(shown->RewardIcon);
+  if (!shown) return;
+  _specialStageIconImage->SetPicture(shown->RewardIcon);
+  _specialStageName->SetText(shown->RewardLocalizedName());
 }
 
 void SpecialStageToolTipController::Describe(Description<SpecialStageToolTipController>& type) {

@@ -1,4 +1,4 @@
-// Two icons in the run's header say what is special about the stage: one that it is hard, the other what it leads to.
+// Two signs in the run's header say what is special about the stage: one that it is hard, the other what it leads to.
 // A tap on either tells more.
 #pragma once
 
@@ -11,14 +11,14 @@
 namespace platform {
 class Animator;
 class Image;
+class Label;
 }  // namespace platform
 
 namespace client {
 
 class ScenesController;
 
-// The weightiest of the types that it is allowed to show; hidden without one. Its mark says that the stage holds more,
-// whichever icon shows that.
+// The weightiest of the types that it is allowed to show; hidden without one.
 class SpecialStageIconView final : public View<SpecialStageContext::Types> {
  public:
   platform::Observable<> SpecialStageIconClickAction() const { return _specialStageIconClickAction; }
@@ -32,7 +32,7 @@ class SpecialStageIconView final : public View<SpecialStageContext::Types> {
   SpecialStageContext::Types _specialStageDisplayTypesNotAllowed;
   platform::Weak<platform::Button> _specialStageIconButton;
   platform::Weak<platform::Image> _specialStageIconImage;
-  platform::Weak<platform::Node> _multipleRewardsIconArea;
+  platform::Weak<platform::Label> _specialStageName;
   ReactiveAction _specialStageIconClickAction;
 };
 

@@ -3,11 +3,11 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/board_growth.h"
+#include "client/run/stage/last_spin.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/run_music.h"
 #include "client/run/stage/stage_completed_handler.h"
-#include "client/run/stage/stage_gifts.h"
-#include "client/run/stage/stage_path.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -19,7 +19,7 @@ namespace client {
 using namespace platform;
 
 void RegisterStage() {
-  RegisterComponents<RunMusic, StageProgressBar, StageCompletedAnimationPlayer, StagePath, StageBead, StageGifts>();
+  RegisterComponents<RunMusic, StageProgressBar, StageCompletedAnimationPlayer, LastSpin, BoardGrowth>();
   RegisterMarks<StageCompletedAwaitableStateMachineBehaviour>("Stage.");
   RegisterTypes<SpecialStageDisplayConfig>();
 }
@@ -28,7 +28,7 @@ void InstallStage(Scope& run) {
   const Scene& scene = run.Get<Scene>();
   run.RegisterInstance<IStageProgressBar>(scene.Find<StageProgressBar>());
   run.RegisterInstance(scene.Find<StageCompletedAnimationPlayer>());
-  run.RegisterInstance(scene.Find<StageGifts>());
+  run.RegisterInstance(scene.Find<BoardGrowth>());
   run.Register<SpecialStageContext>();
   run.Register<RunDiary>();
   run.Append<ISpinEventHandler, StageCostReachedClientEventHandler>();

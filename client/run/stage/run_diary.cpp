@@ -30,7 +30,8 @@ void RunDiaryPages::Describe(platform::Description<RunDiaryPages>& type) {
   type.Member<&RunDiaryPages::Pages>("Pages");
 }
 
-void RunDiary::NoteSpin(std::int64_t gain) {
+void RunDiary::NoteSpin(std::int64_t gain, bool isLastOfStage) {
+  _latestSpin = {gain, Page().BestSpin, isLastOfStage};
   if (gain <= Page().BestSpin) return;
   Page().BestSpin = gain;
   _pages.SaveChanges();

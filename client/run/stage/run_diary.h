@@ -26,11 +26,19 @@ struct RunDiaryPages final : platform::Object {
   static void Describe(platform::Description<RunDiaryPages>& type);
 };
 
+// What a spin meant to its run.
+struct SpinNote {
+  std::int64_t Gain = 0;
+  std::int64_t BestBefore = 0;
+  bool IsLastOfStage = false;
+};
+
 class RunDiary {
  public:
   explicit RunDiary(const GameDataController& run) : _run(run) {}
 
-  void NoteSpin(std::int64_t gain);
+  void NoteSpin(std::int64_t gain, bool isLastOfStage = false);
+  const SpinNote& LatestSpin() const { return _latestSpin; }
   // Only what outlasts the run.
   void NoteRewards(std::span<const ClientRewardData> rewards);
 
@@ -41,6 +49,7 @@ class RunDiary {
   RunDiaryPage& Page();
 
   const GameDataController& _run;
+  SpinNote _latestSpin;
   ClassPlayerPrefField<RunDiaryPages> _pages{OfRun("RunDiary"), [] { return platform::Make<RunDiaryPages>(); }};
 };
 

@@ -41,12 +41,6 @@ inline float TimesLongerToRead(const StageCompletedData& data) {
   return data.NewStageIndex <= 2 && data.BestScoreStageIndexWithHero <= 2 ? 1.8f : 1;
 }
 
-// The other kinds wait until the next stage begins.
-inline bool IsShownByCelebration(const ClientRewardData& reward) {
-  return reward.ClientRewardType == ClientRewardType::Experience ||
-         reward.ClientRewardType == ClientRewardType::MidRunShopCurrency;
-}
-
 // Claims the hero's due milestones one after another, and gives what they have brought: for each its rewards, then its
 // experience. A refusal is reported and passed over.
 platform::Task<ClientRewards> ClaimAllPreviousUnclaimed(const VarnholdResourceProvider& resourceProvider,

@@ -4,6 +4,7 @@
 
 #include "client/analytics/events/run.h"
 #include "client/contracts/interstitial_ads.h"
+#include "client/contracts/run/board_surroundings.h"
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/stage_end.h"
 #include "client/contracts/screens/stage_modifiers.h"
@@ -14,9 +15,9 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/board_growth.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
-#include "client/run/stage/stage_gifts.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -35,26 +36,11 @@ namespace client {
 using namespace platform;
 
 namespace {
-
 constexpr float TransitionFromMapSeconds = 1;
-
-// Gems and florins fly only when the next stage is announced. Until then the player may shop.
-Hold KeepUncounted(PlayerDataController& player, const ClientRewards& rewards) {
-  DisposalList holds;
-  for (const ClientRewardData& reward : rewards) {
-    if (reward.ClientRewardType == ClientRewardType::HardCurrency)
-      holds.Add(player.HardCurrency().KeepUncounted(reward.Amount));
-    if (reward.ClientRewardType == ClientRewardType::SoftCurrency)
-      holds.Add(player.SoftCurrency().KeepUncounted(reward.Amount));
-  }
-  return std::move(holds).AsSubscription();
 }
 
-Task<> EndWith(Task<> task, Hold) { co_await task; }
-
-}  // namespace
-
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
+  if (_jackpot) _jackpot->TryCelebrateLastSpin();
   return UnlessClosed(WhenAny({_animationPlayer.PlayTargetReachedAnimation(), WaitForAnyInput()}));
 }
 
@@ -81,12 +67,12 @@ StageCompletedEventHandler::StageCompletedEventHandler(
 void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
                                         IMainGameStateController& mainGameStateController,
                                         IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary,
-                                        StageGifts& gifts) {
+                                        BoardGrowth& boardGrowth) {
   SpinEventHandlerBase::Inject(rage);
   _mainGameStateController = mainGameStateController;
   _gameNotificationCoordinator = gameNotificationCoordinator;
   _diary = diary;
-  _gifts = gifts;
+  _boardGrowth = boardGrowth;
 }
 
 Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
@@ -101,7 +87,6 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   const Task<Data> creation = CreateStageCompletedData(std::move(event));
   co_await UnlessClosed(creation);
   const Data data = creation.Result();
-  Hold uncounted = IsLastStage() ? Hold() : KeepUncounted(_playerData, data->StageEndRewards);
   _stageCompletedAnimationPlayer.PlayStageEndCelebrationGreenBar();
   // From the map on the player may shop, and wants to see what that changes.
   co_await ShowMap(data, [this, &playerLevel] {
@@ -110,9 +95,7 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
     playerLevel.Dispose();
   });
   ReportStageCleared(*data, context.DidReachHighScoreThisSpin());
-  if (!IsLastStage()) {
-    EndWith(PlayPostStageCompletedAnimation(data, std::move(requestDelayChestFTUE)), std::move(uncounted)).Forget();
-  }
+  if (!IsLastStage()) PlayPostStageCompletedAnimation(data, std::move(requestDelayChestFTUE)).Forget();
 }
 
 Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCompletedData(Ref<const Event> event) {
@@ -190,7 +173,7 @@ Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Ho
   // Nobody should miss how the board grows.
   if (data->NewBoardSize) co_await WhenFalse(_transitionContext.IsPlayingMapExitAnimation());
   boardSize.Dispose();
-  co_await _gifts->HandOver(*data);
+  if (data->NewBoardSize) co_await _boardGrowth->Announce(*data->NewBoardSize);
   // Whoever has spun meanwhile wants to see that first, and not a banner over it.
   if (_gameData.SpinsAmountDoneInThisStage().Value() > 0)
     co_await AwaitFirstValue(_mainGameStateController->NextInputState().Skip(1));

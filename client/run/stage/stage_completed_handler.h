@@ -10,10 +10,12 @@ class IAnalyticsEventProvider;
 
 namespace client {
 
+class BoardGrowth;
 class GameDataController;
 class HeroesData;
 class IInGameNotificationCoordinator;
 class IInterstitialAdsContext;
+class IJackpotController;
 class IMainGameStateController;
 class IMetaEngineBridge;
 class PlayerDataController;
@@ -22,19 +24,20 @@ class ScenesController;
 class ScenesControllerTransitionContext;
 class SpecialStageContext;
 class StageCompletedAnimationPlayer;
-class StageGifts;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 struct StageCompletedData;
 
 class StageCostReachedClientEventHandler final : public BaseSpinEventHandler<StageCostReachedClientEvent> {
  public:
-  explicit StageCostReachedClientEventHandler(StageCompletedAnimationPlayer& player) : _animationPlayer(player) {}
+  StageCostReachedClientEventHandler(StageCompletedAnimationPlayer& player, platform::Ptr<IJackpotController> jackpot)
+      : _animationPlayer(player), _jackpot(jackpot) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const StageCostReachedClientEvent>, SpinContext&) override;
 
   StageCompletedAnimationPlayer& _animationPlayer;
+  platform::Ptr<IJackpotController> _jackpot;
 };
 
 class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageCompletedEvent> {
@@ -46,7 +49,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
                              ScenesController& scenes, ScenesControllerTransitionContext& transitions,
                              TutorialGlobalEvents& tutorialEvents, StageCompletedAnimationPlayer& animationPlayer);
   void Inject(AnimationSpeedRageContext& rage, IMainGameStateController& mainGameStateController,
-              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, StageGifts& gifts);
+              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, BoardGrowth& boardGrowth);
 
  protected:
   using Event = engine::StageCompletedEvent;
@@ -80,7 +83,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
   platform::Ptr<RunDiary> _diary;
-  platform::Ptr<StageGifts> _gifts;
+  platform::Ptr<BoardGrowth> _boardGrowth;
 
  private:
   platform::Task<> ShowMap(Data data, std::function<void()> releasePlayerLevel);

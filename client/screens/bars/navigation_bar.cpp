@@ -1,5 +1,8 @@
 #include "client/screens/bars/navigation_bar.h"
 
+#include <algorithm>
+#include <fmt/format.h>
+
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/ordering/canvas_order.h"
@@ -9,19 +12,8 @@
 #include "platform/ui/input/button.h"
 
 namespace client {
-namespace {
 
 using platform::Task;
-
-std::optional<NavigationButtonType> OldestOpenTab(const ScenesController& scenes) {
-  const auto& tabs = ScenesController::NavigationScenesDictionary();
-  for (const SceneName scene : scenes.OpenedScenesIndex()) {
-    if (tabs.contains(scene)) return tabs.at(scene);
-  }
-  return std::nullopt;
-}
-
-}  // namespace
 
 void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
   type.Members<&NavigationBar::_buttons, &NavigationBar::_navBarViewAnimatorState, &NavigationBar::_returnBackButton,
@@ -60,13 +52,9 @@ Task<> NavigationBar::OnTabTapped(NavigationButtonType type) {
   }
 }
 
-Task<> NavigationBar::CloseTabs() {
-  std::vector<Task<>> closing;
-  for (const auto& [scene, type] : ScenesController::NavigationScenesDictionary()) {
-    closing.push_back(_scenes->UnloadScene(scene, /*logError=*/false));
-  }
-  co_await platform::WhenAll(std::move(closing));
-  _tutorialEvents->OnNavBarBackButtonClicked();
+Task<> NavigationBar::CloseTab(SceneName tab) {
+  co_await _scenes->UnloadScene(tab, /*logError=*/false);
+  if (_waysBack.empty()) _tutorialEvents->OnNavBarBackButtonClicked();
 }
 
 void NavigationBar::ReturnBack() {
@@ -82,14 +70,17 @@ void NavigationBar::FollowOpenScenes() {
     const auto tab = FindTab(_tabs, button->Type());
     button->SetSelected(tab && IsOpen(*tab));
   }
-  // Asking anew for every popup would push aside what the tab's own screen has asked for since.
-  const std::optional<NavigationButtonType> openTab = OldestOpenTab(*_scenes);
-  if (std::exchange(_openTab, openTab) == openTab) return;
-  _tempMinimizeNavBar = _minimizer->IsMinimizeNavbarModeEnabled().Value();
-  _returnBackRequest.Dispose();
-  if (!openTab) return;
-  _returnBackRequest = _returnBack->Request(
-      ReturnBackButtonModel::CreateNavBarSceneOpen("NavigationBar", [this] { CloseTabs().Forget(); }));
+  for (const auto& [scene, type] : ScenesController::NavigationScenesDictionary()) {
+    const bool isOpen = _scenes->OpenedScenesIndex().Contains(scene);
+    if (isOpen == _waysBack.contains(scene)) continue;
+    _tempMinimizeNavBar = _minimizer->IsMinimizeNavbarModeEnabled().Value();
+    if (!isOpen) {
+      _waysBack.erase(scene);
+      continue;
+    }
+    _waysBack[scene] = _returnBack->Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
+        fmt::format("{} of the navigation bar", scene), [this, tab = scene] { CloseTab(tab).Forget(); }));
+  }
 }
 
 void NavigationBar::Fold(bool isFolded) {
@@ -101,7 +92,11 @@ void NavigationBar::SyncView() {
   if (!_navBarViewAnimatorState) return;
   const auto request = _returnBack->LastRequest().Value();
   _returnAction = request ? request->Clicked : nullptr;
-  GetNode().Get<platform::Animator>()->SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value());
+  auto& looks = *GetNode().Get<platform::Animator>();
+  looks.SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value());
+  looks.SetBool("HasMore", std::ranges::any_of(_buttons, [](const auto& button) {
+                  return button->IsUnlocked() && button->Type() != NavigationButtonType::PlayerProgressionMap;
+                }));
   const NavBarViewType tabs = _tempMinimizeNavBar ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
   _navBarViewAnimatorState->SetState(request ? request->OverrideNavBarAnimatorState : tabs);
 }

@@ -2,7 +2,7 @@
 // such a screen the bar is one button that leads back, and during a pick an arrow in a corner folds and unfolds it.
 #pragma once
 
-#include <optional>
+#include <map>
 #include <vector>
 
 #include "client/screens/bars/navigation_button.h"
@@ -24,10 +24,10 @@ class NavigationBar final : public platform::Component {
 
  private:
   void Awake() override;
-  void OnDestroy() override { _returnBackRequest.Dispose(); }
+  void OnDestroy() override { _waysBack.clear(); }
 
   platform::Task<> OnTabTapped(NavigationButtonType type);
-  platform::Task<> CloseTabs();
+  platform::Task<> CloseTab(SceneName tab);
   void ReturnBack();
   bool IsOpen(const INavigationTab& tab) const;
   void FollowOpenScenes();
@@ -47,9 +47,8 @@ class NavigationBar final : public platform::Component {
 
   bool _isHandlingButtonNavigationEvent = false;
   bool _tempMinimizeNavBar = false;
-  std::optional<NavigationButtonType> _openTab;  // the one that has been open longest
-  platform::Hold _returnBackRequest;
-  ReturnBackButtonModel::Action _returnAction;  // good for one tap
+  std::map<SceneName, platform::Hold> _waysBack;  // of the open tabs, each of which leads back to the one below it
+  ReturnBackButtonModel::Action _returnAction;    // good for one tap
 };
 
 }  // namespace client

@@ -116,7 +116,7 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
 
 Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> opening) {
   _priceText->SetParams(opening->NextPrice.value_or(0));
-  _chestAmountText->SetParams(opening->AmountOfSameChestType);
+  _chestAmountText->SetParams(opening->AmountInStock);
   _inputs->SetInteger("StateAnimator", static_cast<std::int32_t>(opening->GetGatchaActionInput()));
 
   using enum GatchaEndActionResult;

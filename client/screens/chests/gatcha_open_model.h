@@ -25,14 +25,14 @@ enum class GatchaActionInputType : std::int32_t {
 enum class GatchaEndActionResult : std::int32_t { Exit, TryBuyAnother, OpenAnotherChest, WatchAd, PlayNewHero };
 
 struct GatchaOpenModel final : platform::Object {
-  bool HasAnotherChestToOpen() const { return AmountOfSameChestType > 0; }
+  bool HasAnotherChestToOpen() const { return AmountInStock > 0 || AmountOfSameChestType > 0; }
   GatchaActionInputType GetGatchaActionInput() const {
     using enum GatchaActionInputType;
     if (IsExitForced) return ForceExit;
     if (ShowPlayNewHero) return PlayNewHero;
     if (!IsPurchasable) return NotPurchasable;
-    if (IsFreeChest) return HasAnotherChestToOpen() ? OfferToWatchAnotherAd : HasNoMoreAdToWatch;
-    if (HasAnotherChestToOpen()) return OfferOpenAnotherChest;
+    if (AmountInStock > 0) return OfferOpenAnotherChest;
+    if (IsFreeChest) return AmountOfSameChestType > 0 ? OfferToWatchAnotherAd : HasNoMoreAdToWatch;
     return NextPrice ? OfferBuyAnotherChest : NotPurchasable;
   }
 
@@ -47,7 +47,10 @@ struct GatchaOpenModel final : platform::Object {
   RelicMetaContext::NextSlot NextRelicSlot;
   std::int32_t PreRelicAmount = 0;
 
-  std::int64_t AmountOfSameChestType = 0;  // still in stock; 0 for a gift
+  // What waits besides, without an advert: nothing after a gift.
+  platform::Ptr<const RelicChestAsset> NextInStock;  // like this one, if there is another
+  std::int64_t AmountInStock = 0;
+  std::int64_t AmountOfSameChestType = 0;
   bool IsFreeChest = false;
   bool IsPurchasable = false;
   bool IsExitForced = false;  // by the tutorial

@@ -46,13 +46,14 @@ void GatchaReveal::Describe(Description<GatchaReveal>& type) {
                &Self::_openNextButton, &Self::_skipToSummaryButton>();
 }
 
-Task<> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, bool isTapped) {
+Task<> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, OpenedByHand byHand) {
   const Hold shown = Reveal(GetNode());
   for (const Weak<Image>& half : _chestImages) half->SetPicture(chest.Icon());
   _chestName->SetText(chest.Name());
   ShowRemaining(std::ssize(rewards));
   co_await PlayChest("appearing");
-  if (!isTapped) co_await WaitForPlayerClick(_openPrompt);
+  _goesOnByItself = byHand == OpenedByHand::Nothing;
+  if (byHand == OpenedByHand::ChestAndBubbles) co_await WaitForPlayerClick(_openPrompt);
 
   const Hold music = _audioLink->PlayAndHold(AudioLinkType::GachaChestOpenMusicLoop);
   co_await PlayChest("firstOpening");
@@ -70,8 +71,12 @@ Task<> GatchaReveal::RevealAll(ClientRewards rewards, Token skipped) {
     co_await RevealBatch(left.first(count), skipped);
     left = left.subspan(count);
     // The last of them go on to the summary by themselves, since it shows them again.
-    if (left.empty()) co_return co_await UnlessClosed(DelaySeconds(PauseBeforeSummary, skipped));
-    co_await WaitForPlayerClick(_continuePrompt, skipped);
+    if (left.empty() || _goesOnByItself) {
+      co_await UnlessClosed(DelaySeconds(PauseBeforeSummary, skipped));
+    } else {
+      co_await WaitForPlayerClick(_continuePrompt, skipped);
+    }
+    if (left.empty()) co_return;
     co_await PutBlobsAway(skipped);
     co_await PlayChest("reopening", skipped);
   }
@@ -92,7 +97,7 @@ Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, Toke
     const Subscription byButton = _openNextButton->Clicked.Add(openAll);
     const Subscription byAnyTap = _screenButton->Clicked.Add(openAll);
     // One alone isn't worth a tap of its own.
-    if (_shownBlobs.size() == 1) openAll();
+    if (_goesOnByItself || _shownBlobs.size() == 1) openAll();
     co_await WaitUntil(
         [this] { return std::ranges::all_of(_shownBlobs, [](const auto& blob) { return blob->IsBlobOpen(); }); },
         skipped);

@@ -22,13 +22,15 @@ class AudioLinkManager;
 class GatchaBlob;
 class RelicChestAsset;
 
+// The shop's chests have been tapped there already. Of several in a row only the first asks for more than that.
+enum class OpenedByHand : std::uint8_t { ChestAndBubbles, Bubbles, Nothing };
+
 class GatchaReveal final : public platform::Component {
  public:
   void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
 
-  // Its node is shown for that long. Each chest starts afresh, however the last one has ended. One that the player has
-  // tapped open already, in the shop, doesn't ask for that again.
-  platform::Task<> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, bool isTapped);
+  // Its node is shown for that long. Each chest starts afresh, however the last one has ended.
+  platform::Task<> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, OpenedByHand byHand);
 
   static void Describe(platform::Description<GatchaReveal>& type);
 
@@ -64,6 +66,7 @@ class GatchaReveal final : public platform::Component {
   platform::Ptr<AudioLinkManager> _audioLink;
   std::vector<platform::Weak<GatchaBlob>> _shownBlobs;
   std::int64_t _remainingRewardsAmount = 0;
+  bool _goesOnByItself = false;
 };
 
 }  // namespace client

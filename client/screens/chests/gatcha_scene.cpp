@@ -96,7 +96,7 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
       opening->ChestExperience.Dispose();
       if (exposure) exposure->Dispose();
     });
-    co_await RevealRewards(opening);
+    co_await RevealRewards(opening, /*isOneOfSeveral=*/choice == GatchaEndActionResult::OpenAnotherChest);
     choice = co_await _endSequence->ShowEndSequence(opening);
     opening->Coins.Dispose();
     opening = co_await NextChest(choice, opening, exposure);
@@ -105,9 +105,11 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
 }
 
 // The rewards are the player's already, so they get to see the summary even if this fails.
-Task<> GatchaScene::RevealRewards(Opening opening) {
+Task<> GatchaScene::RevealRewards(Opening opening, bool isOneOfSeveral) {
+  using enum OpenedByHand;
+  const OpenedByHand byHand = opening->IsExitForced ? ChestAndBubbles : isOneOfSeveral ? Nothing : Bubbles;
   try {
-    co_await _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards, !opening->IsExitForced);
+    co_await _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards, byHand);
   } catch (const CancelledException&) {
     throw;
   } catch (const std::exception& error) {
@@ -129,7 +131,8 @@ Task<GatchaScene::Opening> GatchaScene::NextChest(GatchaEndActionResult choice, 
   using enum GatchaEndActionResult;
   if (choice == TryBuyAnother) co_return co_await _purchaseChestHandler->TryPurchaseDiscountedChest(last, exposure);
   if (choice == OpenAnotherChest || (choice == WatchAd && co_await _adsManager->TryShowAd(AdvertPlacement))) {
-    co_return co_await _purchaseChestHandler->TryPurchaseChest(*last->ChestData, last->IsExitForced,
+    const RelicChestAsset& next = choice == OpenAnotherChest ? *last->NextInStock : *last->ChestData;
+    co_return co_await _purchaseChestHandler->TryPurchaseChest(next, last->IsExitForced,
                                                                /*isHeroUnlockedGiftChest=*/false);
   }
   if (last->IsExitForced && last->FirstTimeOpenFreeUpgradePermaItemId) {

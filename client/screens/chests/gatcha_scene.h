@@ -41,7 +41,7 @@ class GatchaSceneController final : public SceneController {
   using Exposure = PurchaseChestHandler::Exposure;
 
   platform::Task<GatchaEndActionResult> OpenOneAfterAnother(Opening opening);
-  platform::Task<> RevealRewards(Opening opening);
+  platform::Task<> RevealRewards(Opening opening, bool isOneOfSeveral);
   Exposure ExposeNextChest(const GatchaOpenModel& opening) const;
   platform::Task<Opening> NextChest(GatchaEndActionResult choice, Opening last, Exposure exposure);
 

@@ -77,7 +77,7 @@ Task<Opening> PurchaseChestHandler::TryPurchaseChest(const RelicChestAsset& ches
     _tutorialGlobalEvents.OnFirstTimeChestOpened();
     opening->Rewards = Aggregate(opening->Rewards);
   }
-  if (onlyIfHasFree) opening->AmountOfSameChestType = 0;
+  if (onlyIfHasFree) opening->AmountInStock = opening->AmountOfSameChestType = 0;
   opening->IsExitForced = IsTutorialsChest(chest.Id());
   opening->ShowPlayNewHero = isHeroUnlockedGiftChest;
   co_return opening;
@@ -150,10 +150,21 @@ Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int3
   opening->OriginalPrice = price;
   opening->FirstTimeOpenFreeUpgradePermaItemId = GetFtueDiscountedPermaItemId(*response);
   opening->Rewards = ToClientRewards(response->Rewards, _resourceProvider);
-  opening->AmountOfSameChestType = ChestsInStock(_playerData, chest.Id());
+  LookForMore(*opening);
   opening->IsFreeChest = chest.Id() == _shopContext.FreeChestGuid();
   opening->IsPurchasable = static_cast<bool>(offer);
   co_return opening->Rewards.empty() ? nullptr : opening;
+}
+
+void PurchaseChestHandler::LookForMore(GatchaOpenModel& opening) const {
+  opening.AmountOfSameChestType = ChestsInStock(_playerData, opening.ChestData->Id());
+  for (const auto& [id, amount] : _playerData.PremiumShopDto().Value()->ChestAmountByType) {
+    // Another of those costs an advert.
+    if (amount == 0 || id == _shopContext.FreeChestGuid()) continue;
+    opening.AmountInStock += amount;
+    if (!opening.NextInStock || id == opening.ChestData->Id())
+      opening.NextInStock = _resourceProvider.GetRelicChestAsset(id);
+  }
 }
 
 void PurchaseChestHandler::Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening) {

@@ -43,6 +43,7 @@ class PurchaseChestHandler final : public platform::Scoped {
   bool CanBuy(const RelicChestAsset& chest);
   platform::Task<bool> SeeToGems(std::int32_t price, Exposure exposure);
   platform::Task<Opening> Open(const RelicChestAsset& chest, std::int32_t price);
+  void LookForMore(GatchaOpenModel& opening) const;
   void Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening);
   bool IsTutorialsChest(const platform::Guid& chestId) const;
 

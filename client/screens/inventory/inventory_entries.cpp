@@ -54,8 +54,8 @@ std::vector<EntityUIOptionModel> GetSymbolStacks(const engine::InventoryDTO& inv
     if (onlyRemovable && symbol->Asset.Data().RemovalType != engine::SymbolRemovalType::Default) continue;
     auto stack = std::ranges::find_if(stacks, [&](const SymbolStack& other) { return other.Takes(*symbol); });
     if (stack == stacks.end()) {
-      const std::int32_t worth = WorthBeforeSpin(gameContextProvider, symbol->Asset, symbol->IsUpgraded).value_or(0);
-      stack = stacks.insert(stack, {symbol, worth, stacks.size()});
+      const auto worth = WorthBeforeSpin(gameContextProvider, symbol->Asset, symbol->IsUpgraded, symbol->Counter);
+      stack = stacks.insert(stack, {symbol, worth.value_or(0), stacks.size()});
     }
     ++stack->Count;
   }

@@ -158,13 +158,25 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
       .Tagged(Operation::Of<&Panel::OnClickedWatchRewardVideo>());
 }
 
+void InventoryButton::Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
+                             RemoveTokenController& removeTokens) {
+  _gameData = gameData;
+  _resourceProvider = resourceProvider;
+  _removeTokens = removeTokens;
+}
+
 void InventoryButton::Start() {
-  const auto sync = [this](const RemoveTokens& tokens) {
-    _hasRemoveTokens->SetActive(tokens.Amount > 0);
-    _rewardVideoActive->SetActive(tokens.IsAdOffered());
-    _removeTokenAmountText->SetParams(tokens.Amount);
-  };
-  _removeTokens->Tokens().Subscribe(sync).AddTo(UntilDestroyed());
+  MergeWithoutReturnValue(_removeTokens->Tokens(), _gameData->Inventory(), _gameData->BoardSize())
+      .Subscribe([this] { Sync(); })
+      .AddTo(UntilDestroyed());
+}
+
+void InventoryButton::Sync() {
+  const RemoveTokens& tokens = _removeTokens->Tokens().Value();
+  const bool areOfUse = WouldRemovingHelp(*_gameData, *_resourceProvider);
+  _hasRemoveTokens->SetActive(areOfUse && tokens.Amount > 0);
+  _rewardVideoActive->SetActive(areOfUse && tokens.IsAdOffered());
+  _removeTokenAmountText->SetParams(tokens.Amount);
 }
 
 void InventoryButton::Describe(platform::Description<InventoryButton>& type) {

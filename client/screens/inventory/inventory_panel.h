@@ -84,19 +84,23 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::DisposalList _whileShown;
 };
 
-// Opens the panel, and shows the remove tokens that wait there, or that an advert would bring some. A tap on the tokens
-// leads straight to where they are spent.
+// Opens the panel. Once removing is of use, it shows the tokens for that, or that an advert would bring some. A tap on
+// the tokens leads straight to where they are spent.
 class InventoryButton final : public platform::Component {
  public:
-  void Inject(RemoveTokenController& removeTokens) { _removeTokens = removeTokens; }
+  void Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
+              RemoveTokenController& removeTokens);
 
   static void Describe(platform::Description<InventoryButton>& type);
 
  private:
   void Start() override;
+  void Sync();
   void OnClickedButton() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/false); }
   void OnClickedTokens() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/true); }
 
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<RemoveTokenController> _removeTokens;
   platform::Weak<platform::Node> _hasRemoveTokens;
   platform::Weak<platform::Node> _rewardVideoActive;

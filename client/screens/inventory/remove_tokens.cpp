@@ -2,17 +2,27 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "client/analytics/events/analytics_event.h"
 #include "client/analytics/events/run.h"
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/state/adverts/ads_manager.h"
+#include "engine/config/worlds/world.h"
 #include "engine/model/enumerations/run_types.h"
 
 namespace client {
+
+bool WouldRemovingHelp(const GameDataController& run, const VarnholdResourceProvider& resources) {
+  const auto symbols = std::ranges::count_if(run.Inventory().Value().Symbols, [](const auto& slot) { return !!slot; });
+  const engine::SimpleVector2Int board = run.BoardSize().Value();
+  return symbols > board.x * board.y + resources.GetWorld(run.WorldId()).BoardSizeSymbolPadding;
+}
 
 void RemoveTokenController::Initialize() {
   const auto onReady = [this](bool isReady) {

@@ -20,6 +20,10 @@ class AdsManager;
 class GameDataController;
 class GameEngineBridge;
 class SpinContext;
+class VarnholdResourceProvider;
+
+// There are more symbols than the board has room for: with one less, the others come more often.
+bool WouldRemovingHelp(const GameDataController& run, const VarnholdResourceProvider& resources);
 
 struct RemoveTokens {
   bool IsAllowed = false;  // the run plays with them

@@ -10,6 +10,7 @@
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/run.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/ui/tiles/tile_list.h"
@@ -33,7 +34,8 @@ using Selection = SelectWithConfirmationFromInventoryUIController;
 
 namespace {
 
-constexpr float SecondsOfJoy = 1.1f;
+constexpr Term Upgraded{"Items/Upgraded"};
+constexpr float SecondsOfJoy = 0.8f;
 
 engine::InstanceId IdOf(const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->InstanceId; }
 
@@ -78,14 +80,16 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
   _model.SelectionAmount = std::min(_model.SelectionAmount, static_cast<std::int32_t>(_tiles.size()));
   if (_tiles.empty()) co_return _selectedEntities;
 
-  platform::Subscription choosing = _options->Clicked.Add([this](std::size_t index) { TrySelect(index).Forget(); });
+  platform::Subscription choosing = _options->Clicked.Add([this](std::size_t index) { Choose(index); });
   ShowQuestion();
   _fader->Display().Forget();
   const SelectedSymbols selected = co_await _response.Wait();
   choosing.Dispose();
   // One alone is celebrated by whoever has asked.
-  if (selected && _model.SelectionAmount > 1 && _model.ShowConfirmationType == ShowConfirmationType::Upgrade)
-    co_await Celebrate();
+  if (selected && _model.SelectionAmount > 1 && _model.ShowConfirmationType == ShowConfirmationType::Upgrade) {
+    _choice->SetTrigger("Upgrade");
+    co_await Pause(SecondsOfJoy);
+  }
   co_await RollUp(*_fader);
   co_return selected;
 }
@@ -103,13 +107,25 @@ void Selection::ShowQuestion() {
 }
 
 void Selection::Sync() {
-  for (EntityUIOptionModel& tile : _tiles) {
-    tile.AdditionalParams.IsSelected = std::ranges::count(_selectedEntities, IdOf(tile)) != 0;
+  std::vector<EntityUIOptionModel> shown = _tiles;
+  for (EntityUIOptionModel& tile : shown) {
+    const auto choice = std::ranges::find(_selectedEntities, IdOf(tile));
+    if (choice == _selectedEntities.end()) continue;
+    tile.AdditionalParams.IsSelected = true;
+    tile.Entity = OutcomeOf(tile, static_cast<std::size_t>(choice - _selectedEntities.begin()));
   }
-  _options->Show(_tiles);
+  _options->Show(shown);
   _booster->Show(BoosterOf(_selectedEntities.size()));
   _confirmButton->SetInteractable(IsSelectedAmountAllowed());
   _selectedAmountText->SetParams(_selectedEntities.size(), _model.SelectionAmount);
+}
+
+OptionalEntityInstance Selection::OutcomeOf(const EntityUIOptionModel& tile, std::size_t choice) const {
+  const auto& symbol = *platform::As<const SymbolInstance>(*tile.Entity->EntityInstance());
+  const auto booster = BoosterOf(choice);
+  return OptionalEntityInstance(platform::Make<SymbolInstance>(
+      symbol.InstanceId, symbol.Counter, symbol.Asset, booster ? std::optional(booster->Id()) : symbol.BoosterId,
+      symbol.IsUpgraded || _model.ShowConfirmationType == ShowConfirmationType::Upgrade));
 }
 
 // Once all are chosen, the last one's stays.
@@ -118,27 +134,33 @@ Ptr<const EntityBoosterAsset> Selection::BoosterOf(std::size_t choice) const {
   return boosters.empty() ? nullptr : _resourceProvider->GetBooster(boosters[std::min(choice, boosters.size() - 1)]);
 }
 
-Task<> Selection::TrySelect(std::size_t index) {
-  const EntityUIOptionModel tile = _tiles.at(index);
-  if (std::erase(_selectedEntities, IdOf(tile)) != 0) co_return Sync();
-  if (std::ssize(_selectedEntities) >= _model.SelectionAmount) co_return;
-  _selectedEntities.push_back(IdOf(tile));
-  EntityUIOptionModel outcome = tile;
-  if (const auto booster = BoosterOf(_selectedEntities.size() - 1))
-    outcome.Entity = OptionalEntityInstance(tile.Asset(), booster->Id(), tile.IsUpgraded());
+void Selection::Choose(std::size_t index) {
+  const EntityUIOptionModel& tile = _tiles.at(index);
+  if (_model.SelectionAmount == 1) return AskAbout(tile).Forget();
+  if (std::erase(_selectedEntities, IdOf(tile)) == 0) {
+    _selectedEntities.push_back(IdOf(tile));
+    if (_model.ShowConfirmationType == ShowConfirmationType::Upgrade) ShowUpgraded(tile.Asset());
+  }
   Sync();
+  if (std::ssize(_selectedEntities) == _model.SelectionAmount) TryConfirm();
+}
 
+void Selection::ShowUpgraded(const IBaseEntityAsset& symbol) const {
+  _actionText->SetText(
+      Upgraded(symbol.Name(), _parser->GetItemDescription(symbol.Id(), /*upgradedSymbol=*/true, false)));
+}
+
+Task<> Selection::AskAbout(EntityUIOptionModel tile) {
+  EntityUIOptionModel outcome = tile;
+  if (const auto booster = BoosterOf(0))
+    outcome.Entity = OptionalEntityInstance(tile.Asset(), booster->Id(), tile.IsUpgraded());
   ShowEntityInformationModel information = _informationFactory->Create(outcome);
   information.ShowInUpgradedState |= _model.ShowConfirmationType == ShowConfirmationType::Upgrade;
   information.SelectionScreenContextType = _model.ShowConfirmationType;
   const auto action = co_await ShowEntityInfoPopup(*_scenesController, information);
-  if (IsDestroyed()) co_return;
-  if (action == ShowEntityInformationCloseActionType::Exit) {
-    std::erase(_selectedEntities, IdOf(tile));
-    Sync();
-  } else if (std::ssize(_selectedEntities) == _model.SelectionAmount) {
-    TryConfirm();
-  }
+  if (IsDestroyed() || action == ShowEntityInformationCloseActionType::Exit) co_return;
+  _selectedEntities = {IdOf(tile)};
+  TryConfirm();
 }
 
 bool Selection::IsSelectedAmountAllowed() const {
@@ -147,21 +169,6 @@ bool Selection::IsSelectedAmountAllowed() const {
 
 void Selection::TryConfirm() {
   if (IsSelectedAmountAllowed()) _response.Give(_selectedEntities);
-}
-
-Task<> Selection::Celebrate() {
-  std::erase_if(_tiles, [](const EntityUIOptionModel& tile) { return !tile.AdditionalParams.IsSelected; });
-  for (EntityUIOptionModel& tile : _tiles) {
-    tile.AdditionalParams.IsSelected = false;
-    const auto& symbol = *platform::As<const SymbolInstance>(*tile.Entity->EntityInstance());
-    tile.Entity = OptionalEntityInstance(platform::Make<SymbolInstance>(symbol.InstanceId, symbol.Counter, symbol.Asset,
-                                                                        symbol.BoosterId, /*isUpgraded=*/true));
-  }
-  _options->Show(_tiles);
-  _actionText->SetText(" ");  // and keeps its line
-  _confirmButton->SetInteractable(false);
-  _choice->SetTrigger("Upgrade");
-  co_await Pause(SecondsOfJoy);
 }
 
 void Selection::Describe(platform::Description<Selection>& type) {

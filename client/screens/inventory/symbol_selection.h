@@ -1,5 +1,5 @@
-// The scene SymbolPickFromInventoryPopup. A tap on a symbol asks for confirmation in its information; where only one is
-// wanted, that is the answer.
+// The scene SymbolPickFromInventoryPopup. Where one symbol is wanted, a tap asks for confirmation in its information.
+// Of several each takes a tap, shows at once what becomes of it, and can be put back until the last is chosen.
 #pragma once
 
 #include "client/contracts/screens/symbol_selection.h"
@@ -36,11 +36,13 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
  private:
   void ShowQuestion();
   void Sync();
-  platform::Task<> TrySelect(std::size_t index);
+  OptionalEntityInstance OutcomeOf(const EntityUIOptionModel& tile, std::size_t choice) const;
+  void Choose(std::size_t index);
+  void ShowUpgraded(const IBaseEntityAsset& symbol) const;
+  platform::Task<> AskAbout(EntityUIOptionModel tile);
   bool IsSelectedAmountAllowed() const;
   platform::Ptr<const EntityBoosterAsset> BoosterOf(std::size_t choice) const;
   void TryConfirm();
-  platform::Task<> Celebrate();
   void Cancel() { _response.Give(std::nullopt); }
 
   platform::Weak<UiFader> _fader;

@@ -89,9 +89,6 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _fader->DisplayImmediate();
   _previousLevelText->SetText(std::to_string(model.PreviousLevelIndex + 1));
   _currentLevelText->SetText(std::to_string(model.CurrentLevelIndex + 1));
-  std::erase_if(model.Rewards, [this](const ClientRewardData& reward) {
-    return !_currencyUses->IsOpen(reward.ClientRewardType).Value();
-  });
   _rewardsArea->SetActive(!model.Rewards.empty());
   _chestsWait->SetActive(std::ranges::any_of(model.Rewards, [](const auto& reward) { return !!reward.ChestId; }));
   _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
@@ -104,7 +101,10 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   }
 
   const auto isDuplicable = [](const ClientRewardData& reward) { return IsDuplicable(reward.ClientRewardType); };
-  const bool canDouble = !model.Doublings.empty() && std::ranges::any_of(model.Rewards, isDuplicable);
+  // Nobody should watch an advert for what can't be spent yet.
+  const bool canDouble = !model.Doublings.empty() && std::ranges::any_of(model.Rewards, [&](const auto& reward) {
+    return isDuplicable(reward) && _currencyUses->IsOpen(reward.ClientRewardType).Value();
+  });
   const bool isSorted = !canDouble || std::ranges::all_of(model.Rewards, isDuplicable);
   co_await PauseUnlessTapped(isSorted ? _timeRising : _delayBeforeLevelUpNotDoubleAbleRewardsFly);
   // Where there is nothing to double, the others have no reason to leave before the player does.

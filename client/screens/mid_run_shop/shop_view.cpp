@@ -111,18 +111,19 @@ void MidRunShopView::SyncPrices(std::optional<std::int64_t> gems) const {
 Task<> MidRunShopView::OpenMidRunShop() {
   co_await PauseUnlessTapped(SecondsBehindTheBlind);
   _openMidRunShopAnimator->SetTrigger("Tapped");
-  _tutorialGlobalEvents->OnMidRunShopOpened(GetModel());
   constexpr auto Effect = ConsecutiveLoginEffectType::MidRunShopDiscount;
   const auto& discounts = GetModel().DiscountData;
-  if (!discounts || !discounts->PriceDiscounts.Contains(engine::SourceType::ConsecutiveLogins)) co_return;
-  if (!IsConsecutiveLoginEffectDue(Effect)) co_return;
-
+  const bool hasNewDiscount = discounts && discounts->PriceDiscounts.Contains(engine::SourceType::ConsecutiveLogins) &&
+                              IsConsecutiveLoginEffectDue(Effect);
   DisposalList originalPrices;
-  for (const Slots* slots : {&_symbolSlots, &_boosterSlots}) {
-    for (const Weak<MidRunShopOfferView>& slot : *slots) originalPrices.Add(slot->ShowOriginalOfferAndHoldView());
+  if (hasNewDiscount) {
+    for (const Slots* slots : {&_symbolSlots, &_boosterSlots}) {
+      for (const Weak<MidRunShopOfferView>& slot : *slots) originalPrices.Add(slot->ShowOriginalOfferAndHoldView());
+    }
   }
   co_await GetAwaitableExitState(*_openMidRunShopAnimator)->GetTaskPostLastUpdate();
-  co_await ShowConsecutiveLoginEffectIfDue(*_scenesController, Effect);
+  _tutorialGlobalEvents->OnMidRunShopOpened(GetModel());
+  if (hasNewDiscount) co_await ShowConsecutiveLoginEffectIfDue(*_scenesController, Effect);
 }
 
 }  // namespace client

@@ -16,7 +16,6 @@
 #include "client/state/store/iap_manager.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
-#include "client/ui/tooltips/tooltip.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/model/run/input_states.h"
@@ -39,8 +38,7 @@ void RelicPicker::Describe(Description<RelicPicker>& type) {
   type.Base<BasePicker>()
       .Members<&RelicPicker::_title, &RelicPicker::_relicHeroImage, &RelicPicker::_relicPanelController,
                &RelicPicker::_pickerRelicLuckController, &RelicPicker::_relicLuckRerollTextTemplate,
-               &RelicPicker::_rvRelicRerollButton, &RelicPicker::_relicsAmountTemplate,
-               &RelicPicker::_notEnoughRelicsTooltip, &RelicPicker::_notEnoughRelicsTooltipText>()
+               &RelicPicker::_rvRelicRerollButton>()
       .Tagged(Operation::Of<&RelicPicker::OnClickedRerollWithRv>());
 }
 
@@ -81,28 +79,19 @@ void RelicPicker::RefreshRerollButton() {
   BasePicker::RefreshRerollButton();
   _rerollButton->SetInteractable(IsRerollFeatureOn());
   const std::optional<PickerRelicsRerollData>& relics = _pickerData.RelicsRerollData;
-  // A newcomer has neither the relics nor the gems for it, and hasn't heard of gems before the shop is open.
+  // Too few relics would bring the same ones again, and a newcomer hasn't heard of gems before the shop is open.
   const bool hasTooFew = relics && relics->OwnedRelicsAmount < relics->RequiredRelicsAmount;
-  const bool isWithinReach =
-      _currencyUses->IsOpen(ClientRewardType::HardCurrency).Value() && (!hasTooFew || _pickerData.CanAffordReroll());
-  _rerollButton->GetNode().SetActive(isWithinReach);
-  _relicsAmountTemplate->GetNode().Parent()->SetActive(isWithinReach && hasTooFew);
-  _rvRelicRerollButton->SetActive(isWithinReach && relics && relics->HasRvReroll && _pickerData.CanAffordReroll() &&
+  const bool canBringOthers = _currencyUses->IsOpen(ClientRewardType::HardCurrency).Value() && !hasTooFew;
+  _rerollButton->GetNode().SetActive(canBringOthers);
+  _rvRelicRerollButton->SetActive(canBringOthers && relics && relics->HasRvReroll && _pickerData.CanAffordReroll() &&
                                   CanRerollWithAdvert(AdsManager::RelicPickerRerollPlacement));
-  if (!relics) return;
-  _relicsAmountTemplate->SetParams(relics->OwnedRelicsAmount, relics->RequiredRelicsAmount);
-  _notEnoughRelicsTooltipText->SetParams(relics->RequiredRelicsAmount - relics->OwnedRelicsAmount);
 }
 
 void RelicPicker::OnClickedReroll() {
   if (!_isUndecided || IsCoolingDown()) return;
-  const PickerData& offer = _pickerData;
-  const std::optional<PickerRelicsRerollData>& relics = offer.RelicsRerollData;
-  if (!offer.IsRerollable && relics && relics->OwnedRelicsAmount < relics->RequiredRelicsAmount) {
-    _notEnoughRelicsTooltip->Show();
-  } else if (offer.IsRerollable || offer.CanAffordReroll()) {
+  if (_pickerData.IsRerollable || _pickerData.CanAffordReroll()) {
     RerollRequested(/*watchRerollAd=*/false).Forget();
-  } else if (offer.RerollCost) {
+  } else if (_pickerData.RerollCost) {
     OfferMissingGems();
   }
 }

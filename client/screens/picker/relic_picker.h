@@ -1,6 +1,6 @@
-// The picker that fills a relic's slot. It cannot be skipped. A reroll costs gems, and needs enough other relics to
-// draw from; now and then an advert pays for one. Rerolls and the pick itself earn luck, which is shown before they
-// answer.
+// The picker that fills a relic's slot. It cannot be skipped. A reroll costs gems, and is offered while there are
+// enough other relics to draw from; now and then an advert pays for one. Rerolls and the pick itself earn luck, which
+// is shown before they answer.
 #pragma once
 
 #include "client/screens/picker/base_picker.h"
@@ -16,7 +16,6 @@ class CurrencyUses;
 class IAPManager;
 class PickerRelicLuckController;
 class RelicPanelController;
-class TapAwayNotice;
 
 class RelicPicker final : public BasePicker {
  public:
@@ -48,9 +47,6 @@ class RelicPicker final : public BasePicker {
   platform::Weak<PickerRelicLuckController> _pickerRelicLuckController;
   platform::Weak<VxTextTemplate> _relicLuckRerollTextTemplate;
   platform::Weak<platform::Node> _rvRelicRerollButton;
-  platform::Weak<VxTextTemplate> _relicsAmountTemplate;  // shown and hidden with its parent
-  platform::Weak<TapAwayNotice> _notEnoughRelicsTooltip;
-  platform::Weak<VxTextTemplate> _notEnoughRelicsTooltipText;
 };
 
 }  // namespace client

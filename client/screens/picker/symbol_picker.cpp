@@ -29,6 +29,7 @@ namespace {
 
 // From then on it may be wiser to take no symbol.
 constexpr float CrowdedShare = 0.8f;
+constexpr float LeastLuckToNotice = 1.1f;
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
@@ -74,10 +75,9 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 
 void SymbolPicker::ShowLuck() const {
   const auto isUncommon = [](engine::RarityType rarity) { return rarity > engine::RarityType::Common; };
-  const std::string luck = Format("x{0:N2}", _pickerData.LuckModifier);
   // The scripted runs say nothing of it.
-  _pickLuck->SetActive(!_gameData->IsInTutorial().Value() && luck != Format("x{0:N2}", 1));
-  _luckModifierText->SetText(Format("<style=WhiteNumberBlueOutline>{0}</style>", luck));
+  _pickLuck->SetActive(!_gameData->IsInTutorial().Value() && _pickerData.LuckModifier >= LeastLuckToNotice);
+  _luckModifierText->SetText(Format("<style=WhiteNumberBlueOutline>x{0:N2}</style>", _pickerData.LuckModifier));
   _luckHelped->SetActive(false);
   _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(RaritiesOnOffer(), isUncommon));
 }

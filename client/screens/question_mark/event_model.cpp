@@ -55,6 +55,7 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
           fmt::format("Option {0} is out of range Of Eligibility options {1}", index, eligibility.size()));
     }
     QuestionMarkEventOptionModel model{.OptionIndex = static_cast<std::int32_t>(index),
+                                       .CurrenciesToPay = viewGetter.CurrenciesToPay(option.EngineMetadata()),
                                        .TranslatedText = FilledText(option, viewGetter),
                                        .SkipSummary = option.SkipSummaryScreen()};
     if (!model.SkipSummary) {

@@ -25,6 +25,7 @@ struct QuestionMarkEventOptionModel {
   engine::QuestionMarkRvOptionType QuestionMarkRvOptionType = engine::QuestionMarkRvOptionType::None;
   QuestionMarkEventOptionType Status = QuestionMarkEventOptionType::Available;
   std::vector<CurrencyRequirement> CurrencyRequirements = {};  // of one that isn't available
+  std::vector<ClientRewardType> CurrenciesToPay = {};
   std::string TranslatedText = {};
   std::string TranslatedResponseText = {};
   std::string TranslatedResponseButtonText = {};

@@ -1,6 +1,7 @@
 #include "client/screens/question_mark/option.h"
 
 #include "client/state/adverts/ads_manager.h"
+#include "client/ui/flights/asks_for.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
@@ -11,9 +12,10 @@ using namespace platform;
 
 void QuestionMarkEventOptionView::Describe(Description<QuestionMarkEventOptionView>& type) {
   type.Members<&QuestionMarkEventOptionView::_selectButton, &QuestionMarkEventOptionView::_alreadyLocalizedText,
-               &QuestionMarkEventOptionView::_stateAnimator>()
+               &QuestionMarkEventOptionView::_stateAnimator, &QuestionMarkEventOptionView::_price>()
       .Tagged(Optional{"_alreadyLocalizedText"})
-      .Tagged(Optional{"_stateAnimator"});
+      .Tagged(Optional{"_stateAnimator"})
+      .Tagged(Optional{"_price"});
 }
 
 Task<> QuestionMarkEventOptionView::Activate() {
@@ -26,6 +28,7 @@ void QuestionMarkEventOptionView::HandleDataInternal() {
   _selectButton->SetInteractable(GetModel().Status != QuestionMarkEventOptionType::UnAvailable);
   if (_stateAnimator) _stateAnimator->SetState(GetModel().Status);
   if (_alreadyLocalizedText) _alreadyLocalizedText->SetText(GetModel().TranslatedText);
+  if (_price) _price->SetCurrencies(GetModel().CurrenciesToPay);
 }
 
 Task<> QuestionMarkEventOptionController::ActivateInternal() {

@@ -10,6 +10,7 @@ namespace client {
 
 class AdsManager;
 class AlreadyLocalizedVxText;
+class AsksFor;
 
 class QuestionMarkEventOptionStateAnimator final : public StateAnimator<QuestionMarkEventOptionType> {};
 
@@ -23,8 +24,9 @@ class QuestionMarkEventOptionView final : public View<QuestionMarkEventOptionMod
   void HandleDataInternal() override;
 
   platform::Weak<platform::Button> _selectButton;
-  // An advert's has neither, and keeps its authored words.
+  // An advert's has none of these, and keeps its authored words.
   platform::Weak<AlreadyLocalizedVxText> _alreadyLocalizedText;
+  platform::Weak<AsksFor> _price;
   platform::Weak<QuestionMarkEventOptionStateAnimator> _stateAnimator;
   ReactiveAction _buttonClickedAction;
 };

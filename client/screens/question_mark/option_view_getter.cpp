@@ -65,6 +65,17 @@ std::vector<CurrencyRequirement> QuestionMarkOptionClientViewGetter::CheckIfQues
   return costs;
 }
 
+std::vector<ClientRewardType> QuestionMarkOptionClientViewGetter::CurrenciesToPay(const Option& option) const {
+  std::vector<ClientRewardType> currencies;
+  for (const CurrencyRequirement& cost : CheckIfQuestionMarkOptionRequirePay(option))
+    currencies.push_back(ToClientRewardType(cost.ResourceType));
+  for (const auto action : GameActionsOf(option)) {
+    const auto marks = As<const engine::AddInGameCurrencyAction>(action);
+    if (marks && ValueOf(_metaEngine, marks->Amount) < 0) currencies.push_back(ClientRewardType::MidRunShopCurrency);
+  }
+  return currencies;
+}
+
 Task<ClientRewards> QuestionMarkOptionClientViewGetter::GetRewardsMetaData(const Option& option) const {
   ClientRewards rewards;
   for (const auto action : GameActionsOf(option)) {

@@ -31,6 +31,8 @@ class QuestionMarkOptionClientViewGetter {
   std::vector<std::string> GetClientViewData(const Option& option) const;
   // The gems and coins that it costs, whether or not the player has them.
   std::vector<CurrencyRequirement> CheckIfQuestionMarkOptionRequirePay(const Option& option) const;
+  // All that it costs, the run's marks too.
+  std::vector<ClientRewardType> CurrenciesToPay(const Option& option) const;
   platform::Task<ClientRewards> GetRewardsMetaData(const Option& option) const;
 
  private:

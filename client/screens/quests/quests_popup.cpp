@@ -5,6 +5,9 @@
 #include "client/screens/quests/quests_window.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
+#include "client/ui/windows/done_or_closed.h"
+#include "platform/async/answer.h"
+#include "platform/scene/component_type.h"
 
 namespace client {
 
@@ -17,21 +20,27 @@ using namespace platform;
 Task<> ShowQuestsWindow(ScenesController& scenes) {
   if (scenes.GetLoadedSceneController(SceneConsts::DailyQuests))
     co_return co_await scenes.WaitUntilSceneIsUnloaded(SceneConsts::DailyQuests);
-  co_await ShowChoicePopup<QuestsSceneController>(scenes, SceneConsts::DailyQuests);
+  co_await ShowChoicePopup<QuestsSceneController>(scenes, SceneConsts::DailyQuests, /*isUnasked=*/false);
 }
 
-Task<> QuestsSceneController::Converse() {
+void QuestsSceneController::Describe(Description<QuestsSceneController>& type) {
+  type.Base<ChoicePopup>().Members<&QuestsSceneController::_quests>();
+}
+
+Task<> QuestsSceneController::Converse(bool isUnasked) {
   const Task<> closed = NextChoice();
+  Answer<> claimed;
+  const Subscription claiming = _quests->Claimed.Add([&claimed] { claimed.Give(); });
   // The engine renews the quests whose time has come.
   co_await _metaEngineBridge->RefreshPlayerData();
-  co_await closed;
+  co_await (isUnasked ? DoneOrClosed(claimed.Wait(), closed) : closed);
 }
 
 Task<bool> QuestShowerCoordinator::TryShow(PopupMoment moment) {
   if (!_quests.HasAnyQuestReward().Value()) co_return false;
   if (!moment.DidStartFromAppLaunch && !_quests.NeedToShow.Value()) co_return false;
   _quests.NeedToShow.Set(false);
-  co_await ShowQuestsWindow(_scenes);
+  co_await ShowChoicePopup<QuestsSceneController>(_scenes, SceneConsts::DailyQuests, /*isUnasked=*/true);
   co_return true;
 }
 

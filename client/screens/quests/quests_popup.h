@@ -11,14 +11,19 @@ namespace client {
 class GameDataController;
 class IMetaEngineBridge;
 class QuestsContentController;
+class QuestsWindow;
 class SeasonPassContext;
 
 class QuestsSceneController final : public ChoicePopup {
  public:
   void Inject(IMetaEngineBridge& metaEngineBridge) { _metaEngineBridge = metaEngineBridge; }
-  platform::Task<> Converse();
+  // One that has come unasked, for what can be claimed, also goes by itself.
+  platform::Task<> Converse(bool isUnasked);
+
+  static void Describe(platform::Description<QuestsSceneController>& type);
 
  private:
+  platform::Weak<QuestsWindow> _quests;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
 };
 

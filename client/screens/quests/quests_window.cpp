@@ -87,7 +87,9 @@ Task<> QuestsWindow::ClaimAllQuestsButtonOnClick() {
   const ClientRewards rewards = Aggregate(ToClientRewards(response->Rewards, *_resourceProvider));
   const auto counters = HoldCurrencies(rewards, *_playerData);
   _playerData->SetNewPlayerData(response->Player, true);
-  if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(rewards);
+  if (IsDestroyed()) co_return;
+  co_await _rewardsSummaryWindow->ShowSummary(rewards);
+  Claimed.Invoke();
 }
 
 void QuestsWindow::AnnounceClaims(const engine::QuestsDTO& quests) const {

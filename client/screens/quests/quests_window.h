@@ -7,6 +7,7 @@
 #include "client/screens/quests/reward_track.h"
 #include "client/screens/quests/streak.h"
 #include "client/ui/rewards/rewards_summary_window.h"
+#include "platform/reactive/event.h"
 
 namespace platform {
 class Animator;
@@ -21,6 +22,9 @@ class QuestsWindow final : public platform::Component {
   void Inject(const QuestsContentController& quests, IMetaEngineBridge& metaEngineBridge,
               PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
               engine::GameContextProvider& gameContextProvider, engine::IAnalyticsEventProvider& analytics);
+
+  // The rewards have flown, so nothing waits any more.
+  platform::Event<> Claimed;
 
   static void Describe(platform::Description<QuestsWindow>& type);
 

@@ -4,10 +4,6 @@
 #include "client/contracts/screens/relic_popups.h"
 #include "client/ui/windows/choice_popup.h"
 
-namespace platform {
-class Animator;
-}
-
 namespace client {
 
 class ShopContext;
@@ -23,8 +19,9 @@ class RelicPopupSceneController final : public ChoicePopup {
 
  private:
   platform::Weak<platform::Node> _getRelicsCTA;
-  std::vector<platform::Weak<VxTextTemplate>> _relicsNeededText;
-  platform::Weak<platform::Animator> _variants;  // by StateAnimator and RelicPickerType
+  // Only where the popup is about one slot.
+  platform::Weak<VxTextTemplate> _relicsNeededText;
+  platform::Weak<platform::Node> _heroNote;
   platform::Ptr<const ShopContext> _shopContext;
 };
 

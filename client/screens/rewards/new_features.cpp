@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/contracts/screens/daily_rewards.h"
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/infra/requests/unlock_query.h"
 
@@ -25,7 +26,9 @@ platform::Task<bool> NewFeaturesGreeter::TryShow(PopupMoment) {
   for (const UnlockFeaturesType feature : Open()) {
     if (WasTold(feature)) continue;
     SetTold(feature);
-    co_await ShowUnlockSequence(_scenes, {{feature}});
+    // The gift itself says best what has opened.
+    co_await (feature == UnlockFeaturesType::DailyReward ? ShowDailyReward(_scenes)
+                                                         : ShowUnlockSequence(_scenes, {{feature}}));
     co_return true;
   }
   co_return false;

@@ -36,9 +36,8 @@ RunEndedModel RunEndedModelFactory::Create() const {
   RunEndedModel model{.RunEndedScreenType = isVictory ? RunEndedScreenType::Victory : RunEndedScreenType::Defeat,
                       .HeroImage = hero.HeroAsset.Sprite(),
                       .HeroName = hero.HeroAsset.Name(),
-                      .WorldIndex = hero.LastUnlockedWorldIndex().Visual().Value(),
+                      .WorldIndex = _gameData.WorldIndex().value_or(0),
                       .NextWorld = NextWorldOf(hero.HeroAsset),
-                      .NextWorldNumber = _gameData.WorldIndex().value_or(0) + 2,
                       .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
                       .CurrentStage = static_cast<std::int32_t>(stage),
                       .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
@@ -46,6 +45,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .CurrentStageCost = _gameData.StageCost().Visual().Value(),
                       .OpensNow = OpensNow(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
+                      .WasGivenUp = _gameData.RemainingSpins().Value() > 0,
                       .Rewards = std::move(rewards),
                       .Doubling = std::move(doubling)};
   if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
@@ -53,7 +53,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
     return context.IsFeatureUnlocked().Value() || std::ranges::count(model.OpensNow, feature) > 0;
   };
   model.RelicsToUpgrade = isOpen(UnlockFeaturesType::RelicTab, _equipmentContext) && HasRelicsToUpgrade();
-  model.HasChestsToOpen = isOpen(UnlockFeaturesType::Shop, _shopContext) && HasChestsToOpen();
+  if (isOpen(UnlockFeaturesType::Shop, _shopContext)) model.ChestsToOpen = ChestsToOpen();
   AddDeeds(model);
   return model;
 }
@@ -69,10 +69,12 @@ void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
 
 std::vector<UnlockFeaturesType> RunEndedModelFactory::OpensNow() const {
   const auto runs = std::int64_t{_playerData.Progress().Value()->StatisticsTracker.GamesPlayed} + 1;
-  const auto features = _unlocks.FeaturesWhose([runs](auto lock) {
+  auto features = _unlocks.FeaturesWhose([runs](auto lock) {
     const auto byRuns = platform::As<const engine::NumberOfGamesStartedContentLocker>(lock);
     return byRuns && byRuns->Target == runs;
   });
+  // The first gift is handed over as the next run is entered.
+  features.Remove(UnlockFeaturesType::DailyReward);
   return {features.begin(), features.end()};
 }
 
@@ -81,20 +83,19 @@ bool RunEndedModelFactory::HasRelicsToUpgrade() const {
          _equipmentContext.TotalUpgradeableEquipmentAmount().Value() > 0;
 }
 
-bool RunEndedModelFactory::HasChestsToOpen() const {
+std::int64_t RunEndedModelFactory::ChestsToOpen() const {
   const auto& shop = _playerData.PremiumShopDto().Value();
-  if (!shop) return false;
-  for (const auto& [chest, amount] : shop->ChestAmountByType) {
-    if (amount > 0) return true;
-  }
-  return shop->FreeChestsAmount > 0;
+  if (!shop) return 0;
+  std::int64_t chests = 0;
+  for (const auto& [chest, amount] : shop->ChestAmountByType) chests += amount;
+  return chests;
 }
 
-std::string RunEndedModelFactory::NextWorldOf(const HeroAsset& hero) const {
+platform::Ptr<const WorldAsset> RunEndedModelFactory::NextWorldOf(const HeroAsset& hero) const {
   const std::optional<std::int32_t> world = _gameData.WorldIndex();
   const auto& worlds = hero.Data().WorldIds;
-  if (!world || *world + 1 >= std::ssize(worlds)) return {};
-  return _resourceProvider.GetWorldAsset(worlds[static_cast<std::size_t>(*world) + 1])->Name();
+  if (!world || *world + 1 >= std::ssize(worlds)) return nullptr;
+  return _resourceProvider.GetWorldAsset(worlds[static_cast<std::size_t>(*world) + 1]);
 }
 
 platform::Ptr<const HeroVisualModel> RunEndedModelFactory::HeroWithWorldsLeft() const {

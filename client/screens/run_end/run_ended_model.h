@@ -23,6 +23,7 @@ class IEquipmentContext;
 class RunDiary;
 class ShopContext;
 class UnlockProgressionRepository;
+class WorldAsset;
 enum class UnlockFeaturesType : std::int32_t;
 
 enum class RunEndedScreenType : std::int32_t { Victory, Defeat };
@@ -36,8 +37,7 @@ struct RunEndedModel {
   std::string HeroImage;
   std::string HeroName;
   std::int32_t WorldIndex = 0;
-  std::string NextWorld;  // to which a victory leads this hero; empty after the last
-  std::int32_t NextWorldNumber = 0;
+  platform::Ptr<const WorldAsset> NextWorld = {};  // to which a victory leads this hero; absent after the last
   // Another with worlds to cross, when this one has none left.
   platform::Ptr<const HeroVisualModel> NextHero = {};
   std::int32_t BestStage = 0;
@@ -49,15 +49,17 @@ struct RunEndedModel {
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::int64_t EarnedByBest = 0;
   std::vector<UnlockFeaturesType> OpensNow = {};  // because this run has been finished
+  // Nothing where the tab is still closed in the next run.
   bool RelicsToUpgrade = false;
-  bool HasChestsToOpen = false;
+  std::int64_t ChestsToOpen = 0;
   bool IsInTutorial = false;
+  bool WasGivenUp = false;  // with spins left
   ClientRewards Rewards;  // of the world's last stage, or all that a lost run has brought; the player has them already
   std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
   // After the hero's last world.
-  bool IsFarewell() const { return IsVictory() && !IsInTutorial && NextWorld.empty(); }
+  bool IsFarewell() const { return IsVictory() && !IsInTutorial && !NextWorld; }
 };
 
 class RunEndedModelFactory {
@@ -85,8 +87,8 @@ class RunEndedModelFactory {
   void AddDeeds(RunEndedModel& model) const;
   std::vector<UnlockFeaturesType> OpensNow() const;
   bool HasRelicsToUpgrade() const;
-  bool HasChestsToOpen() const;
-  std::string NextWorldOf(const HeroAsset& hero) const;
+  std::int64_t ChestsToOpen() const;
+  platform::Ptr<const WorldAsset> NextWorldOf(const HeroAsset& hero) const;
   platform::Ptr<const HeroVisualModel> HeroWithWorldsLeft() const;
   ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;
 

@@ -54,18 +54,15 @@ Task<> RunEndedScreenController::PlayAndRespond() {
   co_await platform::Application::Loop().NextFrame(DestroyToken());
   auto destination = WorldClearedResponseType::PlayNormalGame;
   try {
-    if (Data().IsVictory()) {
-      co_await PlayWorldCompletedSequence();
-    } else {
-      destination = (co_await GetView().AwaitUserInput()).Destination;
-    }
+    destination =
+        Data().IsVictory() ? co_await PlayWorldCompletedSequence() : (co_await GetView().AwaitUserInput()).Destination;
   } catch (const std::exception& error) {
     if (!IsDestroyed()) CrashlyticsBridge::LogException(error);
   }
   if (!IsDestroyed()) Response.OnNext(destination);
 }
 
-Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
+Task<WorldClearedResponseType> RunEndedScreenController::PlayWorldCompletedSequence() {
   co_await Pause(_delayBeforeNonDuplicableFly);
   co_await _rewardsHolder->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
 
@@ -77,6 +74,7 @@ Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
   if (choice.DidWatchAdvert) co_await _rewardsHolder->MultiplyRewards({Data().Doubling.value()});
   co_await _rewardsHolder->FlyRewards();
   co_await Pause(_delayBeforeClose);
+  co_return choice.Destination;
 }
 
 }  // namespace client

@@ -1,5 +1,5 @@
-// Closes a run. After a defeat the player says where to go; after a victory the world's rewards fly to their places,
-// and an advert doubles the currencies among them. Whatever fails on the way, it answers.
+// Closes a run, and the player says where to go. After a victory the world's rewards fly to their places first, and an
+// advert doubles the currencies among them. Whatever fails on the way, it answers.
 #pragma once
 
 #include "client/screens/run_end/run_ended_view.h"
@@ -39,7 +39,7 @@ class RunEndedScreenController final
  private:
   platform::Task<> ActivateInternal() override;
   platform::Task<> PlayAndRespond();
-  platform::Task<> PlayWorldCompletedSequence();
+  platform::Task<WorldClearedResponseType> PlayWorldCompletedSequence();
 
   platform::Weak<RewardRow> _rewardsHolder;
   float _delayBeforeClose = 1;

@@ -2,6 +2,7 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
+#include "client/run/panels/world_scenery.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/unlocks/unlock_progression.h"
@@ -22,7 +23,7 @@ namespace client {
 namespace {
 
 // The share of a toll from which on a lost run was a near thing.
-constexpr double SoClose = 0.85;
+constexpr double SoClose = 0.9;
 
 std::string NamesOf(const std::vector<UnlockFeaturesType>& features) {
   std::string names;
@@ -37,13 +38,13 @@ std::string NamesOf(const std::vector<UnlockFeaturesType>& features) {
 
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
-  type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_heroImage, &V::_worldText, &V::_nextWorldText,
-               &V::_farewellText, &V::_nextHeroText, &V::_stageNumberText, &V::_bestStageNumberText,
-               &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest, &V::_bestSpinText, &V::_bestEarner,
-               &V::_earnerName, &V::_earnerPicture, &V::_earnedText, &V::_celebration, &V::_soClose, &V::_opensNow,
-               &V::_rewardsArea, &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton,
-               &V::_goToShopButton, &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText,
-               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+  type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_nextWorld,
+               &V::_nextWorldView, &V::_nextWorldText, &V::_farewellText, &V::_nextHeroText, &V::_stageNumberText,
+               &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest,
+               &V::_bestSpinText, &V::_bestEarner, &V::_earnerName, &V::_earnerPicture, &V::_earnedText,
+               &V::_celebration, &V::_soClose, &V::_opensNow, &V::_rewardsArea, &V::_continueButton, &V::_continueLabel,
+               &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton, &V::_goToRelicScreenButton, &V::_chestsToOpen,
+               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
 }
 
@@ -56,24 +57,34 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _opensNow->GetNode().SetActive(!run.OpensNow.empty());
   _opensNow->SetParams(NamesOf(run.OpensNow));
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
-  // Other things come first after a victory, and in the tutorial.
-  _continueLabel->SetTerm(run.IsVictory() || run.IsInTutorial ? "Code/Continue" : "RunEnd/Again");
+  _continueLabel->SetTerm(WayOn());
   for (const auto& node : _celebration) node->SetActive(run.IsVictory() || run.IsNewBest);
 
   const bool showsRewards = !run.Rewards.empty() && !run.IsInTutorial;
   _rewardsArea->SetActive(showsRewards);
   _watchAdForDoubleRewardsButton->GetNode().SetActive(run.IsVictory() && !run.Rewards.empty() && run.Doubling);
-  _goToRelicScreenButton->GetNode().SetActive(run.RelicsToUpgrade && !run.IsVictory());
-  _goToShopButton->GetNode().SetActive(run.HasChestsToOpen && !run.IsVictory());
+  _goToRelicScreenButton->GetNode().SetActive(run.RelicsToUpgrade);
+  _goToShopButton->GetNode().SetActive(run.ChestsToOpen > 0);
+  _chestsToOpen->SetText(std::to_string(run.ChestsToOpen));
   SyncTutorialView();
   co_return;
+}
+
+std::string RunEndedScreenView::WayOn() const {
+  const RunEndedModel& run = GetModel();
+  if (run.IsVictory() && run.NextWorld) return "RunEnd/Onward";
+  // Other things come first after the last world, and in the tutorial.
+  return run.IsVictory() || run.IsInTutorial ? "Code/Continue" : "RunEnd/Again";
 }
 
 void RunEndedScreenView::ShowTheWayOn() {
   const RunEndedModel& run = GetModel();
   _worldText->SetParams(run.WorldIndex + 1);
-  _nextWorldText->GetNode().SetActive(!run.NextWorld.empty());
-  _nextWorldText->SetParams(run.HeroName, run.NextWorldNumber, run.NextWorld);
+  _nextWorld->SetActive(static_cast<bool>(run.NextWorld));
+  if (run.NextWorld) {
+    _nextWorldView->Show(*run.NextWorld);
+    _nextWorldText->SetParams(run.WorldIndex + 2, run.NextWorld->Name());
+  }
   _farewellText->GetNode().SetActive(run.IsFarewell());
   _farewellText->SetParams(run.HeroName);
   _nextHeroText->GetNode().SetActive(static_cast<bool>(run.NextHero));
@@ -100,7 +111,7 @@ void RunEndedScreenView::ShowPayment() {
   _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);
   const double paid = static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
   _stageProgressSlider->SetValue(static_cast<float>(paid));
-  _soClose->GetNode().SetActive(paid >= SoClose);
+  _soClose->GetNode().SetActive(paid >= SoClose && !run.WasGivenUp);
   _soClose->SetParams(run.CurrentStageCost - run.InGameCurrency);
 }
 
@@ -112,6 +123,7 @@ void RunEndedScreenView::SyncTutorialView() {
   if (!run.IsInTutorial) return;
   _tutorialStageCurrencyText->SetParams(run.InGameCurrency);
   _tutorialStageCurrencyGoalText->SetParams(run.CurrentStageCost);
+  if (run.IsVictory()) _title->SetTerm("RunEnd/Tutorial Victory");
   for (const auto& node : run.IsVictory() ? _objectsToHideOnTutorialVictory : _objectsToHideOnTutorialDefeat)
     node->SetActive(false);
 }

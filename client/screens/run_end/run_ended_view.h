@@ -20,6 +20,7 @@ namespace client {
 class AdsManager;
 class UiFader;
 class VxTextTemplate;
+class WorldScenery;
 
 class RunEndedStateAnimator final : public StateAnimator<RunEndedScreenType> {};
 
@@ -46,6 +47,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   using Nodes = std::vector<platform::Weak<platform::Node>>;
 
   platform::Task<> SetDataInternal() override;
+  std::string WayOn() const;  // a term
   void ShowTheWayOn();
   void ShowDeeds();
   void ShowPayment();
@@ -55,8 +57,11 @@ class RunEndedScreenView final : public View<RunEndedModel> {
 
   platform::Weak<UiFader> _fader;
   platform::Weak<RunEndedStateAnimator> _runEndedStateAnimator;
+  platform::Weak<platform::Localize> _title;
   platform::Weak<platform::Image> _heroImage;
   platform::Weak<VxTextTemplate> _worldText;
+  platform::Weak<platform::Node> _nextWorld;
+  platform::Weak<WorldScenery> _nextWorldView;
   platform::Weak<VxTextTemplate> _nextWorldText;
   platform::Weak<VxTextTemplate> _farewellText;  // in its place after a hero's last world
   platform::Weak<VxTextTemplate> _nextHeroText;
@@ -79,6 +84,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;
   platform::Weak<platform::Button> _goToShopButton;
   platform::Weak<platform::Button> _goToRelicScreenButton;
+  platform::Weak<platform::Label> _chestsToOpen;
   platform::Weak<VxTextTemplate> _tutorialStageCurrencyText;
   platform::Weak<VxTextTemplate> _tutorialStageCurrencyGoalText;
   Nodes _objectsToHideOnTutorialDefeat;

@@ -11,13 +11,13 @@ namespace client {
 
 platform::Task<> RunFinishedFlow::ShowRunFinished() {
   const RunEndedModel model = _models.Create();
-  co_await ShowRunFinishedScreen(_scenes, model);
+  const WorldClearedResponseType destination = co_await ShowRunFinishedScreen(_scenes, model);
   if (!model.IsVictory()) co_return co_await _gameController.StartNewGame({.ToHandleGameOver = true});
   _transition.OnFinishedShowingVictoryScreen();
   co_await ShowUnlocks();
   // The world that a hero has crossed last would only begin again.
   const auto hero = model.NextHero ? std::optional(model.NextHero->Hero) : std::nullopt;
-  co_await MoveOn(WorldClearedResponseType::PlayNormalGame, hero);
+  co_await MoveOn(destination, hero);
 }
 
 platform::Task<> RunFinishedFlow::HandleNormalGame() {

@@ -3,6 +3,7 @@
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/lobby.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "platform/scene/component_type.h"
 
@@ -15,14 +16,18 @@ Task<> ShowSeasonPass(ScenesController& scenes) {
   if (season) StopRenderingLobby(scenes).AddTo(season->UntilDestroyed());
 }
 
-void QuestsAndSeasonPassSceneController::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar) {
-  _scenes = scenes;
+void QuestsAndSeasonPassSceneController::Inject(const QuestsContentController& quests,
+                                                TopBarRequestsQueueController& topBar) {
+  _quests = quests;
   _topBar = topBar;
 }
 
 Task<> QuestsAndSeasonPassSceneController::ActivateInternal() {
   _tabBar->Open(MetaDailyType::SeasonPass);
-  _tabBar->CloseRequested.Add([this] { OnCloseClicked(); }).AddTo(UntilDeactivated());
+  // One tab alone leads nowhere.
+  _quests->IsFeatureUnlocked()
+      .Subscribe([this](bool areOpen) { _tabBar->GetNode().SetActive(areOpen); })
+      .AddTo(UntilDeactivated());
   _tabBar->CurrentUsedMetaDailyType()
       .Subscribe([this](MetaDailyType tab) { OnCurrentUsedMetaDailyChange(tab); })
       .AddTo(UntilDeactivated());
@@ -34,10 +39,6 @@ void QuestsAndSeasonPassSceneController::OnCurrentUsedMetaDailyChange(MetaDailyT
   if (tab == MetaDailyType::DailyGift) return;
   _seasonPassHolder->SetActive(tab == MetaDailyType::SeasonPass);
   _questsHolder->SetActive(tab == MetaDailyType::DailyQuest);
-}
-
-void QuestsAndSeasonPassSceneController::OnCloseClicked() const {
-  _scenes->UnloadScene(SceneConsts::DailyQuestsAndSeasonPass).Forget();
 }
 
 void QuestsAndSeasonPassSceneController::Describe(Description<QuestsAndSeasonPassSceneController>& type) {

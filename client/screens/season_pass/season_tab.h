@@ -10,24 +10,24 @@
 namespace client {
 
 class IInGameNotificationCoordinator;
+class QuestsContentController;
 class TopBarRequestsQueueController;
 
 class QuestsAndSeasonPassSceneController final : public SceneController {
  public:
-  void Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar);
+  void Inject(const QuestsContentController& quests, TopBarRequestsQueueController& topBar);
 
   static void Describe(platform::Description<QuestsAndSeasonPassSceneController>& type);
 
  private:
   platform::Task<> ActivateInternal() override;
   void OnCurrentUsedMetaDailyChange(MetaDailyType tab) const;
-  void OnCloseClicked() const;
 
   platform::Weak<MetaDailiesTabController> _tabBar;
   platform::Weak<platform::Node> _seasonPassHolder;
   platform::Weak<platform::Node> _questsHolder;
 
-  platform::Ptr<ScenesController> _scenes;
+  platform::Ptr<const QuestsContentController> _quests;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
 };
 

@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
@@ -20,7 +21,6 @@
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
-#include "platform/ui/layout.h"
 
 namespace client {
 
@@ -34,35 +34,42 @@ constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
-  type.Members<
-      &Celebration::_fader, &Celebration::_hoard, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
-      &Celebration::_payment, &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_bestSpinText,
-      &Celebration::_rewardsArea, &Celebration::_starsAheadText, &Celebration::_rewards, &Celebration::_spinCount,
-      &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
-      &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
+  type.Members<&Celebration::_fader, &Celebration::_continueButton, &Celebration::_wayOn, &Celebration::_hoard,
+               &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
+               &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_bestSpinText,
+               &Celebration::_rewardsArea, &Celebration::_starsAheadText, &Celebration::_rewards,
+               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime,
+               &Celebration::_secondsToRead>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps) {
+                         const SpinContext& spinContext, RunDiary& diary, const CurrencyUses& currencyUses,
+                         IDelayedHeroLevelUpCoordinator& levelUps) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _spinContext = spinContext;
   _diary = diary;
+  _currencyUses = currencyUses;
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
 Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   GetNode().SetActive(true);
   _fader->DisplayImmediate();
+  const bool isNew = !_hasBeenRead.Value();
+  _continueButton->SetActive(isNew);
+  _wayOn->SetActive(!isNew);
   ShowTexts(data);
   ShowRewards(data);
   // Whoever has hurried the spin wants to see what came of it.
   co_await Pause(SecondsToUnroll);
   const Task<> tapped = WaitForAnyInput();
-  const Task<> read = PauseUnless(tapped, _secondsToRead * TimesLongerToRead(data));
+  const Task<> read = isNew ? UnlessClosed(tapped) : PauseUnless(tapped, _secondsToRead * TimesLongerToRead(data));
   co_await PauseUnless(tapped, _delayBeforeRewards);
   co_await ShowGainFromRemainingSpins(tapped);
   co_await read;
+  _hasBeenRead.Set(true);
 }
 
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
@@ -75,7 +82,13 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }
 
+bool Celebration::EndsTheRun() const {
+  return !_gameData->IsInTournament() &&
+         _gameData->StageCompletedIndex().Data().Value() >= _gameData->WorldStagesCount();
+}
+
 std::int64_t Celebration::SpinsToSpare() const {
+  if (EndsTheRun()) return 0;
   // Where nothing lies between two stages, the run has the next one's spins already.
   const bool hasNextStageBegun = _gameData->SpinsAmountDoneInThisStage().Value() == 0;
   if (hasNextStageBegun || _gameData->IsInTutorial().Value()) return 0;
@@ -118,44 +131,53 @@ void Celebration::ShowPayment() {
 }
 
 void Celebration::ShowRewards(const StageCompletedData& data) {
-  ClientRewards shown;
-  for (ClientRewardData reward : data.StageEndRewards) {
-    // The award includes what the spins bring, which gets a tile of its own.
+  ClientRewards shown = Aggregate(data.StageEndRewards);
+  // The award includes what the spins bring, which gets a tile of its own.
+  for (ClientRewardData& reward : shown) {
     if (reward.ClientRewardType == ClientRewardType::MidRunShopCurrency) reward.Amount -= PayForSpins(SpinsToSpare());
-    if (IsShownByCelebration(reward) && reward.Amount > 0) shown.push_back(reward);
   }
-  _rewardsArea->SetActive(!shown.empty() || SpinsToSpare() > 0);
-  _rewards->Add(Aggregate(shown));
+  std::erase_if(shown, [this](const ClientRewardData& reward) {
+    // After a run's last stage no stall takes marks, and its closing page tells what else has been won.
+    if (EndsTheRun()) return reward.ClientRewardType != ClientRewardType::Experience;
+    return reward.Amount <= 0 || !_currencyUses->IsOpen(reward.ClientRewardType).Value();
+  });
+  const std::int64_t spins = SpinsToSpare();
+  _rewardsArea->SetActive(!shown.empty() || spins > 0);
+  // Marks stand first, since they make the largest swarm, which should be gone when the map comes.
+  const auto add = [&](bool areMarks) {
+    for (const ClientRewardData& reward : shown) {
+      if ((reward.ClientRewardType == ClientRewardType::MidRunShopCurrency) == areMarks) _rewards->Add(reward);
+    }
+  };
+  add(/*areMarks=*/true);
+  if (spins > 0) {
+    _sumOfSpins = _rewards->Add({ClientRewardType::MidRunShopCurrency, PayForSpins(1)});
+    _sumOfSpins->SetName(SpinsLeftOver(spins));
+  }
+  add(/*areMarks=*/false);
 }
 
 Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
   const std::int64_t spins = SpinsToSpare();
   if (spins == 0) co_return;
-  const Weak<RewardItemDisplay> sum = _rewards->Add({ClientRewardType::MidRunShopCurrency, PayForSpins(1)});
-  sum->SetName(SpinsLeftOver(spins));
-  RebuildLayout(GetNode());
   _spinCount->SetActive(true);
-  _spinCount->SetPosition(sum->GetNode().WorldRect().Center());
+  _spinCount->SetPosition(_sumOfSpins->GetNode().WorldRect().Center());
   Animator& rising = *_spinCount->Get<Animator>();
   rising.SetSpeed(static_cast<float>(spins));
   for (std::int64_t counted = 1; counted <= spins; ++counted) {
     _spinAmountText->SetParams(spins - counted + 1);
     rising.SetTrigger("TextFlyUp");
-    sum->Show({{ClientRewardType::MidRunShopCurrency, PayForSpins(counted)}}).Forget();
+    _sumOfSpins->Show({{ClientRewardType::MidRunShopCurrency, PayForSpins(counted)}}).Forget();
     co_await PauseUnless(tapped, _relativeAnimationBetweenTexts / static_cast<float>(spins));
   }
   co_await PauseUnless(tapped, _mrstExitTime);
 }
 
 Task<> Celebration::FlyRewards() {
-  const RewardRow::Tiles tiles = _rewards->TakeTiles();
   std::vector<Task<>> flights;
-  for (const ClientRewardType type : {ClientRewardType::MidRunShopCurrency, ClientRewardType::Experience}) {
-    for (const Weak<RewardItemDisplay>& tile : tiles) {
-      if (!tile || tile->RewardsData().front().ClientRewardType != type) continue;
-      flights.push_back(Fly(tile));
-      co_await Pause(SecondsBetweenFlights);
-    }
+  for (const Weak<RewardItemDisplay>& tile : _rewards->TakeTiles()) {
+    flights.push_back(Fly(tile));
+    co_await Pause(SecondsBetweenFlights);
   }
   co_await UnlessClosed(WhenAll(std::move(flights)));
 }

@@ -1,14 +1,17 @@
-// The scroll that opens a stage's end. It turns the spins that were left into the shop's currency, flies that and the
-// experience to their counters, and lets a level-up be shown. It moves only shown values: the engine has paid already.
+// The scroll that opens a stage's end. It turns the spins that were left into the shop's currency, flies all that the
+// stage has brought to its counters, and lets a level-up be shown. It moves only shown values: the engine has paid
+// already.
 #pragma once
 
 #include <cstdint>
 #include <functional>
 
 #include "client/ui/rewards/reward_row.h"
+#include "client/utils/data/player_pref_field.h"
 
 namespace client {
 
+class CurrencyUses;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class RunDiary;
@@ -19,9 +22,12 @@ struct StageCompletedData;
 class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps);
+              const SpinContext& spinContext, RunDiary& diary, const CurrencyUses& currencyUses,
+              IDelayedHeroLevelUpCoordinator& levelUps);
 
-  // A tap shortens it.
+  static constexpr StoredKey HasBeenReadKey = OfPlayer("HasReadAClearedStage");
+
+  // A tap shortens it. The first that a player sees stays until then.
   platform::Task<> ShowUntilRead(const StageCompletedData& data);
   // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
@@ -29,6 +35,7 @@ class StageClearCelebration final : public platform::Component {
   static void Describe(platform::Description<StageClearCelebration>& type);
 
  private:
+  bool EndsTheRun() const;
   std::int64_t SpinsToSpare() const;
   std::int64_t PayForSpins(std::int64_t spins) const;
   void ShowTexts(const StageCompletedData& data);
@@ -39,6 +46,8 @@ class StageClearCelebration final : public platform::Component {
   platform::Task<> Fly(platform::Weak<RewardItemDisplay> tile);
 
   platform::Weak<UiFader> _fader;
+  platform::Weak<platform::Node> _continueButton;       // a tap elsewhere does too
+  platform::Weak<platform::Node> _wayOn;                // in its place later on
   platform::Weak<platform::Animator> _hoard;            // Stage is the number of those that are paid
   platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world
   platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
@@ -49,17 +58,20 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<VxTextTemplate> _starsAheadText;  // takes the first stage that has experience to give
   platform::Weak<RewardRow> _rewards;
-  platform::Weak<platform::Node> _spinCount;  // rises from the tile for each spin
+  platform::Weak<RewardItemDisplay> _sumOfSpins;  // none without spins to spare
+  platform::Weak<platform::Node> _spinCount;      // rises from the tile for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
   float _mrstExitTime = 0.15f;
   float _secondsToRead = 1.5f;
 
+  BooleanPlayerPrefField _hasBeenRead{HasBeenReadKey};
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<RunDiary> _diary;
+  platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 

@@ -42,12 +42,6 @@ constexpr std::int32_t StopsOnTheMap = 4;
 constexpr float TrailMarkSpacing = 52;
 constexpr float LongestExit = 4;
 
-bool OpensAScreen(const InputState& state) {
-  using namespace engine;
-  return state.As<PreRelicPickInputState>() || state.As<ReplaceSymbolsInputState>() ||
-         state.As<InGameShopInputState>() || state.As<EntityPickInputState>() || state.As<QuestionMarkInputState>();
-}
-
 }  // namespace
 
 void StageEndMap::Describe(Description<StageEndMap>& type) {
@@ -57,8 +51,9 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
                &StageEndMap::_worldNumberArea, &StageEndMap::_finishLineArea, &StageEndMap::_route,
                &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
                &StageEndMap::_heroIcon, &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation,
-               &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead, &StageEndMap::_delayShowVictoryScreen,
-               &StageEndMap::_delayHideClose, &StageEndMap::_secondsToUncoverTheBoard>();
+               &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead,
+               &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
+               &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -144,9 +139,10 @@ void StageEndMap::LayTrail(Vector2 from, Vector2 to) {
 }
 
 Task<> StageEndMap::SailOn() {
-  if (_stops.size() == 1) return Task<>::CompletedTask();
+  if (_stops.size() == 1) co_return;
+  co_await Pause(_secondsToArrive);
   const Vector2 nextStop = _stops[1]->GetNode().AnchoredPosition();
-  return UnlessClosed(TweenAnchoredPosition(*_boat, nextStop, _secondsToSail).SetEase(Ease::InOutSine).Wait());
+  co_await UnlessClosed(TweenAnchoredPosition(*_boat, nextStop, _secondsToSail).SetEase(Ease::InOutSine).Wait());
 }
 
 Task<> StageEndMap::PlayExitAnimation(bool isVictory) {
@@ -154,13 +150,22 @@ Task<> StageEndMap::PlayExitAnimation(bool isVictory) {
   if (isVictory) {
     _mapArea->SetBool("PlayLastStageAnimation", true);
     co_await AwaitFirstValue(_transitionContext->FinishedShowingVictoryScreen());
-  } else if (OpensAScreen(co_await AwaitNextValue(_mainGameStateController->NextInputState()))) {
+  } else if (OpensAScreen(*co_await AwaitNextValue(_mainGameStateController->NextInputState()))) {
     co_await PlayExitTransition(std::move(mapIsUp));
   } else {
     co_await UnlessClosed(
         TweenTo(*_screens, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0.0f, _secondsToUncoverTheBoard).Wait());
   }
   _scenesController->UnloadScene(SceneConsts::StageEndMap).Forget();
+}
+
+bool StageEndMap::OpensAScreen(const engine::IGameInputState& state) const {
+  using namespace engine;
+  const auto completed = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  // A player who lacks the slot is offered no relic.
+  if (Is<PreRelicPickInputState>(state)) return _specialStageContext->GetMissingRelics(completed - 1) == 0;
+  return Is<ReplaceSymbolsInputState>(state) || Is<InGameShopInputState>(state) || Is<EntityPickInputState>(state) ||
+         Is<QuestionMarkInputState>(state);
 }
 
 Task<> StageEndMap::PlayExitTransition(Hold mapIsUp) {

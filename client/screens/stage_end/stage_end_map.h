@@ -8,6 +8,10 @@
 #include "client/ui/scenes/scene_controller.h"
 #include "platform/scene/template.h"
 
+namespace engine {
+class IGameInputState;
+}
+
 namespace platform {
 class Animator;
 class Button;
@@ -46,6 +50,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Task<> LookAhead(float seconds);
   void OnFastCloseButtonClicked();
   platform::Task<> SailOn();
+  bool OpensAScreen(const engine::IGameInputState& state) const;
   platform::Task<> PlayExitTransition(platform::Hold mapIsUp);
 
   platform::Weak<platform::CanvasGroup> _screens;  // the celebration and the map
@@ -64,6 +69,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<platform::Button> _fastCloseButton;  // the whole map
   platform::Weak<platform::Animator> _exitTransitionAnimation;
+  float _secondsToArrive = 0;
   float _secondsToSail = 2;
   float _secondsToLookAhead = 2;
   float _delayShowVictoryScreen = 6;

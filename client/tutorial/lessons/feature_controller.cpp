@@ -116,10 +116,12 @@ bool FeatureController::IsLevelUpWaiting() const {
                              [](const auto& waiting) { return Is<engine::HeroLevelUpNotification>(*waiting.second); });
 }
 
-void FeatureController::BeforeTheFirstSpin(std::function<void()> teach) {
-  _tutorialGlobalEvents->PreSpinInputState()
-      .Subscribe([this, teach = std::move(teach)](const auto& asked) {
-        if (asked && IsRunBeginning() && IsFreeToTeach()) teach();
+void FeatureController::WhenOpened(SceneName scene, std::function<void()> teach) {
+  _scenesController->OpenedScenesIndex()
+      .ObserveAdd()
+      .Where([scene](const auto& opened) { return opened.Value == scene; })
+      .Subscribe([this, teach = std::move(teach)] {
+        if (!_tutorialGlobalEvents->HasTaughtSinceTheLastSpin()) teach();
       })
       .AddTo(_disposables);
 }

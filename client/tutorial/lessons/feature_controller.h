@@ -2,8 +2,8 @@
 // step is only a number in TutorialGlobalData: hooks in the scenes show what belongs to it. However a lesson ends, its
 // step returns to 0.
 //
-// What has nothing to do with the run is taught before a run's first spin, and there is at most one lesson between two
-// spins. It points, and locks nothing: whoever would rather spin, spins, and that ends it.
+// What has nothing to do with the run is taught where it is, once the player comes there, and there is at most one
+// lesson between two spins. It points, and locks nothing: whoever would rather spin, spins, and that ends it.
 #pragma once
 
 #include <functional>
@@ -51,8 +51,8 @@ class TutorialFeatureStateController : public platform::Component {
   platform::Task<> UntilClosed(SceneName scene) const;
   // Whether the player sees the board, no level-up is waiting, and no other lesson has come since the last spin.
   bool IsFreeToTeach() const;
-  // Each time that a run waits for its first spin and is free to teach.
-  void BeforeTheFirstSpin(std::function<void()> teach);
+  // Each time that the player comes there, unless another lesson has come since the last spin.
+  void WhenOpened(SceneName scene, std::function<void()> teach);
 
   // The finger goes with the step before.
   template <class Step>

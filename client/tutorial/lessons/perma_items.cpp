@@ -48,9 +48,12 @@ void RelicLesson::Init() {
         if (IsNewcomer() && !IsRunning()) ShowSpecialSummary().Forget();
       })
       .AddTo(_disposables);
-  BeforeTheFirstSpin([this] {
-    if (!IsNewcomer() || HasUpgradedAny() || !_equipmentContext->IsFeatureUnlocked().Value()) return;
-    if (const auto relic = RelicWithAFreeUpgrade()) PlayPermaItemsTutorial(*relic).Forget();
+  // The tab lists that relic first.
+  const auto singleOut = [this] { _tutorialGlobalData->TutorialFreePermaItem = RelicWithAFreeUpgrade(); };
+  singleOut();
+  _equipmentContext->Owned().ObserveAnyChange().Subscribe(singleOut).AddTo(_disposables);
+  WhenOpened(SceneConsts::Equipment, [this] {
+    if (const auto relic = _tutorialGlobalData->TutorialFreePermaItem) PlayPermaItemsTutorial(*relic).Forget();
   });
 }
 
@@ -65,6 +68,7 @@ bool RelicLesson::HasUpgradedAny() const {
 }
 
 std::optional<Guid> RelicLesson::RelicWithAFreeUpgrade() const {
+  if (!IsNewcomer() || HasUpgradedAny()) return std::nullopt;
   for (const auto& [id, relic] : _equipmentContext->Owned()) {
     if (IsUpgradable(*relic) && relic->LevelUpCost()->SoftCurrencyCost == 0) return id;
   }
@@ -79,12 +83,6 @@ Task<> RelicLesson::ShowSpecialSummary() {
 
 Task<> RelicLesson::PlayPermaItemsTutorial(Guid relic) {
   const Hold lesson = BeginLesson();
-  _tutorialGlobalData->TutorialFreePermaItem = relic;
-  const Hold singledOut([this] { _tutorialGlobalData->TutorialFreePermaItem.reset(); });
-  SetStep(RelicStep::ShowFingerGoToPermaItems);
-  ShowFingerAtLink();
-  co_await AwaitTutorialButtonClick();
-
   const Hold amongTheRelics = AbandonWhenClosed(SceneConsts::Equipment);
   if (!co_await ShowPermaItemAndWaitForClick(relic)) co_return;
   co_await Application::Loop().DelayFrames(FramesToSettle, FramePhase::Update, Token());

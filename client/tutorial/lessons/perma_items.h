@@ -1,4 +1,4 @@
-// Leads to the relic whose first upgrade is free, at the beginning of a run, unless the player has upgraded one
+// Points at the relic whose first upgrade is free, when the player comes to the relics, unless one has been upgraded
 // already.
 //
 // It is the player's very first chest that gives the upgrade away. That is the first run's consolation, when the
@@ -26,7 +26,7 @@ class TutorialPermaItemsFeatureStateController final : public TutorialFeatureSta
  private:
   bool IsNewcomer() const;
   bool HasUpgradedAny() const;
-  std::optional<platform::Guid> RelicWithAFreeUpgrade() const;
+  std::optional<platform::Guid> RelicWithAFreeUpgrade() const;  // a newcomer's
   // For as long as the first chest is being opened.
   platform::Task<> ShowSpecialSummary();
   platform::Task<> PlayPermaItemsTutorial(platform::Guid relic);

@@ -4,10 +4,10 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/mid_run_shop/model.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
 #include "client/state/tutorial/tutorial_global_events.h"
-#include "client/tutorial/hooks/tutorial_helper.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/async/async_task_utils.h"
 #include "engine/config/worlds/world.h"
@@ -43,11 +43,6 @@ void PackLesson::OnMidRunShopOpened(const MidRunShopModel& midRunShopModel) {
 Task<> PackLesson::PlayBoosterPackTutorialFeature() {
   const Hold lesson = BeginLesson();
   const Hold atTheStall = AbandonWhenClosed(SceneConsts::MidRunShop);
-  {
-    constexpr float SecondsOfBlind = 0.5f;  // until it is up, there is nothing to point at
-    const Hold input = TutorialHelper::BlockInputForAWhile();
-    co_await DelaySeconds(SecondsOfBlind, Token());
-  }
   // The pack itself says what it does.
   SetStep(TutorialBoosterPackFeatureStepType::TutorialBoosterPackFeaturePostFingerOnBoosterPack);
   ShowFingerAtLink();
@@ -84,17 +79,14 @@ void RemoveLesson::Describe(Description<RemoveLesson>& type) { type.Base<Tutoria
 void RemoveLesson::Init() {
   _tutorialGlobalEvents->PreSpinInputState()
       .Subscribe([this](const auto& asked) {
-        if (asked && _isFirstTimePlayerPrefField.Value() && IsFreeToTeach() && WouldRemovingHelp()) Explain().Forget();
+        if (asked && _isFirstTimePlayerPrefField.Value() && IsFreeToTeach() && IsUseful()) Explain().Forget();
       })
       .AddTo(_disposables);
 }
 
-bool RemoveLesson::WouldRemovingHelp() const {
+bool RemoveLesson::IsUseful() const {
   const Ptr<GameDataController> run = GameDataController::Instance().Value();
-  if (!run || run->Inventory().Value().RemoveTokens == 0) return false;
-  const auto symbols = std::ranges::count_if(run->Inventory().Value().Symbols, [](const auto& slot) { return !!slot; });
-  const engine::SimpleVector2Int board = run->BoardSize().Value();
-  return symbols > board.x * board.y + _resourceProvider->GetWorld(run->WorldId()).BoardSizeSymbolPadding;
+  return run && run->Inventory().Value().RemoveTokens > 0 && WouldRemovingHelp(*run, *_resourceProvider);
 }
 
 Task<> RemoveLesson::Explain() {

@@ -61,7 +61,7 @@ class TutorialRemoveFeatureStateController final : public TutorialFeatureStateCo
   static void Describe(platform::Description<TutorialRemoveFeatureStateController>& type);
 
  private:
-  bool WouldRemovingHelp() const;
+  bool IsUseful() const;
   platform::Task<> Explain();
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

@@ -50,15 +50,23 @@ class StartGiftFTUENotification final : public IImmediateNotification {
 void ChestLesson::Describe(Description<ChestLesson>& type) { type.Base<TutorialFeatureStateController>(); }
 
 void ChestLesson::Init() {
-  BeforeTheFirstSpin([this] {
-    if (_shopContext->IsFeatureUnlocked().Value() && _shopContext->IsFirstTimeOpeningRvGift().Value())
-      PlayChestTutorial().Forget();
-  });
+  if (_shopContext->IsFeatureUnlocked().Value()) return;
+  _tutorialGlobalEvents->LevelUpClaimed()
+      .Subscribe([this] {
+        _disposables.Dispose();
+        PlayChestTutorial().Forget();
+      })
+      .AddTo(_disposables);
 }
 
 Task<> ChestLesson::PlayChestTutorial() {
   using enum TutorialChestFeatureStepType;
   constexpr float ScrollSeconds = 1.5f;
+  // Any other question has a screen that covers the way into the shop.
+  co_await WaitUntil([this] {
+    return _shopContext->IsFeatureUnlocked().Value() && IsFreeToTeach() &&
+           _tutorialGlobalEvents->PreSpinInputState().Value();
+  });
   const Hold lesson = BeginLesson();
   SetStep(TutorialChestFeatureS1);
   SetStep(TutorialChestFeatureShowFingerOnShop);

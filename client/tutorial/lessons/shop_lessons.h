@@ -9,7 +9,8 @@ class EngineNotificationsContainer;
 class PlayerDataController;
 class ShopContext;
 
-// At the beginning of the next run after the shop has opened, unless the player has found the basket by then.
+// When a level-up opens the shop within a run. If it opens between two runs, the page that closes the first tells of
+// the chests.
 class TutorialChestFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialChestFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowChest) {}
@@ -25,8 +26,8 @@ class TutorialChestFeatureStateController final : public TutorialFeatureStateCon
   platform::Ptr<const ShopContext> _shopContext;
 };
 
-// For a player whom the level-up to its level finds without it. It takes its turn among the notifications at the
-// beginning of a run.
+// For a player whom the level-up to its level, long after the shop has opened, finds without it. It takes its turn
+// among the notifications at the beginning of a run.
 class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialRVGiftFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRvGift) {}
@@ -42,7 +43,7 @@ class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateCo
   platform::Task<> FreeGiftFTUESequence();
   platform::Task<> WaitForPlayerToOpenShopAndScrollToChestSection();
 
-  std::int32_t _tutorialReachPlayerLevelNumberToStart = 3;
+  std::int32_t _tutorialReachPlayerLevelNumberToStart = 10;
 
   platform::Ptr<const ShopContext> _shopContext;
   platform::Ptr<PlayerDataController> _playerData;

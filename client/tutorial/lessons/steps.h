@@ -36,8 +36,8 @@ constexpr auto ValuesOf(TutorialBoosterPackFeatureStepType) {
 enum class TutorialPermaItemsFeatureStepType : std::int32_t {
   NotActive = 0,
   ShowSpecialSummary = 10,
-  ShowFingerOnCloseShop = 15,
-  ShowFingerGoToPermaItems = 20,
+  ShowFingerOnCloseShop = 15,     // no longer written
+  ShowFingerGoToPermaItems = 20,  // no longer written
   ShowFingerOnPermaItem = 30,
   ShowPermaItemUpgrade = 40,  // no longer written
   ShowFingerOnPermaItemUpgrade = 50,

@@ -7,6 +7,8 @@
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/chests.h"
 #include "client/events/signals.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
@@ -67,7 +69,8 @@ Task<InputState> TutorialPreRelicInputStateHandler::Handle(InputState state) {
 }
 
 Task<InputState> TutorialPreRelicInputStateHandler::PresentTheFirstSlot() {
-  co_await UnlessClosed(_needs.SlotUnlocks.Announce({0}, /*isHeroSlotUnlocked=*/true));
+  _needs.SlotUnlocks.Announce({0});
+  co_await UnlessClosed(_needs.SlotBanner.Play(_needs.Resources.GetHero(_needs.GameData.CurrentHero()).Sprite()));
   const Hold look = _needs.SpinButton.SetButtonState(ButtonStateType::PreRelic);
   // The button ignores presses while it changes, and the finger must not ask for one of those.
   co_await Pause(SpinButtonAnimatorController::SecondsOfOpening);

@@ -24,6 +24,8 @@ class StageCompletedAnimationPlayer;
 class TutorialGlobalData;
 class TutorialGlobalEvents;
 class UnlockRelicSlotCoordinator;
+class UnlockRelicSlotNotificationAnimation;
+class VarnholdResourceProvider;
 
 // Skips the pickers that the script names, unseen, and leaves the others to the usual handler.
 class TutorialPickGameStateHandler final : public GameStateHandler<engine::EntityPickInputState> {
@@ -60,9 +62,12 @@ class TutorialPreRelicInputStateHandler final : public GameStateHandler<engine::
  public:
   struct Needs {
     PreRelicInputStateHandler& Usual;
+    const VarnholdResourceProvider& Resources;
+    const GameDataController& GameData;
     PlayerDataController& PlayerData;
     GameEngineBridge& Bridge;
     UnlockRelicSlotCoordinator& SlotUnlocks;
+    UnlockRelicSlotNotificationAnimation& SlotBanner;
     SpinButtonController& SpinButton;
     platform::SignalBus& Signals;
   };

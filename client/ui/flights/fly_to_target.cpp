@@ -2,7 +2,6 @@
 
 #include "client/ui/flights/fly_package.h"
 #include "client/ui/ordering/highlighter.h"
-#include "client/ui/toasts/currency_guide.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/task_extensions.h"
@@ -91,7 +90,6 @@ void RewardsFlyToTargetableBehaviour::Describe(Description<RewardsFlyToTargetabl
 
 Task<Arrival> RewardsFlyToTargetableBehaviour::FlyToRewardTarget(ClientRewardType rewardType, std::int64_t amount,
                                                                  Flight flight) {
-  if (flight.Target) _guide->TellOnce(rewardType);
   if (!_flyToTargetResourceProvider->ContainsFlyToTargetPrefab(rewardType)) return FlyToTarget(std::move(flight));
 
   return Fly(flight, [=, this, carrier = flight.Carrier, tellsAmount = flight.TellsAmount](Targetable& target) {

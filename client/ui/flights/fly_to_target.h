@@ -11,7 +11,6 @@
 
 namespace client {
 
-class CurrencyGuide;
 class FlyToTargetResourceProvider;
 
 struct Flight {
@@ -49,10 +48,7 @@ class GenericFlyToTargetable : public platform::Component {
 // A kind of reward that has a package vanishes, and lets that fly in its place.
 class RewardsFlyToTargetableBehaviour final : public GenericFlyToTargetable {
  public:
-  void Inject(FlyToTargetResourceProvider& packages, CurrencyGuide& guide) {
-    _flyToTargetResourceProvider = packages;
-    _guide = guide;
-  }
+  void Inject(FlyToTargetResourceProvider& packages) { _flyToTargetResourceProvider = packages; }
 
   platform::Task<Arrival> FlyToRewardTarget(ClientRewardType rewardType, std::int64_t amount, Flight flight);
 
@@ -60,7 +56,6 @@ class RewardsFlyToTargetableBehaviour final : public GenericFlyToTargetable {
 
  private:
   platform::Ptr<FlyToTargetResourceProvider> _flyToTargetResourceProvider;
-  platform::Ptr<CurrencyGuide> _guide;
 };
 
 }  // namespace client

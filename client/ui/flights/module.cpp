@@ -1,13 +1,14 @@
 #include "client/ui/flights/module.h"
 
+#include "client/ui/flights/asks_for.h"
 #include "client/ui/flights/fly_package.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
 void RegisterFlights() {
-  platform::RegisterComponents<Targetable, GenericFlyToTargetable, RewardsFlyToTargetableBehaviour,
-                               FlyToTargetPackage>();
+  platform::RegisterComponents<Targetable, GenericFlyToTargetable, RewardsFlyToTargetableBehaviour, FlyToTargetPackage,
+                               AsksFor>();
   platform::RegisterTypes<FlyToTargetPackages>();
 }
 

@@ -61,6 +61,13 @@ void Targetable::Describe(Description<Targetable>& type) {
 
 void Targetable::Inject(TargetableProviderHolder& holder) {
   holder.AddTarget(*this);
+  const auto sync = [this, &holder] {
+    const bool isAskedFor =
+        std::ranges::any_of(_types, [&](TargetableType type) { return holder.IsAskedFor(type).Value(); });
+    _askedFor = isAskedFor ? ShowAcquire() : Hold();
+  };
+  for (const TargetableType type : _types) holder.IsAskedFor(type).Skip(1).Subscribe(sync).AddTo(UntilDestroyed());
+  sync();
   if (!_showAccordingToAcquired) return;
   _showing = HasShowRequests().Subscribe([this](bool hasShowRequests) {
     if (!IsDestroyed()) SetViewActive(hasShowRequests);

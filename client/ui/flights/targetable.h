@@ -6,6 +6,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <optional>
 #include <vector>
 
@@ -76,7 +77,7 @@ class Targetable : public platform::Component {
   // It stays where it is on the screen.
   void AddChild(platform::Node& other) const;
 
-  // For as long as something is on its way here.
+  // For as long as something is on its way here, or a price asks for what it counts.
   platform::Hold ShowAcquire() { return _acquired.Acquire(); }
   platform::ReadOnlyReactiveProperty<bool> HasShowRequests() const {
     return _acquired.OnSharedResourceAccessStatusChange();
@@ -101,6 +102,7 @@ class Targetable : public platform::Component {
 
   SharedResourceAccess _acquired;
   platform::Subscription _showing;
+  platform::Hold _askedFor;
   bool _isInPulse = false;
 };
 
@@ -108,12 +110,19 @@ class TargetableProviderHolder {
  public:
   void AddTarget(Targetable& target);
 
+  // Shows its counters, also one that comes later.
+  platform::Hold AskFor(TargetableType type) { return _prices[type].Acquire(); }
+  platform::ReadOnlyReactiveProperty<bool> IsAskedFor(TargetableType type) {
+    return _prices[type].OnSharedResourceAccessStatusChange();
+  }
+
   platform::Weak<Targetable> GeFlyTarget(TargetableType type, bool logError = true) const;
   // Only a kind that should have one is logged.
   platform::Weak<Targetable> GeFlyTarget(ClientRewardType rewardType) const;
 
  private:
   std::vector<platform::Weak<Targetable>> _targets;  // the newest last
+  std::map<TargetableType, SharedResourceAccess> _prices;
 };
 
 }  // namespace client

@@ -7,7 +7,7 @@
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/text/text.h"
-#include "client/ui/toasts/currency_guide.h"
+#include "client/ui/toasts/currency_counter.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
@@ -82,8 +82,9 @@ void RewardItemDisplay::SetName(std::string name) const {
 }
 
 void RewardItemDisplay::ShowName() const {
-  if (const auto name = TheLocalization().Find(TermOfCurrency(_rewardsData.front().ClientRewardType)))
-    SetName(std::string(*name));
+  const std::string term = TermOfCurrency(_rewardsData.front().ClientRewardType);
+  const auto use = TheLocalization().Find(term + " For");
+  if (const auto name = use ? use : TheLocalization().Find(term)) SetName(std::string(*name));
 }
 
 void RewardItemDisplay::OnClick() const {

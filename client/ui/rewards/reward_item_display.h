@@ -64,7 +64,7 @@ class RewardItemDisplay final : public platform::Component {
   void LetterSmallForVellum() const;
   // In the 36 below the tile.
   void SetName(std::string name) const;
-  // A currency's own.
+  // What a currency is for, or else what it is called.
   void ShowName() const;
 
   // Each reward to its own target, one after another.

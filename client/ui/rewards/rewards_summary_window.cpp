@@ -5,7 +5,7 @@
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
-#include "client/ui/toasts/currency_guide.h"
+#include "client/ui/toasts/currency_counter.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/task_extensions.h"

@@ -73,7 +73,7 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText;
   ShowBadge(_baseWorth,
-            hasWorth ? GetGivesText(*_gameContextProvider, model.Asset(), /*isLocked=*/false, model.IsUpgraded()) : "");
+            hasWorth ? GetGivesText(*_gameContextProvider, model, /*isLocked=*/false, model.IsUpgraded()) : "");
 }
 
 void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& type) {

@@ -46,9 +46,10 @@ std::string GetLockReasonText(const EntityUIOptionModel& model) {
   return text;
 }
 
-std::string GetGivesText(const engine::GameContextProvider& context, const IBaseEntityAsset& asset, bool isLocked,
+std::string GetGivesText(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
                          bool isUpgraded) {
-  const std::optional<std::int32_t> known = isLocked ? std::nullopt : WorthBeforeSpin(context, asset, isUpgraded);
+  const auto count = model.HasInstance() ? std::optional(model.Entity->EntityInstance()->Counter) : std::nullopt;
+  const auto known = isLocked ? std::nullopt : WorthBeforeSpin(context, model.Asset(), isUpgraded, count);
   if (!known) return "?";
   const std::int32_t worth = *known;
   const std::string number = worth == 0 ? "0" : fmt::format("{:+}", worth);

@@ -63,8 +63,8 @@ class EntityUIOptionModelFactory final : public platform::Scoped {
 // A lock, with the level or the world that opens it; empty for what is unlocked.
 std::string GetLockReasonText(const EntityUIOptionModel& model);
 
-// What a symbol is worth by itself in the open run: "+5", in the colour of an upgrade or a loss.
-std::string GetGivesText(const engine::GameContextProvider& context, const IBaseEntityAsset& asset, bool isLocked,
+// What a symbol will be worth by itself in the next spin: "+5", in the colour of an upgrade or a loss.
+std::string GetGivesText(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
                          bool isUpgraded);
 
 }  // namespace client

@@ -11,8 +11,9 @@ namespace client {
 
 class IBaseEntityAsset;
 
-// That of a new one. Empty where only a spin can tell.
+// What a symbol will be worth by itself in the next spin, and nothing where only that can tell. Without a count it is a
+// new one.
 std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
-                                            bool isUpgraded);
+                                            bool isUpgraded, std::optional<std::int32_t> count = {});
 
 }  // namespace client

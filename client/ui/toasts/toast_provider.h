@@ -69,7 +69,6 @@ class ToastProvider final : public IToastProvider {
   explicit ToastProvider(ScenesController& scenesController) : _scenesController(scenesController) {}
 
   void RequestToShowToast(ToastModel model);
-  bool IsShowingAny() const { return _gate.IsAcquired(); }
   void RequestToShowGeneralError(std::string title, std::string message) override {
     RequestToShowToast(ToastModel::CreateGeneralErrorToast(std::move(title), std::move(message)));
   }

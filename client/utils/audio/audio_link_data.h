@@ -43,6 +43,7 @@ enum class AudioLinkType : std::int32_t {
   ShopMusicLoop,
   RegattaMusicLoop,
   LateStageMusicLoop,
+  LastSpinMusicLoop,
 };
 constexpr auto ValuesOf(AudioLinkType) {
   using enum AudioLinkType;
@@ -51,7 +52,7 @@ constexpr auto ValuesOf(AudioLinkType) {
       CoinsArriveToBar, GachaBlobOpen, GachaBlobOpenOmni, GenericSpawnSound, GenericDestroySound, GenericMultiplySound,
       GenericMergeSound, GenericAddsSound, GenericCounterChangeSound, GenericDestroySelfSound, GenericCollectSound,
       GachaScreenMusicLoop, GachaCardCollect, GachaChestOpenMusicLoop, QuestionMarkMusicLoop, DefeatMusicLoop,
-      VictoryMusicLoop, ShopMusicLoop, RegattaMusicLoop, LateStageMusicLoop>;
+      VictoryMusicLoop, ShopMusicLoop, RegattaMusicLoop, LateStageMusicLoop, LastSpinMusicLoop>;
 }
 
 struct AudioLinkItem {

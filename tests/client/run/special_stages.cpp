@@ -1,3 +1,4 @@
+#include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/display_window.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/ui/scenes/scene_controller.h"
@@ -17,6 +18,13 @@ TEST(SpecialStages, TheIconTellsWhatTheStageEndsWith) {
   for (const SpecialStageDisplayType type : types) {
     player.Until(SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type)->RewardLocalizedDescription());
   }
+}
+
+TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {
+  GamePlayer player(Save().AtLevel(6));
+  const auto last = static_cast<std::int32_t>(player.Get<GameDataController>().WorldStagesCount()) - 1;
+  EXPECT_TRUE(player.Get<SpecialStageContext>().GetEndEvent(last - 1));
+  EXPECT_FALSE(player.Get<SpecialStageContext>().GetEndEvent(last));
 }
 
 TEST(SpecialStages, TheWindowWaitsForATapUnlessItMayBeSkipped) {

@@ -12,8 +12,6 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
-#include "client/run/stage/stage_completed_data.h"
-#include "client/run/stage/stage_gifts.h"
 #include "client/screens/account/rate_us_popup.h"
 #include "client/screens/account/sign_in.h"
 #include "client/screens/reminders/permission.h"
@@ -22,6 +20,7 @@
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/settings/game_settings.h"
+#include "client/ui/rewards/reward_row.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/data/player_pref_field.h"
 #include "engine/config/game_metadata_controller.h"
@@ -30,6 +29,7 @@
 #include "engine/dto/season_pass_dto.h"
 #include "engine/model/player/player.h"
 #include "platform/scene/assets.h"
+#include "platform/scene/template.h"
 #include "platform/text/localization.h"
 #include "robot/autoplay.h"
 #include "sandbox/server/stand_in_server.h"
@@ -88,12 +88,10 @@ TEST(LoginStreak, MultipliesMedalsOnTheirTile) {
   Save save;
   save.AtLevel(4).Player().ConsecutiveLogins->ConsecutiveLogins = 4;
   GamePlayer player(save);
-  const auto completed = platform::Make<StageCompletedData>();
-  completed->StageEndRewards = {{ClientRewardType::SeasonPassCurrency, 6666}};
-  const platform::Task<> handedOver = player.Get<StageGifts>().HandOver(*completed);
+  platform::Node& top = player.Get<ScenesController>().GetLoadedSceneController(SceneConsts::NavigationBar)->GetNode();
+  platform::Template<RewardRow>("rewards/row").Instantiate(top).Add({ClientRewardType::SeasonPassCurrency, 6666});
   player.Until("4444");
   player.Until("6666");
-  Finish(player, handedOver);
 }
 
 TEST(Account, SigningInCanBeCancelledAndThenDone) {

@@ -15,6 +15,8 @@
 #include "client/ui/chests/chest_contents.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/config/shop/premium_shop.h"
+#include "engine/config/shop/relic_shop.h"
 #include "platform/scene/template.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
@@ -22,6 +24,10 @@
 
 namespace client {
 namespace {
+
+const engine::RelicShopConfig& RelicShop(const Save& save) {
+  return *save.Content.GameConfig->PremiumShopConfig->RelicShopConfig;
+}
 
 struct ChestPlayer : GamePlayer {
   explicit ChestPlayer(Save& save) : GamePlayer(save) {}
@@ -89,6 +95,21 @@ TEST(Chests, EachIsPaidOnceAtARisingPriceAndRevealedAfreshAfterASkip) {
   EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 300 - 80 - 100 - 80) << "the shop's price again";
 }
 
+TEST(Chests, AllThatWaitOpenInARowAtATapEach) {
+  Save save;
+  save.AtLevel(3);
+  const auto& chests = RelicShop(save).Chests;
+  save.Player().PremiumShopData.ChestAmountByType = {{chests[0].ChestId, 2}, {chests[1].ChestId, 1}};
+  ChestPlayer player(save);
+  const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
+  player.SkipToTheEnd();
+  player.Tap("Open the next (2)");
+  player.Tap("Open the next (1)");
+  player.Tap("Collect");
+  EXPECT_TRUE(Finish(player, opened));
+  player.ExpectNothingHeldBack();
+}
+
 TEST(Chests, TheGameMayBeClosedDuringAReveal) {
   ChestPlayer player(Save().WithGems(300));
   player.Open(player.Trunk().ChestId()).Forget();
@@ -110,7 +131,7 @@ TEST(Chests, NothingIsShownOrPaidWithoutTheMeans) {
 TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
   Save save;
   save.AtLevel(3);
-  for (auto& [chest, amount] : save.Player().PremiumShopData.ChestAmountByType) amount = 2;
+  save.Player().PremiumShopData.ChestAmountByType = {{RelicShop(save).FreeRelicChestConfig.ChestId, 2}};
   ChestPlayer player(save);
   player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
   ASSERT_EQ(ChestsInStock(player.Data(), player.Basket()), 2);

@@ -117,9 +117,9 @@ TEST(StageEnd, DoesNotSpeakOfFlorinsBeforeTheyCanBeSpent) {
     GamePlayer player(Save().AfterStages(1).WithTheStagePaid().Then(
         [=](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = gamesPlayed; }));
     player.Tap("spin");
-    player.Until("On to Stage 3");
-    robot::Autoplay(player).Until([&] { return player.CanTap("spin") && !player.IsOpen("MidRunShop"); });
-    EXPECT_EQ(player.Sees("Florins"), gamesPlayed == 4) << "the second stage brings some";
+    player.Until("Stage cleared!");
+    player.Wait(0.5f);
+    EXPECT_EQ(player.Sees("for relics"), gamesPlayed == 4) << "the second stage brings some";
   }
 }
 
@@ -233,7 +233,7 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
   EXPECT_EQ(gemsInTheEngine(), gems + 7);
 }
 
-TEST(LevelUp, SpeaksOfNoCurrencyThatCannotBeSpentYetAndLeavesTheRestUntilTheTap) {
+TEST(LevelUp, ShowsAllItsGiftsUntilTheTapAndOffersNoAdvertForWhatCannotBeSpentYet) {
   GamePlayer player;
   const platform::Guid box = player.Get<ShopContext>().FreeChestGuid();
   const Doubling doubling{Grant("doubling"), {{engine::MetaGameResourceType::SoftCurrency, 100}}};
@@ -249,9 +249,9 @@ TEST(LevelUp, SpeaksOfNoCurrencyThatCannotBeSpentYetAndLeavesTheRestUntilTheTap)
                                                        {doubling}});
   player.Until([&] { return player.CanTap("Continue"); }, "it can go on");
   player.Wait(4);
-  EXPECT_FALSE(player.Sees("100"));
+  EXPECT_TRUE(player.Sees("for relics"));
+  EXPECT_TRUE(player.Sees("Chests wait until the run is over."));
   EXPECT_FALSE(player.CanTap("Double it"));
-  EXPECT_TRUE(platform::Node::World().Find("rewardsArea")->IsActive());
   player.Tap("Continue");
   player.Until([&] { return shown.IsCompleted(); }, "it has closed");
 }

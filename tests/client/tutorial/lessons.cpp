@@ -1,9 +1,10 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include "client/contracts/run/game_controller.h"
+#include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/store/player_prefs_game_access.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -60,10 +61,6 @@ struct Pupil : GamePlayer {
   }
 };
 
-void BeginAnotherRun(Pupil& player) {
-  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
-}
-
 TEST(Lessons, TheFirstStallTeachesItsPack) {
   Save save;
   Pupil player(save.AfterStages(1).WithTheStagePaid());
@@ -72,34 +69,40 @@ TEST(Lessons, TheFirstStallTeachesItsPack) {
   EXPECT_THAT(player.Reported(ShowBoosterPack), ElementsAre(2, 0));
 }
 
-TEST(Lessons, WhatLiesOutsideARunIsTaughtAtItsBeginningOneThingAtATime) {
+TEST(Lessons, ALevelUpThatOpensTheShopLeadsThere) {
   GraduateSave save;
-  Pupil player(save.AtLevel(1));
+  save.JustRisenTo(1).Player().Progress.StatisticsTracker.GamesPlayed = 2;
+  Pupil player(save);
+  EXPECT_FALSE(player.Get<ShopContext>().IsFeatureUnlocked().Value());
+  player.Get<EngineHost>().Store().GetPlayerState()->Progress.StatisticsTracker.GamesPlayed = 3;
   player.AwaitLesson(ShowChest, 10);
   player.Tap("shopTab");
   player.AwaitStep(ShowChest, 30);
   player.Tap("Free");
   player.AwaitStep(ShowChest, 0);
-  player.Play(2);
+  player.Play(1);
   EXPECT_THAT(player.Reported(ShowChest), ElementsAre(1, 2, 3, 4, 0));
-  EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre()) << "a second lesson in this run";
+}
 
-  BeginAnotherRun(player);
-  player.AwaitLesson(ShowPermaItems, 20);
+TEST(Lessons, TheFreeUpgradeIsShownToWhoeverComesToTheRelics) {
+  GraduateSave save;
+  Pupil player(save.AtLevel(1));
+  player.Play(1);
+  EXPECT_FALSE(player.IsInALesson());
   player.Tap("relicsTab");
   player.AwaitStep(ShowPermaItems, 30);
   player.Tap(player.Get<TutorialGlobalData>().TutorialItemLink()->GetNode().WorldRect().Center());
   player.AwaitStep(ShowPermaItems, 50);
   player.Tap("Upgrade");
   player.AwaitStep(ShowPermaItems, 0);
-  EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre(3, 4, 6, 7, 0));
+  EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre(4, 6, 7, 0));
   EXPECT_TRUE(std::ranges::any_of(player.Get<IEquipmentContext>().Owned(),
                                   [](const auto& relic) { return relic.second->EquipmentLevelIndex() == 1; }));
 }
 
-TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheThirdLevel) {
+TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheTenthLevel) {
   GraduateSave save;
-  Pupil player(save.JustRisenTo(2));
+  Pupil player(save.JustRisenTo(9));
   player.AwaitLesson(ShowRvGift, 10);
   player.Tap("shopTab");
   player.AwaitStep(ShowRvGift, 20);
@@ -111,29 +114,23 @@ TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheThirdLevel) {
 }
 
 TEST(Lessons, WhoeverWouldRatherSpinDoes) {
-  for (const auto& [lesson, step] :
-       {std::pair(ShowRvGift, 10), std::pair(ShowChest, 10), std::pair(ShowPermaItems, 20)}) {
-    SCOPED_TRACE(platform::ToString(lesson));
-    GraduateSave save;
-    lesson == ShowRvGift ? save.JustRisenTo(2) : save.AtLevel(2);
-    Pupil player(save);
-    if (lesson == ShowPermaItems) player.Get<TutorialGlobalEvents>().OnClaimRvGift();
-    player.AwaitLesson(lesson, step);
-    player.Tap("spin");
-    EXPECT_FALSE(player.IsInALesson());
-    player.Play(1);
-  }
+  GraduateSave save;
+  Pupil player(save.JustRisenTo(9));
+  player.AwaitLesson(ShowRvGift, 10);
+  player.Tap("spin");
+  EXPECT_FALSE(player.IsInALesson());
+  player.Play(1);
 }
 
 TEST(Lessons, AGameThatIsClosedInOneGoesOnWithoutIt) {
   GraduateSave save;
-  Pupil player(save.JustRisenTo(2));
+  Pupil player(save.JustRisenTo(9));
   player.AwaitLesson(ShowRvGift, 10);
   player.Tap("shopTab");
   player.AwaitStep(ShowRvGift, 20);
   player.Restart();
   player.Play(1);
-  EXPECT_FALSE(player.IsInALesson());
+  EXPECT_EQ(player.StepOf(ShowRvGift), 0);
 }
 
 TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenTheSatchelIsCrowded) {

@@ -71,10 +71,6 @@ const engine::IEntityMetadata& SymbolAsset::EntityMetadata() const { return Data
 
 std::optional<engine::HeroType> SymbolAsset::Hero() const { return Data().HeroPoolType; }
 
-std::int32_t SymbolAsset::BaseWorth(const engine::IGameContext& gameContext, bool isUpgraded) const {
-  return Data().GetBaseValue(isUpgraded).Get(gameContext);
-}
-
 std::string SymbolAsset::UpgradedInfo() const {
   const auto upgraded = platform::TheLocalization().Find(GetTerm(AssetLocalization::UpgradedEntityInfoKey));
   return upgraded ? *upgraded : TranslatedInfo();

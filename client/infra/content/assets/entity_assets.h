@@ -73,7 +73,6 @@ class IBaseEntityAsset : public IEngineAssetWithGuid {
   virtual std::optional<engine::HeroType> Hero() const = 0;
   // Absent for one that is there from the start.
   platform::Ptr<const engine::IContentLocker> LockConditions() const;
-  virtual std::int32_t BaseWorth(const engine::IGameContext&, bool /*isUpgraded*/) const { return 0; }
 
   const EntityVisualData& VisualData() const { return _visualData; }
   const std::string& Sprite() const { return _visualData.Sprite; }
@@ -100,7 +99,6 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
  public:
   const engine::IEntityMetadata& EntityMetadata() const override;
   std::optional<engine::HeroType> Hero() const override;
-  std::int32_t BaseWorth(const engine::IGameContext& gameContext, bool isUpgraded) const override;
   // The plain description where upgrading changes only its worth.
   std::string UpgradedInfo() const;
   bool IsCurse() const { return _isCurse; }

@@ -47,24 +47,6 @@ TEST_F(ShownValues, FollowAgainOnceTheirHoldsAreEndedForAll) {
   EXPECT_EQ(florins.Visual().Value(), 210);
 }
 
-TEST_F(ShownValues, CountWhatIsYetToFlyOnlyWhenItHasLanded) {
-  VisualResource<std::int64_t> gems;
-  gems.SetData(50);
-  Hold spin = gems.HoldShownValue();
-  gems.SetData(70);
-  Hold reward = gems.KeepUncounted(20);
-  EXPECT_EQ(gems.Visual().Value(), 50);
-  gems.EndHoldsOfShownValue();
-  EXPECT_EQ(gems.Visual().Value(), 50);
-
-  gems.SetData(30);
-  EXPECT_EQ(gems.Visual().Value(), 10) << "what is spent meanwhile shows at once";
-  gems.SetData(5);
-  EXPECT_EQ(gems.Visual().Value(), 0);
-  reward.Dispose();
-  EXPECT_EQ(gems.Visual().Value(), 5);
-}
-
 TEST_F(PlayerMirror, ValidatesAnAnimatedAnswerOnlyWhenItsHandleIsDisposed) {
   Player.SetNewPlayerData(PlayerWith(50), /*autoSetVisual=*/false);
   VisualValidation shown = Player.SetNewPlayerData(PlayerWith(70), /*autoSetVisual=*/false);

@@ -1,5 +1,7 @@
 #include "client/contracts/notices.h"
+#include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/controls/multiple_spins.h"
 #include "client/ui/fader/game_event_system.h"
 #include "engine/config/worlds/world.h"
@@ -60,6 +62,22 @@ TEST(AutoSpin, SpinsAndSkipsUntilItIsStopped) {
   EXPECT_GE(left, 45);
   player.Play(1);
   EXPECT_EQ(SpinsLeft(player), left - 1);
+}
+
+TEST(AutoSpin, IsThereInEveryStageAndAsksNothingOnceItHasBeenUsed) {
+  GamePlayer player{NearTheToll()};
+  LetTheReelsSpin(player);
+  player.Tap(platform::Node::World().Find("stop")->Position());
+  player.Play(0);
+  auto& store = player.Get<EngineHost>().Store();
+  const auto run = store.GetCurrentlyActiveGame();
+  run->GameSessionData.StagesCompleted = run->StageData.StageMetaDataIndex = 0;
+  store.SetGameState(run);
+  player.Restart();
+  player.Play(0);
+  const std::int64_t left = SpinsLeft(player);
+  player.Tap("Auto");
+  player.Until([&] { return SpinsLeft(player) <= left - 2; }, "two spins are made");
 }
 
 TEST(AutoSpin, GoesOnBelowWhatPassesByItself) {

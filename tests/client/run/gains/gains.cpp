@@ -5,6 +5,7 @@
 #include "client/run/gains/gains_item_display.h"
 #include "client/run/gains/show_gains.h"
 #include "client/run/machine/spin_events.h"
+#include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/utils/time/game_time.h"
@@ -92,6 +93,17 @@ TEST(Gains, AChainGathersSpeedButItsTotalsAreNotHurried) {
   EXPECT_EQ(GameTime::Speed(), GameTime::TimeScale());
 }
 
+TEST(Gains, ATapHurriesWhatIsLeftOfTheSpinAndNothingElse) {
+  GamePlayer player{BoardSave({"Ballad"}, {3, 3})};
+  player.Tap("spin");
+  player.Until([&] { return player.Get<GainSummaryDisplay>().GetNode().IsActive(); }, "the totals");
+  EXPECT_EQ(GameTime::Speed(), GameTime::TimeScale());
+  player.Tap(Vector2(540, 1700));
+  EXPECT_GT(GameTime::Speed(), GameTime::TimeScale());
+  player.Play(0);
+  EXPECT_EQ(GameTime::Speed(), GameTime::TimeScale());
+}
+
 TEST(Gains, TheTutorialsPlaybackCountsNothingUpForAsLongAsItStandsIn) {
   GamePlayer player{Save()};
   int counts = 0;
@@ -131,11 +143,18 @@ TEST(Gains, OfASpinTheGreatestIsCelebrated) {
   player.Wait(0.1f);
   player.Get<GainSummaryDisplay>().ResetAndShow().Forget();
   std::vector<GainsDisplayModelGroup> groups;
-  for (const int coins : {12, 60})
+  for (const int coins : {20, 60})
     groups.push_back({coins, {{.SymbolPosition = engine::SimpleVector2Int{1, 1}, .Gains = coins}}});
   player.Get<GainsDisplayController>().DisplayTotalGains(std::move(groups)).Forget();
-  player.Until([&] { return player.Sees("Good win!") || player.Sees("Mega win!"); }, "a banner");
-  EXPECT_TRUE(player.Sees("Mega win!"));
+  player.Until([&] { return player.Sees("Good win!") || player.Sees("The whole toll!"); }, "a banner");
+  EXPECT_TRUE(player.Sees("The whole toll!"));
+}
+
+TEST(Gains, OfTheBestSpinYetAreCelebratedAsSuch) {
+  GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Ballad"}, {3, 3})};
+  player.Get<RunDiary>().NoteSpin(30);
+  player.Tap("spin");
+  player.Until("Best spin yet!");
 }
 
 TEST(Gains, ThatPopUpMakeWayForTheTotals) {

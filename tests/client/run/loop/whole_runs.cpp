@@ -29,8 +29,6 @@ void ExpectShownAsTheEngineHasIt(const GamePlayer& player) {
   EXPECT_EQ(game.StageCurrency().Visual().Value(), run.StageData.Balance);
   EXPECT_EQ(game.RemainingSpins().Value(), run.StageData.RemainingStageSpins);
   EXPECT_EQ(game.MidRunShopCurrency().Visual().Value(), run.Inventory.InGameCurrencyAmount);
-  // What a stage has given flies to its counter only as the next one begins, while that can be spun already.
-  if (game.SpinsAmountDoneInThisStage().Value() == 0) return;
   EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(),
             player.Get<EngineHost>().Store().GetPlayerState()->Resources.GetValueByType(
                 engine::MetaGameResourceType::HardCurrency));

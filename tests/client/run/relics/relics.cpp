@@ -64,9 +64,6 @@ TEST(RelicSlots, ALockedOneSaysHowManyAreMissing) {
   player.Tap("slotButton");
   player.Until("Relics to go: 2");
   player.Tap("Continue");
-  player.Tap("relicPickerInfoButton");
-  player.Until("Chests hold relics");
-  player.Tap("Continue");
   player.Play(1);
 }
 
@@ -124,7 +121,7 @@ TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
   player.Play(1);
 }
 
-TEST(RelicSlots, AStopThatCannotPayTellsHowManyRelicsItWants) {
+TEST(RelicSlots, AStopThatCannotPayExplainsItselfAtLengthOnlyOnce) {
   GamePlayer player(Save().AtLevel(6).Then([](Save& save) {
     // Its slot is the third general one, and the others are empty too.
     save.Game().GameSessionData.StagesCompleted = 7;
@@ -132,7 +129,9 @@ TEST(RelicSlots, AStopThatCannotPayTellsHowManyRelicsItWants) {
   }));
   player.Until("Chests hold relics");
   player.Restart();
-  player.Until("Relics to go: 5");
+  player.Until("No relic this time");
+  player.Play(0);
+  EXPECT_FALSE(player.Sees("Chests hold relics"));
 }
 
 TEST(RelicSlots, APickedRelicStandsInItsSlotAlsoAfterARestart) {

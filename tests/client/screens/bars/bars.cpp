@@ -138,6 +138,18 @@ TEST_F(NavigationTabsTest, OneIsOpenAtATimeAndTheReturnButtonClosesIt) {
   EXPECT_THAT(reports, testing::HasSubstr("OpenedTab='Equipment' PreviousOpenedTab='PlayerProgressMap'"));
 }
 
+TEST(NavigationBar, ATabThatWasOpenedFromAnotherLeadsBackThere) {
+  GamePlayer player(Save().AtLevel(4));
+  player.Tap("heroesTab");
+  player.Tap("heroRelics");
+  player.UntilOpen("Equipment");
+  player.Wait(0.5f);
+  player.Tap("returnBackButton");
+  player.Until("Choose your hero");
+  player.Tap("returnBackButton");
+  player.Until([&] { return player.CanTap("spin"); }, "the run is back");
+}
+
 TEST_F(NavigationTabsTest, AScreensOwnWayBackComesFirst) {
   Player.Tap("relicsTab");
   ASSERT_TRUE(IsOpen(Relics));

@@ -111,10 +111,22 @@ TEST(Inventory, ASymbolGoesOnlyOnceThatIsConfirmed) {
   EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Heron")));
 }
 
+TEST(Inventory, TokensCallOnceTheSatchelHoldsMoreThanTheBoard) {
+  for (const int symbols : {12, 13}) {
+    SatchelSave save(2);
+    while (std::ssize(save.Ids) < symbols) save.Ids.push_back(save.Own("Pebble"));
+    GamePlayer player(std::move(save));
+    player.Play(0);
+    EXPECT_EQ(player.CanTap("tokens"), symbols == 13);
+    if (symbols == 13) player.Tap("tokens");
+  }
+}
+
 TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
   GamePlayer player{SatchelSave(1, /*stagesCleared=*/2)};
   player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
-  player.Tap("tokens");
+  player.Tap("satchel");
+  player.Tap("switchToRemove");
   RemoveTile(player, "Heron");
   player.Tap("watchRewardVideo");
   player.Until("Lighten your load");
@@ -149,25 +161,22 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   };
   player.Until(nameOf(0));
   TapTile(player, "Heron");
-  player.UntilOpen("EntityInfoPopup");
-  EXPECT_TRUE(player.Sees(nameOf(0)));
-  player.Tap("confirm");
-  player.UntilClosed("EntityInfoPopup");
-  EXPECT_TRUE(player.Sees(nameOf(1)));
+  player.Until(nameOf(1));
   EXPECT_FALSE(player.Sees(nameOf(0)));
 }
 
-TEST(SymbolSelection, AnUpgradeOfTwoIsDoneWithTheSecond) {
+TEST(SymbolSelection, AnUpgradeOfTwoShowsTheFirstPutsItBackAndIsDoneWithTheSecond) {
   SatchelSave save;
   const std::vector options{save.Ids[0], save.Ids[1], save.Own("Frog")};
   save.WaitFor(
       platform::Make<engine::ReplaceSymbolsInputState>(options, 2, engine::ReplacementStrategyType::UpgradeSymbol));
   GamePlayer player(save);
   player.Until("Upgrade");
+  TapTile(player, "Frog");
+  EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Frog+"));
+  TapTile(player, "Frog+");
   TapTile(player, "Heron");
-  player.Tap("confirm");
   TapTile(player, "Pebble");
-  player.Tap("confirm");
   player.Play(0);
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Frog", "Pebble", "Pebble+ ×2", "Heron+"));
 }

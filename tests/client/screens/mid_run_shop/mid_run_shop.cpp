@@ -235,7 +235,6 @@ TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
 
   player.Tap("pack");
   TapTile(player, "Pebble");
-  player.Tap("confirm");
   player.Tap("confirmButton");
   robot::Autoplay(player).Until([&] { return player.CanTap("exitShopButton"); });
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron", "Pebble boosted"));

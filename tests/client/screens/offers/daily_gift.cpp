@@ -30,6 +30,17 @@ TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
   EXPECT_NEAR(seconds.Value(), before - 3, 1);
 }
 
+TEST(FirstDailyGift, IsHandedOverAsTheRunThatBringsItIsEntered) {
+  const auto beforeTheGift = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; };
+  GamePlayer player(Save().OutOfSpins().Then(beforeTheGift));
+  player.Tap("End the run");
+  player.Tap("Sail again");
+  player.Until("Daily Gift");
+  player.Tap("Claim");
+  player.Until([&] { return player.CanTap("spin"); }, "the run goes on");
+  EXPECT_EQ(player.Get<DailyBonusClientModel>().DailyBonusIndex().Value(), 1);
+}
+
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
   const std::int64_t florins = Florins();
   Player.Tap("heroesTab");

@@ -262,7 +262,7 @@ TEST(RelicPicker, OffersNoRerollInARunThatHasForswornThem) {
   EXPECT_FALSE(player.CanTap("rerollRelics"));
 }
 
-TEST(RelicPicker, SaysHowManyRelicsARerollLacks) {
+TEST(RelicPicker, OffersNoRerollThatWouldDealTheSameRelics) {
   Save save;
   for (const auto& relic : save.Content.Relics) {
     auto& owned = save.Player().RelicData.Relics;
@@ -270,11 +270,16 @@ TEST(RelicPicker, SaysHowManyRelicsARerollLacks) {
       owned.Set(relic->Id, {.TypeId = relic->Id});
   }
   GamePlayer player(save.AtLevel(6).WithGems(100).Then(OfferRelics));
-  player.Until("Relics to draw from: 3/5");
+  player.Until("Choose a relic");
   player.Wait(0.6f);
-  player.Tap("rerollRelics");
-  player.Until("Find 2 more");
-  EXPECT_EQ(GemsOf(player), 100);
+  EXPECT_TRUE(player.CanTap("option1"));
+  EXPECT_FALSE(player.CanTap("rerollRelics"));
+}
+
+TEST(RelicPicker, TellsWhoAsksHowToFindMore) {
+  GamePlayer player(Save().AtLevel(6).OwningEveryRelic().Then(OfferRelics));
+  player.Tap("relicPickerInfoButton");
+  player.Until("Chests hold relics");
 }
 
 TEST(RelicPicker, MissingGemsAreOfferedInTheStoreAndThenPayForTheReroll) {

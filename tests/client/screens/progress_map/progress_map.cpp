@@ -74,7 +74,7 @@ TEST(ProgressMap, OpensAtThePlayersLevelAndLeadsToTheLast) {
 
   player.Tap("exitButton");
   player.UntilClosed("PlayerProgressMapWindow");
-  player.Tap("0 / 30");
+  player.Tap("playerLevel");
   player.Until("You are here");
 }
 

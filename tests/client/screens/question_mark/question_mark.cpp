@@ -53,6 +53,15 @@ TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
   EXPECT_EQ(GemsShown(player), 3);
 }
 
+TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
+  const auto withMarks = [](Save& save) { save.Game().Inventory.InGameCurrencyAmount = 1'234; };
+  GamePlayer player(AtQuestion(Save(), "toll_bridge").Then(withMarks));
+  player.Until("Pay 10");
+  player.Until("1234");
+  player.Tap("Wade across");
+  player.Until([&] { return !player.Sees("1234"); }, "their counter has left");
+}
+
 TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   GamePlayer player(AtQuestion(Save(), "ferrymans_barter"));
   player.Tap("Trade 1");

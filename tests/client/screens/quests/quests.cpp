@@ -1,8 +1,6 @@
 #include <fmt/format.h>
 
 #include "client/contracts/run/game_controller.h"
-#include "client/infra/content/assets/config_assets.h"
-#include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/player_data.h"
@@ -129,10 +127,19 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
               ElementsAre(AllOf(HasSubstr("StreakNumber=5"), HasSubstr("IsKept=0"))));
 }
 
+TEST(Quests, WhatWaitsAtALaunchTakesOneTap) {
+  Save save;
+  engine::QuestsPlayerData& quests = *save.WithQuestsUnderWay().Player().QuestsData;
+  Complete(quests, *quests.GetAllActiveQuests().at(0), save.Clock);
+  GamePlayer player(save);
+  player.Tap("Claim all");
+  player.Until([&] { return player.CanTap("spin"); }, "the run goes on");
+}
+
 TEST(Quests, AStreakThatEndsWhileItIsWatchedIsKeptOnlyForAWholeAdvert) {
   Save save;
   save.WithQuestsUnderWay();
-  for (int i = 0; i < 2; ++i) save.Player().QuestsData->ProgressStreak(save.Context());
+  for (int i = 0; i < 3; ++i) save.Player().QuestsData->ProgressStreak(save.Context());
   QuestPlayer player(save);
   player.ComeBack(player.Quests().StreakResetTime->TotalHours() - 5. / 3600, 0);
   EXPECT_FALSE(player.Sees("Keep it"));
@@ -146,7 +153,7 @@ TEST(Quests, AStreakThatEndsWhileItIsWatchedIsKeptOnlyForAWholeAdvert) {
   EXPECT_THAT(EventsSent(player, "keep_quests_streak"), testing::IsEmpty());
   player.Tap("Keep it");
   player.Until([&] { return !player.Sees("Keep it"); }, "the streak is safe");
-  EXPECT_EQ(player.Quests().StreakAmount, 2);
+  EXPECT_EQ(player.Quests().StreakAmount, 3);
   EXPECT_GT(player.Quests().StreakResetTime, TimeSpan::FromHours(23));
 }
 
@@ -154,8 +161,6 @@ TEST(Quests, AStreakTooShortToAskAboutLapsesWithoutAWord) {
   Save save;
   save.WithQuestsUnderWay().Player().QuestsData->ProgressStreak(save.Context());
   QuestPlayer player(save);
-  const_cast<ClientFeatureConfig&>(player.Get<VarnholdResourceProvider>().ClientFeatureConfig())
-      .MinimumStreakCountForPopup = 2;
   player.ComeBack(48, 0);
   player.Until([&] { return player.Quests().StreakAmount == 0; }, "the streak has gone");
   EXPECT_FALSE(player.Sees("Keep it"));
@@ -211,6 +216,8 @@ TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   player.Until("Steady Hand I");
   player.Play(0);
 
+  player.Tap("seasonTab");
+  player.Tap("questsPage");
   player.Tap("achievementsButton");
   const std::int64_t before = gems.Visual().Value();
   const std::int32_t waiting = achievements.NotificationCount().Value();

@@ -72,13 +72,32 @@ TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   EXPECT_EQ(runsEnded(), before + 1);
 }
 
-TEST(Defeat, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
-  GamePlayer player(Save().AtLevel(6).OutOfSpins());
-  const OpenRun run = player.Get<GameDataController>();
-  player.Tap("End the run");
-  player.Tap("goToShopButton");
-  player.Until([&] { return !run && player.IsOpen("Shop"); }, "the shop is open");
-  player.Play(1);
+TEST(EndOfARun, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
+  for (const bool isWon : {false, true}) {
+    Save save;
+    save.AtLevel(6);
+    GamePlayer player(isWon ? save.Then(ClearTheWorld) : save.OutOfSpins());
+    const OpenRun run = player.Get<GameDataController>();
+    if (!isWon) player.Tap("End the run");
+    player.Tap("goToShopButton");
+    player.Until([&] { return !run && player.IsOpen("Shop"); }, "the shop is open");
+    player.Play(1);
+  }
+}
+
+TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
+  for (const bool wasGivenUp : {false, true}) {
+    Save save;
+    save.AfterStages(1);
+    GamePlayer player((wasGivenUp ? save : save.OutOfSpins()).WithTheStagePaid());
+    if (wasGivenUp) {
+      for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
+    } else {
+      player.Tap("End the run");
+    }
+    player.Until([&] { return player.CanTap("Sail again"); }, "the page has unrolled");
+    EXPECT_EQ(player.Sees("So close! Only 1 short."), !wasGivenUp);
+  }
 }
 
 TEST(Defeat, CelebratesOnlyAStageThatWasNeverReachedBefore) {
@@ -100,14 +119,14 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
   player.Tap("New Run");
   player.Tap("End this run");
   player.Until("You take home");
-  player.Until("Stars");
+  player.Until("for your level");
 }
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
-  const auto beforeTheShop = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; };
-  GamePlayer player(Save().OutOfSpins().Then(beforeTheShop));
+  const auto beforeTheRelics = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 3; };
+  GamePlayer player(Save().OutOfSpins().Then(beforeTheRelics));
   player.Tap("End the run");
-  player.Until("Your next run opens: Shop");
+  player.Until("Your next run opens: Relics");
   player.Tap("Sail again");
   player.Until([&] { return player.CanTap("spin"); }, "the next run has begun");
   EXPECT_FALSE(player.Sees("Now open!"));
@@ -146,7 +165,7 @@ TEST(LastMilestone, ItsButtonsLeadOnWhenTheClosingHasFailed) {
 
 TEST(Victory, TellsWhichWorldIsNext) {
   GamePlayer player(Save().Then(ClearTheWorld));
-  player.Until("The Scribe sails on to World 2: The Drowned Library.");
+  player.Until("World 2: The Drowned Library");
 }
 
 TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
@@ -161,7 +180,7 @@ TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
   GamePlayer player(save.Then(ClearTheWorld));
   robot::Autoplay(player).Until([&] { return player.IsOpen("EndRunScreen"); });
   player.Until("The Scribe has crossed the last of their worlds");
-  EXPECT_FALSE(player.Sees("sails on"));
+  EXPECT_FALSE(player.CanTap("Sail on"));
   player.Until("The Knight takes the boat from here");
   player.Until([&] { return player.CanTap("continueButton"); }, "the rewards have come");
   player.Tap("continueButton");
@@ -196,16 +215,16 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
       player.Until([&] { return balance() > before; }, "it is paid");
       player.Restart();
       player.Until("World cleared!");
-      player.Until([&] { return player.CanTap("Continue"); }, "it can be left");
+      player.Until([&] { return player.CanTap("Sail on"); }, "it can be left");
       EXPECT_FALSE(player.CanTap("Double them"));
-      player.Tap("Continue");
+      player.Tap("Sail on");
     }
     player.Play(1);
     EXPECT_THAT(EventsSent(player, "world_cleared"), testing::SizeIs(1));
     return balance();
   };
   const std::int64_t doubled = paidAfter("Double them", /*isClosed=*/false);
-  EXPECT_GT(doubled, paidAfter("Continue", /*isClosed=*/false));
+  EXPECT_GT(doubled, paidAfter("Sail on", /*isClosed=*/false));
   EXPECT_EQ(doubled, paidAfter("Double them", /*isClosed=*/true));
 }
 

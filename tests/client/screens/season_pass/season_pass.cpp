@@ -41,7 +41,7 @@ class SeasonPlayer : public GamePlayer {
   void ClaimOne() {
     Tap("claimButton");
     Until("Rewards");
-    Until([&] { return CanTap("close"); }, "the rewards have flown");
+    Until([&] { return CanTap("returnBackButton"); }, "the rewards have flown");
     Wait(1);
   }
 };
@@ -87,7 +87,7 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   player.Wait(2);  // its florins fly while the next spin could be made
 
   const std::int64_t coins = player.Coins(), gems = player.Gems();
-  player.Tap("seasonButton");
+  player.Tap("seasonTab");
   player.Until("High Water");
   player.Until("3 / 60");
   EXPECT_TRUE(player.Sees("27d 23h"));
@@ -115,6 +115,17 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   EXPECT_EQ(player.Waiting(), 0);
 }
 
+TEST(SeasonPass, IsReachedFromTheLobbyWhileARewardWaits) {
+  SeasonPlayer player(WithMedals(Save(), 38));
+  Finish(player, player.Get<ScenesController>().Show(SceneConsts::Lobby));
+  player.Tap("seasonButton");
+  player.ClaimOne();
+  player.Tap("returnBackButton");
+  player.UntilClosed("DailyQuestsAndSeasonPass");
+  player.Wait(1);
+  EXPECT_FALSE(player.CanTap("seasonButton"));
+}
+
 TEST(SeasonPass, RewardsAreNewUntilThePageHasBeenLeft) {
   SeasonPlayer player(WithMedals(Save(), 40));
   player.OpenTheTab();
@@ -126,7 +137,7 @@ TEST(SeasonPass, RewardsAreNewUntilThePageHasBeenLeft) {
   player.Until("Claim");
   EXPECT_FALSE(player.Sees("New"));
   EXPECT_FALSE(player.Sees("Streak"));
-  player.Tap("close");
+  player.Tap("returnBackButton");
   player.UntilClosed("DailyQuestsAndSeasonPass");
 }
 
@@ -203,7 +214,7 @@ TEST(SeasonPass, TheOpenPageTurnsToTheNextSeasonAndTheEndWaitsForTheRun) {
   player.Until("0 / 40");
   player.Until("27d 23h");
   player.ClaimOne();
-  player.Tap("close");
+  player.Tap("returnBackButton");
   player.BeGreeted();
   player.Until("You have left no prize behind.");
 }

@@ -156,6 +156,36 @@ TEST_F(ItemWords, EveryDescriptionCanBeDrawnOnACard) {
   }
 }
 
+std::set<double> NumbersIn(const std::string& text, const std::regex& number) {
+  std::set<double> numbers;
+  for (std::sregex_iterator it(text.begin(), text.end(), number), end; it != end; ++it) {
+    const double found = std::stod((*it)[1]);
+    numbers.insert((*it)[2].length() > 0 ? found / 100 : found);
+  }
+  return numbers;
+}
+
+// Whoever tunes a symbol has to tune its card.
+TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
+  // These tell what comes of a formula or of somebody else's numbers; the cards' test plays most of them.
+  const std::set<std::string> reckoned{"Bog Imp", "Chronicle",   "Crust", "Fine Print", "Last Ferry",
+                                       "Minnow",  "Moneylender", "Moon",  "Moth",       "Otter"};
+  static const std::regex told(R"(\[\^?[+×]*([0-9.]+)(%?)\])"), set(R"([:,\[]\s*([0-9.]+)(%?)\b)");
+  for (const auto& symbol : Content.Data.Symbols) {
+    if (reckoned.contains(symbol->Name)) continue;
+    std::set<double> known =
+        NumbersIn(platform::ReadFile(platform::SourcePath("content/" + Content.FileOfRecord.At(symbol.Get()))), set);
+    known.insert(1);  // needs no writing down
+    const Item& item = *std::ranges::find(Items, symbol->Name, &Item::Name);
+    for (const char* const key : {"Info", "UpgradedInfo"}) {
+      for (const double number : NumbersIn(item.Describe(key, "English"), told)) {
+        EXPECT_TRUE(std::ranges::any_of(known, [&](double it) { return std::abs(it - number) < 0.005; }))
+            << symbol->Name << " knows nothing of " << number;
+      }
+    }
+  }
+}
+
 // Three of them lie side by side, to be compared at a glance.
 TEST_F(ItemWords, EveryRelicIsToldInTheSameSize) {
   auto& label =

@@ -118,6 +118,14 @@ TEST_F(Repairing, MilestonesThatWereNeverClaimedArePaidOnceAndTheirExperienceExa
   EXPECT_EQ(Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency), florins);
 }
 
+// The login remarks on whoever is above the level that their stars are worth.
+TEST_F(Repairing, WhoeverHasRisenByTheThirdStageHasRisenRightly) {
+  Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedStage = 3;
+  Player().Progress.XpData.Level = 1;
+  LogIn();
+  EXPECT_EQ(Player().Progress.XpData.Level, 1);
+}
+
 TEST_F(Repairing, AMilestoneThatRaisesNoLevelStillGivesItsExperience) {
   Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedStage = 1;
   LogIn();

@@ -1,0 +1,48 @@
+#include "client/run/stage/last_spin.h"
+
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/ui/text/text.h"
+#include "client/utils/audio/audio_link_manager.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+using namespace platform;
+
+void LastSpin::Inject(GameDataController& gameData, IMainGameStateController& loop, AudioLinkManager& audioLink) {
+  _gameData = gameData;
+  _loop = loop;
+  _audioLink = audioLink;
+}
+
+void LastSpin::OnEnable() {
+  MergeWithoutReturnValue(_loop->IsWaitingForSpinClick(), _gameData->RemainingSpins(),
+                          _gameData->StageCurrency().Visual(), _gameData->StageCost().Visual(),
+                          _gameData->PresentStageIndex().Visual())
+      .Subscribe([this] { Follow(); })
+      .AddTo(UntilDisabled());
+}
+
+void LastSpin::Follow() {
+  const std::int64_t lacking = _gameData->StageCost().Visual().Value() - _gameData->StageCurrency().Visual().Value();
+  const std::int64_t spins = _gameData->RemainingSpins().Value();
+  // The answer to the spin that pays has the next stage's spins already, which must give nothing away.
+  const auto& stage = _gameData->PresentStageIndex();
+  const bool isOver = lacking <= 0 || (spins > 1 && stage.Visual().Value() == stage.Data().Value());
+  if (isOver) return Rest();
+  _lacking->SetParams(lacking);
+  // Not while the one before is still being played.
+  if (spins != 1 || !_loop->IsWaitingForSpinClick().Value() || _tag->IsActive()) return;
+  _tag->SetActive(true);
+  _pulse = _audioLink->PlayAndHold(AudioLinkType::LastSpinMusicLoop);
+}
+
+void LastSpin::Rest() {
+  _tag->SetActive(false);
+  _pulse.Dispose();
+}
+
+void LastSpin::Describe(Description<LastSpin>& type) { type.Members<&LastSpin::_tag, &LastSpin::_lacking>(); }
+
+}  // namespace client

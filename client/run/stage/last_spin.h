@@ -1,0 +1,36 @@
+// What hangs on a stage's last spin while the toll is unpaid: the music gives way to a pulse, and the bar tells what is
+// still lacking. That shrinks as the coins land, until the toll is paid or nothing can pay it any more.
+#pragma once
+
+#include "client/utils/audio/audio_link_data.h"
+#include "platform/scene/component.h"
+
+namespace client {
+
+class AudioLinkManager;
+class GameDataController;
+class IMainGameStateController;
+class VxTextTemplate;
+
+class LastSpin final : public platform::Component {
+ public:
+  void Inject(GameDataController& gameData, IMainGameStateController& loop, AudioLinkManager& audioLink);
+
+  static void Describe(platform::Description<LastSpin>& type);
+
+ private:
+  void OnEnable() override;
+  void OnDisable() override { Rest(); }
+  void Follow();
+  void Rest();
+
+  platform::Weak<platform::Node> _tag;
+  platform::Weak<VxTextTemplate> _lacking;
+
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<IMainGameStateController> _loop;
+  platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Hold _pulse;
+};
+
+}  // namespace client

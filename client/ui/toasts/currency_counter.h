@@ -1,0 +1,32 @@
+// Makes a button of a counter that tells what it counts.
+#pragma once
+
+#include "client/contracts/client_reward_data.h"
+#include "platform/scene/component.h"
+
+namespace client {
+
+class RewardIconResourceProvider;
+class ToastProvider;
+
+// The text with its name, if it has one. What it is for is under the same with " Use", and in a word or two with "
+// For".
+std::string TermOfCurrency(ClientRewardType type);
+
+class CurrencyCounter final : public platform::Component {
+ public:
+  void Inject(ToastProvider& toasts, const RewardIconResourceProvider& icons) {
+    _toasts = toasts;
+    _icons = icons;
+  }
+  void Explain();
+
+  static void Describe(platform::Description<CurrencyCounter>& type);
+
+ private:
+  ClientRewardType _currency{};
+  platform::Ptr<ToastProvider> _toasts;
+  platform::Ptr<const RewardIconResourceProvider> _icons;
+};
+
+}  // namespace client

@@ -1,0 +1,42 @@
+#include "engine/api/worth.h"
+
+#include "engine/api/queries.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/worlds/world.h"
+#include "engine/foundations/game_container.h"
+#include "engine/logic/run/game_state_controller.h"
+#include "engine/logic/spin/game_board_controller.h"
+#include "engine/model/context/game_context.h"
+#include "engine/model/run/game.h"
+
+namespace engine {
+
+namespace {
+
+void BeginNextStage(const IGameContext& context) {
+  Game& game = *context.Game();
+  if (GetStageMetadata(context, 1)) ++game.StageData.StageMetaDataIndex;  // the last one repeats
+  game.StageData.Balance = 0;
+  game.StageData.CurrentStageSpinNumber = 0;
+  const auto& board = context.Container().GetInstance<GameBoardController>();
+  const SimpleVector2Int size = board.GetCurrentStageBoardSize(context);
+  if (board.CanBoardGrowToSize(context, size, /*forceChange=*/false)) game.BoardSize = size;
+}
+
+}  // namespace
+
+std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
+                             std::optional<std::int32_t> count) {
+  const IValueProvider<std::int32_t>& worth = symbol.GetBaseValue(isUpgraded);
+  if (!context.Game()) return worth.Get(ContextOnEntity(context, symbol, count));
+
+  const platform::Ref<Game> run = context.Game()->CloneForSimulation();
+  run->GameSessionData = context.Game()->GameSessionData;
+  run->Parameters = context.Game()->Parameters;
+  const GameContext next(context.Container(), run, context.Player(), nullptr);
+  if (run->StageData.WasAwarded || DidAchieveRentAmount(context)) BeginNextStage(next);
+  ++run->StageData.CurrentStageSpinNumber;
+  return worth.Get(ContextOnEntity(next, symbol, count));
+}
+
+}  // namespace engine

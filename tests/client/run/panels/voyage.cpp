@@ -1,0 +1,45 @@
+#include <array>
+
+#include "robot/sight.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
+
+namespace client {
+namespace {
+
+TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
+  GamePlayer player(Save().AtLevel(8).WithGems(4321).OutOfSpins());
+  const auto whatIsShown = [&player] {
+    const bool doTabsCall = robot::FindShown(*platform::TheScenes().Find("NavigationBar"), "badges") != nullptr;
+    return std::array{player.CanTap("questsButton"), player.Sees("4,321"), doTabsCall};
+  };
+  constexpr std::array everything{true, true, true}, nothing{false, false, false};
+  player.Tap("closeButton");
+  player.Until("Sail again");
+  EXPECT_TRUE(player.Sees("4,321")) << "they are what the run's rewards are added to";
+  player.Tap("Sail again");
+  player.Until([&] { return player.CanTap("questsButton"); }, "the next run's board has come up");
+  EXPECT_EQ(whatIsShown(), everything);
+
+  player.Play(1);
+  player.Wait(1);
+  EXPECT_EQ(whatIsShown(), nothing);
+  player.Tap("shopTab");
+  player.Tap("returnBackButton");
+  player.Wait(1);
+  EXPECT_EQ(whatIsShown(), nothing);
+  player.Restart();
+  player.Play(0);
+  EXPECT_EQ(whatIsShown(), everything);
+}
+
+TEST(Voyage, ShowsANewcomerNothingButTheRun) {
+  GamePlayer player;
+  player.Until([&] { return player.CanTap("spin"); }, "the run waits for a spin");
+  EXPECT_FALSE(player.Sees("World 1"));
+  EXPECT_FALSE(player.Sees("Shop"));
+  EXPECT_TRUE(player.CanTap("topBarSettingButton"));
+}
+
+}  // namespace
+}  // namespace client
