@@ -26,7 +26,7 @@ struct PopupMoment {
   bool IsNewGameStart = false;
   bool DidStartFromAppLaunch = false;
   bool IsTournamentRestart = false;
-  bool LeadsToATab = false;  // where the player is on the way to
+  bool LeadsOn = false;  // the player is on the way to a tab, or out of the run
 };
 
 // One kind of greeting that the player may be owed.

@@ -107,12 +107,14 @@ Task<bool> MainGameStateController::EnterRun() {
     co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
     co_return false;
   }
+  // One that is over has a page to close with, and the next has an entrance too.
+  const bool isOver = static_cast<bool>(_nextInputState.Value().As<engine::GameOverInputState>());
   co_await _gameNotificationCoordinator->HandleInGamePopups(
       {.IsGameEntrance = true,
        .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,
        .DidStartFromAppLaunch = _didStartFromAppLaunch,
        .IsTournamentRestart = _isTournamentRestart,
-       .LeadsToATab = _leadsToATab});
+       .LeadsOn = _leadsToATab || isOver});
   co_return true;
 }
 
