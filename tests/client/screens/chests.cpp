@@ -70,7 +70,7 @@ TEST(Chests, TheCardWindowGoesOnToASecondChestAndHoldsNothingBack) {
   player.ExpectNothingHeldBack();
 }
 
-TEST(Chests, EachIsPaidOnceAtARisingPriceAndRevealedAfreshAfterASkip) {
+TEST(Chests, EachIsPaidOnceAtTheShopsPriceAndRevealedAfreshAfterASkip) {
   ChestPlayer player(Save().WithGems(300));
   const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
   player.Wait(0.5f);
@@ -86,13 +86,13 @@ TEST(Chests, EachIsPaidOnceAtARisingPriceAndRevealedAfreshAfterASkip) {
   player.Tap("Collect");
 
   EXPECT_TRUE(Finish(player, opened));
-  EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - 80 - 100);
+  EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - 2 * 80);
   player.ExpectNothingHeldBack();
   EXPECT_EQ(EventsSent(player, "offers_exposure").size(), 2u) << "one bought and one declined";
 
   const platform::Task<bool> again = player.Open(player.Trunk().ChestId());
   player.Until([&] { return player.CanTap("openNextButton"); }, "it is paid and open");
-  EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 300 - 80 - 100 - 80) << "the shop's price again";
+  EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 300 - 3 * 80);
 }
 
 TEST(Chests, AllThatWaitOpenInARowAtATapEach) {
