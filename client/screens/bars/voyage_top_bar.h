@@ -3,6 +3,7 @@
 #pragma once
 
 #include "platform/container/container.h"
+#include "platform/reactive/subscription.h"
 
 namespace client {
 
