@@ -64,8 +64,7 @@ struct ProgressionInARun : OffersTest {
 TEST_F(ProgressionInARun, AClearedStageAddsToItsScore) {
   Deliver("lantern_festival");
   Player.Play(1);
-  Player.Tap("objectivesButton");
-  Player.Tap("A Festival Is On");
+  for (const char* const button : {"topBarSettingButton", "New Run", "End this run", "Sail again"}) Player.Tap(button);
   Player.Until("10/100");
 }
 
