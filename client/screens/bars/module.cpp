@@ -1,5 +1,6 @@
 #include "client/screens/bars/module.h"
 
+#include "client/contracts/active_game_status.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
