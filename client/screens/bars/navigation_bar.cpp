@@ -1,6 +1,7 @@
 #include "client/screens/bars/navigation_bar.h"
 
 #include <fmt/format.h>
+
 #include <algorithm>
 
 #include "client/state/bars/nav_bar_context.h"
