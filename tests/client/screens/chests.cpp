@@ -15,8 +15,10 @@
 #include "client/ui/chests/chest_contents.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/config/game_metadata_controller.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "platform/scene/template.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
@@ -99,7 +101,9 @@ TEST(Chests, AllThatWaitOpenInARowAtATapEach) {
   Save save;
   save.AtLevel(3);
   const auto& chests = RelicShop(save).Chests;
-  save.Player().PremiumShopData.ChestAmountByType = {{chests[0].ChestId, 2}, {chests[1].ChestId, 1}};
+  const platform::Guid notForSale =
+      *save.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId;
+  save.Player().PremiumShopData.ChestAmountByType = {{chests[0].ChestId, 1}, {notForSale, 1}, {chests[1].ChestId, 1}};
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
   player.SkipToTheEnd();
