@@ -16,6 +16,7 @@
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/async/pause.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
@@ -113,7 +114,17 @@ Task<bool> MainGameStateController::EnterRun() {
        .DidStartFromAppLaunch = _didStartFromAppLaunch,
        .IsTournamentRestart = _isTournamentRestart,
        .LeadsToATab = _leadsToATab});
+  if (_leadsToATab) co_await LetThePlayerVisitTheTab();
   co_return true;
+}
+
+// What comes out of chests there should be among the first relics that the run offers.
+Task<> MainGameStateController::LetThePlayerVisitTheTab() {
+  constexpr float LongestWay = 5;
+  co_await UnlessClosed(
+      AwaitWithTimeLimit(WhenTrue(_scenes.IsAnyNavBarSceneOpened()), LongestWay, /*logIfTimeout=*/false));
+  co_await WhenFalse(_scenes.IsAnyNavBarSceneOpened());
+  ThrowIfClosed();
 }
 
 Task<> MainGameStateController::HandleNextState() {

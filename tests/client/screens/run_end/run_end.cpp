@@ -1,9 +1,11 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/machine/game_state_handler.h"
 #include "client/screens/run_end/last_milestone.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/dto/progress_dto.h"
+#include "engine/model/run/input_states.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -72,15 +74,18 @@ TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   EXPECT_EQ(runsEnded(), before + 1);
 }
 
-TEST(EndOfARun, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
+TEST(EndOfARun, LeadsIntoTheTabThatThePlayerAsksForBeforeTheNextRunOffersRelics) {
   for (const bool isWon : {false, true}) {
     Save save;
-    save.AtLevel(6);
+    save.AtLevel(6).OwningEveryRelic();
     GamePlayer player(isWon ? save.Then(ClearTheWorld) : save.OutOfSpins());
     const OpenRun run = player.Get<GameDataController>();
     if (!isWon) player.Tap("End the run");
     player.Tap("goToShopButton");
     player.Until([&] { return !run && player.IsOpen("Shop"); }, "the shop is open");
+    player.Wait(2);
+    const auto& next = player.Get<IMainGameStateController>().NextInputState().Value();
+    EXPECT_TRUE(platform::Is<engine::PreRelicPickInputState>(next)) << "chests may bring some";
     player.Play(1);
   }
 }
