@@ -16,7 +16,7 @@
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
-#include "client/ui/scenes/scenes_controller.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/async/pause.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
@@ -108,23 +108,21 @@ Task<bool> MainGameStateController::EnterRun() {
     co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
     co_return false;
   }
+  if (_leadsToATab) co_await BackFromTheTab();
   co_await _gameNotificationCoordinator->HandleInGamePopups(
       {.IsGameEntrance = true,
        .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,
        .DidStartFromAppLaunch = _didStartFromAppLaunch,
        .IsTournamentRestart = _isTournamentRestart,
-       .LeadsToATab = _leadsToATab});
-  if (_leadsToATab) co_await LetThePlayerVisitTheTab();
+       .IsRunOver = static_cast<bool>(_nextInputState.Value().As<engine::GameOverInputState>())});
   co_return true;
 }
 
-// What comes out of chests there should be among the first relics that the run offers.
-Task<> MainGameStateController::LetThePlayerVisitTheTab() {
-  constexpr float LongestWay = 5;
-  co_await UnlessClosed(
-      AwaitWithTimeLimit(WhenTrue(_scenes.IsAnyNavBarSceneOpened()), LongestWay, /*logIfTimeout=*/false));
-  co_await WhenFalse(_scenes.IsAnyNavBarSceneOpened());
-  ThrowIfClosed();
+// The run offers its first relic only then, so that it can be one that the player has just found in a chest.
+Task<> MainGameStateController::BackFromTheTab() {
+  constexpr float SecondsToOpen = 5;
+  co_await AwaitWithTimeLimit(WhenTrue(_scenes.IsAnyNavBarSceneOpened()), SecondsToOpen, /*logIfTimeout=*/false);
+  co_await UnlessClosed(WhenFalse(_scenes.IsAnyNavBarSceneOpened()));
 }
 
 Task<> MainGameStateController::HandleNextState() {

@@ -49,7 +49,7 @@ class MainGameStateController final : public IMainGameStateController,
   platform::Task<> HandleGameLoop();
   // False if all of its stages are cleared, and nothing is left to play.
   platform::Task<bool> EnterRun();
-  platform::Task<> LetThePlayerVisitTheTab();
+  platform::Task<> BackFromTheTab();
   platform::Task<> HandleNextState();
   IGameStateHandler& HandlerOf(const engine::IGameInputState& state) const;
   void HoldBackPopupsUnlessPreSpin(const InputState& state);

@@ -44,18 +44,22 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
                       .CurrentStageCost = _gameData.StageCost().Visual().Value(),
                       .OpensNow = OpensNow(),
+                      .Waiting = Waiting(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
                       .WasGivenUp = _gameData.RemainingSpins().Value() > 0,
                       .Rewards = std::move(rewards),
                       .Doubling = std::move(doubling)};
   if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
-  const auto isOpen = [&](UnlockFeaturesType feature, const auto& context) {
-    return context.IsFeatureUnlocked().Value() || std::ranges::count(model.OpensNow, feature) > 0;
-  };
-  model.RelicsToUpgrade = isOpen(UnlockFeaturesType::RelicTab, _equipmentContext) && HasRelicsToUpgrade();
-  if (isOpen(UnlockFeaturesType::Shop, _shopContext)) model.ChestsToOpen = ChestsToOpen();
   AddDeeds(model);
   return model;
+}
+
+WaitingAtHome RunEndedModelFactory::Waiting() const {
+  const auto isOpen = [opensNow = OpensNow()](UnlockFeaturesType feature, const auto& context) {
+    return context.IsFeatureUnlocked().Value() || std::ranges::count(opensNow, feature) > 0;
+  };
+  return {.RelicsToUpgrade = isOpen(UnlockFeaturesType::RelicTab, _equipmentContext) && HasRelicsToUpgrade(),
+          .ChestsToOpen = isOpen(UnlockFeaturesType::Shop, _shopContext) ? ChestsToOpen() : 0};
 }
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
@@ -83,12 +87,12 @@ bool RunEndedModelFactory::HasRelicsToUpgrade() const {
          _equipmentContext.TotalUpgradeableEquipmentAmount().Value() > 0;
 }
 
-std::int64_t RunEndedModelFactory::ChestsToOpen() const {
+// As many as the shop's tab will say. It leaves out the free one once the player has seen that.
+std::int32_t RunEndedModelFactory::ChestsToOpen() const {
   const auto& shop = _playerData.PremiumShopDto().Value();
   if (!shop) return 0;
-  std::int64_t chests = 0;
-  for (const auto& [chest, amount] : shop->ChestAmountByType) chests += amount;
-  return chests;
+  const bool hasSeenTheFreeOne = _shopContext.HasOpenedRvGift().Value();
+  return _shopContext.ChestsToOpen(*shop) - (hasSeenTheFreeOne ? static_cast<std::int32_t>(shop->FreeChestsAmount) : 0);
 }
 
 platform::Ptr<const WorldAsset> RunEndedModelFactory::NextWorldOf(const HeroAsset& hero) const {

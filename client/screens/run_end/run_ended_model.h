@@ -31,6 +31,12 @@ constexpr auto ValuesOf(RunEndedScreenType) {
   return platform::Enumeration<RunEndedScreenType::Victory, RunEndedScreenType::Defeat>;
 }
 
+// Nothing where the tab is still closed in the next run.
+struct WaitingAtHome {
+  bool RelicsToUpgrade = false;
+  std::int32_t ChestsToOpen = 0;
+};
+
 // Worlds and stages count from 0.
 struct RunEndedModel {
   client::RunEndedScreenType RunEndedScreenType{};
@@ -49,9 +55,7 @@ struct RunEndedModel {
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::int64_t EarnedByBest = 0;
   std::vector<UnlockFeaturesType> OpensNow = {};  // because this run has been finished
-  // Nothing where the tab is still closed in the next run.
-  bool RelicsToUpgrade = false;
-  std::int64_t ChestsToOpen = 0;
+  WaitingAtHome Waiting;
   bool IsInTutorial = false;
   bool WasGivenUp = false;  // with spins left
   ClientRewards Rewards;  // of the world's last stage, or all that a lost run has brought; the player has them already
@@ -82,12 +86,14 @@ class RunEndedModelFactory {
         _tabs(tabs) {}
 
   RunEndedModel Create() const;
+  // The player may have been to the tabs since.
+  WaitingAtHome Waiting() const;
 
  private:
   void AddDeeds(RunEndedModel& model) const;
   std::vector<UnlockFeaturesType> OpensNow() const;
   bool HasRelicsToUpgrade() const;
-  std::int64_t ChestsToOpen() const;
+  std::int32_t ChestsToOpen() const;
   platform::Ptr<const WorldAsset> NextWorldOf(const HeroAsset& hero) const;
   platform::Ptr<const HeroVisualModel> HeroWithWorldsLeft() const;
   ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;

@@ -2,8 +2,6 @@
 
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/screens/shop.h"
-#include "client/integration/mirrors/player_data.h"
-#include "client/integration/mirrors/visual_resource.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/screens/rewards/new_features.h"
 #include "client/ui/rewards/reward_row.h"
@@ -46,6 +44,11 @@ Task<> RunEndedScreenController::SetData(RunEndedModel data, bool andActivate) {
 Task<> RunEndedScreenController::ActivateInternal() {
   _audioLink->PlayAndHold(Data().IsVictory() ? AudioLinkType::VictoryMusicLoop : AudioLinkType::DefeatMusicLoop)
       .AddTo(UntilDeactivated());
+  // The tabs lead over this page and back.
+  _scenes->IsAnyNavBarSceneOpened()
+      .Skip(1)
+      .Subscribe([this] { GetView().ShowWaiting(_models->Waiting()); })
+      .AddTo(UntilDeactivated());
   return MonoControllerWithResponse::ActivateInternal();
 }
 
@@ -67,11 +70,14 @@ Task<WorldClearedResponseType> RunEndedScreenController::PlayWorldCompletedSeque
   co_await _rewardsHolder->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
 
   GetView().ShowButtons();
-  const RunEndedScreenView::Choice choice = co_await GetView().AwaitUserInput();
+  RunEndedScreenView::Choice choice = co_await GetView().AwaitUserInput();
   GetView().HideButtons();
-  // The counters rise when the doubled coins have flown to them.
-  const platform::Hold counters = HoldShownValues(_playerData->SoftCurrency(), _playerData->HardCurrency());
-  if (choice.DidWatchAdvert) co_await _rewardsHolder->MultiplyRewards({Data().Doubling.value()});
+  if (choice.DidWatchAdvert) {
+    co_await _rewardsHolder->MultiplyRewards({Data().Doubling.value()});
+    GetView().AskAgain();
+    choice = co_await GetView().AwaitUserInput();
+    GetView().HideButtons();
+  }
   co_await _rewardsHolder->FlyRewards();
   co_await Pause(_delayBeforeClose);
   co_return choice.Destination;

@@ -1,5 +1,5 @@
 // Closes a run, and the player says where to go. After a victory the world's rewards fly to their places first, and an
-// advert doubles the currencies among them. Whatever fails on the way, it answers.
+// advert doubles the currencies among them before it asks again. Whatever fails on the way, it answers.
 #pragma once
 
 #include "client/screens/run_end/run_ended_view.h"
@@ -26,11 +26,12 @@ class RunEndedScreenController final
     : public MonoControllerWithResponse<RunEndedModel, RunEndedScreenView, WorldClearedResponseType> {
  public:
   void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext,
-              PlayerDataController& playerData, NewFeaturesGreeter& newFeatures) {
+              NewFeaturesGreeter& newFeatures, const ScenesController& scenes, const RunEndedModelFactory& models) {
     _audioLink = audioLink;
     _showGameModifiersContext = showGameModifiersContext;
-    _playerData = playerData;
     _newFeatures = newFeatures;
+    _scenes = scenes;
+    _models = models;
   }
   platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
 
@@ -47,8 +48,9 @@ class RunEndedScreenController final
 
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Ptr<const ShowGameModifiersContext> _showGameModifiersContext;
-  platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<NewFeaturesGreeter> _newFeatures;
+  platform::Ptr<const ScenesController> _scenes;
+  platform::Ptr<const RunEndedModelFactory> _models;
 };
 
 class RunEndedSceneController final : public RespondingPopupRoot<RunEndedScreenController> {};

@@ -63,16 +63,20 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   const bool showsRewards = !run.Rewards.empty() && !run.IsInTutorial;
   _rewardsArea->SetActive(showsRewards);
   _watchAdForDoubleRewardsButton->GetNode().SetActive(run.IsVictory() && !run.Rewards.empty() && run.Doubling);
-  _goToRelicScreenButton->GetNode().SetActive(run.RelicsToUpgrade);
-  _goToShopButton->GetNode().SetActive(run.ChestsToOpen > 0);
-  _chestsToOpen->SetText(std::to_string(run.ChestsToOpen));
+  ShowWaiting(run.Waiting);
   SyncTutorialView();
   co_return;
 }
 
+void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
+  _goToRelicScreenButton->GetNode().SetActive(waiting.RelicsToUpgrade);
+  _goToShopButton->GetNode().SetActive(waiting.ChestsToOpen > 0);
+  _chestsToOpen->SetText(std::to_string(waiting.ChestsToOpen));
+}
+
 std::string RunEndedScreenView::WayOn() const {
   const RunEndedModel& run = GetModel();
-  if (run.IsVictory() && run.NextWorld) return "RunEnd/Onward";
+  if (run.IsVictory() && run.NextWorld) return run.IsInTutorial ? "RunEnd/First Run" : "RunEnd/Onward";
   // Other things come first after the last world, and in the tutorial.
   return run.IsVictory() || run.IsInTutorial ? "Code/Continue" : "RunEnd/Again";
 }
@@ -144,6 +148,12 @@ platform::Task<> RunEndedScreenView::Deactivate() {
 
 void RunEndedScreenView::ChooseOnClick(platform::Button& button, WorldClearedResponseType destination) {
   button.Clicked.Add([this, destination] { _choice.Give({destination}); }).AddTo(UntilDeactivated());
+}
+
+void RunEndedScreenView::AskAgain() {
+  _choice.Reset();
+  _watchAdForDoubleRewardsButton->GetNode().SetActive(false);
+  ShowButtons();
 }
 
 platform::Task<> RunEndedScreenView::WatchRV() {

@@ -37,9 +37,12 @@ class RunEndedScreenView final : public View<RunEndedModel> {
 
   // The first counts. An advert that fails is no choice.
   platform::Task<Choice> AwaitUserInput() { return _choice.Wait(); }
+  void ShowWaiting(WaitingAtHome waiting);
   // A defeat has its buttons from the start.
   void ShowButtons() { _runEndedStateAnimator->SetTrigger("ShowButtons"); }
   void HideButtons() { _runEndedStateAnimator->SetTrigger("HideButtons"); }
+  // After an advert, which leads nowhere.
+  void AskAgain();
 
   static void Describe(platform::Description<RunEndedScreenView>& type);
 

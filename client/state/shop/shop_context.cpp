@@ -68,9 +68,13 @@ void ShopContext::Refresh(const engine::PremiumShopDTO& shop) {
   _hourlyGiftsAmount.Set(ifUnlocked(shop.FreeChestsAmount));
   if (_hourlyGiftsAmount.Value() != giftsBefore) _hourlyGiftsSeen.Set(false);
 
+  _totalClaimableChestsAmount.Set(ifUnlocked(ChestsToOpen(shop)));
+}
+
+std::int32_t ShopContext::ChestsToOpen(const engine::PremiumShopDTO& shop) const {
   std::int64_t chests = 0;
   for (const auto& [id, amount] : shop.ChestAmountByType) chests += _chestsById.Contains(id) ? amount : 0;
-  _totalClaimableChestsAmount.Set(ifUnlocked(chests));
+  return static_cast<std::int32_t>(chests);
 }
 
 void ShopContext::OpenedFreeRvGift() {

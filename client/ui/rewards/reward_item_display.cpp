@@ -210,7 +210,10 @@ Weak<RewardItemDisplay> RewardItemDisplayPrefabsProvider::CreateRewardItemWithCh
       type == ClientRewardType::SeasonPassCurrency ? _consecutiveLoginContext->GetActiveEffect(type) : std::nullopt;
   return strength ? CreateRewardItem(std::move(reward), holder,
                                      BoosterModel{type, *strength, /*IsFromConsecutiveLogin=*/true})
-                  : CreateRewardItem(std::move(reward), holder, RewardShowOptions{alreadySetInData});
+                  : CreateRewardItem(std::move(reward), holder,
+                                     RewardShowOptions{.AlreadySetInData = alreadySetInData,
+                                                       .ShowOnClick = true,
+                                                       .AllowUpgradeOptionIfPossible = false});
 }
 
 std::vector<Weak<RewardItemDisplay>> RewardItemDisplayPrefabsProvider::CreateRewardItems(

@@ -62,7 +62,7 @@ class RewardItemDisplay final : public platform::Component {
   void LetterForVellum() const;
   // The same, on a tile too small for a chest's name: that gives way to their number.
   void LetterSmallForVellum() const;
-  // In the 36 below the tile.
+  // In the 42 below the tile.
   void SetName(std::string name) const;
   // What a currency is for, or else what it is called.
   void ShowName() const;

@@ -165,7 +165,7 @@ TEST(Greetings, ComeOneAtAnEntranceTheMostUrgentFirst) {
   player.Get<EngineNotificationsContainer>().RemoveImmediateNotification(queue[0]);
 }
 
-TEST(Greetings, LeaveTheWayToATabFree) {
+TEST(Greetings, WaitForWhoeverGoesToATabFirst) {
   GamePlayer player(Save().AtLevel(6).OutOfSpins());
   std::string shown;
   player.Until("A few more spins?");
@@ -173,9 +173,9 @@ TEST(Greetings, LeaveTheWayToATabFree) {
   player.Tap("End the run");
   player.Tap("goToShopButton");
   player.UntilOpen("Shop");
-  player.Play(0);
+  player.Wait(2);
   EXPECT_EQ(shown, "");
-  player.BeGreeted();
+  player.Play(0);
   EXPECT_EQ(shown, "g");
 }
 

@@ -256,6 +256,20 @@ TEST(LevelUp, ShowsAllItsGiftsUntilTheTapAndOffersNoAdvertForWhatCannotBeSpentYe
   player.Until([&] { return shown.IsCompleted(); }, "it has closed");
 }
 
+TEST(LevelUp, TellsAtATapWhatTheRelicsDoThatItBrings) {
+  GamePlayer player;
+  const platform::Guid relic = Save().Content.Relics.front()->Id;
+  const platform::Task<bool> shown =
+      ShowHeroLevelUp(player.Get<ScenesController>(), {0, 1, {}, {{ClientRewardType::Equipment, 1, relic}}, {}});
+  player.Until([&] { return player.CanTap("Continue"); }, "it can go on");
+  player.Tap("clickArea");
+  player.Until([&] { return player.CanTap("close"); }, "the relic's sheet is open");
+  EXPECT_FALSE(player.Sees("You haven't found this relic yet. Chests may hold it."));
+  player.Tap("close");
+  player.Tap("Continue");
+  player.Until([&] { return shown.IsCompleted(); }, "it has closed");
+}
+
 TEST(LevelUp, TheButtonThatGoesOnKeepsItsPlaceBesideAnOfferAndUnderNews) {
   GamePlayer player(Save().AtLevel(3));
   const Doubling doubling{Grant("doubling"), {{engine::MetaGameResourceType::HardCurrency, 7}}};

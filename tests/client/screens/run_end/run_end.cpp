@@ -1,11 +1,9 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/run/machine/game_state_handler.h"
 #include "client/screens/run_end/last_milestone.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/dto/progress_dto.h"
-#include "engine/model/run/input_states.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -60,6 +58,14 @@ TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
   UntilAnotherRun(player, run);
 }
 
+TEST(OutOfSpins, IsNotAskedAgainOverARunThatThePlayerHasEnded) {
+  GamePlayer player(Save().OutOfSpins());
+  player.Tap("End the run");
+  player.Until("The run is over");
+  player.Restart();
+  player.Until("The run is over");
+}
+
 TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   GamePlayer player(Save().OutOfSpins());
   const OpenRun run = player.Get<GameDataController>();
@@ -74,20 +80,31 @@ TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   EXPECT_EQ(runsEnded(), before + 1);
 }
 
-TEST(EndOfARun, LeadsIntoTheTabThatThePlayerAsksForBeforeTheNextRunOffersRelics) {
+TEST(EndOfARun, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
   for (const bool isWon : {false, true}) {
     Save save;
-    save.AtLevel(6).OwningEveryRelic();
+    save.AtLevel(6);
     GamePlayer player(isWon ? save.Then(ClearTheWorld) : save.OutOfSpins());
     const OpenRun run = player.Get<GameDataController>();
     if (!isWon) player.Tap("End the run");
     player.Tap("goToShopButton");
     player.Until([&] { return !run && player.IsOpen("Shop"); }, "the shop is open");
-    player.Wait(2);
-    const auto& next = player.Get<IMainGameStateController>().NextInputState().Value();
-    EXPECT_TRUE(platform::Is<engine::PreRelicPickInputState>(next)) << "chests may bring some";
+    player.Wait(3);
+    EXPECT_FALSE(player.IsOpen("Picker")) << "a chest may still bring a relic for it";
     player.Play(1);
   }
+}
+
+TEST(EndOfARun, CountsTheChestsAnewWhenTheTabsHaveClosed) {
+  GamePlayer player(Save().AtLevel(6).OutOfSpins());
+  player.Tap("End the run");
+  player.Until("Open chests");
+  player.Until("4");
+  player.Tap("shopTab");
+  player.Tap("Free");
+  robot::Autoplay(player).Until([&] { return player.CanTap("returnBackButton"); });
+  player.Tap("returnBackButton");
+  player.Until("3");
 }
 
 TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
@@ -216,6 +233,9 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
     player.Until("World cleared!");
     const std::int64_t before = balance();
     player.Tap(choice);
+    if (choice == "Double them" && !isClosed) {
+      player.Until([&] { return player.CanTap("Sail on") && !player.CanTap("Double them"); }, "it asks for the way on");
+    }
     if (isClosed) {
       player.Until([&] { return balance() > before; }, "it is paid");
       player.Restart();
