@@ -13,6 +13,7 @@ void Greetings::Inject(ImmediateNotificationHandler& immediateNotificationHandle
 }
 
 platform::Task<> Greetings::ShowOne(PopupMoment moment, platform::CancellationToken token) {
+  if (moment.IsRunOver) co_return;
   const Candidates candidates = WhoMayGreet(moment);
   for (const auto& [kind, tryShow] : candidates) {
     if (co_await platform::AbandonOn(tryShow(), token)) co_return;

@@ -6,6 +6,8 @@
 #include "engine/foundations/game_container.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_board_controller.h"
+#include "engine/logic/systems/unique/symbol_collector.h"
+#include "engine/logic/systems/unique/thief.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/run/game.h"
 
@@ -23,6 +25,17 @@ void BeginNextStage(const IGameContext& context) {
   if (board.CanBoardGrowToSize(context, size, /*forceChange=*/false)) game.BoardSize = size;
 }
 
+// Of those who pay for what they have eaten or stolen.
+std::int32_t PaidPerCount(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded) {
+  const EntityGameComponentController& components = symbol.GetComponents(isUpgraded);
+  constexpr bool includeInheritance = false;
+  if (const auto eater = components.Get<SymbolCollectorComponent>(includeInheritance))
+    return eater->ManaPerCounter->Get(context);
+  if (const auto thief = components.Get<ThiefComponent>(includeInheritance))
+    return thief->CurrencyPerCounter->Get(context);
+  return 0;
+}
+
 }  // namespace
 
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
@@ -36,7 +49,8 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
   const GameContext next(context.Container(), run, context.Player(), nullptr);
   if (run->StageData.WasAwarded || DidAchieveRentAmount(context)) BeginNextStage(next);
   ++run->StageData.CurrentStageSpinNumber;
-  return worth.Get(ContextOnEntity(next, symbol, count));
+  const IGameContext& seen = ContextOnEntity(next, symbol, count);
+  return worth.Get(seen) + count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
 }
 
 }  // namespace engine

@@ -208,7 +208,7 @@ const Card Symbols[] = {
      }},
     {"Acorn", "Common plants", {1, 2}, {}, 10},
     {"Ballad", "Epic writing", {8, 16}},
-    {"Beacon", "Legendary lights", {18, 18}, Multiplies(Near, "", {2, 2.5})},
+    {"Beacon", "Legendary lights", {12, 12}, Multiplies(Near, "", {2, 2.5})},
     {"Berry", "Common plants", {1, 2}},
     {"Bookbinder", "Rare", {3, 3}},
     {"Broody Goose", "Rare animals birds", {3, 6}},
@@ -658,15 +658,15 @@ const Story Stories[] = {
     {"Changeling, Pike", {10, 8}, "Pike, Pike"},
     {"Speckled Egg", {2, 1}, "Duck", "", 1, true},
     // Its victims earn first.
-    {"Marsh Gas, Duck, Berry", {11}, ""},
-    {"Berry, Duck, Marsh Gas", {11}, ""},
-    {"Marsh Gas, Reflection, Ballad", {33}, "Ballad"},
-    {"Marsh Gas, Marsh Gas, Duck", {9}, ""},
-    {"Inkblot, -, Inkblot", {5}, "Verse"},
+    {"Marsh Gas, Duck, Berry", {13}, ""},
+    {"Berry, Duck, Marsh Gas", {13}, ""},
+    {"Marsh Gas, Reflection, Ballad", {35}, "Ballad"},
+    {"Marsh Gas, Marsh Gas, Duck", {21}, ""},
+    {"Inkblot, -, Inkblot", {7}, "Verse"},
     {"Verse, Verse", {14}, "Ballad"},
     {"Minnow, Minnow, Minnow", {9}, "Pike"},
     // It helps its neighbour, not whoever comes first.
-    {"Inkblot, -, Quicksilver, Minnow", {8}, "Inkblot, Pike"},
+    {"Inkblot, -, Quicksilver, Minnow", {9}, "Inkblot, Pike"},
     {"Snail", {1, 1, 1, 4}, "Snail"},
     {"Rushlight, Pebble", {3, 3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {1, 1, 1, 1, 5}, ""},
@@ -699,7 +699,7 @@ const Story Stories[] = {
     {"Heron^, Frog", {24}, "Heron"},
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {7}, "Magpie, Tally Stick"},
-    {"Marsh Gas^, Pebble", {7}, ""},
+    {"Marsh Gas^, Pebble", {9}, ""},
     {"Moneylender^", {10}, "Moneylender"},
     {"Otter^, Minnow", {8}, "Otter"},
     {"Puffball^", {2, 2, 2, 2, 6}, ""},
@@ -717,7 +717,7 @@ const Story Stories[] = {
     {"-", {1, 1}, "", "Eel Pie"},
     {"-", {0, 0, 2}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 4}, "", "Wicker Basket"},
-    {"Pebble, Marsh Gas, Pebble, Pebble", {14, 7}, "Pebble", "Compost Heap", 5},
+    {"Pebble, Marsh Gas, Pebble, Pebble", {16, 7}, "Pebble", "Compost Heap", 5},
     {"Pebble", {1, 1, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {9}, "Scroll", "Inkwell", 1, true},
@@ -726,7 +726,7 @@ const Story Stories[] = {
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {4, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
-    {"Pebble, Marsh Gas, Pebble, Pebble", {14, 7}, "Pebble", "Compost Heap", 5, false, 3},
+    {"Pebble, Marsh Gas, Pebble, Pebble", {16, 7}, "Pebble", "Compost Heap", 5, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {

@@ -358,6 +358,20 @@ TEST_F(CardsOfWorth, TellWhatTheNextSpinPays) {
   }
 }
 
+TEST_F(CardsOfWorth, CountWhatWasEatenOrStolen) {
+  for (const std::string_view name : {"Duck", "Magpie", "Otter"}) {
+    for (const bool isUpgraded : {false, true}) {
+      SCOPED_TRACE(fmt::format("{}{}", name, isUpgraded ? ", upgraded" : ""));
+      Game().Inventory.Symbols().clear();
+      const auto symbol = Owned(Own(name, isUpgraded));
+      symbol->SetCounter(5);
+      const auto type =
+          platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(symbol->TypeId()));
+      EXPECT_EQ(WorthInNextSpin(Context(), *type, isUpgraded, symbol->Counter()), Spin());
+    }
+  }
+}
+
 }  // namespace
 
 std::vector<std::string_view> NamesWithDeeds() {

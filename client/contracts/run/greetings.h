@@ -26,6 +26,7 @@ struct PopupMoment {
   bool IsNewGameStart = false;
   bool DidStartFromAppLaunch = false;
   bool IsTournamentRestart = false;
+  bool IsRunOver = false;  // it has a page to close with, and the next run has an entrance too
 };
 
 // One kind of greeting that the player may be owed.

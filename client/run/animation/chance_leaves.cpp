@@ -36,9 +36,11 @@ class DiceAnimation final : public ILeafAnimation {
     if (!ExtraDataOf<std::int32_t>(event) && !ExtraDataOf<float>(event)) {
       co_return Log::Error(Format("Unable to play dice animation at {0}", EventNameOf(*cast.Context)));
     }
-    const int faces = static_cast<int>(_sprites.size());
-    if (faces < 2 || _numberDisplays < 2) throw Exception("A die needs two faces and two displays");
-    const std::string& outcome = _sprites.at(engine::CutToWhole<int>(GetDataFromEvent(event)->Value) - 1);
+    if (_sprites.size() < 2 || _numberDisplays < 2) throw Exception("A die needs two faces and two displays");
+    const int rolled = engine::CutToWhole<int>(GetDataFromEvent(event)->Value);
+    const std::string& outcome = _sprites.at(rolled - 1);
+    // Each die has three at least, and no more are sure to be on this one.
+    const int faces = std::min(std::max(rolled, 3), static_cast<int>(_sprites.size()));
     for (int display = 0, face = 0; display < _numberDisplays; ++display) {
       face = (face + Random::Range(1, faces)) % faces;
       cast.From.Item()->Icon().SetPicture(_sprites[face]);

@@ -136,6 +136,7 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
     }
     const std::int64_t frame = Application::Loop().FrameCount();
     together.push_back(_spinEventsController.Handle(event, _spinContext));
+    // At full speed they needn't wait for one another.
     if (canJoin && momentum && momentum->IsFull() && together.size() < MostTogether) continue;
     co_await WhenAll(std::exchange(together, {}));
     if (momentum && Application::Loop().FrameCount() > frame) momentum->Gather();

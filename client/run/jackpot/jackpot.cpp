@@ -63,7 +63,8 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen() {
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(std::exchange(_spinGain, 0), &JackpotPrefabInfo::SpinPercentage);
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   const bool isRecord = IsEnabled() && IsRecord(spin) && !(grade && grade->JackpotType == JackpotType::MegaWin);
-  if (spin.IsLastOfStage || (!grade && !isRecord)) co_return;
+  const bool isStillOpen = spin.IsLastOfStage;  // whether it pays the toll, which is told first
+  if (isStillOpen || (!grade && !isRecord)) co_return;
   _jackpotSlotMachineAnimator->SetTrigger(isRecord ? "Record" : platform::ToString(grade->JackpotType));
   co_await GameTime::DelayGameTime(_jackpotAnimationDelay);
 }

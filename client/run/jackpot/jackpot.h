@@ -32,9 +32,9 @@ struct JackpotPrefabInfo {
   static void Describe(platform::Description<JackpotPrefabInfo>& type);
 };
 
-// Binds itself in the run's scope.
 struct SpinNote;
 
+// Binds itself in the run's scope.
 class JackpotController final : public platform::Installer, public IJackpotController {
  public:
   void InstallBindings(platform::Scope& scope) override { scope.RegisterInstance<IJackpotController>(*this); }

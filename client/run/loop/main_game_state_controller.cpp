@@ -113,7 +113,8 @@ Task<bool> MainGameStateController::EnterRun() {
       {.IsGameEntrance = true,
        .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,
        .DidStartFromAppLaunch = _didStartFromAppLaunch,
-       .IsTournamentRestart = _isTournamentRestart});
+       .IsTournamentRestart = _isTournamentRestart,
+       .IsRunOver = static_cast<bool>(_nextInputState.Value().As<engine::GameOverInputState>())});
   co_return true;
 }
 

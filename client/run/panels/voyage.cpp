@@ -1,5 +1,6 @@
 #include "client/run/panels/voyage.h"
 
+#include "client/contracts/active_game_status.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -18,15 +19,19 @@ void Voyage::Initialize() {
   MergeWithoutReturnValue(_gameData.TotalSpinAmountInGame(), _scenes.OpenedScenesIndex().ObserveAnyChange())
       .Subscribe([=, this] {
         const bool hasSetOut = isNewcomer || _gameData.TotalSpinAmountInGame().Value() != spinsBefore;
-        _isUnderWay.Set(hasSetOut && !_scenes.OpenedScenesIndex().Contains(ClosingPage));
+        const bool isOver = _scenes.OpenedScenesIndex().Contains(ClosingPage);
+        _isUnderWay.Set(hasSetOut && !isOver);
+        _doTabsCall.Set(isOver || (!hasSetOut && _run.DidStartFromAppLaunch));
       })
       .AddTo(_subscriptions);
 }
 
 void VoyageLook::OnEnable() {
-  _voyage->IsUnderWay()
-      .Subscribe([this](bool isUnderWay) { GetNode().Get<platform::Animator>()->SetBool("IsUnderWay", isUnderWay); })
-      .AddTo(UntilDisabled());
+  const auto tell = [this](std::string_view flag) {
+    return [this, flag](bool is) { GetNode().Get<platform::Animator>()->SetBool(flag, is); };
+  };
+  _voyage->IsUnderWay().Subscribe(tell("IsUnderWay")).AddTo(UntilDisabled());
+  _voyage->DoTabsCall().Subscribe(tell("DoTabsCall")).AddTo(UntilDisabled());
 }
 
 }  // namespace client

@@ -11,25 +11,31 @@ namespace client {
 class GameDataController;
 class PlayerDataController;
 class ScenesController;
+struct ActiveGameStatus;
 
 class Voyage final : public platform::IInitializable, public platform::IDisposable {
  public:
-  Voyage(const GameDataController& gameData, PlayerDataController& playerData, const ScenesController& scenes)
-      : _gameData(gameData), _playerData(playerData), _scenes(scenes) {}
+  Voyage(const ActiveGameStatus& run, const GameDataController& gameData, PlayerDataController& playerData,
+         const ScenesController& scenes)
+      : _run(run), _gameData(gameData), _playerData(playerData), _scenes(scenes) {}
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsUnderWay() const { return _isUnderWay; }
+  // On the closing page, and when the game has just been opened: whoever sails on knows what waits ashore.
+  platform::ReadOnlyReactiveProperty<bool> DoTabsCall() const { return _doTabsCall; }
 
  private:
+  const ActiveGameStatus& _run;
   const GameDataController& _gameData;
   PlayerDataController& _playerData;
   const ScenesController& _scenes;
   platform::ReactiveProperty<bool> _isUnderWay;
+  platform::ReactiveProperty<bool> _doTabsCall;
   platform::DisposalList _subscriptions;
 };
 
-// Tells the animator beside it, as the flag IsUnderWay, which that forgets whenever it is out of sight.
+// Tells the animator beside it both, as flags, which that forgets whenever it is out of sight.
 class VoyageLook final : public platform::Component {
  public:
   void Inject(const Voyage& voyage) { _voyage = voyage; }

@@ -7,6 +7,7 @@
 #include "client/run/items/slot_item.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/time/game_time.h"
 #include "engine/model/entity/entity_dto.h"
 #include "platform/core/log.h"
 #include "platform/motion/tween.h"
@@ -20,6 +21,13 @@ namespace {
 
 Ptr<const EntityVisualData> VisualDataOf(const std::optional<AnimatedEntity>& entity) {
   return entity && entity->SlotItem() ? &entity->SlotItem()->SymbolInstance().Asset.VisualData() : nullptr;
+}
+
+// What is to be watched takes its time, however fast the chain is that it belongs to.
+Hold LeaveTheChainsPace() {
+  const float momentum = GameTime::Speed() / GameTime::TimeScale();
+  GameTime::SetMomentum(1);
+  return Hold([momentum] { GameTime::SetMomentum(momentum); });
 }
 
 }  // namespace
@@ -38,6 +46,7 @@ Task<> SymbolPlayback::PlayDestruction(engine::InstanceId id, Ref<const engine::
   const std::optional<AnimatedEntity> root = _stage.Find(id);
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look) co_return;
+  const Hold unhurried = look->AwaitDestroyAnimation ? LeaveTheChainsPace() : Hold();
   const Task<> play = BoardAnimations::OwnOr(look->DestroyAnimation, _animations->Destroy)
                           ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->DestroySoundParam)});
   if (look->AwaitDestroyAnimation) co_await play;

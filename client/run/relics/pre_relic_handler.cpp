@@ -2,7 +2,6 @@
 
 #include "client/analytics/events/offers.h"
 #include "client/contracts/screens/relic_popups.h"
-#include "client/events/signals.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"

@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "client/state/equipment/relic_slots.h"
+#include "client/state/shop/shop_context.h"
 #include "engine/config/game_config.h"
 #include "engine/config/lockers/feature_lockers.h"
 #include "engine/config/worlds/stage.h"
@@ -61,8 +62,11 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int
 
   if (event.As<const engine::InGameShopStageEndEventMetadata>() && IsMidRunShopUnlocked()) return MidRunShop;
   if (event.As<const engine::QuestionMarkStageEndEventMetadata>()) return QuestionMark;
-  if (event.As<const engine::RelicPickStageEndEventMetadata>())
-    return GetMissingRelics(stageIndex) > 0 ? RelicPickerLocked : RelicPicker;
+  if (event.As<const engine::RelicPickStageEndEventMetadata>()) {
+    if (GetMissingRelics(stageIndex) == 0) return RelicPicker;
+    // Without a shop nobody can do anything about it.
+    return _shop.IsFeatureUnlocked().Value() ? std::optional(RelicPickerLocked) : std::nullopt;
+  }
   if (const auto pick = event.As<const engine::SymbolPickStageEndEventMetadata>()) {
     const engine::EntityPickMetadataEditorProxy& offer = pick->SymbolPickMetadataEditorProxy;
     if (offer.AmountOfUpgraded > 0) return PickSymbolUpgrade;

@@ -15,6 +15,7 @@ namespace client {
 class GameDataController;
 class IMetaEngineBridge;
 class RelicMetaContext;
+class ShopContext;
 class VarnholdResourceProvider;
 
 class SpecialStageContext final : public platform::IInitializable {
@@ -22,11 +23,12 @@ class SpecialStageContext final : public platform::IInitializable {
   using Types = std::vector<SpecialStageDisplayType>;
 
   SpecialStageContext(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
-                      GameDataController& gameData, const RelicMetaContext& relicSlots)
+                      GameDataController& gameData, const RelicMetaContext& relicSlots, const ShopContext& shop)
       : _resourceProvider(resourceProvider),
         _metaEngineBridge(metaEngineBridge),
         _gameData(gameData),
-        _relicSlots(relicSlots) {}
+        _relicSlots(relicSlots),
+        _shop(shop) {}
   void Initialize() override;
 
   // Of the stage that is being played: its difficulty, its end event, and on new ground the record and the chests.
@@ -50,6 +52,7 @@ class SpecialStageContext final : public platform::IInitializable {
   IMetaEngineBridge& _metaEngineBridge;
   GameDataController& _gameData;
   const RelicMetaContext& _relicSlots;
+  const ShopContext& _shop;
 
   bool _shouldShowNewHighScore = false;  // once in a run
   platform::ReactiveProperty<Types> _specialStageDisplayTypes;

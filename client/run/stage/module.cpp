@@ -10,6 +10,7 @@
 #include "client/run/stage/stage_completed_handler.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/state/equipment/relic_slots.h"
+#include "client/state/shop/shop_context.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"

@@ -23,7 +23,10 @@ void RunDiaryPage::Entry::Describe(platform::Description<Entry>& type) {
 
 void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
   using P = RunDiaryPage;
-  type.Member<&P::Run>("Run").Member<&P::BestSpin>("BestSpin").Member<&P::Rewards>("Rewards");
+  type.Member<&P::Run>("Run")
+      .Member<&P::BestSpin>("BestSpin")
+      .Member<&P::Rewards>("Rewards")
+      .Member<&P::IsOver>("IsOver");
 }
 
 void RunDiaryPages::Describe(platform::Description<RunDiaryPages>& type) {
@@ -51,6 +54,11 @@ void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {
       same->Amount += reward.Amount;
     }
   }
+  _pages.SaveChanges();
+}
+
+void RunDiary::NoteEnd() {
+  Page().IsOver = true;
   _pages.SaveChanges();
 }
 

@@ -18,6 +18,7 @@ struct RunDiaryPage {
   std::string Run;
   std::int64_t BestSpin = 0;
   std::vector<Entry> Rewards;
+  bool IsOver = false;
   static void Describe(platform::Description<RunDiaryPage>& type);
 };
 
@@ -41,6 +42,10 @@ class RunDiary {
   const SpinNote& LatestSpin() const { return _latestSpin; }
   // Only what outlasts the run.
   void NoteRewards(std::span<const ClientRewardData> rewards);
+
+  // The player has decided against more spins, and is to see how the run has closed.
+  void NoteEnd();
+  bool IsOver() { return Page().IsOver; }
 
   std::int64_t BestSpin() { return Page().BestSpin; }
   ClientRewards Rewards();

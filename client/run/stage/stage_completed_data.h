@@ -36,11 +36,6 @@ struct StageCompletedData final : platform::Object {
   std::int32_t CountToNextRarity = 0;  // of stages
 };
 
-// Whoever has seen only a few such ends reads them word by word.
-inline float TimesLongerToRead(const StageCompletedData& data) {
-  return data.NewStageIndex <= 2 && data.BestScoreStageIndexWithHero <= 2 ? 1.8f : 1;
-}
-
 // Claims the hero's due milestones one after another, and gives what they have brought: for each its rewards, then its
 // experience. A refusal is reported and passed over.
 platform::Task<ClientRewards> ClaimAllPreviousUnclaimed(const VarnholdResourceProvider& resourceProvider,

@@ -1,5 +1,6 @@
 #include "client/screens/bars/module.h"
 
+#include "client/contracts/active_game_status.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
@@ -11,7 +12,7 @@
 #include "client/screens/bars/tab_statuses.h"
 #include "client/screens/bars/top_bar.h"
 #include "client/screens/bars/tournament_top_bar.h"
-#include "client/screens/bars/voyage_top_bar.h"
+#include "client/screens/bars/voyage_bars.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/hero_acknowledgement.h"
@@ -38,7 +39,7 @@ void InstallBars(platform::Scope& run) {
   run.Register<Voyage>();
   run.Register<TabStatuses>();
   run.Register<TournamentTopBarController>();
-  run.Register<VoyageTopBar>();
+  run.Register<VoyageBars>();
   run.Register<TabTransitionAnalyticsSender>();
 }
 

@@ -1,7 +1,8 @@
 #include "client/screens/bars/navigation_bar.h"
 
-#include <algorithm>
 #include <fmt/format.h>
+
+#include <algorithm>
 
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"

@@ -30,8 +30,8 @@ struct GatchaOpenModel final : platform::Object {
     using enum GatchaActionInputType;
     if (IsExitForced) return ForceExit;
     if (ShowPlayNewHero) return PlayNewHero;
-    if (!IsPurchasable) return NotPurchasable;
     if (AmountInStock > 0) return OfferOpenAnotherChest;
+    if (!IsPurchasable) return NotPurchasable;
     if (IsFreeChest) return AmountOfSameChestType > 0 ? OfferToWatchAnotherAd : HasNoMoreAdToWatch;
     return NextPrice ? OfferBuyAnotherChest : NotPurchasable;
   }

@@ -34,7 +34,8 @@ using Selection = SelectWithConfirmationFromInventoryUIController;
 
 namespace {
 
-constexpr Term Upgraded{"Items/Upgraded"};
+constexpr Term NameAndDescription{"Items/What It Does"};
+constexpr Term NameOfUpgraded{"Information/Upgraded Name"};
 constexpr float SecondsOfJoy = 0.8f;
 
 engine::InstanceId IdOf(const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->InstanceId; }
@@ -57,13 +58,10 @@ std::vector<engine::InstanceId> GetBoostableSymbols(const SpinContext& spinConte
 }
 
 void Selection::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-                       DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
-                       ScenesController& scenesController) {
+                       DescriptionParser& parser) {
   _spinContext = spinContext;
   _resourceProvider = resourceProvider;
   _parser = parser;
-  _informationFactory = informationFactory;
-  _scenesController = scenesController;
 }
 
 Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
@@ -96,12 +94,12 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
 
 void Selection::ShowQuestion() {
   const std::string title = TitleOf(_model.ShowConfirmationType);
+  const bool isForOne = _model.SelectionAmount == 1;
   _titleText->SetText(title);
-  _actionText->SetText(_model.Description.empty() ? ScriptLocalization::Code::Selection_Description_Template(title)
-                                                  : _parser->ParseDescription(_model.Description));
-  _confirmationArea->SetActive(_model.SelectionAmount > 1);
-  // The last of all that there are to choose answers by itself.
-  _confirmButton->GetNode().SetActive(_model.CanSelectPartialAmount);
+  _selectedAmountText->GetNode().SetActive(!isForOne);
+  // The last of several answers by itself.
+  _confirmButton->GetNode().SetActive(isForOne || _model.CanSelectPartialAmount);
+  _confirmText->SetText(title);
   _exitButton->SetActive(_model.CanCancelWithoutSelecting);
   Sync();
 }
@@ -115,6 +113,7 @@ void Selection::Sync() {
     tile.Entity = OutcomeOf(tile, static_cast<std::size_t>(choice - _selectedEntities.begin()));
   }
   _options->Show(shown);
+  _actionText->SetText(_selectedEntities.empty() ? Question() : WhatItDoes(_selectedEntities.back()));
   _booster->Show(BoosterOf(_selectedEntities.size()));
   _confirmButton->SetInteractable(IsSelectedAmountAllowed());
   _selectedAmountText->SetParams(_selectedEntities.size(), _model.SelectionAmount);
@@ -134,33 +133,28 @@ Ptr<const EntityBoosterAsset> Selection::BoosterOf(std::size_t choice) const {
   return boosters.empty() ? nullptr : _resourceProvider->GetBooster(boosters[std::min(choice, boosters.size() - 1)]);
 }
 
+std::string Selection::Question() const {
+  if (!_model.Description.empty()) return _parser->ParseDescription(_model.Description);
+  return ScriptLocalization::Code::Selection_Description_Template(TitleOf(_model.ShowConfirmationType));
+}
+
+std::string Selection::WhatItDoes(engine::InstanceId id) const {
+  const EntityUIOptionModel& tile = *std::ranges::find(_tiles, id, IdOf);
+  const bool isUpgraded = tile.IsUpgraded() || _model.ShowConfirmationType == ShowConfirmationType::Upgrade;
+  const std::string name = tile.Asset().Name();
+  return NameAndDescription(isUpgraded ? NameOfUpgraded(name) : name,
+                            _parser->GetItemDescription(tile.Asset().Id(), isUpgraded, false));
+}
+
 void Selection::Choose(std::size_t index) {
-  const EntityUIOptionModel& tile = _tiles.at(index);
-  if (_model.SelectionAmount == 1) return AskAbout(tile).Forget();
-  if (std::erase(_selectedEntities, IdOf(tile)) == 0) {
-    _selectedEntities.push_back(IdOf(tile));
-    if (_model.ShowConfirmationType == ShowConfirmationType::Upgrade) ShowUpgraded(tile.Asset());
+  const engine::InstanceId id = IdOf(_tiles.at(index));
+  const bool isForOne = _model.SelectionAmount == 1;
+  if (std::erase(_selectedEntities, id) == 0) {
+    if (isForOne) _selectedEntities.clear();
+    _selectedEntities.push_back(id);
   }
   Sync();
-  if (std::ssize(_selectedEntities) == _model.SelectionAmount) TryConfirm();
-}
-
-void Selection::ShowUpgraded(const IBaseEntityAsset& symbol) const {
-  _actionText->SetText(
-      Upgraded(symbol.Name(), _parser->GetItemDescription(symbol.Id(), /*upgradedSymbol=*/true, false)));
-}
-
-Task<> Selection::AskAbout(EntityUIOptionModel tile) {
-  EntityUIOptionModel outcome = tile;
-  if (const auto booster = BoosterOf(0))
-    outcome.Entity = OptionalEntityInstance(tile.Asset(), booster->Id(), tile.IsUpgraded());
-  ShowEntityInformationModel information = _informationFactory->Create(outcome);
-  information.ShowInUpgradedState |= _model.ShowConfirmationType == ShowConfirmationType::Upgrade;
-  information.SelectionScreenContextType = _model.ShowConfirmationType;
-  const auto action = co_await ShowEntityInfoPopup(*_scenesController, information);
-  if (IsDestroyed() || action == ShowEntityInformationCloseActionType::Exit) co_return;
-  _selectedEntities = {IdOf(tile)};
-  TryConfirm();
+  if (!isForOne && std::ssize(_selectedEntities) == _model.SelectionAmount) TryConfirm();
 }
 
 bool Selection::IsSelectedAmountAllowed() const {
@@ -173,8 +167,8 @@ void Selection::TryConfirm() {
 
 void Selection::Describe(platform::Description<Selection>& type) {
   type.Members<&Selection::_fader, &Selection::_titleText, &Selection::_actionText, &Selection::_booster,
-               &Selection::_options, &Selection::_choice, &Selection::_confirmationArea,
-               &Selection::_selectedAmountText, &Selection::_confirmButton, &Selection::_exitButton>()
+               &Selection::_options, &Selection::_choice, &Selection::_selectedAmountText, &Selection::_confirmButton,
+               &Selection::_confirmText, &Selection::_exitButton>()
       .Tagged(platform::Operation::Of<&Selection::TryConfirm>())
       .Tagged(platform::Operation::Of<&Selection::Cancel>());
 }

@@ -1,5 +1,5 @@
-// The scene SymbolPickFromInventoryPopup. Where one symbol is wanted, a tap asks for confirmation in its information.
-// Of several each takes a tap, shows at once what becomes of it, and can be put back until the last is chosen.
+// The scene SymbolPickFromInventoryPopup. A tap on a symbol chooses it, or puts it back, and shows at once what becomes
+// of it. One alone is confirmed below; of several the last answers by itself.
 #pragma once
 
 #include "client/contracts/screens/symbol_selection.h"
@@ -18,7 +18,6 @@ namespace client {
 class BoosterUiController;
 class DescriptionParser;
 class EntityTileList;
-class ShowEntityInformationModelFactory;
 class UiFader;
 class VarnholdResourceProvider;
 class VxTextTemplate;
@@ -26,8 +25,7 @@ class VxTextTemplate;
 class SelectWithConfirmationFromInventoryUIController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-              DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
-              ScenesController& scenesController);
+              DescriptionParser& parser);
 
   platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model);
 
@@ -38,8 +36,8 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   void Sync();
   OptionalEntityInstance OutcomeOf(const EntityUIOptionModel& tile, std::size_t choice) const;
   void Choose(std::size_t index);
-  void ShowUpgraded(const IBaseEntityAsset& symbol) const;
-  platform::Task<> AskAbout(EntityUIOptionModel tile);
+  std::string Question() const;
+  std::string WhatItDoes(engine::InstanceId id) const;
   bool IsSelectedAmountAllowed() const;
   platform::Ptr<const EntityBoosterAsset> BoosterOf(std::size_t choice) const;
   void TryConfirm();
@@ -51,16 +49,14 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Weak<BoosterUiController> _booster;
   platform::Weak<EntityTileList> _options;
   platform::Weak<platform::Animator> _choice;
-  platform::Weak<platform::Node> _confirmationArea;
   platform::Weak<VxTextTemplate> _selectedAmountText;
   platform::Weak<platform::Button> _confirmButton;
+  platform::Weak<platform::Label> _confirmText;
   platform::Weak<platform::Node> _exitButton;
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
-  platform::Ptr<ScenesController> _scenesController;
 
   SelectFromInventoryModel _model;
   std::vector<EntityUIOptionModel> _tiles;

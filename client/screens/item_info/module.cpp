@@ -10,10 +10,12 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/expiries.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/item_info/booster_popup.h"
 #include "client/screens/item_info/entity_info_popup.h"
 #include "client/screens/item_info/item_tooltips.h"
@@ -24,6 +26,7 @@
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "platform/container/scope.h"
@@ -62,20 +65,28 @@ class CommonItemPopups final : public IBoosterToolTipProvider,
 
 class BoardInformation final : public platform::Scoped, public IBoardInformation {
  public:
-  BoardInformation(SpinContext& spinContext, ShowEntityInformationModelFactory& factory, ScenesController& scenes,
-                   GameEngineBridge& bridge, PlayerDataController& playerData, IMainGameStateController& loop)
-      : _spinContext(spinContext),
+  BoardInformation(const VarnholdResourceProvider& resourceProvider, const GameDataController& gameData,
+                   SpinContext& spinContext, ShowEntityInformationModelFactory& factory, ScenesController& scenes,
+                   GameEngineBridge& bridge, PlayerDataController& playerData, RemoveTokenController& removeTokens,
+                   IMainGameStateController& loop)
+      : _resourceProvider(resourceProvider),
+        _gameData(gameData),
+        _spinContext(spinContext),
         _factory(factory),
         _scenes(scenes),
         _bridge(bridge),
         _playerData(playerData),
+        _removeTokens(removeTokens),
         _loop(loop) {}
 
   platform::Task<> ShowSymbol(engine::InstanceId id, std::optional<engine::SimpleVector2Int> cell) override {
     constexpr bool withDestroyed = true, showAsUnlockedAlways = true;
     const auto model = cell ? _factory.Create(_spinContext, id, *cell, withDestroyed, showAsUnlockedAlways)
                             : _factory.Create(_spinContext, id, withDestroyed, showAsUnlockedAlways);
-    co_await ShowEntityInfoPopup(_scenes, co_await model);
+    ShowEntityInformationModel information = co_await model;
+    if (!information.IsGoblin && IsInTheWay(id)) information.SelectionScreenContextType = ShowConfirmationType::Remove;
+    const auto answer = co_await ShowEntityInfoPopup(_scenes, std::move(information));
+    if (answer == ShowEntityInformationCloseActionType::Confirm) co_await _removeTokens.TryRemoveSymbol(id);
   }
   platform::Task<> ShowCellHistory(engine::SimpleVector2Int cell) override {
     co_await ShowEntityInfoPopup(_scenes, _factory.Create(_spinContext, cell));
@@ -89,6 +100,14 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
   }
 
  private:
+  // Whoever looks at a symbol on a crowded board may want to be rid of it, and can be.
+  bool IsInTheWay(engine::InstanceId id) const {
+    const platform::Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(id);
+    return symbol && symbol->Asset.Data().RemovalType == engine::SymbolRemovalType::Default &&
+           _removeTokens.Tokens().Value().Amount > 0 && _loop.IsWaitingForSpinClick().Value() &&
+           WouldRemovingHelp(_gameData, _resourceProvider);
+  }
+
   // What the relic asks comes in place of the spin that the run waits for.
   platform::Task<> Use(engine::InstanceId id) {
     const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
@@ -98,11 +117,14 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
     _loop.InterruptPreSpinInputState(answer->InputState);
   }
 
+  const VarnholdResourceProvider& _resourceProvider;
+  const GameDataController& _gameData;
   SpinContext& _spinContext;
   ShowEntityInformationModelFactory& _factory;
   ScenesController& _scenes;
   GameEngineBridge& _bridge;
   PlayerDataController& _playerData;
+  RemoveTokenController& _removeTokens;
   IMainGameStateController& _loop;
 };
 

@@ -101,12 +101,14 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
 QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, ClientRewards rewards,
                                                            const InventoryTransitionCollector& transitions) const {
   QuestionMarkResult result{index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
-  // The stage that has begun meanwhile brings its curses, and has a screen of its own for them.
-  const auto curses = GetCurses(*_needs.Resources.GetWorldAsset(_needs.GameData.WorldId()),
-                                _needs.GameData.StageCompletedIndex().Data().Value());
-  std::erase_if(result.Transitions, [&curses](const SymbolTransitionAnimationModel& one) {
-    return one.AnimationType == SymbolTransitionAnimationType::AddedToInventory &&
-           curses.Contains(one.SymbolInstance->Asset.Id());
+  // Meanwhile one stage has taken its curses along, and the next, which has a screen of its own for them, brings
+  // others.
+  const WorldAsset& world = *_needs.Resources.GetWorldAsset(_needs.GameData.WorldId());
+  const std::int64_t stage = _needs.GameData.StageCompletedIndex().Data().Value();
+  const auto gone = GetCurses(world, stage - 1), come = GetCurses(world, stage);
+  std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
+    const auto& curses = one.AnimationType == SymbolTransitionAnimationType::AddedToInventory ? come : gone;
+    return curses.Contains(one.SymbolInstance->Asset.Id());
   });
   return result;
 }

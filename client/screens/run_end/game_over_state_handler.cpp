@@ -6,6 +6,7 @@
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/reporting/analytics_manager.h"
+#include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/screens/revive/out_of_spins.h"
 #include "client/screens/run_end/run_finished_flow.h"
@@ -29,13 +30,14 @@ platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
                                                  _inbox.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey));
   SendAnalytics(_runAnalytics, OutOfSpinsAnalyticsEvent{StageRatio(_gameData), data.GemsRevivedCost.value_or(0)});
 
-  if (data.HasAnyRevive()) {
-    const bool isPaidFor = !_orders.Vouchers(Voucher::Kind::Revive).empty();
+  const bool isPaidFor = !_orders.Vouchers(Voucher::Kind::Revive).empty();
+  if (data.HasAnyRevive() && (isPaidFor || !_diary.IsOver())) {
     const GameOverInputResultType answer =
         isPaidFor ? BoughtReviveSpecialOffer : co_await ShowOutOfSpinsPopup(_scenes, data);
     if (answer != GameOverRequest) {
       if (const InputState next = co_await Revive(answer, data)) co_return next;
     }
+    _diary.NoteEnd();
   }
   co_await (_gameData.IsInTournament() ? _tournamentGameOver.HandleTournamentGameOver()
                                        : _runFinished.HandleNormalGame());

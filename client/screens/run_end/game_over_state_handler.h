@@ -1,6 +1,6 @@
 // Decides with the player whether a run that is out of spins goes on. If it doesn't, or the engine refuses, the run is
-// closed and the next begins. Closing the game meanwhile decides nothing, and a revive that has been paid for comes
-// without a question.
+// closed and the next begins. Closing the game over the question decides nothing, and a revive that has been paid for
+// comes without a question.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"
@@ -17,6 +17,7 @@ class AnalyticsManager;
 class AudioLinkManager;
 class GameEngineBridge;
 class OrderBook;
+class RunDiary;
 class RunFinishedFlow;
 class TournamentGameOver;
 class ScenesController;
@@ -28,7 +29,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
                        engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
                        IKinoaMessagesController& inbox, OrderBook& orders, AudioLinkManager& audioLink,
                        RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver,
-                       StageCompletedAnimationPlayer& stageBar)
+                       StageCompletedAnimationPlayer& stageBar, RunDiary& diary)
       : _gameData(gameData),
         _gameEngineBridge(gameEngineBridge),
         _scenes(scenes),
@@ -39,7 +40,8 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
         _audioLink(audioLink),
         _runFinished(runFinished),
         _tournamentGameOver(tournamentGameOver),
-        _stageBar(stageBar) {}
+        _stageBar(stageBar),
+        _diary(diary) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -61,6 +63,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   RunFinishedFlow& _runFinished;
   TournamentGameOver& _tournamentGameOver;
   StageCompletedAnimationPlayer& _stageBar;
+  RunDiary& _diary;
 };
 
 }  // namespace client

@@ -28,6 +28,7 @@ using namespace platform;
 using Celebration = StageClearCelebration;
 
 namespace {
+constexpr std::int32_t EndsOfANewcomer = 10;
 constexpr float SecondsToUnroll = 0.3f;
 constexpr float SecondsBetweenFlights = 0.1f;
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
@@ -39,8 +40,8 @@ void Celebration::Describe(Description<Celebration>& type) {
                &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_bestSpinText,
                &Celebration::_rewardsArea, &Celebration::_starsAheadText, &Celebration::_rewards,
                &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
-               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime,
-               &Celebration::_secondsToRead>();
+               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime, &Celebration::_secondsToRead,
+               &Celebration::_secondsToReadAtFirst>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -57,7 +58,8 @@ void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameD
 Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   GetNode().SetActive(true);
   _fader->DisplayImmediate();
-  const bool isNew = !_hasBeenRead.Value();
+  const std::int32_t readSoFar = _timesRead.Value();
+  const bool isNew = readSoFar == 0;
   _continueButton->SetActive(isNew);
   _wayOn->SetActive(!isNew);
   ShowTexts(data);
@@ -65,11 +67,12 @@ Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   // Whoever has hurried the spin wants to see what came of it.
   co_await Pause(SecondsToUnroll);
   const Task<> tapped = WaitForAnyInput();
-  const Task<> read = isNew ? UnlessClosed(tapped) : PauseUnless(tapped, _secondsToRead * TimesLongerToRead(data));
+  const Task<> read = isNew ? UnlessClosed(tapped)
+                            : PauseUnless(tapped, readSoFar < EndsOfANewcomer ? _secondsToReadAtFirst : _secondsToRead);
   co_await PauseUnless(tapped, _delayBeforeRewards);
   co_await ShowGainFromRemainingSpins(tapped);
   co_await read;
-  _hasBeenRead.Set(true);
+  if (readSoFar < EndsOfANewcomer) _timesRead.Set(readSoFar + 1);
 }
 
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
@@ -154,7 +157,7 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   add(/*areMarks=*/true);
   if (spins > 0) {
     _sumOfSpins = _rewards->Add({ClientRewardType::MidRunShopCurrency, PayForSpins(1)});
-    _sumOfSpins->SetName(SpinsLeftOver(spins));
+    _sumOfSpins->SetName(SpinsLeftOver(1));
   }
   add(/*areMarks=*/false);
 }
@@ -170,6 +173,7 @@ Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
     _spinAmountText->SetParams(spins - counted + 1);
     rising.SetTrigger("TextFlyUp");
     _sumOfSpins->Show({{ClientRewardType::MidRunShopCurrency, PayForSpins(counted)}}).Forget();
+    _sumOfSpins->SetName(SpinsLeftOver(counted));
     co_await PauseUnless(tapped, _relativeAnimationBetweenTexts / static_cast<float>(spins));
   }
   co_await PauseUnless(tapped, _mrstExitTime);

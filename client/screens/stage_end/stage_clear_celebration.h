@@ -7,7 +7,7 @@
 #include <functional>
 
 #include "client/ui/rewards/reward_row.h"
-#include "client/utils/data/player_pref_field.h"
+#include "client/utils/data/json_pref_fields.h"
 
 namespace client {
 
@@ -25,9 +25,9 @@ class StageClearCelebration final : public platform::Component {
               const SpinContext& spinContext, RunDiary& diary, const CurrencyUses& currencyUses,
               IDelayedHeroLevelUpCoordinator& levelUps);
 
-  static constexpr StoredKey HasBeenReadKey = OfPlayer("HasReadAClearedStage");
+  static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
 
-  // A tap shortens it. The first that a player sees stays until then.
+  // A tap shortens it. The first that a player sees stays until then, and the next few longer than later ones.
   platform::Task<> ShowUntilRead(const StageCompletedData& data);
   // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
@@ -65,8 +65,9 @@ class StageClearCelebration final : public platform::Component {
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
   float _mrstExitTime = 0.15f;
   float _secondsToRead = 1.5f;
+  float _secondsToReadAtFirst = 2.5f;
 
-  BooleanPlayerPrefField _hasBeenRead{HasBeenReadKey};
+  StructPlayerPrefField<std::int32_t> _timesRead{TimesReadKey};
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpinContext> _spinContext;

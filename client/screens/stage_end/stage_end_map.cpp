@@ -74,7 +74,7 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   SailOn().Forget();
   co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
   // The victory comes over it by itself, and has the button that leads on.
-  if (!LeadsToTheVictory()) co_await LookAhead(_secondsToLookAhead * TimesLongerToRead(data));
+  if (!LeadsToTheVictory()) co_await LookAhead(_secondsToLookAhead);
 }
 
 // Nobody is asked to go on: who has seen enough taps. A finger that stays on the map keeps it, and so does a screen

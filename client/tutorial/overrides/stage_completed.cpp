@@ -18,6 +18,8 @@ using namespace platform;
 
 namespace {
 
+constexpr float SecondsOfJoy = 0.6f;  // before the first win is talked about
+
 struct BubbleToken final : Disposable {
   void Dispose() override { Released.Give(); }
 
@@ -55,6 +57,7 @@ Task<> TutorialStageCompletedEventHandler::PlayPostStageCompletedAnimation(Data 
 
 Task<> TutorialStageCompletedEventHandler::LetTheScriptSpeak() const {
   const Hold input = TutorialHelper::BlockInputForAWhile();
+  co_await Pause(SecondsOfJoy);
   const auto token = Make<BubbleToken>();
   if (_tutorialGlobalEvents.OnPreStageDifficultyModifiersAppear(token)) co_await token->Released.Wait();
 }

@@ -152,8 +152,10 @@ void ShowEntityInformationView::ShowMarks(const EntityUIOptionModel& tile) const
 
   const bool hasTwoForms = model.IsSymbolUpgradeable && !tile.IsLocked();
   ShowPart(_showSymbolUpgradedIndicator, hasTwoForms && model.ShowInUpgradedState);
-  if (_enableUpgradedView) _enableUpgradedView->GetNode().SetActive(hasTwoForms && !model.ShowInUpgradedState);
-  if (_disableUpgradedView) _disableUpgradedView->GetNode().SetActive(hasTwoForms && model.ShowInUpgradedState);
+  // Beside a question there is one button, so that nobody answers it who only wants to look.
+  const bool canSwitch = hasTwoForms && !model.SelectionScreenContextType;
+  if (_enableUpgradedView) _enableUpgradedView->GetNode().SetActive(canSwitch && !model.ShowInUpgradedState);
+  if (_disableUpgradedView) _disableUpgradedView->GetNode().SetActive(canSwitch && model.ShowInUpgradedState);
 }
 
 void ShowEntityInformationView::BindButtons() {

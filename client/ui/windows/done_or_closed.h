@@ -10,7 +10,7 @@ namespace client {
 // Ends as soon as the player has closed the popup, or a moment after it has given all, to let them see what comes next.
 inline platform::Task<> DoneOrClosed(platform::Task<> done, platform::Task<> closed) {
   constexpr float SecondsToLook = 0.8f;
-  if (co_await platform::WhenAny({done, closed}) == 0) co_await Pause(SecondsToLook);
+  if (co_await platform::WhenAny({done, closed}) == 0) co_await platform::WhenAny({Pause(SecondsToLook), closed});
 }
 
 }  // namespace client

@@ -15,8 +15,10 @@
 #include "client/ui/chests/chest_contents.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/config/game_metadata_controller.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "platform/scene/template.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
@@ -70,7 +72,7 @@ TEST(Chests, TheCardWindowGoesOnToASecondChestAndHoldsNothingBack) {
   player.ExpectNothingHeldBack();
 }
 
-TEST(Chests, EachIsPaidOnceAtARisingPriceAndRevealedAfreshAfterASkip) {
+TEST(Chests, EachIsPaidOnceAtTheShopsPriceAndRevealedAfreshAfterASkip) {
   ChestPlayer player(Save().WithGems(300));
   const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
   player.Wait(0.5f);
@@ -86,20 +88,22 @@ TEST(Chests, EachIsPaidOnceAtARisingPriceAndRevealedAfreshAfterASkip) {
   player.Tap("Collect");
 
   EXPECT_TRUE(Finish(player, opened));
-  EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - 80 - 100);
+  EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - 2 * 80);
   player.ExpectNothingHeldBack();
   EXPECT_EQ(EventsSent(player, "offers_exposure").size(), 2u) << "one bought and one declined";
 
   const platform::Task<bool> again = player.Open(player.Trunk().ChestId());
   player.Until([&] { return player.CanTap("openNextButton"); }, "it is paid and open");
-  EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 300 - 80 - 100 - 80) << "the shop's price again";
+  EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 300 - 3 * 80);
 }
 
 TEST(Chests, AllThatWaitOpenInARowAtATapEach) {
   Save save;
   save.AtLevel(3);
   const auto& chests = RelicShop(save).Chests;
-  save.Player().PremiumShopData.ChestAmountByType = {{chests[0].ChestId, 2}, {chests[1].ChestId, 1}};
+  const platform::Guid notForSale =
+      *save.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId;
+  save.Player().PremiumShopData.ChestAmountByType = {{chests[0].ChestId, 1}, {notForSale, 1}, {chests[1].ChestId, 1}};
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
   player.SkipToTheEnd();

@@ -105,7 +105,7 @@ void Save::Write() {
   if (!_isGreetedByMilestones)
     StructPlayerPrefField<std::int32_t>(RetentionMilestoneRewardContext::LastShownDayKey).Set(INT32_MAX);
   // They know what a stage's end tells.
-  PlayerPrefUtil::SetBoolean(StageClearCelebration::HasBeenReadKey, true);
+  StructPlayerPrefField<std::int32_t>(StageClearCelebration::TimesReadKey).Set(INT32_MAX);
   // They want no reminders of quests, and have said what they think of the game.
   PlayerPrefUtil::SetBoolean(OfPlayer("FirstTimePlayerCompletesAllDailyQuestKey"), true);
   PlayerPrefUtil::SetBoolean(OfDevice("RateUsView::_didShowRateUs"), true);

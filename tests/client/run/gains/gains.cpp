@@ -93,6 +93,14 @@ TEST(Gains, AChainGathersSpeedButItsTotalsAreNotHurried) {
   EXPECT_EQ(GameTime::Speed(), GameTime::TimeScale());
 }
 
+TEST(Gains, AFarewellIsSeenInTheFastestChain) {
+  GamePlayer player{BoardSave({"Frog", "Frog", "Frog", "Frog", "Reed", "Reed", "Reed", "Reed", "Bittern"}, {3, 3})};
+  player.Tap("spin");
+  player.Until("Off it flies");
+  player.Wait(0.4f);
+  EXPECT_TRUE(player.Sees("Off it flies"));
+}
+
 TEST(Gains, ATapHurriesWhatIsLeftOfTheSpinAndNothingElse) {
   GamePlayer player{BoardSave({"Ballad"}, {3, 3})};
   player.Tap("spin");

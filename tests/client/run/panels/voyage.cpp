@@ -13,13 +13,13 @@ TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
     const bool doTabsCall = robot::FindShown(*platform::TheScenes().Find("NavigationBar"), "badges") != nullptr;
     return std::array{player.CanTap("questsButton"), player.Sees("4,321"), doTabsCall};
   };
-  constexpr std::array everything{true, true, true}, nothing{false, false, false};
+  constexpr std::array everything{true, true, true}, allButCalls{true, true, false}, nothing{false, false, false};
   player.Tap("closeButton");
   player.Until("Sail again");
-  EXPECT_TRUE(player.Sees("4,321")) << "they are what the run's rewards are added to";
+  EXPECT_EQ(whatIsShown(), (std::array{false, true, true})) << "the page covers the board";
   player.Tap("Sail again");
   player.Until([&] { return player.CanTap("questsButton"); }, "the next run's board has come up");
-  EXPECT_EQ(whatIsShown(), everything);
+  EXPECT_EQ(whatIsShown(), allButCalls);
 
   player.Play(1);
   player.Wait(1);

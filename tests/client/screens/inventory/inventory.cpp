@@ -1,6 +1,8 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/items/slot_item.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/board/entity_decorator.h"
@@ -122,6 +124,21 @@ TEST(Inventory, TokensCallOnceTheSatchelHoldsMoreThanTheBoard) {
   }
 }
 
+TEST(Inventory, OnACrowdedBoardASymbolCanBeRemovedWhereItStands) {
+  SatchelSave save(2);
+  while (std::ssize(save.Ids) < 14) save.Ids.push_back(save.Own("Pebble"));
+  GamePlayer player(std::move(save));
+  player.Play(1);
+  const auto symbols = platform::Node::World().GetAllInChildren<SlotItem>();
+  const auto pebble =
+      std::ranges::find(symbols, "pebble", [](auto item) { return item->SymbolInstance().Asset.FileStem(); });
+  const InstanceId id = (*pebble)->InstanceId();
+  player.Tap((*pebble)->GetNode().WorldRect().Center());
+  player.Tap("confirm");
+  player.Until([&] { return !player.Get<SpinContext>().GetSymbol(id); }, "it has left the run");
+  EXPECT_EQ(player.Get<GameDataController>().Inventory().Value().RemoveTokens, 1);
+}
+
 TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
   GamePlayer player{SatchelSave(1, /*stagesCleared=*/2)};
   player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
@@ -133,7 +150,7 @@ TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
   EXPECT_GT(player.Get<GameDataController>().Inventory().Value().RemoveTokens, 0);
 }
 
-TEST(SymbolSelection, ADuplicationIsConfirmedInTheSymbolsInformationAndCannotBeDeclined) {
+TEST(SymbolSelection, OneAloneIsConfirmedAndADuplicationCannotBeDeclined) {
   SatchelSave save;
   save.WaitFor<engine::DuplicateSymbolInstanceInputState>();
   GamePlayer player(save);
@@ -144,9 +161,8 @@ TEST(SymbolSelection, ADuplicationIsConfirmedInTheSymbolsInformationAndCannotBeD
   EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Pebble", "Pebble+"));
 
   TapTile(player, "Pebble");
-  player.Tap("close");
   TapTile(player, "Heron");
-  player.Tap("confirm");
+  player.Tap("confirmButton");
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Pebble ×2", "Pebble+", "Heron ×2"));
 }
 

@@ -201,8 +201,8 @@ TEST(MidRunShop, AnUpgradeIsDecidedWithItsSymbolAndShownForAMoment) {
 
   player.Tap("upgrade");
   TapTile(player, "Heron");
-  player.Tap("confirm");
-  player.Until([&] { return !player.CanTap("confirm") && player.Sees("Heron+"); }, "the upgrade is shown");
+  player.Tap("confirmButton");
+  player.Until([&] { return !player.CanTap("confirmButton") && player.Sees("Heron+"); }, "the upgrade is shown");
   UntilTheShopIsBack(player);
   EXPECT_LT(MarksOf(player), 200);
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron+", "Pebble"));
@@ -219,7 +219,7 @@ TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
   player.Tap("rerollButton");
   player.Tap("upgrade");
   TapTile(player, "Heron");
-  player.Tap("confirm");
+  player.Tap("confirmButton");
   UntilTheShopIsBack(player);
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron", "Pebble"));
   EXPECT_THAT(EventsSent(player, "mdrs_buy"), testing::IsEmpty());

@@ -182,8 +182,29 @@ TEST(Picker, OffersNoAdvertThatWouldNotPayForTheReroll) {
       OfferSymbols(save, {"Heron", "Moon", "Frog"}).RerollPrice = price;
     }));
     player.Until([&] { return player.CanTap("skip"); }, "the cards have come");
+    player.Wait(2);  // it comes late
     EXPECT_EQ(player.CanTap("rerollAdvert"), price == 2);
   }
+}
+
+TEST(Picker, WhoeverRerollsInHasteOpensNoAdvert) {
+  GamePlayer player(Save().AtLevel(3).Then([](Save& save) {
+    save.Game().Inventory.RerollTokens = 1;
+    save.Game().GameSessionData.StagesCompleted = 2;
+    save.Game().GameSessionData.RerollTokensUsed = 1;
+    OfferSymbols(save, {"Heron", "Moon", "Frog"});
+  }));
+  auto& adverts = player.Get<SimulatedAdverts>().Script;
+  adverts = {SimulatedAdverts::Outcome::Watch};
+  player.Until([&] { return player.CanTap("reroll"); }, "it can be rerolled");
+  const auto button = robot::FindShown(*platform::TheScenes().Find("Picker"), "reroll")->WorldRect().At({0.5f, 0.5f});
+  for (int taps = 0; taps < 3; ++taps) {
+    player.Tap(button);
+    player.Wait(0.7f);
+  }
+  EXPECT_EQ(player.Get<GameDataController>().Inventory().Value().RerollTokens, 0);
+  EXPECT_EQ(adverts.size(), 1u);
+  player.Until([&] { return player.CanTap("rerollAdvert"); }, "it is offered to whoever waits");
 }
 
 TEST(Picker, AHastyTapWhereSpinWasSpendsNothing) {

@@ -9,6 +9,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/machine/game_state_handler.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "platform/core/files.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
@@ -66,7 +67,7 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   GamePlayer player(AtQuestion(Save(), "ferrymans_barter"));
   player.Tap("Trade 1");
   TapTile(player, "Pebble");
-  player.Tap("confirm");
+  player.Tap("confirmButton");
   player.Until("Thank you");
   player.Until([&] { return player.Sees(NewestSymbol(player)); }, "it is named");
   player.Tap("tile");
@@ -111,6 +112,21 @@ TEST(QuestionMark, ShowsTheSymbolsThatComeAndGo) {
   player.Tap("Lose 3 random symbols");
   player.Play(0);
   EXPECT_EQ(Symbols(player), before - 2);
+}
+
+TEST(QuestionMark, KeepsSilentAboutTheCursesThatAStageTakesAlong) {
+  Save save;
+  const platform::Guid fog = save.IdOf("Fog");
+  save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(fog));
+  save.Game().GameSessionData.StagesCompleted = 6;
+  GamePlayer player(AtQuestion(std::move(save), "lock_keeper"));
+  // The hard stage's end has done so, and the answer is the first to tell.
+  auto& symbols = player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.Symbols();
+  std::erase_if(symbols, [&fog](const auto& symbol) { return symbol && symbol->TypeId() == fog; });
+  player.Tap("first");
+  player.Until("Thank you");
+  player.Wait(2);
+  EXPECT_FALSE(player.Sees("Fog"));
 }
 
 TEST(QuestionMark, ShowsAllThatItHasBroughtUntilThePlayerGoesOn) {

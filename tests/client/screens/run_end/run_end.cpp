@@ -58,6 +58,14 @@ TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
   UntilAnotherRun(player, run);
 }
 
+TEST(OutOfSpins, IsNotAskedAgainOverARunThatThePlayerHasEnded) {
+  GamePlayer player(Save().OutOfSpins());
+  player.Tap("End the run");
+  player.Until("The run is over");
+  player.Restart();
+  player.Until("The run is over");
+}
+
 TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   GamePlayer player(Save().OutOfSpins());
   const OpenRun run = player.Get<GameDataController>();

@@ -9,8 +9,10 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/loading/content_folder.h"
 #include "engine/model/entity/entity_group.h"
+#include "engine/model/primitives/constant_providers.h"
 #include "engine/module.h"
 #include "platform/core/files.h"
+#include "platform/text/characters.h"
 #include "platform/text/localization.h"
 #include "platform/ui/label.h"
 #include "platform/ui/theme.h"
@@ -165,11 +167,13 @@ std::set<double> NumbersIn(const std::string& text, const std::regex& number) {
   return numbers;
 }
 
+const std::regex worthOfAnother(R"(<#([a-z ]+)>[^<\[]*worth \[([0-9]+)\])");
+
 // Whoever tunes a symbol has to tune its card.
 TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
   // These tell what comes of a formula or of somebody else's numbers; the cards' test plays most of them.
-  const std::set<std::string> reckoned{"Bog Imp", "Chronicle",   "Crust", "Fine Print", "Last Ferry",
-                                       "Minnow",  "Moneylender", "Moon",  "Moth",       "Otter"};
+  const std::set<std::string> reckoned{"Bog Imp",     "Crust", "Fine Print", "Last Ferry", "Minnow",
+                                       "Moneylender", "Moon",  "Moth",       "Otter"};
   static const std::regex told(R"(\[\^?[+×]*([0-9.]+)(%?)\])"), set(R"([:,\[]\s*([0-9.]+)(%?)\b)");
   for (const auto& symbol : Content.Data.Symbols) {
     if (reckoned.contains(symbol->Name)) continue;
@@ -178,7 +182,8 @@ TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
     known.insert(1);  // needs no writing down
     const Item& item = *std::ranges::find(Items, symbol->Name, &Item::Name);
     for (const char* const key : {"Info", "UpgradedInfo"}) {
-      for (const double number : NumbersIn(item.Describe(key, "English"), told)) {
+      const std::string text = std::regex_replace(item.Describe(key, "English"), worthOfAnother, "");
+      for (const double number : NumbersIn(text, told)) {
         EXPECT_TRUE(std::ranges::any_of(known, [&](double it) { return std::abs(it - number) < 0.005; }))
             << symbol->Name << " knows nothing of " << number;
       }
@@ -186,15 +191,32 @@ TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
   }
 }
 
+TEST_F(ItemWords, ACardKnowsTheWorthOfWhatItBecomes) {
+  int told = 0;
+  for (const Item& item : Items) {
+    const std::string text = item.Describe("Info", "English");
+    std::smatch found;
+    if (!std::regex_search(text, found, worthOfAnother)) continue;
+    ++told;
+    const auto isNamed = [&](const auto& symbol) { return platform::Lowered(symbol->Name) == found[1].str(); };
+    const auto& worth = (*std::ranges::find_if(Content.Data.Symbols, isNamed))->GetBaseValue(/*isUpgraded=*/false);
+    const auto constant = dynamic_cast<const engine::ConstantIntValueProvider*>(&worth);
+    ASSERT_TRUE(constant) << item.Name;
+    EXPECT_EQ(std::to_string(constant->Value), found[2].str()) << item.Name;
+  }
+  EXPECT_GT(told, 0);
+}
+
 // Three of them lie side by side, to be compared at a glance.
-TEST_F(ItemWords, EveryRelicIsToldInTheSameSize) {
+TEST_F(ItemWords, EveryItemIsToldInTheSameSize) {
   auto& label =
       *Load("  {size: [625, 133], use: sentence, Label: {lineHeight: 1.16, smallestScale: 1}}").Get<platform::Label>();
   for (const Item& item : Items) {
-    if (item.Parameters.empty()) continue;
     for (const platform::Language& language : TheLocalization().Languages()) {
-      label.SetText(Markup.ParseDescription(item.Describe("Info", language.Name)));
-      EXPECT_TRUE(label.Fits()) << item.Name << ": " << label.Words();
+      for (const char* const key : {"Info", "UpgradedInfo"}) {
+        label.SetText(Markup.ParseDescription(item.Describe(key, language.Name)));
+        EXPECT_TRUE(label.Fits()) << item.Name << ": " << label.Words();
+      }
     }
   }
 }

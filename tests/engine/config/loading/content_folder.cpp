@@ -87,7 +87,7 @@ TEST_F(DamagedContent, NamesTheFileThatRepeatsAnId) {
 
 TEST_F(DamagedContent, NamesTheFieldThatWouldHangOrFailEveryDraw) {
   Change("game_config.json", R"("_amountOfSymbolsToSell": 3)", R"("_amountOfSymbolsToSell": 2000000000)");
-  Change("question_marks/hermits_vow.json", R"("TotalPickAmount": 2)", R"("TotalPickAmount": 2000000000)");
+  Change("question_marks/hermits_vow.json", R"("IsRerollable": false)", R"("TotalPickAmount": 2000000000)");
   Change("question_marks/night_market.json", R"("RarityWeights": [)", R"("RarityWeights": [null,)");
   Change("symbols/clay_pig.json", "\"Value\": 2\n", R"("Value": 2000000000)");
   const auto report = [](const char* file, const char* field) { return AllOf(StartsWith(file), HasSubstr(field)); };

@@ -1,15 +1,20 @@
-#include "client/screens/bars/voyage_top_bar.h"
+#include "client/screens/bars/voyage_bars.h"
 
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/panels/voyage.h"
+#include "client/state/bars/return_back.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/scenes/scenes_controller.h"
 
 namespace client {
 
-void VoyageTopBar::Initialize() {
-  // These have top bars of their own.
-  if (_gameData.IsInTournament() || _gameData.IsInTutorial().Value()) return;
+void VoyageBars::Initialize() {
+  if (_gameData.IsInTutorial().Value()) {
+    _withoutTabs = _navigationBar.Request(ReturnBackButtonModel::CreateHideNavBar("VoyageBars"));
+    return;
+  }
+  // Which has a top bar of its own.
+  if (_gameData.IsInTournament()) return;
   _voyage.IsUnderWay()
       .Subscribe([this](bool isUnderWay) { _quiet = isUnderWay ? _topBar.ShowSettingsOnly() : platform::Hold(); })
       .AddTo(_subscriptions);
@@ -22,13 +27,14 @@ void VoyageTopBar::Initialize() {
       .AddTo(_subscriptions);
 }
 
-void VoyageTopBar::Dispose() {
+void VoyageBars::Dispose() {
   _subscriptions.Dispose();
   _onTheMap.Dispose();
   _quiet.Dispose();
+  _withoutTabs.Dispose();
 }
 
-platform::Hold VoyageTopBar::ShowEverything() const {
+platform::Hold VoyageBars::ShowEverything() const {
   return _topBar.ShowPlayerLevelWithProgressBar(TopBarRequestsQueueController::DefaultTopBarItemsToShow,
                                                 SettingsIcon::Shown, /*isInTutorial=*/false);
 }

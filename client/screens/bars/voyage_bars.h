@@ -1,5 +1,5 @@
 // While the player is under way, the top bar has nothing but the way to the menu. Between two stages it shows again
-// what the rewards are added to.
+// what the rewards are added to. The tutorial leads through its runs without the tabs.
 #pragma once
 
 #include "platform/container/container.h"
@@ -8,15 +8,16 @@
 namespace client {
 
 class GameDataController;
+class NavigationBarReturnBackHandler;
 class ScenesController;
 class TopBarRequestsQueueController;
 class Voyage;
 
-class VoyageTopBar final : public platform::IInitializable, public platform::IDisposable {
+class VoyageBars final : public platform::IInitializable, public platform::IDisposable {
  public:
-  VoyageTopBar(const GameDataController& gameData, const Voyage& voyage, const ScenesController& scenes,
-               TopBarRequestsQueueController& topBar)
-      : _gameData(gameData), _voyage(voyage), _scenes(scenes), _topBar(topBar) {}
+  VoyageBars(const GameDataController& gameData, const Voyage& voyage, const ScenesController& scenes,
+             TopBarRequestsQueueController& topBar, NavigationBarReturnBackHandler& navigationBar)
+      : _gameData(gameData), _voyage(voyage), _scenes(scenes), _topBar(topBar), _navigationBar(navigationBar) {}
 
   void Initialize() override;
   void Dispose() override;
@@ -28,9 +29,11 @@ class VoyageTopBar final : public platform::IInitializable, public platform::IDi
   const Voyage& _voyage;
   const ScenesController& _scenes;
   TopBarRequestsQueueController& _topBar;
+  NavigationBarReturnBackHandler& _navigationBar;
   platform::DisposalList _subscriptions;
   platform::Hold _quiet;
   platform::Hold _onTheMap;
+  platform::Hold _withoutTabs;
 };
 
 }  // namespace client
