@@ -101,6 +101,7 @@ Task<> MainGameStateController::HandleGameLoop() {
 Task<bool> MainGameStateController::EnterRun() {
   // Also lets the scene's components wake.
   co_await DelayFrameWithInputLock();
+  if (_leadsToATab) co_await BackFromTheTab();
   // The game may have been closed on their screen, which nothing else may cover.
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
   // A tournament goes on past its target.
@@ -108,7 +109,6 @@ Task<bool> MainGameStateController::EnterRun() {
     co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
     co_return false;
   }
-  if (_leadsToATab) co_await BackFromTheTab();
   co_await _gameNotificationCoordinator->HandleInGamePopups(
       {.IsGameEntrance = true,
        .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,

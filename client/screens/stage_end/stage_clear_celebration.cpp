@@ -82,6 +82,8 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
   GetNode().SetActive(false);
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
+  // Nothing comes between a world's last stage and its own page. The next run begins with the level, then.
+  if (EndsTheRun()) co_return;
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }
 

@@ -190,6 +190,17 @@ TEST(Victory, TellsWhichWorldIsNext) {
   player.Until("World 2: The Drowned Library");
 }
 
+TEST(Victory, ComesBeforeTheLevelsThatItsLastStageBrings) {
+  Save save;
+  save.Game().GameSessionData.StagesCompleted = 9;
+  GamePlayer player(save.WithTheStagePaid());
+  player.Tap("spin");
+  player.Until([&] { return player.IsOpen("EndRunScreen") || player.IsOpen("HeroLevelUp"); }, "the run is over");
+  EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
+  player.Tap("Sail on");
+  player.Until("Level up!");
+}
+
 TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
   using engine::HeroType;
   Save save;
