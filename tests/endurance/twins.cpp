@@ -11,6 +11,8 @@
 #include "client/state/quests/quests_content.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/model/player/player.h"
+#include "platform/async/application.h"
+#include "platform/device/preferences.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/endurance/belongings.h"
@@ -110,6 +112,7 @@ TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
       PlayOn(player, (end + Lap - 1) % Lap);
       const Moments watching(home.Path(), moments.Path);
       PlayOn(player, end);
+      platform::PerApplication<platform::Preferences>().Save();  // the last move may still be on its way to the disk
     });
     const auto homes = Moments::In(moments.Path);
     // Whoever has lost a spin would make the same one again.

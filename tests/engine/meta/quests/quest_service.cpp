@@ -62,11 +62,11 @@ struct QuestSlots : testing::Test, GameBench {
 
 TEST_F(QuestSlots, AppearAfterTheirRunAndBeginWithTheQuestsOfANewPlayer) {
   Config.FtueQuests = {{Ids[3], Hard}, {Ids[2], Hard}};
-  RunsFinished = 6;
+  RunsFinished = 4;
   Request();
   EXPECT_FALSE(Player.QuestsData);
 
-  RunsFinished = 7;
+  RunsFinished = 5;
   Request();
   EXPECT_THAT(Active(), testing::ElementsAre(2, 3));
   EXPECT_EQ(NotificationsOf<QuestsRefreshedNotification>().size(), 1u);
