@@ -1,5 +1,7 @@
 #include "client/notifications/achievements.h"
 
+#include <algorithm>
+
 #include "client/contracts/screens/quests.h"
 #include "client/infra/content/assets/progress_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -14,12 +16,23 @@ namespace {
 
 class AchievementCompletedImmediateNotificationHandler final : public IImmediateNotification {
  public:
-  AchievementCompletedImmediateNotificationHandler(Guid id, const AchievementContext& achievements,
+  AchievementCompletedImmediateNotificationHandler(Guid id, const EngineNotificationsContainer& notifications,
+                                                   const AchievementContext& achievements,
                                                    const VarnholdResourceProvider& resourceProvider,
                                                    ToastProvider& toasts)
-      : _id(id), _achievements(achievements), _resourceProvider(resourceProvider), _toasts(toasts) {}
+      : _id(id),
+        _notifications(notifications),
+        _achievements(achievements),
+        _resourceProvider(resourceProvider),
+        _toasts(toasts) {}
 
   Task<bool> Handle(ScenesController& scenes, InputState) override {
+    // A tap on the toast shows all, so the last of several speaks for the others.
+    const auto isOfThese = [](const Ref<IImmediateNotification>& waiting) {
+      return Is<AchievementCompletedImmediateNotificationHandler>(waiting);
+    };
+    if (std::ranges::count_if(_notifications.ImmediateNotifications(), isOfThese) > 1) co_return true;
+
     const Ptr<const AchievementAsset> asset = _resourceProvider.GetAchievementAsset(_id);
     const auto entry = _achievements.AchievementDtos().Find(_id);
     if (!asset || !entry) throw Exception("The player has no achievement " + _id.ToString());
@@ -32,6 +45,7 @@ class AchievementCompletedImmediateNotificationHandler final : public IImmediate
 
  private:
   Guid _id;
+  const EngineNotificationsContainer& _notifications;
   const AchievementContext& _achievements;
   const VarnholdResourceProvider& _resourceProvider;
   ToastProvider& _toasts;
@@ -53,7 +67,7 @@ void AchievementCompletedNotificationHandler::Inject(EngineNotificationsContaine
 Task<> AchievementCompletedNotificationHandler::HandleNotificationInternal(
     Ref<engine::AchievementCompletedNotification> completed) {
   _notifications->AddImmediateNotification(Make<AchievementCompletedImmediateNotificationHandler>(
-      completed->Id, *_achievements, *_resourceProvider, *_toasts));
+      completed->Id, *_notifications, *_achievements, *_resourceProvider, *_toasts));
   co_return;
 }
 

@@ -16,6 +16,7 @@
 #include "client/reporting/analytics_manager.h"
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/state/tournament/tournament_context.h"
+#include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/terms/failures.h"
 #include "client/ui/windows/common_windows.h"
@@ -46,6 +47,7 @@ Task<bool> GameStateController::Start(NewGame game) {
     betweenRuns = _needs.PlayerData.LockNewPlayerData();
   }
   EventBus::Raise(NewGameStartingEvent{});
+  if (game.LeadsToATab) WhiteFader::instance()->StayUntil(_needs.Scenes.IsAnyNavBarSceneOpened()).Forget();
   co_await _needs.Scenes.UnloadGame();
 
   _needs.ShownHero.ChangeToVisualHero(game.Hero.value_or(_needs.PlayerData.SelectedHero().Value()));

@@ -1,14 +1,18 @@
 #include <fmt/format.h>
 
 #include "client/contracts/run/game_controller.h"
+#include "client/infra/content/assets/progress_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/achievements/achievement_row.h"
 #include "client/screens/quests/quest_models.h"
 #include "engine/config/online/server_communication_config.h"
 #include "engine/model/notifications/account.h"
+#include "engine/model/notifications/progress.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -237,6 +241,19 @@ TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {
   GamePlayer player(save);
   player.Tap("spin");
   player.Until("Steady Hand II");
+}
+
+TEST(Achievements, OfSeveralAtOnceTheLastIsAnnounced) {
+  GamePlayer player(Save().AtLevel(8));
+  player.Play(0);
+  const auto& all = player.Get<VarnholdResourceProvider>().GetAllAchievements();
+  const AchievementAsset &first = *all[0], &last = *all[1];
+  player.Get<EngineNotificationsContainer>().AddNotifications(
+      {Make<engine::AchievementCompletedNotification>(first.Id()),
+       Make<engine::AchievementCompletedNotification>(last.Id())});
+  const auto isAnnounced = [&player](const AchievementAsset& one) { return player.Sees(one.GetTierTitle(0)); };
+  player.Until([&] { return isAnnounced(first) || isAnnounced(last); }, "the first toast");
+  EXPECT_TRUE(isAnnounced(last));
 }
 
 TEST(LoginRewards, AreClaimedOnceAndShown) {
