@@ -82,18 +82,10 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
   GetNode().SetActive(false);
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  // Nothing comes between a world's last stage and its own page. The next run begins with the level, then.
-  if (EndsTheRun()) co_return;
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }
 
-bool Celebration::EndsTheRun() const {
-  return !_gameData->IsInTournament() &&
-         _gameData->StageCompletedIndex().Data().Value() >= _gameData->WorldStagesCount();
-}
-
 std::int64_t Celebration::SpinsToSpare() const {
-  if (EndsTheRun()) return 0;
   // Where nothing lies between two stages, the run has the next one's spins already.
   const bool hasNextStageBegun = _gameData->SpinsAmountDoneInThisStage().Value() == 0;
   if (hasNextStageBegun || _gameData->IsInTutorial().Value()) return 0;
@@ -142,8 +134,6 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
     if (reward.ClientRewardType == ClientRewardType::MidRunShopCurrency) reward.Amount -= PayForSpins(SpinsToSpare());
   }
   std::erase_if(shown, [this](const ClientRewardData& reward) {
-    // After a run's last stage no stall takes marks, and its closing page tells what else has been won.
-    if (EndsTheRun()) return reward.ClientRewardType != ClientRewardType::Experience;
     return reward.Amount <= 0 || !_currencyUses->IsOpen(reward.ClientRewardType).Value();
   });
   const std::int64_t spins = SpinsToSpare();

@@ -35,7 +35,6 @@ class StageClearCelebration final : public platform::Component {
   static void Describe(platform::Description<StageClearCelebration>& type);
 
  private:
-  bool EndsTheRun() const;
   std::int64_t SpinsToSpare() const;
   std::int64_t PayForSpins(std::int64_t spins) const;
   void ShowTexts(const StageCompletedData& data);

@@ -69,12 +69,16 @@ void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameD
 
 Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   const StageCompletedData& data = *model.StageCompletedData;
+  // The world's own page comes over the map by itself, and tells all.
+  if (data.IsWorldVictory && !_gameData->IsInTournament()) {
+    ShowMap(data);
+    co_return model.ReleasePlayerLevel();
+  }
   co_await _celebration->ShowUntilRead(data);
   ShowMap(data);
   SailOn().Forget();
   co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
-  // The victory comes over it by itself, and has the button that leads on.
-  if (!LeadsToTheVictory()) co_await LookAhead(_secondsToLookAhead);
+  co_await LookAhead(_secondsToLookAhead);
 }
 
 // Nobody is asked to go on: who has seen enough taps. A finger that stays on the map keeps it, and so does a screen

@@ -190,11 +190,14 @@ TEST(Victory, TellsWhichWorldIsNext) {
   player.Until("World 2: The Drowned Library");
 }
 
-TEST(Victory, ComesBeforeTheLevelsThatItsLastStageBrings) {
+TEST(Victory, ComesBeforeAnythingElseThatItsLastStageBrings) {
   Save save;
   save.Game().GameSessionData.StagesCompleted = 9;
   GamePlayer player(save.WithTheStagePaid());
   player.Tap("spin");
+  player.Until("World 1 crossed!");
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.Sees("Stage cleared!"));
   player.Until([&] { return player.IsOpen("EndRunScreen") || player.IsOpen("HeroLevelUp"); }, "the run is over");
   EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
   player.Tap("Sail on");
