@@ -56,6 +56,8 @@ Task<> Script::PlayFirstRun() {
 }
 
 Task<> Script::PlaySecondRun() {
+  // Its first relics speak of symbols that nobody has met yet.
+  _silentPictures.Dispose();
   if (co_await Reach<PreRelicPick>({2, 1, 1})) SetState(NewTutorialRun2Stage1Spin1_PreRelicPick);
   if (co_await Reach<Pick>({2, 1, 1})) co_await ExplainTheRelicPick();
   if (co_await Reach<Spin>({2, 1, 1})) co_await PointAtSpinIfThePlayerHesitates();
@@ -171,7 +173,6 @@ Task<> Script::PraiseTheFirstStage() {
   SetState(NewTutorialRun2Stage1Spin3_NormalSpin);
   co_await PlayBubbleWithToken(NewTutorialRun2Stage1Spin4_Stage1Completed,
                                Next(_needs.Events.PreStageDifficultyModifiersAppear()));
-  _silentPictures.Dispose();
 }
 
 }  // namespace client

@@ -97,8 +97,11 @@ ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) 
 Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   const auto [slot, hero] = opening->NextRelicSlot;
   const auto experience = opening->ChestData->Data().XpForOpening;
-  // The first gift of all, whose receiver hasn't heard of slots nor of levels.
-  if (experience == 0) co_return opening->ChestExperience.Dispose();
+  if (experience == 0) {
+    // The first gift of all, whose receiver hasn't heard of slots nor of levels.
+    opening->ChestExperience.Dispose();
+    co_return co_await Pause(1);  // or a hasty tap would collect it unread
+  }
   _chestXPText->SetParams(experience);
   _chestXPText->GetNode().Parent()->SetActive(experience > 0);  // the tag around it
   _progress->SetActive(true);

@@ -94,11 +94,8 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
 
 void Selection::ShowQuestion() {
   const std::string title = TitleOf(_model.ShowConfirmationType);
-  const bool isForOne = _model.SelectionAmount == 1;
   _titleText->SetText(title);
-  _selectedAmountText->GetNode().SetActive(!isForOne);
-  // The last of several answers by itself.
-  _confirmButton->GetNode().SetActive(isForOne || _model.CanSelectPartialAmount);
+  _selectedAmountText->GetNode().SetActive(_model.SelectionAmount > 1);
   _confirmText->SetText(title);
   _exitButton->SetActive(_model.CanCancelWithoutSelecting);
   Sync();
@@ -148,13 +145,11 @@ std::string Selection::WhatItDoes(engine::InstanceId id) const {
 
 void Selection::Choose(std::size_t index) {
   const engine::InstanceId id = IdOf(_tiles.at(index));
-  const bool isForOne = _model.SelectionAmount == 1;
   if (std::erase(_selectedEntities, id) == 0) {
-    if (isForOne) _selectedEntities.clear();
+    if (std::ssize(_selectedEntities) == _model.SelectionAmount) _selectedEntities.pop_back();
     _selectedEntities.push_back(id);
   }
   Sync();
-  if (!isForOne && std::ssize(_selectedEntities) == _model.SelectionAmount) TryConfirm();
 }
 
 bool Selection::IsSelectedAmountAllowed() const {

@@ -1,5 +1,5 @@
 // The scene SymbolPickFromInventoryPopup. A tap on a symbol chooses it, or puts it back, and shows at once what becomes
-// of it. One alone is confirmed below; of several the last answers by itself.
+// of it. Once there are enough, another takes the last one's place, until the choice is confirmed below.
 #pragma once
 
 #include "client/contracts/screens/symbol_selection.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/contracts/run/board_surroundings.h"
+#include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -62,12 +63,14 @@ void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
 
 void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
                               ShowEntityInformationModelFactory& modelFactory, const SpinContext& spinContext,
-                              TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler) {
+                              TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler,
+                              ScenesController& scenes) {
   _resourceProvider = resourceProvider;
   _showEntityInformationModelFactory = modelFactory;
   _spinContext = spinContext;
   _tutorialGlobalEvents = tutorialEvents;
   _pickerFlyHandler = flyHandler;
+  _scenes = scenes;
 }
 
 void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew) {
@@ -100,5 +103,10 @@ void ItemPickerButton::NoteChosen() const {
 }
 
 Event<>& ItemPickerButton::Clicked() const { return _pickButton->Clicked; }
+
+Task<> ItemPickerButton::TellWhatItOffers() {
+  co_await ShowEntityInfoPopup(
+      *_scenes, co_await _showEntityInformationModelFactory->CreateFromAsset(_result, /*showAsUnlockedAlways=*/true));
+}
 
 }  // namespace client

@@ -22,6 +22,7 @@ class EquipmentInstance;
 class GameDataController;
 class IBoardInformation;
 class PickerFlyHandler;
+class ScenesController;
 class ShowEntityInformationController;
 class ShowEntityInformationModelFactory;
 class SpinContext;
@@ -64,10 +65,11 @@ class SymbolRecommendedController final : public platform::Component {
   platform::Weak<platform::Node> _showPlusIcon;
 };
 
-class ItemPickerButton final : public platform::Component {
+class ItemPickerButton final : public platform::Component, public ITellsWhenHeld {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
-              const SpinContext& spinContext, TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler);
+              const SpinContext& spinContext, TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler,
+              ScenesController& scenes);
 
   void Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew);
   const engine::EntityMetadataReferencesDTO& Item() const { return _result; }
@@ -76,6 +78,7 @@ class ItemPickerButton final : public platform::Component {
   void NoteChosen() const;
 
   platform::Event<>& Clicked() const;
+  platform::Task<> TellWhatItOffers() override;
 
   static void Describe(platform::Description<ItemPickerButton>& type);
 
@@ -87,6 +90,7 @@ class ItemPickerButton final : public platform::Component {
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<PickerFlyHandler> _pickerFlyHandler;
+  platform::Ptr<ScenesController> _scenes;
 
   platform::Weak<platform::Button> _pickButton;
   platform::Weak<platform::Node> _image;

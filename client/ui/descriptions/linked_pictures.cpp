@@ -29,7 +29,8 @@ class LongPress final : public Component, public IPointerHandler {
     if (!_place) return;
     _seconds += FastTween::GetDeltaTime(true);
     if (_seconds < LinkedPictures::SecondsOfHolding) return;
-    const LinkedPictures::Link open = LinkNearestTo(*std::exchange(_place, std::nullopt));
+    LinkedPictures::Link open = LinkNearestTo(*std::exchange(_place, std::nullopt));
+    if (!open) open = WhatTheButtonOffers();
     if (!open) return;
     _dropsThePress = TheInput().Lock("LongPress");  // which is no click any more
     open().Forget();
@@ -60,6 +61,15 @@ class LongPress final : public Component, public IPointerHandler {
       }
     }
     return nearest;
+  }
+
+  LinkedPictures::Link WhatTheButtonOffers() const {
+    for (const Ref<Component>& component : GetNode().Components()) {
+      if (const Ptr<ITellsWhenHeld> teller = As<ITellsWhenHeld>(component)) {
+        return [teller] { return teller->TellWhatItOffers(); };
+      }
+    }
+    return {};
   }
 
   std::optional<Vector2> _place;  // of a press that may become a long one

@@ -1,6 +1,7 @@
 // Pictures that tell what they stand for: a tap opens it. Where they lie on a button, as on a card that can be picked,
 // the tap is the button's. A long press opens it there: anywhere on the button, since a finger is larger than a little
-// picture, and nobody who wants to know what a card does means to take it.
+// picture, and nobody who wants to know what a card does means to take it. Where none has anything to tell, the button
+// tells what it offers itself.
 #pragma once
 
 #include <functional>
@@ -25,6 +26,15 @@ class LinkedPictures : public platform::Component, public platform::IPointerHand
   void OnPointerDown(const platform::PointerEvent& event) override;
   void OnPointerUp(const platform::PointerEvent& event) override;
   void OnPointerClick(const platform::PointerEvent& event) override;
+};
+
+// Is implemented beside a button with such pictures.
+class ITellsWhenHeld {
+ public:
+  virtual platform::Task<> TellWhatItOffers() = 0;
+
+ protected:
+  virtual ~ITellsWhenHeld() = default;
 };
 
 }  // namespace client

@@ -123,6 +123,19 @@ TEST_F(Tutorial, NoRemarkStopsTheCoinsWhereNoSymbolHasHelpedAnother) {
   EXPECT_EQ(coins.Visual().Value(), coins.Data().Value());
 }
 
+TEST_F(Tutorial, AHeldCardIsToldOfAndNotTaken) {
+  // Their first cards name no symbol that could be told of instead.
+  for (const int pick : {500, 740}) {
+    Autoplay.Until([&] { return State() == pick; });
+    Player.Wait(1);
+    const platform::Vector2 card{540, 1360};
+    Player.Drag(card, card, 1);
+    Player.Tap("close");
+    Player.Until([&] { return Player.CanTap("option1"); }, "the cards are still on offer");
+    EXPECT_EQ(State(), pick);
+  }
+}
+
 TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
   Autoplay.Until([&] { return State() == 650; });
   Player.Restart();

@@ -181,7 +181,7 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   EXPECT_FALSE(player.Sees(nameOf(0)));
 }
 
-TEST(SymbolSelection, AnUpgradeOfTwoShowsTheFirstPutsItBackAndIsDoneWithTheSecond) {
+TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed) {
   SatchelSave save;
   const std::vector options{save.Ids[0], save.Ids[1], save.Own("Frog")};
   save.WaitFor(
@@ -192,7 +192,10 @@ TEST(SymbolSelection, AnUpgradeOfTwoShowsTheFirstPutsItBackAndIsDoneWithTheSecon
   EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Frog+"));
   TapTile(player, "Frog+");
   TapTile(player, "Heron");
+  TapTile(player, "Frog");
   TapTile(player, "Pebble");
+  EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron+", "Pebble+", "Frog"));
+  player.Tap("confirmButton");
   player.Play(0);
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Frog", "Pebble", "Pebble+ ×2", "Heron+"));
 }
