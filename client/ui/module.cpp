@@ -39,6 +39,7 @@
 #include "client/ui/information/symbol_count_warning.h"
 #include "client/ui/layout/crops.h"
 #include "client/ui/layout/followers.h"
+#include "client/ui/layout/grows_upwards.h"
 #include "client/ui/layout/height_of_content.h"
 #include "client/ui/motion/animator_game_time_scaler.h"
 #include "client/ui/numbers/counter_container.h"
@@ -111,7 +112,7 @@ void RegisterToolkit() {
   RegisterComponents<SlotHistoryContainer, SlotHistoryRow>();
   // layout/
   RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
-                     HeightOfContent, CanvasFollowWorldObject>();
+                     HeightOfContent, GrowsUpwards, CanvasFollowWorldObject>();
 
   // motion/
   RegisterComponents<AnimatorGameTimeScaler>();
