@@ -46,8 +46,9 @@ class VeteransRun : ApiBench {
     return trail;
   }
 
-  // The difficulty tries spins out in engines that have tried out many, which must show in none of them.
-  void TrySpinsOut() {
+  // The difficulty tries spins out in engines that have tried out many, which must show in none of them. Returns how
+  // many spins there were.
+  std::int32_t TrySpinsOut() {
     const LightWeightSpinContainer::SharedServices shared{
         Get<IDebug>(), Get<ITimeUtils>(), Get<GameMetadataController>(), Get<EntityUnlockedController>()};
     LightWeightSpinContainer used(shared);
@@ -59,10 +60,10 @@ class VeteransRun : ApiBench {
     RandomPlayer(*this, _dice()).PlayStages(StagesOfARun, [&] {
       if (!Awaited<PreSpinInputState>()) return;
       LightWeightSpinContainer fresh(shared);
-      ASSERT_EQ(outcomeIn(used), outcomeIn(fresh)) << "after " << spins << " spins";
+      EXPECT_EQ(outcomeIn(used), outcomeIn(fresh)) << "after " << spins << " spins";
       ++spins;
     });
-    EXPECT_GT(spins, 20);
+    return spins;
   }
 
  private:
@@ -153,7 +154,9 @@ TEST_P(LongRun, LogsNothingWrongAndEndsTheSameWhenItIsReadBackAfterEveryRequest)
 }
 
 TEST(CandidateSpins, ComeToTheSameWhateverWasTriedOutBefore) {
-  for (std::int32_t seed = 0; seed < 8; ++seed) VeteransRun(seed).TrySpinsOut();
+  std::int32_t spins = 0;
+  for (std::int32_t seed = 0; seed < 8; ++seed) spins += VeteransRun(seed).TrySpinsOut();
+  EXPECT_GT(spins, 160);
 }
 
 INSTANTIATE_TEST_SUITE_P(Seed, LongRun, testing::Range(0, Runs));

@@ -5,10 +5,12 @@
 #include <deque>
 #include <filesystem>
 
+#include "client/contracts/screens/progress_map.h"
 #include "client/contracts/screens/quests.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/state/quests/quests_content.h"
+#include "client/state/quests/retention_milestones.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/model/player/player.h"
 #include "platform/async/application.h"
@@ -58,6 +60,13 @@ void ComeBy(GamePlayer& player, std::string_view button) {
 void ComeByTheQuests(GamePlayer& player) {
   if (!player.Get<client::QuestsContentController>().IsFeatureUnlocked().Value()) return;
   client::ShowQuestsWindow(player.Get<client::ScenesController>()).Forget();
+  player.Wait(1);
+  PlayOn(player);
+}
+
+void ComeByTheMilestones(GamePlayer& player) {
+  if (!player.Get<client::RetentionMilestoneRewardContext>().HasClaimAble().Value()) return;
+  client::ShowRetentionMilestoneReward(player.Get<client::ScenesController>()).Forget();
   player.Wait(1);
   PlayOn(player);
 }
@@ -135,8 +144,9 @@ TEST(Twins, PlayOnAlikeWhereverAStartIsKilled) {
     const TemporaryHome moments;
     const auto playOn = [](GamePlayer& player) {
       PlayOn(player);
-      // What this start has completed, the next would claim by itself.
+      // What this start has completed or hasn't told, the next would claim by itself.
       ComeByTheQuests(player);
+      ComeByTheMilestones(player);
     };
     Play(home, home.Path(), playOn, moments.Path);
     const auto homes = Moments::In(moments.Path);

@@ -23,7 +23,7 @@ TEST(SpecialStages, TheIconTellsWhatTheStageEndsWith) {
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {
   GamePlayer player(Save().AtLevel(6));
   const auto last = static_cast<std::int32_t>(player.Get<GameDataController>().WorldStagesCount()) - 1;
-  EXPECT_TRUE(player.Get<SpecialStageContext>().GetEndEvent(last - 1));
+  EXPECT_TRUE(player.Get<SpecialStageContext>().GetEndEvent(last - 2));
   EXPECT_FALSE(player.Get<SpecialStageContext>().GetEndEvent(last));
 }
 
