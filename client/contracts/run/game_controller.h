@@ -20,7 +20,6 @@ struct NewGame {
   bool IsRestartFromHeroCenterRestart = false;
   bool IsTournamentRestart = false;
   bool RestartSecondTutorialRun = false;
-  bool LeadsToATab = false;  // where the player goes on to at once
 };
 
 class IGameController {

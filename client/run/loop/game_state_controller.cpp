@@ -16,7 +16,6 @@
 #include "client/reporting/analytics_manager.h"
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/state/tournament/tournament_context.h"
-#include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/terms/failures.h"
 #include "client/ui/windows/common_windows.h"
@@ -47,7 +46,6 @@ Task<bool> GameStateController::Start(NewGame game) {
     betweenRuns = _needs.PlayerData.LockNewPlayerData();
   }
   EventBus::Raise(NewGameStartingEvent{});
-  if (game.LeadsToATab) WhiteFader::instance()->StayUntil(_needs.Scenes.IsAnyNavBarSceneOpened()).Forget();
   co_await _needs.Scenes.UnloadGame();
 
   _needs.ShownHero.ChangeToVisualHero(game.Hero.value_or(_needs.PlayerData.SelectedHero().Value()));
@@ -68,7 +66,6 @@ Task<bool> GameStateController::Start(NewGame game) {
                                            .IsEndingPreviousGame = game.ToHandleGameOver,
                                            .HeroRunNumber = start->Status.ActiveGame->RunNumber});
   start->Status.IsTournamentRestart = game.IsTournamentRestart;
-  start->Status.LeadsToATab = game.LeadsToATab;
   betweenRuns.Dispose();
   co_await _needs.Scenes.ShowGame(std::move(start->Status));
   co_return start->IsTournament;

@@ -16,7 +16,6 @@
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
-#include "client/utils/async/async_task_utils.h"
 #include "client/utils/async/pause.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
@@ -42,8 +41,7 @@ MainGameStateController::MainGameStateController(const ActiveGameStatus& status,
       _stoppedNotice(stoppedNotice),
       _nextInputState(status.GameState),
       _didStartFromAppLaunch(status.DidStartFromAppLaunch),
-      _isTournamentRestart(status.IsTournamentRestart),
-      _leadsToATab(status.LeadsToATab) {}
+      _isTournamentRestart(status.IsTournamentRestart) {}
 
 void MainGameStateController::Inject(std::span<IGameStateHandler* const> handlers, SpinGameStateHandler& spinHandler,
                                      IGameEngineNotificationHandler& engineNotifications,
@@ -101,7 +99,6 @@ Task<> MainGameStateController::HandleGameLoop() {
 Task<bool> MainGameStateController::EnterRun() {
   // Also lets the scene's components wake.
   co_await DelayFrameWithInputLock();
-  if (_leadsToATab) co_await BackFromTheTab();
   // The game may have been closed on their screen, which nothing else may cover.
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
   // A tournament goes on past its target.
@@ -116,13 +113,6 @@ Task<bool> MainGameStateController::EnterRun() {
        .IsTournamentRestart = _isTournamentRestart,
        .IsRunOver = static_cast<bool>(_nextInputState.Value().As<engine::GameOverInputState>())});
   co_return true;
-}
-
-// The run offers its first relic only then, so that it can be one that the player has just found in a chest.
-Task<> MainGameStateController::BackFromTheTab() {
-  constexpr float SecondsToOpen = 5;
-  co_await AwaitWithTimeLimit(WhenTrue(_scenes.IsAnyNavBarSceneOpened()), SecondsToOpen, /*logIfTimeout=*/false);
-  co_await UnlessClosed(WhenFalse(_scenes.IsAnyNavBarSceneOpened()));
 }
 
 Task<> MainGameStateController::HandleNextState() {

@@ -49,7 +49,6 @@ class MainGameStateController final : public IMainGameStateController,
   platform::Task<> HandleGameLoop();
   // False if all of its stages are cleared, and nothing is left to play.
   platform::Task<bool> EnterRun();
-  platform::Task<> BackFromTheTab();
   platform::Task<> HandleNextState();
   IGameStateHandler& HandlerOf(const engine::IGameInputState& state) const;
   void HoldBackPopupsUnlessPreSpin(const InputState& state);
@@ -77,7 +76,6 @@ class MainGameStateController final : public IMainGameStateController,
   platform::Ptr<IGameStateHandler> _currentGameStateHandler;
   const bool _didStartFromAppLaunch;
   const bool _isTournamentRestart;
-  const bool _leadsToATab;
   bool _isGameClosed = false;
   platform::Subscription _leaving;
   platform::Hold _delayChestRequestDisposable;

@@ -20,16 +20,13 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   if (playMode.ShouldOnlyHideScreen || isEndingAlready) co_return co_await _scenes.UnloadScene(SceneConsts::HeroCenter);
   if (playMode.IsTournament() && !co_await IsReadyForTournament(playMode)) co_return;
 
-  NewGame game{.ToHandleGameOver = playMode.OptionType == HeroPlayOptionType::Restart,
-               .Hero = playMode.Hero,
-               .ToStartTournament = playMode.IsTournament(),
-               .IsRestartFromHeroCenterRestart = true};
+  const NewGame game{.ToHandleGameOver = playMode.OptionType == HeroPlayOptionType::Restart,
+                     .Hero = playMode.Hero,
+                     .ToStartTournament = playMode.IsTournament(),
+                     .IsRestartFromHeroCenterRestart = true};
   co_await _scenes.UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
-  auto destination = WorldClearedResponseType::PlayNormalGame;
-  if (game.ToHandleGameOver) destination = co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
-  game.LeadsToATab = destination != WorldClearedResponseType::PlayNormalGame;
+  if (game.ToHandleGameOver) co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
   co_await _gameController.StartNewGame(game);
-  GoOnTo(destination, _scenes, _tabs);
 }
 
 Task<bool> HeroPlayRequests::IsReadyForTournament(PlayButtonModel playMode) {

@@ -4,7 +4,6 @@
 #pragma once
 
 #include "client/screens/heroes/play_button.h"
-#include "client/ui/scenes/navigation_tab.h"
 
 namespace client {
 
@@ -16,14 +15,13 @@ class HeroPlayRequests {
  public:
   HeroPlayRequests(ScenesController& scenes, IGameController& gameController, TournamentContext& tournamentContext,
                    const PlayerProfileContext& playerProfileContext, const RunEndedModelFactory& runEndedModels,
-                   IToastProvider& toastProvider, NavigationTabs tabs)
+                   IToastProvider& toastProvider)
       : _scenes(scenes),
         _gameController(gameController),
         _tournamentContext(tournamentContext),
         _playerProfileContext(playerProfileContext),
         _runEndedModels(runEndedModels),
-        _toastProvider(toastProvider),
-        _tabs(tabs) {}
+        _toastProvider(toastProvider) {}
 
   platform::Task<> OnPlayHeroRequested(PlayButtonModel playMode);
 
@@ -36,7 +34,6 @@ class HeroPlayRequests {
   const PlayerProfileContext& _playerProfileContext;
   const RunEndedModelFactory& _runEndedModels;
   IToastProvider& _toastProvider;
-  NavigationTabs _tabs;
   bool _isBusy = false;
 };
 

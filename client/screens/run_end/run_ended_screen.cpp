@@ -15,17 +15,9 @@ namespace client {
 
 using platform::Task;
 
-Task<WorldClearedResponseType> ShowRunFinishedScreen(ScenesController& scenes, RunEndedModel model) {
-  return ShowAndWaitForResponseAndCloseScene<RunEndedScreenController>(scenes, SceneConsts::EndRunScreen,
-                                                                       std::move(model));
-}
-
-void GoOnTo(WorldClearedResponseType destination, ScenesController& scenes, NavigationTabs tabs) {
-  if (destination == WorldClearedResponseType::OpenShop) {
-    ShowShopAndCloseNavBarScenes(scenes, AnalyticsOffersExposureSourceType::GameOverGoTo).Forget();
-  } else if (destination == WorldClearedResponseType::OpenEquipment) {
-    FindTab(tabs, NavigationButtonType::Equipment)->Show().Forget();
-  }
+Task<> ShowRunFinishedScreen(ScenesController& scenes, RunEndedModel model) {
+  co_await ShowAndWaitForResponseAndCloseScene<RunEndedScreenController>(scenes, SceneConsts::EndRunScreen,
+                                                                         std::move(model));
 }
 
 void RunEndedScreenController::Describe(platform::Description<RunEndedScreenController>& type) {
@@ -49,38 +41,46 @@ Task<> RunEndedScreenController::ActivateInternal() {
       .Skip(1)
       .Subscribe([this] { GetView().ShowWaiting(_models->Waiting()); })
       .AddTo(UntilDeactivated());
+  GetView()
+      .ToChests
+      .Add([this] { ShowShopAndCloseNavBarScenes(*_scenes, AnalyticsOffersExposureSourceType::GameOverGoTo).Forget(); })
+      .AddTo(UntilDeactivated());
+  GetView()
+      .ToRelics.Add([this] { FindTab(_tabs, NavigationButtonType::Equipment)->Show().Forget(); })
+      .AddTo(UntilDeactivated());
   return MonoControllerWithResponse::ActivateInternal();
 }
 
 Task<> RunEndedScreenController::PlayAndRespond() {
   // Nobody listens for the answer until the activation is over.
   co_await platform::Application::Loop().NextFrame(DestroyToken());
-  auto destination = WorldClearedResponseType::PlayNormalGame;
   try {
-    destination =
-        Data().IsVictory() ? co_await PlayWorldCompletedSequence() : (co_await GetView().AwaitUserInput()).Destination;
+    if (Data().IsVictory()) {
+      co_await PlayWorldCompletedSequence();
+    } else {
+      co_await GetView().AwaitUserInput();
+    }
   } catch (const std::exception& error) {
     if (!IsDestroyed()) CrashlyticsBridge::LogException(error);
   }
-  if (!IsDestroyed()) Response.OnNext(destination);
+  if (!IsDestroyed()) Response.OnNext(WorldClearedResponseType::PlayNormalGame);
 }
 
-Task<WorldClearedResponseType> RunEndedScreenController::PlayWorldCompletedSequence() {
+Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
   co_await Pause(_delayBeforeNonDuplicableFly);
   co_await _rewardsHolder->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
 
   GetView().ShowButtons();
-  RunEndedScreenView::Choice choice = co_await GetView().AwaitUserInput();
+  const RunEndedScreenView::Choice choice = co_await GetView().AwaitUserInput();
   GetView().HideButtons();
   if (choice.DidWatchAdvert) {
     co_await _rewardsHolder->MultiplyRewards({Data().Doubling.value()});
     GetView().AskAgain();
-    choice = co_await GetView().AwaitUserInput();
+    co_await GetView().AwaitUserInput();
     GetView().HideButtons();
   }
   co_await _rewardsHolder->FlyRewards();
   co_await Pause(_delayBeforeClose);
-  co_return choice.Destination;
 }
 
 }  // namespace client

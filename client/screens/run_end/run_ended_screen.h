@@ -1,5 +1,5 @@
-// Closes a run, and the player says where to go. After a victory the world's rewards fly to their places first, and an
-// advert doubles the currencies among them before it asks again. Whatever fails on the way, it answers.
+// Closes a run, until the player sails on. The shop and the relics open over it. After a victory the world's rewards
+// fly to their places first, and an advert doubles the currencies among them. Whatever fails on the way, it ends.
 #pragma once
 
 #include "client/screens/run_end/run_ended_view.h"
@@ -18,19 +18,19 @@ class NewFeaturesGreeter;
 class RewardRow;
 class ShowGameModifiersContext;
 
-platform::Task<WorldClearedResponseType> ShowRunFinishedScreen(ScenesController& scenes, RunEndedModel model);
-// Opens the tab that the player has asked for there, if any. For when the next run has begun.
-void GoOnTo(WorldClearedResponseType destination, ScenesController& scenes, NavigationTabs tabs);
+platform::Task<> ShowRunFinishedScreen(ScenesController& scenes, RunEndedModel model);
 
 class RunEndedScreenController final
     : public MonoControllerWithResponse<RunEndedModel, RunEndedScreenView, WorldClearedResponseType> {
  public:
   void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext,
-              NewFeaturesGreeter& newFeatures, const ScenesController& scenes, const RunEndedModelFactory& models) {
+              NewFeaturesGreeter& newFeatures, ScenesController& scenes, NavigationTabs tabs,
+              const RunEndedModelFactory& models) {
     _audioLink = audioLink;
     _showGameModifiersContext = showGameModifiersContext;
     _newFeatures = newFeatures;
     _scenes = scenes;
+    _tabs = tabs;
     _models = models;
   }
   platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
@@ -40,7 +40,7 @@ class RunEndedScreenController final
  private:
   platform::Task<> ActivateInternal() override;
   platform::Task<> PlayAndRespond();
-  platform::Task<WorldClearedResponseType> PlayWorldCompletedSequence();
+  platform::Task<> PlayWorldCompletedSequence();
 
   platform::Weak<RewardRow> _rewardsHolder;
   float _delayBeforeClose = 1;
@@ -49,7 +49,8 @@ class RunEndedScreenController final
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Ptr<const ShowGameModifiersContext> _showGameModifiersContext;
   platform::Ptr<NewFeaturesGreeter> _newFeatures;
-  platform::Ptr<const ScenesController> _scenes;
+  platform::Ptr<ScenesController> _scenes;
+  NavigationTabs _tabs;
   platform::Ptr<const RunEndedModelFactory> _models;
 };
 

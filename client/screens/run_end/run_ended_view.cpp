@@ -135,19 +135,15 @@ void RunEndedScreenView::SyncTutorialView() {
 platform::Task<> RunEndedScreenView::Activate() {
   co_await View::Activate();
   _fader->DisplayImmediate();
-  ChooseOnClick(*_continueButton, WorldClearedResponseType::PlayNormalGame);
-  ChooseOnClick(*_goToShopButton, WorldClearedResponseType::OpenShop);
-  ChooseOnClick(*_goToRelicScreenButton, WorldClearedResponseType::OpenEquipment);
+  _continueButton->Clicked.Add([this] { _choice.Give({}); }).AddTo(UntilDeactivated());
+  _goToShopButton->Clicked.Add([this] { ToChests.SafeInvoke(); }).AddTo(UntilDeactivated());
+  _goToRelicScreenButton->Clicked.Add([this] { ToRelics.SafeInvoke(); }).AddTo(UntilDeactivated());
   _watchAdForDoubleRewardsButton->Clicked.Add([this] { WatchRV().Forget(); }).AddTo(UntilDeactivated());
 }
 
 platform::Task<> RunEndedScreenView::Deactivate() {
   if (_fader) co_await RollUp(*_fader);
   co_await View::Deactivate();
-}
-
-void RunEndedScreenView::ChooseOnClick(platform::Button& button, WorldClearedResponseType destination) {
-  button.Clicked.Add([this, destination] { _choice.Give({destination}); }).AddTo(UntilDeactivated());
 }
 
 void RunEndedScreenView::AskAgain() {

@@ -27,8 +27,7 @@ class RunEndedStateAnimator final : public StateAnimator<RunEndedScreenType> {};
 class RunEndedScreenView final : public View<RunEndedModel> {
  public:
   struct Choice {
-    WorldClearedResponseType Destination = WorldClearedResponseType::PlayNormalGame;
-    bool DidWatchAdvert = false;
+    bool DidWatchAdvert = false;  // in place of going on
   };
 
   void Inject(AdsManager& adverts) { _adverts = adverts; }
@@ -37,6 +36,9 @@ class RunEndedScreenView final : public View<RunEndedModel> {
 
   // The first counts. An advert that fails is no choice.
   platform::Task<Choice> AwaitUserInput() { return _choice.Wait(); }
+  // These are no choice either: the player comes back to this page.
+  platform::Event<> ToChests;
+  platform::Event<> ToRelics;
   void ShowWaiting(WaitingAtHome waiting);
   // A defeat has its buttons from the start.
   void ShowButtons() { _runEndedStateAnimator->SetTrigger("ShowButtons"); }
@@ -55,7 +57,6 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   void ShowDeeds();
   void ShowPayment();
   void SyncTutorialView();
-  void ChooseOnClick(platform::Button& button, WorldClearedResponseType destination);
   platform::Task<> WatchRV();
 
   platform::Weak<UiFader> _fader;

@@ -11,20 +11,20 @@ namespace client {
 
 platform::Task<> RunFinishedFlow::ShowRunFinished() {
   const RunEndedModel model = _models.Create();
-  const WorldClearedResponseType destination = co_await ShowRunFinishedScreen(_scenes, model);
+  co_await ShowRunFinishedScreen(_scenes, model);
   if (!model.IsVictory()) co_return co_await _gameController.StartNewGame({.ToHandleGameOver = true});
   _transition.OnFinishedShowingVictoryScreen();
   co_await ShowUnlocks();
   // The world that a hero has crossed last would only begin again.
   const auto hero = model.NextHero ? std::optional(model.NextHero->Hero) : std::nullopt;
-  co_await MoveOn(destination, hero);
+  co_await MoveOn(hero);
 }
 
 platform::Task<> RunFinishedFlow::HandleNormalGame() {
   const RunEndedModel model = _models.Create();
-  const WorldClearedResponseType destination = co_await ShowRunFinishedScreen(_scenes, model);
+  co_await ShowRunFinishedScreen(_scenes, model);
   if (model.IsVictory()) co_await ShowUnlocks();
-  co_await MoveOn(destination);
+  co_await MoveOn();
 }
 
 platform::Task<> RunFinishedFlow::ShowUnlocks() {
@@ -32,11 +32,9 @@ platform::Task<> RunFinishedFlow::ShowUnlocks() {
       _scenes, UnlockEntitiesAndFeaturesSequenceModel::CreateForWorldEnded(_gameData, _unlocks, _resourceProvider));
 }
 
-platform::Task<> RunFinishedFlow::MoveOn(WorldClearedResponseType destination, std::optional<engine::HeroType> hero) {
+platform::Task<> RunFinishedFlow::MoveOn(std::optional<engine::HeroType> hero) {
   const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  const bool leadsToATab = destination != WorldClearedResponseType::PlayNormalGame;
-  co_await _gameController.StartNewGame({.ToHandleGameOver = true, .Hero = hero, .LeadsToATab = leadsToATab});
-  GoOnTo(destination, _scenes, _tabs);
+  co_await _gameController.StartNewGame({.ToHandleGameOver = true, .Hero = hero});
 }
 
 }  // namespace client

@@ -1,5 +1,5 @@
-// From the end of one run to the start of the next: the closing screen, what a victory has unlocked, and the place
-// where the player wants to go. The run's scene has closed when either flow ends.
+// From the end of one run to the start of the next: the closing screen, and what a victory has unlocked. The run's
+// scene has closed when either flow ends.
 #pragma once
 
 #include <optional>
@@ -19,15 +19,14 @@ class RunFinishedFlow {
   RunFinishedFlow(const RunEndedModelFactory& models, const GameDataController& gameData,
                   const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlocks,
                   ScenesController& scenes, IGameController& gameController,
-                  ScenesControllerTransitionContext& transition, NavigationTabs tabs)
+                  ScenesControllerTransitionContext& transition)
       : _models(models),
         _gameData(gameData),
         _resourceProvider(resourceProvider),
         _unlocks(unlocks),
         _scenes(scenes),
         _gameController(gameController),
-        _transition(transition),
-        _tabs(tabs) {}
+        _transition(transition) {}
 
   // When every stage has been cleared.
   platform::Task<> ShowRunFinished();
@@ -37,7 +36,7 @@ class RunFinishedFlow {
  private:
   platform::Task<> ShowUnlocks();
   // With the same hero, unless another is named.
-  platform::Task<> MoveOn(WorldClearedResponseType destination, std::optional<engine::HeroType> hero = {});
+  platform::Task<> MoveOn(std::optional<engine::HeroType> hero = {});
 
   const RunEndedModelFactory& _models;
   const GameDataController& _gameData;
@@ -46,7 +45,6 @@ class RunFinishedFlow {
   ScenesController& _scenes;
   IGameController& _gameController;
   ScenesControllerTransitionContext& _transition;
-  NavigationTabs _tabs;
 };
 
 }  // namespace client

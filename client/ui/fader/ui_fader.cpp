@@ -1,12 +1,10 @@
 #include "client/ui/fader/ui_fader.h"
 
 #include "client/ui/fader/game_event_system.h"
-#include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/scene/node_extensions.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
-#include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -114,18 +112,6 @@ void PlayAudioOnUiFaderShow::Awake() {
   const Ptr<UiFader> fader = GetNode().Get<UiFader>();
   if (!fader) return Log::Error("Unable to find UiFader for audio in " + GetNode().ToString(), this);
   fader->Shown.Add([this] { Play(); }).AddTo(UntilDestroyed());
-}
-
-Task<> WhiteFader::Uncover() {
-  if (!_stays) co_await Fader().HideAsync();
-}
-
-Task<> WhiteFader::StayUntil(Observable<bool> isThere) {
-  constexpr float LongestWay = 5;
-  _stays = true;
-  co_await AwaitWithTimeLimit(WhenTrue(isThere), LongestWay, /*logIfTimeout=*/false);
-  _stays = false;
-  co_await Fader().HideAsync();
 }
 
 }  // namespace client

@@ -10,7 +10,6 @@
 #include "client/utils/audio/play_audio.h"
 #include "client/utils/scene/singleton.h"
 #include "platform/motion/tween.h"
-#include "platform/reactive/observable.h"
 #include "platform/ui/canvas.h"
 
 namespace client {
@@ -66,15 +65,7 @@ class UiFader final : public platform::Component {
 // Covers the whole screen while one great scene gives way to another.
 class WhiteFader final : public VxSingleton<WhiteFader> {
  public:
-  platform::Task<> Cover() { return Fader().DisplayAsync(); }
-  platform::Task<> Uncover();
-  // Also covers what would only flash by on the way there.
-  platform::Task<> StayUntil(platform::Observable<bool> isThere);
-
- private:
   UiFader& Fader() const { return *GetNode().Get<UiFader>(); }
-
-  bool _stays = false;
 };
 
 // Of the fader on its node.

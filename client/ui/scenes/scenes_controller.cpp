@@ -50,7 +50,7 @@ constexpr SceneName ScenesOfARun[] = {"WorldCompletePopup",
 
 void ReportNotLoaded(SceneName scene) { Log::Error(fmt::format("Closed {} without being loaded", scene.ToString())); }
 
-WhiteFader& TheWhiteFader() { return *WhiteFader::instance(); }
+UiFader& TheWhiteFader() { return WhiteFader::instance()->Fader(); }
 
 SceneController& GetSceneController(const Scene& scene) {
   std::vector<std::string> tops;
@@ -133,14 +133,14 @@ Task<Weak<SceneController>> ScenesController::LoadScene(SceneName scene, ExtraBi
   const Hold loading([this, scene] { _currentlyLoadingScenes.erase(scene); });
   const bool isCovered = scene == SceneConsts::Game || scene == SceneConsts::Lobby;
   if (isCovered) {
-    TheWhiteFader().Cover().Forget();
+    TheWhiteFader().Display().Forget();
     co_await Application::Loop().DelayFrames(3);
   }
   const Task<Weak<SceneController>> load = LoadSceneInternal(scene, std::move(bindings));
   // The cover goes also when the load fails.
   co_await load.End();
   co_await Application::Loop().NextFrame();
-  if (isCovered) co_await TheWhiteFader().Uncover();
+  if (isCovered) co_await TheWhiteFader().HideAsync();
   co_return load.Result();
 }
 
@@ -208,7 +208,7 @@ Task<> ScenesController::ShowGameWith(ActiveGameStatus activeGameStatus, Binding
 
 Task<> ScenesController::UnloadGame() {
   EventBus::Raise(GameSceneUnLoaded{});
-  const Task<> covered = TheWhiteFader().Cover();
+  const Task<> covered = TheWhiteFader().Display();
   co_await WhenAny({covered, Application::Loop().Delay(std::chrono::seconds(5), Clock::Scaled)});
   co_await UnloadAll(PopupsOfTheRun());
   co_await UnloadScene(SceneConsts::NavigationBar);
@@ -219,7 +219,7 @@ Task<> ScenesController::UnloadGame() {
   // The next run celebrates a level-up anew. Only now, or the old one might still do so.
   latecomers.insert(latecomers.end(), {"UnlockSequenceScreen", "HeroLevelUp"});
   co_await UnloadAll(std::move(latecomers));
-  co_await TheWhiteFader().Uncover();
+  co_await TheWhiteFader().HideAsync();
 }
 
 Task<> ScenesController::UnloadPopupsExcept(std::vector<SceneName> kept) {

@@ -80,7 +80,7 @@ TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   EXPECT_EQ(runsEnded(), before + 1);
 }
 
-TEST(EndOfARun, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
+TEST(EndOfARun, StaysUnderTheTabsUntilThePlayerSailsOn) {
   for (const bool isWon : {false, true}) {
     Save save;
     save.AtLevel(6);
@@ -88,10 +88,12 @@ TEST(EndOfARun, LeadsIntoTheTabThatThePlayerAsksForOverTheNextRun) {
     const OpenRun run = player.Get<GameDataController>();
     if (!isWon) player.Tap("End the run");
     player.Tap("goToShopButton");
-    player.Until([&] { return !run && player.IsOpen("Shop"); }, "the shop is open");
-    player.Wait(3);
-    EXPECT_FALSE(player.IsOpen("Picker")) << "a chest may still bring a relic for it";
+    player.UntilOpen("Shop");
+    player.Tap("returnBackButton");
+    player.Until([&] { return player.CanTap(isWon ? "Sail on" : "Sail again"); }, "the page is there again");
+    EXPECT_TRUE(run);
     player.Play(1);
+    EXPECT_FALSE(run);
   }
 }
 
