@@ -220,6 +220,8 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
   const Doubling doubling{Grant("doubling"), {{engine::MetaGameResourceType::HardCurrency, 7}}};
   const platform::Task<bool> doubled =
       ShowHeroLevelUp(player.Get<ScenesController>(), {2, 4, {}, {{ClientRewardType::HardCurrency, 7}}, {doubling}});
+  player.Until("Double it");
+  EXPECT_FALSE(player.CanTap("Double it")) << "by a finger that taps on";
   player.Until([&] { return player.CanTap("Double it"); }, "it asks");
   EXPECT_FALSE(player.CanTap("heroesTab")) << "which would open behind it";
   player.Tap("Double it");

@@ -188,6 +188,7 @@ TEST(MidRunShop, AnAdvertIsOfferedOnlyWhereItBuysSomething) {
     shop.BoosterPacks.clear();
     GamePlayer player{save};
     UntilTheShopIsBack(player);
+    player.Wait(2);  // until the button hears
     EXPECT_EQ(player.CanTap("advert"), marks == 10) << "15 more pay for an upgrade at 25";
   }
 }
