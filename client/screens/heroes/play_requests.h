@@ -10,6 +10,7 @@ namespace client {
 class IGameController;
 class IToastProvider;
 class RunEndedModelFactory;
+class ScenesController;
 
 class HeroPlayRequests {
  public:
