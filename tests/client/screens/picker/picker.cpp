@@ -57,6 +57,11 @@ void OfferRelics(Save& save) {
   save.Get<engine::RelicPickService>().TryEnqueueRelicPicker(save.Context(), *slot);
 }
 
+void OfferRelicsAndRerollsForGems(Save& save) {
+  OfferRelics(save.WithOffersInRuns());
+  save.Awaited<engine::EntityPickInputState>()->RerollPrice = 10;
+}
+
 void UntilTheBoard(GamePlayer& player) {
   player.Until([&] { return player.Get<IMainGameStateController>().IsWaitingForSpinClick().Value(); },
                "the board waits for a spin");
@@ -156,7 +161,7 @@ TEST(Picker, AHastySecondRerollSparesALegendaryCard) {
 }
 
 TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
-  GamePlayer player(Save().WithAdvertsInRuns().AtLevel(3).Then([](Save& save) {
+  GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 0;
     save.Game().GameSessionData.StagesCompleted = 2;
     save.Game().GameSessionData.RerollTokensUsed = 1;
@@ -175,7 +180,7 @@ TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
 
 TEST(Picker, OffersNoAdvertThatWouldNotPayForTheReroll) {
   for (const std::int32_t price : {2, 3}) {
-    GamePlayer player(Save().WithAdvertsInRuns().AtLevel(3).Then([price](Save& save) {
+    GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([price](Save& save) {
       save.Game().Inventory.RerollTokens = 0;
       save.Game().GameSessionData.StagesCompleted = 2;
       save.Game().GameSessionData.RerollTokensUsed = 4;
@@ -188,7 +193,7 @@ TEST(Picker, OffersNoAdvertThatWouldNotPayForTheReroll) {
 }
 
 TEST(Picker, WhoeverRerollsInHasteOpensNoAdvert) {
-  GamePlayer player(Save().WithAdvertsInRuns().AtLevel(3).Then([](Save& save) {
+  GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 1;
     save.Game().GameSessionData.StagesCompleted = 2;
     save.Game().GameSessionData.RerollTokensUsed = 1;
@@ -209,7 +214,7 @@ TEST(Picker, WhoeverRerollsInHasteOpensNoAdvert) {
 
 TEST(Picker, AHastyTapWhereSpinWasSpendsNothing) {
   for (const std::int32_t tokens : {1, 0}) {
-    GamePlayer player(Save().WithAdvertsInRuns().AtLevel(3).Then([tokens](Save& save) {
+    GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([tokens](Save& save) {
       save.Game().Inventory.RerollTokens = tokens;
       save.Game().GameSessionData.StagesCompleted = 2;
       save.Game().GameSessionData.RerollTokensUsed = 1;
@@ -245,7 +250,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
 }
 
 TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
-  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelics));
+  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems));
   player.Until("Choose a relic");
   player.Until([&] { return player.CanTap("slotButton"); }, "the slots that it fills are in sight");
   player.Wait(0.6f);
@@ -265,12 +270,21 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
 }
 
 TEST(RelicPicker, AHastyTapWhereSpinWasSpendsNothing) {
-  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
-    save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
-  }));
+  GamePlayer player(
+      Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then([](Save& save) {
+        save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
+      }));
   player.Until([&] { return player.CanTap("rerollForAdvert"); }, "it can be rerolled");
   TapWhereSpinWas(player);
   EXPECT_EQ(GemsOf(player), 100);
+}
+
+TEST(RelicPicker, OneRerollIsFree) {
+  GamePlayer player(Save().WithGems(0).OwningEveryRelic().Then(OfferRelics));
+  player.Tap("Free");
+  player.Until("Luck 1");
+  player.Wait(2);
+  EXPECT_FALSE(player.CanTap("rerollRelics"));
 }
 
 TEST(RelicPicker, OffersNoRerollInARunThatHasForswornThem) {
@@ -304,7 +318,7 @@ TEST(RelicPicker, TellsWhoAsksHowToFindMore) {
 }
 
 TEST(RelicPicker, MissingGemsAreOfferedInTheStoreAndThenPayForTheReroll) {
-  GamePlayer player(Save().AtLevel(6).WithGems(0).OwningEveryRelic().Then(OfferRelics));
+  GamePlayer player(Save().AtLevel(6).WithGems(0).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems));
   player.Until("Choose a relic");
   player.Wait(0.6f);
   player.Tap("rerollRelics");
@@ -319,10 +333,11 @@ TEST(RelicPicker, MissingGemsAreOfferedInTheStoreAndThenPayForTheReroll) {
 }
 
 TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
-  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
-    save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
-    save.Game().GameLuckData.RelicPickerLuckPoints = 4;
-  }));
+  GamePlayer player(
+      Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then([](Save& save) {
+        save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
+        save.Game().GameLuckData.RelicPickerLuckPoints = 4;
+      }));
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
   player.Until("Luck 1");
   player.Tap("rerollForAdvert");
