@@ -59,7 +59,8 @@ void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, const GainsItem
 
 Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups,
                                                  TotalGainsOptions options) {
-  constexpr float SecondsOfAll = 0.45f;  // however many different sums there are
+  constexpr float SecondsOfAll = 0.3f;  // however many different sums there are
+  constexpr float SecondsToTheGreatest = 0.15f;
   constexpr std::size_t MostStars = 3;
   _popups->MakeWayForTotals();
   if (gainGroups.empty()) co_return;
@@ -67,6 +68,7 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
   const std::size_t stars = isGreat ? MostStars : 0, highest = _pitches.size() - 1;
   const float wait = std::min(_delayBetweenCoinGainDisplay, SecondsOfAll / static_cast<float>(gainGroups.size()));
   const auto greatest = static_cast<float>(gainGroups.back().Gains);
+  if (!isGreat) ShowHelp(gainGroups.back());
   std::vector<Task<>> displays;
   for (std::size_t index = 0; index < gainGroups.size(); ++index) {
     const GainsDisplayModelGroup& group = gainGroups[index];
@@ -83,7 +85,8 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
         group.DisplayModels.size() > 1 ? _slotMachine->GetSlotCellYSize() : 2 * _slotMachine->GetSlotCellYSize();
     for (const GainsDisplayModel& model : group.DisplayModels)
       displays.push_back(DisplayGain(model, options, scale, room));
-    co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(isStar ? _starTime : wait));
+    const float pause = isStar ? _starTime : later == 1 ? SecondsToTheGreatest : wait;
+    co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(pause));
   }
   co_await WhenAll(std::move(displays));
   if (isGreat && !IsDestroyed()) SetIconFocus(false, _slotMachine->LastResult(), {}).Forget();
@@ -159,6 +162,11 @@ Task<> GainsDisplayController::PutInFront(const GainsDisplayModelGroup& group, b
     co_await GameTime::DelayGameTime(_breathTime);
   }
   if (IsDestroyed()) co_return;
+  SetIconFocus(true, _slotMachine->LastResult(), ShowHelp(group)).Forget();
+  co_await GameTime::DelayGameTime(_sparkTime);
+}
+
+std::vector<Weak<BaseItem>> GainsDisplayController::ShowHelp(const GainsDisplayModelGroup& group) const {
   std::vector<Weak<BaseItem>> involved;
   for (const GainsDisplayModel& model : group.DisplayModels) {
     if (!model.SymbolPosition) continue;
@@ -177,8 +185,7 @@ Task<> GainsDisplayController::PutInFront(const GainsDisplayModelGroup& group, b
       involved.emplace_back(item);
     }
   }
-  SetIconFocus(true, _slotMachine->LastResult(), std::move(involved)).Forget();
-  co_await GameTime::DelayGameTime(_sparkTime);
+  return involved;
 }
 
 Task<> GainsDisplayController::SendSpark(Vector2 from, Vector2 to) const {

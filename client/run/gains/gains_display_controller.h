@@ -17,6 +17,7 @@ class IHaptics;
 
 namespace client {
 
+class BaseItem;
 class GainsItemDisplayController;
 class GameSettingsController;
 class IJackpotController;
@@ -76,6 +77,8 @@ class GainsDisplayController final : public platform::Component {
   std::string PictureOf(const GainsDisplayModel& payer) const;
   // All others fade, until the sparks arrive.
   platform::Task<> PutInFront(const GainsDisplayModelGroup& group, bool isGreatest) const;
+  // Sparks fly from whoever has raised these gains. Returns the symbols that have a part in them.
+  std::vector<platform::Weak<BaseItem>> ShowHelp(const GainsDisplayModelGroup& group) const;
   platform::Task<> SendSpark(platform::Vector2 from, platform::Vector2 to) const;
 
   platform::Weak<GainDisplayVibrator> _vibrator;
