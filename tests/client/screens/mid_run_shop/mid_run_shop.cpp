@@ -122,8 +122,8 @@ TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
 
   const std::int64_t gems = GemsOf(player);
   player.Tap("rerollButton");
-  player.Until([&] { return !player.Sees("Sold"); }, "the shelves are full again");
-  EXPECT_LT(GemsOf(player), gems);
+  player.Tap("confirmButton");
+  player.Until([&] { return GemsOf(player) < gems && !player.Sees("Sold"); }, "the shelves are full again");
 }
 
 TEST(MidRunShop, AsksForMarksAloneWhileGemsAreOfNoUseElsewhere) {

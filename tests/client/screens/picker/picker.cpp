@@ -8,12 +8,15 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/screens/picker/modifiers.h"
+#include "client/screens/picker/option_button.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/logic/pickers/pick_flow.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/entity.h"
+#include "platform/ui/image.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/hasty_finger.h"
@@ -241,12 +244,28 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
     rules->LuckModifierSnapshot = {.SkipCounter = 2, .SkipLuckBonus = 0.25f};
     offer.PickMetadata = rules;
   }));
-  player.Until([&] { return player.CanTap("relic1"); }, "the basket recommends the berry");
+  player.Until([&] { return player.CanTap("item1"); }, "the basket recommends the berry");
   player.Tap("modifiers");
   player.Until("One card is sure to be Legendary");
   player.Tap("modifiersNotice");
   player.Tap("x1.25");
   player.Until("Picks you went without");
+}
+
+TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
+  Save save;
+  save.AtLevel(4).Game().Inventory.Symbols().clear();
+  for (const char* const name : {"Candle", "Candle", "Frog", "Scroll"}) {
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(SymbolNamed(save, name)));
+  }
+  OfferSymbols(save, {"Verse", "Heron", "Penny"});
+  GamePlayer player(std::move(save));
+  player.Until("Heron");
+  player.Wait(1);
+  std::vector<std::string> pictures;
+  for (const auto item : Node::World().GetAllInChildren<RecommendingItem>())
+    pictures.push_back(item->GetNode().Get<Image>()->PictureName());
+  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog"));
 }
 
 TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
@@ -339,9 +358,9 @@ TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
         save.Game().GameLuckData.RelicPickerLuckPoints = 4;
       }));
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
-  player.Until("Luck 1");
+  player.Until("Relic tier 1");
   player.Tap("rerollForAdvert");
-  player.Until("Luck 2");
+  player.Until("Relic tier 2");
   player.Wait(2);
   EXPECT_FALSE(player.CanTap("rerollForAdvert"));
   EXPECT_EQ(GemsOf(player), 100);
