@@ -40,6 +40,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .NextWorld = NextWorldOf(hero.HeroAsset),
                       .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
                       .CurrentStage = static_cast<std::int32_t>(stage),
+                      .StagesToClear = world.TargetStagesToComplete,
                       .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
                       .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
                       .CurrentStageCost = _gameData.StageCost().Visual().Value(),
@@ -50,6 +51,11 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .Rewards = std::move(rewards),
                       .Doubling = std::move(doubling)};
   if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
+  if (!isVictory) {
+    const auto isThing = [](const ClientRewardData& reward) { return reward.TypeId || reward.ChestId; };
+    std::ranges::copy_if(model.Rewards, std::back_inserter(model.Currencies), std::not_fn(isThing));
+    std::erase_if(model.Rewards, std::not_fn(isThing));
+  }
   AddDeeds(model);
   return model;
 }

@@ -48,6 +48,7 @@ struct RunEndedModel {
   platform::Ptr<const HeroVisualModel> NextHero = {};
   std::int32_t BestStage = 0;
   std::int32_t CurrentStage = 0;
+  std::int32_t StagesToClear = 0;
   bool IsNewBest = false;
   std::int64_t InGameCurrency = 0;
   std::int64_t CurrentStageCost = 0;
@@ -58,7 +59,9 @@ struct RunEndedModel {
   WaitingAtHome Waiting;
   bool IsInTutorial = false;
   bool WasGivenUp = false;  // with spins left
-  ClientRewards Rewards;  // of the world's last stage, or all that a lost run has brought; the player has them already
+  // Of the world's last stage, or all that a lost run has brought; the player has them already.
+  ClientRewards Rewards;
+  ClientRewards Currencies = {};                  // of a lost run, which has them apart
   std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
