@@ -1,19 +1,30 @@
-#include "client/ui/buttons/no_advert_notice.h"
+#include "client/ui/buttons/advert_button.h"
 
 #include "client/state/adverts/ads_manager.h"
+#include "platform/async/application.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
-void NoAdvertNotice::Describe(platform::Description<NoAdvertNotice>& type) {
-  type.Members<&NoAdvertNotice::_placement, &NoAdvertNotice::_icon, &NoAdvertNotice::_words,
-               &NoAdvertNotice::_notice>();
+using platform::Application;
+using platform::Clock;
+
+void AdvertButton::Describe(platform::Description<AdvertButton>& type) {
+  type.Members<&AdvertButton::_placement, &AdvertButton::_icon, &AdvertButton::_words, &AdvertButton::_notice,
+               &AdvertButton::_pane, &AdvertButton::_secondsDeaf>();
 }
 
+void AdvertButton::OnEnable() { _hearsFrom = Application::Loop().Seconds(Clock::Real) + _secondsDeaf; }
+
 // The words may be anybody's, so they are only covered up, never written.
-void NoAdvertNotice::LateUpdate() {
-  const bool isMissing = _icon->IsActiveSelf() && !_ads->PlacementsReadyState().At(_placement);
-  if (std::exchange(_isShown, isMissing) == isMissing) return;
+void AdvertButton::LateUpdate() {
+  const bool costsAnAdvert = _icon->IsActiveSelf();
+  const float now = Application::Loop().Seconds(Clock::Real);
+  if (!costsAnAdvert) _hearsFrom = now + _secondsDeaf;
+  _pane->SetActive(costsAnAdvert && now < _hearsFrom);
+
+  const bool isMissing = costsAnAdvert && !_ads->PlacementsReadyState().At(_placement);
+  if (std::exchange(_isMissing, isMissing) == isMissing) return;
   _words->SetActive(!isMissing);
   _notice->SetActive(isMissing);
 }
