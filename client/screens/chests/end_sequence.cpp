@@ -98,7 +98,7 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   const auto [slot, hero] = opening->NextRelicSlot;
   const auto experience = opening->ChestData->Data().XpForOpening;
   if (experience == 0) {
-    // The first gift of all, whose receiver hasn't heard of slots nor of levels.
+    // A gift, which comes before anybody has heard of slots and levels.
     opening->ChestExperience.Dispose();
     co_return co_await Pause(1);  // or a hasty tap would collect it unread
   }
