@@ -69,7 +69,7 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
 
 void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
   constexpr float HeightOfReward = 208;
-  constexpr float HeightOfProgress = 270;
+  constexpr float HeightOfProgress = 320;
   const Vector2 room = _summaryElementsContainer->Parent()->Size();
   const float foot = opening.ChestData->Data().XpForOpening > 0 ? HeightOfProgress : 0;
   const float height = room.Y - foot;

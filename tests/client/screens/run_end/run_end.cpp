@@ -130,7 +130,7 @@ TEST(Defeat, CelebratesOnlyAStageThatWasNeverReachedBefore) {
     if (isNew) save.AfterStages(2);
     GamePlayer player(save.OutOfSpins());
     player.Tap("End the run");
-    player.Until("The run is over");
+    player.Until(isNew ? "Stage 3 of 10" : "Stage 1 of 10");
     EXPECT_EQ(player.Sees("New best!"), isNew);
   }
 }
