@@ -28,7 +28,11 @@ RunEndedModel RunEndedModelFactory::Create() const {
   const bool isVictory = stage >= world.TargetStagesToComplete;
   ClientRewards rewards = isVictory ? FinalRewardsOf(world) : _diary.Rewards();
   std::optional<Doubling> doubling;
-  if (isVictory) doubling = {Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)};
+  // Nobody should have to look at an advert in their proudest moment.
+  const bool isFirstWorld = _gameData.WorldIndex().value_or(0) == 0;
+  if (isVictory && !isFirstWorld) {
+    doubling = {Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)};
+  }
   if (doubling && _grants.IsServed(doubling->Grant)) {
     Double(rewards);
     doubling.reset();
@@ -44,7 +48,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
                       .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
                       .CurrentStageCost = _gameData.StageCost().Visual().Value(),
-                      .OpensNow = OpensNow(),
+                      .OpensNow = isVictory ? std::vector<UnlockFeaturesType>() : OpensNow(),
                       .Waiting = Waiting(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
                       .WasGivenUp = _gameData.RemainingSpins().Value() > 0,
