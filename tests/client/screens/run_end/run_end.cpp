@@ -157,10 +157,10 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
 }
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
-  const auto beforeTheRelics = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 3; };
-  GamePlayer player(Save().OutOfSpins().Then(beforeTheRelics));
+  const auto beforeTheSeason = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 3; };
+  GamePlayer player(Save().OutOfSpins().Then(beforeTheSeason));
   player.Tap("End the run");
-  player.Until("Your next run opens: Relics");
+  player.Until("Your next run opens: Season Pass");
   player.Tap("Sail again");
   player.Until([&] { return player.CanTap("spin"); }, "the next run has begun");
   EXPECT_FALSE(player.Sees("Now open!"));
