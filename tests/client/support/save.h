@@ -38,6 +38,11 @@ class Save : public engine::LobbyBench {
     return Then([](Save& save) { save._isGreetedByMilestones = true; });
   }
 
+  // Ours offers adverts only at a run's end and ashore, but what it can offer has to work.
+  Save& WithAdvertsInRuns() {
+    return Then([](Save& save) { save._hasAdvertsInRuns = true; });
+  }
+
   template <class Change>
   Save& Then(Change change) {
     change(*this);
@@ -52,6 +57,7 @@ class Save : public engine::LobbyBench {
 
   bool _hasQuestsUnderWay = false;
   bool _isGreetedByMilestones = false;
+  bool _hasAdvertsInRuns = false;
 };
 
 }  // namespace client

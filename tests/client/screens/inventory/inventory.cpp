@@ -140,7 +140,7 @@ TEST(Inventory, OnACrowdedBoardASymbolCanBeRemovedWhereItStands) {
 }
 
 TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
-  GamePlayer player{SatchelSave(1, /*stagesCleared=*/2)};
+  GamePlayer player{SatchelSave(1, /*stagesCleared=*/2).WithAdvertsInRuns()};
   player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
   player.Tap("satchel");
   player.Tap("switchToRemove");

@@ -169,7 +169,7 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
 }
 
 TEST(MidRunShop, AdvertsPayMarksUntilTheShopAllowsNoMore) {
-  GamePlayer player{ShopSave(0, 0)};
+  GamePlayer player{ShopSave(0, 0).WithAdvertsInRuns()};
   using Outcome = sandbox::SimulatedAdverts::Outcome;
   player.Get<sandbox::SimulatedAdverts>().Script = {Outcome::Watch, Outcome::Watch};
   for (const std::int64_t marks : {15, 38}) {
@@ -186,7 +186,7 @@ TEST(MidRunShop, AnAdvertIsOfferedOnlyWhereItBuysSomething) {
     engine::InGameShopInputState& shop = *save.Awaited<engine::InGameShopInputState>();
     shop.Symbols.clear();
     shop.BoosterPacks.clear();
-    GamePlayer player{save};
+    GamePlayer player{save.WithAdvertsInRuns()};
     UntilTheShopIsBack(player);
     player.Wait(2);  // until the button hears
     EXPECT_EQ(player.CanTap("advert"), marks == 10) << "15 more pay for an upgrade at 25";

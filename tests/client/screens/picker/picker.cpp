@@ -177,7 +177,7 @@ TEST(Picker, AHastySecondRerollSparesALegendaryCard) {
 }
 
 TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
-  GamePlayer player(Save().AtLevel(3).Then([](Save& save) {
+  GamePlayer player(Save().WithAdvertsInRuns().AtLevel(3).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 0;
     save.Game().GameSessionData.StagesCompleted = 2;
     save.Game().GameSessionData.RerollTokensUsed = 1;
@@ -196,7 +196,7 @@ TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
 
 TEST(Picker, OffersNoAdvertThatWouldNotPayForTheReroll) {
   for (const std::int32_t price : {2, 3}) {
-    GamePlayer player(Save().AtLevel(3).Then([price](Save& save) {
+    GamePlayer player(Save().WithAdvertsInRuns().AtLevel(3).Then([price](Save& save) {
       save.Game().Inventory.RerollTokens = 0;
       save.Game().GameSessionData.StagesCompleted = 2;
       save.Game().GameSessionData.RerollTokensUsed = 4;
@@ -209,7 +209,7 @@ TEST(Picker, OffersNoAdvertThatWouldNotPayForTheReroll) {
 }
 
 TEST(Picker, WhoeverRerollsInHasteOpensNoAdvert) {
-  GamePlayer player(Save().AtLevel(3).Then([](Save& save) {
+  GamePlayer player(Save().WithAdvertsInRuns().AtLevel(3).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 1;
     save.Game().GameSessionData.StagesCompleted = 2;
     save.Game().GameSessionData.RerollTokensUsed = 1;
@@ -230,7 +230,7 @@ TEST(Picker, WhoeverRerollsInHasteOpensNoAdvert) {
 
 TEST(Picker, AHastyTapWhereSpinWasSpendsNothing) {
   for (const std::int32_t tokens : {1, 0}) {
-    GamePlayer player(Save().AtLevel(3).Then([tokens](Save& save) {
+    GamePlayer player(Save().WithAdvertsInRuns().AtLevel(3).Then([tokens](Save& save) {
       save.Game().Inventory.RerollTokens = tokens;
       save.Game().GameSessionData.StagesCompleted = 2;
       save.Game().GameSessionData.RerollTokensUsed = 1;
