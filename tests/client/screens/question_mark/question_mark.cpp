@@ -86,7 +86,6 @@ TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
   player.Until("Pay 30");
   player.Until("1234");
   player.Tap("Pay 20");
-  player.Tap("accept");
   player.Until([&] { return !player.Sees("1214"); }, "their counter has left");
 }
 
