@@ -103,6 +103,19 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   player.Play(0);
 }
 
+TEST(QuestionMark, TellsWhatItTookAlsoWhereAChoiceOfSymbolsFollows) {
+  GamePlayer player(AtQuestion(Save(), "will_o_the_wisp"));
+  std::map<engine::InstanceId, std::string> lost;
+  for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) lost[id] = symbol->Asset.Name();
+  player.Tap("copy 1");
+  player.Tap("entity_tile");
+  for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) lost.erase(id);
+  ASSERT_EQ(lost.size(), 1u);
+  player.Tap("confirmButton");
+  player.Until("two lights home");
+  player.Until(lost.begin()->second);
+}
+
 TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
   using enum sandbox::SimulatedAdverts::Outcome;
   GamePlayer player(Save().AfterStages(1));
