@@ -13,6 +13,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
+#include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/entity.h"
@@ -141,6 +142,26 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   player.Tap("skip");
   UntilTheBoard(player);
   EXPECT_EQ(player.Get<SpinContext>().Symbols().Count(), symbols);
+}
+
+// Two pickers under one heading look like one that asks twice.
+TEST(Picker, NamesWhoGivesAnExtraPick) {
+  using enum RarityType;
+  const std::vector<std::pair<std::vector<RarityType>, std::string>> cases{
+      {{Rare, Rare, Rare}, "Bottled Letter"}, {{Epic, Epic}, "The Strolling Players"}, {{Rare}, "An extra pick"}};
+  for (const auto& [rarities, giver] : cases) {
+    GamePlayer player(Save().Then([&rarities](Save& save) {
+      engine::AddEntityPickerAction gift;
+      gift.PickMetadata.emplace().ForceRarities = rarities;
+      gift.TryExecute(save.Context(), engine::SourceType::Unknown);
+      save(save.Api.Spin({1}));
+    }));
+    player.Until(giver);
+    EXPECT_FALSE(player.Sees("Take one"));
+    player.Wait(1);
+    player.Tap("skip");
+    player.Until("Take one");
+  }
 }
 
 TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
