@@ -30,7 +30,8 @@ void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
 void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
                &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay,
-               &JackpotController::_leastRecord, &JackpotController::_recordPercentage, &JackpotController::_podium>();
+               &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
+               &JackpotController::_decisivePercentage, &JackpotController::_podium>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers) const {
@@ -80,7 +81,11 @@ std::string JackpotController::CelebrationOf(const SpinNote& spin) const {
 
 bool JackpotController::IsGreatSpin() const {
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  return IsEnabled() && (spin.IsLastOfStage || !CelebrationOf(spin).empty());
+  if (!spin.IsLastOfStage) return !CelebrationOf(spin).empty();
+  // Also one that falls a little short: its gains mustn't tell beforehand.
+  GameDataController& run = GetScope().Get<GameDataController>();
+  const std::int64_t missing = run.StageCost().Data().Value() - run.StageCurrency().Visual().Value();
+  return IsEnabled() && spin.Gain * 100 >= _decisivePercentage * missing;
 }
 
 Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t amount) {
@@ -103,8 +108,14 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
   co_await GameTime::DelayGameTime(_jackpotAnimationDelay);
 }
 
-void JackpotController::TryCelebrateLastSpin() {
-  if (IsEnabled() && GetScope().Get<RunDiary>().LatestSpin().IsLastOfStage) Celebrate("InTime");
+void JackpotController::TryCelebrateToll() {
+  if (!IsEnabled()) return;
+  GameDataController& run = GetScope().Get<GameDataController>();
+  if (run.StageCurrency().Visual().Value() == run.StageCost().Data().Value()) {
+    Celebrate("ToTheCoin");
+  } else if (GetScope().Get<RunDiary>().LatestSpin().IsLastOfStage) {
+    Celebrate("InTime");
+  }
 }
 
 void JackpotController::Celebrate(const std::string& trigger) const {

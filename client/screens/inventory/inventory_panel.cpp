@@ -8,6 +8,7 @@
 #include "client/run/board/slot_machine.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/inventory/remove_tokens.h"
+#include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/symbol_count_warning.h"
 #include "client/ui/text/text.h"
@@ -15,6 +16,7 @@
 #include "client/ui/tiles/library_button.h"
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/run/input_states.h"
 #include "platform/scene/component_type.h"
@@ -25,6 +27,12 @@ namespace client {
 
 using platform::Operation;
 using platform::Task;
+
+namespace {
+
+constexpr float SecondsToSeeThemGone = 0.4f;
+
+}  // namespace
 
 void ShowInventoryPanel() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/false); }
 
@@ -164,7 +172,14 @@ void InventoryUIController::Choose(const SymbolStack& stack) {
   Sync();
 }
 
-void InventoryUIController::OnClickedRemove() { _removeTokens->TryRemoveSymbols(_chosen).Forget(); }
+Task<> InventoryUIController::OnClickedRemove() {
+  {
+    const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+    co_await _removeTokens->TryRemoveSymbols(_chosen);
+    co_await Pause(SecondsToSeeThemGone);
+  }
+  co_await Close();
+}
 
 Task<> InventoryUIController::ShowItem(EntityUIOptionModel tile) {
   const auto symbol = platform::As<const SymbolInstance>(tile.Entity->EntityInstance());

@@ -34,7 +34,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
               DescriptionParser& parser);
 
   // Remove mode lasts only while there is a token to spend. There a tap chooses a symbol, and one button removes all
-  // that are chosen.
+  // that are chosen, which closes the panel.
   void ShowFromInventory(bool removeMode);
   platform::Task<> Close();
 
@@ -54,7 +54,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Task<> OnClickedWatchRewardVideo();
   void OnClickedSymbols(const SymbolStack& stack);
   void Choose(const SymbolStack& stack);
-  void OnClickedRemove();
+  platform::Task<> OnClickedRemove();
   platform::Task<> ShowItem(EntityUIOptionModel tile);
 
   platform::Weak<UiFader> _popup;

@@ -67,26 +67,21 @@ std::int32_t TokensOf(const GamePlayer& player) {
   return player.Get<GameDataController>().Inventory().Value().RemoveTokens;
 }
 
-TEST(Inventory, AllThatAreChosenGoAtOnceAndTheLastTokenEndsRemoveMode) {
-  GamePlayer player{SatchelSave(3)};
+TEST(Inventory, AllThatAreChosenGoAtOnceAndThePanelWithThem) {
+  GamePlayer player{SatchelSave(2)};
   SatchelOf(player);
   player.Tap("switchToRemove");
   player.Wait(0.5f);
   EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Fog")));
   EXPECT_FALSE(player.CanTap("removeChosen"));
-  TapTile(player, "Heron");
-  player.Tap("removeChosen");
-  player.Until([&] { return TokensOf(player) == 2; }, "the heron has gone");
-  EXPECT_TRUE(player.CanTap("switchToInventory"));
-
   TapTile(player, "Pebble ×2");
   TapTile(player, "Pebble ×2");
   player.Tap("removeChosen");
-  player.Until([&] { return TokensOf(player) == 0; }, "both pebbles have gone");
-  EXPECT_FALSE(player.CanTap("switchToInventory"));
+  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
+  EXPECT_FALSE(player.CanTap("switchToRemove")) << "no token is left";
 
   player.Restart();
-  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+"));
+  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
 }
 
 TEST(Inventory, AChoiceCanBeChangedAndNeverExceedsTheTokens) {
