@@ -78,7 +78,8 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
     if (IsDestroyed()) break;
     _tutorialGlobalEvents->OnShowCellCoinGainDisplay(group);
     _vibrator->Vibrate(static_cast<int>(index) + 1).Forget();
-    _coinGainClip.Play2D({.Pitch = _pitches[isGreat ? highest - std::min(later, highest) : std::min(index, highest)]});
+    const std::size_t note = highest - std::min(later, highest);  // so that the greatest sounds highest
+    _coinGainClip.Play2D({.Pitch = _pitches[isGreat ? note : std::min(index, note)]});
     float scale = std::lerp(0.85f, 1.25f, std::clamp(static_cast<float>(group.Gains) / greatest, 0.0f, 1.0f));
     if (isStar) scale *= 1 + 0.2f * static_cast<float>(stars - later);
     const float room =

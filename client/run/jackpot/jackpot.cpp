@@ -30,7 +30,8 @@ void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
 void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
                &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay,
-               &JackpotController::_leastRecord, &JackpotController::_recordPercentage, &JackpotController::_podium>();
+               &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
+               &JackpotController::_decisivePercentage, &JackpotController::_podium>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers) const {
@@ -43,9 +44,9 @@ void Podium::Seat(const std::vector<SpinPayer>& payers) const {
   }
 }
 
-void Podium::CountUp(std::int64_t gain) const {
+void Podium::CountUp(std::int64_t coins) const {
   _total->ResetTicker();
-  _total->AddAmount(gain).Forget();
+  _total->AddAmount(coins).Forget();
 }
 
 void Podium::Describe(Description<Podium>& type) {
@@ -80,7 +81,11 @@ std::string JackpotController::CelebrationOf(const SpinNote& spin) const {
 
 bool JackpotController::IsGreatSpin() const {
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  return IsEnabled() && (spin.IsLastOfStage || !CelebrationOf(spin).empty());
+  if (!spin.IsLastOfStage) return !CelebrationOf(spin).empty();
+  // Also one that falls a little short: its gains mustn't tell beforehand.
+  GameDataController& run = GetScope().Get<GameDataController>();
+  const std::int64_t missing = run.StageCost().Data().Value() - run.StageCurrency().Visual().Value();
+  return IsEnabled() && spin.Gain * 100 >= _decisivePercentage * missing;
 }
 
 Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t amount) {
@@ -99,16 +104,24 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
   const bool isStillOpen = spin.IsLastOfStage;  // whether it pays the toll, which is told first
   _podium->Seat(payers);
   if (isStillOpen || celebration.empty()) co_return;
-  Celebrate(celebration);
+  Celebrate(celebration, spin.Gain);
   co_await GameTime::DelayGameTime(_jackpotAnimationDelay);
 }
 
-void JackpotController::TryCelebrateLastSpin() {
-  if (IsEnabled() && GetScope().Get<RunDiary>().LatestSpin().IsLastOfStage) Celebrate("InTime");
+void JackpotController::TryCelebrateToll() {
+  if (!IsEnabled()) return;
+  GameDataController& run = GetScope().Get<GameDataController>();
+  const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
+  const std::int64_t toll = run.StageCost().Data().Value();
+  if (run.StageCurrency().Visual().Value() == toll) {
+    Celebrate("ToTheCoin", toll);
+  } else if (spin.IsLastOfStage) {
+    Celebrate("InTime", spin.Gain);
+  }
 }
 
-void JackpotController::Celebrate(const std::string& trigger) const {
-  _podium->CountUp(GetScope().Get<RunDiary>().LatestSpin().Gain);
+void JackpotController::Celebrate(const std::string& trigger, std::int64_t coins) const {
+  _podium->CountUp(coins);
   _jackpotSlotMachineAnimator->SetTrigger(trigger);
 }
 

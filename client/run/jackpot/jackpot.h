@@ -38,11 +38,11 @@ struct JackpotPrefabInfo {
 
 struct SpinNote;
 
-// What a spin has brought, and whose work it was.
+// What is celebrated, and whose work it was.
 class Podium final : public platform::Component {
  public:
   void Seat(const std::vector<SpinPayer>& payers) const;
-  void CountUp(std::int64_t gain) const;
+  void CountUp(std::int64_t coins) const;
 
   static void Describe(platform::Description<Podium>& type);
 
@@ -60,14 +60,14 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsGreatSpin() const override;
   platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) override;
   platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) override;
-  void TryCelebrateLastSpin() override;
+  void TryCelebrateToll() override;
 
   static void Describe(platform::Description<JackpotController>& type);
 
  private:
   bool IsEnabled() const;
   bool IsRecord(const SpinNote& spin) const;
-  void Celebrate(const std::string& trigger) const;
+  void Celebrate(const std::string& trigger, std::int64_t coins) const;
   // The name of a trigger; empty for an ordinary spin.
   std::string CelebrationOf(const SpinNote& spin) const;
   // The highest that `amount` reaches by the given share.
@@ -78,7 +78,8 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // has a trigger named like each type
   float _jackpotAnimationDelay = 0.5f;
   std::int32_t _leastRecord = 40;
-  std::int32_t _recordPercentage = 133;  // of the best spin before
+  std::int32_t _recordPercentage = 133;   // of the best spin before
+  std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
   platform::Weak<Podium> _podium;
 };
 

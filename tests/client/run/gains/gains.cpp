@@ -169,6 +169,14 @@ TEST(Gains, OfTheBestSpinYetAreCelebratedWithWhoeverHasPaidThem) {
   player.Until(fmt::format("{}", gain));
 }
 
+TEST(Gains, ThatPayTheTollToTheCoinAreCelebrated) {
+  BoardSave save({"Pebble"}, {1, 1});
+  save.Game().StageData.Balance = 19;
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("To the coin!");
+}
+
 TEST(Gains, TellWhoElseHasRaisedThem) {
   BoardSave save({}, {2, 1});
   const engine::InstanceId frog = save.Own("Frog"), reed = save.Own("Reed");

@@ -15,6 +15,7 @@
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/nodes/actions/change_entity.h"
+#include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/entity.h"
@@ -143,6 +144,26 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   player.Tap("skip");
   UntilTheBoard(player);
   EXPECT_EQ(player.Get<SpinContext>().Symbols().Count(), symbols);
+}
+
+// Two pickers under one heading look like one that asks twice.
+TEST(Picker, NamesWhoGivesAnExtraPick) {
+  using enum RarityType;
+  const std::vector<std::pair<std::vector<RarityType>, std::string>> cases{
+      {{Rare, Rare, Rare}, "Bottled Letter"}, {{Epic, Epic}, "The Strolling Players"}, {{Rare}, "An extra pick"}};
+  for (const auto& [rarities, giver] : cases) {
+    GamePlayer player(Save().Then([&rarities](Save& save) {
+      engine::AddEntityPickerAction gift;
+      gift.PickMetadata.emplace().ForceRarities = rarities;
+      gift.TryExecute(save.Context(), engine::SourceType::Unknown);
+      save(save.Api.Spin({1}));
+    }));
+    player.Until(giver);
+    EXPECT_FALSE(player.Sees("Take one"));
+    player.Wait(1);
+    player.Tap("skip");
+    player.Until("Take one");
+  }
 }
 
 TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
@@ -317,7 +338,7 @@ TEST(RelicPicker, AHastyTapWhereSpinWasSpendsNothing) {
 TEST(RelicPicker, OneRerollIsFree) {
   GamePlayer player(Save().WithGems(0).OwningEveryRelic().Then(OfferRelics));
   player.Tap("Free");
-  player.Until("Luck 1");
+  player.Until("Relic tier 1");
   player.Wait(2);
   EXPECT_FALSE(player.CanTap("rerollRelics"));
 }
