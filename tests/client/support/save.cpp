@@ -23,15 +23,18 @@ using namespace engine;
 
 namespace {
 
-// The game's content, but for the adverts.
-const std::string& ContentWithAdvertsInRuns() {
+// The game's content, but for these.
+const std::string& ContentWithOffersInRuns() {
   static const TemporaryHome folder;
   static const bool isWritten = [] {
     std::filesystem::copy(platform::SourcePath("content"), folder.Path, std::filesystem::copy_options::recursive);
     std::string config = platform::ReadFile(folder.Path + "/game_config.json");
-    const std::pair<std::string_view, std::string_view> changes[] = {{"\"_maxRvsPerShop\": 0", "\"_maxRvsPerShop\": 2"},
-                                                                     {"\"MaxRvsInADay\": 0", "\"MaxRvsInADay\": 6"},
-                                                                     {"\"MaxRvsInARun\": 0", "\"MaxRvsInARun\": 2"}};
+    const std::pair<std::string_view, std::string_view> changes[] = {
+        {"\"_maxRvsPerShop\": 0", "\"_maxRvsPerShop\": 2"},
+        {"\"MaxRvsInADay\": 0", "\"MaxRvsInADay\": 6"},
+        {"\"MaxRvsInARun\": 0", "\"MaxRvsInARun\": 2"},
+        {"\"Prices\": [0],\n      \"InfiniteEscalation\": false",
+         "\"Prices\": [10, 20],\n      \"InfiniteEscalation\": true"}};
     for (const auto& [ours, other] : changes) {
       EXPECT_NE(config.find(ours), std::string::npos) << ours;
       for (std::size_t at; (at = config.find(ours)) != std::string::npos;) config.replace(at, ours.size(), other);
@@ -129,9 +132,9 @@ void Save::PutTheQuestsToRest() {
 
 void Save::Write() {
   if (!_hasQuestsUnderWay) PutTheQuestsToRest();
-  if (_hasAdvertsInRuns) {
+  if (_hasOffersInRuns) {
     platform::TheAssets().Add("data/settings.yaml",
-                              "ServiceSettings: {contentFolder: " + ContentWithAdvertsInRuns() + "}");
+                              "ServiceSettings: {contentFolder: " + ContentWithOffersInRuns() + "}");
   }
   PlayerPrefsGameAccess store(Clock, Get<GameMetadataController>(), Debug);
   store.SetPlayerState(Get<IGameDataAccess>().GetPlayerState());

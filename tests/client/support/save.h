@@ -38,9 +38,9 @@ class Save : public engine::LobbyBench {
     return Then([](Save& save) { save._isGreetedByMilestones = true; });
   }
 
-  // Ours offers adverts only at a run's end and ashore, but what it can offer has to work.
-  Save& WithAdvertsInRuns() {
-    return Then([](Save& save) { save._hasAdvertsInRuns = true; });
+  // Our content offers no adverts between a run's spins, and no reroll for gems, but what it can offer has to work.
+  Save& WithOffersInRuns() {
+    return Then([](Save& save) { save._hasOffersInRuns = true; });
   }
 
   template <class Change>
@@ -57,7 +57,7 @@ class Save : public engine::LobbyBench {
 
   bool _hasQuestsUnderWay = false;
   bool _isGreetedByMilestones = false;
-  bool _hasAdvertsInRuns = false;
+  bool _hasOffersInRuns = false;
 };
 
 }  // namespace client
