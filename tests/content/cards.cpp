@@ -312,7 +312,7 @@ const Card Symbols[] = {
        }
      }},
     {"Reed", "Common plants", {1, 2}, Pays(Near, "birds", {1, 2})},
-    {"Rushlight", "Common lights", {2, 4}, Pays(Near, "", {1, 2}), 5},
+    {"Rushlight", "Common lights", {1, 2}, Pays(Near, "", {1, 2}), 5},
     {"Scroll", "Epic writing", {6, 12}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
     {"Sluice", "Rare", {3, 3}, Pays(ToTheRight, "", {2, 4})},
@@ -324,7 +324,7 @@ const Card Symbols[] = {
        if (sums.IsCorner(me)) sums.Multiply(me, lamp == sums.Relics.end() ? 2 : lamp->second("SmugglerMultiplier"));
        for (const int at : sums.Find(me, Near, "treasures")) sums.Pay(at, 3);
      }},
-    {"Snail", "Common animals", {1, 1}, EarnsForEach(Anywhere, "plants", {1, 2})},
+    {"Snail", "Common animals", {1, 1}, EarnsForEach(Near, "plants", {2, 4})},
     {"Stilt House", "Rare", {3, 3}, EarnsForEach(Near, "empty", {1, 2})},
     {"Surveyor",
      "Rare",
@@ -652,7 +652,7 @@ const Story Stories[] = {
     {"Reflection, Ballad", {16}, "Ballad, Reflection"},
     {"Almoner, Pebble, Ballad", {13}, "Almoner, Ballad, Pebble"},
     {"Moneylender", {5}, "Moneylender"},
-    {"Moon, Rushlight", {17}, "Moon, Rushlight"},
+    {"Moon, Rushlight", {16}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {14}, "Ballad"},
     {"Bottled Letter", {3}, "Bottled Letter"},
     {"Drift Bottle", {3}, "Drift Bottle"},
@@ -668,7 +668,7 @@ const Story Stories[] = {
     {"Minnow, Minnow, Minnow", {9}, "Pike"},
     // It helps its neighbour, not whoever comes first.
     {"Inkblot, -, Quicksilver, Minnow", {9}, "Inkblot, Pike"},
-    {"Rushlight, Pebble", {4, 4, 4, 4, 4, 1}, "Pebble"},
+    {"Rushlight, Pebble", {3, 3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {2, 2, 2, 2, 6}, ""},
     {"Mussel", {2, 2, 2, 2, 8}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
@@ -720,7 +720,7 @@ const Story Stories[] = {
     {"Pebble", {1, 1, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {6}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, "Crown", "Mussel Rake", 5},
+    {"-", {0, 0, 0, 0, 0, 0, 0}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},

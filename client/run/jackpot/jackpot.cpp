@@ -44,9 +44,9 @@ void Podium::Seat(const std::vector<SpinPayer>& payers) const {
   }
 }
 
-void Podium::CountUp(std::int64_t gain) const {
+void Podium::CountUp(std::int64_t coins) const {
   _total->ResetTicker();
-  _total->AddAmount(gain).Forget();
+  _total->AddAmount(coins).Forget();
 }
 
 void Podium::Describe(Description<Podium>& type) {
@@ -104,22 +104,24 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
   const bool isStillOpen = spin.IsLastOfStage;  // whether it pays the toll, which is told first
   _podium->Seat(payers);
   if (isStillOpen || celebration.empty()) co_return;
-  Celebrate(celebration);
+  Celebrate(celebration, spin.Gain);
   co_await GameTime::DelayGameTime(_jackpotAnimationDelay);
 }
 
 void JackpotController::TryCelebrateToll() {
   if (!IsEnabled()) return;
   GameDataController& run = GetScope().Get<GameDataController>();
-  if (run.StageCurrency().Visual().Value() == run.StageCost().Data().Value()) {
-    Celebrate("ToTheCoin");
-  } else if (GetScope().Get<RunDiary>().LatestSpin().IsLastOfStage) {
-    Celebrate("InTime");
+  const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
+  const std::int64_t toll = run.StageCost().Data().Value();
+  if (run.StageCurrency().Visual().Value() == toll) {
+    Celebrate("ToTheCoin", toll);
+  } else if (spin.IsLastOfStage) {
+    Celebrate("InTime", spin.Gain);
   }
 }
 
-void JackpotController::Celebrate(const std::string& trigger) const {
-  _podium->CountUp(GetScope().Get<RunDiary>().LatestSpin().Gain);
+void JackpotController::Celebrate(const std::string& trigger, std::int64_t coins) const {
+  _podium->CountUp(coins);
   _jackpotSlotMachineAnimator->SetTrigger(trigger);
 }
 

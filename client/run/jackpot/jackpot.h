@@ -38,11 +38,11 @@ struct JackpotPrefabInfo {
 
 struct SpinNote;
 
-// What a spin has brought, and whose work it was.
+// What is celebrated, and whose work it was.
 class Podium final : public platform::Component {
  public:
   void Seat(const std::vector<SpinPayer>& payers) const;
-  void CountUp(std::int64_t gain) const;
+  void CountUp(std::int64_t coins) const;
 
   static void Describe(platform::Description<Podium>& type);
 
@@ -67,7 +67,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
  private:
   bool IsEnabled() const;
   bool IsRecord(const SpinNote& spin) const;
-  void Celebrate(const std::string& trigger) const;
+  void Celebrate(const std::string& trigger, std::int64_t coins) const;
   // The name of a trigger; empty for an ordinary spin.
   std::string CelebrationOf(const SpinNote& spin) const;
   // The highest that `amount` reaches by the given share.
