@@ -28,7 +28,7 @@ namespace {
 
 constexpr std::string_view Usage = R"(usage: tools/measure_balance [options]
   --quick        a quarter of the runs: a few minutes on eight cores. For what is rare, the figures are rough
-  --only PART    worlds, endless, stakes, relics, worth, symbols, picks, answers or weeks
+  --only PART    worlds, endless, stakes, relics, worth, questions, symbols, picks, answers or weeks
   --content DIR  other content than the game's, to compare with
   --threads N    as many as there are cores unless given
 Fails where an aim is missed that must never be. Runs with the same content come out the same.
@@ -331,6 +331,37 @@ void MeasureWorth(Laboratory& lab, Report& report) {
   }
 }
 
+// A pick is a question as long as its answer isn't written on the cards' frames.
+void MeasureQuestions(Laboratory& lab, Report& report) {
+  report.Title("What a pick of symbols asks, in a stage's first pick, by who thinks ahead");
+  std::map<int, std::vector<PickAppraisal>> picks;
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    const RunSetUp setUp{.Hero = hero, .Habits = {.Kind = Ahead}};
+    const auto runs = lab.Repeat(
+        400, [&](auto& engine, std::uint32_t seed) { return AppraisePicks(engine, setUp, {0, 2, 4, 6, 8}, seed); });
+    for (const auto& [stage, pick] : runs | std::views::join) picks[stage].push_back(pick);
+  }
+  for (const auto& [stage, ofStage] : picks) {
+    double mixed = 0, decidedByRarity = 0, close = 0, idle = 0, brought = 0;
+    for (const auto& [without, offers] : ofStage) {
+      const RarityType rarest = std::ranges::max(offers, {}, &PickAppraisal::Offer::Rarity).Rarity;
+      const auto ofRarest = std::ranges::count(offers, rarest, &PickAppraisal::Offer::Rarity);
+      mixed += std::cmp_less(ofRarest, offers.size());
+      decidedByRarity += std::cmp_less(ofRarest, offers.size()) && offers[0].Rarity == rarest;
+      const double best = offers[0].Gain - without;
+      close += offers[1].Gain - without >= best * 2 / 3;
+      idle += best < 0.02 * without;
+      brought += 100 * best / without;
+    }
+    const auto count = static_cast<double>(ofStage.size());
+    const std::string name = fmt::format("stage {}", stage + 1);
+    report.Share(name + ": the rarest is the best", decidedByRarity, mixed, Aim{35, 70});
+    report.Share(name + ": the second best brings two thirds of that", close, count, Aim{40, 100});
+    report.Share(name + ": nothing brings 2% more coins", idle, count, Aim{0, 20});
+    report.Row(name + ": % more coins that the best brings", brought / count);
+  }
+}
+
 void MeasurePicks(Laboratory& lab, Report& report) {
   report.Title("Players who pay a stage, with its picks of symbols and without, by who takes what looks best");
   const auto play = [&](const Habits& habits) { return lab.Play(1600, {.Habits = habits}); };
@@ -479,9 +510,10 @@ void Measure(const app::Arguments& arguments) {
   Laboratory lab(options);
   Report report;
   const std::pair<std::string_view, void (*)(Laboratory&, Report&)> parts[] = {
-      {"worlds", MeasureWorlds}, {"endless", MeasureEndless}, {"stakes", MeasureStakes},
-      {"relics", MeasureRelics}, {"worth", MeasureWorth},     {"symbols", MeasureSymbols},
-      {"picks", MeasurePicks},   {"answers", MeasureAnswers}, {"weeks", MeasureWeeks}};
+      {"worlds", MeasureWorlds},   {"endless", MeasureEndless}, {"stakes", MeasureStakes},
+      {"relics", MeasureRelics},   {"worth", MeasureWorth},     {"questions", MeasureQuestions},
+      {"symbols", MeasureSymbols}, {"picks", MeasurePicks},     {"answers", MeasureAnswers},
+      {"weeks", MeasureWeeks}};
   bool isKnown = false;
   for (const auto& [name, measure] : parts) {
     if (options.Only && *options.Only != name) continue;

@@ -85,7 +85,7 @@ std::span<const Errand> Errands() {
       {"shopTab", {"Shop", {"Open", "Free"}}, "toChests"},
       {"seasonTab"},
       // Only in the mode that removes symbols do they bear that mark, and only while there are tokens for it.
-      {"satchel", {"Game", {"removeMark", "close"}}, "switchToRemove"},
+      {"satchel", {"Game", {"removeChosen", "removeMark", "close"}}, "switchToRemove"},
       {"heroesTab"}};
   return errands;
 }

@@ -21,7 +21,7 @@
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/currency_uses.h"
 #include "client/state/shop/shop_context.h"
-#include "client/ui/buttons/no_advert_notice.h"
+#include "client/ui/buttons/advert_button.h"
 #include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/controllers/other_forms.h"
 #include "client/ui/dailies/tabs.h"
@@ -86,7 +86,7 @@ using platform::RegisterComponents;
 
 void RegisterToolkit() {
   // buttons/
-  RegisterComponents<NoAdvertNotice, RewardedVideoButtonController, RewardedVideoButtonView>();
+  RegisterComponents<AdvertButton, RewardedVideoButtonController, RewardedVideoButtonView>();
 
   // controllers/
   RegisterComponents<CompositeView>();

@@ -2,13 +2,18 @@
 
 #include "engine/api/queries.h"
 #include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/game_container.h"
+#include "engine/logic/nodes/actions/target_values.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_board_controller.h"
+#include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/logic/systems/unique/symbol_collector.h"
 #include "engine/logic/systems/unique/thief.h"
+#include "engine/model/board/cell.h"
 #include "engine/model/context/game_context.h"
+#include "engine/model/primitives/constant_providers.h"
 #include "engine/model/run/game.h"
 
 namespace engine {
@@ -36,10 +41,36 @@ std::int32_t PaidPerCount(const IGameContext& context, const SymbolEntityMetadat
   return 0;
 }
 
+// Leaves out what depends on the board or on chance.
+void AddWhatIsCertain(const IGameLogicAction& action, CellGains& gains) {
+  if (const auto* const add = dynamic_cast<const AddManaAction*>(&action)) {
+    if (const auto amount = platform::As<const ConstantIntValueProvider>(add->Value)) gains.BaseValue += amount->Value;
+  } else if (const auto* const multiply = dynamic_cast<const IncreaseMultiplierAction*>(&action)) {
+    const auto factor = platform::As<const ConstantFloatValueProvider>(multiply->ToIncrease);
+    if (factor) gains.Multipliers *= factor->Value;
+  } else if (typeid(action) == typeid(BaseSpinActionContainer)) {
+    const auto& all = static_cast<const BaseSpinActionContainer&>(action);
+    if (all.Condition) return;
+    for (const auto& part : all.SubActions) AddWhatIsCertain(*part, gains);
+  }
+}
+
+std::int32_t Boosted(const IGameContext& context, std::int32_t worth, const platform::Guid& boosterId) {
+  const auto components = context.Container().GetInstance<GameMetadataController>().GetBoosterComponents(boosterId);
+  if (!components) return worth;
+  CellGains gains{.BaseValue = worth};
+  for (const auto& component : *components) {
+    const auto act = platform::As<const LifecycleActionComponent>(component);
+    if (act && act->Type == ComponentLifecycleType::Self) AddWhatIsCertain(*act->ToPerform, gains);
+  }
+  return static_cast<std::int32_t>(gains.CalculatedResult());
+}
+
 }  // namespace
 
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
-                             std::optional<std::int32_t> count) {
+                             std::optional<std::int32_t> count, std::optional<platform::Guid> boosterId) {
+  if (boosterId) return Boosted(context, WorthInNextSpin(context, symbol, isUpgraded, count), *boosterId);
   const IValueProvider<std::int32_t>& worth = symbol.GetBaseValue(isUpgraded);
   if (!context.Game()) return worth.Get(ContextOnEntity(context, symbol, count));
 

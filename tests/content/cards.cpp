@@ -200,7 +200,7 @@ Effect Rolls(Numbers highest, Numbers share) {
 const Card Symbols[] = {
     {"Abacus",
      "Epic",
-     {9, 9},
+     {6, 6},
      [](Sums& sums, int me, int level) {
        for (const int at : sums.Find(me, Near, "")) {
          sums.Pay(at, std::clamp(sums[at].Symbol->Count, 1, level == 0 ? 3 : 8));
@@ -209,12 +209,12 @@ const Card Symbols[] = {
     {"Acorn", "Common plants", {1, 2}, {}, 10},
     {"Ballad", "Epic writing", {8, 16}},
     {"Beacon", "Legendary lights", {12, 12}, Multiplies(Near, "", {2, 2.5})},
-    {"Berry", "Common plants", {1, 2}},
+    {"Berry", "Common plants", {2, 4}},
     {"Bookbinder", "Rare", {3, 3}},
     {"Broody Goose", "Rare animals birds", {3, 6}},
     {"Buried Jar", "Rare", {3, 3}, {}, 6},
     {"Cairn", "Common", {1, 2}},
-    {"Candle", "Common lights", {1, 1}, Pays(Near, "writing", {1, 3})},
+    {"Candle", "Common lights", {2, 2}, Pays(Near, "writing", {2, 4})},
     {"Census",
      "Rare writing",
      {3, 3},
@@ -228,13 +228,13 @@ const Card Symbols[] = {
        for (const int candle : sums.Find(me, Anywhere, "Candle")) Pays(Near, "writing", {2, 4})(sums, candle, level);
      }},
     {"Chronicle", "Epic writing", {4, 8}},
-    {"Crayfish", "Common animals", {1, 1}},
+    {"Crayfish", "Common animals", {2, 2}},
     {"Crown",
      "Legendary treasures",
      {20, 40},
      Both(Pays(Anywhere, "Epic", {2, 2}), Pays(Anywhere, "Legendary", {4, 4}))},
-    {"Crust", "Common", {1, 2}},
-    {"Dice Sharp", "Epic", {9, 18}},
+    {"Crust", "Common", {2, 4}},
+    {"Dice Sharp", "Epic", {8, 16}},
     {"Dredger", "Common", {}, IsWorth({0, 0}, {25, 50})},
     {"Echo", "Rare", {3, 6}},
     {"East Wind", "Rare", {3, 6}},
@@ -255,13 +255,13 @@ const Card Symbols[] = {
      }},
     {"Gilder",
      "Epic",
-     {9, 18},
+     {6, 12},
      [](Sums& sums, int me, int) {
        const auto neighbours = sums.Find(me, Near, "");
        const bool canGild = std::ranges::any_of(neighbours, [&](int at) { return !sums[at].Booster; });
        if (sums.IsLowest && !canGild) sums.Pay(me, 6);
      }},
-    {"Glow Worm", "Common animals lights", {}, IsWorth({0, 2}, {3, 5})},
+    {"Glow Worm", "Common animals lights", {}, Both(IsWorth({0, 2}, {3, 5}), EarnsForEach(Anywhere, "lights", {1, 2}))},
     {"Jackdaw", "Rare animals birds", {3, 6}},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.7, 0.4})},
     {"Lamplighter", "Rare", {4, 4}},
@@ -276,19 +276,19 @@ const Card Symbols[] = {
      }},
     {"Lily", "Rare plants", {3, 6}},
     {"Lodestone", "Common treasures", {2, 4}},
-    {"Moth", "Common animals", {1, 2}},
+    {"Moth", "Common animals", {2, 4}},
     {"Mudlark", "Rare", {3, 6}, {}, 10},
     {"Mummer", "Rare", {3, 6}},
-    {"Owl", "Epic animals birds", {11, 11}, Multiplies(Below, "", {2, 2.5})},
+    {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl",
      "Epic treasures",
-     {10, 20},
+     {6, 12},
      [](Sums& sums, int, int) {
-       for (const int treasure : sums.FindAll("treasures")) sums.Pay(treasure, 2);
+       for (const int treasure : sums.FindAll("treasures")) sums.Pay(treasure, 3);
      }},
     {"Peat", "Common", {1, 2}},
     {"Pebble", "Common", {1, 2}},
-    {"Penny", "Common treasures", {1, 2}},
+    {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
      "Rare animals fish",
      {3, 6},
@@ -297,10 +297,10 @@ const Card Symbols[] = {
      }},
     {"Punt",
      "Epic",
-     {11, 11},
+     {6, 6},
      [](Sums& sums, int, int level) {
        for (const int at : sums.FindAll("")) {
-         if (sums.SpotOf(at).y == (sums.IsLowest ? 0 : sums.Size.y - 1)) sums.Multiply(at, level == 0 ? 1.25 : 1.75);
+         if (sums.SpotOf(at).y == (sums.IsLowest ? 0 : sums.Size.y - 1)) sums.Multiply(at, level == 0 ? 1.5 : 2);
        }
      }},
     {"Rain Cloud",
@@ -313,8 +313,8 @@ const Card Symbols[] = {
      }},
     {"Reed", "Common plants", {1, 2}, Pays(Near, "birds", {1, 2})},
     {"Rushlight", "Common lights", {1, 2}, Pays(Near, "", {1, 2}), 5},
-    {"Scroll", "Epic writing", {9, 18}, {}, 6},
-    {"Shield", "Common", {1, 2}, EarnsForEach(Near, "animals", {1, 2})},
+    {"Scroll", "Epic writing", {6, 12}, {}, 5},
+    {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
     {"Sluice", "Rare", {3, 3}, Pays(ToTheRight, "", {2, 4})},
     {"Smuggler",
      "Rare",
@@ -324,6 +324,7 @@ const Card Symbols[] = {
        if (sums.IsCorner(me)) sums.Multiply(me, lamp == sums.Relics.end() ? 2 : lamp->second("SmugglerMultiplier"));
        for (const int at : sums.Find(me, Near, "treasures")) sums.Pay(at, 3);
      }},
+    {"Snail", "Common animals", {1, 1}, EarnsForEach(Near, "plants", {2, 4})},
     {"Stilt House", "Rare", {3, 3}, EarnsForEach(Near, "empty", {1, 2})},
     {"Surveyor",
      "Rare",
@@ -336,7 +337,7 @@ const Card Symbols[] = {
      "Common plants",
      {1, 1},
      [](Sums& sums, int me, int level) {
-       if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 3);
+       if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 6);
      }},
     {"Town Crier", "Rare", {3, 6}, {}, 6},
     {"Watchtower",
@@ -345,7 +346,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (sums.IsCorner(me)) Pays(InRowOrColumn, "", {1, 3})(sums, me, level);
      }},
-    {"Willow", "Epic plants", {9, 18}, Pays(Anywhere, "plants", {1, 1})},
+    {"Willow", "Epic plants", {6, 12}, Pays(Anywhere, "plants", {2, 2})},
     {"Wisp",
      "Rare lights",
      {4, 4},
@@ -625,12 +626,12 @@ struct Story {
 
 // What is new pays at once, and as much as its cell has been multiplied. The toll is 25.
 const Story Stories[] = {
-    {"Duck, Berry", {4, 3}, "Duck"},
-    {"Duck^, Crust", {6, 5}, "Duck"},
+    {"Duck, Berry", {5, 3}, "Duck"},
+    {"Duck^, Crust", {7, 5}, "Duck"},
     {"Otter, Minnow", {6, 5}, "Otter"},
     {"Otter, Pike", {12, 8}, "Otter"},
     {"Otter^, Pike", {17, 13}, "Otter"},
-    {"Crust, Otter", {7, 6}, "Otter"},
+    {"Crust, Otter", {8, 6}, "Otter"},
     {"Heron, Frog", {14, 3}, "Heron"},
     // Nobody takes the Mummer for food, nor for one thing in particular.
     {"Heron, Mummer", {6}, "Heron, Mummer"},
@@ -646,8 +647,8 @@ const Story Stories[] = {
     {"Clay Pig", {1, 1, 1, 1, 21}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 21}, "Penny"},
     // It copies what its neighbour earns after the spin, from either side.
-    {"Forger, Duck, Berry", {17}, "Duck, Forger"},
-    {"Berry, Duck, Forger", {17}, "Duck, Forger"},
+    {"Forger, Duck, Berry", {14}, "Duck, Forger"},
+    {"Berry, Duck, Forger", {14}, "Duck, Forger"},
     {"Reflection, Ballad", {16}, "Ballad, Reflection"},
     {"Almoner, Pebble, Ballad", {13}, "Almoner, Ballad, Pebble"},
     {"Moneylender", {5}, "Moneylender"},
@@ -656,10 +657,10 @@ const Story Stories[] = {
     {"Bottled Letter", {3}, "Bottled Letter"},
     {"Drift Bottle", {3}, "Drift Bottle"},
     {"Changeling, Pike", {10, 8}, "Pike, Pike"},
-    {"Speckled Egg", {2, 1}, "Duck", "", 1, true},
+    {"Speckled Egg", {3, 1}, "Duck", "", 1, true},
     // Its victims earn first.
-    {"Marsh Gas, Duck, Berry", {13}, ""},
-    {"Berry, Duck, Marsh Gas", {13}, ""},
+    {"Marsh Gas, Duck, Berry", {14}, ""},
+    {"Berry, Duck, Marsh Gas", {14}, ""},
     {"Marsh Gas, Reflection, Ballad", {35}, "Ballad"},
     {"Marsh Gas, Marsh Gas, Duck", {21}, ""},
     {"Inkblot, -, Inkblot", {7}, "Verse"},
@@ -667,70 +668,68 @@ const Story Stories[] = {
     {"Minnow, Minnow, Minnow", {9}, "Pike"},
     // It helps its neighbour, not whoever comes first.
     {"Inkblot, -, Quicksilver, Minnow", {9}, "Inkblot, Pike"},
-    {"Snail", {1, 1, 1, 4}, "Snail"},
     {"Rushlight, Pebble", {3, 3, 3, 3, 3, 1}, "Pebble"},
-    {"Puffball", {1, 1, 1, 1, 5}, ""},
-    {"Mussel", {2, 2, 2, 2, 12}, "Pearl"},
+    {"Puffball", {2, 2, 2, 2, 6}, ""},
+    {"Mussel", {2, 2, 2, 2, 8}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
-    {"Inkdrop, Ballad", {9, 9, 9, 9, 9, 9, 9, 18}, "Ballad, Scroll"},
+    {"Inkdrop, Ballad", {10, 10, 10, 10, 10, 10, 10, 16}, "Ballad, Scroll"},
     {"Bittern, -", {4}, "Bittern"},
     {"Bittern", {3}, ""},
     {"Signpost, Lodestone", {7}, "Lodestone, Signpost"},
-    {"Nest, -", {5}, "Duck, Nest", "", 1, true},
-    {"Duck Egg", {2}, "Duck", "", 1, true},
+    {"Nest, -", {6}, "Duck, Nest", "", 1, true},
+    {"Duck Egg", {3}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {7}, "Pen Cutter, Quill"},
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back. It is no multiplication that a Swan would
     // hear.
     {"Pebble, Old Whiskers, Ballad", {0, 0}, "Ballad, Old Whiskers, Pebble"},
     {"Swan, Old Whiskers, Ballad", {23, 23}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
-    {"Pebble, Robber Baron, Candle", {2}, "Candle, Pebble, Robber Baron"},
-    {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 60}, "Ballad, Customs Officer, Pearl"},
-    {"Sloe Gin, Pebble", {3}, "Pebble"},
+    {"Pebble, Robber Baron, Candle", {3}, "Candle, Pebble, Robber Baron"},
+    {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 56}, "Ballad, Customs Officer, Pearl"},
+    {"Sloe Gin, Ballad", {12}, "Ballad"},
     {"Bitter Draught", {5}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
-    {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 20, 18}, "Willow"},
-    {"Duck Egg^, Berry", {8, 5}, "Duck", "", 1, true},
-    {"Mussel^", {4, 4, 4, 4, 24}, "Pearl"},
+    {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
+    {"Duck Egg^, Berry", {11, 5}, "Duck", "", 1, true},
+    {"Mussel^", {4, 4, 4, 4, 16}, "Pearl"},
     {"Almoner^, Pebble, Ballad", {14}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {5}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {41}, "Ballad, Bookbinder"},
     {"Bookbinder, Verse, Verse", {29}, "Ballad, Bookbinder"},
     {"Clay Pig^", {1, 1, 1, 1, 41}, "Penny"},
-    {"Crayfish, Duck, Berry", {8}, "Crayfish, Duck"},
-    {"Crayfish^, Duck, Berry", {11}, "Crayfish, Duck"},
+    {"Crayfish, Duck, Berry", {11}, "Crayfish, Duck"},
+    {"Crayfish^, Duck, Berry", {15}, "Crayfish, Duck"},
     {"Forger, Ballad^", {38}, "Ballad, Forger"},
-    {"Forger^, Ballad^", {42}, "Ballad, Forger"},
+    {"Forger^, Ballad^", {38}, "Ballad, Forger"},
     {"Heron^, Frog", {24}, "Heron"},
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {7}, "Magpie, Tally Stick"},
     {"Marsh Gas^, Pebble", {9}, ""},
     {"Moneylender^", {10}, "Moneylender"},
     {"Otter^, Minnow", {8}, "Otter"},
-    {"Puffball^", {2, 2, 2, 2, 6}, ""},
+    {"Puffball^", {4, 4, 4, 4, 8}, ""},
     {"Quill^, Tally Stick", {7}, "Quill, Tally Stick"},
     {"Reflection^, Ballad", {20}, "Ballad, Reflection"},
     {"Signpost^, Lodestone", {9}, "Lodestone, Signpost"},
-    {"Sloe Gin^, Pebble", {5}, "Pebble"},
-    {"Snail^", {1, 1, 1, 9}, "Snail"},
+    {"Sloe Gin^, Ballad", {16}, "Ballad"},
     {"Tax Clerk^, Quill, Tally Stick", {11}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {8}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
-    {"Duck, Berry", {7, 6}, "Duck, Duck", "Feed Bag", 2},
+    {"Duck, Berry", {8, 6}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {8, 11}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {9, 13}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {22}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
     {"-", {1, 1}, "", "Eel Pie"},
     {"-", {0, 0, 2}, "", "Old Boots", 2},
-    {"Berry, Acorn", {6, 4}, "", "Wicker Basket"},
+    {"Berry, Acorn", {7, 4}, "", "Wicker Basket"},
     {"Pebble, Marsh Gas, Pebble, Pebble", {16, 7}, "Pebble", "Compost Heap", 5},
     {"Pebble", {1, 1, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {9}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, "Crown", "Mussel Rake", 5},
+    {"-", {6}, "Scroll", "Inkwell", 1, true},
+    {"-", {0, 0, 0, 0, 0, 0, 0}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
-    {"Duck, Berry", {4, 3}, "Duck", "", 1, false, 3},
+    {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
     {"Pebble, Marsh Gas, Pebble, Pebble", {16, 7}, "Pebble", "Compost Heap", 5, false, 3},
 };
@@ -773,11 +772,11 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
   for (const std::int32_t stake : {1, 2, 3}) {
     SCOPED_TRACE(stake);
     CardBench bench({1, 1});
-    bench.Fate.Drawn = 0.25f;
+    bench.Fate.Drawn = 0.4f;
     bench.Stake = stake;
     bench.Put({0, 0}, {.Symbol = &Gilder});
     bench.Carry("Inkwell", 0);
-    EXPECT_EQ(bench.Spin(), 9);
+    EXPECT_EQ(bench.Spin(), 6);
 
     bench.Clear();
     bench.Put({0, 0}, {.Symbol = &LastFerry});

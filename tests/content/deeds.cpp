@@ -10,6 +10,7 @@
 #include "engine/config/run/loot_goblin_config.h"
 #include "engine/contracts/entity_picks.h"
 #include "engine/dto/responses/run_responses.h"
+#include "engine/foundations/signals.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/model/board/cell_history.h"
 #include "engine/model/run/entity_pick.h"
@@ -355,6 +356,22 @@ TEST_F(CardsOfWorth, TellWhatTheNextSpinPays) {
       Expect(Ok, Api.Spin({1}));
       ExpectWorthOfNext(symbol->Name, isUpgraded);
     }
+  }
+}
+
+TEST_F(CardsOfWorth, CountWhatABoosterAddsForCertain) {
+  Game().BoardSize = {1, 1};
+  for (const auto& booster : OwnContent().EntityBoosters) {
+    SCOPED_TRACE(booster->Id.ToString());
+    Game().Inventory.Symbols().clear();
+    const auto symbol = Owned(Own("Reed"));
+    symbol->References.Boost(booster->Id, Context(), Get<GameSignalController>());
+    const auto type =
+        platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(symbol->TypeId()));
+    // Luck may bring more, at times.
+    std::int64_t least = Spin();
+    for (int spins = 0; spins < 20; ++spins) least = std::min(least, Spin());
+    EXPECT_EQ(WorthInNextSpin(Context(), *type, false, symbol->Counter(), booster->Id), least);
   }
 }
 

@@ -66,6 +66,12 @@ class Newcomer : ApiBench {
     return story + "won";
   }
 
+  bool BeginsWithAPickAfter(std::uint32_t runs) {
+    Player().Progress.StatisticsTracker.GamesPlayed = runs;
+    (*this)(Api.SetActiveGameToHeroGame({HeroType::StartingHero}));
+    return static_cast<bool>(Awaited<EntityPickInputState>());
+  }
+
   std::string Relic() {
     return Get<GameMetadataController>().GetRelicById(Game().Inventory.Relics().front()->TypeId())->Name;
   }
@@ -101,6 +107,10 @@ TEST(TutorialWorld, TheSecondRunIsWonOnItsLastSpinWhateverIsPicked) {
     }
   }
   EXPECT_EQ(relics.size(), 5u) << "each of the parcel's has its turn";
+}
+
+TEST(TutorialWorld, OnlyTheRunAfterItBeginsWithItsEpicSymbols) {
+  for (const std::uint32_t runs : {2, 3}) EXPECT_EQ(Newcomer(1).BeginsWithAPickAfter(runs), runs == 2);
 }
 
 }  // namespace

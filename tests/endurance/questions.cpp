@@ -35,9 +35,9 @@ void RemoveSymbols(GamePlayer& player) {
   for (int removals = 0; removals < 3 && player.CanTap("removeMark"); ++removals) {
     player.Tap("removeMark");
     player.Wait(0.5f);
-    if (player.CanTap("confirm")) player.Tap("confirm");
-    player.Wait(0.5f);
   }
+  if (player.CanTap("removeChosen")) player.Tap("removeChosen");
+  player.Wait(0.5f);
 }
 
 void SwitchRelics(GamePlayer& player) {

@@ -4,6 +4,8 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "engine/contracts/rewards.h"
 #include "engine/model/entity/instance_id.h"
@@ -40,14 +42,23 @@ class IMidRunShopGainDisplayController {
   virtual platform::Task<> AddMidRunShopCurrency(std::int32_t amount, platform::Vector2 from) = 0;
 };
 
+// What all items of one picture have paid in a spin.
+struct SpinPayer {
+  std::string Picture;
+  std::int64_t Coins = 0;
+};
+
 class IJackpotController {
  public:
   virtual ~IJackpotController() = default;
+  // The last spin will be celebrated, or decides its stage: its gains may take their time.
+  virtual bool IsGreatSpin() const = 0;
   // For each gain that is shown, and then once for all of the spin's.
   virtual platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) = 0;
-  virtual platform::Task<> TryPlayJackpotEffectOnMachineScreen() = 0;
-  // When the toll is paid. That of a stage's last spin is celebrated only then, since until then it is the question.
-  virtual void TryCelebrateLastSpin() = 0;
+  // Those who have paid most come first.
+  virtual platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) = 0;
+  // When the toll is paid: to the coin, or by the last spin, which isn't celebrated before.
+  virtual void TryCelebrateToll() = 0;
 };
 
 // What a tap on the board opens.

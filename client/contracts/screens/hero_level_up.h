@@ -11,6 +11,8 @@
 
 namespace client {
 
+class HeroAsset;
+
 // Any number of level-ups as one.
 struct HeroLevelUpProgressModel {
   // Absent for none.
@@ -21,10 +23,10 @@ struct HeroLevelUpProgressModel {
   std::int32_t PreviousLevelIndex = 0;
   std::int32_t CurrentLevelIndex = 0;
   UnlockEntitiesAndFeaturesSequenceModel UnlockedSequenceModel;
-  std::vector<ClientRewardData> Rewards;             // with what has been doubled already
-  std::vector<Doubling> Doublings;                   // of each level-up; none if the player has had one
-  bool HasNewHeroUnlocked = false;                   // for the caller to announce
-  std::vector<ClientRewardData> DoubledBefore = {};  // which the player has had once, by the doubling
+  std::vector<ClientRewardData> Rewards;                   // with what has been doubled already
+  std::vector<Doubling> Doublings;                         // of each level-up; none if the player has had one
+  platform::Ptr<const HeroAsset> HasNewHeroUnlocked = {};  // for the caller to present after the run
+  std::vector<ClientRewardData> DoubledBefore = {};        // which the player has had once, by the doubling
 };
 
 // Whether the player has watched an advert to double the currencies. The screen goes also when it fails. If the game is

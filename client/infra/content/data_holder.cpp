@@ -23,10 +23,11 @@
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
-#include "engine/model/entity/entity_group.h"
+#include "engine/logic/nodes/values/groups.h"
 #include "engine/model/run/modifiers.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
+#include "platform/core/visit_records.h"
 #include "platform/drawing/pictures.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/yaml_reader.h"
@@ -91,6 +92,7 @@ class AssetJoiner {
         if constexpr (std::is_same_v<Asset, EquipmentAsset>) ResolveSynergies(*asset, *entry);
       }
     }
+    if constexpr (std::is_same_v<Asset, SymbolAsset>) FindConcerns(*asset);
     return asset;
   }
 
@@ -106,6 +108,23 @@ class AssetJoiner {
     }
   }
 
+  // All whom the symbol's components name.
+  void FindConcerns(SymbolAsset& symbol) {
+    const auto addMembers = [&](const engine::EntityGroup& group) {
+      for (const platform::Guid& member : group.GetAllEntityIds()) symbol.AddConcern(member);
+    };
+    platform::VisitRecords(symbol.Data(), [&](std::span<const platform::ObjectView> path) {
+      const void* const record = path.back().Address;
+      const std::type_info& type = path.back().Record->CppType();
+      if (type == typeid(engine::EntityGroup)) addMembers(*static_cast<const engine::EntityGroup*>(record));
+      if (type != typeid(engine::ConstantEntityGroupProvider)) return;
+      const auto& provider = *static_cast<const engine::ConstantEntityGroupProvider*>(record);
+      for (const auto& group : _holder.EntityGroupAssets) {
+        if (group->Id() == provider.GroupId) addMembers(group->Data());
+      }
+    });
+  }
+
   VarnholdDataHolder& _holder;
   platform::Problems& _problems;
 };
@@ -119,8 +138,8 @@ void JoinAssets(VarnholdDataHolder& holder, platform::Problems& problems) {
   platform::YamlReader(problems).Read(platform::TheAssets().Document(EntriesFileOf("config")), holder);
 
   AssetJoiner joiner(holder, problems);
-  joiner.JoinAll("symbols", data.Symbols, holder.SymbolAssets);
   joiner.JoinAll("groups", data.EntityGroups, holder.EntityGroupAssets);
+  joiner.JoinAll("symbols", data.Symbols, holder.SymbolAssets);   // which name groups
   joiner.JoinAll("relics", data.Relics, holder.EquipmentAssets);  // which name symbols and groups
   joiner.JoinAll("boosters", data.EntityBoosters, holder.EntityBoosterAssets);
   joiner.JoinAll("booster_packs", data.BoosterPacks, holder.BoosterPackAssets);

@@ -74,14 +74,17 @@ class TimedTemplateAnimation : public TemplateAnimationInstanceBase {
   bool _destroyIgnoreTimescale = false;
 };
 
-// In its time, it travels in an arc from the other item to its own, or the other way.
+// In its time, it travels in an arc from the other item to its own, or the other way; or from its own to the middle of
+// the board.
 class FlyingTemplateAnimation final : public TimedTemplateAnimation {
  public:
   Task<> Play(LeafCast cast) override {
     Node& node = GetNode();
-    node.SetParent(cast.Context->Stage.SlotMachine.SymbolsFxContainer(), Keep::WorldPlacement);
+    Node& board = cast.Context->Stage.SlotMachine.SymbolsFxContainer();
+    node.SetParent(board, Keep::WorldPlacement);
     Vector2 start = cast.To.value_or(cast.From).OriginalPosition, end = node.Position();
     if (_leaves) std::swap(start, end);
+    if (_toMiddle) end = board.WorldRect().Center();
     const auto fly = [&node, start, end, lift = (end - start).Length() * _arc](float way) {
       node.SetPosition(Lerp(start, end, way) + Vector2{0, 4 * lift * way * (1 - way)});
     };
@@ -91,11 +94,14 @@ class FlyingTemplateAnimation final : public TimedTemplateAnimation {
   }
 
   static void Describe(Description<FlyingTemplateAnimation>& type) {
-    type.Base<TimedTemplateAnimation>().Members<&FlyingTemplateAnimation::_leaves, &FlyingTemplateAnimation::_arc>();
+    type.Base<TimedTemplateAnimation>()
+        .Members<&FlyingTemplateAnimation::_leaves, &FlyingTemplateAnimation::_toMiddle,
+                 &FlyingTemplateAnimation::_arc>();
   }
 
  private:
   bool _leaves = false;
+  bool _toMiddle = false;
   float _arc = 0.25f;  // its height, as a share of the way
 };
 

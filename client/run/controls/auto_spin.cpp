@@ -8,10 +8,13 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/controls/auto_skip.h"
+#include "client/run/controls/multiple_spins.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/passing_scene.h"
+#include "client/ui/text/terms/term.h"
+#include "client/ui/toasts/toast_provider.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/extensions/text_extensions.h"
 #include "engine/config/game_config.h"
@@ -30,6 +33,14 @@
 namespace client {
 
 using namespace platform;
+
+namespace {
+
+constexpr Term YourTurn{"Windows/Auto Spin Your Turn"};
+constexpr Term TollOutOfReach{"Windows/Auto Spin Out Of Reach"};
+constexpr Term LastSpin{"Windows/Auto Spin Last Spin"};
+
+}  // namespace
 
 void AutoSpinConfiguration::Describe(Description<AutoSpinConfiguration>& type) {
   type.Member<&AutoSpinConfiguration::StageCostPercentage>("_stageCostPercentage")
@@ -56,13 +67,16 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
                &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
 }
 
-void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-                                SignalBus& signalBus, GameSettingsController& settings,
+void AutoSpinController::Inject(GameDataController& gameData, const MultipleSpinsContext& multipleSpins,
+                                IMainGameStateController& mainGameStateController, SignalBus& signalBus,
+                                GameSettingsController& settings, ToastProvider& toasts,
                                 engine::IAnalyticsEventProvider& analytics) {
   _gameData = gameData;
+  _multipleSpins = multipleSpins;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
   _settings = settings;
+  _toasts = toasts;
   _analytics = analytics;
 }
 
@@ -87,6 +101,7 @@ void AutoSpinController::Start() {
       .Subscribe([this](const InputState& state) {
         const bool goesOn = state && (Is<engine::PreSpinInputState>(*state) || IsSkippableSymbolPick(*state));
         if (!goesOn) _isInAutoSpin.Set(false);
+        if (_isInAutoSpin.Value()) StopIfTheTollIsInDanger();
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
@@ -126,6 +141,26 @@ void AutoSpinController::FollowBalance(std::int64_t balance) {
   if (gain > 0) ShowAutoSpinGain(gain);
 }
 
+TollDanger AutoSpinController::DangerToTheToll() const {
+  const std::int64_t balance = _gameData->StageCurrency().Data().Value();
+  const std::int64_t missing = _gameData->StageCost().Data().Value() - balance;
+  const std::int64_t spinsLeft = _gameData->RemainingSpins().Value();
+  const std::int64_t spinsDone = _gameData->SpinsAmountDoneInThisStage().Value();
+  if (missing <= 0) return TollDanger::None;
+  if (spinsLeft <= _multipleSpins->CurrentSpinAmountNumber().Value()) return TollDanger::LastSpin;
+  // At the pace of this stage.
+  return balance * spinsLeft < missing * spinsDone ? TollDanger::OutOfReach : TollDanger::None;
+}
+
+void AutoSpinController::StopIfTheTollIsInDanger() {
+  const TollDanger danger = DangerToTheToll();
+  if (danger <= std::exchange(_knownDanger, danger)) return;
+  _isInAutoSpin.Set(false);
+  const Term& reason = danger == TollDanger::LastSpin ? LastSpin : TollOutOfReach;
+  const std::int64_t missing = _gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value();
+  _toasts->RequestToShowToast(ToastModel::CreateNotice(YourTurn(), reason(FormatNumber(missing, "N0")), "coin"));
+}
+
 void AutoSpinController::FollowMode(bool isOn) {
   _eventSystemLock = isOn ? GameEventSystemSingleton::instance()->LockGameEventSystem() : Hold();
   _gain = _gainCount = 0;
@@ -137,6 +172,7 @@ void AutoSpinController::FollowMode(bool isOn) {
 Task<> AutoSpinController::Begin() {
   if (!_isLearnt.Value() && !co_await _confirmWindow->Show()) co_return;
   _isLearnt.Set(true);
+  _knownDanger = DangerToTheToll();
   _isInAutoSpin.Set(true);
   SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});
 }

@@ -1,5 +1,6 @@
 #include "client/run/gains/coin_gain_display.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "client/run/gains/gain_summary_display.h"
@@ -12,6 +13,7 @@
 #include "platform/text/format.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
+#include "platform/ui/layout.h"
 
 namespace client {
 
@@ -29,17 +31,28 @@ Task<> CoinGainDisplay::Display(Vector2 position, std::int64_t amount, const Sho
   _timesAddedMultiplierWhileDisplaying = 0;
   ShowCoins();
   _ghost->GetNode().SetActive(false);
-  GetNode().SetPosition(position);
+  Place(position, showing);
   if (!(showing.DisplayTime > 0)) return Task<>::CompletedTask();
   return Collect(showing.DisplayTime, showing.CollectTime, showing.IsInAutoSpin);
+}
+
+// Beside the edge of the screen it moves inwards.
+void CoinGainDisplay::Place(Vector2 position, const Showing& showing) const {
+  const float width = MeasureContent(*_body, 0).Preferred;
+  const float scale = std::min(showing.Scale, showing.Room / width);
+  const Rect screen = GetNode().Parent()->WorldRect();
+  const float margin = std::min(width * scale, screen.Size().X) / 2;
+  GetNode().SetLocalScale({scale, scale, 1});
+  GetNode().SetPosition({std::clamp(position.X, screen.Min().X + margin, screen.Max().X - margin), position.Y});
 }
 
 void CoinGainDisplay::ShowGhost(const std::string& picture, float cellSize) const {
   constexpr float ShareOfCell = 0.75f;
   Node& node = _ghost->GetNode();
+  const float cell = cellSize / GetNode().LocalScale().X;
   node.SetActive(true);
-  node.SetSize({cellSize * ShareOfCell, cellSize * ShareOfCell});
-  node.SetAnchoredPosition({0, -cellSize / 2});
+  node.SetSize({cell * ShareOfCell, cell * ShareOfCell});
+  node.SetAnchoredPosition({0, -cell / 2});
   _ghost->SetPicture(picture);
 }
 
@@ -82,7 +95,7 @@ void CoinGainDisplay::ShowCoins() const {
 }
 
 void CoinGainDisplay::Describe(Description<CoinGainDisplay>& type) {
-  type.Members<&CoinGainDisplay::_text, &CoinGainDisplay::_ghost, &CoinGainDisplay::_animator,
+  type.Members<&CoinGainDisplay::_body, &CoinGainDisplay::_text, &CoinGainDisplay::_ghost, &CoinGainDisplay::_animator,
                &CoinGainDisplay::_waitTimeBeforeShowValueChangeValue>();
 }
 

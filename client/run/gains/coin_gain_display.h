@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 #include <string>
 
 #include "platform/scene/component.h"
@@ -26,6 +27,8 @@ class CoinGainDisplay final : public platform::Component {
     float DisplayTime = 0;
     float CollectTime = 0;
     bool IsInAutoSpin = false;  // it is counted without flying
+    float Scale = 1;
+    float Room = std::numeric_limits<float>::infinity();  // a wider one is made smaller
     std::string Format = "{0}";
   };
 
@@ -44,7 +47,9 @@ class CoinGainDisplay final : public platform::Component {
   platform::Task<> Collect(float displayTime, float collectTime, bool isInAutoSpin);
   std::int64_t Coins() const;
   void ShowCoins() const;
+  void Place(platform::Vector2 position, const Showing& showing) const;
 
+  platform::Weak<platform::Node> _body;
   platform::Weak<platform::Label> _text;
   platform::Weak<platform::Image> _ghost;
   platform::Weak<platform::Animator> _animator;

@@ -1,21 +1,26 @@
 #include "client/run/gains/gains_display_controller.h"
 
 #include <algorithm>
+#include <cmath>
+#include <functional>
 #include <ranges>
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/animation/icon_focus.h"
 #include "client/run/board/reel_items.h"
 #include "client/run/board/slot_machine.h"
 #include "client/run/gains/gains_item_display.h"
 #include "client/run/items/slot_item.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_events.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/time/game_time.h"
 #include "engine/model/board/cell_dto.h"
 #include "engine/model/board/cell_history.h"
 #include "platform/async/task_extensions.h"
+#include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
 #include "platform/services/haptics.h"
 
@@ -54,29 +59,66 @@ void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, const GainsItem
 
 Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups,
                                                  TotalGainsOptions options) {
-  constexpr float SecondsOfAll = 0.45f;  // however many different sums there are
-  const float wait = std::min(_delayBetweenCoinGainDisplay, SecondsOfAll / static_cast<float>(gainGroups.size()));
+  constexpr float SecondsOfAll = 0.3f;  // however many different sums there are
+  constexpr float SecondsToTheGreatest = 0.15f;
+  constexpr std::size_t MostStars = 3;
   _popups->MakeWayForTotals();
+  if (gainGroups.empty()) co_return;
+  const bool isGreat = _jackpotController && _jackpotController->IsGreatSpin();
+  const std::size_t stars = isGreat ? MostStars : 0, highest = _pitches.size() - 1;
+  const float wait = std::min(_delayBetweenCoinGainDisplay, SecondsOfAll / static_cast<float>(gainGroups.size()));
+  const auto greatest = static_cast<float>(gainGroups.back().Gains);
+  if (!isGreat) ShowHelp(gainGroups.back());
   std::vector<Task<>> displays;
-  for (std::size_t index = 0; index < gainGroups.size() && !IsDestroyed(); ++index) {
+  for (std::size_t index = 0; index < gainGroups.size(); ++index) {
     const GainsDisplayModelGroup& group = gainGroups[index];
+    const std::size_t later = gainGroups.size() - 1 - index;
+    const bool isStar = later < stars;
+    if (isStar) co_await PutInFront(group, /*isGreatest=*/later == 0);
+    if (IsDestroyed()) break;
     _tutorialGlobalEvents->OnShowCellCoinGainDisplay(group);
     _vibrator->Vibrate(static_cast<int>(index) + 1).Forget();
-    _coinGainClip.Play2D({.Pitch = _pitches.at(std::min(index, _pitches.size() - 1))});
-    for (const GainsDisplayModel& model : group.DisplayModels) displays.push_back(DisplayGain(model, options));
-    co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(wait));
+    const std::size_t note = highest - std::min(later, highest);  // so that the greatest sounds highest
+    _coinGainClip.Play2D({.Pitch = _pitches[isGreat ? note : std::min(index, note)]});
+    float scale = std::lerp(0.85f, 1.25f, std::clamp(static_cast<float>(group.Gains) / greatest, 0.0f, 1.0f));
+    if (isStar) scale *= 1 + 0.2f * static_cast<float>(stars - later);
+    const float room =
+        group.DisplayModels.size() > 1 ? _slotMachine->GetSlotCellYSize() : 2 * _slotMachine->GetSlotCellYSize();
+    for (const GainsDisplayModel& model : group.DisplayModels)
+      displays.push_back(DisplayGain(model, options, scale, room));
+    const float pause = isStar ? _starTime : later == 1 ? SecondsToTheGreatest : wait;
+    co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(pause));
   }
-  // Only now is the greatest of them known.
-  if (_jackpotController && !IsDestroyed()) co_await _jackpotController->TryPlayJackpotEffectOnMachineScreen();
   co_await WhenAll(std::move(displays));
+  if (isGreat && !IsDestroyed()) SetIconFocus(false, _slotMachine->LastResult(), {}).Forget();
 }
 
-Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options) const {
+Task<> GainsDisplayController::Celebrate(const std::vector<GainsDisplayModelGroup>& gainGroups) const {
+  if (!_jackpotController) return Task<>::CompletedTask();
+  std::vector<SpinPayer> payers;
+  for (const GainsDisplayModelGroup& group : gainGroups) {
+    for (const GainsDisplayModel& model : group.DisplayModels) {
+      const std::string picture = PictureOf(model);
+      auto payer = std::ranges::find(payers, picture, &SpinPayer::Picture);
+      if (payer == payers.end()) payer = payers.insert(payer, {picture});
+      payer->Coins += model.Gains;
+    }
+  }
+  std::ranges::sort(payers, std::greater(), &SpinPayer::Coins);
+  return _jackpotController->TryPlayJackpotEffectOnMachineScreen(std::move(payers));
+}
+
+Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options,
+                                           float scale, float room) const {
   const Vector2 position = model.GetGainDisplayPosition(*_slotMachine);
   CoinGainDisplay& display = _pool->Spawn(GetNode());
-  const Task<> shown =
-      display.Display(position, model.Gains,
-                      {options.AutoCollect ? _displayTime : 0, _collectTime, options.IsInAutoSpin, options.Format});
+  const Task<> shown = display.Display(position, model.Gains,
+                                       {.DisplayTime = options.AutoCollect ? _displayTime : 0,
+                                        .CollectTime = _collectTime,
+                                        .IsInAutoSpin = options.IsInAutoSpin,
+                                        .Scale = scale,
+                                        .Room = room,
+                                        .Format = options.Format});
   if (model.SymbolPosition) ShowPayer(*model.SymbolPosition, display);
   if (_jackpotController)
     _jackpotController->TryShowJackpotEffect(position, static_cast<std::int32_t>(model.Gains)).Forget();
@@ -86,22 +128,81 @@ Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const
 
 // One that was merged or eaten has still paid, and is seen once more.
 void GainsDisplayController::ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const {
-  if (const Ptr<SlotItem> payer = _slotMachine->GetSlotItemByIndexPosition(cell).Item())
-    return payer->PlayPayAnimation();
-  const auto history = _spinContext->GetHistory(cell);
-  if (!history || !history->Cell->History) return;
-  for (const engine::HistoryRowDTO& row : history->Cell->History->History() | std::views::reverse) {
-    if (row.Type != engine::CellHistoryRow::RowType::BaseWorth) continue;
-    const auto gone = _spinContext->GetSymbol(row.Actor, /*withDestroyed=*/true);
-    if (gone) display.ShowGhost(gone->Asset.Sprite(), _slotMachine->GetSlotCellYSize());
-    return;
+  if (const Ptr<SlotItem> payer = _slotMachine->GetSlotItemByIndexPosition(cell).Item()) {
+    payer->PlayPayAnimation();
+  } else if (const Ref<const SymbolInstance> gone = GonePayer(cell)) {
+    display.ShowGhost(gone->Asset.Sprite(), _slotMachine->GetSlotCellYSize());
   }
+}
+
+Ref<const SymbolInstance> GainsDisplayController::GonePayer(engine::SimpleVector2Int cell) const {
+  const auto history = _spinContext->GetHistory(cell);
+  if (!history || !history->Cell->History) return nullptr;
+  for (const engine::HistoryRowDTO& row : history->Cell->History->History() | std::views::reverse) {
+    if (row.Type == engine::CellHistoryRow::RowType::BaseWorth)
+      return _spinContext->GetSymbol(row.Actor, /*withDestroyed=*/true);
+  }
+  return nullptr;
+}
+
+std::string GainsDisplayController::PictureOf(const GainsDisplayModel& payer) const {
+  Ref<const BaseEntityInstance> entity;
+  if (!payer.SymbolPosition) {
+    entity = _spinContext->GetEquipment(payer.InstanceId.value());
+  } else if (const Ptr<SlotItem> item = _slotMachine->GetSlotItemByIndexPosition(*payer.SymbolPosition).Item()) {
+    entity = item->BaseEntityInstance();
+  } else {
+    entity = GonePayer(*payer.SymbolPosition);
+  }
+  return entity ? entity->BaseAsset.Sprite() : "coin";
+}
+
+Task<> GainsDisplayController::PutInFront(const GainsDisplayModelGroup& group, bool isGreatest) const {
+  if (isGreatest) {
+    _breathSound.Play2D();
+    co_await GameTime::DelayGameTime(_breathTime);
+  }
+  if (IsDestroyed()) co_return;
+  SetIconFocus(true, _slotMachine->LastResult(), ShowHelp(group)).Forget();
+  co_await GameTime::DelayGameTime(_sparkTime);
+}
+
+std::vector<Weak<BaseItem>> GainsDisplayController::ShowHelp(const GainsDisplayModelGroup& group) const {
+  std::vector<Weak<BaseItem>> involved;
+  for (const GainsDisplayModel& model : group.DisplayModels) {
+    if (!model.SymbolPosition) continue;
+    const Vector2 target = _slotMachine->GetSlotIndexPosition(*model.SymbolPosition);
+    involved.emplace_back(_slotMachine->GetSlotItemByIndexPosition(*model.SymbolPosition).Item());
+    const auto history = _spinContext->GetHistory(*model.SymbolPosition);
+    if (!history) continue;
+    for (const engine::InstanceId helper : HelpersOf(*history->Cell)) {
+      const std::optional<engine::SimpleVector2Int> cell = _spinContext->GetSymbolPosition(helper);
+      if (cell == model.SymbolPosition || (!cell && !_spinContext->GetEquipment(helper))) continue;
+      SendSpark(cell ? _slotMachine->GetSlotIndexPosition(*cell) : _slotMachine->GetRelicPosition(helper), target)
+          .Forget();
+      const Ptr<SlotItem> item = cell ? _slotMachine->GetSlotItemByIndexPosition(*cell).Item() : nullptr;
+      if (!item) continue;
+      item->PlayPayAnimation();
+      involved.emplace_back(item);
+    }
+  }
+  return involved;
+}
+
+Task<> GainsDisplayController::SendSpark(Vector2 from, Vector2 to) const {
+  constexpr float SecondsOfTrail = 0.3f;
+  const Weak<Node> spark = _spark.Instantiate(GetNode());
+  spark->SetPosition(from);
+  co_await GameTime::UseGameTimeScale(TweenPosition(*spark, to, _sparkTime)).SetEase(Ease::InOutSine);
+  co_await DelaySeconds(SecondsOfTrail);
+  if (spark) spark->Destroy();
 }
 
 void GainsDisplayController::Describe(Description<GainsDisplayController>& type) {
   using Self = GainsDisplayController;
   type.Members<&Self::_vibrator, &Self::_coinGainClip, &Self::_pitches, &Self::_displayTime, &Self::_collectTime,
-               &Self::_delayBetweenCoinGainDisplay>();
+               &Self::_delayBetweenCoinGainDisplay, &Self::_spark, &Self::_sparkTime, &Self::_starTime,
+               &Self::_breathTime, &Self::_breathSound>();
 }
 
 }  // namespace client

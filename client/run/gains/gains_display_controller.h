@@ -1,4 +1,5 @@
-// Shows what a spin has paid, group after group, each a note higher and with a stronger pulse than the last.
+// Shows what a spin has paid, group after group, each a note higher and with a stronger pulse than the last. The
+// greatest gains of a great spin have the board to themselves, one by one, and sparks tell who has raised them.
 #pragma once
 
 #include <functional>
@@ -8,6 +9,7 @@
 #include "client/run/gains/coin_gain_display.h"
 #include "client/run/gains/gains_display_model.h"
 #include "client/utils/audio/audio_clip_fx_pack.h"
+#include "platform/scene/template.h"
 
 namespace platform {
 class IHaptics;
@@ -15,10 +17,12 @@ class IHaptics;
 
 namespace client {
 
+class BaseItem;
 class GainsItemDisplayController;
 class GameSettingsController;
 class IJackpotController;
 class SpinContext;
+class SymbolInstance;
 class TutorialGlobalEvents;
 
 class GainDisplayVibrator final : public platform::Component {
@@ -59,12 +63,23 @@ class GainsDisplayController final : public platform::Component {
 
   // Ends when all coins have been counted; or, if they are to be collected by hand, when the last group shows.
   platform::Task<> DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups, TotalGainsOptions options = {});
+  // Once all of them have been counted.
+  platform::Task<> Celebrate(const std::vector<GainsDisplayModelGroup>& gainGroups) const;
 
   static void Describe(platform::Description<GainsDisplayController>& type);
 
  private:
-  platform::Task<> DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options) const;
+  platform::Task<> DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options, float scale,
+                               float room) const;
   void ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const;
+  // Absent for a cell that still has its symbol.
+  platform::Ref<const SymbolInstance> GonePayer(engine::SimpleVector2Int cell) const;
+  std::string PictureOf(const GainsDisplayModel& payer) const;
+  // All others fade, until the sparks arrive.
+  platform::Task<> PutInFront(const GainsDisplayModelGroup& group, bool isGreatest) const;
+  // Sparks fly from whoever has raised these gains. Returns the symbols that have a part in them.
+  std::vector<platform::Weak<BaseItem>> ShowHelp(const GainsDisplayModelGroup& group) const;
+  platform::Task<> SendSpark(platform::Vector2 from, platform::Vector2 to) const;
 
   platform::Weak<GainDisplayVibrator> _vibrator;
   AudioClipFxPack _coinGainClip;
@@ -72,6 +87,11 @@ class GainsDisplayController final : public platform::Component {
   float _displayTime = 1;
   float _collectTime = 0.5f;
   float _delayBetweenCoinGainDisplay = 0.5f;
+  platform::Template<> _spark;
+  float _sparkTime = 0.3f;
+  float _starTime = 0.2f;    // that a great spin's greatest gains have to themselves
+  float _breathTime = 0.2f;  // before the last of them
+  AudioClipFxPack _breathSound;
 
   platform::Ptr<platform::Pool<CoinGainDisplay>> _pool;
   platform::Ptr<const GainsItemDisplayController> _popups;

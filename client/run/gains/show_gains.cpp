@@ -172,7 +172,8 @@ Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> r
     if (!_summary.IsDestroyed()) _summary.GetNode().SetActive(false);
   });
   co_await _summary.ResetAndShow();
-  co_await _gainsDisplayController.DisplayTotalGains(GainsDisplayModelGroup::Create(result->SlotSpinResultGains));
+  const std::vector<GainsDisplayModelGroup> gains = GainsDisplayModelGroup::Create(result->SlotSpinResultGains);
+  co_await _gainsDisplayController.DisplayTotalGains(gains);
   ThrowIfRunClosed();
 
   const std::int64_t collected = _summary.TotalCellCoinAdded();
@@ -181,6 +182,8 @@ Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> r
   co_await _summary.ShowEvolve(total - collected);
   ThrowIfRunClosed();
   const Task<> hiding = _summary.Hide();
+  co_await _gainsDisplayController.Celebrate(gains);
+  ThrowIfRunClosed();
   co_await CountUpBalance(total);
   co_await hiding;
   co_await GameTime::DelayGameTime(preGainDelay);

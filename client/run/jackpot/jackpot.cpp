@@ -6,10 +6,14 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
+#include "client/ui/numbers/numeric_text_ticker.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/time/game_time.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/format.h"
+#include "platform/ui/image.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -26,7 +30,27 @@ void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
 void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
                &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay,
-               &JackpotController::_leastRecord, &JackpotController::_recordPercentage>();
+               &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
+               &JackpotController::_decisivePercentage, &JackpotController::_podium>();
+}
+
+void Podium::Seat(const std::vector<SpinPayer>& payers) const {
+  for (std::size_t place = 0; place < _pictures.size(); ++place) {
+    const bool isTaken = place < payers.size() && payers[place].Coins > 0;
+    _pictures[place]->GetNode().Parent()->SetActive(isTaken);
+    if (!isTaken) continue;
+    _pictures[place]->SetPicture(payers[place].Picture);
+    _sums[place]->SetText("+" + FormatNumber(payers[place].Coins, "N0"));
+  }
+}
+
+void Podium::CountUp(std::int64_t coins) const {
+  _total->ResetTicker();
+  _total->AddAmount(coins).Forget();
+}
+
+void Podium::Describe(Description<Podium>& type) {
+  type.Members<&Podium::_total, &Podium::_pictures, &Podium::_sums>();
 }
 
 bool JackpotController::IsEnabled() const {
@@ -48,8 +72,23 @@ Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
   return nullptr;
 }
 
+std::string JackpotController::CelebrationOf(const SpinNote& spin) const {
+  const Ptr<const JackpotPrefabInfo> grade = GradeOf(spin.Gain, &JackpotPrefabInfo::SpinPercentage);
+  const bool isMegaWin = grade && grade->JackpotType == JackpotType::MegaWin;
+  if (IsEnabled() && IsRecord(spin) && !isMegaWin) return "Record";
+  return grade ? platform::ToString(grade->JackpotType) : "";
+}
+
+bool JackpotController::IsGreatSpin() const {
+  const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
+  if (!spin.IsLastOfStage) return !CelebrationOf(spin).empty();
+  // Also one that falls a little short: its gains mustn't tell beforehand.
+  GameDataController& run = GetScope().Get<GameDataController>();
+  const std::int64_t missing = run.StageCost().Data().Value() - run.StageCurrency().Visual().Value();
+  return IsEnabled() && spin.Gain * 100 >= _decisivePercentage * missing;
+}
+
 Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t amount) {
-  _spinGain += amount;
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(amount, &JackpotPrefabInfo::StageTargetPrecentage);
   if (!grade) co_return;
 
@@ -59,19 +98,31 @@ Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t am
   if (burst) burst->Destroy();
 }
 
-Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen() {
-  const Ptr<const JackpotPrefabInfo> grade = GradeOf(std::exchange(_spinGain, 0), &JackpotPrefabInfo::SpinPercentage);
+Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) {
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  const bool isRecord = IsEnabled() && IsRecord(spin) && !(grade && grade->JackpotType == JackpotType::MegaWin);
+  const std::string celebration = CelebrationOf(spin);
   const bool isStillOpen = spin.IsLastOfStage;  // whether it pays the toll, which is told first
-  if (isStillOpen || (!grade && !isRecord)) co_return;
-  _jackpotSlotMachineAnimator->SetTrigger(isRecord ? "Record" : platform::ToString(grade->JackpotType));
+  _podium->Seat(payers);
+  if (isStillOpen || celebration.empty()) co_return;
+  Celebrate(celebration, spin.Gain);
   co_await GameTime::DelayGameTime(_jackpotAnimationDelay);
 }
 
-void JackpotController::TryCelebrateLastSpin() {
-  if (IsEnabled() && GetScope().Get<RunDiary>().LatestSpin().IsLastOfStage)
-    _jackpotSlotMachineAnimator->SetTrigger("InTime");
+void JackpotController::TryCelebrateToll() {
+  if (!IsEnabled()) return;
+  GameDataController& run = GetScope().Get<GameDataController>();
+  const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
+  const std::int64_t toll = run.StageCost().Data().Value();
+  if (run.StageCurrency().Visual().Value() == toll) {
+    Celebrate("ToTheCoin", toll);
+  } else if (spin.IsLastOfStage) {
+    Celebrate("InTime", spin.Gain);
+  }
+}
+
+void JackpotController::Celebrate(const std::string& trigger, std::int64_t coins) const {
+  _podium->CountUp(coins);
+  _jackpotSlotMachineAnimator->SetTrigger(trigger);
 }
 
 }  // namespace client

@@ -13,9 +13,13 @@
 
 namespace platform {
 class Animator;
-}
+class Image;
+class Label;
+}  // namespace platform
 
 namespace client {
+
+class NumericTextTicker;
 
 enum class JackpotType : std::int32_t { Jackpot = 1, BigWin, MegaWin };
 constexpr auto ValuesOf(JackpotType) {
@@ -34,20 +38,38 @@ struct JackpotPrefabInfo {
 
 struct SpinNote;
 
+// What is celebrated, and whose work it was.
+class Podium final : public platform::Component {
+ public:
+  void Seat(const std::vector<SpinPayer>& payers) const;
+  void CountUp(std::int64_t coins) const;
+
+  static void Describe(platform::Description<Podium>& type);
+
+ private:
+  platform::Weak<NumericTextTicker> _total;
+  std::vector<platform::Weak<platform::Image>> _pictures;
+  std::vector<platform::Weak<platform::Label>> _sums;
+};
+
 // Binds itself in the run's scope.
 class JackpotController final : public platform::Installer, public IJackpotController {
  public:
   void InstallBindings(platform::Scope& scope) override { scope.RegisterInstance<IJackpotController>(*this); }
 
+  bool IsGreatSpin() const override;
   platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) override;
-  platform::Task<> TryPlayJackpotEffectOnMachineScreen() override;
-  void TryCelebrateLastSpin() override;
+  platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) override;
+  void TryCelebrateToll() override;
 
   static void Describe(platform::Description<JackpotController>& type);
 
  private:
   bool IsEnabled() const;
   bool IsRecord(const SpinNote& spin) const;
+  void Celebrate(const std::string& trigger, std::int64_t coins) const;
+  // The name of a trigger; empty for an ordinary spin.
+  std::string CelebrationOf(const SpinNote& spin) const;
   // The highest that `amount` reaches by the given share.
   platform::Ptr<const JackpotPrefabInfo> GradeOf(std::int64_t amount, std::int32_t JackpotPrefabInfo::* share) const;
 
@@ -56,9 +78,9 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // has a trigger named like each type
   float _jackpotAnimationDelay = 0.5f;
   std::int32_t _leastRecord = 40;
-  std::int32_t _recordPercentage = 133;  // of the best spin before
-
-  std::int64_t _spinGain = 0;
+  std::int32_t _recordPercentage = 133;   // of the best spin before
+  std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
+  platform::Weak<Podium> _podium;
 };
 
 }  // namespace client

@@ -8,7 +8,7 @@
 
 namespace client {
 
-void RegisterJackpot() { platform::RegisterComponents<JackpotController>(); }
+void RegisterJackpot() { platform::RegisterComponents<JackpotController, Podium>(); }
 
 void InstallBoardRewards(platform::Scope& run) { run.Register<IBoardRewardFlights, BoardRewardFlights>(); }
 

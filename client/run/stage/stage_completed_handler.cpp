@@ -40,7 +40,7 @@ constexpr float TransitionFromMapSeconds = 1;
 }
 
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
-  if (_jackpot) _jackpot->TryCelebrateLastSpin();
+  if (_jackpot) _jackpot->TryCelebrateToll();
   return UnlessClosed(WhenAny({_animationPlayer.PlayTargetReachedAnimation(), WaitForAnyInput()}));
 }
 

@@ -69,7 +69,7 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
 
 void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
   constexpr float HeightOfReward = 208;
-  constexpr float HeightOfProgress = 270;
+  constexpr float HeightOfProgress = 320;
   const Vector2 room = _summaryElementsContainer->Parent()->Size();
   const float foot = opening.ChestData->Data().XpForOpening > 0 ? HeightOfProgress : 0;
   const float height = room.Y - foot;
@@ -98,7 +98,7 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   const auto [slot, hero] = opening->NextRelicSlot;
   const auto experience = opening->ChestData->Data().XpForOpening;
   if (experience == 0) {
-    // The first gift of all, whose receiver hasn't heard of slots nor of levels.
+    // A gift, which comes before anybody has heard of slots and levels.
     opening->ChestExperience.Dispose();
     co_return co_await Pause(1);  // or a hasty tap would collect it unread
   }

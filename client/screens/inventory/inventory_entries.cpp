@@ -6,6 +6,8 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/dto/game_dto.h"
@@ -16,11 +18,14 @@ namespace client {
 
 namespace {
 
-struct SymbolStack {
+constexpr Term NameAndDescription{"Items/What It Does"};
+constexpr Term NameOfUpgraded{"Information/Upgraded Name"};
+
+struct Likeness {
   platform::Ref<const SymbolInstance> First;
   std::int32_t BaseWorth;
   std::size_t Appearance;
-  std::int32_t Count = 0;
+  std::vector<engine::InstanceId> Symbols = {};
 
   bool Takes(const SymbolInstance& symbol) const {
     return &symbol.Asset == &First->Asset && symbol.Counter == First->Counter && symbol.BoosterId == First->BoosterId &&
@@ -38,11 +43,10 @@ EntityUIOptionModel InventoryTile(OptionalEntityInstance entity, std::int32_t co
 
 }  // namespace
 
-std::vector<EntityUIOptionModel> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
-                                                 const VarnholdResourceProvider& resourceProvider,
-                                                 const engine::GameContextProvider& gameContextProvider,
-                                                 bool onlyRemovable) {
-  std::vector<SymbolStack> stacks;
+std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
+                                         const VarnholdResourceProvider& resourceProvider,
+                                         const engine::GameContextProvider& gameContextProvider, bool onlyRemovable) {
+  std::vector<Likeness> alike;
   for (const auto& entity : inventory.Symbols) {
     if (!entity) continue;
     const platform::Ref<const SymbolInstance> symbol = spinContext.GetSymbol(entity->InstanceId);
@@ -52,24 +56,27 @@ std::vector<EntityUIOptionModel> GetSymbolStacks(const engine::InventoryDTO& inv
       continue;
     }
     if (onlyRemovable && symbol->Asset.Data().RemovalType != engine::SymbolRemovalType::Default) continue;
-    auto stack = std::ranges::find_if(stacks, [&](const SymbolStack& other) { return other.Takes(*symbol); });
-    if (stack == stacks.end()) {
-      const auto worth = WorthBeforeSpin(gameContextProvider, symbol->Asset, symbol->IsUpgraded, symbol->Counter);
-      stack = stacks.insert(stack, {symbol, worth.value_or(0), stacks.size()});
+    auto same = std::ranges::find_if(alike, [&](const Likeness& other) { return other.Takes(*symbol); });
+    if (same == alike.end()) {
+      const auto worth =
+          WorthBeforeSpin(gameContextProvider, symbol->Asset, symbol->IsUpgraded, symbol->Counter, symbol->BoosterId);
+      same = alike.insert(same, {symbol, worth.value_or(0), alike.size()});
     }
-    ++stack->Count;
+    same->Symbols.push_back(symbol->InstanceId);
   }
-  std::ranges::sort(stacks, {}, &SymbolStack::Rank);
+  std::ranges::sort(alike, {}, &Likeness::Rank);
 
-  std::vector<EntityUIOptionModel> tiles;
+  std::vector<SymbolStack> stacks;
   if (const auto empty = std::ranges::count_if(inventory.Symbols, [](const auto& entity) { return !entity; })) {
-    tiles.push_back(
-        InventoryTile(OptionalEntityInstance(resourceProvider.EmptySymbol()), static_cast<std::int32_t>(empty)));
-    tiles.back().AdditionalParams.HideBaseValueText = true;
+    stacks.push_back(
+        {InventoryTile(OptionalEntityInstance(resourceProvider.EmptySymbol()), static_cast<std::int32_t>(empty)), {}});
+    stacks.back().Tile.AdditionalParams.HideBaseValueText = true;
   }
-  for (const SymbolStack& stack : stacks)
-    tiles.push_back(InventoryTile(OptionalEntityInstance(stack.First), stack.Count));
-  return tiles;
+  for (Likeness& kind : alike) {
+    const auto count = static_cast<std::int32_t>(kind.Symbols.size());
+    stacks.push_back({InventoryTile(OptionalEntityInstance(kind.First), count), std::move(kind.Symbols)});
+  }
+  return stacks;
 }
 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory,
@@ -81,6 +88,12 @@ std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inv
     }
   }
   return tiles;
+}
+
+std::string NameWithDescription(const EntityUIOptionModel& tile, bool isUpgraded, DescriptionParser& parser) {
+  const std::string name = tile.Asset().Name();
+  return NameAndDescription(isUpgraded ? NameOfUpgraded(name) : name,
+                            parser.GetItemDescription(tile.Asset().Id(), isUpgraded, false));
 }
 
 }  // namespace client

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/ui/tiles/tile_model.h"
+#include "engine/model/entity/instance_id.h"
 
 namespace engine {
 struct InventoryDTO;
@@ -11,15 +12,23 @@ struct InventoryDTO;
 
 namespace client {
 
+class DescriptionParser;
 class SpinContext;
 
-// A tile for each stack of symbols that are alike in kind, counter, booster and upgrade, with the first as its
-// instance. The commonest and cheapest come first, and before them one tile for all empty slots.
-std::vector<EntityUIOptionModel> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
-                                                 const VarnholdResourceProvider& resourceProvider,
-                                                 const engine::GameContextProvider& gameContextProvider,
-                                                 bool onlyRemovable);
+// Symbols that are alike in kind, counter, booster and upgrade. The tile shows the first of them.
+struct SymbolStack {
+  EntityUIOptionModel Tile;
+  std::vector<engine::InstanceId> Symbols;
+};
+
+// The commonest and cheapest come first, and before them a stack without symbols for all empty slots.
+std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
+                                         const VarnholdResourceProvider& resourceProvider,
+                                         const engine::GameContextProvider& gameContextProvider, bool onlyRemovable);
 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory, const SpinContext& spinContext);
+
+// "Heron: …", for a place that has no room for its card.
+std::string NameWithDescription(const EntityUIOptionModel& tile, bool isUpgraded, DescriptionParser& parser);
 
 }  // namespace client

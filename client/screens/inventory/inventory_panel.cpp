@@ -2,12 +2,13 @@
 
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/inventory.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/slot_machine.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/screens/inventory/inventory_entries.h"
 #include "client/screens/inventory/remove_tokens.h"
+#include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/symbol_count_warning.h"
 #include "client/ui/text/text.h"
@@ -15,14 +16,23 @@
 #include "client/ui/tiles/library_button.h"
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/pause.h"
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/run/input_states.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
 using platform::Operation;
 using platform::Task;
+
+namespace {
+
+constexpr float SecondsToSeeThemGone = 0.4f;
+
+}  // namespace
 
 void ShowInventoryPanel() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/false); }
 
@@ -31,7 +41,7 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
                                    SpinContext& spinContext, RemoveTokenController& removeTokens,
                                    IMainGameStateController& gameState, SlotMachine& slotMachine,
                                    ShowEntityInformationModelFactory& informationFactory,
-                                   ScenesController& scenesController) {
+                                   ScenesController& scenesController, DescriptionParser& parser) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _gameData = gameData;
@@ -41,16 +51,18 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
   _slotMachine = slotMachine;
   _informationFactory = informationFactory;
   _scenesController = scenesController;
+  _parser = parser;
 }
 
 void InventoryUIController::InternalInit() {
-  _symbols->Clicked.Add([this](std::size_t i) { OnClickedItem(_symbolTiles.at(i)).Forget(); }).AddTo(UntilDestroyed());
-  _relics->Clicked.Add([this](std::size_t i) { OnClickedItem(_relicTiles.at(i)).Forget(); }).AddTo(UntilDestroyed());
+  _symbols->Clicked.Add([this](std::size_t i) { OnClickedSymbols(_symbolStacks.at(i)); }).AddTo(UntilDestroyed());
+  _relics->Clicked.Add([this](std::size_t i) { ShowItem(_relicTiles.at(i)).Forget(); }).AddTo(UntilDestroyed());
 }
 
 void InventoryUIController::ShowFromInventory(bool removeMode) {
   _whileShown.DisposeItemsAndClear();
   _isRemoveMode = removeMode;
+  _chosen.clear();
   _popup->Display().Forget();
   _library->SetHero(_gameData->CurrentHero()).Forget();
   _removeTokens->Tokens().Subscribe([this](const RemoveTokens&) { Sync(); }).AddTo(_whileShown);
@@ -70,11 +82,13 @@ bool InventoryUIController::CanRemove() const {
 
 void InventoryUIController::SetRemoveMode(bool isRemoveMode) {
   _isRemoveMode = isRemoveMode;
+  _chosen.clear();
   Sync();
 }
 
 void InventoryUIController::Sync() {
   _isRemoveMode = _isRemoveMode && CanRemove();
+  std::erase_if(_chosen, [this](engine::InstanceId id) { return !_isRemoveMode || !_spinContext->GetSymbol(id); });
   for (const auto& node : _inRegularMode) node->SetActive(!_isRemoveMode);
   for (const auto& node : _inRemoveMode) node->SetActive(_isRemoveMode);
   SyncTiles();
@@ -84,14 +98,19 @@ void InventoryUIController::Sync() {
 
 void InventoryUIController::SyncTiles() {
   const engine::InventoryDTO& inventory = _gameData->Inventory().Value();
-  _symbolTiles = GetSymbolStacks(inventory, *_spinContext, *_resourceProvider, *_gameContextProvider, _isRemoveMode);
-  for (EntityUIOptionModel& tile : _symbolTiles) {
-    tile.AdditionalParams.IsMarkedForRemoval = _isRemoveMode && tile.HasInstance();
+  _symbolStacks = GetSymbolStacks(inventory, *_spinContext, *_resourceProvider, *_gameContextProvider, _isRemoveMode);
+  std::vector<EntityUIOptionModel> tiles;
+  for (const SymbolStack& stack : _symbolStacks) {
+    tiles.push_back(stack.Tile);
+    if (!_isRemoveMode || stack.Symbols.empty()) continue;
+    const auto isOfStack = [&](engine::InstanceId id) { return std::ranges::count(stack.Symbols, id) > 0; };
+    tiles.back().AdditionalParams.ChosenForRemoval =
+        static_cast<std::int32_t>(std::ranges::count_if(_chosen, isOfStack));
   }
-  _symbols->Show(_symbolTiles);
-  _someStay->SetActive(_isRemoveMode && std::ranges::any_of(_spinContext->Symbols(), [](const auto& entry) {
-                         return entry.second->Asset.Data().RemovalType != engine::SymbolRemovalType::Default;
-                       }));
+  _symbols->Show(tiles);
+  _someStay->SetActive(std::ranges::any_of(_spinContext->Symbols(), [](const auto& entry) {
+    return entry.second->Asset.Data().RemovalType != engine::SymbolRemovalType::Default;
+  }));
 
   _relicTiles = GetActiveRelics(inventory, *_spinContext);
   _relicSection->SetActive(!_isRemoveMode && !_relicTiles.empty());
@@ -104,6 +123,14 @@ void InventoryUIController::SyncButtons() {
   _switchToRemove->GetNode().SetActive(!_isRemoveMode && !tokens.IsAdOffered());
   _switchToRemove->SetInteractable(CanRemove());
   for (const auto& count : _removeTokenCounts) count->SetParams(tokens.Amount);
+
+  _removeChosen->SetInteractable(!_chosen.empty());
+  _chosenCount->SetParams(_chosen.size());
+  _advice->SetActive(_chosen.empty());
+  _latestChoice->GetNode().SetActive(!_chosen.empty());
+  if (_chosen.empty()) return;
+  const EntityUIOptionModel latest{OptionalEntityInstance(_spinContext->GetSymbol(_chosen.back()))};
+  _latestChoice->SetText(NameWithDescription(latest, latest.IsUpgraded(), *_parser));
 }
 
 void InventoryUIController::SyncSymbolCountText() {
@@ -114,8 +141,8 @@ void InventoryUIController::SyncSymbolCountText() {
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
 
   const bool isCrowded = count > model.Places();
-  _removeLeavesRoom->SetActive(_isRemoveMode && !isCrowded);
-  _removeThinsOut->SetActive(_isRemoveMode && isCrowded);
+  _removeLeavesRoom->SetActive(!isCrowded);
+  _removeThinsOut->SetActive(isCrowded);
 }
 
 Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }
@@ -124,24 +151,51 @@ Task<> InventoryUIController::OnClickedWatchRewardVideo() {
   if (co_await _removeTokens->TryGetTokensForAd() && !IsDestroyed()) SetRemoveMode(true);
 }
 
-Task<> InventoryUIController::OnClickedItem(EntityUIOptionModel tile) {
+void InventoryUIController::OnClickedSymbols(const SymbolStack& stack) {
+  if (!_isRemoveMode) return ShowItem(stack.Tile).Forget();
+  if (!stack.Symbols.empty()) Choose(stack);
+}
+
+// Each tap takes one more of the stack, and after the last the stack stays whole. Once there are as many as tokens,
+// another takes the last one's place.
+void InventoryUIController::Choose(const SymbolStack& stack) {
+  const auto isChosen = [this](engine::InstanceId id) { return std::ranges::count(_chosen, id) > 0; };
+  const auto next = std::ranges::find_if_not(stack.Symbols, isChosen);
+  const bool isFull = std::ssize(_chosen) >= _removeTokens->Tokens().Value().Amount;
+  const bool isPutBack = (isFull || next == stack.Symbols.end()) && std::ranges::any_of(stack.Symbols, isChosen);
+  if (isPutBack) {
+    std::erase_if(_chosen, [&](engine::InstanceId id) { return std::ranges::count(stack.Symbols, id) > 0; });
+  } else {
+    if (isFull) _chosen.pop_back();
+    _chosen.push_back(*next);
+  }
+  Sync();
+}
+
+Task<> InventoryUIController::OnClickedRemove() {
+  {
+    const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+    co_await _removeTokens->TryRemoveSymbols(_chosen);
+    co_await Pause(SecondsToSeeThemGone);
+  }
+  co_await Close();
+}
+
+Task<> InventoryUIController::ShowItem(EntityUIOptionModel tile) {
   const auto symbol = platform::As<const SymbolInstance>(tile.Entity->EntityInstance());
   if (!symbol) {
-    if (!_isRemoveMode) co_await ShowEntityInfoPopup(*_scenesController, _informationFactory->Create(tile));
+    co_await ShowEntityInfoPopup(*_scenesController, _informationFactory->Create(tile));
     co_return;
   }
   const engine::InstanceId id = symbol->InstanceId;
   ShowEntityInformationModel information =
-      _isRemoveMode ? _informationFactory->Create(tile)
-                    : co_await _informationFactory->Create(*_spinContext, id, /*withDestroyed=*/false,
-                                                           /*showAsUnlockedAlways=*/true);
+      co_await _informationFactory->Create(*_spinContext, id, /*withDestroyed=*/false, /*showAsUnlockedAlways=*/true);
   // It can be removed right there. Nothing brings it back, so that takes a tap of its own.
   const bool canGo = CanRemove() && symbol->Asset.Data().RemovalType == engine::SymbolRemovalType::Default;
-  if (_isRemoveMode || (canGo && !information.IsGoblin))
-    information.SelectionScreenContextType = ShowConfirmationType::Remove;
+  if (canGo && !information.IsGoblin) information.SelectionScreenContextType = ShowConfirmationType::Remove;
   const auto answer = co_await ShowEntityInfoPopup(*_scenesController, std::move(information));
   if (answer == ShowEntityInformationCloseActionType::Confirm && !IsDestroyed())
-    co_await _removeTokens->TryRemoveSymbol(id);
+    co_await _removeTokens->TryRemoveSymbols({id});
 }
 
 void InventoryUIController::Describe(platform::Description<InventoryUIController>& type) {
@@ -149,12 +203,14 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_removeLeavesRoom, &Panel::_removeThinsOut, &Panel::_someStay, &Panel::_library,
-               &Panel::_symbolCount, &Panel::_symbolCountWarning>()
+               &Panel::_advice, &Panel::_removeLeavesRoom, &Panel::_removeThinsOut, &Panel::_someStay, &Panel::_library,
+               &Panel::_symbolCount, &Panel::_symbolCountWarning, &Panel::_latestChoice, &Panel::_removeChosen,
+               &Panel::_chosenCount>()
       .Tagged(Operation::Of<&Panel::Close>())
       .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>())
       .Tagged(Operation::Of<&Panel::OnClickedSwitchToRemove>())
       .Tagged(Operation::Of<&Panel::ReturnToInventory>())
+      .Tagged(Operation::Of<&Panel::OnClickedRemove>())
       .Tagged(Operation::Of<&Panel::OnClickedWatchRewardVideo>());
 }
 

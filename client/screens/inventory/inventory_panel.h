@@ -2,12 +2,13 @@
 // of the run's scene, and lies over the pickers and the shop.
 #pragma once
 
-#include "client/ui/tiles/tile_model.h"
+#include "client/screens/inventory/inventory_entries.h"
 #include "client/utils/scene/singleton.h"
 
 namespace platform {
 class Button;
-}
+class Label;
+}  // namespace platform
 
 namespace client {
 
@@ -29,9 +30,11 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
               GameDataController& gameData, SpinContext& spinContext, RemoveTokenController& removeTokens,
               IMainGameStateController& gameState, SlotMachine& slotMachine,
-              ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController);
+              ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
+              DescriptionParser& parser);
 
-  // Remove mode lasts only while there is a token to spend.
+  // Remove mode lasts only while there is a token to spend. There a tap chooses a symbol, and one button removes all
+  // that are chosen, which closes the panel.
   void ShowFromInventory(bool removeMode);
   platform::Task<> Close();
 
@@ -49,7 +52,10 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   void ReturnToInventory() { SetRemoveMode(false); }
   platform::Task<> OnSymbolCountWarningButtonClicked();
   platform::Task<> OnClickedWatchRewardVideo();
-  platform::Task<> OnClickedItem(EntityUIOptionModel tile);
+  void OnClickedSymbols(const SymbolStack& stack);
+  void Choose(const SymbolStack& stack);
+  platform::Task<> OnClickedRemove();
+  platform::Task<> ShowItem(EntityUIOptionModel tile);
 
   platform::Weak<UiFader> _popup;
   platform::Weak<EntityTileList> _symbols;
@@ -60,10 +66,13 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Weak<platform::Button> _switchToRemove;
   platform::Weak<platform::Node> _watchRewardVideo;
   std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
-  // What removing comes to.
+  platform::Weak<platform::Node> _advice;  // what removing comes to
   platform::Weak<platform::Node> _removeLeavesRoom;
   platform::Weak<platform::Node> _removeThinsOut;
-  platform::Weak<platform::Node> _someStay;  // says so in the mode that removes symbols
+  platform::Weak<platform::Node> _someStay;
+  platform::Weak<platform::Label> _latestChoice;
+  platform::Weak<platform::Button> _removeChosen;
+  platform::Weak<VxTextTemplate> _chosenCount;
   platform::Weak<LibraryButtonController> _library;
   platform::Weak<VxTextTemplate> _symbolCount;
   platform::Weak<SymbolCountWarningController> _symbolCountWarning;
@@ -77,9 +86,11 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Ptr<SlotMachine> _slotMachine;
   platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
   platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<DescriptionParser> _parser;
 
   bool _isRemoveMode = false;
-  std::vector<EntityUIOptionModel> _symbolTiles;
+  std::vector<engine::InstanceId> _chosen;  // to be removed
+  std::vector<SymbolStack> _symbolStacks;
   std::vector<EntityUIOptionModel> _relicTiles;
   platform::DisposalList _whileShown;
 };

@@ -15,6 +15,7 @@
 #include "client/state/adverts/ads_manager.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/enumerations/run_types.h"
+#include "platform/core/log.h"
 
 namespace client {
 
@@ -41,20 +42,26 @@ void RemoveTokenController::Sync() {
                .HasAd = _isAdReady && game.InGameRvData.IsRemoveTokensRvAvailable});
 }
 
-platform::Task<> RemoveTokenController::TryRemoveSymbol(engine::InstanceId instanceId) {
-  const platform::Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(instanceId);
-  if (!symbol || _singleExecutionGate.IsAcquired()) co_return;
+platform::Task<> RemoveTokenController::TryRemoveSymbols(std::vector<engine::InstanceId> instanceIds) {
+  if (_singleExecutionGate.IsAcquired()) co_return;
   const platform::Hold gate = co_await _singleExecutionGate.Acquire();
+  for (const engine::InstanceId id : instanceIds) {
+    const platform::Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(id);
+    if (symbol && !co_await Remove(*symbol)) co_return;
+  }
+}
 
-  const auto response = co_await _engineBridge.RemoveSymbol(instanceId);
+platform::Task<bool> RemoveTokenController::Remove(const SymbolInstance& symbol) {
+  const auto response = co_await _engineBridge.RemoveSymbol(symbol.InstanceId);
   if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) {
     platform::Log::Error(
-        fmt::format("Unable to remove symbol {}, {}", symbol->ToString(), platform::ToString(response->Result)));
-    co_return;
+        fmt::format("Unable to remove symbol {}, {}", symbol.ToString(), platform::ToString(response->Result)));
+    co_return false;
   }
   _gameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr).Dispose();
-  SymbolRemoved.SafeInvoke(instanceId, symbol->Asset.Id());
-  SafeSendAnalytics([&] { SendAnalytics(_analyticsEventProvider, RemovedEntityAnalyticsEvent{symbol->Asset.Id()}); });
+  SymbolRemoved.SafeInvoke(symbol.InstanceId, symbol.Asset.Id());
+  SafeSendAnalytics([&] { SendAnalytics(_analyticsEventProvider, RemovedEntityAnalyticsEvent{symbol.Asset.Id()}); });
+  co_return true;
 }
 
 platform::Task<bool> RemoveTokenController::TryGetTokensForAd() {

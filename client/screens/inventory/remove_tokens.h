@@ -1,6 +1,8 @@
 // Spends the run's remove tokens, and gets more of them for an advert. A service of the run.
 #pragma once
 
+#include <vector>
+
 #include "client/utils/data/single_execution_gate.h"
 #include "engine/model/entity/instance_id.h"
 #include "platform/async/lifetime.h"
@@ -20,6 +22,7 @@ class AdsManager;
 class GameDataController;
 class GameEngineBridge;
 class SpinContext;
+class SymbolInstance;
 class VarnholdResourceProvider;
 
 // There are more symbols than the board has room for: with one less, the others come more often.
@@ -50,8 +53,8 @@ class RemoveTokenController final : public platform::Scoped,
 
   const platform::ReadOnlyReactiveProperty<RemoveTokens>& Tokens() const { return _tokens; }
 
-  // Both are dropped while another is under way.
-  platform::Task<> TryRemoveSymbol(engine::InstanceId instanceId);
+  // Both are dropped while another is under way. A symbol that has left the run meanwhile is passed over.
+  platform::Task<> TryRemoveSymbols(std::vector<engine::InstanceId> instanceIds);
   platform::Task<bool> TryGetTokensForAd();
 
   // With its asset's id, when the mirrors have followed.
@@ -59,6 +62,7 @@ class RemoveTokenController final : public platform::Scoped,
 
  private:
   void Sync();
+  platform::Task<bool> Remove(const SymbolInstance& symbol);
 
   GameEngineBridge& _engineBridge;
   SpinContext& _spinContext;

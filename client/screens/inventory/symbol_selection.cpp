@@ -5,6 +5,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/screens/inventory/inventory_entries.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/booster_tile.h"
@@ -34,8 +35,6 @@ using Selection = SelectWithConfirmationFromInventoryUIController;
 
 namespace {
 
-constexpr Term NameAndDescription{"Items/What It Does"};
-constexpr Term NameOfUpgraded{"Information/Upgraded Name"};
 constexpr float SecondsOfJoy = 0.8f;
 
 engine::InstanceId IdOf(const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->InstanceId; }
@@ -138,9 +137,7 @@ std::string Selection::Question() const {
 std::string Selection::WhatItDoes(engine::InstanceId id) const {
   const EntityUIOptionModel& tile = *std::ranges::find(_tiles, id, IdOf);
   const bool isUpgraded = tile.IsUpgraded() || _model.ShowConfirmationType == ShowConfirmationType::Upgrade;
-  const std::string name = tile.Asset().Name();
-  return NameAndDescription(isUpgraded ? NameOfUpgraded(name) : name,
-                            _parser->GetItemDescription(tile.Asset().Id(), isUpgraded, false));
+  return NameWithDescription(tile, isUpgraded, *_parser);
 }
 
 void Selection::Choose(std::size_t index) {

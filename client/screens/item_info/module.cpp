@@ -86,7 +86,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
     ShowEntityInformationModel information = co_await model;
     if (!information.IsGoblin && IsInTheWay(id)) information.SelectionScreenContextType = ShowConfirmationType::Remove;
     const auto answer = co_await ShowEntityInfoPopup(_scenes, std::move(information));
-    if (answer == ShowEntityInformationCloseActionType::Confirm) co_await _removeTokens.TryRemoveSymbol(id);
+    if (answer == ShowEntityInformationCloseActionType::Confirm) co_await _removeTokens.TryRemoveSymbols({id});
   }
   platform::Task<> ShowCellHistory(engine::SimpleVector2Int cell) override {
     co_await ShowEntityInfoPopup(_scenes, _factory.Create(_spinContext, cell));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/infra/content/assets/world_assets.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/rewards/unlock_display.h"
 #include "client/state/adverts/ads_manager.h"
@@ -12,6 +13,7 @@
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
@@ -20,6 +22,7 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
+#include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -56,8 +59,7 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
       .UnlockedSequenceModel = UnlockEntitiesAndFeaturesSequenceModel::Create(unlockProgressionRepository, levelUps),
       .Rewards = Aggregate(rewards),
       .Doublings = std::move(doublings),
-      .HasNewHeroUnlocked =
-          static_cast<bool>(unlockProgressionRepository.GetLevelJumpModel(previous, current).HasNewHeroUnlocked),
+      .HasNewHeroUnlocked = unlockProgressionRepository.GetLevelJumpModel(previous, current).HasNewHeroUnlocked,
       .DoubledBefore = std::move(doubledBefore)};
 }
 
@@ -65,6 +67,7 @@ void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
   type.Base<SceneController>()
       .Members<&LevelUpScreen::_fader, &LevelUpScreen::_previousLevelText, &LevelUpScreen::_currentLevelText,
                &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_chestsWait,
+               &LevelUpScreen::_newHero, &LevelUpScreen::_newHeroImage, &LevelUpScreen::_newHeroText,
                &LevelUpScreen::_unlocked, &LevelUpScreen::_buttons, &LevelUpScreen::_tapToContinueButton,
                &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_timeRising,
                &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
@@ -92,10 +95,16 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _rewardsArea->SetActive(!model.Rewards.empty());
   _chestsWait->SetActive(std::ranges::any_of(model.Rewards, [](const auto& reward) { return !!reward.ChestId; }));
   _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
-  // The same tap does for the first of them.
+  _newHero->SetActive(static_cast<bool>(model.HasNewHeroUnlocked));
+  if (const auto hero = model.HasNewHeroUnlocked) {
+    _newHeroImage->SetPicture(hero->Sprite());
+    _newHeroText->SetParams(hero->Name());
+  }
+  // The same tap does for the first of them, unless a hero has its place.
   std::vector<Unlock>& unlocks = model.UnlockedSequenceModel.Unlocks;
-  _unlocked->GetNode().SetActive(!unlocks.empty());
-  if (!unlocks.empty()) {
+  const bool hasRoom = !unlocks.empty() && !model.HasNewHeroUnlocked;
+  _unlocked->GetNode().SetActive(hasRoom);
+  if (hasRoom) {
     co_await _unlocked->Show(unlocks.front());
     unlocks.erase(unlocks.begin());
   }

@@ -9,6 +9,7 @@
 namespace platform {
 class Animator;
 class Button;
+class Image;
 class Label;
 }  // namespace platform
 
@@ -26,6 +27,7 @@ class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
 class UiFader;
 class UnlockDisplay;
+class VxTextTemplate;
 
 class HeroLevelUpSceneController final : public SceneController {
  public:
@@ -52,6 +54,9 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Node> _chestsWait;  // says so
   platform::Weak<RewardRow> _rewards;
+  platform::Weak<platform::Node> _newHero;
+  platform::Weak<platform::Image> _newHeroImage;
+  platform::Weak<VxTextTemplate> _newHeroText;
   platform::Weak<UnlockDisplay> _unlocked;  // the first thing that the level has opened
   platform::Weak<platform::Animator> _buttons;
   platform::Weak<platform::Button> _tapToContinueButton;

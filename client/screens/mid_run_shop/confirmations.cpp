@@ -6,6 +6,7 @@
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/currency.h"
 #include "client/ui/text/terms/run.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/terms/words.h"
 #include "engine/config/entities/booster_pack.h"
 
@@ -13,19 +14,19 @@ namespace client {
 
 namespace {
 
+constexpr Term NewWares{"Market/New Wares"};
+constexpr Term NewWaresExplained{"Market/New Wares Explained"};
+
 std::string WithIcon(std::int32_t amount, VisualResourceType currency) {
   return std::to_string(amount) + GetCurrencyIcon(currency);
 }
 
-std::string GetTextOnButton(const MidRunShopOfferModel& item) {
-  if (item.IsFree()) return ScriptLocalization::Code::Free();
+std::string GetTextOnButton(std::optional<std::int32_t> marks, std::optional<std::int32_t> gems) {
   std::string text;
-  if (item.RemainingMidRunShopCurrency.value_or(0) > 0) {
-    text = WithIcon(*item.RemainingMidRunShopCurrency, VisualResourceType::MidRunShopCurrency);
-  }
-  if (item.MidRunShopGemCost) {
+  if (marks.value_or(0) > 0) text = WithIcon(*marks, VisualResourceType::MidRunShopCurrency);
+  if (gems) {
     if (!text.empty()) text += " <color=white>+</color> ";
-    text += WithIcon(*item.MidRunShopGemCost, VisualResourceType::HardCurrency);
+    text += WithIcon(*gems, VisualResourceType::HardCurrency);
   }
   return text;
 }
@@ -33,7 +34,10 @@ std::string GetTextOnButton(const MidRunShopOfferModel& item) {
 }  // namespace
 
 ShopConfirmPopupModel CreateMidRunShopConfirmation(const MidRunShopOfferModel& item, DescriptionParser& parser) {
-  ShopConfirmPopupModel model{.TextOnButton = GetTextOnButton(item), .GemCost = item.MidRunShopGemCost.value_or(0)};
+  ShopConfirmPopupModel model{
+      .TextOnButton = item.IsFree() ? ScriptLocalization::Code::Free()
+                                    : GetTextOnButton(item.RemainingMidRunShopCurrency, item.MidRunShopGemCost),
+      .GemCost = item.MidRunShopGemCost.value_or(0)};
   const std::optional<std::int32_t> original = item.OriginalMidRunShopCurrencyCost;
   if (original && original != item.RemainingMidRunShopCurrency && !item.IsFree()) {
     model.OriginalPrice = WithIcon(*original, VisualResourceType::MidRunShopCurrency);
@@ -56,6 +60,14 @@ ShopConfirmPopupModel CreateMidRunShopConfirmation(const MidRunShopOfferModel& i
     model.InfoBoxText = ScriptLocalization::Code::Upgrade_Symbol_Description();
   }
   return model;
+}
+
+ShopConfirmPopupModel CreateMidRunShopRerollConfirmation(const MidRunShopModel& shop) {
+  return {.Title = NewWares(),
+          .Sprite = "icons/reroll",
+          .InfoBoxText = NewWaresExplained(),
+          .TextOnButton = GetTextOnButton(shop.RerollCostInMidRunShopCurrency, shop.RerollCostInHardCurrency),
+          .GemCost = shop.RerollCostInHardCurrency.value_or(0)};
 }
 
 }  // namespace client

@@ -110,8 +110,8 @@ void MidRunShopOfferView::SyncPrice() const {
   const std::int32_t original = _offer.OriginalMidRunShopCurrencyCost.value_or(0);
   const MidRunShopPrice price{_offer.DiscountOriginalPrice.value_or(original), _offer.RemainingMidRunShopCurrency,
                               _offer.MidRunShopGemCost};
-  // What is too dear for the player's gems can still be tapped, since more can be had.
-  const bool isTooDear = !price.CanBePaidWith(_gems);
+  // Gems are never spent in passing: what marks don't pay for looks too dear, and a tap on it asks first.
+  const bool isTooDear = price.Gems.has_value();
   _buy->GetNode().SetActive(!isTooDear);
   _tooDearText->GetNode().SetActive(isTooDear);
   _tooDearText->SetText(price.ToText(_gems));

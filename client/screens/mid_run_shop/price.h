@@ -15,7 +15,6 @@ struct MidRunShopPrice {
   std::optional<std::int32_t> Marks = {};
   std::optional<std::int32_t> Gems = {};
 
-  bool CanBePaidWith(OwnedGems gems) const { return !Gems || gems >= *Gems; }
   std::string ToText(OwnedGems gems) const;
 };
 

@@ -3,7 +3,6 @@
 #include "client/analytics/events/analytics_event.h"
 #include "client/analytics/events/offers_exposure.h"
 #include "client/analytics/events/run.h"
-#include "client/contracts/notices.h"
 #include "client/contracts/screens/booster_pack.h"
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/inventory.h"
@@ -17,8 +16,6 @@
 #include "client/run/machine/safety_net.h"
 #include "client/run/shop_currency/gain_display.h"
 #include "client/screens/mid_run_shop/confirmations.h"
-#include "client/state/store/gem_payment.h"
-#include "client/state/store/iap_manager.h"
 #include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/tiles/information_model.h"
@@ -27,6 +24,7 @@
 #include "engine/dto/responses/run_responses.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/format.h"
 
 namespace client {
 
@@ -60,16 +58,13 @@ void MidRunShopController::Describe(Description<MidRunShopController>& type) {
 }
 
 void MidRunShopController::Inject(GameEngineBridge& bridge, PlayerDataController& playerData,
-                                  const SpinContext& spinContext, IAPManager& store, IToastProvider& toastProvider,
-                                  ScenesController& scenes, DescriptionParser& parser,
+                                  const SpinContext& spinContext, ScenesController& scenes, DescriptionParser& parser,
                                   ShowEntityInformationModelFactory& informationFactory,
                                   MidRunShopGainDisplayController& counter,
                                   engine::IAnalyticsEventProvider& analyticsEventProvider) {
   _gameEngineBridge = bridge;
   _playerData = playerData;
   _spinContext = spinContext;
-  _store = store;
-  _toastProvider = toastProvider;
   _scenesController = scenes;
   _parser = parser;
   _showEntityInformationModelFactory = informationFactory;
@@ -157,8 +152,9 @@ Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShop
 }
 
 Task<InputState> MidRunShopController::RerollShop() {
-  const std::int32_t gemCost = _model.RerollCostInHardCurrency.value_or(0);
-  if (!co_await HandlePayWithGems(*_playerData, *_store, gemCost, _toastProvider, nullptr)) co_return nullptr;
+  const bool takesGems = _model.RerollCostInHardCurrency.has_value();
+  if (takesGems && !co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopRerollConfirmation(_model)))
+    co_return nullptr;
   co_return Apply(*co_await _gameEngineBridge->RerollInGameShopOffers(), "RerollInGameShopOffers");
 }
 

@@ -20,8 +20,6 @@ constexpr SceneName MidRunShop = "MidRunShop";
 
 class DescriptionParser;
 class GameEngineBridge;
-class IAPManager;
-class IToastProvider;
 class MidRunShopGainDisplayController;
 class RewardedVideoButtonController;
 class ShopConfirmPopUpController;
@@ -34,7 +32,7 @@ platform::Task<InputState> ShowMidRunShop(ScenesController& scenes, MidRunShopMo
 class MidRunShopController final : public SceneController {
  public:
   void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, const SpinContext& spinContext,
-              IAPManager& store, IToastProvider& toastProvider, ScenesController& scenes, DescriptionParser& parser,
+              ScenesController& scenes, DescriptionParser& parser,
               ShowEntityInformationModelFactory& informationFactory, MidRunShopGainDisplayController& counter,
               engine::IAnalyticsEventProvider& analyticsEventProvider);
 
@@ -58,8 +56,6 @@ class MidRunShopController final : public SceneController {
   platform::Ptr<GameEngineBridge> _gameEngineBridge;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<IToastProvider> _toastProvider;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<DescriptionParser> _parser;
   platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;

@@ -104,7 +104,7 @@ void MidRunShopView::SyncPrices(std::optional<std::int64_t> gems) const {
                                shop.RerollCostInHardCurrency};
   const std::string price = reroll.Whole == 0 ? ScriptLocalization::Code::Free() : reroll.ToText(gems);
   _rerollButton->SetInteractable(!reroll.Gems || gems);
-  _rerollCostText->SetParams(reroll.CanBePaidWith(gems) ? price : "<style=MissingCurrency>" + price + "</style>");
+  _rerollCostText->SetParams(reroll.Gems ? "<style=MissingCurrency>" + price + "</style>" : price);
 }
 
 // The first discount for the player's streak of days is taken off before their eyes.

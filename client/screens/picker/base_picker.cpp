@@ -19,6 +19,7 @@
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/currency.h"
 #include "client/ui/text/terms/run.h"
+#include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -160,7 +161,8 @@ void BasePicker::RefreshRerollButton() {
   _rerollTokenCostText->GetNode().SetActive(offer.RerollCost.has_value());
   if (!offer.RerollCost) return;
   _rerollTokenCostText->SetText(
-      offer.RerollCurrency == VisualResourceType::RerollToken
+      offer.RerollCost == 0 ? ScriptLocalization::Code::Free()
+      : offer.RerollCurrency == VisualResourceType::RerollToken
           ? ScriptLocalization::Code_Picker::RerollTokenCostFormat(*offer.RerollCost)
           : GetCurrencyFormatted(*offer.RerollCost, offer.RerollCurrency, offer.CanAffordReroll()));
 }

@@ -77,7 +77,7 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
 }
 
 void PickerModifierController::Describe(Description<PickerModifierController>& type) {
-  type.Members<&PickerModifierController::_modifiersIcon, &PickerModifierController::_singleModifier,
+  type.Members<&PickerModifierController::_modifiersIcon, &PickerModifierController::_weightiest,
                &PickerModifierController::_moreModifiers, &PickerModifierController::_showButton,
                &PickerModifierController::_list, &PickerModifierController::_row>();
 }
@@ -90,8 +90,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
     _modifiersIcon[i]->GetNode().SetActive(i < modifiers.size());
     if (i < modifiers.size()) _modifiersIcon[i]->SetPicture(modifiers[i].Icon);
   }
-  _singleModifier->GetNode().SetActive(modifiers.size() == 1);
-  if (modifiers.size() == 1) _singleModifier->SetText(modifiers.front().Description);
+  if (!modifiers.empty()) _weightiest->SetText(modifiers.front().Description);
 
   const bool areSeveral = modifiers.size() > 1;
   _moreModifiers->SetActive(areSeveral);

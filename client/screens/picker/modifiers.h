@@ -1,5 +1,5 @@
-// What is special about a pick. One such thing is spelt out on a bar above the cards; several are pictures there, and a
-// tap lists them.
+// What is special about a pick. The weightiest such thing is spelt out on a bar above the cards; others are pictures
+// there, and a tap lists them all.
 #pragma once
 
 #include <span>
@@ -42,7 +42,7 @@ class PickerModifierController final : public platform::Component {
   void FillList(const std::vector<PickerModifiersItemModel>& modifiers) const;
 
   std::vector<platform::Weak<platform::Image>> _modifiersIcon;
-  platform::Weak<platform::Label> _singleModifier;
+  platform::Weak<platform::Label> _weightiest;
   platform::Weak<platform::Node> _moreModifiers;
   platform::Weak<platform::Button> _showButton;
   platform::Weak<platform::Node> _list;

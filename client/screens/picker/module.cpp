@@ -25,7 +25,7 @@ namespace client {
 using platform::RegisterComponents;
 
 void RegisterPicker() {
-  RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerButton, RecommendingRelic,
+  RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerButton, RecommendingItem,
                      SymbolRecommendedController, PickerModifierController>();
 
   // fly/, offer/

@@ -20,11 +20,21 @@ namespace client {
 
 using namespace platform;
 
-void RecommendingRelic::Describe(Description<RecommendingRelic>& type) { type.Members<&RecommendingRelic::_icon>(); }
+namespace {
 
-void RecommendingRelic::Show(const EquipmentInstance& relic, Link link) {
+bool WorkTogether(const IBaseEntityAsset& offered, const SymbolAsset& owned) {
+  if (const auto relic = As<const EquipmentAsset>(offered)) return relic->SynergiesWith().Contains(owned.Id());
+  const auto symbol = As<const SymbolAsset>(offered);
+  return symbol && symbol->Id() != owned.Id() && symbol->WorksWith(owned);
+}
+
+}  // namespace
+
+void RecommendingItem::Describe(Description<RecommendingItem>& type) { type.Members<&RecommendingItem::_icon>(); }
+
+void RecommendingItem::Show(const IBaseEntityAsset& item, Link link) {
   GetNode().SetActive(true);
-  _icon->SetPicture(relic.Asset.Sprite());
+  _icon->SetPicture(item.Sprite());
   _link = std::move(link);
 }
 
@@ -40,20 +50,26 @@ void SymbolRecommendedController::Inject(const SpinContext& spinContext, const G
   _information = information;
 }
 
-void SymbolRecommendedController::Show(const Guid& symbolId) {
-  for (const Weak<RecommendingRelic>& item : _items) item->GetNode().SetActive(false);
-  std::size_t count = 0;
+void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
+  _count = 0;
+  for (const Weak<RecommendingItem>& item : _items) item->GetNode().SetActive(false);
   for (const auto& [id, relic] : _spinContext->Equipments()) {
-    if (!relic->Asset.SynergiesWith().Contains(symbolId)) continue;
-    if (count < _items.size()) ShowRelic(*_items[count], *relic);
-    ++count;
+    if (relic->Asset.SynergiesWith().Contains(offered.Id()))
+      Add(relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); });
   }
-  _showPlusIcon->SetActive(count > _items.size());
+  OrderedSet<Guid> kinds;
+  for (const auto& [id, symbol] : _spinContext->Symbols()) {
+    if (WorkTogether(offered, symbol->Asset) && kinds.Add(symbol->Asset.Id()))
+      Add(symbol->Asset, [this, symbolId = id] { return _information->ShowSymbol(symbolId, std::nullopt); });
+  }
+  _showPlusIcon->SetActive(_count > _items.size());
+  GetNode().SetActive(_count > 0);
 }
 
-void SymbolRecommendedController::ShowRelic(RecommendingRelic& item, const EquipmentInstance& relic) const {
-  if (!_information || _gameData->IsInTutorial().Value()) return item.Show(relic, nullptr);
-  item.Show(relic, [this, id = relic.InstanceId] { return _information->ShowRelic(id); });
+void SymbolRecommendedController::Add(const IBaseEntityAsset& item, LinkedPictures::Link link) {
+  const bool isTold = _information && !_gameData->IsInTutorial().Value();
+  if (_count < _items.size()) _items[_count]->Show(item, isTold ? std::move(link) : nullptr);
+  ++_count;
 }
 
 void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
@@ -82,15 +98,15 @@ void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, b
   model.AllowDisplayRelicUpgradeNumbers = false;
   _showEntityInformationController->SetData(std::move(model), /*andActivate=*/true).Forget();
 
-  _recommendedController->Show(result.EntityId);
-  ShowAmountOwned();
+  CompareWithSatchel();
   // Symbols can be removed while the offer waits.
-  _symbolCount = _spinContext->Symbols().ObserveCountChanged().Subscribe([this] { ShowAmountOwned(); });
+  _symbolCount = _spinContext->Symbols().ObserveCountChanged().Subscribe([this] { CompareWithSatchel(); });
 }
 
 engine::RarityType ItemPickerButton::Rarity() const { return _resourceProvider->GetEntity(_result.EntityId)->Rarity(); }
 
-void ItemPickerButton::ShowAmountOwned() const {
+void ItemPickerButton::CompareWithSatchel() const {
+  _recommendedController->Show(*_resourceProvider->GetEntity(_result.EntityId));
   int owned = 0;
   for (const auto& [id, symbol] : _spinContext->Symbols()) owned += symbol->Asset.Id() == _result.EntityId;
   _amountText->GetNode().SetActive(owned > 0);

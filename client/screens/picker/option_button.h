@@ -1,5 +1,5 @@
-// One card of an offer. Beside what the item does, it says how many of it the player has, and which of their relics
-// work with it.
+// One card of an offer. Beside what the item does, it says how many of it the player has, and what else of theirs works
+// with it.
 #pragma once
 
 #include <vector>
@@ -18,8 +18,8 @@ class Image;
 
 namespace client {
 
-class EquipmentInstance;
 class GameDataController;
+class IBaseEntityAsset;
 class IBoardInformation;
 class PickerFlyHandler;
 class ScenesController;
@@ -30,12 +30,12 @@ class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
-class RecommendingRelic final : public LinkedPictures {
+class RecommendingItem final : public LinkedPictures {
  public:
   // Without a link it tells nothing.
-  void Show(const EquipmentInstance& relic, Link link);
+  void Show(const IBaseEntityAsset& item, Link link);
 
-  static void Describe(platform::Description<RecommendingRelic>& type);
+  static void Describe(platform::Description<RecommendingItem>& type);
 
  private:
   Link LinkAt(platform::Vector2) override { return _link; }
@@ -44,25 +44,26 @@ class RecommendingRelic final : public LinkedPictures {
   Link _link;
 };
 
-// The run's relics that work with a symbol, as far as there is room.
+// The run's relics and symbols that work with what is on offer, as far as there is room.
 class SymbolRecommendedController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const GameDataController& gameData,
               platform::Ptr<IBoardInformation> information);
 
-  void Show(const platform::Guid& symbolId);
+  void Show(const IBaseEntityAsset& offered);
 
   static void Describe(platform::Description<SymbolRecommendedController>& type);
 
  private:
-  void ShowRelic(RecommendingRelic& item, const EquipmentInstance& relic) const;
+  void Add(const IBaseEntityAsset& item, LinkedPictures::Link link);
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<IBoardInformation> _information;
 
-  std::vector<platform::Weak<RecommendingRelic>> _items;
+  std::vector<platform::Weak<RecommendingItem>> _items;
   platform::Weak<platform::Node> _showPlusIcon;
+  std::size_t _count = 0;
 };
 
 class ItemPickerButton final : public platform::Component, public ITellsWhenHeld {
@@ -83,7 +84,7 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
   static void Describe(platform::Description<ItemPickerButton>& type);
 
  private:
-  void ShowAmountOwned() const;
+  void CompareWithSatchel() const;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;

@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/board/slot_machine.h"
 #include "client/screens/picker/fly/fly_handler.h"
+#include "client/screens/picker/giver.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/ui/information/symbol_count_warning.h"
@@ -30,6 +31,7 @@ namespace {
 // From then on it may be wiser to take no symbol.
 constexpr float CrowdedShare = 0.8f;
 constexpr float LeastLuckToNotice = 1.1f;
+constexpr Term TakeOne{"Picker/Take One"};
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
@@ -46,10 +48,11 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&SymbolPicker::_skipButton, &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText,
-               &SymbolPicker::_rerollAdvert, &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
-               &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck, &SymbolPicker::_luckModifierText,
-               &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
+      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_tokens,
+               &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert, &SymbolPicker::_symbolCount,
+               &SymbolPicker::_symbolCountText, &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck,
+               &SymbolPicker::_luckModifierText, &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI,
+               &SymbolPicker::_activeEffectsText>()
       .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
       .Tagged(Operation::Of<&SymbolPicker::OnClickedRerollForAdvert>())
       .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>())
@@ -65,6 +68,7 @@ void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, cons
 
 void SymbolPicker::DisplayInternal(DisposalList& display) {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
+  _title->SetText(FindGiver(rules, *_resourceProvider).value_or(TakeOne()));
   _skipButton->SetInteractable(rules.IsSkippable);
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));

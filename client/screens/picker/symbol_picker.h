@@ -37,6 +37,7 @@ class SymbolPicker final : public BasePicker {
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<PickerFlyHandler> _flyHandler;
 
+  platform::Weak<platform::Label> _title;
   platform::Weak<platform::Button> _skipButton;
   platform::Weak<platform::Node> _tokens;
   platform::Weak<platform::Label> _rerollTokenAmountText;

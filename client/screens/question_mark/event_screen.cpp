@@ -92,7 +92,7 @@ void QuestionMarkEventController::Describe(Description<QuestionMarkEventControll
   using Self = QuestionMarkEventController;
   type.Base<ControllerOfView>()
       .Members<&Self::_optionControllers, &Self::_optionClaimAllController, &Self::_optionClaimDoubleController,
-               &Self::_rewardArea, &Self::_doubleEffect, &Self::_delayBeforeShowingDoubleEffect,
+               &Self::_rewardArea, &Self::_promise, &Self::_doubleEffect, &Self::_delayBeforeShowingDoubleEffect,
                &Self::_delayDoubleEffectDuration>();
 }
 
@@ -163,6 +163,8 @@ Task<> QuestionMarkEventController::ShowSummaryScreen(QuestionMarkResult result)
   if (option->SkipSummary) co_return;
 
   _rewardArea->SetActive(!result.Rewards.empty());
+  _promise->GetNode().SetActive(result.Rewards.empty() && result.Transitions.empty());
+  _promise->SetText(option->TranslatedText);
   const Task<> goesOn = GetView().ShowSummaryScreen(*option, std::move(result.Transitions));
   const Tiles tiles = option->QuestionMarkRvOptionType == QuestionMarkRvOptionType::RvClaimDouble
                           ? co_await ShowDoubling(result.Rewards)

@@ -79,6 +79,7 @@ class QuestionMarkEventController final
   platform::Weak<QuestionMarkEventOptionController> _optionClaimAllController;
   platform::Weak<QuestionMarkEventOptionController> _optionClaimDoubleController;
   platform::Weak<platform::Node> _rewardArea;
+  platform::Weak<AlreadyLocalizedVxText> _promise;  // stands where there is nothing else to see
   platform::Weak<platform::Node> _doubleEffect;
   float _delayBeforeShowingDoubleEffect = 1;
   float _delayDoubleEffectDuration = 2;

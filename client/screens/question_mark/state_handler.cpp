@@ -47,7 +47,9 @@ Task<> QuestionMarkInputStateHandler::TryHandleDelayQuestionMarkData(const Inven
   if (!choice || choice->PreviousModel.OptionAt(choice->Index)->SkipSummary) co_return;
   const Screen screen = co_await ShowQuestionMarkEvent();
   co_await screen->SetQuestionMarkEventData(choice->PreviousModel);
-  co_await screen->ShowResultScreen(ResultOf(choice->Index, {}, transitions));
+  QuestionMarkResult result = ResultOf(choice->Index, {}, transitions);
+  result.Transitions.insert(result.Transitions.begin(), choice->Transitions.begin(), choice->Transitions.end());
+  co_await screen->ShowResultScreen(std::move(result));
   co_await HideQuestionMarkEvent(screen);
 }
 
@@ -91,6 +93,7 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
       choice.Index != QuestionMarkEventOptionModel::AdvertIndex && AsksForSymbols(response->InputState) &&
       IsGeneratingSelectionInputState(asset.Options().at(static_cast<std::size_t>(choice.Index)).EngineMetadata());
   if (goesOn) {
+    choice.Transitions = ResultOf(choice.Index, {}, transitions).Transitions;
     _questionMarkDelayedData = std::move(choice);
   } else {
     co_await screen->ShowResultScreen(ResultOf(choice.Index, rewards, transitions));

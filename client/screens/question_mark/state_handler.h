@@ -17,6 +17,7 @@ class DescriptionParser;
 class GameEngineBridge;
 class QuestionMarkEventSceneController;
 struct QuestionMarkResult;
+struct SymbolTransitionAnimationModel;
 class ScenesController;
 class SpinContext;
 
@@ -47,6 +48,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
   struct QuestionMarkDelayedData {
     QuestionMarkEventModel PreviousModel;
     std::int32_t Index;
+    std::vector<SymbolTransitionAnimationModel> Transitions = {};  // before the player chose any symbols
   };
 
   platform::Task<Screen> ShowQuestionMarkEvent();

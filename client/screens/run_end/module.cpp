@@ -13,6 +13,7 @@
 #include "client/screens/run_end/last_milestone.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/screens/run_end/run_finished_flow.h"
+#include "client/screens/run_end/stage_trail.h"
 #include "client/screens/tournament_end/tournament_game_over.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
@@ -27,7 +28,7 @@ namespace client {
 
 void RegisterRunEnd() {
   platform::RegisterComponents<RunEndedSceneController, RunEndedScreenController, RunEndedScreenView,
-                               RunEndedStateAnimator, LastMileStoneReachedController>();
+                               RunEndedStateAnimator, StageTrail, LastMileStoneReachedController>();
 }
 
 void InstallRunEnd(platform::Scope& run) {

@@ -28,7 +28,11 @@ RunEndedModel RunEndedModelFactory::Create() const {
   const bool isVictory = stage >= world.TargetStagesToComplete;
   ClientRewards rewards = isVictory ? FinalRewardsOf(world) : _diary.Rewards();
   std::optional<Doubling> doubling;
-  if (isVictory) doubling = {Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)};
+  // Nobody should have to look at an advert in their proudest moment.
+  const bool isFirstWorld = _gameData.WorldIndex().value_or(0) == 0;
+  if (isVictory && !isFirstWorld) {
+    doubling = {Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)};
+  }
   if (doubling && _grants.IsServed(doubling->Grant)) {
     Double(rewards);
     doubling.reset();
@@ -40,16 +44,22 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .NextWorld = NextWorldOf(hero.HeroAsset),
                       .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
                       .CurrentStage = static_cast<std::int32_t>(stage),
+                      .StagesToClear = world.TargetStagesToComplete,
                       .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
                       .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
                       .CurrentStageCost = _gameData.StageCost().Visual().Value(),
-                      .OpensNow = OpensNow(),
+                      .OpensNow = isVictory ? std::vector<UnlockFeaturesType>() : OpensNow(),
                       .Waiting = Waiting(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
                       .WasGivenUp = _gameData.RemainingSpins().Value() > 0,
                       .Rewards = std::move(rewards),
                       .Doubling = std::move(doubling)};
   if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
+  if (!isVictory) {
+    const auto isThing = [](const ClientRewardData& reward) { return reward.TypeId || reward.ChestId; };
+    std::ranges::copy_if(model.Rewards, std::back_inserter(model.Currencies), std::not_fn(isThing));
+    std::erase_if(model.Rewards, std::not_fn(isThing));
+  }
   AddDeeds(model);
   return model;
 }

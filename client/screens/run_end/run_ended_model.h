@@ -48,18 +48,22 @@ struct RunEndedModel {
   platform::Ptr<const HeroVisualModel> NextHero = {};
   std::int32_t BestStage = 0;
   std::int32_t CurrentStage = 0;
+  std::int32_t StagesToClear = 0;
   bool IsNewBest = false;
   std::int64_t InGameCurrency = 0;
   std::int64_t CurrentStageCost = 0;
   std::int64_t BestSpin = 0;
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::int64_t EarnedByBest = 0;
-  std::vector<UnlockFeaturesType> OpensNow = {};  // because this run has been finished
+  // Because this run has been finished. After a victory, which has the page for itself, they are presented later.
+  std::vector<UnlockFeaturesType> OpensNow = {};
   WaitingAtHome Waiting;
   bool IsInTutorial = false;
   bool WasGivenUp = false;  // with spins left
-  ClientRewards Rewards;  // of the world's last stage, or all that a lost run has brought; the player has them already
-  std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
+  // Of the world's last stage, or all that a lost run has brought; the player has them already.
+  ClientRewards Rewards;
+  ClientRewards Currencies = {};                  // of a lost run, which has them apart
+  std::optional<client::Doubling> Doubling = {};  // absent after a first world, and once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
   // After the hero's last world.

@@ -3,12 +3,15 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/run/panels/world_scenery.h"
+#include "client/screens/run_end/stage_trail.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
+#include "client/ui/toasts/currency_counter.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "platform/core/log.h"
 #include "platform/scene/component_type.h"
@@ -40,11 +43,12 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
   using V = RunEndedScreenView;
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_nextWorld,
                &V::_nextWorldView, &V::_nextWorldText, &V::_farewellText, &V::_nextHeroText, &V::_stageNumberText,
-               &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest,
+               &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest,
                &V::_bestSpinText, &V::_bestEarner, &V::_earnerName, &V::_earnerPicture, &V::_earnedText,
-               &V::_celebration, &V::_soClose, &V::_opensNow, &V::_rewardsArea, &V::_continueButton, &V::_continueLabel,
-               &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton, &V::_goToRelicScreenButton, &V::_chestsToOpen,
-               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_celebration, &V::_soClose, &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles,
+               &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton,
+               &V::_goToRelicScreenButton, &V::_chestsToOpen, &V::_tutorialStageCurrencyText,
+               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
 }
 
@@ -60,9 +64,7 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _continueLabel->SetTerm(WayOn());
   for (const auto& node : _celebration) node->SetActive(run.IsVictory() || run.IsNewBest);
 
-  const bool showsRewards = !run.Rewards.empty() && !run.IsInTutorial;
-  _rewardsArea->SetActive(showsRewards);
-  _watchAdForDoubleRewardsButton->GetNode().SetActive(run.IsVictory() && !run.Rewards.empty() && run.Doubling);
+  ShowRewards();
   ShowWaiting(run.Waiting);
   SyncTutorialView();
   co_return;
@@ -97,7 +99,8 @@ void RunEndedScreenView::ShowTheWayOn() {
 
 void RunEndedScreenView::ShowDeeds() {
   const RunEndedModel& run = GetModel();
-  _stageNumberText->SetParams(run.CurrentStage + 1);
+  _stageNumberText->SetParams(run.CurrentStage + 1, run.StagesToClear);
+  if (!run.IsVictory()) _trail->Show(run.StagesToClear, run.CurrentStage, run.HeroImage);
   _newBest->SetActive(run.IsNewBest);
   _bestStageNumberText->SetParams(run.BestStage + 1);
   _bestStageNumberText->GetNode().Parent()->SetActive(!run.IsNewBest);
@@ -117,6 +120,19 @@ void RunEndedScreenView::ShowPayment() {
   _stageProgressSlider->SetValue(static_cast<float>(paid));
   _soClose->GetNode().SetActive(paid >= SoClose && !run.WasGivenUp);
   _soClose->SetParams(run.CurrentStageCost - run.InGameCurrency);
+}
+
+void RunEndedScreenView::ShowRewards() {
+  const RunEndedModel& run = GetModel();
+  _rewardsArea->SetActive(!run.IsInTutorial && !(run.Rewards.empty() && run.Currencies.empty()));
+  _tiles->SetActive(!run.Rewards.empty());
+  _watchAdForDoubleRewardsButton->GetNode().SetActive(run.IsVictory() && !run.Rewards.empty() && run.Doubling);
+  for (const ClientRewardData& currency : run.Currencies) {
+    const platform::Node& gain = _gain.Instantiate(*_currencies);
+    gain.Find("amount")->Get<AlreadyLocalizedVxText>()->SetText(
+        _icons->ProvideVisualModel({&currency, 1})->DisplayTextWithIcon());
+    gain.Find("purpose")->Get<platform::Localize>()->SetTerm(TermOfCurrency(currency.ClientRewardType) + " For");
+  }
 }
 
 void RunEndedScreenView::SyncTutorialView() {

@@ -6,6 +6,7 @@
 #include "client/ui/controllers/view.h"
 #include "client/ui/states/state_animator.h"
 #include "platform/async/answer.h"
+#include "platform/scene/template.h"
 
 namespace platform {
 class Button;
@@ -18,6 +19,8 @@ class Slider;
 namespace client {
 
 class AdsManager;
+class RewardIconResourceProvider;
+class StageTrail;
 class UiFader;
 class VxTextTemplate;
 class WorldScenery;
@@ -30,7 +33,10 @@ class RunEndedScreenView final : public View<RunEndedModel> {
     bool DidWatchAdvert = false;  // in place of going on
   };
 
-  void Inject(AdsManager& adverts) { _adverts = adverts; }
+  void Inject(AdsManager& adverts, const RewardIconResourceProvider& icons) {
+    _adverts = adverts;
+    _icons = icons;
+  }
   platform::Task<> Activate() override;
   platform::Task<> Deactivate() override;
 
@@ -56,6 +62,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   void ShowTheWayOn();
   void ShowDeeds();
   void ShowPayment();
+  void ShowRewards();
   void SyncTutorialView();
   platform::Task<> WatchRV();
 
@@ -70,6 +77,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<VxTextTemplate> _farewellText;  // in its place after a hero's last world
   platform::Weak<VxTextTemplate> _nextHeroText;
   platform::Weak<VxTextTemplate> _stageNumberText;
+  platform::Weak<StageTrail> _trail;
   platform::Weak<VxTextTemplate> _bestStageNumberText;
   platform::Weak<VxTextTemplate> _stageCurrencyText;
   platform::Weak<platform::Slider> _stageProgressSlider;
@@ -83,6 +91,9 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<VxTextTemplate> _soClose;  // takes the coins that were missing
   platform::Weak<VxTextTemplate> _opensNow;
   platform::Weak<platform::Node> _rewardsArea;
+  platform::Weak<platform::Node> _currencies;
+  platform::Template<> _gain;             // with an amount and a purpose
+  platform::Weak<platform::Node> _tiles;  // of all others
   platform::Weak<platform::Button> _continueButton;
   platform::Weak<platform::Localize> _continueLabel;
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;
@@ -95,6 +106,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   Nodes _objectsToHideOnTutorialVictory;
 
   platform::Ptr<AdsManager> _adverts;
+  platform::Ptr<const RewardIconResourceProvider> _icons;
   platform::Answer<Choice> _choice;
   bool _isWatching = false;
 };

@@ -9,7 +9,6 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
@@ -32,6 +31,14 @@ constexpr std::int32_t EndsOfANewcomer = 10;
 constexpr float SecondsToUnroll = 0.3f;
 constexpr float SecondsBetweenFlights = 0.1f;
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
+
+// What can't be spent in the run is told on the page that closes it: nobody reads five sorts of rewards.
+bool IsToldLater(ClientRewardType type) {
+  using enum ClientRewardType;
+  return type == SeasonPassCurrency || type == SoftCurrency || type == HardCurrency;
+}
+
+bool AreMarks(ClientRewardType type) { return type == ClientRewardType::MidRunShopCurrency; }
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
@@ -45,13 +52,11 @@ void Celebration::Describe(Description<Celebration>& type) {
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         const SpinContext& spinContext, RunDiary& diary, const CurrencyUses& currencyUses,
-                         IDelayedHeroLevelUpCoordinator& levelUps) {
+                         const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _spinContext = spinContext;
   _diary = diary;
-  _currencyUses = currencyUses;
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
@@ -129,41 +134,30 @@ void Celebration::ShowPayment() {
 
 void Celebration::ShowRewards(const StageCompletedData& data) {
   ClientRewards shown = Aggregate(data.StageEndRewards);
-  // The award includes what the spins bring, which gets a tile of its own.
-  for (ClientRewardData& reward : shown) {
-    if (reward.ClientRewardType == ClientRewardType::MidRunShopCurrency) reward.Amount -= PayForSpins(SpinsToSpare());
-  }
-  std::erase_if(shown, [this](const ClientRewardData& reward) {
-    return reward.Amount <= 0 || !_currencyUses->IsOpen(reward.ClientRewardType).Value();
-  });
-  const std::int64_t spins = SpinsToSpare();
-  _rewardsArea->SetActive(!shown.empty() || spins > 0);
+  std::erase_if(shown, [](const ClientRewardData& reward) { return IsToldLater(reward.ClientRewardType); });
   // Marks stand first, since they make the largest swarm, which should be gone when the map comes.
-  const auto add = [&](bool areMarks) {
-    for (const ClientRewardData& reward : shown) {
-      if ((reward.ClientRewardType == ClientRewardType::MidRunShopCurrency) == areMarks) _rewards->Add(reward);
-    }
-  };
-  add(/*areMarks=*/true);
-  if (spins > 0) {
-    _sumOfSpins = _rewards->Add({ClientRewardType::MidRunShopCurrency, PayForSpins(1)});
-    _sumOfSpins->SetName(SpinsLeftOver(1));
+  std::ranges::partition(shown, AreMarks, &ClientRewardData::ClientRewardType);
+  for (ClientRewardData& reward : shown) {
+    const std::int64_t spins = AreMarks(reward.ClientRewardType) ? SpinsToSpare() : 0;
+    if (spins > 0) _marksBeforeSpins = reward.Amount -= PayForSpins(spins);  // which are counted in before the player
+    const Weak<RewardItemDisplay> tile = _rewards->Add(reward);
+    if (spins > 0) _marks = tile;
   }
-  add(/*areMarks=*/false);
+  _rewardsArea->SetActive(!shown.empty());
 }
 
 Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
+  if (!_marks) co_return;
   const std::int64_t spins = SpinsToSpare();
-  if (spins == 0) co_return;
   _spinCount->SetActive(true);
-  _spinCount->SetPosition(_sumOfSpins->GetNode().WorldRect().Center());
+  _spinCount->SetPosition(_marks->GetNode().WorldRect().Center());
   Animator& rising = *_spinCount->Get<Animator>();
   rising.SetSpeed(static_cast<float>(spins));
   for (std::int64_t counted = 1; counted <= spins; ++counted) {
     _spinAmountText->SetParams(spins - counted + 1);
     rising.SetTrigger("TextFlyUp");
-    _sumOfSpins->Show({{ClientRewardType::MidRunShopCurrency, PayForSpins(counted)}}).Forget();
-    _sumOfSpins->SetName(SpinsLeftOver(counted));
+    _marks->Show({{ClientRewardType::MidRunShopCurrency, _marksBeforeSpins + PayForSpins(counted)}}).Forget();
+    _marks->SetName(SpinsLeftOver(counted));
     co_await PauseUnless(tapped, _relativeAnimationBetweenTexts / static_cast<float>(spins));
   }
   co_await PauseUnless(tapped, _mrstExitTime);

@@ -11,7 +11,6 @@
 
 namespace client {
 
-class CurrencyUses;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class RunDiary;
@@ -22,8 +21,7 @@ struct StageCompletedData;
 class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const SpinContext& spinContext, RunDiary& diary, const CurrencyUses& currencyUses,
-              IDelayedHeroLevelUpCoordinator& levelUps);
+              const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps);
 
   static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
 
@@ -57,8 +55,9 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<VxTextTemplate> _starsAheadText;  // takes the first stage that has experience to give
   platform::Weak<RewardRow> _rewards;
-  platform::Weak<RewardItemDisplay> _sumOfSpins;  // none without spins to spare
-  platform::Weak<platform::Node> _spinCount;      // rises from the tile for each spin
+  platform::Weak<RewardItemDisplay> _marks;  // none without spins to spare, which it counts in
+  std::int64_t _marksBeforeSpins = 0;
+  platform::Weak<platform::Node> _spinCount;  // rises from the tile for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
@@ -71,7 +70,6 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<RunDiary> _diary;
-  platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 

@@ -50,7 +50,7 @@ Task<> EntityUIOptionView::SetDataInternal() {
   ShowPart(_optionalSelectIcon, model.AdditionalParams.IsSelected);
   ShowPart(_optionalBackgroundForGenericPool,
            model.AdditionalParams.ShowBackgroundForGenericPool && !model.Asset().Hero());
-  ShowPart(_removeMark, model.AdditionalParams.IsMarkedForRemoval);
+  ShowPart(_removeMark, model.AdditionalParams.ChosenForRemoval == 0);
   ShowPart(_symbolUpgradedView, model.IsUpgraded());
   return Task<>::CompletedTask();
 }
@@ -70,6 +70,9 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
   const std::int32_t count = model.AdditionalParams.Count;
   ShowBadge(_countText, count > 1 ? "×" + std::to_string(count) : "");
 
+  const std::int32_t removed = model.AdditionalParams.ChosenForRemoval.value_or(0);
+  ShowBadge(_removedCount, removed > 0 ? "−" + std::to_string(removed) : "");
+
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText;
   ShowBadge(_baseWorth,
@@ -80,10 +83,11 @@ void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& typ
   using View = EntityUIOptionView;
   type.Members<&View::_button, &View::_icon, &View::_frame, &View::_booster, &View::_nameText,
                &View::_optionalBackgroundForGenericPool, &View::_optionalSelectIcon, &View::_symbolUpgradedView,
-               &View::_baseWorth, &View::_counterText, &View::_countText, &View::_removeMark, &View::_lockReason>();
-  for (const char* const part :
-       {"_frame", "_booster", "_nameText", "_optionalBackgroundForGenericPool", "_optionalSelectIcon",
-        "_symbolUpgradedView", "_baseWorth", "_counterText", "_countText", "_removeMark", "_lockReason"}) {
+               &View::_baseWorth, &View::_counterText, &View::_countText, &View::_removeMark, &View::_lockReason,
+               &View::_removedCount>();
+  for (const char* const part : {"_frame", "_booster", "_nameText", "_optionalBackgroundForGenericPool",
+                                 "_optionalSelectIcon", "_symbolUpgradedView", "_baseWorth", "_counterText",
+                                 "_countText", "_removeMark", "_lockReason", "_removedCount"}) {
     type.Tagged(Optional{part});
   }
 }

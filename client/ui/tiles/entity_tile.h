@@ -47,11 +47,12 @@ class EntityUIOptionView final : public View<EntityUIOptionModel> {
   platform::Weak<platform::Node> _optionalSelectIcon;
   platform::Weak<platform::Node> _symbolUpgradedView;
   platform::Weak<platform::Node> _removeMark;
-  // Each of these four is shown and hidden together with its parent, which is its badge.
+  // Each of these five is shown and hidden together with its parent, which is its badge.
   platform::Weak<platform::Label> _baseWorth;
   platform::Weak<platform::Label> _counterText;
   platform::Weak<platform::Label> _countText;
   platform::Weak<platform::Label> _lockReason;
+  platform::Weak<platform::Label> _removedCount;
 };
 
 class EntityUIOptionController final

@@ -49,7 +49,8 @@ std::string GetLockReasonText(const EntityUIOptionModel& model) {
 std::string GetGivesText(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
                          bool isUpgraded) {
   const auto count = model.HasInstance() ? std::optional(model.Entity->EntityInstance()->Counter) : std::nullopt;
-  const auto known = isLocked ? std::nullopt : WorthBeforeSpin(context, model.Asset(), isUpgraded, count);
+  const auto known =
+      isLocked ? std::nullopt : WorthBeforeSpin(context, model.Asset(), isUpgraded, count, model.BoosterId());
   if (!known) return "?";
   const std::int32_t worth = *known;
   const std::string number = worth == 0 ? "0" : fmt::format("{:+}", worth);

@@ -22,7 +22,8 @@ struct EntityUIOptionModelAdditionalParams {
   bool ShowUpgradeOptionOnInfoShown = true;
   bool HideBaseValueText = false;
   std::int32_t Count = 0;  // how many it stands for; shown from two on
-  bool IsMarkedForRemoval = false;
+  // How many of them the player has chosen to remove; absent where that isn't the question.
+  std::optional<std::int32_t> ChosenForRemoval = {};
 };
 
 struct EntityUIOptionModel {

@@ -7,12 +7,14 @@
 namespace client {
 
 std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
-                                            bool isUpgraded, std::optional<std::int32_t> count) {
+                                            bool isUpgraded, std::optional<std::int32_t> count,
+                                            std::optional<platform::Guid> boosterId) {
   const auto symbol = platform::As<const SymbolAsset>(asset);
   if (!symbol) return 0;
   if (symbol->HasRandomWorth()) return std::nullopt;
   try {
-    return engine::WorthInNextSpin(context.GetGameContext(nullptr, nullptr), symbol->Data(), isUpgraded, count);
+    return engine::WorthInNextSpin(context.GetGameContext(nullptr, nullptr), symbol->Data(), isUpgraded, count,
+                                   boosterId);
   } catch (const platform::Exception&) {
     return std::nullopt;
   }

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <optional>
 
+#include "platform/core/guid.h"
+
 namespace engine {
 class GameContextProvider;
 }
@@ -14,6 +16,7 @@ class IBaseEntityAsset;
 // What a symbol will be worth by itself in the next spin, and nothing where only that can tell. Without a count it is a
 // new one.
 std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
-                                            bool isUpgraded, std::optional<std::int32_t> count = {});
+                                            bool isUpgraded, std::optional<std::int32_t> count = {},
+                                            std::optional<platform::Guid> boosterId = {});
 
 }  // namespace client

@@ -192,8 +192,8 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
         [&](const auto& closed) { screens += closed.Value == SceneConsts::HeroLevelUp; });
     player.Until("Level up!");
     player.Wait(2);
-    EXPECT_FALSE(player.Sees("A new hero!"));
-    robot::Autoplay(player).Until([&] { return player.Sees("A new hero!"); });
+    EXPECT_FALSE(player.IsOpen("HeroUnlocked"));
+    robot::Autoplay(player).Until([&] { return player.IsOpen("HeroUnlocked"); });
   }
   EXPECT_EQ(screens, 1);
   const std::int64_t paid = coins();

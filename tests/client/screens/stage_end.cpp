@@ -44,7 +44,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   player.Until("in 4 spins");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
-  ASSERT_EQ(shownMarks.size(), 3u) << "once for the stage and once for the spins";
+  ASSERT_EQ(shownMarks.size(), 2u) << "once for the stage and its spins";
   EXPECT_TRUE(std::ranges::is_sorted(shownMarks));
   EXPECT_EQ(shownMarks.back(), game.MidRunShopCurrency().Data().Value());
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
@@ -112,15 +112,14 @@ TEST(StageEnd, PraisesABestSpinInPlaceOfTellingWhoKeepsTheChange) {
   }
 }
 
-TEST(StageEnd, DoesNotSpeakOfFlorinsBeforeTheyCanBeSpent) {
-  for (const std::uint32_t gamesPlayed : {1u, 4u}) {
-    GamePlayer player(Save().AfterStages(1).WithTheStagePaid().Then(
-        [=](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = gamesPlayed; }));
-    player.Tap("spin");
-    player.Until("Stage cleared!");
-    player.Wait(0.5f);
-    EXPECT_EQ(player.Sees("for relics"), gamesPlayed == 4) << "the second stage brings some";
-  }
+TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
+  GamePlayer player(Save().AtLevel(6).AfterStages(1).WithTheStagePaid());
+  player.Tap("spin");
+  player.Until("for the stall");
+  EXPECT_FALSE(player.Sees("for relics")) << "though the second stage brings some";
+  player.Restart();
+  for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
+  player.Until("for relics");
 }
 
 TEST(StageEnd, OnlyAHardStageHasToBeReadBeforeItsFirstSpin) {

@@ -38,6 +38,11 @@ class Save : public engine::LobbyBench {
     return Then([](Save& save) { save._isGreetedByMilestones = true; });
   }
 
+  // Our content offers no adverts between a run's spins, and no reroll for gems, but what it can offer has to work.
+  Save& WithOffersInRuns() {
+    return Then([](Save& save) { save._hasOffersInRuns = true; });
+  }
+
   template <class Change>
   Save& Then(Change change) {
     change(*this);
@@ -52,6 +57,7 @@ class Save : public engine::LobbyBench {
 
   bool _hasQuestsUnderWay = false;
   bool _isGreetedByMilestones = false;
+  bool _hasOffersInRuns = false;
 };
 
 }  // namespace client

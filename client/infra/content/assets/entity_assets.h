@@ -105,6 +105,10 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   // Asking for it would use up one of the run's random numbers.
   bool HasRandomWorth() const { return _hasRandomWorth; }
 
+  // Whether one of the two acts on the other, or waits for it.
+  bool WorksWith(const SymbolAsset& other) const;
+  void AddConcern(const platform::Guid& entityId) { _concerns.Add(entityId); }
+
   static void Describe(platform::Description<SymbolAsset>& type);
 
  private:
@@ -114,6 +118,7 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
 
   bool _isCurse = false;
   bool _hasRandomWorth = false;
+  platform::OrderedSet<platform::Guid> _concerns;
 };
 
 }  // namespace client

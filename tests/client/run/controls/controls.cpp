@@ -64,6 +64,24 @@ TEST(AutoSpin, SpinsAndSkipsUntilItIsStopped) {
   EXPECT_EQ(SpinsLeft(player), left - 1);
 }
 
+TEST(AutoSpin, GivesWayWhileThePlayerCanStillSaveTheStage) {
+  struct {
+    std::int64_t Missing, Spins, LeftWhenItStops;
+    const char* Reason;
+  } const cases[] = {{25, 3, 1, "Last spin"}, {800, 5, 4, "At this pace"}};
+  for (const auto& [missing, spins, leftWhenItStops, reason] : cases) {
+    SCOPED_TRACE(reason);
+    NearTheToll save;
+    save.Game().StageData.Balance -= missing - 20;
+    save.Game().StageData.RemainingStageSpins = static_cast<std::int32_t>(spins);
+    GamePlayer player(std::move(save));
+    LetTheReelsSpin(player);
+    player.Until(reason);
+    player.UntilOpen("Picker");
+    EXPECT_EQ(SpinsLeft(player), leftWhenItStops);
+  }
+}
+
 TEST(AutoSpin, IsThereInEveryStageAndAsksNothingOnceItHasBeenUsed) {
   GamePlayer player{NearTheToll()};
   LetTheReelsSpin(player);

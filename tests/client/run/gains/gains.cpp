@@ -146,23 +146,47 @@ TEST(Gains, ThatAreCollectedByHandTakeMultipliersFirst) {
   EXPECT_FALSE(player.Sees("+152"));
 }
 
-TEST(Gains, OfASpinTheGreatestIsCelebrated) {
+TEST(Gains, OfASpinAreCelebratedTogether) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(0.1f);
-  player.Get<GainSummaryDisplay>().ResetAndShow().Forget();
+  player.Get<RunDiary>().NoteSpin(80);
   std::vector<GainsDisplayModelGroup> groups;
   for (const int coins : {20, 60})
     groups.push_back({coins, {{.SymbolPosition = engine::SimpleVector2Int{1, 1}, .Gains = coins}}});
-  player.Get<GainsDisplayController>().DisplayTotalGains(std::move(groups)).Forget();
+  player.Get<GainsDisplayController>().Celebrate(groups).Forget();
   player.Until([&] { return player.Sees("Good win!") || player.Sees("The whole toll!"); }, "a banner");
   EXPECT_TRUE(player.Sees("The whole toll!"));
+  EXPECT_TRUE(player.Sees("+80"));
 }
 
-TEST(Gains, OfTheBestSpinYetAreCelebratedAsSuch) {
-  GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Ballad"}, {3, 3})};
+TEST(Gains, OfTheBestSpinYetAreCelebratedWithWhoeverHasPaidThem) {
+  GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
   player.Get<RunDiary>().NoteSpin(30);
   player.Tap("spin");
   player.Until("Best spin yet!");
+  const std::int64_t gain = player.Get<RunDiary>().LatestSpin().Gain;
+  player.Until(fmt::format("+{}", gain - 1));
+  player.Until(fmt::format("{}", gain));
+}
+
+TEST(Gains, ThatPayTheTollToTheCoinAreCelebrated) {
+  BoardSave save({"Pebble"}, {1, 1});
+  save.Game().StageData.Balance = 19;
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("To the coin!");
+}
+
+TEST(Gains, TellWhoElseHasRaisedThem) {
+  BoardSave save({}, {2, 1});
+  const engine::InstanceId frog = save.Own("Frog"), reed = save.Own("Reed");
+  GamePlayer player{std::move(save)};
+  player.Play(1);
+  const auto helpersOf = [&context = player.Get<SpinContext>()](engine::InstanceId payer) {
+    return HelpersOf(*context.GetHistory(context.GetSymbolPosition(payer).value())->Cell);
+  };
+  EXPECT_THAT(helpersOf(reed), ElementsAre(frog));
+  EXPECT_THAT(helpersOf(frog), ElementsAre());
 }
 
 TEST(Gains, ThatPopUpMakeWayForTheTotals) {

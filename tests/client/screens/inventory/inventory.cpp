@@ -63,19 +63,49 @@ void RemoveTile(GamePlayer& player, std::string_view words) {
   player.UntilClosed("EntityInfoPopup");
 }
 
-TEST(Inventory, EachTokenRemovesOneOfTheTappedStackAndTheLastEndsRemoveMode) {
+std::int32_t TokensOf(const GamePlayer& player) {
+  return player.Get<GameDataController>().Inventory().Value().RemoveTokens;
+}
+
+TEST(Inventory, AllThatAreChosenGoAtOnceAndThePanelWithThem) {
   GamePlayer player{SatchelSave(2)};
   SatchelOf(player);
   player.Tap("switchToRemove");
-  player.Wait(0.3f);
+  player.Wait(0.5f);
   EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Fog")));
-  RemoveTile(player, "Pebble ×2");
-  EXPECT_TRUE(player.CanTap("switchToInventory"));
-  RemoveTile(player, "Pebble");
-  EXPECT_FALSE(player.CanTap("switchToInventory"));
+  EXPECT_FALSE(player.CanTap("removeChosen"));
+  TapTile(player, "Pebble ×2");
+  TapTile(player, "Pebble ×2");
+  player.Tap("removeChosen");
+  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
+  EXPECT_FALSE(player.CanTap("switchToRemove")) << "no token is left";
 
   player.Restart();
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
+}
+
+TEST(Inventory, AChoiceCanBeChangedAndNeverExceedsTheTokens) {
+  struct {
+    const char* Description;
+    std::vector<const char*> Taps;
+    std::vector<std::string> Left;
+  } const cases[] = {
+      {"a second tap puts it back", {"Heron", "Heron", "Pebble+"}, {"Fog", "Pebble ×2", "Heron"}},
+      {"a stack is whole again after its last",
+       {"Pebble ×2", "Pebble ×2", "Pebble ×2", "Heron"},
+       {"Fog", "Pebble ×2", "Pebble+"}},
+      {"the last one makes room for a third", {"Pebble+", "Pebble ×2", "Heron"}, {"Fog", "Pebble ×2"}},
+  };
+  for (const auto& [description, taps, left] : cases) {
+    GamePlayer player{SatchelSave(2)};
+    SatchelOf(player);
+    player.Tap("switchToRemove");
+    for (const char* const tile : taps) TapTile(player, tile);
+    player.Tap("removeChosen");
+    player.Wait(1);
+    player.Restart();
+    EXPECT_EQ(SatchelOf(player), left) << description;
+  }
 }
 
 TEST(Inventory, ASymbolCanBeRemovedWhereItIsReadAbout) {
@@ -94,23 +124,20 @@ TEST(Inventory, ASymbolCanBeRemovedWhereItIsReadAbout) {
   EXPECT_FALSE(player.CanTap("confirm")) << "that was the last token";
 }
 
-TEST(Inventory, ASymbolGoesOnlyOnceThatIsConfirmed) {
+TEST(Inventory, WhatIsChosenStaysUnlessThatIsConfirmed) {
   GamePlayer player{SatchelSave(3)};
-  const auto tokens = [&] { return player.Get<GameDataController>().Inventory().Value().RemoveTokens; };
   SatchelOf(player);
-  player.Tap("switchToRemove");
-  player.Wait(0.5f);
-  const platform::Vector2 first = ShownTiles().front()->GetNode().WorldRect().Center();
-  player.Tap(first);
-  player.Tap(first);
-  player.UntilOpen("EntityInfoPopup");
-  player.Tap("close");
-  player.UntilClosed("EntityInfoPopup");
-  EXPECT_EQ(tokens(), 3);
-
-  RemoveTile(player, "Heron");
-  EXPECT_EQ(tokens(), 2);
-  EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Heron")));
+  for (const char* const wayOut : {"switchToInventory", "close"}) {
+    player.Tap("switchToRemove");
+    TapTile(player, "Heron");
+    player.Tap(wayOut);
+    player.Wait(1);
+    if (player.CanTap("satchel")) SatchelOf(player);
+    player.Tap("switchToRemove");
+    EXPECT_FALSE(player.CanTap("removeChosen")) << wayOut;
+    player.Tap("switchToInventory");
+  }
+  EXPECT_EQ(TokensOf(player), 3);
 }
 
 TEST(Inventory, TokensCallOnceTheSatchelHoldsMoreThanTheBoard) {
@@ -136,18 +163,17 @@ TEST(Inventory, OnACrowdedBoardASymbolCanBeRemovedWhereItStands) {
   player.Tap((*pebble)->GetNode().WorldRect().Center());
   player.Tap("confirm");
   player.Until([&] { return !player.Get<SpinContext>().GetSymbol(id); }, "it has left the run");
-  EXPECT_EQ(player.Get<GameDataController>().Inventory().Value().RemoveTokens, 1);
+  EXPECT_EQ(TokensOf(player), 1);
 }
 
 TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
-  GamePlayer player{SatchelSave(1, /*stagesCleared=*/2)};
+  GamePlayer player{SatchelSave(1, /*stagesCleared=*/2).WithOffersInRuns()};
   player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
   player.Tap("satchel");
-  player.Tap("switchToRemove");
   RemoveTile(player, "Heron");
   player.Tap("watchRewardVideo");
   player.Until("Lighten your load");
-  EXPECT_GT(player.Get<GameDataController>().Inventory().Value().RemoveTokens, 0);
+  EXPECT_GT(TokensOf(player), 0);
 }
 
 TEST(SymbolSelection, OneAloneIsConfirmedAndADuplicationCannotBeDeclined) {

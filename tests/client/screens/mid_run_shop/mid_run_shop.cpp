@@ -122,8 +122,8 @@ TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
 
   const std::int64_t gems = GemsOf(player);
   player.Tap("rerollButton");
-  player.Until([&] { return !player.Sees("Sold"); }, "the shelves are full again");
-  EXPECT_LT(GemsOf(player), gems);
+  player.Tap("confirmButton");
+  player.Until([&] { return GemsOf(player) < gems && !player.Sees("Sold"); }, "the shelves are full again");
 }
 
 TEST(MidRunShop, AsksForMarksAloneWhileGemsAreOfNoUseElsewhere) {
@@ -169,7 +169,7 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
 }
 
 TEST(MidRunShop, AdvertsPayMarksUntilTheShopAllowsNoMore) {
-  GamePlayer player{ShopSave(0, 0)};
+  GamePlayer player{ShopSave(0, 0).WithOffersInRuns()};
   using Outcome = sandbox::SimulatedAdverts::Outcome;
   player.Get<sandbox::SimulatedAdverts>().Script = {Outcome::Watch, Outcome::Watch};
   for (const std::int64_t marks : {15, 38}) {
@@ -186,7 +186,7 @@ TEST(MidRunShop, AnAdvertIsOfferedOnlyWhereItBuysSomething) {
     engine::InGameShopInputState& shop = *save.Awaited<engine::InGameShopInputState>();
     shop.Symbols.clear();
     shop.BoosterPacks.clear();
-    GamePlayer player{save};
+    GamePlayer player{save.WithOffersInRuns()};
     UntilTheShopIsBack(player);
     player.Wait(2);  // until the button hears
     EXPECT_EQ(player.CanTap("advert"), marks == 10) << "15 more pay for an upgrade at 25";

@@ -8,12 +8,16 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/screens/picker/modifiers.h"
+#include "client/screens/picker/option_button.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
+#include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/pickers/pick_flow.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/entity.h"
+#include "platform/ui/image.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/hasty_finger.h"
@@ -55,6 +59,11 @@ engine::EntityPickInputState& OfferSymbols(Save& save, const std::vector<std::st
 void OfferRelics(Save& save) {
   const auto slot = save.Content.GameConfig->RelicPickerConfig->GetStartOfGameRelicsPickerConfig();
   save.Get<engine::RelicPickService>().TryEnqueueRelicPicker(save.Context(), *slot);
+}
+
+void OfferRelicsAndRerollsForGems(Save& save) {
+  OfferRelics(save.WithOffersInRuns());
+  save.Awaited<engine::EntityPickInputState>()->RerollPrice = 10;
 }
 
 void UntilTheBoard(GamePlayer& player) {
@@ -135,6 +144,26 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   EXPECT_EQ(player.Get<SpinContext>().Symbols().Count(), symbols);
 }
 
+// Two pickers under one heading look like one that asks twice.
+TEST(Picker, NamesWhoGivesAnExtraPick) {
+  using enum RarityType;
+  const std::vector<std::pair<std::vector<RarityType>, std::string>> cases{
+      {{Rare, Rare, Rare}, "Bottled Letter"}, {{Epic, Epic}, "The Strolling Players"}, {{Rare}, "An extra pick"}};
+  for (const auto& [rarities, giver] : cases) {
+    GamePlayer player(Save().Then([&rarities](Save& save) {
+      engine::AddEntityPickerAction gift;
+      gift.PickMetadata.emplace().ForceRarities = rarities;
+      gift.TryExecute(save.Context(), engine::SourceType::Unknown);
+      save(save.Api.Spin({1}));
+    }));
+    player.Until(giver);
+    EXPECT_FALSE(player.Sees("Take one"));
+    player.Wait(1);
+    player.Tap("skip");
+    player.Until("Take one");
+  }
+}
+
 TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
   GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Moon"}); }));
   player.Until("Moon");
@@ -156,7 +185,7 @@ TEST(Picker, AHastySecondRerollSparesALegendaryCard) {
 }
 
 TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
-  GamePlayer player(Save().AtLevel(3).Then([](Save& save) {
+  GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 0;
     save.Game().GameSessionData.StagesCompleted = 2;
     save.Game().GameSessionData.RerollTokensUsed = 1;
@@ -175,7 +204,7 @@ TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
 
 TEST(Picker, OffersNoAdvertThatWouldNotPayForTheReroll) {
   for (const std::int32_t price : {2, 3}) {
-    GamePlayer player(Save().AtLevel(3).Then([price](Save& save) {
+    GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([price](Save& save) {
       save.Game().Inventory.RerollTokens = 0;
       save.Game().GameSessionData.StagesCompleted = 2;
       save.Game().GameSessionData.RerollTokensUsed = 4;
@@ -188,7 +217,7 @@ TEST(Picker, OffersNoAdvertThatWouldNotPayForTheReroll) {
 }
 
 TEST(Picker, WhoeverRerollsInHasteOpensNoAdvert) {
-  GamePlayer player(Save().AtLevel(3).Then([](Save& save) {
+  GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 1;
     save.Game().GameSessionData.StagesCompleted = 2;
     save.Game().GameSessionData.RerollTokensUsed = 1;
@@ -209,7 +238,7 @@ TEST(Picker, WhoeverRerollsInHasteOpensNoAdvert) {
 
 TEST(Picker, AHastyTapWhereSpinWasSpendsNothing) {
   for (const std::int32_t tokens : {1, 0}) {
-    GamePlayer player(Save().AtLevel(3).Then([tokens](Save& save) {
+    GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([tokens](Save& save) {
       save.Game().Inventory.RerollTokens = tokens;
       save.Game().GameSessionData.StagesCompleted = 2;
       save.Game().GameSessionData.RerollTokensUsed = 1;
@@ -236,7 +265,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
     rules->LuckModifierSnapshot = {.SkipCounter = 2, .SkipLuckBonus = 0.25f};
     offer.PickMetadata = rules;
   }));
-  player.Until([&] { return player.CanTap("relic1"); }, "the basket recommends the berry");
+  player.Until([&] { return player.CanTap("item1"); }, "the basket recommends the berry");
   player.Tap("modifiers");
   player.Until("One card is sure to be Legendary");
   player.Tap("modifiersNotice");
@@ -244,8 +273,24 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   player.Until("Picks you went without");
 }
 
+TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
+  Save save;
+  save.AtLevel(4).Game().Inventory.Symbols().clear();
+  for (const char* const name : {"Candle", "Candle", "Frog", "Scroll"}) {
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(SymbolNamed(save, name)));
+  }
+  OfferSymbols(save, {"Verse", "Heron", "Penny"});
+  GamePlayer player(std::move(save));
+  player.Until("Heron");
+  player.Wait(1);
+  std::vector<std::string> pictures;
+  for (const auto item : Node::World().GetAllInChildren<RecommendingItem>())
+    pictures.push_back(item->GetNode().Get<Image>()->PictureName());
+  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog"));
+}
+
 TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
-  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelics));
+  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems));
   player.Until("Choose a relic");
   player.Until([&] { return player.CanTap("slotButton"); }, "the slots that it fills are in sight");
   player.Wait(0.6f);
@@ -265,12 +310,21 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
 }
 
 TEST(RelicPicker, AHastyTapWhereSpinWasSpendsNothing) {
-  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
-    save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
-  }));
+  GamePlayer player(
+      Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then([](Save& save) {
+        save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
+      }));
   player.Until([&] { return player.CanTap("rerollForAdvert"); }, "it can be rerolled");
   TapWhereSpinWas(player);
   EXPECT_EQ(GemsOf(player), 100);
+}
+
+TEST(RelicPicker, OneRerollIsFree) {
+  GamePlayer player(Save().WithGems(0).OwningEveryRelic().Then(OfferRelics));
+  player.Tap("Free");
+  player.Until("Luck 1");
+  player.Wait(2);
+  EXPECT_FALSE(player.CanTap("rerollRelics"));
 }
 
 TEST(RelicPicker, OffersNoRerollInARunThatHasForswornThem) {
@@ -304,7 +358,7 @@ TEST(RelicPicker, TellsWhoAsksHowToFindMore) {
 }
 
 TEST(RelicPicker, MissingGemsAreOfferedInTheStoreAndThenPayForTheReroll) {
-  GamePlayer player(Save().AtLevel(6).WithGems(0).OwningEveryRelic().Then(OfferRelics));
+  GamePlayer player(Save().AtLevel(6).WithGems(0).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems));
   player.Until("Choose a relic");
   player.Wait(0.6f);
   player.Tap("rerollRelics");
@@ -319,14 +373,15 @@ TEST(RelicPicker, MissingGemsAreOfferedInTheStoreAndThenPayForTheReroll) {
 }
 
 TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
-  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
-    save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
-    save.Game().GameLuckData.RelicPickerLuckPoints = 4;
-  }));
+  GamePlayer player(
+      Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then([](Save& save) {
+        save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
+        save.Game().GameLuckData.RelicPickerLuckPoints = 4;
+      }));
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
-  player.Until("Luck 1");
+  player.Until("Relic tier 1");
   player.Tap("rerollForAdvert");
-  player.Until("Luck 2");
+  player.Until("Relic tier 2");
   player.Wait(2);
   EXPECT_FALSE(player.CanTap("rerollForAdvert"));
   EXPECT_EQ(GemsOf(player), 100);

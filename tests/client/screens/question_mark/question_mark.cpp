@@ -9,6 +9,10 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/machine/game_state_handler.h"
+#include "engine/config/run/question_mark_actions.h"
+#include "engine/config/run/question_mark_options.h"
+#include "engine/logic/nodes/actions/payments.h"
+#include "engine/logic/nodes/values/resource_types.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "platform/core/files.h"
 #include "sandbox/services/simulated_adverts.h"
@@ -20,18 +24,39 @@ namespace client {
 
 namespace {
 
-Save& AtQuestion(Save&& save, const std::string& file, bool hasAdvert = false) {
+Save& AtQuestion(Save&& save, const std::string& file) {
   const std::string text = platform::ReadFile(platform::SourcePath("content/question_marks/" + file + ".json"));
   auto& state = save.WaitFor<engine::QuestionMarkInputState>();
   for (const auto& question : save.Content.QuestionMarkEvents) {
     if (text.find("\"Id\": \"" + question->Id.ToString()) != text.npos) state.QuestionMarkMetadataId = question->Id;
   }
-  state.HasRvOption = hasAdvert;
   return save;
+}
+
+// In the middle of a run, whatever the run is waiting for.
+void Ask(const GamePlayer& player, const QuestionMarkAsset& asset, bool hasAdvert = false) {
+  const auto question = platform::Make<engine::QuestionMarkInputState>();
+  question->QuestionMarkMetadataId = asset.Data().Id;
+  question->HasRvOption = hasAdvert;
+  auto& queue = player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->InputQueue;
+  queue.AddNewInputState(question, /*isFirst=*/true);
+  player.Get<IMainGameStateController>().InterruptPreSpinInputState(question);
+}
+
+// Our stories ask for neither gems nor adverts; this one now does.
+const QuestionMarkAsset& TellOtherwise(const GamePlayer& player, const std::string& file,
+                                       platform::FunctionRef<void(engine::QuestionMarkMetadata&)> change) {
+  const auto& all = player.Get<VarnholdResourceProvider>().GetAllQuestionMarks();
+  const QuestionMarkAsset& asset = **std::ranges::find(all, file, [](const auto& one) { return one->FileStem(); });
+  change(const_cast<engine::QuestionMarkMetadata&>(asset.Data()));
+  return asset;
 }
 
 std::int64_t GemsShown(const GamePlayer& player) {
   return player.Get<PlayerDataController>().HardCurrency().Visual().Value();
+}
+std::int64_t FlorinsShown(const GamePlayer& player) {
+  return player.Get<PlayerDataController>().SoftCurrency().Visual().Value();
 }
 
 std::ptrdiff_t Symbols(const GamePlayer& player) {
@@ -45,27 +70,28 @@ std::string NewestSymbol(const GamePlayer& player) {
 }
 
 TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
-  GamePlayer player(AtQuestion(Save(), "stranded_pilgrim"));
-  player.Until("Take his beads");
+  GamePlayer player(AtQuestion(Save(), "sunken_strongbox"));
+  player.Until("Grab 120");
   player.Restart();
-  player.Tap("Take his beads");
+  const std::int64_t before = FlorinsShown(player);
+  player.Tap("Grab 120");
   player.Tap("accept");
   player.Play(0);
-  EXPECT_EQ(GemsShown(player), 3);
+  EXPECT_EQ(FlorinsShown(player), before + 40);
 }
 
 TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
   const auto withMarks = [](Save& save) { save.Game().Inventory.InGameCurrencyAmount = 1'234; };
-  GamePlayer player(AtQuestion(Save(), "toll_bridge").Then(withMarks));
-  player.Until("Pay 10");
+  GamePlayer player(AtQuestion(Save(), "night_market").Then(withMarks));
+  player.Until("Pay 30");
   player.Until("1234");
-  player.Tap("Wade across");
-  player.Until([&] { return !player.Sees("1234"); }, "their counter has left");
+  player.Tap("Pay 20");
+  player.Until([&] { return !player.Sees("1214"); }, "their counter has left");
 }
 
 TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
-  GamePlayer player(AtQuestion(Save(), "ferrymans_barter"));
-  player.Tap("Trade 1");
+  GamePlayer player(AtQuestion(Save(), "pawnbroker"));
+  player.Tap("Swap 1");
   TapTile(player, "Pebble");
   player.Tap("confirmButton");
   player.Until("Thank you");
@@ -77,21 +103,51 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   player.Play(0);
 }
 
+TEST(QuestionMark, TellsWhatItTookAlsoWhereAChoiceOfSymbolsFollows) {
+  GamePlayer player(AtQuestion(Save(), "will_o_the_wisp"));
+  std::map<engine::InstanceId, std::string> lost;
+  for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) lost[id] = symbol->Asset.Name();
+  player.Tap("copy 1");
+  player.Tap("entity_tile");
+  for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) lost.erase(id);
+  ASSERT_EQ(lost.size(), 1u);
+  player.Tap("confirmButton");
+  player.Until("two lights home");
+  player.Until(lost.begin()->second);
+}
+
 TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
   using enum sandbox::SimulatedAdverts::Outcome;
-  GamePlayer player(AtQuestion(Save(), "eel_wifes_gift", /*hasAdvert=*/true));
+  GamePlayer player(Save().AfterStages(1));
   player.Get<sandbox::SimulatedAdverts>().Script = {Skip, Watch};
+  const std::int64_t before = FlorinsShown(player);
+  const auto doubles = [](auto& question) { question.RvOptionType = engine::QuestionMarkRvOptionType::RvClaimDouble; };
+  Ask(player, TellOtherwise(player, "sunken_strongbox", doubles), /*hasAdvert=*/true);
   player.Tap("Take it twice over");
   player.ExpectError("GenericCrashlyticsException: Showing ad Failed");
   player.Tap("Tap to continue");
   player.Tap("Take it twice over");
   player.Tap("Collect");
   player.Play(0);
-  EXPECT_EQ(GemsShown(player), 6);
+  EXPECT_EQ(FlorinsShown(player), before + 80);
 }
 
 TEST(QuestionMark, WhatCannotBePaidIsNotSentUntilItsGemsAreBought) {
-  GamePlayer player(AtQuestion(Save(), "night_market"));
+  const auto withoutMarks = [](Save& save) { save.Game().Inventory.InGameCurrencyAmount = 0; };
+  GamePlayer player(Save().AfterStages(1).Then(withoutMarks));
+  const auto asksForGems = [](engine::QuestionMarkMetadata& question) {
+    const auto price = platform::Make<engine::AddCurrencyAction>();
+    price->AmountToAdd = engine::Constant(-5);
+    const auto type = platform::Make<engine::ConstGameResourceValueProvider>();
+    type->ResourceType = engine::MetaGameResourceType::HardCurrency;
+    price->CurrencyType = type;
+    const auto action = platform::Make<engine::GameActionQuestionMarkAction>();
+    action->ToPerform = price;
+    const auto option = platform::Make<engine::QuestionMarkOptionMetadata>();
+    option->ToPerform = action;
+    question.Options.front() = option;
+  };
+  Ask(player, TellOtherwise(player, "night_market", asksForGems));
   player.Tap("boosted symbols");
   player.Tap("Epic symbols");
   player.Until("Not enough gems");
@@ -150,11 +206,7 @@ TEST(QuestionMark, EveryOneCanBeAnswered) {
   for (const auto& asset : player.Get<VarnholdResourceProvider>().GetAllQuestionMarks()) {
     SCOPED_TRACE(asset->QuestionMarkTitle());
     player.Play(0);
-    const auto question = platform::Make<engine::QuestionMarkInputState>();
-    question->QuestionMarkMetadataId = asset->Data().Id;
-    auto& queue = player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->InputQueue;
-    queue.AddNewInputState(question, /*isFirst=*/true);
-    player.Get<IMainGameStateController>().InterruptPreSpinInputState(question);
+    Ask(player, *asset);
     player.Until(asset->QuestionMarkTitle());
   }
   player.Play(0);

@@ -2,7 +2,6 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/run_end/last_milestone.h"
 #include "client/ui/rewards/reward_item_display.h"
-#include "engine/config/worlds/hero_metadata.h"
 #include "engine/dto/progress_dto.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
@@ -22,6 +21,17 @@ void UntilAnotherRun(GamePlayer& player, const OpenRun& ended) {
 }
 
 void ClearTheWorld(Save& save) { save.Game().GameSessionData.StagesCompleted = 10; }
+
+// The starting hero's last.
+void ClearTheSecondWorld(Save& save) {
+  save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedWorldIndex =
+      1;
+  save(save.Api.EndGame({}));
+  save.LogIn();  // which raises the player to the level of that world
+  save.Player().ClaimableNotifications.clear();
+  save.StartRun();
+  ClearTheWorld(save);
+}
 
 TEST(OutOfSpins, GemsBuyThreeSpinsAndAPick) {
   GamePlayer player(Save().WithGems(100).OutOfSpins());
@@ -130,7 +140,7 @@ TEST(Defeat, CelebratesOnlyAStageThatWasNeverReachedBefore) {
     if (isNew) save.AfterStages(2);
     GamePlayer player(save.OutOfSpins());
     player.Tap("End the run");
-    player.Until("The run is over");
+    player.Until(isNew ? "Stage 3 of 10" : "Stage 1 of 10");
     EXPECT_EQ(player.Sees("New best!"), isNew);
   }
 }
@@ -147,10 +157,10 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
 }
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
-  const auto beforeTheRelics = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 3; };
-  GamePlayer player(Save().OutOfSpins().Then(beforeTheRelics));
+  const auto beforeTheSeason = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 3; };
+  GamePlayer player(Save().OutOfSpins().Then(beforeTheSeason));
   player.Tap("End the run");
-  player.Until("Your next run opens: Relics");
+  player.Until("Your next run opens: Season Pass");
   player.Tap("Sail again");
   player.Until([&] { return player.CanTap("spin"); }, "the next run has begun");
   EXPECT_FALSE(player.Sees("Now open!"));
@@ -187,9 +197,11 @@ TEST(LastMilestone, ItsButtonsLeadOnWhenTheClosingHasFailed) {
   }
 }
 
-TEST(Victory, TellsWhichWorldIsNext) {
+TEST(Victory, TellsWhichWorldIsNextAndAsksForNoAdvertAfterTheFirst) {
   GamePlayer player(Save().Then(ClearTheWorld));
   player.Until("World 2: The Drowned Library");
+  player.Until([&] { return player.CanTap("Sail on"); }, "it can be left");
+  EXPECT_FALSE(player.Sees("Double them"));
 }
 
 TEST(Victory, ComesBeforeAnythingElseThatItsLastStageBrings) {
@@ -207,15 +219,7 @@ TEST(Victory, ComesBeforeAnythingElseThatItsLastStageBrings) {
 }
 
 TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
-  using engine::HeroType;
-  Save save;
-  save.AtLevel(6);
-  const auto& worlds = save.Get<engine::GameMetadataController>().GetHeroByType(HeroType::StartingHero)->WorldIds;
-  save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedWorldIndex =
-      static_cast<std::int32_t>(worlds.size()) - 1;
-  save(save.Api.EndGame({}));
-  save.StartRun();
-  GamePlayer player(save.Then(ClearTheWorld));
+  GamePlayer player(Save().AtLevel(6).Then(ClearTheSecondWorld));
   robot::Autoplay(player).Until([&] { return player.IsOpen("EndRunScreen"); });
   player.Until("The Scribe has crossed the last of their worlds");
   EXPECT_FALSE(player.CanTap("Sail on"));
@@ -223,11 +227,11 @@ TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
   player.Until([&] { return player.CanTap("continueButton"); }, "the rewards have come");
   player.Tap("continueButton");
   player.Play(0);
-  EXPECT_EQ(player.Get<GameDataController>().CurrentHero(), HeroType::Knight);
+  EXPECT_EQ(player.Get<GameDataController>().CurrentHero(), engine::HeroType::Knight);
 }
 
 TEST(Victory, ARestartFromTheHeroesOverItAddsNoRewards) {
-  GamePlayer player(Save().AtLevel(6).Then(ClearTheWorld));
+  GamePlayer player(Save().AtLevel(6).Then(ClearTheSecondWorld));
   const auto tiles = [] { return platform::Node::World().GetAllInChildren<RewardItemDisplay>().size(); };
   player.Until([&] { return player.CanTap("Double them"); }, "only the currencies are left");
   const auto before = tiles();
@@ -241,7 +245,7 @@ TEST(Victory, ARestartFromTheHeroesOverItAddsNoRewards) {
 
 TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
   const auto paidAfter = [](std::string_view choice, bool isClosed) {
-    GamePlayer player(Save().Then(ClearTheWorld));
+    GamePlayer player(Save().Then(ClearTheSecondWorld));
     const auto balance = [&] {
       return GemsOf(player) + player.Get<PlayerDataController>().SoftCurrency().Data().Value();
     };
@@ -250,22 +254,23 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
     const std::int64_t before = balance();
     player.Tap(choice);
     if (choice == "Double them" && !isClosed) {
-      player.Until([&] { return player.CanTap("Sail on") && !player.CanTap("Double them"); }, "it asks for the way on");
+      player.Until([&] { return player.CanTap("continueButton") && !player.CanTap("Double them"); },
+                   "it asks for the way on");
     }
     if (isClosed) {
       player.Until([&] { return balance() > before; }, "it is paid");
       player.Restart();
       player.Until("World cleared!");
-      player.Until([&] { return player.CanTap("Sail on"); }, "it can be left");
+      player.Until([&] { return player.CanTap("continueButton"); }, "it can be left");
       EXPECT_FALSE(player.CanTap("Double them"));
-      player.Tap("Sail on");
+      player.Tap("continueButton");
     }
     player.Play(1);
     EXPECT_THAT(EventsSent(player, "world_cleared"), testing::SizeIs(1));
     return balance();
   };
   const std::int64_t doubled = paidAfter("Double them", /*isClosed=*/false);
-  EXPECT_GT(doubled, paidAfter("Sail on", /*isClosed=*/false));
+  EXPECT_GT(doubled, paidAfter("continueButton", /*isClosed=*/false));
   EXPECT_EQ(doubled, paidAfter("Double them", /*isClosed=*/true));
 }
 

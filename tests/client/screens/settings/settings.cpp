@@ -67,7 +67,8 @@ TEST(Menu, StartsANewRunAndServesThatToo) {
     const platform::Weak<GameDataController> before = player.Get<GameDataController>();
     player.Tap("topBarSettingButton");
     player.Tap("New Run");
-    player.Until([&] { return !before && player.CanTap("spin"); }, "another run waits for its spin");
+    player.Until([&] { return !before && GameDataController::IsInGame(); }, "another run has begun");
+    player.Play(0);
     EXPECT_FALSE(player.Sees("Music"));
   }
 }

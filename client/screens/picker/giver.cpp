@@ -1,0 +1,52 @@
+#include "client/screens/picker/giver.h"
+
+#include <set>
+
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/assets/question_mark_asset.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/ui/text/terms/term.h"
+#include "engine/config/entities/entity_pick_proxy.h"
+#include "engine/config/run/question_mark.h"
+#include "engine/model/run/entity_pick.h"
+#include "platform/core/visit_records.h"
+
+namespace client {
+
+namespace {
+
+constexpr Term ExtraPick{"Picker/Extra Pick"};
+
+// The usual pick has a minimum, and those of the road and of the player's streak say where they come from.
+bool IsExtra(const engine::EntityPickEventMetadata& rules) {
+  return rules.EntityType() == engine::EntityType::Symbol && !rules.MinimumPickRarity &&
+         rules.SourceType == engine::SourceType::Unknown;
+}
+
+bool Promises(platform::Ptr<const platform::Object> record, const engine::EntityPickEventMetadata& rules) {
+  bool isFound = false;
+  platform::VisitRecords(record, [&](std::span<const platform::ObjectView> path) {
+    if (path.back().Record->CppType() != typeid(engine::EntityPickMetadataEditorProxy)) return;
+    const auto& pick = *static_cast<const engine::EntityPickMetadataEditorProxy*>(path.back().Address);
+    isFound |= pick.ForceRarities == rules.ForceRarities && pick.TotalPickAmount == rules.TotalPickAmount &&
+               pick.IsRerollable == rules.IsRerollable;
+  });
+  return isFound;
+}
+
+}  // namespace
+
+std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rules,
+                                     const VarnholdResourceProvider& resources) {
+  if (!IsExtra(rules)) return std::nullopt;
+  std::set<std::string> names;
+  for (const auto& item : resources.GetAllEntities()) {
+    if (Promises(item->EntityMetadata(), rules)) names.insert(item->Name());
+  }
+  for (const auto& story : resources.GetAllQuestionMarks()) {
+    if (Promises(story->Data(), rules)) names.insert(story->Name());
+  }
+  return names.size() == 1 ? *names.begin() : ExtraPick();
+}
+
+}  // namespace client

@@ -1,0 +1,21 @@
+// Who brings an extra pick: an item of the run's, or a stranger. Without a name over the cards, an extra pick and the
+// usual one after it would look like the same question, asked twice.
+#pragma once
+
+#include <optional>
+#include <string>
+
+namespace engine {
+class EntityPickEventMetadata;
+}
+
+namespace client {
+
+class VarnholdResourceProvider;
+
+// Empty for a pick that comes by itself. The engine doesn't keep who gave a pick, but content knows who promises one
+// like it; where several do, the pick is only called an extra one.
+std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rules,
+                                     const VarnholdResourceProvider& resources);
+
+}  // namespace client

@@ -1,0 +1,35 @@
+// Of a button for as long as it costs an advert: where there is none to watch it says so in place of its words, and at
+// first it hears nothing, since it may have come up under a finger that taps on. Part of templates/kit/button.yaml.
+#pragma once
+
+#include <string>
+
+#include "platform/scene/component.h"
+
+namespace client {
+
+class AdsManager;
+
+class AdvertButton final : public platform::Component {
+ public:
+  void Inject(const AdsManager& ads) { _ads = ads; }
+
+  static void Describe(platform::Description<AdvertButton>& type);
+
+ private:
+  void OnEnable() override;
+  void LateUpdate() override;
+
+  std::string _placement;
+  platform::Weak<platform::Node> _icon;  // shown while the button costs an advert
+  platform::Weak<platform::Node> _words;
+  platform::Weak<platform::Node> _notice;
+  platform::Weak<platform::Node> _pane;  // keeps taps from it
+  float _secondsDeaf = 1.5f;
+
+  platform::Ptr<const AdsManager> _ads;
+  bool _isMissing = false;
+  float _hearsFrom = 0;
+};
+
+}  // namespace client
