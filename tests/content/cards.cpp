@@ -680,6 +680,12 @@ const Story Stories[] = {
     {"Duck Egg", {3}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {7}, "Pen Cutter, Quill"},
     {"Fog, East Wind", {18}, "East Wind"},
+    // A boss keeps what it takes until somebody makes it give that back. It is no multiplication that a Swan would
+    // hear.
+    {"Pebble, Old Whiskers, Ballad", {0, 0}, "Ballad, Old Whiskers, Pebble"},
+    {"Swan, Old Whiskers, Ballad", {23, 23}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
+    {"Pebble, Robber Baron, Candle", {3}, "Candle, Pebble, Robber Baron"},
+    {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 56}, "Ballad, Customs Officer, Pearl"},
     {"Sloe Gin, Ballad", {12}, "Ballad"},
     {"Bitter Draught", {5}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},

@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/unlock_query.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/rewards/client_rewards.h"
+#include "client/run/stage/curses.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/state/shop/shop_context.h"
 #include "engine/config/game_config.h"
@@ -50,6 +52,12 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::i
   if (difficulty == StageDifficulty::Normal) return std::nullopt;
   return difficulty == StageDifficulty::Hard ? SpecialStageDisplayType::HardStage
                                              : SpecialStageDisplayType::ExtremeStage;
+}
+
+Ptr<const IBaseEntityAsset> SpecialStageContext::GetBoss(std::int32_t stageIndex) const {
+  if (GetDifficulty(stageIndex) != SpecialStageDisplayType::ExtremeStage) return nullptr;
+  const auto curses = GetCurses(*_resourceProvider.GetWorldAsset(_gameData.WorldId()), stageIndex);
+  return curses.IsEmpty() ? nullptr : _resourceProvider.GetEntity(curses.begin()->first);
 }
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int32_t stageIndex) const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/contracts/screens/stage_modifiers.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/component_type.h"
@@ -38,8 +39,11 @@ void SpecialStageIconView::HandleDataInternal() {
   const auto shown = SpecialStageDisplayConfig::Load()->GetHighestWeightSpecialStageDisplayData(types);
   _specialStageIconButton->GetNode().SetActive(static_cast<bool>(shown));
   if (!shown) return;
-  _specialStageIconImage->SetPicture(shown->RewardIcon);
-  _specialStageName->SetText(shown->RewardLocalizedName());
+  const bool isVeryHard = std::ranges::count(types, SpecialStageDisplayType::ExtremeStage) != 0;
+  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  const auto boss = isVeryHard ? _context->GetBoss(stage) : nullptr;
+  _specialStageIconImage->SetPicture(boss ? boss->Sprite() : shown->RewardIcon);
+  _specialStageName->SetText(boss ? boss->Name() : shown->RewardLocalizedName());
 }
 
 void SpecialStageToolTipController::Describe(Description<SpecialStageToolTipController>& type) {

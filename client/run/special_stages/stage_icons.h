@@ -21,6 +21,10 @@ class ScenesController;
 // The weightiest of the types that it is allowed to show; hidden without one.
 class SpecialStageIconView final : public View<SpecialStageContext::Types> {
  public:
+  void Inject(const SpecialStageContext& context, GameDataController& gameData) {
+    _context = context;
+    _gameData = gameData;
+  }
   platform::Observable<> SpecialStageIconClickAction() const { return _specialStageIconClickAction; }
   platform::Task<> Activate() override;
   static void Describe(platform::Description<SpecialStageIconView>& type);
@@ -33,6 +37,8 @@ class SpecialStageIconView final : public View<SpecialStageContext::Types> {
   platform::Weak<platform::Button> _specialStageIconButton;
   platform::Weak<platform::Image> _specialStageIconImage;
   platform::Weak<platform::Label> _specialStageName;
+  platform::Ptr<const SpecialStageContext> _context;
+  platform::Ptr<GameDataController> _gameData;
   ReactiveAction _specialStageIconClickAction;
 };
 

@@ -4,6 +4,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/curses.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/game_event_system.h"
@@ -13,6 +14,7 @@
 #include "client/utils/async/pause.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -22,16 +24,18 @@ using StagePopup = StageModifiersScenePopupController;
 
 void StagePopup::Describe(Description<StagePopup>& type) {
   type.Base<ChoicePopup>()
-      .Members<&StagePopup::_stageNumber, &StagePopup::_goal, &StagePopup::_difficultyArea,
+      .Members<&StagePopup::_stageNumber, &StagePopup::_crest, &StagePopup::_goal, &StagePopup::_difficultyArea,
                &StagePopup::_stageTargetRow, &StagePopup::_stageSpinReductionRow, &StagePopup::_cursesArea,
                &StagePopup::_cursesParent, &StagePopup::_curse, &StagePopup::_timeFlying>();
 }
 
 void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        DescriptionParser& descriptions, const TargetableProviderHolder& targetableProvider) {
+                        DescriptionParser& descriptions, const SpecialStageContext& specialStages,
+                        const TargetableProviderHolder& targetableProvider) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _descriptions = descriptions;
+  _specialStages = specialStages;
   _targetableProvider = targetableProvider;
 }
 
@@ -40,11 +44,17 @@ Task<> StagePopup::Converse(bool isBeginning) {
   _stageNumber->SetParams(stageIndex + 1);
   _goal->SetParams(_gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
   ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
+  if (const auto boss = _specialStages->GetBoss(static_cast<std::int32_t>(stageIndex))) ShowBoss(*boss);
 
   co_await NextChoice();
   if (!isBeginning) co_return;
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   co_await FlyCurses();
+}
+
+void StagePopup::ShowBoss(const IBaseEntityAsset& boss) {
+  _stageNumber->ReplaceTemplate(boss.Name());
+  _crest->SetPicture(boss.Sprite());
 }
 
 void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex) {

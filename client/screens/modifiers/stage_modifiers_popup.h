@@ -10,12 +10,15 @@
 
 namespace platform {
 class Animator;
+class Image;
 }  // namespace platform
 
 namespace client {
 
 class DescriptionParser;
 class GameDataController;
+class IBaseEntityAsset;
+class SpecialStageContext;
 class TargetableProviderHolder;
 class VarnholdResourceProvider;
 class VxTextTemplate;
@@ -23,7 +26,8 @@ class VxTextTemplate;
 class StageModifiersScenePopupController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              DescriptionParser& descriptions, const TargetableProviderHolder& targetableProvider);
+              DescriptionParser& descriptions, const SpecialStageContext& specialStages,
+              const TargetableProviderHolder& targetableProvider);
 
   // Its curses fly as it begins.
   platform::Task<> Converse(bool isBeginning);
@@ -31,11 +35,13 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   static void Describe(platform::Description<StageModifiersScenePopupController>& type);
 
  private:
+  void ShowBoss(const IBaseEntityAsset& boss);
   void ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex);
   void ShowCurses(const platform::OrderedMap<platform::Guid, std::int32_t>& curses);
   platform::Task<> FlyCurses();
 
-  platform::Weak<VxTextTemplate> _stageNumber;
+  platform::Weak<VxTextTemplate> _stageNumber;  // gives way to the name of a boss
+  platform::Weak<platform::Image> _crest;
   platform::Weak<VxTextTemplate> _goal;                // takes cost, spins
   platform::Weak<platform::Animator> _difficultyArea;  // its state is the difficulty
   // The state of each is its level.
@@ -49,6 +55,7 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<DescriptionParser> _descriptions;
+  platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<const TargetableProviderHolder> _targetableProvider;
 };
 

@@ -1,5 +1,6 @@
 #include "client/screens/stage_end/map_item.h"
 
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -17,13 +18,24 @@ namespace client {
 
 using namespace platform;
 
+namespace {
+
+Ptr<const SpecialStageDisplayData> GetDisplay(std::optional<SpecialStageDisplayType> type) {
+  return type ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*type) : nullptr;
+}
+
+std::string GetDifficultyIcon(const SpecialStageContext& specialStages, std::int32_t stageIndex) {
+  if (const auto boss = specialStages.GetBoss(stageIndex)) return boss->Sprite();
+  const auto difficulty = GetDisplay(specialStages.GetDifficulty(stageIndex));
+  return difficulty ? difficulty->RewardIcon : "";
+}
+
+}  // namespace
+
 StageEndMapItemModel StageEndMapItemModel::Create(const VarnholdResourceProvider& resourceProvider,
                                                   const SpecialStageContext& specialStages,
                                                   const StageCompletedData& completed,
                                                   const GameDataController& gameData, std::int32_t stageIndex) {
-  const auto display = [](std::optional<SpecialStageDisplayType> type) {
-    return type ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*type) : nullptr;
-  };
   const std::int32_t number = stageIndex + 1;
   const bool isCurrent = number == completed.NewStageIndex;
   const bool isRanked = !isCurrent && !gameData.IsInTournament();
@@ -31,9 +43,9 @@ StageEndMapItemModel StageEndMapItemModel::Create(const VarnholdResourceProvider
                              .StageIndex = stageIndex,
                              .IsBestScore = isRanked && number == completed.BestScoreStageIndexWithHero,
                              .IsWorldLastStage = number == gameData.WorldStagesCount(),
-                             .SpecialStage = display(specialStages.GetEndEvent(stageIndex)),
+                             .SpecialStage = GetDisplay(specialStages.GetEndEvent(stageIndex)),
                              .MissingRelics = specialStages.GetMissingRelics(stageIndex),
-                             .Difficulty = display(specialStages.GetDifficulty(stageIndex))};
+                             .DifficultyIcon = GetDifficultyIcon(specialStages, stageIndex)};
 
   const auto milestone = gameData.StageCompletedNumberToMilestone().Find(number);
   if (isCurrent) {
@@ -62,8 +74,8 @@ void StageEndMapItem::Show(const StageEndMapItemModel& model) {
     _specialStageName->SetText(Format(model.SpecialStage->RewardLocalizedName(), model.MissingRelics));
     _specialStageIcon->SetPicture(model.SpecialStage->RewardIcon);
   }
-  _stageDifficulty->GetNode().SetActive(static_cast<bool>(model.Difficulty));
-  if (model.Difficulty) _stageDifficulty->SetPicture(model.Difficulty->RewardIcon);
+  _stageDifficulty->GetNode().SetActive(!model.DifficultyIcon.empty());
+  if (!model.DifficultyIcon.empty()) _stageDifficulty->SetPicture(model.DifficultyIcon);
   for (const ClientRewardData& chest : model.Chests)
     _chest.Instantiate(*_rewardsContainer).SetPicture(_resourceProvider->GetRelicChestAsset(*chest.ChestId)->Icon());
 }

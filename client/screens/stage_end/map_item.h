@@ -35,7 +35,7 @@ struct StageEndMapItemModel {
   bool IsWorldLastStage = false;
   platform::Ptr<const SpecialStageDisplayData> SpecialStage = {};
   std::int32_t MissingRelics = 0;
-  platform::Ptr<const SpecialStageDisplayData> Difficulty = {};
+  std::string DifficultyIcon = {};  // a boss has its own; empty for an ordinary stage
   ClientRewards Chests = {};
 };
 

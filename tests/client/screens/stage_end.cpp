@@ -145,6 +145,16 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 }
 
+TEST(StageEnd, TheLastStageBelongsToItsBoss) {
+  GamePlayer player(Save().AfterStages(9));
+  EXPECT_TRUE(player.Sees("Old Whiskers")) << "in the header";
+  const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
+  player.Until("Curses in this stage");
+  EXPECT_FALSE(player.Sees("Stage 10")) << "the popup bears its name instead";
+  player.Tap("Cast off");
+  player.Until([&] { return popup.IsCompleted(); }, "it has closed");
+}
+
 TEST(StageEnd, AWorldWithoutSpecialRulesHasNeitherButtonNorPopup) {
   GamePlayer player;
   EXPECT_FALSE(player.CanTap("modifiers"));
