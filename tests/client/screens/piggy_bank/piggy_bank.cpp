@@ -23,6 +23,7 @@ struct PiggyBank : testing::Test {
   void Start(std::int32_t gems, TimeSpan left = TimeSpan::FromDays(2)) {
     Save save;
     save.AtLevel(4);
+    save.Player().PremiumShopData.ChestAmountByType = {};  // or it would stand further down
     save.Player().PremiumShopData.PiggyBank = {engine::PiggyBankInstance{gems}, save.Clock.Now + left};
     Player.emplace(save);
     GemsAtStart = Gems().Data().Value();
