@@ -23,7 +23,6 @@ struct PiggyBank : testing::Test {
   void Start(std::int32_t gems, TimeSpan left = TimeSpan::FromDays(2)) {
     Save save;
     save.AtLevel(4);
-    save.Player().PremiumShopData.ChestAmountByType = {};  // or it would stand further down
     save.Player().PremiumShopData.PiggyBank = {engine::PiggyBankInstance{gems}, save.Clock.Now + left};
     Player.emplace(save);
     GemsAtStart = Gems().Data().Value();
@@ -31,6 +30,8 @@ struct PiggyBank : testing::Test {
   void OpenFromTheShop() {
     Player->Tap("Shop");
     Player->Tap("toChests");
+    Player->Wait(1);
+    if (!Player->CanTap("piggyBankButton")) Player->Drag({540, 600}, {540, 1000}, 1);  // below all the chests
     Player->Tap("piggyBankButton");
     Player->Until("Buy it");
   }
