@@ -1,8 +1,10 @@
+#include <fmt/ranges.h>
 #include <gmock/gmock.h>
 
 #include "client/contracts/screens/hero_level_up.h"
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
@@ -13,6 +15,7 @@
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/deliveries.h"
 #include "client/state/store/orders.h"
+#include "client/state/tournament/tournament_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/text/localization.h"
@@ -159,6 +162,19 @@ TEST(StageEnd, AWorldWithoutSpecialRulesHasNeitherButtonNorPopup) {
   GamePlayer player;
   EXPECT_FALSE(player.CanTap("modifiers"));
   EXPECT_TRUE(ShowModifiersContentPopup(player.Get<ScenesController>()).IsCompleted());
+}
+
+TEST(StageEnd, AWorldsRulesNameTheStagesThatItsMapShows) {
+  Save save(engine::HeroType::Knight);
+  GamePlayer player(save);
+  std::vector<int> encounters;
+  for (int stage = 0; stage < player.Get<GameDataController>().WorldStagesCount(); ++stage) {
+    if (player.Get<SpecialStageContext>().GetEndEvent(stage) == SpecialStageDisplayType::QuestionMark)
+      encounters.push_back(stage + 1);
+  }
+  const auto rules = GetRunModifiers(player.Get<VarnholdResourceProvider>(), player.Get<TournamentContext>(),
+                                     player.Get<GameDataController>());
+  EXPECT_THAT(rules, Contains(testing::HasSubstr(fmt::format("[{}]", fmt::join(encounters, ", ")))));
 }
 
 TEST(StageEnd, SpecialRulesAreHeadedByTheirDifficulty) {
