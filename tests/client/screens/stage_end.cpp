@@ -18,6 +18,7 @@
 #include "client/state/tournament/tournament_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "platform/text/localization.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
@@ -148,14 +149,23 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 }
 
-TEST(StageEnd, TheLastStageBelongsToItsBoss) {
-  GamePlayer player(Save().AfterStages(9));
-  EXPECT_TRUE(player.Sees("Old Whiskers")) << "in the header";
+TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
+  Save save;
+  save.AfterStages(9);
+  for (int pearls = 0; pearls < 20; ++pearls) {
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pearl")));
+  }
+  GamePlayer player(save);
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Curses in this stage");
-  EXPECT_FALSE(player.Sees("Stage 10")) << "the popup bears its name instead";
+  EXPECT_TRUE(player.Sees("Old Whiskers"));
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
+
+  player.PayTheStage();
+  player.Tap("spin");
+  player.Until("Paid, and good riddance!");
+  player.Until("World cleared!");
 }
 
 TEST(StageEnd, AWorldWithoutSpecialRulesHasNeitherButtonNorPopup) {
