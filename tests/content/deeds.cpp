@@ -314,8 +314,9 @@ INSTANTIATE_TEST_SUITE_P(All, CardsOfLateRelics, testing::Values("Eel Pie"));
 struct CardsOfWorth : DeedBench {
   // Of a symbol that alone is on the board, as the spin has noted it.
   static float WorthIn(const SpinResponse& spin) {
+    const auto dealt = std::ranges::find_if(spin.PreSpinBoard.Cells, [](const CellDTO& cell) { return !!cell.Item; });
     for (const CellDTO& cell : spin.PostSpinBoard.Cells) {
-      if (!cell.History) continue;
+      if (!cell.History || cell.Positon != dealt->Positon) continue;  // a Nest may have laid an egg elsewhere
       for (const HistoryRowDTO& row : cell.History->History()) {
         if (row.Type == CellHistoryRow::RowType::BaseWorth) return row.Value;
       }
