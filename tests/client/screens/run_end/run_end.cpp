@@ -157,7 +157,7 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
 }
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
-  const auto beforeTheSeason = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 5; };
+  const auto beforeTheSeason = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 3; };
   GamePlayer player(Save().OutOfSpins().Then(beforeTheSeason));
   player.Tap("End the run");
   player.Until("Your next run opens: Season Pass");
