@@ -8,12 +8,14 @@
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/stage_end.h"
 #include "client/contracts/screens/stage_modifiers.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
+#include "client/run/playback/symbol_events.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/board_growth.h"
 #include "client/run/stage/run_diary.h"
@@ -39,9 +41,21 @@ namespace {
 constexpr float TransitionFromMapSeconds = 1;
 }
 
-Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
+Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent> event,
+                                                          SpinContext& context) {
+  co_await UnlessClosed(SeeOffTheBoss(std::move(event), context));
   if (_jackpot) _jackpot->TryCelebrateToll();
-  return UnlessClosed(WhenAny({_animationPlayer.PlayTargetReachedAnimation(), WaitForAnyInput()}));
+  co_await UnlessClosed(WhenAny({_animationPlayer.PlayTargetReachedAnimation(), WaitForAnyInput()}));
+}
+
+Task<> StageCostReachedClientEventHandler::SeeOffTheBoss(Ref<const StageCostReachedClientEvent> event,
+                                                         const SpinContext& context) {
+  const auto paidStage = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value()) - 1;
+  const Ptr<const IBaseEntityAsset> boss = _specialStages.GetBoss(paidStage);
+  if (!boss) co_return;
+  for (const auto& [id, symbol] : context.Symbols()) {
+    if (symbol->Asset.Id() == boss->Id()) co_return co_await _symbols.PlayDestruction(id, event);
+  }
 }
 
 StageCompletedEventHandler::StageCompletedEventHandler(

@@ -1,8 +1,10 @@
+#include <fmt/ranges.h>
 #include <gmock/gmock.h>
 
 #include "client/contracts/screens/hero_level_up.h"
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
@@ -13,8 +15,10 @@
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/deliveries.h"
 #include "client/state/store/orders.h"
+#include "client/state/tournament/tournament_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "platform/text/localization.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
@@ -145,20 +149,42 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 }
 
-TEST(StageEnd, TheLastStageBelongsToItsBoss) {
-  GamePlayer player(Save().AfterStages(9));
-  EXPECT_TRUE(player.Sees("Old Whiskers")) << "in the header";
+TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
+  Save save;
+  save.AfterStages(9);
+  for (int pearls = 0; pearls < 20; ++pearls) {
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pearl")));
+  }
+  GamePlayer player(save);
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Curses in this stage");
-  EXPECT_FALSE(player.Sees("Stage 10")) << "the popup bears its name instead";
+  EXPECT_TRUE(player.Sees("Old Whiskers"));
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
+
+  player.PayTheStage();
+  player.Tap("spin");
+  player.Until("Paid, and good riddance!");
+  player.Until("World cleared!");
 }
 
 TEST(StageEnd, AWorldWithoutSpecialRulesHasNeitherButtonNorPopup) {
   GamePlayer player;
   EXPECT_FALSE(player.CanTap("modifiers"));
   EXPECT_TRUE(ShowModifiersContentPopup(player.Get<ScenesController>()).IsCompleted());
+}
+
+TEST(StageEnd, AWorldsRulesNameTheStagesThatItsMapShows) {
+  Save save(engine::HeroType::Knight);
+  GamePlayer player(save);
+  std::vector<int> encounters;
+  for (int stage = 0; stage < player.Get<GameDataController>().WorldStagesCount(); ++stage) {
+    if (player.Get<SpecialStageContext>().GetEndEvent(stage) == SpecialStageDisplayType::QuestionMark)
+      encounters.push_back(stage + 1);
+  }
+  const auto rules = GetRunModifiers(player.Get<VarnholdResourceProvider>(), player.Get<TournamentContext>(),
+                                     player.Get<GameDataController>());
+  EXPECT_THAT(rules, Contains(testing::HasSubstr(fmt::format("[{}]", fmt::join(encounters, ", ")))));
 }
 
 TEST(StageEnd, SpecialRulesAreHeadedByTheirDifficulty) {

@@ -13,6 +13,7 @@ namespace engine {
 class EntityGroup;
 class HeroMetadata;
 class IGameModifier;
+class IStageEndEventMetadata;
 class WorldMetadata;
 }  // namespace engine
 
@@ -69,7 +70,8 @@ struct StageClientMetadata {
 class WorldAsset final : public BaseEngineDataAssetWithId<engine::WorldMetadata> {
  public:
   std::string WorldDescription() const;
-  // Its special rules, in the markup of descriptions.
+  // Its special rules, in the markup of descriptions. Each may name the stages after which somebody waits ({0}),
+  // symbols are upgraded ({1}) or Epic ones are offered ({2}).
   std::vector<std::string> Modifiers() const;
 
   // What colours its ground, and the picture on its horizon, which may be empty.
@@ -85,6 +87,7 @@ class WorldAsset final : public BaseEngineDataAssetWithId<engine::WorldMetadata>
 
  private:
   std::string GetEntityTypeName() const override { return "World"; }
+  std::string StagesBefore(bool (*is)(const engine::IStageEndEventMetadata& event)) const;
 
   platform::OrderedMap<std::int64_t, StageClientMetadata> _stages;  // by index, those that aren't ordinary
   std::vector<std::string> _modifiers;                              // keys of its terms
