@@ -10,6 +10,7 @@
 #include "client/reporting/analytics_manager.h"
 #include "client/run/stage/run_diary.h"
 #include "client/screens/hero_unlocked/greeter.h"
+#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -69,6 +70,12 @@ platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {
     const auto model =
         HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, levelUps).value();
     if (model.HasNewHeroUnlocked) HeroUnlockedGreeter::SetDue();
+    // One that only pays doesn't stop the run, whose last page tells of it.
+    if (!model.HasNews()) {
+      _diary.NoteRewards(model.Rewards);
+      _tutorialEvents.OnLevelUpClaimed();
+      co_return false;
+    }
     const bool isDoubled = co_await ShowHeroLevelUp(_scenesController, model);
     ClientRewards rewards = model.Rewards;
     if (isDoubled) Double(rewards);

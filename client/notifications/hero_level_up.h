@@ -23,6 +23,7 @@ class IMetaEngineBridge;
 class PlayerDataController;
 class RunDiary;
 class ScenesController;
+class TutorialGlobalEvents;
 class UnlockProgressionRepository;
 class VarnholdResourceProvider;
 
@@ -35,7 +36,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 AnalyticsManager& analytics, RunDiary& diary)
+                                 AnalyticsManager& analytics, RunDiary& diary, TutorialGlobalEvents& tutorialEvents)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
         _grants(grants),
@@ -44,7 +45,8 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
         _metaEngineBridge(metaEngineBridge),
         _playerData(playerData),
         _analytics(analytics),
-        _diary(diary) {}
+        _diary(diary),
+        _tutorialEvents(tutorialEvents) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }
 
@@ -70,6 +72,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   PlayerDataController& _playerData;
   AnalyticsManager& _analytics;
   RunDiary& _diary;
+  TutorialGlobalEvents& _tutorialEvents;
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;

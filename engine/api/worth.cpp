@@ -5,6 +5,8 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/game_container.h"
+#include "engine/logic/modifiers/rules/run_rules.h"
+#include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/target_values.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_board_controller.h"
@@ -82,6 +84,15 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
   ++run->StageData.CurrentStageSpinNumber;
   const IGameContext& seen = ContextOnEntity(next, symbol, count);
   return worth.Get(seen) + count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
+}
+
+bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {
+  if (!context.Game()) return false;
+  const IGameContext& picked = ContextOnEntity(context, symbol);
+  return std::ranges::any_of(context.Game()->ActiveModifiers.GetAll<OnEntityPickModifier>(), [&](const auto& rule) {
+    const auto upgrades = [](const auto& action) { return platform::Is<UpgradeSymbolAction>(*action); };
+    return std::ranges::any_of(rule.ToPerform->SubActions, upgrades) && rule.ToPerform->IsActionEligible(picked);
+  });
 }
 
 }  // namespace engine

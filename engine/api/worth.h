@@ -16,4 +16,7 @@ class SymbolEntityMetadata;
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                              std::optional<std::int32_t> count = {}, std::optional<platform::Guid> boosterId = {});
 
+// Whether a rule of the run upgrades each such symbol as soon as it is picked.
+bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);
+
 }  // namespace engine

@@ -312,12 +312,12 @@ INSTANTIATE_TEST_SUITE_P(All, CardsOfLateRelics, testing::Values("Eel Pie"));
 
 // What the badges in a pick, the stall and the satchel say.
 struct CardsOfWorth : DeedBench {
-  // Of a symbol that alone is on the board, as the spin has noted it.
-  static float WorthIn(const SpinResponse& spin) {
+  // As the spin has noted it.
+  static float WorthIn(const SpinResponse& spin, InstanceId symbol) {
     for (const CellDTO& cell : spin.PostSpinBoard.Cells) {
       if (!cell.History) continue;
       for (const HistoryRowDTO& row : cell.History->History()) {
-        if (row.Type == CellHistoryRow::RowType::BaseWorth) return row.Value;
+        if (row.Type == CellHistoryRow::RowType::BaseWorth && row.Actor == symbol) return row.Value;
       }
     }
     return 0;
@@ -326,11 +326,12 @@ struct CardsOfWorth : DeedBench {
   void ExpectWorthOfNext(std::string_view name, bool isUpgraded) {
     Game().Inventory.Symbols().clear();
     const Symbol& symbol = *Owned(Own(name, isUpgraded));
+    const InstanceId id = symbol.InstanceId;
     const auto type =
         platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(symbol.TypeId()));
     const auto told = static_cast<float>(WorthInNextSpin(Context(), *type, isUpgraded, symbol.Counter()));
     if (!Awaited<PreSpinInputState>()) Answer(Skip, "Pebble");
-    EXPECT_EQ(told, WorthIn(*Expect(Ok, Api.Spin({1}))));
+    EXPECT_EQ(told, WorthIn(*Expect(Ok, Api.Spin({1})), id));
   }
 };
 

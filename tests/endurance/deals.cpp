@@ -5,10 +5,8 @@
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
-#include "engine/config/run/question_mark.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/model/run/in_game_shop.h"
-#include "platform/core/files.h"
 #include "sandbox/services/simulated_live_ops.h"
 #include "tests/client/support/journal.h"
 #include "tests/endurance/open_questions.h"
@@ -87,15 +85,6 @@ void VisitFromTheBoard(GamePlayer& player, std::initializer_list<std::string_vie
     if (player.CanTap(words)) player.Tap(words);
   }
   player.Wait(1);
-}
-
-void FindAGift(Save& save) {
-  const std::string text = platform::ReadFile(platform::SourcePath("content/question_marks/eel_wifes_gift.json"));
-  auto& state = save.WaitFor<engine::QuestionMarkInputState>();
-  for (const auto& question : save.Content.QuestionMarkEvents) {
-    if (text.find("\"Id\": \"" + question->Id.ToString()) != text.npos) state.QuestionMarkMetadataId = question->Id;
-  }
-  state.HasRvOption = true;
 }
 
 void LetTheStreakLapse(Save& save) {
@@ -177,7 +166,6 @@ std::span<const Deal> Deals() {
       {"a world's reward twice", [](Save& save) { save.Game().GameSessionData.StagesCompleted = 10; },
        [](GamePlayer&) {}, "Double them"},
       {"a revival", BringToTheLastSpin, [](GamePlayer& player) { player.Tap("spin"); }, "Free"},
-      {"a gift on the way twice", FindAGift, [](GamePlayer&) {}, "Take it twice over"},
       {"the streak of quests", LetTheStreakLapse,
        [](GamePlayer& player) {
          player.Wait(2);

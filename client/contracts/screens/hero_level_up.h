@@ -1,6 +1,7 @@
 // Celebrates the player's new level, hands out its rewards and presents what it has unlocked.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -27,6 +28,12 @@ struct HeroLevelUpProgressModel {
   std::vector<Doubling> Doublings;                         // of each level-up; none if the player has had one
   platform::Ptr<const HeroAsset> HasNewHeroUnlocked = {};  // for the caller to present after the run
   std::vector<ClientRewardData> DoubledBefore = {};        // which the player has had once, by the doubling
+
+  // Beyond currencies, which every level brings.
+  bool HasNews() const {
+    return HasNewHeroUnlocked || !UnlockedSequenceModel.Unlocks.empty() ||
+           std::ranges::any_of(Rewards, [](const auto& reward) { return reward.TypeId || reward.ChestId; });
+  }
 };
 
 // Whether the player has watched an advert to double the currencies. The screen goes also when it fails. If the game is

@@ -2,23 +2,19 @@
 
 #include <algorithm>
 #include <cmath>
-#include <functional>
-#include <ranges>
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
-#include "client/integration/mirrors/spin_context.h"
 #include "client/run/animation/icon_focus.h"
 #include "client/run/board/reel_items.h"
 #include "client/run/board/slot_machine.h"
+#include "client/run/gains/gain_credits.h"
 #include "client/run/gains/gains_item_display.h"
 #include "client/run/items/slot_item.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/time/game_time.h"
-#include "engine/model/board/cell_dto.h"
-#include "engine/model/board/cell_history.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
@@ -47,12 +43,12 @@ void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
 }
 
 void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, const GainsItemDisplayController& popups,
-                                    SlotMachine& slotMachine, const SpinContext& spinContext,
+                                    SlotMachine& slotMachine, const GainCredits& credits,
                                     TutorialGlobalEvents& tutorialEvents, Ptr<IJackpotController> jackpot) {
   _pool = pool;
   _popups = popups;
   _slotMachine = slotMachine;
-  _spinContext = spinContext;
+  _credits = credits;
   _tutorialGlobalEvents = tutorialEvents;
   _jackpotController = jackpot;
 }
@@ -94,18 +90,8 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
 }
 
 Task<> GainsDisplayController::Celebrate(const std::vector<GainsDisplayModelGroup>& gainGroups) const {
-  if (!_jackpotController) return Task<>::CompletedTask();
-  std::vector<SpinPayer> payers;
-  for (const GainsDisplayModelGroup& group : gainGroups) {
-    for (const GainsDisplayModel& model : group.DisplayModels) {
-      const std::string picture = PictureOf(model);
-      auto payer = std::ranges::find(payers, picture, &SpinPayer::Picture);
-      if (payer == payers.end()) payer = payers.insert(payer, {picture});
-      payer->Coins += model.Gains;
-    }
-  }
-  std::ranges::sort(payers, std::greater(), &SpinPayer::Coins);
-  return _jackpotController->TryPlayJackpotEffectOnMachineScreen(std::move(payers));
+  return _jackpotController ? _jackpotController->TryPlayJackpotEffectOnMachineScreen(_credits->PayersOf(gainGroups))
+                            : Task<>::CompletedTask();
 }
 
 Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options,
@@ -130,31 +116,9 @@ Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const
 void GainsDisplayController::ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const {
   if (const Ptr<SlotItem> payer = _slotMachine->GetSlotItemByIndexPosition(cell).Item()) {
     payer->PlayPayAnimation();
-  } else if (const Ref<const SymbolInstance> gone = GonePayer(cell)) {
+  } else if (const Ref<const SymbolInstance> gone = _credits->GonePayer(cell)) {
     display.ShowGhost(gone->Asset.Sprite(), _slotMachine->GetSlotCellYSize());
   }
-}
-
-Ref<const SymbolInstance> GainsDisplayController::GonePayer(engine::SimpleVector2Int cell) const {
-  const auto history = _spinContext->GetHistory(cell);
-  if (!history || !history->Cell->History) return nullptr;
-  for (const engine::HistoryRowDTO& row : history->Cell->History->History() | std::views::reverse) {
-    if (row.Type == engine::CellHistoryRow::RowType::BaseWorth)
-      return _spinContext->GetSymbol(row.Actor, /*withDestroyed=*/true);
-  }
-  return nullptr;
-}
-
-std::string GainsDisplayController::PictureOf(const GainsDisplayModel& payer) const {
-  Ref<const BaseEntityInstance> entity;
-  if (!payer.SymbolPosition) {
-    entity = _spinContext->GetEquipment(payer.InstanceId.value());
-  } else if (const Ptr<SlotItem> item = _slotMachine->GetSlotItemByIndexPosition(*payer.SymbolPosition).Item()) {
-    entity = item->BaseEntityInstance();
-  } else {
-    entity = GonePayer(*payer.SymbolPosition);
-  }
-  return entity ? entity->BaseAsset.Sprite() : "coin";
 }
 
 Task<> GainsDisplayController::PutInFront(const GainsDisplayModelGroup& group, bool isGreatest) const {
@@ -168,22 +132,18 @@ Task<> GainsDisplayController::PutInFront(const GainsDisplayModelGroup& group, b
 }
 
 std::vector<Weak<BaseItem>> GainsDisplayController::ShowHelp(const GainsDisplayModelGroup& group) const {
+  constexpr int MostSparks = 16;
   std::vector<Weak<BaseItem>> involved;
-  for (const GainsDisplayModel& model : group.DisplayModels) {
-    if (!model.SymbolPosition) continue;
-    const Vector2 target = _slotMachine->GetSlotIndexPosition(*model.SymbolPosition);
-    involved.emplace_back(_slotMachine->GetSlotItemByIndexPosition(*model.SymbolPosition).Item());
-    const auto history = _spinContext->GetHistory(*model.SymbolPosition);
-    if (!history) continue;
-    for (const engine::InstanceId helper : HelpersOf(*history->Cell)) {
-      const std::optional<engine::SimpleVector2Int> cell = _spinContext->GetSymbolPosition(helper);
-      if (cell == model.SymbolPosition || (!cell && !_spinContext->GetEquipment(helper))) continue;
-      SendSpark(cell ? _slotMachine->GetSlotIndexPosition(*cell) : _slotMachine->GetRelicPosition(helper), target)
-          .Forget();
-      const Ptr<SlotItem> item = cell ? _slotMachine->GetSlotItemByIndexPosition(*cell).Item() : nullptr;
-      if (!item) continue;
-      item->PlayPayAnimation();
-      involved.emplace_back(item);
+  int sparks = 0;
+  for (const GainsDisplayModel& gain : group.DisplayModels) {
+    if (!gain.SymbolPosition) continue;
+    const SlotReelItem& cell = _slotMachine->GetSlotItemByIndexPosition(*gain.SymbolPosition);
+    involved.emplace_back(cell.Item());
+    for (const GainCredits::Helper& helper : _credits->HelpersOf(gain)) {
+      if (++sparks <= MostSparks) SendSpark(helper.Position, cell.GetNode().Position()).Forget();
+      if (!helper.Symbol) continue;
+      helper.Symbol->PlayPayAnimation();
+      involved.emplace_back(helper.Symbol);
     }
   }
   return involved;

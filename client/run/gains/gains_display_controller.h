@@ -18,11 +18,10 @@ class IHaptics;
 namespace client {
 
 class BaseItem;
+class GainCredits;
 class GainsItemDisplayController;
 class GameSettingsController;
 class IJackpotController;
-class SpinContext;
-class SymbolInstance;
 class TutorialGlobalEvents;
 
 class GainDisplayVibrator final : public platform::Component {
@@ -58,7 +57,7 @@ struct TotalGainsOptions {
 class GainsDisplayController final : public platform::Component {
  public:
   void Inject(platform::Pool<CoinGainDisplay>& pool, const GainsItemDisplayController& popups, SlotMachine& slotMachine,
-              const SpinContext& spinContext, TutorialGlobalEvents& tutorialEvents,
+              const GainCredits& credits, TutorialGlobalEvents& tutorialEvents,
               platform::Ptr<IJackpotController> jackpot);
 
   // Ends when all coins have been counted; or, if they are to be collected by hand, when the last group shows.
@@ -72,9 +71,6 @@ class GainsDisplayController final : public platform::Component {
   platform::Task<> DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options, float scale,
                                float room) const;
   void ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const;
-  // Absent for a cell that still has its symbol.
-  platform::Ref<const SymbolInstance> GonePayer(engine::SimpleVector2Int cell) const;
-  std::string PictureOf(const GainsDisplayModel& payer) const;
   // All others fade, until the sparks arrive.
   platform::Task<> PutInFront(const GainsDisplayModelGroup& group, bool isGreatest) const;
   // Sparks fly from whoever has raised these gains. Returns the symbols that have a part in them.
@@ -96,7 +92,7 @@ class GainsDisplayController final : public platform::Component {
   platform::Ptr<platform::Pool<CoinGainDisplay>> _pool;
   platform::Ptr<const GainsItemDisplayController> _popups;
   platform::Ptr<SlotMachine> _slotMachine;
-  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<const GainCredits> _credits;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<IJackpotController> _jackpotController;
 };

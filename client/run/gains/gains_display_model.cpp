@@ -4,7 +4,6 @@
 
 #include "client/run/board/slot_machine.h"
 #include "engine/dto/board_dto.h"
-#include "engine/model/board/cell_history.h"
 #include "engine/model/entity/entity_dto.h"
 
 namespace client {
@@ -32,18 +31,6 @@ platform::Vector2 GainsDisplayModel::GetGainDisplayPosition(const SlotMachine& s
   if (ItemType != engine::EntityType::Symbol) return slotMachine.GetRelicPosition(InstanceId.value());
   return slotMachine.GetSlotIndexPosition(SymbolPosition.value()) +
          platform::Vector2{0, slotMachine.GetSlotCellYSize() / 2};
-}
-
-std::vector<engine::InstanceId> HelpersOf(const engine::CellDTO& cell) {
-  using enum engine::CellHistoryRow::RowType;
-  std::vector<engine::InstanceId> helpers;
-  if (!cell.History) return helpers;
-  for (const engine::HistoryRowDTO& row : cell.History->History()) {
-    const bool isHelp = (row.Type == Adder || row.Type == Multiplier) && row.Actor != row.Target;
-    if (isHelp && row.Actor != engine::InstanceId::EmptyId && std::ranges::count(helpers, row.Actor) == 0)
-      helpers.push_back(row.Actor);
-  }
-  return helpers;
 }
 
 GainGroups GainsDisplayModelGroup::Create(const SlotSpinResultGains& gains) {

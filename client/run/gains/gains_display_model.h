@@ -8,10 +8,6 @@
 #include "client/run/board/slot_spin_result.h"
 #include "platform/drawing/geometry.h"
 
-namespace engine {
-struct CellDTO;
-}
-
 namespace client {
 
 class SlotMachine;
@@ -26,9 +22,6 @@ struct GainsDisplayModel {
   // The upper edge of its cell, or its relic.
   platform::Vector2 GetGainDisplayPosition(const SlotMachine& slotMachine) const;
 };
-
-// Whoever else has raised what the cell pays, each once.
-std::vector<engine::InstanceId> HelpersOf(const engine::CellDTO& cell);
 
 // All three forms leave out what paid nothing.
 struct GainsDisplayModelGroup {

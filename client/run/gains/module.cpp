@@ -1,5 +1,6 @@
 #include "client/run/gains/module.h"
 
+#include "client/run/gains/gain_credits.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/gains/gains_item_display.h"
@@ -24,6 +25,7 @@ void InstallGains(Scope& run) {
   run.RegisterInstance(scene.Find<GainSummaryDisplay>());
   RegisterPool(run, Template<GainsItemDisplay>("run/gains/gain_item"), {.InitialSize = 8, .Group = "Gains"});
   RegisterPool(run, Template<CoinGainDisplay>("run/gains/coin_gain"), {.InitialSize = 12, .Group = "Gains"});
+  run.Register<GainCredits>();
   run.RegisterAs<ShowGainsImplementation, IShowGainsImplementation>();
 }
 

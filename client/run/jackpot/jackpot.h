@@ -1,6 +1,6 @@
-// Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin by a banner over
-// the machine after its last gain. So is a spin that leaves the run's best behind, and a last one that pays the toll.
-// The player can switch all of it off.
+// Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin in the middle of
+// the board after its last gain. So is a spin that leaves the run's best behind, and a toll that is paid to the coin or
+// by the last spin. The player can switch all of it off.
 #pragma once
 
 #include <cstdint>

@@ -12,6 +12,8 @@
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/information/entity_information.h"
 #include "client/ui/text/text.h"
+#include "engine/api/worth.h"
+#include "engine/model/context/context_providers.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
@@ -90,10 +92,12 @@ void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
 }
 
 void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
+                              const engine::GameContextProvider& gameContextProvider,
                               ShowEntityInformationModelFactory& modelFactory, const SpinContext& spinContext,
                               TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler,
                               ScenesController& scenes) {
   _resourceProvider = resourceProvider;
+  _gameContextProvider = gameContextProvider;
   _showEntityInformationModelFactory = modelFactory;
   _spinContext = spinContext;
   _tutorialGlobalEvents = tutorialEvents;
@@ -105,7 +109,7 @@ void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, b
   _result = result;
   const IBaseEntityAsset& asset = *_resourceProvider->GetEntity(result.EntityId);
   ShowEntityInformationModel model = _showEntityInformationModelFactory->Create(
-      EntityUIOptionModel{OptionalEntityInstance(asset, result.EntityBoosterId, result.IsUpgraded)});
+      EntityUIOptionModel{OptionalEntityInstance(asset, result.EntityBoosterId, AsItWillCome().IsUpgraded)});
   model.IsFirstTimeShown = isNew;
   model.AllowDisplayRelicUpgradeNumbers = false;
   _showEntityInformationController->SetData(std::move(model), /*andActivate=*/true).Forget();
@@ -113,6 +117,14 @@ void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, b
   CompareWithSatchel();
   // Symbols can be removed while the offer waits.
   _symbolCount = _spinContext->Symbols().ObserveCountChanged().Subscribe([this] { CompareWithSatchel(); });
+}
+
+engine::EntityMetadataReferencesDTO ItemPickerButton::AsItWillCome() const {
+  engine::EntityMetadataReferencesDTO picked = _result;
+  const auto symbol = _resourceProvider->GetSymbol(_result.EntityId);
+  picked.IsUpgraded |=
+      symbol && engine::IsUpgradedWhenPicked(_gameContextProvider->GetGameContext(nullptr, nullptr), symbol->Data());
+  return picked;
 }
 
 engine::RarityType ItemPickerButton::Rarity() const { return _resourceProvider->GetEntity(_result.EntityId)->Rarity(); }
@@ -133,8 +145,8 @@ void ItemPickerButton::NoteChosen() const {
 Event<>& ItemPickerButton::Clicked() const { return _pickButton->Clicked; }
 
 Task<> ItemPickerButton::TellWhatItOffers() {
-  co_await ShowEntityInfoPopup(
-      *_scenes, co_await _showEntityInformationModelFactory->CreateFromAsset(_result, /*showAsUnlockedAlways=*/true));
+  co_await ShowEntityInfoPopup(*_scenes, co_await _showEntityInformationModelFactory->CreateFromAsset(
+                                             AsItWillCome(), /*showAsUnlockedAlways=*/true));
 }
 
 }  // namespace client

@@ -11,6 +11,10 @@
 #include "platform/reactive/subscription.h"
 #include "platform/scene/component.h"
 
+namespace engine {
+class GameContextProvider;
+}
+
 namespace platform {
 class Button;
 class Image;
@@ -73,9 +77,9 @@ class SymbolRecommendedController final : public platform::Component {
 
 class ItemPickerButton final : public platform::Component, public ITellsWhenHeld {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
-              const SpinContext& spinContext, TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler,
-              ScenesController& scenes);
+  void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
+              ShowEntityInformationModelFactory& modelFactory, const SpinContext& spinContext,
+              TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler, ScenesController& scenes);
 
   void Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew);
   const engine::EntityMetadataReferencesDTO& Item() const { return _result; }
@@ -89,9 +93,12 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
   static void Describe(platform::Description<ItemPickerButton>& type);
 
  private:
+  // The run may have a rule for what is picked.
+  engine::EntityMetadataReferencesDTO AsItWillCome() const;
   void CompareWithSatchel() const;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
   platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;

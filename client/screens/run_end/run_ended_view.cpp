@@ -46,8 +46,8 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
                &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest,
                &V::_bestSpinText, &V::_bestEarner, &V::_earnerName, &V::_earnerPicture, &V::_earnedText,
                &V::_celebration, &V::_soClose, &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles,
-               &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton, &V::_goToShopButton,
-               &V::_goToRelicScreenButton, &V::_chestsToOpen, &V::_tutorialStageCurrencyText,
+               &V::_starsAhead, &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton,
+               &V::_goToShopButton, &V::_goToRelicScreenButton, &V::_chestsToOpen, &V::_tutorialStageCurrencyText,
                &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
 }
@@ -126,6 +126,10 @@ void RunEndedScreenView::ShowRewards() {
   const RunEndedModel& run = GetModel();
   _rewardsArea->SetActive(!run.IsInTutorial && !(run.Rewards.empty() && run.Currencies.empty()));
   _tiles->SetActive(!run.Rewards.empty());
+  const bool hasStars =
+      std::ranges::count(run.Currencies, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;
+  _starsAhead->GetNode().SetActive(!run.IsVictory() && !run.IsInTutorial && !hasStars);
+  _starsAhead->SetParams(run.BestStage + 1);
   _watchAdForDoubleRewardsButton->GetNode().SetActive(run.IsVictory() && !run.Rewards.empty() && run.Doubling);
   for (const ClientRewardData& currency : run.Currencies) {
     const platform::Node& gain = _gain.Instantiate(*_currencies);

@@ -92,8 +92,9 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<VxTextTemplate> _opensNow;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Node> _currencies;
-  platform::Template<> _gain;             // with an amount and a purpose
-  platform::Weak<platform::Node> _tiles;  // of all others
+  platform::Template<> _gain;                  // with an amount and a purpose
+  platform::Weak<VxTextTemplate> _starsAhead;  // takes the first stage that has experience to give
+  platform::Weak<platform::Node> _tiles;       // of all others
   platform::Weak<platform::Button> _continueButton;
   platform::Weak<platform::Localize> _continueLabel;
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;

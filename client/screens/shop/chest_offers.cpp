@@ -59,7 +59,8 @@ std::vector<PurchasableChestModel> ChestsSection::GetShopPurchaseableChests() co
     if (amount < 1 || !given || _shopContext->ChestIdToPurchasableChestModels().Contains(id)) continue;
     // It isn't for sale, so it borrows the place of one that is, until it has been opened.
     const auto like = std::ranges::find_if(chests, [&](const PurchasableChestModel& chest) {
-      return chest.Price > 0 && chest.ChestAsset->FakeClientRarity() == given->FakeClientRarity() &&
+      return chest.Price > 0 && AmountOf(chest.ChestId()) == 0 &&
+             chest.ChestAsset->FakeClientRarity() == given->FakeClientRarity() &&
              chest.ChestAsset->IsHeroChest() == given->IsHeroChest();
     });
     (like == chests.end() ? chests.emplace_back() : *like) = {platform::Ref(&*given)};

@@ -206,6 +206,12 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
   EXPECT_TRUE(player.CanTap("spin"));
 }
 
+TEST(LevelUps, OneThatBringsNothingNewIsPaidWithoutAWindow) {
+  GamePlayer player(Save().AtLevel(8).JustRisenTo(9));
+  player.Until([&] { return player.Get<PlayerDataController>().SoftCurrency().Data().Value() > 0; }, "it is paid");
+  EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
+}
+
 TEST(LevelUps, CoinsAreCountedAsTheyArriveThoughTheyArePaidLater) {
   GamePlayer player(Save().JustRisenTo(4));
   VisualResource<std::int64_t>& coins = player.Get<PlayerDataController>().SoftCurrency();

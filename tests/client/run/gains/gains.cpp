@@ -1,5 +1,6 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/gains/gain_credits.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/gains/gains_item_display.h"
@@ -182,10 +183,10 @@ TEST(Gains, TellWhoElseHasRaisedThem) {
   const engine::InstanceId frog = save.Own("Frog"), reed = save.Own("Reed");
   GamePlayer player{std::move(save)};
   player.Play(1);
-  const auto helpersOf = [&context = player.Get<SpinContext>()](engine::InstanceId payer) {
-    return HelpersOf(*context.GetHistory(context.GetSymbolPosition(payer).value())->Cell);
+  const auto helpersOf = [&player](engine::InstanceId payer) {
+    return player.Get<GainCredits>().HelpersOf({.SymbolPosition = player.Get<SpinContext>().GetSymbolPosition(payer)});
   };
-  EXPECT_THAT(helpersOf(reed), ElementsAre(frog));
+  EXPECT_THAT(helpersOf(reed), ElementsAre(testing::Field(&GainCredits::Helper::Id, frog)));
   EXPECT_THAT(helpersOf(frog), ElementsAre());
 }
 

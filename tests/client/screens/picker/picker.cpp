@@ -13,6 +13,8 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
+#include "engine/logic/modifiers/rules/run_rules.h"
+#include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/spin/entity_factory.h"
@@ -298,6 +300,20 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog"));
 }
 
+TEST(Picker, ShowsACardAsItWillCome) {
+  Save save;
+  const auto rule = Make<engine::OnEntityPickModifier>();
+  const auto upgrading = Make<engine::BaseActionContainer>();
+  upgrading->SubActions = {Make<engine::UpgradeSymbolAction>()};
+  rule->ToPerform = upgrading;
+  save.Game().ActiveModifiers.RegisterModifier(save.Context(), rule);
+  OfferSymbols(save, {"Willow", "Heron", "Penny"});
+  GamePlayer player(std::move(save));
+  player.Until("Willow+");
+  player.Tap("option1");
+  player.Until([&] { return NewestSymbol(player)->IsUpgraded; }, "it has come like that");
+}
+
 TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
   GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems));
   player.Until("Choose a relic");
@@ -331,7 +347,7 @@ TEST(RelicPicker, AHastyTapWhereSpinWasSpendsNothing) {
 TEST(RelicPicker, OneRerollIsFree) {
   GamePlayer player(Save().WithGems(0).OwningEveryRelic().Then(OfferRelics));
   player.Tap("Free");
-  player.Until("Luck 1");
+  player.Until("Relic tier 1");
   player.Wait(2);
   EXPECT_FALSE(player.CanTap("rerollRelics"));
 }

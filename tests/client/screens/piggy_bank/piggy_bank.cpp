@@ -30,6 +30,8 @@ struct PiggyBank : testing::Test {
   void OpenFromTheShop() {
     Player->Tap("Shop");
     Player->Tap("toChests");
+    Player->Wait(1);
+    if (!Player->CanTap("piggyBankButton")) Player->Drag({540, 600}, {540, 1000}, 1);  // below all the chests
     Player->Tap("piggyBankButton");
     Player->Until("Buy it");
   }

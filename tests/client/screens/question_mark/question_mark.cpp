@@ -91,8 +91,9 @@ TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
 
 TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   GamePlayer player(AtQuestion(Save(), "pawnbroker"));
-  player.Tap("Swap 1");
+  player.Tap("Swap 2");
   TapTile(player, "Pebble");
+  TapTile(player, "Frog");
   player.Tap("confirmButton");
   player.Until("Thank you");
   player.Until([&] { return player.Sees(NewestSymbol(player)); }, "it is named");

@@ -181,6 +181,7 @@ TEST_F(Shop, FreeGemsComeBackAfterTheirWait) {
 
 TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {
   const auto& chests = Saved.Get<engine::GameMetadataController>().GameConfig().PremiumShopConfig->RelicShopConfig;
+  Saved.Player().PremiumShopData.ChestAmountByType = {};  // or the parcel would find no place to borrow
   Saved.Player().PremiumShopData.ChestAmountByType.Set(chests->RelicChestFtueConfig.FtueChestId, 1);
   Enter(ShopSectionType::Chests);
   EXPECT_FALSE(Player->Sees("Ferry Trunk"));
@@ -197,8 +198,10 @@ TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {
 TEST_F(Shop, KeepsTheGiftOfEachHeroUntilItIsOpened) {
   for (const auto& [type, hero] : Saved.Get<engine::GameMetadataController>().Heroes())
     if (hero->UnlockChestId) Saved.Player().PremiumShopData.IncreaseChestAmount(*hero->UnlockChestId, 1);
+  constexpr platform::Guid GuildCoffer = *platform::Guid::Parse("f0da86f7-03fc-52b4-8262-297a651a2332");
+  Saved.Player().PremiumShopData.IncreaseChestAmount(GuildCoffer, 1);
   Enter(ShopSectionType::Chests);
-  EXPECT_FALSE(Player->Sees("Guild Coffer"));
+  EXPECT_TRUE(Player->Sees("Guild Coffer")) << "which gives its place only while there is none to open";
   EXPECT_TRUE(Player->Sees("Smuggler's Chest"));
   Player->Tap("Knight's Chest");
   SeeTheChestOpened(*Player);

@@ -1,0 +1,73 @@
+#include "client/run/gains/gain_credits.h"
+
+#include <algorithm>
+#include <functional>
+#include <ranges>
+
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/board/reel_items.h"
+#include "client/run/board/slot_machine.h"
+#include "client/run/items/slot_item.h"
+#include "engine/model/board/cell_dto.h"
+#include "engine/model/board/cell_history.h"
+
+namespace client {
+
+using namespace platform;
+using RowType = engine::CellHistoryRow::RowType;
+
+Ref<const SymbolInstance> GainCredits::GonePayer(engine::SimpleVector2Int cell) const {
+  const auto history = _spinContext.GetHistory(cell);
+  if (_slotMachine.GetSlotItemByIndexPosition(cell).Item() || !history || !history->Cell->History) return nullptr;
+  for (const engine::HistoryRowDTO& row : history->Cell->History->History() | std::views::reverse) {
+    if (row.Type == RowType::BaseWorth) return _spinContext.GetSymbol(row.Actor, /*withDestroyed=*/true);
+  }
+  return nullptr;
+}
+
+std::vector<GainCredits::Helper> GainCredits::HelpersOf(const GainsDisplayModel& gain) const {
+  std::vector<Helper> helpers;
+  const auto history = gain.SymbolPosition ? _spinContext.GetHistory(*gain.SymbolPosition) : std::nullopt;
+  if (!history || !history->Cell->History) return helpers;
+  for (const engine::HistoryRowDTO& row : history->Cell->History->History()) {
+    const bool raises = row.Type == RowType::Adder || row.Type == RowType::Multiplier;
+    if (!raises || row.Actor == row.Target || std::ranges::count(helpers, row.Actor, &Helper::Id) > 0) continue;
+    if (const std::optional<engine::SimpleVector2Int> cell = _spinContext.GetSymbolPosition(row.Actor)) {
+      if (cell == gain.SymbolPosition) continue;
+      const SlotReelItem& place = _slotMachine.GetSlotItemByIndexPosition(*cell);
+      helpers.push_back({row.Actor, place.GetNode().Position(), place.Item()});
+    } else if (_spinContext.GetEquipment(row.Actor)) {
+      helpers.push_back({row.Actor, _slotMachine.GetRelicPosition(row.Actor), nullptr});
+    }
+  }
+  return helpers;
+}
+
+std::vector<SpinPayer> GainCredits::PayersOf(const std::vector<GainsDisplayModelGroup>& gains) const {
+  std::vector<SpinPayer> payers;
+  for (const GainsDisplayModelGroup& group : gains) {
+    for (const GainsDisplayModel& gain : group.DisplayModels) {
+      const std::string picture = PictureOf(gain);
+      auto payer = std::ranges::find(payers, picture, &SpinPayer::Picture);
+      if (payer == payers.end()) payer = payers.insert(payer, {picture});
+      payer->Coins += gain.Gains;
+    }
+  }
+  std::ranges::sort(payers, std::greater(), &SpinPayer::Coins);
+  return payers;
+}
+
+std::string GainCredits::PictureOf(const GainsDisplayModel& gain) const {
+  Ref<const BaseEntityInstance> payer;
+  if (!gain.SymbolPosition) {
+    payer = _spinContext.GetEquipment(gain.InstanceId.value());
+  } else if (const Ptr<SlotItem> item = _slotMachine.GetSlotItemByIndexPosition(*gain.SymbolPosition).Item()) {
+    payer = item->BaseEntityInstance();
+  } else {
+    payer = GonePayer(*gain.SymbolPosition);
+  }
+  return payer ? payer->BaseAsset.Sprite() : "coin";
+}
+
+}  // namespace client
