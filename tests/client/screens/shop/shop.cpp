@@ -181,7 +181,7 @@ TEST_F(Shop, FreeGemsComeBackAfterTheirWait) {
 
 TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {
   const auto& chests = Saved.Get<engine::GameMetadataController>().GameConfig().PremiumShopConfig->RelicShopConfig;
-  Saved.Player().PremiumShopData.ChestAmountByType = {};  // or the parcel would find no place to borrow
+  Saved.AtLevel(4).Player().PremiumShopData.ChestAmountByType = {};  // or the parcel would find no place to borrow
   Saved.Player().PremiumShopData.ChestAmountByType.Set(chests->RelicChestFtueConfig.FtueChestId, 1);
   Enter(ShopSectionType::Chests);
   EXPECT_FALSE(Player->Sees("Ferry Trunk"));
