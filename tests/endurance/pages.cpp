@@ -11,7 +11,7 @@ namespace {
 using namespace std::chrono_literals;
 
 // A level that opens two things, before the first pick whose slot is still locked.
-constexpr std::size_t MostPages = 4;
+constexpr std::size_t MostPages = 3;
 
 const std::set<std::string, std::less<>> PartsOfTheRun{"Picker",
                                                        "PickerRvOffer",

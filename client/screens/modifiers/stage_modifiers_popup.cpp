@@ -78,7 +78,9 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
     const Node& curse = _curse.Instantiate(*_cursesParent);
     const auto tile = curse.GetInChildren<EntityUIOptionController>(Inactive::Include);
     tile->SetData({OptionalEntityInstance(*_resourceProvider->GetEntity(id))}, /*andActivate=*/true).Forget();
-    curse.Find("copies")->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);
+    const Ptr<Node> copies = curse.Find("copies");
+    copies->SetActive(count > 1);
+    copies->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);
     curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(
         _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
   }

@@ -41,8 +41,9 @@ void RecommendingItem::Show(const IBaseEntityAsset& item, Link link) {
 }
 
 void SymbolRecommendedController::Describe(Description<SymbolRecommendedController>& type) {
-  type.Members<&SymbolRecommendedController::_items>().Member<&SymbolRecommendedController::_showPlusIcon>(
-      "_showPlusIcon");
+  type.Members<&SymbolRecommendedController::_goesWith, &SymbolRecommendedController::_beats,
+               &SymbolRecommendedController::_items>()
+      .Member<&SymbolRecommendedController::_showPlusIcon>("_showPlusIcon");
 }
 
 void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
@@ -55,17 +56,28 @@ void SymbolRecommendedController::Inject(const SpinContext& spinContext, const G
 void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
   _count = 0;
   for (const Weak<RecommendingItem>& item : _items) item->GetNode().SetActive(false);
-  for (const auto& [id, relic] : _spinContext->Equipments()) {
-    if (relic->Asset.SynergiesWith().Contains(offered.Id()))
-      Add(relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); });
-  }
-  OrderedSet<Guid> kinds;
-  for (const auto& [id, symbol] : _spinContext->Symbols()) {
-    if (WorkTogether(offered, symbol->Asset) && kinds.Add(symbol->Asset.Id()))
-      Add(symbol->Asset, [this, symbolId = id] { return _information->ShowSymbol(symbolId, std::nullopt); });
+  AddSymbols([&](const SymbolAsset& owned) { return owned.IsCurse() && owned.Names(offered); });
+  const bool isRemedy = _count > 0;
+  _beats->SetActive(isRemedy);
+  _goesWith->SetActive(!isRemedy);
+  if (!isRemedy) {
+    for (const auto& [id, relic] : _spinContext->Equipments()) {
+      if (relic->Asset.SynergiesWith().Contains(offered.Id()))
+        Add(relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); });
+    }
+    AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && WorkTogether(offered, owned); });
   }
   _showPlusIcon->SetActive(_count > _items.size());
   GetNode().SetActive(_count > 0);
+}
+
+template <class Predicate>
+void SymbolRecommendedController::AddSymbols(Predicate&& isMeant) {
+  OrderedSet<Guid> kinds;
+  for (const auto& [id, symbol] : _spinContext->Symbols()) {
+    if (isMeant(symbol->Asset) && kinds.Add(symbol->Asset.Id()))
+      Add(symbol->Asset, [this, symbolId = id] { return _information->ShowSymbol(symbolId, std::nullopt); });
+  }
 }
 
 void SymbolRecommendedController::Add(const IBaseEntityAsset& item, LinkedPictures::Link link) {

@@ -48,7 +48,8 @@ class RecommendingItem final : public LinkedPictures {
   Link _link;
 };
 
-// The run's relics and symbols that work with what is on offer, as far as there is room.
+// The run's relics and symbols that work with what is on offer, as far as there is room; or the curses that it is good
+// against, which matters more while they last.
 class SymbolRecommendedController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const GameDataController& gameData,
@@ -59,12 +60,16 @@ class SymbolRecommendedController final : public platform::Component {
   static void Describe(platform::Description<SymbolRecommendedController>& type);
 
  private:
+  template <class Predicate>
+  void AddSymbols(Predicate&& isMeant);
   void Add(const IBaseEntityAsset& item, LinkedPictures::Link link);
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<IBoardInformation> _information;
 
+  platform::Weak<platform::Node> _goesWith;
+  platform::Weak<platform::Node> _beats;
   std::vector<platform::Weak<RecommendingItem>> _items;
   platform::Weak<platform::Node> _showPlusIcon;
   std::size_t _count = 0;

@@ -71,9 +71,7 @@ const engine::IEntityMetadata& SymbolAsset::EntityMetadata() const { return Data
 
 std::optional<engine::HeroType> SymbolAsset::Hero() const { return Data().HeroPoolType; }
 
-bool SymbolAsset::WorksWith(const SymbolAsset& other) const {
-  return _concerns.Contains(other.Id()) || other._concerns.Contains(Id());
-}
+bool SymbolAsset::WorksWith(const SymbolAsset& other) const { return Names(other) || other.Names(*this); }
 
 std::string SymbolAsset::UpgradedInfo() const {
   const auto upgraded = platform::TheLocalization().Find(GetTerm(AssetLocalization::UpgradedEntityInfoKey));

@@ -105,7 +105,9 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   // Asking for it would use up one of the run's random numbers.
   bool HasRandomWorth() const { return _hasRandomWorth; }
 
-  // Whether one of the two acts on the other, or waits for it.
+  // Whether it acts on the other, or waits for it.
+  bool Names(const IBaseEntityAsset& other) const { return _concerns.Contains(other.Id()); }
+  // Whether one of the two does.
   bool WorksWith(const SymbolAsset& other) const;
   void AddConcern(const platform::Guid& entityId) { _concerns.Add(entityId); }
 

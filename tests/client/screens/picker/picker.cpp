@@ -107,6 +107,15 @@ TEST(Picker, GivesTheVeryCardThatWasTapped) {
   EXPECT_TRUE(IsInSight(player, *picked));
 }
 
+TEST(Picker, PointsOutWhoBeatsTheBoss) {
+  for (const char* const offered : {"Duck", "Frog"}) {
+    GamePlayer player(Save().AfterStages(9).Then([&](Save& save) { OfferSymbols(save, {offered}); }));
+    player.Until(offered);
+    player.Wait(1);
+    EXPECT_EQ(player.Sees("Beats"), offered == std::string_view("Duck"));
+  }
+}
+
 TEST(Picker, HoldingACardTellsOfThePictureOnItAndATapThereTakesTheCard) {
   GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Acorn", "Moon"}); }));
   player.Until("Acorn");
