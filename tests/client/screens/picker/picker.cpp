@@ -296,17 +296,18 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
 TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   Save save;
   save.AtLevel(4).Game().Inventory.Symbols().clear();
-  for (const char* const name : {"Candle", "Candle", "Frog", "Scroll"}) {
+  for (const char* const name : {"Candle", "Candle", "Frog", "Scroll", "Reed"}) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(SymbolNamed(save, name)));
   }
-  OfferSymbols(save, {"Verse", "Heron", "Penny"});
+  OfferSymbols(save, {"Verse", "Heron", "Duck"});
   GamePlayer player(std::move(save));
   player.Until("Heron");
   player.Wait(1);
   std::vector<std::string> pictures;
   for (const auto item : Node::World().GetAllInChildren<RecommendingItem>())
     pictures.push_back(item->GetNode().Get<Image>()->PictureName());
-  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog"));
+  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed"));
+  EXPECT_TRUE(player.Sees("Liked by")) << "only the reed's text speaks of ducks";
 }
 
 TEST(Picker, ShowsACardAsItWillCome) {
