@@ -175,6 +175,15 @@ TEST(Picker, NamesWhoGivesAnExtraPick) {
   }
 }
 
+TEST(Picker, CallsItLuckThatEveryCardIsPrecious) {
+  const std::vector<std::pair<std::vector<std::string_view>, std::string>> cases{{{"Pearl", "Moon"}, "Lucky draw!"},
+                                                                                 {{"Pearl", "Heron"}, "Take one"}};
+  for (const auto& [cards, heading] : cases) {
+    GamePlayer player(Save().Then([&cards](Save& save) { OfferSymbols(save, cards); }));
+    player.Until(heading);
+  }
+}
+
 TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
   GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Moon"}); }));
   player.Until("Moon");
