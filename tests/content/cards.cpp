@@ -723,6 +723,7 @@ const Story Stories[] = {
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back. It is no multiplication that a Swan would
     // hear.
+    {"Bailiff, Swan, Bailiff", {4}, "Bailiff, Bailiff, Swan"},
     {"Pebble, Old Whiskers, Ballad", {0, 0}, "Ballad, Old Whiskers, Pebble"},
     {"Swan, Old Whiskers, Ballad", {27, 27}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Pebble, Robber Baron"},

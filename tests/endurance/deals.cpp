@@ -163,8 +163,9 @@ std::span<const Deal> Deals() {
        "claimButton", Price::Advert, "",
        [](GamePlayer& player) { VisitFromTheBoard(player, {"Shop", "rollingOffer"}); }},
 
-      {"a world's reward twice", [](Save& save) { save.Game().GameSessionData.StagesCompleted = 10; },
-       [](GamePlayer&) {}, "Double them"},
+      {"a world's reward twice",
+       [](Save& save) { save.InTheSecondWorld().Game().GameSessionData.StagesCompleted = 10; }, [](GamePlayer&) {},
+       "Double them"},
       {"a revival", BringToTheLastSpin, [](GamePlayer& player) { player.Tap("spin"); }, "Free"},
       {"the streak of quests", LetTheStreakLapse,
        [](GamePlayer& player) {

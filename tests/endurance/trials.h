@@ -55,7 +55,7 @@ class Process {
 class Home {
  public:
   explicit Home(std::uint32_t seed, app::SampleMessages messages = app::SampleMessages::Sent);
-  // That of one save, where no message comes by itself.
+  // That of one save, where no message comes by itself, and runs offer all that they can.
   explicit Home(const std::function<void(client::Save& save)>& prepare);
 
   platform::Game Game() const;
@@ -69,6 +69,7 @@ class Home {
   std::uint32_t _seed = 1;
   app::Tutorial _tutorial = app::Tutorial::LeftOut;
   app::SampleMessages _messages = app::SampleMessages::LeftOut;
+  bool _hasOffersInRuns = false;
   client::TemporaryHome _folder;
 };
 

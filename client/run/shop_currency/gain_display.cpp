@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/ui/ordering/canvas_order.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
@@ -16,13 +17,14 @@ using namespace platform;
 void MidRunShopGainDisplayController::Describe(Description<MidRunShopGainDisplayController>& type) {
   using Self = MidRunShopGainDisplayController;
   type.Base<Targetable>()
-      .Members<&Self::_animator, &Self::_midRunShopCurrencyText, &Self::_entryDuration,
+      .Members<&Self::_order, &Self::_animator, &Self::_midRunShopCurrencyText, &Self::_entryDuration,
                &Self::_delayBeforeTextAnimationStart, &Self::_midRunShopCurrencyTextDuration>();
 }
 
-void MidRunShopGainDisplayController::Inject(GameDataController& gameData,
+void MidRunShopGainDisplayController::Inject(GameDataController& gameData, TargetableProviderHolder& counters,
                                              const RewardItemDisplayPrefabsProvider& rewardDisplays) {
   _gameData = gameData;
+  _counters = counters;
   _rewardItemDisplayPrefabsProvider = rewardDisplays;
 }
 
@@ -35,6 +37,12 @@ void MidRunShopGainDisplayController::Start() {
 
 void MidRunShopGainDisplayController::SetViewActive(bool isActive) {
   using enum MidRunShopCurrencyGainState;
+  if (isActive) {
+    const bool isPriced = _counters->IsAskedFor(TargetableType::MidRunShopCurrency).Value();
+    constexpr int overTheWindow = 9;
+    isPriced ? _order->SetSortingOrder(CanvasSortingOrderType::GameFlowPopup, overTheWindow)
+             : _order->SetSortingOrder(CanvasSortingOrderType::AboveNavigationBar, 0);
+  }
   if (isActive || _animator->State() == Enter) _animator->SetState(isActive ? Enter : Exit);
 }
 

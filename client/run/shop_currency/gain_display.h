@@ -1,4 +1,5 @@
-// The run's marks, on a counter that comes in only while some are on their way to it or somebody holds it.
+// The run's marks, on a counter that comes in only while some are on their way to it or a price asks for them. For a
+// price it lies over that window alone, and never over the buttons of another one.
 #pragma once
 
 #include "client/contracts/run/board_surroundings.h"
@@ -7,6 +8,7 @@
 
 namespace client {
 
+class CanvasOrderSorter;
 class GameDataController;
 class RewardItemDisplayPrefabsProvider;
 class VxTextTemplate;
@@ -20,7 +22,8 @@ class MidRunShopCurrencyGainAnimatorState final : public StateAnimator<MidRunSho
 
 class MidRunShopGainDisplayController final : public Targetable, public IMidRunShopGainDisplayController {
  public:
-  void Inject(GameDataController& gameData, const RewardItemDisplayPrefabsProvider& rewardDisplays);
+  void Inject(GameDataController& gameData, TargetableProviderHolder& counters,
+              const RewardItemDisplayPrefabsProvider& rewardDisplays);
 
   // Ends when the count begins. Gains may overlap; the shown number is the counter's own until the last is counted.
   platform::Task<> AddMidRunShopCurrency(std::int32_t amount, platform::Vector2 from) override;
@@ -35,7 +38,9 @@ class MidRunShopGainDisplayController final : public Targetable, public IMidRunS
   platform::Task<> CountUp();
 
   platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<TargetableProviderHolder> _counters;
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardItemDisplayPrefabsProvider;
+  platform::Weak<CanvasOrderSorter> _order;
   platform::Weak<MidRunShopCurrencyGainAnimatorState> _animator;
   platform::Weak<VxTextTemplate> _midRunShopCurrencyText;
   float _entryDuration = 0.2f;

@@ -39,7 +39,8 @@ using namespace platform;
 
 namespace {
 constexpr float TransitionFromMapSeconds = 1;
-}
+constexpr float SecondsForTheCardToLand = 0.45f;
+}  // namespace
 
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent> event,
                                                           SpinContext& context) {
@@ -185,7 +186,10 @@ Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Ho
   const bool isHard = _specialStageContext.GetDifficulty(data->NewStageIndex).has_value();
   if (isHard) co_await AnnounceHardStage(_scenesController);
   // Nobody should miss how the board grows.
-  if (data->NewBoardSize) co_await WhenFalse(_transitionContext.IsPlayingMapExitAnimation());
+  if (data->NewBoardSize) {
+    co_await WhenFalse(_transitionContext.IsPlayingMapExitAnimation());
+    co_await Pause(SecondsForTheCardToLand);
+  }
   boardSize.Dispose();
   if (data->NewBoardSize) co_await _boardGrowth->Announce(*data->NewBoardSize);
   // Whoever has spun meanwhile wants to see that first, and not a banner over it.

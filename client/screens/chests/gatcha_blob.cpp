@@ -4,6 +4,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -17,27 +18,38 @@ using namespace platform;
 
 void GatchaBlob::Describe(Description<GatchaBlob>& type) {
   type.Members<&GatchaBlob::_animator, &GatchaBlob::_openBlobButton, &GatchaBlob::_rewardItemDisplay,
-               &GatchaBlob::_halo, &GatchaBlob::_haloColors, &GatchaBlob::_openBlobParticles,
+               &GatchaBlob::_whatItDoes, &GatchaBlob::_halo, &GatchaBlob::_haloColors, &GatchaBlob::_openBlobParticles,
                &GatchaBlob::_softCurrencyParticle>();
 }
 
-void GatchaBlob::Inject(const VarnholdResourceProvider& resourceProvider, AudioLinkManager& audioLink) {
+void GatchaBlob::Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& descriptions,
+                        AudioLinkManager& audioLink) {
   _resourceProvider = resourceProvider;
+  _descriptions = descriptions;
   _audioLink = audioLink;
 }
 
 void GatchaBlob::Show(ClientRewardData reward) {
   if (reward.ClientRewardType == ClientRewardType::Equipment) {
-    const auto rarity = static_cast<std::size_t>(GetRarityType(*reward.ConcreteRewardData, *_resourceProvider));
+    _rarity = GetRarityType(*reward.ConcreteRewardData, *_resourceProvider);
+    const auto rarity = static_cast<std::size_t>(_rarity);
     _halo->SetColor(_haloColors.at(rarity));
     _particles = _openBlobParticles.at(rarity);
     _isGeneric = IsGenericAsset(*_resourceProvider->GetEquipment(reward.TypeId.value()));
   } else if (IsDuplicable(reward.ClientRewardType)) {
     _particles = _softCurrencyParticle;
   }
+  const std::optional<Guid> relic = reward.TypeId;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = true}).Forget();
+  _whatItDoes->GetNode().Parent()->SetActive(IsNew());
+  if (IsNew()) {
+    _whatItDoes->SetText(
+        _descriptions->GetItemDescription(*relic, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
+  }
   _openBlobButton->Clicked.Add([this] { Open(); }).AddTo(UntilDestroyed());
 }
+
+bool GatchaBlob::IsNew() const { return _rewardItemDisplay->IsNew(); }
 
 void GatchaBlob::Open() {
   if (std::exchange(_isBlobOpen, true)) return;

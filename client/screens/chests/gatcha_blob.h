@@ -14,10 +14,12 @@ class Label;
 namespace client {
 
 class AudioLinkManager;
+class DescriptionParser;
 
 class GatchaBlob final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, AudioLinkManager& audioLink);
+  void Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& descriptions,
+              AudioLinkManager& audioLink);
 
   void Show(ClientRewardData reward);
   // Only the first time does anything.
@@ -25,6 +27,9 @@ class GatchaBlob final : public platform::Component {
   bool IsBlobOpen() const { return _isBlobOpen; }
   // It holds a relic that every hero may use.
   bool IsGeneric() const { return _isGeneric; }
+  // The player has not had it before. Then the bubble leaves a note of what it does.
+  bool IsNew() const;
+  engine::RarityType Rarity() const { return _rarity; }
   void Disappear();
 
   platform::Event<> Opened;
@@ -35,6 +40,7 @@ class GatchaBlob final : public platform::Component {
   platform::Weak<platform::Animator> _animator;
   platform::Weak<platform::Button> _openBlobButton;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
+  platform::Weak<platform::Label> _whatItDoes;
   // The light around it gives away how rare it is.
   platform::Weak<platform::Image> _halo;
   std::vector<platform::Color> _haloColors;                        // from Common on
@@ -42,8 +48,10 @@ class GatchaBlob final : public platform::Component {
   platform::Weak<platform::Node> _softCurrencyParticle;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<DescriptionParser> _descriptions;
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Weak<platform::Node> _particles;
+  engine::RarityType _rarity{};
   bool _isGeneric = false;
   bool _isBlobOpen = false;
 };

@@ -5,6 +5,7 @@
 
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/screens/chests/gatcha_blob.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/async/answer.h"
@@ -25,7 +26,9 @@ namespace {
 constexpr std::size_t MaxAmountOfBlobs = 3;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;
+constexpr float PauseBetweenBlobs = 0.35f;
 constexpr float PauseBeforeSummary = 0.8f;
+constexpr float PauseToReadWhatIsNew = 2.5f;
 constexpr float ArchHeight = 90;  // by which the middle bubble floats above its neighbours
 
 // For as long as the hold lasts.
@@ -72,7 +75,10 @@ Task<> GatchaReveal::RevealAll(ClientRewards rewards, Token skipped) {
     left = left.subspan(count);
     // The last of them go on to the summary by themselves, since it shows them again.
     if (left.empty() || _goesOnByItself) {
-      co_await UnlessClosed(DelaySeconds(PauseBeforeSummary, skipped));
+      _skipToSummaryButton->GetNode().SetActive(!left.empty());
+      const Hold asking = Reveal(_continuePrompt);
+      const bool isNew = std::ranges::any_of(_shownBlobs, [](const auto& blob) { return blob->IsNew(); });
+      co_await PauseUnlessTapped(isNew && !_goesOnByItself ? PauseToReadWhatIsNew : PauseBeforeSummary);
     } else {
       co_await WaitForPlayerClick(_continuePrompt, skipped);
     }
@@ -91,17 +97,32 @@ Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, Toke
   co_await UnlessClosed(DelaySeconds(_blobFlightTime, skipped));
   {
     const Hold offered = Reveal(_openNextButton->GetNode());
-    const auto openAll = [this] {
-      for (const Weak<GatchaBlob>& blob : _shownBlobs) blob->Open();
-    };
-    const Subscription byButton = _openNextButton->Clicked.Add(openAll);
-    const Subscription byAnyTap = _screenButton->Clicked.Add(openAll);
     // One alone isn't worth a tap of its own.
-    if (_goesOnByItself || _shownBlobs.size() == 1) openAll();
-    co_await WaitUntil(
-        [this] { return std::ranges::all_of(_shownBlobs, [](const auto& blob) { return blob->IsBlobOpen(); }); },
-        skipped);
+    bool isAsked = _goesOnByItself || _shownBlobs.size() == 1;
+    // They burst one after another by themselves then, and a further tap hurries the next.
+    const auto open = [&] {
+      if (std::exchange(isAsked, true)) OpenDullest();
+    };
+    const Subscription byButton = _openNextButton->Clicked.Add(open);
+    const Subscription byAnyTap = _screenButton->Clicked.Add(open);
+    co_await WaitUntil([&] { return isAsked || !Dullest(); }, skipped);
+    while (OpenDullest()) co_await UnlessClosed(DelaySeconds(PauseBetweenBlobs, skipped));
   }
+}
+
+// Of those that are closed: the best comes last, with a moment of its own.
+Weak<GatchaBlob> GatchaReveal::Dullest() const {
+  Weak<GatchaBlob> dullest;
+  for (const Weak<GatchaBlob>& blob : _shownBlobs) {
+    if (!blob->IsBlobOpen() && (!dullest || blob->Rarity() < dullest->Rarity())) dullest = blob;
+  }
+  return dullest;
+}
+
+bool GatchaReveal::OpenDullest() {
+  const Weak<GatchaBlob> blob = Dullest();
+  if (blob) blob->Open();
+  return static_cast<bool>(blob);
 }
 
 Task<> GatchaReveal::PutBlobsAway(Token skipped) {

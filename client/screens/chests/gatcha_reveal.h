@@ -39,6 +39,8 @@ class GatchaReveal final : public platform::Component {
 
   platform::Task<> RevealAll(ClientRewards rewards, Token skipped);
   platform::Task<> RevealBatch(std::span<const ClientRewardData> rewards, Token skipped);
+  platform::Weak<GatchaBlob> Dullest() const;
+  bool OpenDullest();
   platform::Task<> PutBlobsAway(Token skipped);
   void Present(const ClientRewardData& reward, float place);
   void OnOpened(const GatchaBlob& blob);

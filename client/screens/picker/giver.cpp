@@ -16,6 +16,7 @@ namespace client {
 namespace {
 
 constexpr Term ExtraPick{"Picker/Extra Pick"};
+constexpr Term ForTheRoad{"Picker/For The Road"};
 
 // The usual pick has a minimum, and those of the road and of the player's streak say where they come from.
 bool IsExtra(const engine::EntityPickEventMetadata& rules) {
@@ -37,7 +38,7 @@ bool Promises(platform::Ptr<const platform::Object> record, const engine::Entity
 }  // namespace
 
 std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rules,
-                                     const VarnholdResourceProvider& resources) {
+                                     const VarnholdResourceProvider& resources, bool isRunsFirst) {
   if (!IsExtra(rules)) return std::nullopt;
   std::set<std::string> names;
   for (const auto& item : resources.GetAllEntities()) {
@@ -46,7 +47,8 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
   for (const auto& story : resources.GetAllQuestionMarks()) {
     if (Promises(story->Data(), rules)) names.insert(story->Name());
   }
-  return names.size() == 1 ? *names.begin() : ExtraPick();
+  if (names.size() == 1) return *names.begin();
+  return isRunsFirst ? ForTheRoad() : ExtraPick();
 }
 
 }  // namespace client

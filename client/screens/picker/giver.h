@@ -14,8 +14,8 @@ namespace client {
 class VarnholdResourceProvider;
 
 // Empty for a pick that comes by itself. The engine doesn't keep who gave a pick, but content knows who promises one
-// like it; where several do, the pick is only called an extra one.
+// like it; where several do, the pick is only called an extra one, or one for the road if no spin came before it.
 std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rules,
-                                     const VarnholdResourceProvider& resources);
+                                     const VarnholdResourceProvider& resources, bool isRunsFirst);
 
 }  // namespace client

@@ -24,10 +24,10 @@ using namespace platform;
 
 namespace {
 
-bool WorkTogether(const IBaseEntityAsset& offered, const SymbolAsset& owned) {
-  if (const auto relic = As<const EquipmentAsset>(offered)) return relic->SynergiesWith().Contains(owned.Id());
-  const auto symbol = As<const SymbolAsset>(offered);
-  return symbol && symbol->Id() != owned.Id() && symbol->WorksWith(owned);
+bool SpeaksOf(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
+  if (const auto relic = As<const EquipmentAsset>(item)) return relic->SynergiesWith().Contains(other.Id());
+  const auto symbol = As<const SymbolAsset>(item);
+  return symbol && symbol->Id() != other.Id() && symbol->Names(other);
 }
 
 }  // namespace
@@ -41,8 +41,8 @@ void RecommendingItem::Show(const IBaseEntityAsset& item, Link link) {
 }
 
 void SymbolRecommendedController::Describe(Description<SymbolRecommendedController>& type) {
-  type.Members<&SymbolRecommendedController::_goesWith, &SymbolRecommendedController::_beats,
-               &SymbolRecommendedController::_items>()
+  type.Members<&SymbolRecommendedController::_goesWith, &SymbolRecommendedController::_likedBy,
+               &SymbolRecommendedController::_beats, &SymbolRecommendedController::_items>()
       .Member<&SymbolRecommendedController::_showPlusIcon>("_showPlusIcon");
 }
 
@@ -58,15 +58,20 @@ void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
   for (const Weak<RecommendingItem>& item : _items) item->GetNode().SetActive(false);
   AddSymbols([&](const SymbolAsset& owned) { return owned.IsCurse() && owned.Names(offered); });
   const bool isRemedy = _count > 0;
-  _beats->SetActive(isRemedy);
-  _goesWith->SetActive(!isRemedy);
+  bool isLiked = false;
   if (!isRemedy) {
     for (const auto& [id, relic] : _spinContext->Equipments()) {
-      if (relic->Asset.SynergiesWith().Contains(offered.Id()))
+      if (SpeaksOf(relic->Asset, offered))
         Add(relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); });
     }
-    AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && WorkTogether(offered, owned); });
+    const std::size_t relics = _count;
+    AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && SpeaksOf(offered, owned); });
+    isLiked = _count == relics;
+    if (isLiked) AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && SpeaksOf(owned, offered); });
   }
+  _beats->SetActive(isRemedy);
+  _likedBy->SetActive(isLiked);
+  _goesWith->SetActive(!isRemedy && !isLiked);
   _showPlusIcon->SetActive(_count > _items.size());
   GetNode().SetActive(_count > 0);
 }

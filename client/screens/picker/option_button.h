@@ -48,8 +48,8 @@ class RecommendingItem final : public LinkedPictures {
   Link _link;
 };
 
-// The run's relics and symbols that work with what is on offer, as far as there is room; or the curses that it is good
-// against, which matters more while they last.
+// The run's relics and symbols that work with what is on offer, as far as there is room. Those that its own text speaks
+// of come before those that only speak of it, which it says. What matters more are curses that it is good against.
 class SymbolRecommendedController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const GameDataController& gameData,
@@ -69,6 +69,7 @@ class SymbolRecommendedController final : public platform::Component {
   platform::Ptr<IBoardInformation> _information;
 
   platform::Weak<platform::Node> _goesWith;
+  platform::Weak<platform::Node> _likedBy;
   platform::Weak<platform::Node> _beats;
   std::vector<platform::Weak<RecommendingItem>> _items;
   platform::Weak<platform::Node> _showPlusIcon;

@@ -32,6 +32,7 @@ namespace {
 constexpr float CrowdedShare = 0.8f;
 constexpr float LeastLuckToNotice = 1.1f;
 constexpr Term TakeOne{"Picker/Take One"};
+constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
@@ -68,13 +69,22 @@ void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, cons
 
 void SymbolPicker::DisplayInternal(DisposalList& display) {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
-  _title->SetText(FindGiver(rules, *_resourceProvider).value_or(TakeOne()));
+  _title->SetText(Heading());
   _skipButton->SetInteractable(rules.IsSkippable);
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();
   // The player may remove symbols before they choose.
   _gameData->Inventory().Subscribe([this] { ShowSymbolCount(); }).AddTo(display);
+}
+
+std::string SymbolPicker::Heading() const {
+  const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
+  const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
+  if (const auto giver = FindGiver(rules, *_resourceProvider, isRunsFirst)) return *giver;
+  const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
+  const bool isPromised = !rules.ForceRarities.empty() || rules.MinimumPickRarity >= engine::RarityType::Epic;
+  return !isPromised && std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
 }
 
 void SymbolPicker::ShowLuck() const {

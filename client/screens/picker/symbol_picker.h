@@ -26,6 +26,7 @@ class SymbolPicker final : public BasePicker {
   void OnClickedReroll() override;
 
   bool DoesAnAdvertPayForAReroll() const;
+  std::string Heading() const;
   void ShowLuck() const;
   void ShowSymbolCount() const;
   void OnSkipClick();

@@ -1,6 +1,7 @@
 #include "client/screens/run_end/run_ended_model.h"
 
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -76,7 +77,10 @@ void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
   model.BestSpin = _diary.BestSpin();
   for (const auto& [id, gain] : _gameData.LastGameDto().Value()->GameSessionData.Statistics->GameGainByEntity) {
     if (gain <= model.EarnedByBest) continue;
-    model.BestEarner = _resourceProvider.GetEntity(id);
+    const platform::Ptr<const IBaseEntityAsset> earner = _resourceProvider.GetEntity(id);
+    // What a boss gives back, others have earned.
+    if (const auto symbol = platform::As<const SymbolAsset>(earner); symbol && symbol->IsCurse()) continue;
+    model.BestEarner = earner;
     model.EarnedByBest = gain;
   }
 }

@@ -14,6 +14,7 @@ namespace client {
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class RunDiary;
+class SpecialStageContext;
 class SpinContext;
 class UiFader;
 struct StageCompletedData;
@@ -21,13 +22,15 @@ struct StageCompletedData;
 class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps);
+              const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
+              const SpecialStageContext& specialStages);
 
   static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
 
   // A tap shortens it. The first that a player sees stays until then, and the next few longer than later ones.
   platform::Task<> ShowUntilRead(const StageCompletedData& data);
-  // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen.
+  // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen, unless the
+  // next stage has a notice of its own: then that waits for another end.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
 
   static void Describe(platform::Description<StageClearCelebration>& type);
@@ -35,6 +38,7 @@ class StageClearCelebration final : public platform::Component {
  private:
   std::int64_t SpinsToSpare() const;
   std::int64_t PayForSpins(std::int64_t spins) const;
+  bool IsNextStageAnnounced() const;
   void ShowTexts(const StageCompletedData& data);
   void ShowPayment();
   void ShowRewards(const StageCompletedData& data);
@@ -71,6 +75,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
+  platform::Ptr<const SpecialStageContext> _specialStages;
 };
 
 }  // namespace client

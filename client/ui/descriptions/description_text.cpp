@@ -1,10 +1,14 @@
 #include "client/ui/descriptions/description_text.h"
 
+#include <array>
+
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/descriptions/description_parser.h"
+#include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/tiles/information_model.h"
+#include "client/ui/toasts/currency_counter.h"
 #include "engine/model/entity/entity_dto.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/characters.h"
@@ -16,12 +20,15 @@ using platform::Task;
 
 void DescriptionText::Inject(const VarnholdResourceProvider& resourceProvider,
                              ShowEntityInformationModelFactory& modelFactory, ScenesController& scenesController,
-                             const DescriptionTextContext& context,
+                             const DescriptionTextContext& context, ToastProvider& toasts,
+                             const RewardIconResourceProvider& icons,
                              platform::Ptr<IBoosterToolTipProvider> boosterToolTipProvider) {
   _resourceProvider = resourceProvider;
   _showEntityInformationModelFactory = modelFactory;
   _scenesController = scenesController;
   _descriptionTextContext = context;
+  _toasts = toasts;
+  _icons = icons;
   _boosterToolTipProvider = boosterToolTipProvider;
 }
 
@@ -40,11 +47,24 @@ LinkedPictures::Link DescriptionText::LinkAt(platform::Vector2 point) {
   for (const auto& entity : _resourceProvider->GetAllEntities()) {
     if (isShown(*entity)) return [this, entity] { return ShowEntityInfo(entity->Id()); };
   }
-  if (!isShown(_resourceProvider->EmptySymbol())) return {};
+  if (!isShown(_resourceProvider->EmptySymbol())) return LinkOfCurrency(picture->Name);
   return [this] {
     const EntityUIOptionModel emptyCell{OptionalEntityInstance(_resourceProvider->EmptySymbol())};
     return ShowEntityInfoPopup(*_scenesController, _showEntityInformationModelFactory->Create(emptyCell));
   };
+}
+
+LinkedPictures::Link DescriptionText::LinkOfCurrency(const std::string& picture) const {
+  using enum ClientRewardType;
+  for (const ClientRewardType type : {HardCurrency, SoftCurrency, MidRunShopCurrency, RemoveToken, RerollToken}) {
+    const std::array reward{ClientRewardData{type, 1}};
+    if (_icons->ProvideVisualModel(reward)->IconData.Sprite != "icons/" + picture) continue;
+    return [this, type] {
+      ExplainCurrency(type, *_toasts, *_icons);
+      return Task<>::CompletedTask();
+    };
+  }
+  return {};
 }
 
 Task<> DescriptionText::ShowEntityInfo(platform::Guid id) {

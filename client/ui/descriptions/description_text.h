@@ -13,8 +13,10 @@ namespace client {
 
 class DescriptionParser;
 class IBoosterToolTipProvider;
+class RewardIconResourceProvider;
 class ScenesController;
 class ShowEntityInformationModelFactory;
+class ToastProvider;
 class VarnholdResourceProvider;
 
 // The tutorial keeps the player from wandering off into popups.
@@ -27,12 +29,12 @@ class DescriptionTextContext {
   SharedResourceAccess _disableDescriptionParserClick;
 };
 
-// The pictures of items and boosters tell what those do.
+// The pictures of items and boosters tell what those do, and those of currencies what they are for.
 class DescriptionText final : public LinkedPictures {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
-              ScenesController& scenesController, const DescriptionTextContext& context,
-              platform::Ptr<IBoosterToolTipProvider> boosterToolTipProvider);
+              ScenesController& scenesController, const DescriptionTextContext& context, ToastProvider& toasts,
+              const RewardIconResourceProvider& icons, platform::Ptr<IBoosterToolTipProvider> boosterToolTipProvider);
 
   void Check(platform::Problems& problems) const override;
   static void Describe(platform::Description<DescriptionText>& type);
@@ -41,6 +43,7 @@ class DescriptionText final : public LinkedPictures {
   void Awake() override;
   Link LinkAt(platform::Vector2 point) override;
   platform::Task<> ShowEntityInfo(platform::Guid id);
+  Link LinkOfCurrency(const std::string& picture) const;
 
   bool _showAsUnlockedAlways = false;
 
@@ -48,6 +51,8 @@ class DescriptionText final : public LinkedPictures {
   platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<const DescriptionTextContext> _descriptionTextContext;
+  platform::Ptr<ToastProvider> _toasts;
+  platform::Ptr<const RewardIconResourceProvider> _icons;
   platform::Ptr<IBoosterToolTipProvider> _boosterToolTipProvider;
 };
 

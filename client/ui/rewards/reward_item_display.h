@@ -55,6 +55,8 @@ class RewardItemDisplay final : public platform::Component {
               platform::Ptr<IEquipmentRewardInformation> equipmentInformation);
 
   const ClientRewards& RewardsData() const { return _rewardsData; }
+  // A relic that the player has not had before.
+  bool IsNew() const { return _isNewContainer->IsActiveSelf(); }
   // It shows at once; the task is that of its effects. A later Show takes over from them.
   platform::Task<> Show(ClientRewards rewardsData, RewardShowOptions options = {});
 

@@ -219,7 +219,8 @@ Task<> ScenesController::UnloadGame() {
   // The next run celebrates a level-up anew. Only now, or the old one might still do so.
   latecomers.insert(latecomers.end(), {"UnlockSequenceScreen", "HeroLevelUp"});
   co_await UnloadAll(std::move(latecomers));
-  co_await TheWhiteFader().HideAsync();
+  // Below it lies the same marsh, and the next run is waited for.
+  TheWhiteFader().HideImmediate();
 }
 
 Task<> ScenesController::UnloadPopupsExcept(std::vector<SceneName> kept) {

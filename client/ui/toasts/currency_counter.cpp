@@ -13,12 +13,12 @@ using platform::Description;
 
 std::string TermOfCurrency(ClientRewardType type) { return "Currencies/" + platform::ToString(type); }
 
-void CurrencyCounter::Explain() {
-  const std::array reward{ClientRewardData{_currency, 1}};
+void ExplainCurrency(ClientRewardType type, ToastProvider& toasts, const RewardIconResourceProvider& icons) {
+  const std::array reward{ClientRewardData{type, 1}};
   const auto text = [](const std::string& term) { return platform::TheLocalization().Translate(term); };
-  const std::string term = TermOfCurrency(_currency);
-  _toasts->RequestToShowToast(
-      ToastModel::CreateNotice(text(term), text(term + " Use"), _icons->ProvideVisualModel(reward)->IconData.Sprite));
+  const std::string term = TermOfCurrency(type);
+  toasts.RequestToShowToast(
+      ToastModel::CreateNotice(text(term), text(term + " Use"), icons.ProvideVisualModel(reward)->IconData.Sprite));
 }
 
 void CurrencyCounter::Describe(Description<CurrencyCounter>& type) {

@@ -13,13 +13,15 @@ class ToastProvider;
 // For".
 std::string TermOfCurrency(ClientRewardType type);
 
+void ExplainCurrency(ClientRewardType type, ToastProvider& toasts, const RewardIconResourceProvider& icons);
+
 class CurrencyCounter final : public platform::Component {
  public:
   void Inject(ToastProvider& toasts, const RewardIconResourceProvider& icons) {
     _toasts = toasts;
     _icons = icons;
   }
-  void Explain();
+  void Explain() { ExplainCurrency(_currency, *_toasts, *_icons); }
 
   static void Describe(platform::Description<CurrencyCounter>& type);
 

@@ -114,6 +114,25 @@ TEST(Chests, AllThatWaitOpenInARowAtATapEach) {
   player.ExpectNothingHeldBack();
 }
 
+// The rarest used to vanish with the others the moment it was seen.
+TEST(Chests, ANewcomersLastBubblesStayToBeRead) {
+  Save save;
+  const platform::Guid parcel = RelicShop(save).RelicChestFtueConfig.FtueChestId;
+  save.Player().PremiumShopData.ChestAmountByType = {{parcel, 1}};
+  ChestPlayer player(save);
+  player.Open(parcel).Forget();
+  player.Tap("openNextButton");
+  player.Until("Tap to go on");
+  player.Tap("screenButton");
+  player.Tap("openNextButton");
+  player.Until("Feed Bag");
+  EXPECT_TRUE(player.Sees("Entrant's Sash"));
+  player.Wait(2);
+  EXPECT_TRUE(player.Sees("Feed Bag"));
+  EXPECT_FALSE(player.Sees("All yours!"));
+  player.Until("All yours!");
+}
+
 TEST(Chests, TheGameMayBeClosedDuringAReveal) {
   ChestPlayer player(Save().WithGems(300));
   player.Open(player.Trunk().ChestId()).Forget();

@@ -144,7 +144,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
 
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Curses in this stage");
-  EXPECT_TRUE(player.Sees("×4"));
+  player.Until("×4");
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 }

@@ -1,13 +1,16 @@
 #include "tests/client/support/game_player.h"
 
 #include <filesystem>
+#include <fstream>
 
 #include "client/contracts/run/run_notifications.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "engine/model/run/game.h"
+#include "platform/core/files.h"
 #include "platform/device/preferences.h"
+#include "platform/scene/assets.h"
 #include "tests/client/support/save.h"
 
 namespace client {
@@ -28,10 +31,43 @@ std::string NewFolderName() {
   return testing::TempDir() + "quillmere_home_" + std::to_string(getpid()) + "_" + std::to_string(++count);
 }
 
+// The game's content, but for these.
+const std::string& ContentWithOffersInRuns() {
+  static const TemporaryHome folder;
+  static const bool isWritten = [] {
+    std::filesystem::copy(platform::SourcePath("content"), folder.Path, std::filesystem::copy_options::recursive);
+    std::string config = platform::ReadFile(folder.Path + "/game_config.json");
+    const std::pair<std::string_view, std::string_view> changes[] = {
+        {"\"_maxRvsPerShop\": 0", "\"_maxRvsPerShop\": 2"},
+        {"\"MaxRvsInADay\": 0", "\"MaxRvsInADay\": 6"},
+        {"\"MaxRvsInARun\": 0", "\"MaxRvsInARun\": 2"},
+        {"\"Prices\": [0],\n      \"InfiniteEscalation\": false",
+         "\"Prices\": [10, 20],\n      \"InfiniteEscalation\": true"}};
+    for (const auto& [ours, other] : changes) {
+      EXPECT_NE(config.find(ours), std::string::npos) << ours;
+      for (std::size_t at; (at = config.find(ours)) != std::string::npos;) config.replace(at, ours.size(), other);
+    }
+    std::ofstream(folder.Path + "/game_config.json") << config;
+    return true;
+  }();
+  EXPECT_TRUE(isWritten);
+  return folder.Path;
+}
+
 }  // namespace
+
+platform::Game WithOffersInRuns(platform::Game game) {
+  game.Start = [start = game.Start](const platform::Launch& launch) {
+    platform::TheAssets().Add("data/settings.yaml",
+                              "ServiceSettings: {contentFolder: " + ContentWithOffersInRuns() + "}");
+    start(launch);
+  };
+  return game;
+}
 
 platform::Game StartingFrom(Save& save, app::Tutorial tutorial) {
   platform::Game game = app::SandboxedGame(tutorial);
+  if (save.HasOffersInRuns()) game = WithOffersInRuns(std::move(game));
   game.Start = [unused = &save, start = game.Start](const platform::Launch& launch) mutable {
     if (unused) std::exchange(unused, nullptr)->Write();
     start(launch);

@@ -1,8 +1,5 @@
 #include "tests/client/support/save.h"
 
-#include <filesystem>
-#include <fstream>
-
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/stage_end/stage_clear_celebration.h"
 #include "client/state/quests/retention_milestones.h"
@@ -12,41 +9,11 @@
 #include "engine/config/progress/quests_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
-#include "platform/core/files.h"
-#include "platform/scene/assets.h"
-#include "tests/client/support/game_player.h"
 #include "tests/support/random_player.h"
 
 namespace client {
 
 using namespace engine;
-
-namespace {
-
-// The game's content, but for these.
-const std::string& ContentWithOffersInRuns() {
-  static const TemporaryHome folder;
-  static const bool isWritten = [] {
-    std::filesystem::copy(platform::SourcePath("content"), folder.Path, std::filesystem::copy_options::recursive);
-    std::string config = platform::ReadFile(folder.Path + "/game_config.json");
-    const std::pair<std::string_view, std::string_view> changes[] = {
-        {"\"_maxRvsPerShop\": 0", "\"_maxRvsPerShop\": 2"},
-        {"\"MaxRvsInADay\": 0", "\"MaxRvsInADay\": 6"},
-        {"\"MaxRvsInARun\": 0", "\"MaxRvsInARun\": 2"},
-        {"\"Prices\": [0],\n      \"InfiniteEscalation\": false",
-         "\"Prices\": [10, 20],\n      \"InfiniteEscalation\": true"}};
-    for (const auto& [ours, other] : changes) {
-      EXPECT_NE(config.find(ours), std::string::npos) << ours;
-      for (std::size_t at; (at = config.find(ours)) != std::string::npos;) config.replace(at, ours.size(), other);
-    }
-    std::ofstream(folder.Path + "/game_config.json") << config;
-    return true;
-  }();
-  EXPECT_TRUE(isWritten);
-  return folder.Path;
-}
-
-}  // namespace
 
 Save::Save(HeroType hero) {
   // Just before the robot's clock starts.
@@ -91,6 +58,15 @@ Save& Save::OwningEveryRelic() {
   return *this;
 }
 
+Save& Save::InTheSecondWorld() {
+  Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedWorldIndex = 1;
+  (*this)(Api.EndGame({}));
+  LogIn();  // which raises the player to the level of that world
+  Player().ClaimableNotifications.clear();
+  StartRun();
+  return *this;
+}
+
 Save& Save::AfterStages(std::int32_t stages, std::uint32_t seed) {
   RandomPlayer player(*this, seed);
   player.PlayStages(stages);
@@ -132,10 +108,6 @@ void Save::PutTheQuestsToRest() {
 
 void Save::Write() {
   if (!_hasQuestsUnderWay) PutTheQuestsToRest();
-  if (_hasOffersInRuns) {
-    platform::TheAssets().Add("data/settings.yaml",
-                              "ServiceSettings: {contentFolder: " + ContentWithOffersInRuns() + "}");
-  }
   PlayerPrefsGameAccess store(Clock, Get<GameMetadataController>(), Debug);
   store.SetPlayerState(Get<IGameDataAccess>().GetPlayerState());
   for (const auto& game : Get<IGameDataAccess>().GetAllGames()) store.SetGameState(game);

@@ -24,6 +24,8 @@ class Save : public engine::LobbyBench {
   // The same, with the level-ups still to be celebrated.
   Save& JustRisenTo(std::int32_t level);
   Save& OwningEveryRelic();
+  // The starting hero's last, in a new run.
+  Save& InTheSecondWorld();
   // By random play, which stops before a spin.
   Save& AfterStages(std::int32_t stages, std::uint32_t seed = 1);
   // The next spin clears the stage.
@@ -38,10 +40,11 @@ class Save : public engine::LobbyBench {
     return Then([](Save& save) { save._isGreetedByMilestones = true; });
   }
 
-  // Our content offers no adverts between a run's spins, and no reroll for gems, but what it can offer has to work.
+  // The game that starts from it offers more: client::WithOffersInRuns.
   Save& WithOffersInRuns() {
     return Then([](Save& save) { save._hasOffersInRuns = true; });
   }
+  bool HasOffersInRuns() const { return _hasOffersInRuns; }
 
   template <class Change>
   Save& Then(Change change) {

@@ -71,8 +71,6 @@ const engine::IEntityMetadata& SymbolAsset::EntityMetadata() const { return Data
 
 std::optional<engine::HeroType> SymbolAsset::Hero() const { return Data().HeroPoolType; }
 
-bool SymbolAsset::WorksWith(const SymbolAsset& other) const { return Names(other) || other.Names(*this); }
-
 std::string SymbolAsset::UpgradedInfo() const {
   const auto upgraded = platform::TheLocalization().Find(GetTerm(AssetLocalization::UpgradedEntityInfoKey));
   return upgraded ? *upgraded : TranslatedInfo();

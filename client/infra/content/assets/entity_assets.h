@@ -107,8 +107,6 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
 
   // Whether it acts on the other, or waits for it.
   bool Names(const IBaseEntityAsset& other) const { return _concerns.Contains(other.Id()); }
-  // Whether one of the two does.
-  bool WorksWith(const SymbolAsset& other) const;
   void AddConcern(const platform::Guid& entityId) { _concerns.Add(entityId); }
 
   static void Describe(platform::Description<SymbolAsset>& type);

@@ -175,6 +175,15 @@ TEST(Picker, NamesWhoGivesAnExtraPick) {
   }
 }
 
+TEST(Picker, CallsItLuckThatEveryCardIsPrecious) {
+  const std::vector<std::pair<std::vector<std::string_view>, std::string>> cases{{{"Pearl", "Moon"}, "Lucky draw!"},
+                                                                                 {{"Pearl", "Heron"}, "Take one"}};
+  for (const auto& [cards, heading] : cases) {
+    GamePlayer player(Save().Then([&cards](Save& save) { OfferSymbols(save, cards); }));
+    player.Until(heading);
+  }
+}
+
 TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
   GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Moon"}); }));
   player.Until("Moon");
@@ -287,17 +296,18 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
 TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   Save save;
   save.AtLevel(4).Game().Inventory.Symbols().clear();
-  for (const char* const name : {"Candle", "Candle", "Frog", "Scroll"}) {
+  for (const char* const name : {"Candle", "Candle", "Frog", "Scroll", "Reed"}) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(SymbolNamed(save, name)));
   }
-  OfferSymbols(save, {"Verse", "Heron", "Penny"});
+  OfferSymbols(save, {"Verse", "Heron", "Duck"});
   GamePlayer player(std::move(save));
   player.Until("Heron");
   player.Wait(1);
   std::vector<std::string> pictures;
   for (const auto item : Node::World().GetAllInChildren<RecommendingItem>())
     pictures.push_back(item->GetNode().Get<Image>()->PictureName());
-  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog"));
+  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed"));
+  EXPECT_TRUE(player.Sees("Liked by")) << "only the reed's text speaks of ducks";
 }
 
 TEST(Picker, ShowsACardAsItWillCome) {

@@ -15,6 +15,8 @@
 #include "engine/logic/nodes/values/resource_types.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "platform/core/files.h"
+#include "platform/ui/graphic.h"
+#include "platform/ui/input/tap_map.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
@@ -85,6 +87,12 @@ TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
   GamePlayer player(AtQuestion(Save(), "night_market").Then(withMarks));
   player.Until("Pay 30");
   player.Until("1234");
+  player.Tap("Journey");
+  player.Until([&] { return player.CanTap("exitButton"); }, "the journey is open");
+  const auto cross = platform::Node::World().Find("exitButton");
+  const auto front = platform::TapMap().GraphicAt(cross->WorldRect().Center());
+  EXPECT_TRUE(front && front->GetNode().IsWithin(*cross));
+  player.Tap("exitButton");
   player.Tap("Pay 20");
   player.Until([&] { return !player.Sees("1214"); }, "their counter has left");
 }

@@ -22,16 +22,7 @@ void UntilAnotherRun(GamePlayer& player, const OpenRun& ended) {
 
 void ClearTheWorld(Save& save) { save.Game().GameSessionData.StagesCompleted = 10; }
 
-// The starting hero's last.
-void ClearTheSecondWorld(Save& save) {
-  save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedWorldIndex =
-      1;
-  save(save.Api.EndGame({}));
-  save.LogIn();  // which raises the player to the level of that world
-  save.Player().ClaimableNotifications.clear();
-  save.StartRun();
-  ClearTheWorld(save);
-}
+void ClearTheSecondWorld(Save& save) { ClearTheWorld(save.InTheSecondWorld()); }
 
 TEST(OutOfSpins, GemsBuyThreeSpinsAndAPick) {
   GamePlayer player(Save().WithGems(100).OutOfSpins());
