@@ -95,6 +95,9 @@ TEST(Chests, EachIsPaidOnceAtTheShopsPriceAndRevealedAfreshAfterASkip) {
   const platform::Task<bool> again = player.Open(player.Trunk().ChestId());
   player.Until([&] { return player.CanTap("openNextButton"); }, "it is paid and open");
   EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 300 - 3 * 80);
+  player.SkipToTheEnd();
+  player.Until([&] { return player.CanTap("collectButton"); }, "it is empty");
+  EXPECT_FALSE(player.CanTap("tryBuyAnotherChestButton")) << "a fourth can't be paid";
 }
 
 TEST(Chests, AllThatWaitOpenInARowAtATapEach) {
@@ -114,7 +117,7 @@ TEST(Chests, AllThatWaitOpenInARowAtATapEach) {
   player.ExpectNothingHeldBack();
 }
 
-// The rarest used to vanish with the others the moment it was seen.
+// The rarest bursts last, and the summary would cover it at once.
 TEST(Chests, ANewcomersLastBubblesStayToBeRead) {
   Save save;
   const platform::Guid parcel = RelicShop(save).RelicChestFtueConfig.FtueChestId;
