@@ -98,12 +98,11 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   const auto [slot, hero] = opening->NextRelicSlot;
   const auto experience = opening->ChestData->Data().XpForOpening;
   if (experience == 0) {
-    // A gift, which comes before anybody has heard of slots and levels.
+    // A gift, whose receiver may not have heard of slots and levels.
     opening->ChestExperience.Dispose();
     co_return co_await Pause(1);  // or a hasty tap would collect it unread
   }
   _chestXPText->SetParams(experience);
-  _chestXPText->GetNode().Parent()->SetActive(experience > 0);  // the tag around it
   _progress->SetActive(true);
   if (slot) {
     const Ptr<const HeroAsset> heroAsset = hero ? Ptr<const HeroAsset>(_resourceProvider->GetHero(*hero)) : nullptr;

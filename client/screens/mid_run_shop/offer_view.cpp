@@ -111,9 +111,8 @@ void MidRunShopOfferView::SyncPrice() const {
   const MidRunShopPrice price{_offer.DiscountOriginalPrice.value_or(original), _offer.RemainingMidRunShopCurrency,
                               _offer.MidRunShopGemCost};
   // Gems are never spent in passing: what marks don't pay for looks too dear, and a tap on it asks first.
-  const bool isTooDear = price.Gems.has_value();
-  _buy->GetNode().SetActive(!isTooDear);
-  _tooDearText->GetNode().SetActive(isTooDear);
+  _buy->GetNode().SetActive(!price.Gems);
+  _tooDearText->GetNode().SetActive(price.Gems.has_value());
   _tooDearText->SetText(price.ToText(_gems));
 
   const std::string originalText = MidRunShopPrice{original}.ToText(_gems);

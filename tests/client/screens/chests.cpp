@@ -117,7 +117,7 @@ TEST(Chests, AllThatWaitOpenInARowAtATapEach) {
   player.ExpectNothingHeldBack();
 }
 
-// The rarest used to vanish with the others the moment it was seen.
+// The rarest bursts last, and the summary would cover it at once.
 TEST(Chests, ANewcomersLastBubblesStayToBeRead) {
   Save save;
   const platform::Guid parcel = RelicShop(save).RelicChestFtueConfig.FtueChestId;
