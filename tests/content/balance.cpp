@@ -42,23 +42,25 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
   for (const int stages : {2, 5, 8}) {
     SCOPED_TRACE(fmt::format("after {} stages", stages));
     PlayStages(stages);
+    GameStageData& stage = Engine.Game().StageData;
+    stage.RemainingStageSpins = 1;
+    stage.Balance = 0;
     std::vector<std::int64_t> gains;
     for (int i = 0; i < spins; ++i) gains.push_back(Engine.GainOfNextSpin(7919 * i));
     std::ranges::sort(gains);
-    // Three fair deals in four pay it.
     const std::int64_t lacking = gains[spins / 4];
-    GameStageData& stage = Engine.Game().StageData;
-    stage.RemainingStageSpins = 1;
     stage.Balance = GetStageMetadata(Engine.Context())->GetModifiedCost(Engine.Context()) - lacking;
 
-    int paid = 0;
+    // About three fair deals in four pay it; more do where a symbol counts what the stage has brought so far.
+    int fair = 0, paid = 0;
     for (int i = 0; i < spins; ++i) {
+      fair += Engine.GainOfNextSpin(7919 * i) >= lacking;
       Engine.Random.SetSeed(104729 * i);
       const std::int32_t seed =
           Engine.Get<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(Engine.Context());
       paid += Engine.GainOfNextSpin(seed) >= lacking;
     }
-    EXPECT_GE(paid, 60);
+    EXPECT_GE(paid, fair - 15);
   }
 }
 

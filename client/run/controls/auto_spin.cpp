@@ -164,6 +164,7 @@ void AutoSpinController::StopIfTheTollIsInDanger() {
 void AutoSpinController::FollowMode(bool isOn) {
   _eventSystemLock = isOn ? GameEventSystemSingleton::instance()->LockGameEventSystem() : Hold();
   _gain = _gainCount = 0;
+  _gainText->SetText(Format(_gainTextFormat, _gain));
   _gainAnimator->SetInteger("GainCountKey", 0);
   _animator->SetBool("IsInAutoSpin", isOn);
   _speedOverride = isOn ? _settings->OverrideAnimationSpeed(1) : Hold();

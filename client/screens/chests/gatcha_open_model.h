@@ -33,13 +33,14 @@ struct GatchaOpenModel final : platform::Object {
     if (AmountInStock > 0) return OfferOpenAnotherChest;
     if (!IsPurchasable) return NotPurchasable;
     if (IsFreeChest) return AmountOfSameChestType > 0 ? OfferToWatchAnotherAd : HasNoMoreAdToWatch;
-    return NextPrice ? OfferBuyAnotherChest : NotPurchasable;
+    return CanPayNext ? OfferBuyAnotherChest : NotPurchasable;
   }
 
   platform::Ptr<const RelicChestAsset> ChestData;
   ClientRewards Rewards;                  // in the order of their revealing
   std::int32_t OriginalPrice = 0;         // the gems that were paid
   std::optional<std::int32_t> NextPrice;  // of another like it
+  bool CanPayNext = false;                // or else an offer would lead from the loot straight to a till
   // After the first chest ever, the relic that the tutorial lets the player upgrade.
   std::optional<platform::Guid> FirstTimeOpenFreeUpgradePermaItemId;
 

@@ -117,9 +117,9 @@ Task<> GatchaScene::RevealRewards(Opening opening, bool isOneOfSeveral) {
   }
 }
 
-// There is no offer while the player has more of them.
+// There is no offer while the player has more of them, nor where it couldn't be paid.
 GatchaScene::Exposure GatchaScene::ExposeNextChest(const GatchaOpenModel& opening) const {
-  if (opening.HasAnotherChestToOpen()) return nullptr;
+  if (opening.HasAnotherChestToOpen() || (opening.NextPrice && !opening.CanPayNext)) return nullptr;
   const std::string name = opening.ChestData->NonLocalizedName();
   return Make<AnalyticsOffersExposurePrepare>(
       *_analyticsEventProvider,

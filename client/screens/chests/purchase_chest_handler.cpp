@@ -157,6 +157,7 @@ Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int3
 }
 
 void PurchaseChestHandler::LookForMore(GatchaOpenModel& opening) const {
+  opening.CanPayNext = opening.NextPrice && Gems() >= *opening.NextPrice;
   opening.AmountOfSameChestType = ChestsInStock(_playerData, opening.ChestData->Id());
   for (const auto& [id, amount] : _playerData.PremiumShopDto().Value()->ChestAmountByType) {
     // Another of those costs an advert.

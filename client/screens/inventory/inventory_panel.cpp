@@ -229,9 +229,8 @@ void InventoryButton::Start() {
 
 void InventoryButton::Sync() {
   const RemoveTokens& tokens = _removeTokens->Tokens().Value();
-  const bool areOfUse = WouldRemovingHelp(*_gameData, *_resourceProvider);
-  _hasRemoveTokens->SetActive(areOfUse && tokens.Amount > 0);
-  _rewardVideoActive->SetActive(areOfUse && tokens.IsAdOffered());
+  _hasRemoveTokens->SetActive(tokens.Amount > 0);
+  _rewardVideoActive->SetActive(tokens.IsAdOffered() && WouldRemovingHelp(*_gameData, *_resourceProvider));
   _removeTokenAmountText->SetParams(tokens.Amount);
 }
 

@@ -95,6 +95,9 @@ TEST(Chests, EachIsPaidOnceAtTheShopsPriceAndRevealedAfreshAfterASkip) {
   const platform::Task<bool> again = player.Open(player.Trunk().ChestId());
   player.Until([&] { return player.CanTap("openNextButton"); }, "it is paid and open");
   EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 300 - 3 * 80);
+  player.SkipToTheEnd();
+  player.Until([&] { return player.CanTap("collectButton"); }, "it is empty");
+  EXPECT_FALSE(player.CanTap("tryBuyAnotherChestButton")) << "a fourth can't be paid";
 }
 
 TEST(Chests, AllThatWaitOpenInARowAtATapEach) {

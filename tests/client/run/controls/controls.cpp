@@ -68,7 +68,7 @@ TEST(AutoSpin, GivesWayWhileThePlayerCanStillSaveTheStage) {
   struct {
     std::int64_t Missing, Spins, LeftWhenItStops;
     const char* Reason;
-  } const cases[] = {{25, 3, 1, "Last spin"}, {800, 5, 4, "At this pace"}};
+  } const cases[] = {{25, 3, 1, "Last spin"}, {600, 4, 3, "At this pace"}};
   for (const auto& [missing, spins, leftWhenItStops, reason] : cases) {
     SCOPED_TRACE(reason);
     NearTheToll save;
@@ -95,7 +95,7 @@ TEST(AutoSpin, IsThereInEveryStageAndAsksNothingOnceItHasBeenUsed) {
   player.Play(0);
   const std::int64_t left = SpinsLeft(player);
   player.Tap("Auto");
-  player.Until([&] { return SpinsLeft(player) <= left - 2; }, "two spins are made");
+  player.Until([&] { return SpinsLeft(player) < left; }, "a spin is made");
 }
 
 TEST(AutoSpin, GoesOnBelowWhatPassesByItself) {

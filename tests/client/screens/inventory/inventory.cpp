@@ -140,14 +140,13 @@ TEST(Inventory, WhatIsChosenStaysUnlessThatIsConfirmed) {
   EXPECT_EQ(TokensOf(player), 3);
 }
 
-TEST(Inventory, TokensCallOnceTheSatchelHoldsMoreThanTheBoard) {
-  for (const int symbols : {12, 13}) {
-    SatchelSave save(2);
-    while (std::ssize(save.Ids) < symbols) save.Ids.push_back(save.Own("Pebble"));
-    GamePlayer player(std::move(save));
+TEST(Inventory, TellsOnTheBoardHowManyTokensThereAre) {
+  for (const int tokens : {0, 2}) {
+    GamePlayer player{SatchelSave(tokens)};
     player.Play(0);
-    EXPECT_EQ(player.CanTap("tokens"), symbols == 13);
-    if (symbols == 13) player.Tap("tokens");
+    ASSERT_EQ(player.CanTap("tokens"), tokens > 0);
+    if (tokens > 0) player.Tap("tokens");
+    if (tokens > 0) player.Until("this leaves an empty cell");
   }
 }
 

@@ -89,9 +89,10 @@ TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
   player.Until("1234");
   player.Tap("Journey");
   player.Until([&] { return player.CanTap("exitButton"); }, "the journey is open");
+  player.Wait(1);
   const auto cross = platform::Node::World().Find("exitButton");
   const auto front = platform::TapMap().GraphicAt(cross->WorldRect().Center());
-  EXPECT_TRUE(front && front->GetNode().IsWithin(*cross));
+  EXPECT_TRUE(front->GetNode().IsWithin(*cross)) << front->GetNode().Name() << " lies over it";
   player.Tap("exitButton");
   player.Tap("Pay 20");
   player.Until([&] { return !player.Sees("1214"); }, "their counter has left");
