@@ -23,6 +23,8 @@
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
+#include "engine/logic/nodes/conditionals/entity_state.h"
+#include "engine/logic/nodes/conditionals/logic.h"
 #include "engine/logic/nodes/values/groups.h"
 #include "engine/model/run/modifiers.h"
 #include "platform/core/files.h"
@@ -108,7 +110,7 @@ class AssetJoiner {
     }
   }
 
-  // All whom the symbol's components name.
+  // All whom the symbol's components name, and not only to leave them out.
   void FindConcerns(SymbolAsset& symbol) {
     const auto addMembers = [&](const engine::EntityGroup& group) {
       for (const platform::Guid& member : group.GetAllEntityIds()) symbol.AddConcern(member);
@@ -116,6 +118,14 @@ class AssetJoiner {
     platform::VisitRecords(symbol.Data(), [&](std::span<const platform::ObjectView> path) {
       const void* const record = path.back().Address;
       const std::type_info& type = path.back().Record->CppType();
+      const auto denies = [](const auto& part) { return part.Record->CppType() == typeid(engine::NotConditional); };
+      if (std::ranges::any_of(path, denies)) {
+        if (type == typeid(engine::IsOfRarityConditional)) {
+          const auto& spurned = *static_cast<const engine::IsOfRarityConditional*>(record);
+          for (const engine::RarityType rarity : spurned.Types) symbol.Spurn(rarity);
+        }
+        return;
+      }
       if (type == typeid(engine::EntityGroup)) addMembers(*static_cast<const engine::EntityGroup*>(record));
       if (type != typeid(engine::ConstantEntityGroupProvider)) return;
       const auto& provider = *static_cast<const engine::ConstantEntityGroupProvider*>(record);

@@ -106,8 +106,11 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   bool HasRandomWorth() const { return _hasRandomWorth; }
 
   // Whether it acts on the other, or waits for it.
-  bool Names(const IBaseEntityAsset& other) const { return _concerns.Contains(other.Id()); }
+  bool Names(const IBaseEntityAsset& other) const {
+    return _concerns.Contains(other.Id()) && !_spurnedRarities.Contains(other.Rarity());
+  }
   void AddConcern(const platform::Guid& entityId) { _concerns.Add(entityId); }
+  void Spurn(engine::RarityType rarity) { _spurnedRarities.Add(rarity); }
 
   static void Describe(platform::Description<SymbolAsset>& type);
 
@@ -119,6 +122,7 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   bool _isCurse = false;
   bool _hasRandomWorth = false;
   platform::OrderedSet<platform::Guid> _concerns;
+  platform::OrderedSet<engine::RarityType> _spurnedRarities;  // also among those
 };
 
 }  // namespace client

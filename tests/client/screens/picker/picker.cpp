@@ -299,7 +299,7 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   for (const char* const name : {"Candle", "Candle", "Frog", "Scroll", "Reed"}) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(SymbolNamed(save, name)));
   }
-  OfferSymbols(save, {"Verse", "Heron", "Duck"});
+  OfferSymbols(save, {"Verse", "Heron", "Duck", "Changeling"});  // which spurns Common animals
   GamePlayer player(std::move(save));
   player.Until("Heron");
   player.Wait(1);
