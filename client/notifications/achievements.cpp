@@ -5,6 +5,7 @@
 #include "client/contracts/screens/quests.h"
 #include "client/infra/content/assets/progress_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/state/quests/achievement_context.h"
 #include "client/ui/toasts/progress_toasts.h"
 
@@ -27,6 +28,10 @@ class AchievementCompletedImmediateNotificationHandler final : public IImmediate
         _toasts(toasts) {}
 
   Task<bool> Handle(ScenesController& scenes, InputState) override {
+    // It would lie over the head of the board while that is read. Between two stages there is time for it.
+    const Ptr<GameDataController> run = GameDataController::Instance().Value();
+    if (run && run->SpinsAmountDoneInThisStage().Value() > 0) co_return false;
+
     // A tap on the toast shows all, so the last of several speaks for the others.
     const auto isOfThese = [](const Ref<IImmediateNotification>& waiting) {
       return Is<AchievementCompletedImmediateNotificationHandler>(waiting);

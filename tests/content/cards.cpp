@@ -88,6 +88,8 @@ class Sums {
   const SimpleVector2Int Size;
   std::map<std::string_view, std::function<double(std::string_view)>> Relics;  // and the numbers on their cards
   double CoinsOfRelics = 0;
+  int StagesCleared = 0;
+  double Toll = 0;
 
   int Count() const { return static_cast<int>(_tiles.size()); }
   SimpleVector2Int SpotOf(int at) const { return {at % Size.x, at / Size.x}; }
@@ -143,6 +145,12 @@ class Sums {
     for (const int swan : FindAll("Swan")) Pay(swan, (*this)[swan].Level == 0 ? 2 : 4);
   }
 
+  // By all symbols, so far.
+  double Earned() const {
+    double coins = 0;
+    for (const int at : FindAll("")) coins += std::ceil(Paid(at) - 1e-4);
+    return coins;
+  }
   double Worth() const { return std::accumulate(_worth.begin(), _worth.end(), 0.0); }
   double Paid(int at) const {
     const double factor = _factors[static_cast<std::size_t>(at)];
@@ -286,7 +294,7 @@ const Card Symbols[] = {
      [](Sums& sums, int, int) {
        for (const int treasure : sums.FindAll("treasures")) sums.Pay(treasure, 3);
      }},
-    {"Peat", "Common", {1, 2}},
+    {"Peat", "Common", {1, 2}, [](Sums& sums, int me, int) { sums.BeWorth(me, sums.StagesCleared); }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
@@ -391,74 +399,105 @@ struct RelicCard {
   std::function<void(Sums& sums, const std::function<double(std::string_view)>& number)> Acts;
 };
 
+using NumberOn = std::function<double(std::string_view)>;
+
+double ForEachStageReached(const Sums& sums, double number) { return number * (sums.StagesCleared + 1); }
+
 const RelicCard Relics[] = {
     {"Black Ledger",
-     [](Sums& sums, const auto& number) {
+     [](Sums& sums, const NumberOn& card) {
        for (const std::string_view rarity : {"Rare", "Epic", "Legendary"}) {
-         for (const int at : sums.FindAll(rarity)) sums.Pay(at, number("Coins"));
+         for (const int at : sums.FindAll(rarity)) sums.Pay(at, card("Coins"));
+       }
+     }},
+    {"Copying Press",
+     [](Sums& sums, const NumberOn& card) {
+       for (const int at : sums.FindAll("")) {
+         if (sums.SizeOfCluster(at) >= 2) sums.Multiply(at, card("Multiplier"));
        }
      }},
     {"Creel",
-     [](Sums& sums, const auto& number) {
-       for (const int at : sums.FindAll("fish")) sums.Pay(at, number("Coins"));
+     [](Sums& sums, const NumberOn& card) {
+       for (const int at : sums.FindAll("fish")) sums.Pay(at, card("Coins") + 3 * sums.StagesCleared);
      }},
     {"Dark Lamp",
-     [](Sums& sums, const auto& number) {
+     [](Sums& sums, const NumberOn& card) {
        for (const int at : sums.FindAll("")) {
-         if (sums.IsCorner(at)) sums.Pay(at, number("Bonus"));
+         if (sums.IsCorner(at)) sums.Multiply(at, card("Multiplier"));
        }
      }},
     {"Dice Cup",
-     [](Sums& sums, const auto& number) {
-       for (const int die : sums.FindAll("dice")) sums.Multiply(die, number("Multiplier"));
+     [](Sums& sums, const NumberOn& card) {
+       for (const int die : sums.FindAll("dice")) sums.Multiply(die, 1 + ForEachStageReached(sums, card("Share")));
      }},
-    {"Entrant's Sash", [](Sums& sums, const auto& number) { sums.CoinsOfRelics += number("Coins"); }},
+    {"Entrant's Sash",
+     [](Sums& sums, const NumberOn& card) {
+       sums.CoinsOfRelics += sums.Earned() * ForEachStageReached(sums, card("Coins")) / 100;
+     }},
     {"Hedge Shears",
-     [](Sums& sums, const auto& number) {
+     [](Sums& sums, const NumberOn& card) {
        for (const int plant : sums.FindAll("plants")) {
-         if (sums.SizeOfCluster(plant) >= 2) sums.Multiply(plant, number("Multiplier"));
+         if (sums.SizeOfCluster(plant) >= 2) sums.Multiply(plant, 1 + ForEachStageReached(sums, card("Share")));
        }
      }},
     {"Herbarium",
-     [](Sums& sums, const auto& number) {
-       for (const int at : sums.FindAll("plants")) sums.Pay(at, number("Coins"));
+     [](Sums& sums, const NumberOn& card) {
+       const auto plants = sums.FindAll("plants");
+       for (const int at : plants) sums.Pay(at, card("Coins") * static_cast<double>(plants.size()));
      }},
     {"Loaded Purse",
-     [](Sums& sums, const auto& number) { sums.CoinsOfRelics += sums.IsLowest ? 10 * number("Coins") : 0; }},
+     [](Sums& sums, const NumberOn& card) {
+       sums.CoinsOfRelics += sums.IsLowest ? 10 * std::ceil(sums.Toll * card("Share") - 1e-4) : 0;
+     }},
+    {"Oath Ring",
+     [](Sums& sums, const NumberOn& card) {
+       sums.CoinsOfRelics += sums.Earned() * card("Share") * sums.StagesCleared / 100;
+     }},
+    {"Pedlar's Pack",
+     [](Sums& sums, const NumberOn& card) {
+       for (const int at : sums.FindAll("Epic")) sums.Multiply(at, card("Multiplier"));
+     }},
     {"Pennant",
-     [](Sums& sums, const auto& number) {
+     [](Sums& sums, const NumberOn& card) {
        for (const int at : sums.FindAll("")) {
-         if (sums.IsCorner(at)) sums.Multiply(at, number("Multiplier"));
+         if (sums.IsCorner(at)) sums.Multiply(at, card("Multiplier"));
        }
      }},
     {"Reading Glasses",
-     [](Sums& sums, const auto& number) {
-       for (const int at : sums.FindAll("writing")) sums.Pay(at, number("Bonus"));
+     [](Sums& sums, const NumberOn& card) {
+       for (const int at : sums.FindAll("writing")) sums.Pay(at, ForEachStageReached(sums, card("Bonus")));
      }},
-    {"Silver Scales", [](Sums& sums, const auto& number) { sums.CoinsOfRelics += sums.Worth() * number("Share"); }},
+    {"Silver Scales", [](Sums& sums, const NumberOn& card) { sums.CoinsOfRelics += sums.Worth() * card("Share"); }},
     {"Surveyor's Chain",
-     [](Sums& sums, const auto& number) {
-       for (const int at : sums.FindAll("empty")) sums.CoinsOfRelics += sums.IsCorner(at) ? number("Coins") : 0;
+     [](Sums& sums, const NumberOn& card) {
+       for (const int at : sums.FindAll("")) {
+         if (sums.SpotOf(at).y == (sums.IsLowest ? 0 : sums.Size.y - 1)) sums.Multiply(at, card("Multiplier"));
+       }
      }},
     {"Tinderbox",
-     [](Sums& sums, const auto& number) {
-       for (const int light : sums.FindAll("lights")) sums.Multiply(light, number("Multiplier"));
+     [](Sums& sums, const NumberOn& card) {
+       for (const int light : sums.FindAll("lights"))
+         sums.Multiply(light, 1 + ForEachStageReached(sums, card("Share")));
      }},
     {"War Horn",
-     [](Sums& sums, const auto& number) {
+     [](Sums& sums, const NumberOn& card) {
        for (const std::string_view name : {"Lance", "Shield"}) {
          for (const int at : sums.FindAll(name)) {
            for (const int animal : sums.FindAll("animals")) {
-             if (InRow(sums.SpotOf(at), sums.SpotOf(animal))) sums.Multiply(animal, number("Multiplier"));
+             if (InRow(sums.SpotOf(at), sums.SpotOf(animal))) sums.Multiply(animal, card("Multiplier"));
            }
          }
        }
      }},
+    {"Watering Can",
+     [](Sums& sums, const NumberOn&) {
+       for (const int at : sums.FindAll("plants")) sums.Pay(at, sums.StagesCleared);
+     }},
     {"Whetstone",
-     [](Sums& sums, const auto& number) {
+     [](Sums& sums, const NumberOn& card) {
        for (const int pebble : sums.FindAll("Pebble")) {
          for (const std::string_view name : {"Lance", "Shield"}) {
-           for (const int at : sums.Find(pebble, Near, name)) sums.Multiply(at, number("Multiplier"));
+           for (const int at : sums.Find(pebble, Near, name)) sums.Multiply(at, card("Multiplier"));
          }
        }
      }},
@@ -594,6 +633,8 @@ TEST(Cards, PayWhatTheyPromise) {
     }
     const RelicCard& relic = Draw(Relics, dice);
     const auto& numbers = sums.Relics[relic.Name] = bench.Carry(relic.Name, static_cast<int>(dice() % 5));
+    sums.StagesCleared = bench.Game->GameSessionData.StagesCompleted = board % 9;
+    sums.Toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
     AddUp(sums);
     relic.Acts(sums, numbers);
 
@@ -716,23 +757,22 @@ const Story Stories[] = {
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
     {"Tax Clerk^, Quill, Tally Stick", {11}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {8}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
-    {"Duck, Berry", {8, 6}, "Duck, Duck", "Feed Bag", 2},
-    {"Magpie, Tally Stick", {8, 11}, "Magpie, Magpie, Tally Stick", "False Bottom"},
+    {"Duck, Berry", {7, 5}, "Duck, Duck", "Feed Bag", 2},
+    {"Magpie, Tally Stick", {10, 15}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {9, 13}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {32}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
-    {"-", {1, 1}, "", "Eel Pie"},
     {"-", {0, 0, 2}, "", "Old Boots", 2},
-    {"Berry, Acorn", {7, 4}, "", "Wicker Basket"},
-    {"Pebble, Marsh Gas, Pebble, Pebble", {16, 7}, "Pebble", "Compost Heap", 5},
-    {"Pebble", {1, 1, 2}, "Pebble", "Golden Quill", 5},
+    {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},
+    {"Pebble, Marsh Gas, Pebble, Pebble", {11, 2}, "Pebble", "Compost Heap", 5},
+    {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {6}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 0, 0}, "Crown", "Mussel Rake", 5},
+    {"-", {9}, "Scroll", "Inkwell", 1, true},
+    {"-", {0, 0, 0, 0, 0, 0, 0, 0, 4}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
-    {"Pebble, Marsh Gas, Pebble, Pebble", {16, 7}, "Pebble", "Compost Heap", 5, false, 3},
+    {"Pebble, Marsh Gas, Pebble, Pebble", {11, 2}, "Pebble", "Compost Heap", 5, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {

@@ -46,10 +46,11 @@ class DeedBench : public RunRequestsBench {
     Expect(Ok, Api.LevelUpEquipment({IdOf(name)}));
   }
 
-  // What it pays, without a symbol on the board.
-  std::int64_t SpinAlone() {
+  // What it pays beside a single symbol that earns 100.
+  std::int64_t SpinWithAHundred() {
     Game().Inventory.Symbols().clear();
-    return Spin();
+    Owned(Own("Tally Stick"))->SetCounter(100);
+    return Spin() - 100;
   }
   std::int64_t Spin() {
     WaitFor<PreSpinInputState>();
@@ -106,16 +107,16 @@ struct Deed {
 void PaysForEach(DeedBench& run, std::string_view name, int level, platform::FunctionRef<void()> deed) {
   const int atFirst = run.Carry(name, level, "Start");
   const int more = std::max(run.Carry(name, level, "Coins"), 1);
-  EXPECT_EQ(run.SpinAlone(), atFirst);
+  EXPECT_EQ(run.SpinWithAHundred(), atFirst);
   deed();
   deed();
-  for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(run.SpinAlone(), atFirst + 2 * more);
+  for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(run.SpinWithAHundred(), atFirst + 2 * more);
   EXPECT_EQ(run.Shown(), atFirst + 2 * more);
   if (level == 4) return;
   run.LevelUp(name);
   const int higher = run.Shown();
   EXPECT_GT(higher, atFirst + 2 * more);
-  EXPECT_EQ(run.SpinAlone(), higher);
+  EXPECT_EQ(run.SpinWithAHundred(), higher);
   run.Carry(name, level + 1, "Start");
   deed();
   deed();
@@ -174,17 +175,28 @@ const Deed Deeds[] = {
     {"Entrant's Sash",
      [](DeedBench& run, std::string_view name, int level) {
        const int coins = run.Carry(name, level, "Coins");
-       for (int cleared = 0; cleared < 3; ++cleared) {
-         EXPECT_EQ(run.Shown(), coins + 2 * cleared);
-         EXPECT_EQ(run.SpinAlone(), coins + 2 * cleared);
+       for (int reached = 1; reached <= 3; ++reached) {
+         EXPECT_EQ(run.Shown(), coins * reached);
+         EXPECT_EQ(run.SpinWithAHundred(), coins * reached);
          run.CompleteStage();
          run.Answer(Skip, "Pebble");
        }
        if (level == 4) return;
        run.LevelUp(name);
        const int higher = run.Shown();
-       EXPECT_GT(higher, coins + 2 * 3);
-       EXPECT_EQ(run.SpinAlone(), higher);
+       EXPECT_GT(higher, coins * 4);
+       EXPECT_EQ(run.SpinWithAHundred(), higher);
+     }},
+    {"Eel Pie",
+     [](DeedBench& run, std::string_view name, int level) {
+       run.Carry(name, level, "");
+       const std::int64_t pie = run.SpinWithAHundred();
+       EXPECT_GT(pie, 0);
+       EXPECT_EQ(run.SpinWithAHundred(), 0);
+       run.CompleteStage();
+       run.Answer(Skip, "Pebble");
+       EXPECT_GT(run.SpinWithAHundred(), pie);  // the toll has risen
+       EXPECT_EQ(run.SpinWithAHundred(), 0);
      }},
     {"Almanac",
      [](DeedBench& run, std::string_view name, int level) {
@@ -198,7 +210,7 @@ const Deed Deeds[] = {
            const auto& offers = picker.EntityMetadataReferencesList;
            return offers.size() == 5 && std::ranges::any_of(offers, isUpgraded);
          });
-         EXPECT_EQ(picks, spin % spins == 0) << "Spin " << spin;
+         EXPECT_EQ(picks, spin == 1 || spin % spins == 0) << "Spin " << spin;
        }
      }},
     {"Wax Seal",
@@ -208,7 +220,8 @@ const Deed Deeds[] = {
        for (int spin = 1; spin <= 2 * spins; ++spin) {
          run.Spin();
          const auto isBoosted = [](const auto& symbol) { return symbol->References.BoosterId().has_value(); };
-         EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isBoosted), spin / spins) << "Spin " << spin;
+         EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isBoosted), 2 * (spin / spins))
+             << "Spin " << spin;
        }
      }},
     {"Ferry Bell",
@@ -295,20 +308,6 @@ TEST_P(CardsOfDeeds, TellWhatHappensBetweenSpins) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, CardsOfDeeds, testing::Combine(testing::ValuesIn(Deeds), testing::Range(0, 5)));
-
-struct CardsOfLateRelics : DeedBench, testing::WithParamInterface<const char*> {};
-
-TEST_P(CardsOfLateRelics, CountTheStagesReached) {
-  const auto payInFourSpins = [&] {
-    Carry(GetParam(), 0, "");
-    return SpinAlone() + SpinAlone() + SpinAlone() + SpinAlone();
-  };
-  const std::int64_t inTheFirst = payInFourSpins();
-  Game().GameSessionData.StagesCompleted = 3;
-  EXPECT_EQ(payInFourSpins(), 4 * inTheFirst);
-}
-
-INSTANTIATE_TEST_SUITE_P(All, CardsOfLateRelics, testing::Values("Eel Pie"));
 
 // What the badges in a pick, the stall and the satchel say.
 struct CardsOfWorth : DeedBench {

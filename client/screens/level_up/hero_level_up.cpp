@@ -93,7 +93,10 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _previousLevelText->SetText(std::to_string(model.PreviousLevelIndex + 1));
   _currentLevelText->SetText(std::to_string(model.CurrentLevelIndex + 1));
   _rewardsArea->SetActive(!model.Rewards.empty());
-  _chestsWait->SetActive(std::ranges::any_of(model.Rewards, [](const auto& reward) { return !!reward.ChestId; }));
+  // Who has ended a run or two of their own knows it.
+  constexpr std::uint32_t RunsOfANewcomer = 3;
+  _chestsWait->SetActive(_playerData->Progress().Value()->StatisticsTracker.GamesPlayed < RunsOfANewcomer &&
+                         std::ranges::any_of(model.Rewards, [](const auto& reward) { return !!reward.ChestId; }));
   _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
   _newHero->SetActive(static_cast<bool>(model.HasNewHeroUnlocked));
   if (const auto hero = model.HasNewHeroUnlocked) {

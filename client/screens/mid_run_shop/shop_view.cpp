@@ -31,7 +31,7 @@ void MidRunShopView::Describe(Description<MidRunShopView>& type) {
   using Self = MidRunShopView;
   type.Members<&Self::_symbolSlots, &Self::_boosterSlots, &Self::_upgradeSlot, &Self::_exitShopButton,
                &Self::_rerollButton, &Self::_inventoryButton, &Self::_openMidRunShopAnimator,
-               &Self::_midRunShopCurrencyAmountText, &Self::_stageText, &Self::_rerollCostText>();
+               &Self::_midRunShopCurrencyAmountText, &Self::_stageText, &Self::_rerollCostText, &Self::_takesGems>();
 }
 
 void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
@@ -71,10 +71,10 @@ void MidRunShopView::HandleDataInternal() {
   const auto showMarks = [this](std::int64_t marks) { _midRunShopCurrencyAmountText->SetParams(marks); };
   _gameData->Inventory().Subscribe(showWhatIsForSymbols).AddTo(untilNextModel);
   _gameData->MidRunShopCurrency().Visual().Subscribe(showMarks).AddTo(untilNextModel);
-  const bool knowsGems = _currencyUses->IsOpen(ClientRewardType::HardCurrency).Value();
+  const bool takesGems = _takesGems && _currencyUses->IsOpen(ClientRewardType::HardCurrency).Value();
   _playerData->HardCurrency()
       .Data()
-      .Subscribe([=, this](std::int64_t gems) { SyncPrices(knowsGems ? std::optional(gems) : std::nullopt); })
+      .Subscribe([=, this](std::int64_t gems) { SyncPrices(takesGems ? std::optional(gems) : std::nullopt); })
       .AddTo(untilNextModel);
 
   _openMidRunShopAnimator->SetBool("IsReopenFromMidRunShop", shop.IsReopenFromMidRunShop);

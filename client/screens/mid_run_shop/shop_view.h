@@ -61,6 +61,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Weak<VxTextTemplate> _midRunShopCurrencyAmountText;
   platform::Weak<VxTextTemplate> _stageText;
   platform::Weak<VxTextTemplate> _rerollCostText;
+  bool _takesGems = true;  // for missing marks
 };
 
 }  // namespace client

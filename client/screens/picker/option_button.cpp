@@ -117,6 +117,7 @@ void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, b
       EntityUIOptionModel{OptionalEntityInstance(asset, result.EntityBoosterId, AsItWillCome().IsUpgraded)});
   model.IsFirstTimeShown = isNew;
   model.AllowDisplayRelicUpgradeNumbers = false;
+  model.CanUpgradeInShop = false;  // which has to wait for the run's end, and takes the room of what it goes with
   _showEntityInformationController->SetData(std::move(model), /*andActivate=*/true).Forget();
 
   CompareWithSatchel();

@@ -71,8 +71,10 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
 }
 
 void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
-  _goToRelicScreenButton->GetNode().SetActive(waiting.RelicsToUpgrade);
-  _goToShopButton->GetNode().SetActive(waiting.ChestsToOpen > 0);
+  // One thing at a time: the tabs below say so too.
+  const bool isOfferedMore = _watchAdForDoubleRewardsButton->GetNode().IsActiveSelf();
+  _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && waiting.RelicsToUpgrade);
+  _goToShopButton->GetNode().SetActive(!isOfferedMore && waiting.ChestsToOpen > 0);
   _chestsToOpen->SetText(std::to_string(waiting.ChestsToOpen));
 }
 

@@ -104,8 +104,9 @@ void ChestsSection::BindFreeChest(ShopItemUi& tile) {
 }
 
 void ChestsSection::ShowFreeChestCountdown() const {
-  const bool isFull = AmountOf(_shopContext->FreeChestGuid()) >= Shop().Metadata->FreeRelicChestConfig.MaxStockAmount;
-  _freeChestTile->ShowCountdown(isFull ? std::nullopt : _freeChest->FreeChestCooldown().Value());
+  // While there is one to open, nobody needs a clock beside it.
+  const bool hasOne = AmountOf(_shopContext->FreeChestGuid()) > 0;
+  _freeChestTile->ShowCountdown(hasOne ? std::nullopt : _freeChest->FreeChestCooldown().Value());
 }
 
 Task<> ChestsSection::AskAndOpen(PurchasableChestModel chest) {

@@ -31,6 +31,13 @@ std::string NewFolderName() {
   return testing::TempDir() + "quillmere_home_" + std::to_string(getpid()) + "_" + std::to_string(++count);
 }
 
+std::string StallThatTakesGems() {
+  const std::string ours = "takesGems: false";
+  std::string stall = platform::ReadFile(platform::SourcePath("assets/scenes/shop/mid_run_shop.yaml"));
+  EXPECT_NE(stall.find(ours), std::string::npos);
+  return stall.replace(stall.find(ours), ours.size(), "takesGems: true");
+}
+
 // The game's content, but for these.
 const std::string& ContentWithOffersInRuns() {
   static const TemporaryHome folder;
@@ -60,6 +67,7 @@ platform::Game WithOffersInRuns(platform::Game game) {
   game.Start = [start = game.Start](const platform::Launch& launch) {
     platform::TheAssets().Add("data/settings.yaml",
                               "ServiceSettings: {contentFolder: " + ContentWithOffersInRuns() + "}");
+    platform::TheAssets().Add("scenes/shop/mid_run_shop.yaml", StallThatTakesGems());
     start(launch);
   };
   return game;

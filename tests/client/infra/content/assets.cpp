@@ -87,11 +87,11 @@ TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange
   engine::RelicParameterValues next = now;
   next.Set("Chance", 0.12);
 
-  EXPECT_EQ(book.GetInfoWithParams(now), "Pays [3]<%c> a spin, and upgrades [1%] of the symbols on the board.");
-  EXPECT_THAT(book.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[3\].*\[1% .*arrow.*12%\))"));
+  EXPECT_EQ(book.GetInfoWithParams(now), "Pays [3]<%c> a spin, and upgrades [5%] of the symbols on the board.");
+  EXPECT_THAT(book.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[3\].*\[5% .*arrow.*12%\))"));
   EXPECT_THAT(book.GetInfoWithParams({}), testing::HasSubstr("[Chance]"));
   next.Remove("Coins");
-  EXPECT_THAT(book.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Chance", "1%", "12%")));
+  EXPECT_THAT(book.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Chance", "5%", "12%")));
 }
 
 TEST_F(ContentAssets, AComponentPlaysItsItemsAnimationOrItsBoosters) {

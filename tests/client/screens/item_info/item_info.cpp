@@ -157,7 +157,7 @@ TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
   Player->Wait(1);
   EXPECT_EQ(florins.Value(), left);
   EXPECT_THAT(platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->Words(),
-              testing::ContainsRegex("10% .*12%"));
+              testing::ContainsRegex("12% .*14%"));
 }
 
 TEST_F(RelicPopup, WithoutCopiesThereIsNoUpgrade) {

@@ -38,6 +38,7 @@ struct ShopSave : BoardSave {
 
   ShopSave& KnowingGems() {
     Player().Progress.StatisticsTracker.GamesPlayed = 3;  // which has opened the shop
+    WithOffersInRuns();
     return *this;
   }
 

@@ -62,7 +62,7 @@ TEST(ProgressMap, NoRowOfAnotherLevelSurvivesALevelUp) {
 }
 
 TEST(ProgressMap, OpensAtThePlayersLevelAndLeadsToTheLast) {
-  GamePlayer player(Save().AtLevel(4));
+  GamePlayer player(Save().AtLevel(5));
   player.Tap("Journey");
   player.Until("You are here");
   player.Wait(0.5f);

@@ -216,9 +216,7 @@ TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   GamePlayer player(save);
   const auto& gems = player.Get<PlayerDataController>().HardCurrency();
   const auto& achievements = player.Get<AchievementContext>();
-  player.Tap("spin");
-  player.Until("Steady Hand I");
-  player.Play(0);
+  player.Play(1);
 
   player.Tap("seasonTab");
   player.Tap("questsPage");
@@ -239,7 +237,11 @@ TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {
   spins.CurrentLevel = 1;
   spins.CurrentProgress = 999;
   GamePlayer player(save);
-  player.Tap("spin");
+  player.Play(1);
+  player.Wait(1);
+  EXPECT_FALSE(player.Sees("Steady Hand II")) << "in the middle of a stage";
+  player.PayTheStage();
+  player.Play(1);
   player.Until("Steady Hand II");
 }
 

@@ -24,7 +24,7 @@ TEST(Unlocks, ANewcomerIsToldWhatStandsBetweenThemAndEachSymbol) {
   GamePlayer player;
   EXPECT_FALSE(LockOf(player, "pebble"));
   EXPECT_THAT(*LockOf(player, "wreckers_fire"),
-              testing::FieldsAre(UnlockType::PlayerLevelContentType, 7, "Reach level [7]. (1/7)", 1.0f / 7, true));
+              testing::FieldsAre(UnlockType::PlayerLevelContentType, 6, "Reach level [6]. (1/6)", 1.0f / 6, true));
   EXPECT_THAT(LockOf(player, "almoner")->LockedReason, HasSubstr("Play [3] runs"));
   EXPECT_THAT(*LockOf(player, "lance"), testing::FieldsAre(UnlockType::HeroLockedClientLocker, std::nullopt,
                                                            "Need to unlock The Knight first.", 0, false));
