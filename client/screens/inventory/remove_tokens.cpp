@@ -20,7 +20,6 @@
 namespace client {
 
 bool WouldRemovingHelp(const GameDataController& run, const VarnholdResourceProvider& resources) {
-  if (!run.GetFeature(engine::FeatureType::Remove)) return false;  // after a vow, say
   const auto symbols = std::ranges::count_if(run.Inventory().Value().Symbols, [](const auto& slot) { return !!slot; });
   const engine::SimpleVector2Int board = run.BoardSize().Value();
   return symbols > board.x * board.y + resources.GetWorld(run.WorldId()).BoardSizeSymbolPadding;

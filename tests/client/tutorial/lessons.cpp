@@ -12,7 +12,6 @@
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
-#include "engine/logic/modifiers/disable_feature.h"
 #include "platform/scene/scenes.h"
 #include "robot/autoplay.h"
 #include "tests/client/run/board_save.h"
@@ -134,21 +133,14 @@ TEST(Lessons, AGameThatIsClosedInOneGoesOnWithoutIt) {
   EXPECT_EQ(player.StepOf(ShowRvGift), 0);
 }
 
-TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenItIsAllowedAndTheSatchelIsCrowded) {
-  struct {
-    std::size_t Symbols;
-    bool IsAllowed, IsTaught;
-  } const cases[] = {{6, true, false}, {16, false, false}, {16, true, true}};
-  for (const auto& [symbols, isAllowed, isTaught] : cases) {
+TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenTheSatchelIsCrowded) {
+  for (const std::size_t symbols : {6, 16}) {
     SCOPED_TRACE(symbols);
     BoardSave save(std::vector<std::string>(symbols, "Pebble"), {3, 3});
     save.Game().Inventory.RemoveTokens = 1;
-    const auto vow = platform::Make<engine::DisableFeatureModifier>();
-    vow->FeatureType = engine::FeatureType::Remove;
-    if (!isAllowed) save.Game().ActiveModifiers.RegisterModifier(save.Context(), vow);
     Pupil player(save);
     player.Play(2);
-    EXPECT_EQ(player.Reported(ShowRemove), isTaught ? std::vector({1, 0}) : std::vector<int>());
+    EXPECT_EQ(player.Reported(ShowRemove), symbols == 16 ? std::vector({1, 0}) : std::vector<int>());
   }
 }
 
