@@ -12,7 +12,6 @@
 #include "client/utils/async/async_task_utils.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/progress_dto.h"
-#include "engine/model/enumerations/run_types.h"
 #include "engine/model/run/input_states.h"
 #include "platform/container/scope.h"
 #include "platform/reactive/await.h"
@@ -87,9 +86,7 @@ void RemoveLesson::Init() {
 
 bool RemoveLesson::IsUseful() const {
   const Ptr<GameDataController> run = GameDataController::Instance().Value();
-  // A vow may have ended it while tokens were left.
-  return run && run->GetFeature(engine::FeatureType::Remove) && run->Inventory().Value().RemoveTokens > 0 &&
-         WouldRemovingHelp(*run, *_resourceProvider);
+  return run && run->Inventory().Value().RemoveTokens > 0 && WouldRemovingHelp(*run, *_resourceProvider);
 }
 
 Task<> RemoveLesson::Explain() {

@@ -12,8 +12,6 @@
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
-#include "engine/logic/modifiers/disable_feature.h"
-#include "engine/model/enumerations/run_types.h"
 #include "platform/scene/scenes.h"
 #include "robot/autoplay.h"
 #include "tests/client/run/board_save.h"
@@ -135,17 +133,14 @@ TEST(Lessons, AGameThatIsClosedInOneGoesOnWithoutIt) {
   EXPECT_EQ(player.StepOf(ShowRvGift), 0);
 }
 
-TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenTheSatchelIsCrowdedAndTheRunAllowsIt) {
-  for (const auto& [symbols, isAllowed] : {std::pair{6, true}, {16, false}, {16, true}}) {
-    SCOPED_TRACE(testing::Message() << symbols << ' ' << isAllowed);
-    BoardSave save(std::vector<std::string>(static_cast<std::size_t>(symbols), "Pebble"), {3, 3});
+TEST(Lessons, RemovingIsTaughtOnceAndOnlyWhenTheSatchelIsCrowded) {
+  for (const std::size_t symbols : {6, 16}) {
+    SCOPED_TRACE(symbols);
+    BoardSave save(std::vector<std::string>(symbols, "Pebble"), {3, 3});
     save.Game().Inventory.RemoveTokens = 1;
-    const auto vow = platform::Make<engine::DisableFeatureModifier>();
-    vow->FeatureType = engine::FeatureType::Remove;
-    if (!isAllowed) save.Game().ActiveModifiers.RegisterModifier(save.Context(), vow);
     Pupil player(save);
     player.Play(2);
-    EXPECT_EQ(player.Reported(ShowRemove), symbols == 16 && isAllowed ? std::vector({1, 0}) : std::vector<int>());
+    EXPECT_EQ(player.Reported(ShowRemove), symbols == 16 ? std::vector({1, 0}) : std::vector<int>());
   }
 }
 
