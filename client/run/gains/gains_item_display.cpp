@@ -14,6 +14,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/ui/canvas.h"
+#include "platform/ui/image.h"
 
 namespace client {
 
@@ -21,10 +22,11 @@ using namespace platform;
 
 Task<> GainsItemDisplay::DisplayGainItem(bool multiplier, float value, float delay, float animationSpeed) {
   _add->SetActive(!multiplier);
-  _multiplier->SetActive(multiplier);
+  _multiplier->GetNode().SetActive(multiplier);
   const std::string number = FormatNumber(value, std::fmod(value, 1.0f) != 0 ? "F1" : "F0");
   if (multiplier) {
     _multiplierTextTemplate->SetParams(number);
+    _multiplier->SetPicture(value < 1 ? "tag.wax" : "tag.teal");
   } else {
     _addTextTemplate->SetParams(value < 0 ? number : "+" + number);
   }

@@ -16,6 +16,7 @@ struct CellDTO;
 namespace platform {
 class Animator;
 class CanvasGroup;
+class Image;
 }  // namespace platform
 
 namespace client {
@@ -35,7 +36,7 @@ class GainsItemDisplay final : public platform::Component {
   float _displayTime = 0.5f;
   float _delayTime = 0.7f;
   platform::Weak<platform::Node> _add;
-  platform::Weak<platform::Node> _multiplier;
+  platform::Weak<platform::Image> _multiplier;  // red where it takes
   platform::Weak<VxTextTemplate> _addTextTemplate;
   platform::Weak<VxTextTemplate> _multiplierTextTemplate;
   platform::Weak<platform::Animator> _animator;
