@@ -86,7 +86,8 @@ void RemoveLesson::Init() {
 
 bool RemoveLesson::IsUseful() const {
   const Ptr<GameDataController> run = GameDataController::Instance().Value();
-  return run && run->Inventory().Value().RemoveTokens > 0 && WouldRemovingHelp(*run, *_resourceProvider);
+  return run && run->GetFeature(engine::FeatureType::Remove) && run->Inventory().Value().RemoveTokens > 0 &&
+         WouldRemovingHelp(*run, *_resourceProvider);
 }
 
 Task<> RemoveLesson::Explain() {

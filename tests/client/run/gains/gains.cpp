@@ -161,7 +161,7 @@ TEST(Gains, OfASpinAreCelebratedTogether) {
 }
 
 TEST(Gains, OfTheBestSpinYetAreCelebratedWithWhoeverHasPaidThem) {
-  GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
+  GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
   player.Get<RunDiary>().NoteSpin(30);
   player.Tap("spin");
   player.Until("Best spin yet!");

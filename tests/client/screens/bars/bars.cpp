@@ -80,7 +80,7 @@ TEST(TopBar, CountsACurrencyOnceItCanBeSpent) {
     return std::pair(player.Sees("4,321"), player.Sees("8,765"));
   };
   EXPECT_EQ(sees(1), std::pair(false, false));
-  EXPECT_EQ(sees(3), std::pair(true, false)) << "the shop is open, and the relics' tab isn't";
+  EXPECT_EQ(sees(3), std::pair(true, true)) << "the shop and the relics' tab are open";
 }
 
 TEST(TopBar, ShowsWhatTheNewestRequestAsksForAndWaitsForHeldAmounts) {
