@@ -10,8 +10,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// A level that opens two things, before the first pick whose slot is still locked.
-constexpr std::size_t MostPages = 3;
+// A level, and what it has opened or what the next stage brings.
+constexpr std::size_t MostPages = 2;
 
 const std::set<std::string, std::less<>> PartsOfTheRun{"Picker",
                                                        "PickerRvOffer",
