@@ -69,7 +69,7 @@ void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
                &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_chestsWait,
                &LevelUpScreen::_newHero, &LevelUpScreen::_newHeroImage, &LevelUpScreen::_newHeroText,
                &LevelUpScreen::_unlocked, &LevelUpScreen::_buttons, &LevelUpScreen::_tapToContinueButton,
-               &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_timeRising,
+               &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_offersDoubling, &LevelUpScreen::_timeRising,
                &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
 }
 
@@ -114,9 +114,10 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
 
   const auto isDuplicable = [](const ClientRewardData& reward) { return IsDuplicable(reward.ClientRewardType); };
   // Nobody should watch an advert for what can't be spent yet.
-  const bool canDouble = !model.Doublings.empty() && std::ranges::any_of(model.Rewards, [&](const auto& reward) {
-    return isDuplicable(reward) && _currencyUses->IsOpen(reward.ClientRewardType).Value();
-  });
+  const bool canDouble =
+      _offersDoubling && !model.Doublings.empty() && std::ranges::any_of(model.Rewards, [&](const auto& reward) {
+        return isDuplicable(reward) && _currencyUses->IsOpen(reward.ClientRewardType).Value();
+      });
   const bool isSorted = !canDouble || std::ranges::all_of(model.Rewards, isDuplicable);
   co_await PauseUnlessTapped(isSorted ? _timeRising : _delayBeforeLevelUpNotDoubleAbleRewardsFly);
   // Where there is nothing to double, the others have no reason to leave before the player does.

@@ -31,11 +31,10 @@ std::string NewFolderName() {
   return testing::TempDir() + "quillmere_home_" + std::to_string(getpid()) + "_" + std::to_string(++count);
 }
 
-std::string StallThatTakesGems() {
-  const std::string ours = "takesGems: false";
-  std::string stall = platform::ReadFile(platform::SourcePath("assets/scenes/shop/mid_run_shop.yaml"));
-  EXPECT_NE(stall.find(ours), std::string::npos);
-  return stall.replace(stall.find(ours), ours.size(), "takesGems: true");
+void ChangeScene(const std::string& scene, std::string_view ours, std::string_view other) {
+  std::string text = platform::ReadFile(platform::SourcePath("assets/" + scene));
+  EXPECT_NE(text.find(ours), std::string::npos);
+  platform::TheAssets().Add(scene, text.replace(text.find(ours), ours.size(), other));
 }
 
 // The game's content, but for these.
@@ -67,7 +66,8 @@ platform::Game WithOffersInRuns(platform::Game game) {
   game.Start = [start = game.Start](const platform::Launch& launch) {
     platform::TheAssets().Add("data/settings.yaml",
                               "ServiceSettings: {contentFolder: " + ContentWithOffersInRuns() + "}");
-    platform::TheAssets().Add("scenes/shop/mid_run_shop.yaml", StallThatTakesGems());
+    ChangeScene("scenes/shop/mid_run_shop.yaml", "takesGems: false", "takesGems: true");
+    ChangeScene("scenes/stage/hero_level_up.yaml", "offersDoubling: false", "offersDoubling: true");
     start(launch);
   };
   return game;
