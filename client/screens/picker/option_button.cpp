@@ -137,6 +137,7 @@ engine::RarityType ItemPickerButton::Rarity() const { return _resourceProvider->
 
 void ItemPickerButton::CompareWithSatchel() const {
   _recommendedController->Show(*_resourceProvider->GetEntity(_result.EntityId));
+  if (_result.EntityBoosterId) _recommendedController->GetNode().SetActive(false);  // whose words need the line
   int owned = 0;
   for (const auto& [id, symbol] : _spinContext->Symbols()) owned += symbol->Asset.Id() == _result.EntityId;
   _amountText->GetNode().SetActive(owned > 0);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "client/contracts/run/question_mark_follow_up.h"
+#include "client/run/inventory/transitions.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/question_mark/event_model.h"
 #include "engine/model/run/input_states.h"
@@ -17,7 +18,6 @@ class DescriptionParser;
 class GameEngineBridge;
 class QuestionMarkEventSceneController;
 struct QuestionMarkResult;
-struct SymbolTransitionAnimationModel;
 class ScenesController;
 class SpinContext;
 

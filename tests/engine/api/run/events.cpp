@@ -169,6 +169,7 @@ TEST_F(EventRequests, AdvertsGiveTokensWithinTheirLimitsAndNeverCostThePicker) {
     kind->ContentLocker = UnlockedContentLocker::Instance();
     kind->MinStagesCompletedForEligibility = kind->MinTokensUsedForEligibility = 0;
     kind->MaxRvsInARun = 2;
+    kind->MaxRvsInADay = 6;
     kind->TokensRewardAmount = 3;
   }
   Game().Inventory.RemoveTokens = Game().Inventory.RerollTokens = 0;

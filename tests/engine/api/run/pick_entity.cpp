@@ -67,7 +67,10 @@ TEST_F(Picking, SymbolsAreRerolledForTokens) {
 }
 
 TEST_F(Picking, RerollsOfRelicsRaiseTheLuckOfTheNextUpToALockedTier) {
-  RelicPickerLuckConfig& luck = Configure(&GameConfigMetadata::RelicPickerConfig).RelicPickerLuckConfig;
+  RelicPickerConfig& relics = Configure(&GameConfigMetadata::RelicPickerConfig);
+  relics.RerollPrice.Prices = {10};
+  relics.RerollPrice.InfiniteEscalation = true;
+  RelicPickerLuckConfig& luck = relics.RelicPickerLuckConfig;
   luck.Levels.assign(3, luck.Levels.front());
   luck.Levels[1].GuaranteedRarities = {RarityType::Rare};
   const auto far = platform::Make<PlayerLevelContentLocker>();

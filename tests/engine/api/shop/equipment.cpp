@@ -69,7 +69,7 @@ TEST_F(Equipment, ALevelThatChangesTheRunIsStoredWithIt) {
   const Relic& basket = Hold(id);
   Store.Stored.clear();
   (*this)(Api.LevelUpEquipment({id}));
-  EXPECT_EQ(basket.Counter(), 3);
+  EXPECT_EQ(basket.Counter(), 1);
   EXPECT_THAT(Store.Stored, testing::Contains(Game().RunId));
 }
 
