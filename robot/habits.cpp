@@ -123,7 +123,8 @@ std::span<const std::string> Detours() {
       "tap heroesTab\ntap dailyGiftButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "tap Shop\ntap toFlorins\nwait 1\ndrag 540 1400 540 1020\nwait 1\nlook NoAdverts\ntap returnBackButton",
       "tap Relics\nlook\ntap returnBackButton",
-      "tap satchel\nlook Satchel\ntap library\nlook\ntap close\nwait 0.5\ntap close",
+      "tap satchel\nlook Satchel\ntap 210 1250\nwait 1\nlook\ntap close\nwait 0.5\ntap library\nlook\ntap close\nwait "
+      "0.5\ntap close",
       "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 1\ntap close\nwait 1",
       "tap Shop\ntap toGems\ntap Creel of Gems\ntap Buy\nmeet Toasts\nwait 2\ngo on",
       "tap seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
