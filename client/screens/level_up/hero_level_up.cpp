@@ -97,7 +97,8 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   constexpr std::uint32_t RunsOfANewcomer = 3;
   _chestsWait->SetActive(_playerData->Progress().Value()->StatisticsTracker.GamesPlayed < RunsOfANewcomer &&
                          std::ranges::any_of(model.Rewards, [](const auto& reward) { return !!reward.ChestId; }));
-  _tapToSeeRVButton->GetNode().Parent()->SetActive(_offersDoubling);  // its room is kept while it is awaited
+  // Its room is kept until it comes.
+  _tapToSeeRVButton->GetNode().Parent()->SetActive(_offersDoubling);
   _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
   _newHero->SetActive(static_cast<bool>(model.HasNewHeroUnlocked));
   if (const auto hero = model.HasNewHeroUnlocked) {
