@@ -165,8 +165,8 @@ std::span<const Deal> Deals() {
        [](GamePlayer& player) { VisitFromTheBoard(player, {"Shop", "rollingOffer"}); }},
 
       {"a world's reward twice",
-       [](Save& save) { save.InTheSecondWorld().Game().GameSessionData.StagesCompleted = 10; }, [](GamePlayer&) {},
-       "Double them"},
+       [](Save& save) { save.WithOffersInRuns().InTheSecondWorld().Game().GameSessionData.StagesCompleted = 10; },
+       [](GamePlayer&) {}, "Double them"},
       {"a revival", BringToTheLastSpin, [](GamePlayer& player) { player.Tap("spin"); }, "Free"},
       {"the streak of quests", LetTheStreakLapse,
        [](GamePlayer& player) {

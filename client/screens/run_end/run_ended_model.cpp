@@ -29,11 +29,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
   const bool isVictory = stage >= world.TargetStagesToComplete;
   ClientRewards rewards = isVictory ? FinalRewardsOf(world) : _diary.Rewards();
   std::optional<Doubling> doubling;
-  // Nobody should have to look at an advert in their proudest moment.
-  const bool isFirstWorld = _gameData.WorldIndex().value_or(0) == 0;
-  if (isVictory && !isFirstWorld) {
-    doubling = {Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)};
-  }
+  if (isVictory) doubling = {Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)};
   if (doubling && _grants.IsServed(doubling->Grant)) {
     Double(rewards);
     doubling.reset();

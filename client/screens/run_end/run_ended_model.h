@@ -63,7 +63,7 @@ struct RunEndedModel {
   // Of the world's last stage, or all that a lost run has brought; the player has them already.
   ClientRewards Rewards;
   ClientRewards Currencies = {};                  // of a lost run, which has them apart
-  std::optional<client::Doubling> Doubling = {};  // absent after a first world, and once the player has had it
+  std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
   // After the hero's last world.

@@ -47,8 +47,8 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
                &V::_bestSpinText, &V::_bestEarner, &V::_earnerName, &V::_earnerPicture, &V::_earnedText,
                &V::_celebration, &V::_soClose, &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles,
                &V::_starsAhead, &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton,
-               &V::_goToShopButton, &V::_goToRelicScreenButton, &V::_chestsToOpen, &V::_tutorialStageCurrencyText,
-               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_offersDoubling, &V::_goToShopButton, &V::_goToRelicScreenButton, &V::_chestsToOpen,
+               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
 }
 
@@ -132,7 +132,8 @@ void RunEndedScreenView::ShowRewards() {
       std::ranges::count(run.Currencies, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;
   _starsAhead->GetNode().SetActive(!run.IsVictory() && !run.IsInTutorial && !hasStars);
   _starsAhead->SetParams(run.BestStage + 1);
-  _watchAdForDoubleRewardsButton->GetNode().SetActive(run.IsVictory() && !run.Rewards.empty() && run.Doubling);
+  _watchAdForDoubleRewardsButton->GetNode().SetActive(_offersDoubling && run.IsVictory() && !run.Rewards.empty() &&
+                                                      run.Doubling);
   for (const ClientRewardData& currency : run.Currencies) {
     const platform::Node& gain = _gain.Instantiate(*_currencies);
     gain.Find("amount")->Get<AlreadyLocalizedVxText>()->SetText(

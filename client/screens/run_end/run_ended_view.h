@@ -98,6 +98,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Button> _continueButton;
   platform::Weak<platform::Localize> _continueLabel;
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;
+  bool _offersDoubling = true;  // for that advert
   platform::Weak<platform::Button> _goToShopButton;
   platform::Weak<platform::Button> _goToRelicScreenButton;
   platform::Weak<platform::Label> _chestsToOpen;

@@ -67,7 +67,8 @@ platform::Game WithOffersInRuns(platform::Game game) {
     platform::TheAssets().Add("data/settings.yaml",
                               "ServiceSettings: {contentFolder: " + ContentWithOffersInRuns() + "}");
     ChangeScene("scenes/shop/mid_run_shop.yaml", "takesGems: false", "takesGems: true");
-    ChangeScene("scenes/stage/hero_level_up.yaml", "offersDoubling: false", "offersDoubling: true");
+    for (const char* const scene : {"scenes/stage/hero_level_up.yaml", "scenes/run_end/end_run_screen.yaml"})
+      ChangeScene(scene, "offersDoubling: false", "offersDoubling: true");
     start(launch);
   };
   return game;

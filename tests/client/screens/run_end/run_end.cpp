@@ -188,7 +188,7 @@ TEST(LastMilestone, ItsButtonsLeadOnWhenTheClosingHasFailed) {
   }
 }
 
-TEST(Victory, TellsWhichWorldIsNextAndAsksForNoAdvertAfterTheFirst) {
+TEST(Victory, TellsWhichWorldIsNextAndAsksForNoAdvert) {
   GamePlayer player(Save().Then(ClearTheWorld));
   player.Until("World 2: The Drowned Library");
   player.Until([&] { return player.CanTap("Sail on"); }, "it can be left");
@@ -222,7 +222,7 @@ TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
 }
 
 TEST(Victory, ARestartFromTheHeroesOverItAddsNoRewards) {
-  GamePlayer player(Save().AtLevel(6).Then(ClearTheSecondWorld));
+  GamePlayer player(Save().WithOffersInRuns().AtLevel(6).Then(ClearTheSecondWorld));
   const auto tiles = [] { return platform::Node::World().GetAllInChildren<RewardItemDisplay>().size(); };
   player.Until([&] { return player.CanTap("Double them"); }, "only the currencies are left");
   const auto before = tiles();
@@ -236,7 +236,7 @@ TEST(Victory, ARestartFromTheHeroesOverItAddsNoRewards) {
 
 TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
   const auto paidAfter = [](std::string_view choice, bool isClosed) {
-    GamePlayer player(Save().Then(ClearTheSecondWorld));
+    GamePlayer player(Save().WithOffersInRuns().Then(ClearTheSecondWorld));
     const auto balance = [&] {
       return GemsOf(player) + player.Get<PlayerDataController>().SoftCurrency().Data().Value();
     };
