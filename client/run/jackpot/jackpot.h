@@ -78,7 +78,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // has a trigger named like each type
   float _jackpotAnimationDelay = 0.5f;
   std::int32_t _leastRecord = 40;
-  std::int32_t _recordPercentage = 133;   // of the best spin before
+  std::int32_t _recordPercentage = 110;   // of the best spin before
   std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
   platform::Weak<Podium> _podium;
 };
