@@ -38,11 +38,10 @@ void ChangeScene(const std::string& scene, std::string_view ours, std::string_vi
 }
 
 // The game's content, but for these.
-const std::string& ContentWithOffersInRuns() {
-  static const TemporaryHome folder;
-  static const bool isWritten = [] {
-    std::filesystem::copy(platform::SourcePath("content"), folder.Path, std::filesystem::copy_options::recursive);
-    std::string config = platform::ReadFile(folder.Path + "/game_config.json");
+struct ContentWithOffersInRuns : TemporaryHome {
+  ContentWithOffersInRuns() {
+    std::filesystem::copy(platform::SourcePath("content"), Path, std::filesystem::copy_options::recursive);
+    std::string config = platform::ReadFile(Path + "/game_config.json");
     const std::pair<std::string_view, std::string_view> changes[] = {
         {"\"_maxRvsPerShop\": 0", "\"_maxRvsPerShop\": 2"},
         {"\"MaxRvsInADay\": 0", "\"MaxRvsInADay\": 6"},
@@ -53,19 +52,16 @@ const std::string& ContentWithOffersInRuns() {
       EXPECT_NE(config.find(ours), std::string::npos) << ours;
       for (std::size_t at; (at = config.find(ours)) != std::string::npos;) config.replace(at, ours.size(), other);
     }
-    std::ofstream(folder.Path + "/game_config.json") << config;
-    return true;
-  }();
-  EXPECT_TRUE(isWritten);
-  return folder.Path;
-}
+    std::ofstream(Path + "/game_config.json") << config;
+  }
+};
 
 }  // namespace
 
 platform::Game WithOffersInRuns(platform::Game game) {
   game.Start = [start = game.Start](const platform::Launch& launch) {
-    platform::TheAssets().Add("data/settings.yaml",
-                              "ServiceSettings: {contentFolder: " + ContentWithOffersInRuns() + "}");
+    static const ContentWithOffersInRuns content;
+    platform::TheAssets().Add("data/settings.yaml", "ServiceSettings: {contentFolder: " + content.Path + "}");
     ChangeScene("scenes/shop/mid_run_shop.yaml", "takesGems: false", "takesGems: true");
     for (const char* const scene : {"scenes/stage/hero_level_up.yaml", "scenes/run_end/end_run_screen.yaml"})
       ChangeScene(scene, "offersDoubling: false", "offersDoubling: true");
