@@ -756,7 +756,7 @@ const Story Stories[] = {
     {"Goat, -, Ballad", {0}, "Ballad, Goat"},
     {"Ballad, Goat, Reed", {13}, "Ballad, Reed"},
     {"Ghost, Ballad, Ballad", {12}, "Ballad, Ballad, Ghost"},
-    {"Ballad, Ghost, Glow Worm", {12}, "Ballad, Glow Worm", "", 1, true},
+    {"Ballad, Ghost, Glow Worm", {14}, "Ballad, Glow Worm", "", 1, true},
     {"Whirlpool, -, Ballad", {0}, "Ballad, Whirlpool"},
     {"Ballad, Whirlpool, Penny", {13}, "Ballad, Penny"},
     {"Haggler, -, Pebble, Ballad", {7}, "Ballad, Haggler, Pebble"},
