@@ -151,7 +151,7 @@ class Sums {
     for (const int at : FindAll("")) coins += std::ceil(Paid(at) - 1e-4);
     return coins;
   }
-  double Worth() const { return std::accumulate(_worth.begin(), _worth.end(), 0.0); }
+  double Worth(int at) const { return _worth[static_cast<std::size_t>(at)]; }
   double Paid(int at) const {
     const double factor = _factors[static_cast<std::size_t>(at)];
     const bool isMoth = Is(at, "Moth", ARelic) && factor > 1;
@@ -434,7 +434,10 @@ const RelicCard Relics[] = {
      }},
     {"Creel",
      [](Sums& sums, const NumberOn& card) {
-       for (const int at : sums.FindAll("fish")) sums.Pay(at, card("Coins") + 3 * sums.StagesCleared);
+       for (const int at : sums.FindAll("fish")) {
+         const auto plants = static_cast<double>(sums.Find(at, Near, "plants").size());
+         sums.Pay(at, (card("Coins") + sums.StagesCleared) * plants);
+       }
      }},
     {"Dark Lamp",
      [](Sums& sums, const NumberOn& card) {
@@ -483,7 +486,10 @@ const RelicCard Relics[] = {
      [](Sums& sums, const NumberOn& card) {
        for (const int at : sums.FindAll("writing")) sums.Pay(at, ForEachStageReached(sums, card("Bonus")));
      }},
-    {"Silver Scales", [](Sums& sums, const NumberOn& card) { sums.CoinsOfRelics += sums.Worth() * card("Share"); }},
+    {"Silver Scales",
+     [](Sums& sums, const NumberOn& card) {
+       for (const int at : sums.FindAll("Common")) sums.Pay(at, std::ceil(sums.Worth(at) * (card("Multiplier") - 1)));
+     }},
     {"Surveyor's Chain",
      [](Sums& sums, const NumberOn& card) {
        for (const int at : sums.FindAll("")) {
@@ -802,7 +808,7 @@ const Story Stories[] = {
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {9}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 0, 0, 0, 4}, "Crown", "Mussel Rake", 5},
+    {"-", {0, 0, 0, 0, 0, 4}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
