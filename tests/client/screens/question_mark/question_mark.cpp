@@ -195,6 +195,22 @@ TEST(QuestionMark, KeepsSilentAboutTheCursesThatAStageTakesAlong) {
   EXPECT_FALSE(player.Sees("Fog"));
 }
 
+TEST(QuestionMark, TellsHowChanceHasDecided) {
+  std::set<bool> ends;
+  for (std::uint32_t seed = 1; ends.size() < 2; ++seed) {
+    GamePlayer player(AtQuestion(Save(), "dice_den"), {.Seed = seed});
+    player.Tap("first");
+    player.Until("Onwards");
+    const bool hasWon = player.Sees("You won");
+    EXPECT_EQ(player.Sees("You lost"), !hasWon);
+    player.Tap("Onwards");
+    player.Until([&] { return player.IsOpen("Picker") || !player.IsOpen("QuestionMarkEvent"); }, "the run goes on");
+    player.Wait(1);
+    EXPECT_EQ(player.Sees("Legendary"), hasWon);
+    ends.insert(hasWon);
+  }
+}
+
 TEST(QuestionMark, ShowsAllThatItHasBroughtUntilThePlayerGoesOn) {
   GamePlayer player(AtQuestion(Save(), "broken_dyke"));
   player.Tap("Lose all your symbols");
