@@ -17,6 +17,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/layout.h"
 
 namespace client {
 
@@ -93,7 +94,8 @@ void SymbolRecommendedController::Add(const IBaseEntityAsset& item, LinkedPictur
 
 void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
   type.Members<&ItemPickerButton::_pickButton, &ItemPickerButton::_image, &ItemPickerButton::_amountText,
-               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_recommendedController>();
+               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_recommendedController,
+               &ItemPickerButton::_spare>();
 }
 
 void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
@@ -142,6 +144,16 @@ void ItemPickerButton::CompareWithSatchel() const {
   for (const auto& [id, symbol] : _spinContext->Symbols()) owned += symbol->Asset.Id() == _result.EntityId;
   _amountText->GetNode().SetActive(owned > 0);
   _amountText->SetParams(owned);
+  FitTheLine();
+}
+
+void ItemPickerButton::FitTheLine() const {
+  for (const Weak<Node>& part : _spare) part->SetActive(true);
+  for (const Weak<Node>& part : _spare) {
+    const Node& line = *part->Parent();
+    if (MeasureContent(line, 0).Preferred <= line.Size().X) break;
+    part->SetActive(false);
+  }
 }
 
 void ItemPickerButton::NoteChosen() const {

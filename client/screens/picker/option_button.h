@@ -97,6 +97,7 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
   // The run may have a rule for what is picked.
   engine::EntityMetadataReferencesDTO AsItWillCome() const;
   void CompareWithSatchel() const;
+  void FitTheLine() const;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
@@ -111,6 +112,7 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
   platform::Weak<VxTextTemplate> _amountText;
   platform::Weak<ShowEntityInformationController> _showEntityInformationController;
   platform::Weak<SymbolRecommendedController> _recommendedController;
+  std::vector<platform::Weak<platform::Node>> _spare;  // of its last line, what says least first
   engine::EntityMetadataReferencesDTO _result;
   platform::Subscription _symbolCount;
 };
