@@ -63,12 +63,14 @@ class SymbolRecommendedController final : public platform::Component {
   template <class Predicate>
   void AddSymbols(Predicate&& isMeant);
   void Add(const IBaseEntityAsset& item, LinkedPictures::Link link);
+  void Say(const platform::Weak<platform::Node>& verb) const;
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<IBoardInformation> _information;
 
   platform::Weak<platform::Node> _goesWith;
+  platform::Weak<platform::Node> _eats;
   platform::Weak<platform::Node> _likedBy;
   platform::Weak<platform::Node> _beats;
   std::vector<platform::Weak<RecommendingItem>> _items;

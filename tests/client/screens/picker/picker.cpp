@@ -321,6 +321,7 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   for (const auto item : Node::World().GetAllInChildren<RecommendingItem>())
     pictures.push_back(item->GetNode().Get<Image>()->PictureName());
   EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed"));
+  EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
   EXPECT_TRUE(player.Sees("Liked by")) << "only the reed's text speaks of ducks";
 }
 

@@ -87,7 +87,7 @@ TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
   GamePlayer player(AtQuestion(Save(), "night_market").Then(withMarks));
   player.Until("Pay 30");
   player.Until("1234");
-  player.Tap("Journey");
+  player.Tap("Levels");
   player.Until([&] { return player.CanTap("exitButton"); }, "the journey is open");
   player.Wait(1);
   const auto cross = platform::Node::World().Find("exitButton");
