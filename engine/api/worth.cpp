@@ -15,7 +15,6 @@
 #include "engine/logic/systems/unique/thief.h"
 #include "engine/model/board/cell.h"
 #include "engine/model/context/game_context.h"
-#include "engine/model/primitives/constant_providers.h"
 #include "engine/model/run/game.h"
 
 namespace engine {
@@ -43,17 +42,16 @@ std::int32_t PaidPerCount(const IGameContext& context, const SymbolEntityMetadat
   return 0;
 }
 
-// Leaves out what depends on the board or on chance.
-void AddWhatIsCertain(const IGameLogicAction& action, CellGains& gains) {
+// Leaves out what depends on the board or on chance, which boosters ask for in conditions.
+void AddWhatIsCertain(const IGameContext& context, const IGameLogicAction& action, CellGains& gains) {
   if (const auto* const add = dynamic_cast<const AddManaAction*>(&action)) {
-    if (const auto amount = platform::As<const ConstantIntValueProvider>(add->Value)) gains.BaseValue += amount->Value;
+    gains.BaseValue += add->Value->Get(context);
   } else if (const auto* const multiply = dynamic_cast<const IncreaseMultiplierAction*>(&action)) {
-    const auto factor = platform::As<const ConstantFloatValueProvider>(multiply->ToIncrease);
-    if (factor) gains.Multipliers *= factor->Value;
+    gains.Multipliers *= multiply->ToIncrease->Get(context);
   } else if (typeid(action) == typeid(BaseSpinActionContainer)) {
     const auto& all = static_cast<const BaseSpinActionContainer&>(action);
     if (all.Condition) return;
-    for (const auto& part : all.SubActions) AddWhatIsCertain(*part, gains);
+    for (const auto& part : all.SubActions) AddWhatIsCertain(context, *part, gains);
   }
 }
 
@@ -63,7 +61,7 @@ std::int32_t Boosted(const IGameContext& context, std::int32_t worth, const plat
   CellGains gains{.BaseValue = worth};
   for (const auto& component : *components) {
     const auto act = platform::As<const LifecycleActionComponent>(component);
-    if (act && act->Type == ComponentLifecycleType::Self) AddWhatIsCertain(*act->ToPerform, gains);
+    if (act && act->Type == ComponentLifecycleType::Self) AddWhatIsCertain(context, *act->ToPerform, gains);
   }
   return static_cast<std::int32_t>(gains.CalculatedResult());
 }

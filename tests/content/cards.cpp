@@ -151,7 +151,7 @@ class Sums {
     for (const int at : FindAll("")) coins += std::ceil(Paid(at) - 1e-4);
     return coins;
   }
-  double Worth() const { return std::accumulate(_worth.begin(), _worth.end(), 0.0); }
+  double Worth(int at) const { return _worth[static_cast<std::size_t>(at)]; }
   double Paid(int at) const {
     const double factor = _factors[static_cast<std::size_t>(at)];
     const bool isMoth = Is(at, "Moth", ARelic) && factor > 1;
@@ -164,6 +164,8 @@ class Sums {
 };
 
 // ---- What most cards say
+
+double ForEachStageReached(const Sums& sums, double number) { return number * (sums.StagesCleared + 1); }
 
 Effect Pays(Where where, std::string_view what, Numbers coins) {
   return [=](Sums& sums, int me, int level) {
@@ -183,8 +185,12 @@ Effect EarnsForEach(Where where, std::string_view what, Numbers coins) {
 Effect Earns(Numbers ifLowest, Numbers ifHighest) {
   return [=](Sums& sums, int me, int level) { sums.Pay(me, (sums.IsLowest ? ifLowest : ifHighest).At(level)); };
 }
-Effect IsWorth(Numbers ifLowest, Numbers ifHighest) {
-  return [=](Sums& sums, int me, int level) { sums.BeWorth(me, (sums.IsLowest ? ifLowest : ifHighest).At(level)); };
+Effect PaysOtherKinds(std::string_view what) {
+  return [=](Sums& sums, int me, int) {
+    for (const int at : sums.Find(me, Anywhere, what)) {
+      if (sums[at].Symbol != sums[me].Symbol) sums.Pay(at, ForEachStageReached(sums, 1));
+    }
+  };
 }
 Effect Both(Effect first, Effect second) {
   return [=](Sums& sums, int me, int level) {
@@ -208,10 +214,10 @@ Effect Rolls(Numbers highest, Numbers share) {
 const Card Symbols[] = {
     {"Abacus",
      "Epic",
-     {6, 6},
+     {4, 4},
      [](Sums& sums, int me, int level) {
        for (const int at : sums.Find(me, Near, "")) {
-         sums.Pay(at, std::clamp(sums[at].Symbol->Count, 1, level == 0 ? 3 : 8));
+         sums.Pay(at, std::clamp(sums[at].Symbol->Count, 1, level == 0 ? 6 : 12));
        }
      }},
     {"Acorn", "Common plants", {1, 2}, {}, 10},
@@ -227,7 +233,7 @@ const Card Symbols[] = {
      "Rare writing",
      {3, 3},
      [](Sums& sums, int me, int level) {
-       if (sums.FindAll("empty").empty()) sums.Pay(me, level == 0 ? 3 : 8);
+       if (sums.FindAll("empty").empty()) sums.Pay(me, ForEachStageReached(sums, level == 0 ? 3 : 6));
      }},
     {"Chandler",
      "Rare",
@@ -242,12 +248,22 @@ const Card Symbols[] = {
      {20, 40},
      Both(Pays(Anywhere, "Epic", {2, 2}), Pays(Anywhere, "Legendary", {4, 4}))},
     {"Crust", "Common", {2, 4}},
-    {"Dice Sharp", "Epic", {8, 16}},
-    {"Dredger", "Common", {}, IsWorth({0, 0}, {25, 50})},
+    {"Dice Sharp", "Epic", {6, 12}},
+    {"Dredger",
+     "Common",
+     {2, 4},
+     [](Sums& sums, int me, int level) {
+       if (!sums.IsLowest) sums.Pay(me, std::ceil(std::min(sums.Toll * (level + 1) / 5, 200.0 * (level + 1))));
+     }},
     {"Echo", "Rare", {3, 6}},
     {"East Wind", "Rare", {3, 6}},
-    {"Eel Line", "Rare", {}, Earns({12, 24}, {0, 0})},
-    {"Elver", "Rare animals fish", {3, 3}, EarnsForEach(LeftOrAbove, "", {1, 2})},
+    {"Eel Line",
+     "Rare",
+     {1, 1},
+     [](Sums& sums, int me, int level) {
+       if (sums.IsLowest) sums.Pay(me, ForEachStageReached(sums, 4 * (level + 1)));
+     }},
+    {"Elver", "Rare animals fish", {2, 2}, EarnsForEach(LeftOrAbove, "", {1, 2})},
     {"Fine Print",
      "Common",
      {},
@@ -259,24 +275,26 @@ const Card Symbols[] = {
      "Common animals",
      {1, 2},
      [](Sums& sums, int me, int) {
-       if (const auto plants = sums.Find(me, Near, "plants"); !plants.empty()) sums.Pay(plants.front(), 1);
+       if (const auto plants = sums.Find(me, Near, "plants"); !plants.empty()) {
+         sums.Pay(plants.front(), ForEachStageReached(sums, 1));
+       }
      }},
     {"Gilder",
      "Epic",
-     {6, 12},
+     {4, 8},
      [](Sums& sums, int me, int) {
        const auto neighbours = sums.Find(me, Near, "");
        const bool canGild = std::ranges::any_of(neighbours, [&](int at) { return !sums[at].Booster; });
        if (sums.IsLowest && !canGild) sums.Pay(me, 6);
      }},
-    {"Glow Worm", "Common animals lights", {}, Both(IsWorth({0, 2}, {3, 5}), EarnsForEach(Anywhere, "lights", {1, 2}))},
+    {"Glow Worm", "Common animals lights", {2, 4}, EarnsForEach(Anywhere, "lights", {1, 2})},
     {"Jackdaw", "Rare animals birds", {3, 6}},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.7, 0.4})},
     {"Lamplighter", "Rare", {4, 4}},
-    {"Lance", "Rare", {3, 6}, EarnsForEach(InRow, "empty", {1, 2})},
+    {"Lance", "Rare", {2, 4}, EarnsForEach(InRow, "empty", {1, 2})},
     {"Lantern",
      "Rare lights",
-     {4, 4},
+     {2, 2},
      [](Sums& sums, int me, int level) {
        bool isLit = !sums.Find(me, Near, "Lamplighter").empty();
        for (const int lamplighter : sums.FindAll("Lamplighter")) isLit |= sums[lamplighter].Level == 1;
@@ -288,13 +306,8 @@ const Card Symbols[] = {
     {"Mudlark", "Rare", {3, 6}, {}, 10},
     {"Mummer", "Rare", {3, 6}},
     {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
-    {"Pearl",
-     "Epic treasures",
-     {6, 12},
-     [](Sums& sums, int, int) {
-       for (const int treasure : sums.FindAll("treasures")) sums.Pay(treasure, 3);
-     }},
-    {"Peat", "Common", {1, 2}, [](Sums& sums, int me, int) { sums.BeWorth(me, sums.StagesCleared); }},
+    {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures")},
+    {"Peat", "Common", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, sums.StagesCleared); }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
@@ -305,7 +318,7 @@ const Card Symbols[] = {
      }},
     {"Punt",
      "Epic",
-     {6, 6},
+     {4, 4},
      [](Sums& sums, int, int level) {
        for (const int at : sums.FindAll("")) {
          if (sums.SpotOf(at).y == (sums.IsLowest ? 0 : sums.Size.y - 1)) sums.Multiply(at, level == 0 ? 1.5 : 2);
@@ -313,27 +326,32 @@ const Card Symbols[] = {
      }},
     {"Rain Cloud",
      "Rare",
-     {},
+     {1, 1},
      [](Sums& sums, int, int level) {
        for (const int at : sums.FindAll("")) {
-         if (sums.SpotOf(at).x == (sums.IsLowest ? 0 : sums.Size.x - 1)) sums.Pay(at, level + 1);
+         if (sums.SpotOf(at).x == (sums.IsLowest ? 0 : sums.Size.x - 1)) sums.Multiply(at, level == 0 ? 1.5 : 2);
        }
      }},
-    {"Reed", "Common plants", {1, 2}, Pays(Near, "birds", {1, 2})},
-    {"Rushlight", "Common lights", {1, 2}, Pays(Near, "", {1, 2}), 5},
+    {"Reed",
+     "Common plants",
+     {1, 2},
+     [](Sums& sums, int me, int level) {
+       for (const int at : sums.Find(me, Near, "birds")) sums.Pay(at, ForEachStageReached(sums, level + 1));
+     }},
+    {"Rushlight", "Common lights", {1, 2}, Multiplies(Near, "", {1.5, 2}), 5},
     {"Scroll", "Epic writing", {6, 12}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
-    {"Sluice", "Rare", {3, 3}, Pays(ToTheRight, "", {2, 4})},
+    {"Sluice", "Rare", {2, 2}, Multiplies(ToTheRight, "", {1.5, 2})},
     {"Smuggler",
      "Rare",
-     {3, 6},
+     {2, 4},
      [](Sums& sums, int me, int) {
        const auto lamp = sums.Relics.find("Dark Lamp");
        if (sums.IsCorner(me)) sums.Multiply(me, lamp == sums.Relics.end() ? 2 : lamp->second("SmugglerMultiplier"));
        for (const int at : sums.Find(me, Near, "treasures")) sums.Pay(at, 3);
      }},
-    {"Snail", "Common animals", {1, 1}, EarnsForEach(Near, "plants", {2, 4})},
-    {"Stilt House", "Rare", {3, 3}, EarnsForEach(Near, "empty", {1, 2})},
+    {"Snail", "Common animals", {1, 1}, EarnsForEach(Near, "plants", {3, 6})},
+    {"Stilt House", "Rare", {2, 2}, EarnsForEach(Near, "empty", {1, 2})},
     {"Surveyor",
      "Rare",
      {},
@@ -350,14 +368,14 @@ const Card Symbols[] = {
     {"Town Crier", "Rare", {3, 6}, {}, 6},
     {"Watchtower",
      "Rare",
-     {3, 3},
+     {2, 2},
      [](Sums& sums, int me, int level) {
-       if (sums.IsCorner(me)) Pays(InRowOrColumn, "", {1, 3})(sums, me, level);
+       if (sums.IsCorner(me)) Multiplies(InRowOrColumn, "", {2, 3})(sums, me, level);
      }},
-    {"Willow", "Epic plants", {6, 12}, Pays(Anywhere, "plants", {2, 2})},
+    {"Willow", "Epic plants", {6, 12}, PaysOtherKinds("plants")},
     {"Wisp",
      "Rare lights",
-     {4, 4},
+     {3, 3},
      [](Sums& sums, int, int level) {
        for (int i = 0; i < (level == 0 ? 1 : 3); ++i) {
          const int at = sums.IsLowest ? i : sums.Count() - 1 - i;
@@ -370,7 +388,7 @@ const Card Symbols[] = {
 // Boosters have no names but those of their files.
 const Card Boosters[] = {
     {"coat_of_arms", "", {}, EarnsForEach(InColumn, "", {1, 1})},
-    {"gilt_edge", "", {}, Earns({1, 1}, {1, 1})},
+    {"gilt_edge", "", {}, [](Sums& sums, int me, int) { sums.Pay(me, ForEachStageReached(sums, 1)); }},
     {"heron_plume", "", {}, Both(Earns({3, 3}, {3, 3}), Multiplies(Near, "", {1.5, 1.5}))},
     {"illumination",
      "",
@@ -401,8 +419,6 @@ struct RelicCard {
 
 using NumberOn = std::function<double(std::string_view)>;
 
-double ForEachStageReached(const Sums& sums, double number) { return number * (sums.StagesCleared + 1); }
-
 const RelicCard Relics[] = {
     {"Black Ledger",
      [](Sums& sums, const NumberOn& card) {
@@ -418,7 +434,10 @@ const RelicCard Relics[] = {
      }},
     {"Creel",
      [](Sums& sums, const NumberOn& card) {
-       for (const int at : sums.FindAll("fish")) sums.Pay(at, card("Coins") + 3 * sums.StagesCleared);
+       for (const int at : sums.FindAll("fish")) {
+         const auto plants = static_cast<double>(sums.Find(at, Near, "plants").size());
+         sums.Pay(at, (card("Coins") + sums.StagesCleared) * plants);
+       }
      }},
     {"Dark Lamp",
      [](Sums& sums, const NumberOn& card) {
@@ -467,7 +486,10 @@ const RelicCard Relics[] = {
      [](Sums& sums, const NumberOn& card) {
        for (const int at : sums.FindAll("writing")) sums.Pay(at, ForEachStageReached(sums, card("Bonus")));
      }},
-    {"Silver Scales", [](Sums& sums, const NumberOn& card) { sums.CoinsOfRelics += sums.Worth() * card("Share"); }},
+    {"Silver Scales",
+     [](Sums& sums, const NumberOn& card) {
+       for (const int at : sums.FindAll("Common")) sums.Pay(at, std::ceil(sums.Worth(at) * (card("Multiplier") - 1)));
+     }},
     {"Surveyor's Chain",
      [](Sums& sums, const NumberOn& card) {
        for (const int at : sums.FindAll("")) {
@@ -669,31 +691,31 @@ struct Story {
 const Story Stories[] = {
     {"Duck, Berry", {5, 3}, "Duck"},
     {"Duck^, Crust", {7, 5}, "Duck"},
-    {"Otter, Minnow", {6, 5}, "Otter"},
-    {"Otter, Pike", {12, 8}, "Otter"},
-    {"Otter^, Pike", {17, 13}, "Otter"},
-    {"Crust, Otter", {8, 6}, "Otter"},
+    {"Otter, Minnow", {5, 4}, "Otter"},
+    {"Otter, Pike", {11, 7}, "Otter"},
+    {"Otter^, Pike", {16, 12}, "Otter"},
+    {"Crust, Otter", {7, 5}, "Otter"},
     {"Heron, Frog", {14, 3}, "Heron"},
     // Nobody takes the Mummer for food, nor for one thing in particular.
     {"Heron, Mummer", {6}, "Heron, Mummer"},
     {"Duck, Mummer", {4}, "Duck, Mummer"},
-    {"Pen Cutter, Mummer", {6}, "Mummer, Pen Cutter"},
+    {"Pen Cutter, Mummer", {5}, "Mummer, Pen Cutter"},
     {"Lockpick, Mummer", {4}, "Lockpick, Mummer"},
     {"Quill, Mummer", {6}, "Mummer, Quill"},
-    {"Magpie, Mummer", {6}, "Magpie, Mummer"},
-    {"Magpie, Tally Stick", {6, 7, 7}, "Magpie, Tally Stick"},
+    {"Magpie, Mummer", {5}, "Magpie, Mummer"},
+    {"Magpie, Tally Stick", {5, 6, 6}, "Magpie, Tally Stick"},
     {"Quill, Tally Stick", {6, 7}, "Quill, Tally Stick"},
     {"Tax Clerk, Quill, Tally Stick", {10, 11}, "Quill, Tally Stick, Tax Clerk"},
     // A full board has no cell for its Penny.
     {"Clay Pig", {1, 1, 1, 1, 21}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 21}, "Penny"},
     // It copies what its neighbour earns after the spin, from either side.
-    {"Forger, Duck, Berry", {14}, "Duck, Forger"},
-    {"Berry, Duck, Forger", {14}, "Duck, Forger"},
+    {"Forger, Duck, Berry", {12}, "Duck, Forger"},
+    {"Berry, Duck, Forger", {12}, "Duck, Forger"},
     {"Reflection, Ballad", {24}, "Ballad, Reflection"},
     {"Almoner, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
     {"Moneylender", {5}, "Moneylender"},
-    {"Moon, Rushlight", {16}, "Moon, Rushlight"},
+    {"Moon, Rushlight", {21}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {18}, "Ballad"},
     {"Bottled Letter", {3}, "Bottled Letter"},
     {"Drift Bottle", {3}, "Drift Bottle"},
@@ -708,18 +730,18 @@ const Story Stories[] = {
     {"Verse, Verse", {22}, "Ballad"},
     {"Minnow, Minnow, Minnow", {9}, "Pike"},
     // It helps its neighbour, not whoever comes first.
-    {"Inkblot, -, Quicksilver, Minnow", {9}, "Inkblot, Pike"},
+    {"Inkblot, -, Quicksilver, Minnow", {8}, "Inkblot, Pike"},
     {"Rushlight, Pebble", {3, 3, 3, 3, 3, 1}, "Pebble"},
-    {"Puffball", {2, 2, 2, 2, 6}, ""},
-    {"Mussel", {2, 2, 2, 2, 8}, "Pearl"},
+    {"Puffball", {3, 3, 3, 3, 7}, ""},
+    {"Mussel", {2, 2, 2, 2, 2, 8}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
     {"Inkdrop, Ballad", {14, 14, 14, 14, 14, 14, 14, 20}, "Ballad, Scroll"},
-    {"Bittern, -", {4}, "Bittern"},
-    {"Bittern", {3}, ""},
-    {"Signpost, Lodestone", {7}, "Lodestone, Signpost"},
-    {"Nest, -", {6}, "Duck, Nest", "", 1, true},
+    {"Bittern, -", {3}, "Bittern"},
+    {"Bittern", {2}, ""},
+    {"Signpost, Lodestone", {5}, "Lodestone, Signpost"},
+    {"Nest, -", {5}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {3}, "Duck", "", 1, true},
-    {"Pen Cutter, Reed", {7}, "Pen Cutter, Quill"},
+    {"Pen Cutter, Reed", {6}, "Pen Cutter, Quill"},
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back. It is no multiplication that a Swan would
     // hear.
@@ -727,7 +749,7 @@ const Story Stories[] = {
     {"Pebble, Old Whiskers, Ballad", {0, 0}, "Ballad, Old Whiskers, Pebble"},
     {"Swan, Old Whiskers, Ballad", {27, 27}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Pebble, Robber Baron"},
-    {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 76}, "Ballad, Customs Officer, Pearl"},
+    {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 0, 90}, "Ballad, Customs Officer, Pearl"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {36}, "Ballad, Ballad, Ballad, Madam Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
     {"Ballad, Lucky Jack", {0}, "Ballad, Lucky Jack"},
@@ -739,31 +761,31 @@ const Story Stories[] = {
     // What has been upgraded grows into something upgraded.
     {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
     {"Duck Egg^, Berry", {11, 5}, "Duck", "", 1, true},
-    {"Mussel^", {4, 4, 4, 4, 16}, "Pearl"},
+    {"Mussel^", {4, 4, 4, 4, 4, 16}, "Pearl"},
     {"Almoner^, Pebble, Ballad", {18}, "Almoner, Ballad, Pebble"},
-    {"Bittern^, -", {5}, "Bittern"},
+    {"Bittern^, -", {4}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {49}, "Ballad, Bookbinder"},
     {"Bookbinder, Verse, Verse", {37}, "Ballad, Bookbinder"},
     {"Clay Pig^", {1, 1, 1, 1, 41}, "Penny"},
     {"Crayfish, Duck, Berry", {11}, "Crayfish, Duck"},
     {"Crayfish^, Duck, Berry", {15}, "Crayfish, Duck"},
-    {"Forger, Ballad^", {46}, "Ballad, Forger"},
-    {"Forger^, Ballad^", {54}, "Ballad, Forger"},
+    {"Forger, Ballad^", {44}, "Ballad, Forger"},
+    {"Forger^, Ballad^", {52}, "Ballad, Forger"},
     {"Heron^, Frog", {24}, "Heron"},
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
-    {"Magpie^, Tally Stick", {7}, "Magpie, Tally Stick"},
+    {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
     {"Marsh Gas^, Pebble", {9}, ""},
     {"Moneylender^", {10}, "Moneylender"},
-    {"Otter^, Minnow", {8}, "Otter"},
-    {"Puffball^", {4, 4, 4, 4, 8}, ""},
+    {"Otter^, Minnow", {7}, "Otter"},
+    {"Puffball^", {6, 6, 6, 6, 10}, ""},
     {"Quill^, Tally Stick", {7}, "Quill, Tally Stick"},
     {"Reflection^, Ballad", {28}, "Ballad, Reflection"},
-    {"Signpost^, Lodestone", {9}, "Lodestone, Signpost"},
+    {"Signpost^, Lodestone", {7}, "Lodestone, Signpost"},
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
     {"Tax Clerk^, Quill, Tally Stick", {11}, "Quill, Tally Stick, Tax Clerk"},
-    {"Pebble, Signpost, Pebble", {8}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
+    {"Pebble, Signpost, Pebble", {6}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
     {"Duck, Berry", {7, 5}, "Duck, Duck", "Feed Bag", 2},
-    {"Magpie, Tally Stick", {10, 15}, "Magpie, Magpie, Tally Stick", "False Bottom"},
+    {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {9, 13}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {32}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
     {"-", {0, 0, 2}, "", "Old Boots", 2},
@@ -772,11 +794,11 @@ const Story Stories[] = {
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {9}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 0, 0, 0, 4}, "Crown", "Mussel Rake", 5},
+    {"-", {0, 0, 0, 0, 0, 4}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
-    {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
+    {"Otter, Minnow", {5, 4}, "Otter", "", 1, false, 3},
     {"Pebble, Marsh Gas, Pebble, Pebble", {11, 2}, "Pebble", "Compost Heap", 5, false, 3},
 };
 
@@ -822,7 +844,7 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
     bench.Stake = stake;
     bench.Put({0, 0}, {.Symbol = &Gilder});
     bench.Carry("Inkwell", 0);
-    EXPECT_EQ(bench.Spin(), 6);
+    EXPECT_EQ(bench.Spin(), 4);
 
     bench.Clear();
     bench.Put({0, 0}, {.Symbol = &LastFerry});

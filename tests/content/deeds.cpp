@@ -340,7 +340,6 @@ TEST_F(CardsOfWorth, TellWhatTheNextSpinPays) {
   Game().Inventory.Relics().clear();
   Game().GameSessionData.TotalAmountOfSpins = 30;
   for (const auto& symbol : OwnContent().Symbols) {
-    if (symbol->Name == "Dredger" || symbol->Name == "Glow Worm") continue;  // which is chance
     for (const bool isUpgraded : {false, true}) {
       SCOPED_TRACE(symbol->Name + (isUpgraded ? ", upgraded" : ""));
       for (const int spinsDone : {0, 2}) {

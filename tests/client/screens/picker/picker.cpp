@@ -124,7 +124,7 @@ TEST(Picker, HoldingACardTellsOfThePictureOnItAndATapThereTakesTheCard) {
   const Vector2 besideTheText = willow + Vector2{0, 100};
   for (const Vector2 place : {willow, willow + Vector2{60, 0}, besideTheText}) {
     player.Drag(place, place, 0.5f);
-    player.Until("Every other plant");
+    player.Until("Other kinds of plants");
     player.Tap("close");
     player.UntilClosed("EntityInfoPopup");
   }
