@@ -138,6 +138,7 @@ Task<InputState> MidRunShopController::PurchaseSymbol(const MidRunShopOfferModel
 Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShopOfferModel& item) {
   const SelectFromInventoryModel selection{.ShowConfirmationType = ShowConfirmationType::Upgrade,
                                            .Options = item.SupportedEntities,
+                                           .Served = _upgraded,
                                            .CanCancelWithoutSelecting = true};
   const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(*_scenesController, selection);
   if (!chosen) co_return nullptr;
@@ -146,6 +147,7 @@ Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShop
 
   const auto response = co_await _gameEngineBridge->UpgradeSymbolInGameShop({id});
   if (response->Result == engine::ResponseResultType::Ok) {
+    _upgraded.push_back(id);
     co_await ShowEntityUpgradePopup(*_scenesController, _showEntityInformationModelFactory->Create(before));
   }
   co_return Apply(*response, "UpgradeSymbolInGameShop");

@@ -42,10 +42,16 @@ namespace {
 // Keeps the bar from flashing up between two offers.
 constexpr float TopBarReturnsAfter = 0.5f;
 
-// Whoever still taps away what came before shouldn't take a card unseen.
+// Whoever still taps away what came before shouldn't take a card unseen. A hand that goes on drumming has to rest for
+// as long first.
 Task<> RefuseTaps(float seconds) {
+  constexpr float SecondsAtMost = 1.6f;
+  const auto now = [] { return Application::Loop().Seconds(Clock::Real); };
   const Hold input = TheInput().Lock("the cards have just come");
-  co_await DelaySeconds(seconds, /*ignoreTimeScale=*/true);
+  const float end = now() + SecondsAtMost;
+  for (float until = now() + seconds; now() < std::min(until, end); co_await Application::Loop().NextFrame()) {
+    if (TheInput().PointerWentDown()) until = now() + seconds;
+  }
 }
 
 }  // namespace

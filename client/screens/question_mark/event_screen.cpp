@@ -154,13 +154,14 @@ Task<> QuestionMarkEventController::OfferCurrency(QuestionMarkEventOptionModel o
 }
 
 Task<> QuestionMarkEventController::ShowSummaryScreen(QuestionMarkResult result) {
-  const std::optional<QuestionMarkEventOptionModel> option = Data().OptionAt(result.ChosenIndex);
+  std::optional<QuestionMarkEventOptionModel> option = Data().OptionAt(result.ChosenIndex);
   if (!option) {
     co_return CrashlyticsBridge::LogException(fmt::format(
         "Index {0} not found in  Data.QuestionMarkEventOptions, the  Data.QuestionMarkEventOptions.Count: {1}",
         result.ChosenIndex, Data().QuestionMarkEventOptions.size()));
   }
   if (option->SkipSummary) co_return;
+  if (!result.Response.empty()) option->TranslatedResponseText = std::move(result.Response);
 
   _rewardArea->SetActive(!result.Rewards.empty());
   _promise->GetNode().SetActive(result.Rewards.empty() && result.Transitions.empty());

@@ -144,7 +144,7 @@ TEST(RunLoop, WhatFailsAgainIsToldOfAndLeavesTheRestOfTheGameWithinReach) {
   player.Until("Something went wrong here. Your run is safe.");
   player.Tap("topBarSettingButton");
   player.Tap("close");
-  player.Tap("Journey");
+  player.Tap("Levels");
   player.Tap("exitButton");
   player.Tap("Play on");
   player.Play(1);

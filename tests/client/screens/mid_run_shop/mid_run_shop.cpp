@@ -210,6 +210,22 @@ TEST(MidRunShop, AnUpgradeIsDecidedWithItsSymbolAndShownForAMoment) {
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron+", "Pebble"));
 }
 
+TEST(MidRunShop, UpgradedSymbolsKeepTheirPlacesAmongThoseThatAreLeft) {
+  GamePlayer player{ShopSave(500, 0)};
+  const auto options = [&] {
+    UntilTheShopIsBack(player);
+    player.Tap("upgrade");
+    player.Until([&] { return player.CanTap("close"); }, "the question has been put");
+    return WordsOfShownTiles();
+  };
+  EXPECT_THAT(options(), testing::ElementsAre("Heron", "Pebble"));
+  TapTile(player, "Heron");
+  player.Tap("confirmButton");
+  EXPECT_THAT(options(), testing::ElementsAre("Heron+", "Pebble"));
+  player.Tap(ShownTiles().front()->GetNode().WorldRect().Center());
+  EXPECT_FALSE(player.CanTap("confirmButton"));
+}
+
 TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
   GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
   player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.InGameCurrencyAmount = 0;

@@ -63,7 +63,7 @@ TEST(ProgressMap, NoRowOfAnotherLevelSurvivesALevelUp) {
 
 TEST(ProgressMap, OpensAtThePlayersLevelAndLeadsToTheLast) {
   GamePlayer player(Save().AtLevel(5));
-  player.Tap("Journey");
+  player.Tap("Levels");
   player.Until("You are here");
   player.Wait(0.5f);
   EXPECT_TRUE(player.Sees("The Smuggler"));
