@@ -17,6 +17,16 @@ namespace client {
 
 using namespace platform;
 
+namespace {
+
+bool IsHard(const SpecialStageContext::Types& types) {
+  return std::ranges::any_of(types, [](SpecialStageDisplayType type) {
+    return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;
+  });
+}
+
+}  // namespace
+
 void SpecialStageIconView::Describe(Description<SpecialStageIconView>& type) {
   using Self = SpecialStageIconView;
   type.Members<&Self::_specialStageDisplayTypesAllowed, &Self::_specialStageDisplayTypesNotAllowed,
@@ -39,11 +49,10 @@ void SpecialStageIconView::HandleDataInternal() {
   const auto shown = SpecialStageDisplayConfig::Load()->GetHighestWeightSpecialStageDisplayData(types);
   _specialStageIconButton->GetNode().SetActive(static_cast<bool>(shown));
   if (!shown) return;
-  const bool isVeryHard = std::ranges::count(types, SpecialStageDisplayType::ExtremeStage) != 0;
   const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  const auto boss = isVeryHard ? _context->GetBoss(stage) : nullptr;
-  _specialStageIconImage->SetPicture(boss ? boss->Sprite() : shown->RewardIcon);
-  _specialStageName->SetText(boss ? boss->Name() : shown->RewardLocalizedName());
+  const auto foe = IsHard(types) ? _context->GetFoe(stage) : nullptr;
+  _specialStageIconImage->SetPicture(foe ? foe->Sprite() : shown->RewardIcon);
+  _specialStageName->SetText(foe ? foe->Name() : shown->RewardLocalizedName());
 }
 
 void SpecialStageToolTipController::Describe(Description<SpecialStageToolTipController>& type) {
@@ -117,10 +126,7 @@ Task<> SpecialStageController::TellMore(bool ofDifficulty) {
   if (std::exchange(_isTelling, true)) co_return;
   const Hold telling([this] { _isTelling = false; });
   const SpecialStageContext::Types types = _context->SpecialStageDisplayTypes().Value();
-  const bool isHard = std::ranges::any_of(types, [](SpecialStageDisplayType type) {
-    return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;
-  });
-  if (isHard) {
+  if (IsHard(types)) {
     co_await ShowStageModifiersPopup(*_scenesController);
   } else if (!ofDifficulty) {
     co_await _toolTipController->Show(*_context, *_gameData);
