@@ -256,6 +256,19 @@ TEST(Picker, WhoeverRerollsInHasteOpensNoAdvert) {
   player.Until([&] { return player.CanTap("rerollAdvert"); }, "it is offered to whoever waits");
 }
 
+TEST(Picker, AHandThatDrumsOnTakesNoCardUnseen) {
+  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Heron", "Moon", "Frog"}); }));
+  const platform::Vector2 moon{540, 960};
+  player.Until([&] { return player.Sees("Moon"); }, "the cards come");
+  for (int taps = 0; taps < 8; ++taps) {
+    player.Tap(moon);
+    player.Wait(0.15f);
+  }
+  player.Until([&] { return player.CanTap("Moon"); }, "they wait for a calm hand");
+  player.Tap(moon);
+  player.Until([&] { return !player.CanTap("Moon"); }, "it is taken");
+}
+
 TEST(Picker, AHastyTapWhereSpinWasSpendsNothing) {
   for (const std::int32_t tokens : {1, 0}) {
     GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([tokens](Save& save) {
