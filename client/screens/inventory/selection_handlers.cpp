@@ -1,5 +1,7 @@
 #include "client/screens/inventory/selection_handlers.h"
 
+#include <algorithm>
+
 #include "client/contracts/run/question_mark_follow_up.h"
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/resource_provider.h"
@@ -58,7 +60,10 @@ auto SymbolSelectionStateHandler::Replace(Ref<const engine::ReplaceSymbolsInputS
   for (const engine::InstanceId id : state->SupportedEntityIds) model.Options.push_back(id);
   const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_scenes, std::move(model));
   engine::ReplaceSymbolsRequest request;
-  for (const engine::InstanceId id : chosen.value()) request.SymbolsToReplace.Add(id);
+  // In the satchel's order, in which they leave it: so each newcomer is shown in the place of whom it replaces.
+  for (const engine::InstanceId id : state->SupportedEntityIds) {
+    if (std::ranges::count(*chosen, id) != 0) request.SymbolsToReplace.Add(id);
+  }
   co_return co_await _engineBridge.ReplaceSymbols(std::move(request));
 }
 

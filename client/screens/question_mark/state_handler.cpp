@@ -38,15 +38,14 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   _questionMarkDelayedData.reset();
   const Screen screen = co_await ShowQuestionMarkEvent();
   const InputState next = co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption));
-  co_await HideQuestionMarkEvent(screen);
+  if (!_questionMarkDelayedData) co_await HideQuestionMarkEvent(screen);
   co_return next;
 }
 
 Task<> QuestionMarkInputStateHandler::TryHandleDelayQuestionMarkData(const InventoryTransitionCollector& transitions) {
   const std::optional<QuestionMarkDelayedData> choice = std::exchange(_questionMarkDelayedData, std::nullopt);
-  if (!choice || choice->PreviousModel.OptionAt(choice->Index)->SkipSummary) co_return;
-  const Screen screen = co_await ShowQuestionMarkEvent();
-  co_await screen->SetQuestionMarkEventData(choice->PreviousModel);
+  if (!choice || !choice->Screen) co_return;
+  const Screen screen = choice->Screen.Lock();
   QuestionMarkResult result = ResultOf(choice->Index, {}, transitions);
   result.Transitions.insert(result.Transitions.begin(), choice->Transitions.begin(), choice->Transitions.end());
   co_await screen->ShowResultScreen(std::move(result));
@@ -93,6 +92,7 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
       choice.Index != QuestionMarkEventOptionModel::AdvertIndex && AsksForSymbols(response->InputState) &&
       IsGeneratingSelectionInputState(asset.Options().at(static_cast<std::size_t>(choice.Index)).EngineMetadata());
   if (goesOn) {
+    choice.Screen = screen;
     choice.Transitions = ResultOf(choice.Index, {}, transitions).Transitions;
     _questionMarkDelayedData = std::move(choice);
   } else {

@@ -1,5 +1,5 @@
-// Puts a question mark to the player and sends their choice. Where that leads on to a choice of symbols, the end of the
-// story waits for it.
+// Puts a question mark to the player and sends their choice. Where that leads on to a choice of symbols, its screen
+// stays behind that, and the end of the story waits for it.
 #pragma once
 
 #include "client/contracts/run/question_mark_follow_up.h"
@@ -48,6 +48,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
   struct QuestionMarkDelayedData {
     QuestionMarkEventModel PreviousModel;
     std::int32_t Index;
+    platform::Weak<QuestionMarkEventSceneController> Screen = {};
     std::vector<SymbolTransitionAnimationModel> Transitions = {};  // before the player chose any symbols
   };
 
