@@ -171,6 +171,7 @@ void TourEveryScene(robot::Robot& player, const std::string& folder) {
   }
   tour.WriteTexts(folder + "/texts.txt");
   tour.ThrowIfAnyIsMissing();
+  tour.ThrowIfAnyIsIllegible();
 }
 
 }  // namespace app

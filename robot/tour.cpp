@@ -12,6 +12,7 @@
 #include "platform/scene/scene_file.h"
 #include "platform/scene/scenes.h"
 #include "robot/habits.h"
+#include "robot/legibility.h"
 #include "robot/script.h"
 #include "robot/sight.h"
 
@@ -86,6 +87,7 @@ void Tour::Look(const Scene& scene, float after) {
 void Tour::Picture(const std::string& name) {
   _robot.Shot(fmt::format("{}/{}.png", _folder, name));
   _texts[name] = DescribeScreen();
+  for (const std::string& fault : IllegibleTexts()) _illegible += fmt::format("\n  {}: {}", name, fault);
 }
 
 void Tour::Meet(const std::string& sceneAndSeconds) {
@@ -106,6 +108,10 @@ void Tour::WriteTexts(const std::string& file) const {
   std::string all;
   for (const auto& [name, text] : _texts) all += fmt::format("{}\n{}\n", name, text);
   ReplaceFile(file, all);
+}
+
+void Tour::ThrowIfAnyIsIllegible() const {
+  if (!_illegible.empty()) throw Failure("Not all can be read on the tour's pictures:" + _illegible);
 }
 
 void Tour::ThrowIfAnyIsMissing() const {

@@ -29,6 +29,8 @@ class Tour {
   void WriteTexts(const std::string& file) const;
   // Names the scenes that have no picture.
   void ThrowIfAnyIsMissing() const;
+  // Tells what is on a picture but can't be read there: legibility.h.
+  void ThrowIfAnyIsIllegible() const;
 
  private:
   static constexpr float FadeIn = 0.8f;  // seconds
@@ -45,6 +47,7 @@ class Tour {
   std::set<std::string> _seen;
   std::set<std::string_view> _taken;
   std::map<std::string, std::string> _texts;  // by the picture's name
+  std::string _illegible;
 };
 
 }  // namespace robot

@@ -70,6 +70,11 @@ std::optional<InlinePicture> Label::PictureAt(Vector2 worldPoint) {
   return picture;
 }
 
+Rect Label::WorldRectOfWords() {
+  const Vector2 corner = CornerOf(Placed());
+  return GetNode().WorldTransform().Bounds(Rect::Between(corner, corner + Placed().Size()));
+}
+
 void Label::Draw(Sheet& sheet) {
   if (_text.empty()) return;
   const Laid& laid = LaidOutIn(GetNode().Size());

@@ -36,6 +36,8 @@ class Label : public Graphic, public ILayoutContent {
   bool Fits() { return Placed().Fits(); }
   // Its place is on the screen too.
   std::optional<InlinePicture> PictureAt(Vector2 worldPoint);
+  // What its lines take up on the screen, which may be less than the node, or more.
+  Rect WorldRectOfWords();
 
   void Draw(Sheet& sheet) override;
   Wish Measure(int axis) override;

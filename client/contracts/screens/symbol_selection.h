@@ -17,6 +17,9 @@ struct SelectFromInventoryModel {
   client::ShowConfirmationType ShowConfirmationType{};
   std::int32_t SelectionAmount = 1;
   std::vector<engine::InstanceId> Options = {};
+  // They have had their turn in an earlier choice and can't be chosen again, but keep their places among the others: a
+  // hasty finger hits what it has seen there.
+  std::vector<engine::InstanceId> Served = {};
   bool CanSelectPartialAmount = false;  // but one at least
   bool CanCancelWithoutSelecting = false;
   // What the chosen will get, the first chosen the first. Empty where chance decides that afterwards.

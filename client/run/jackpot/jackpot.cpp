@@ -30,7 +30,7 @@ void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
 void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
                &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay,
-               &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
+               &JackpotController::_leastRecord, &JackpotController::_praisedPercentage,
                &JackpotController::_decisivePercentage, &JackpotController::_podium>();
 }
 
@@ -59,7 +59,7 @@ bool JackpotController::IsEnabled() const {
 
 // In the first stages nearly every spin is the best so far.
 bool JackpotController::IsRecord(const SpinNote& spin) const {
-  return spin.BestBefore > 0 && spin.Gain >= _leastRecord && spin.Gain * 100 >= _recordPercentage * spin.BestBefore;
+  return spin.BestBefore > 0 && spin.Gain >= _leastRecord && spin.Gain > spin.BestBefore;
 }
 
 Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
@@ -76,7 +76,8 @@ std::string JackpotController::CelebrationOf(const SpinNote& spin) const {
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(spin.Gain, &JackpotPrefabInfo::SpinPercentage);
   const bool isMegaWin = grade && grade->JackpotType == JackpotType::MegaWin;
   if (IsEnabled() && IsRecord(spin) && !isMegaWin) return "Record";
-  return grade ? platform::ToString(grade->JackpotType) : "";
+  const bool standsOut = isMegaWin || spin.Gain * 100 >= _praisedPercentage * spin.BestBefore;
+  return grade && standsOut ? platform::ToString(grade->JackpotType) : "";
 }
 
 bool JackpotController::IsGreatSpin() const {

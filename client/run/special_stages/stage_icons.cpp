@@ -56,19 +56,43 @@ void SpecialStageIconView::HandleDataInternal() {
 }
 
 void SpecialStageToolTipController::Describe(Description<SpecialStageToolTipController>& type) {
-  type.Base<TaskWindow>().Members<&SpecialStageToolTipController::_row, &SpecialStageToolTipController::_parent>();
+  using Self = SpecialStageToolTipController;
+  type.Base<TaskWindow>().Members<&Self::_row, &Self::_parent, &Self::_stop, &Self::_road, &Self::_roadArea>();
 }
 
-Task<> SpecialStageToolTipController::Show(SpecialStageContext::Types types, std::int32_t missingRelics) {
+Task<> SpecialStageToolTipController::Show(const SpecialStageContext& context, GameDataController& run) {
+  const auto stage = static_cast<std::int32_t>(run.StageCompletedIndex().Data().Value());
   while (!_parent->Children().empty()) _parent->Child(0).DestroyNow();
-  for (const SpecialStageDisplayType type : types) {
+  for (const SpecialStageDisplayType type : context.SpecialStageDisplayTypes().Value()) {
     const auto data = SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type);
     if (!data) continue;
     const Node& row = _row.Instantiate(*_parent);
     row.Find("rewardImage")->Get<Image>()->SetPicture(data->RewardIcon);
-    row.Find("infoText")->Get<Label>()->SetText(Format(data->RewardLocalizedDescription(), missingRelics));
+    row.Find("infoText")
+        ->Get<Label>()
+        ->SetText(Format(data->RewardLocalizedDescription(), context.GetMissingRelics(stage)));
   }
+  ShowRoad(context, stage + 1, static_cast<std::int32_t>(run.WorldStagesCount()));
   return TaskWindow::Show();
+}
+
+void SpecialStageToolTipController::ShowRoad(const SpecialStageContext& context, std::int32_t next,
+                                             std::int32_t end) const {
+  while (!_road->Children().empty()) _road->Child(0).DestroyNow();
+  _roadArea->SetActive(next < end);
+  for (std::int32_t stage = next; stage < end; ++stage) {
+    const auto boss = context.GetBoss(stage);
+    const auto event = context.GetEndEvent(stage), type = event ? event : context.GetDifficulty(stage);
+    const auto data = type ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*type) : nullptr;
+    const Node& stop = _stop.Instantiate(*_road);
+    stop.Find("number")->Get<Label>()->SetText(std::to_string(stage + 1));
+    stop.Find("picture")->SetActive(data || boss);
+    if (data || boss) stop.Find("picture")->Get<Image>()->SetPicture(boss ? boss->Sprite() : data->RewardIcon);
+    stop.Find("name")->Get<Label>()->SetText(boss ? boss->Name()
+                                             : data
+                                                 ? Format(data->RewardLocalizedName(), context.GetMissingRelics(stage))
+                                                 : "");
+  }
 }
 
 void SpecialStageController::Describe(Description<SpecialStageController>& type) {
@@ -105,8 +129,7 @@ Task<> SpecialStageController::TellMore(bool ofDifficulty) {
   if (IsHard(types)) {
     co_await ShowStageModifiersPopup(*_scenesController);
   } else if (!ofDifficulty) {
-    const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-    co_await _toolTipController->Show(types, _context->GetMissingRelics(stage));
+    co_await _toolTipController->Show(*_context, *_gameData);
   }
 }
 

@@ -47,15 +47,20 @@ class SpecialStageIconController final : public MonoController<SpecialStageConte
   platform::Observable<> SpecialStageIconClickAction() const { return GetView().SpecialStageIconClickAction(); }
 };
 
-// A row for each thing that the stage holds.
+// A row for each thing that the stage holds, and a stop for each stage after it.
 class SpecialStageToolTipController final : public TaskWindow {
  public:
-  platform::Task<> Show(SpecialStageContext::Types types, std::int32_t missingRelics);
+  platform::Task<> Show(const SpecialStageContext& context, GameDataController& run);
   static void Describe(platform::Description<SpecialStageToolTipController>& type);
 
  private:
+  void ShowRoad(const SpecialStageContext& context, std::int32_t next, std::int32_t end) const;
+
   platform::Template<> _row;
   platform::Weak<platform::Node> _parent;
+  platform::Template<> _stop;
+  platform::Weak<platform::Node> _road;
+  platform::Weak<platform::Node> _roadArea;
 };
 
 class SpecialStageController final : public platform::Component {

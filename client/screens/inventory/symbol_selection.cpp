@@ -30,6 +30,7 @@ constexpr SceneName SymbolPickFromInventoryPopup = "SymbolPickFromInventoryPopup
 }
 
 using platform::Ptr;
+using platform::Ref;
 using platform::Task;
 using Selection = SelectWithConfirmationFromInventoryUIController;
 
@@ -65,16 +66,12 @@ void Selection::Inject(const SpinContext& spinContext, const VarnholdResourcePro
 
 Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
   _model = std::move(model);
-  std::multimap<engine::RarityType, OptionalEntityInstance, std::greater<>> rarestFirst;
-  for (const engine::InstanceId id : _model.Options) {
-    // One may have left the run since the question was put.
-    if (const auto symbol = _spinContext->GetEntity(id))
-      rarestFirst.emplace(symbol->RarityType(), OptionalEntityInstance(symbol));
-  }
-  for (const auto& [rarity, symbol] : rarestFirst)
-    _tiles.push_back({.Entity = symbol, .ShowInformationWhenClicked = false});
+  ShowOptions();
   // With fewer to choose from, the player could never answer.
-  _model.SelectionAmount = std::min(_model.SelectionAmount, static_cast<std::int32_t>(_tiles.size()));
+  _model.SelectionAmount =
+      std::min(_model.SelectionAmount,
+               static_cast<std::int32_t>(std::ranges::count_if(
+                   _tiles, [](const EntityUIOptionModel& tile) { return tile.AdditionalParams.TakesTaps; })));
   if (_tiles.empty()) co_return _selectedEntities;
 
   platform::Subscription choosing = _options->Clicked.Add([this](std::size_t index) { Choose(index); });
@@ -89,6 +86,21 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
   }
   co_await RollUp(*_fader);
   co_return selected;
+}
+
+void Selection::ShowOptions() {
+  std::vector<engine::InstanceId> all = _model.Options;
+  all.insert(all.end(), _model.Served.begin(), _model.Served.end());
+  std::ranges::sort(all, {}, &engine::InstanceId::Id);
+  std::multimap<engine::RarityType, Ref<const SymbolInstance>, std::greater<>> rarestFirst;
+  for (const engine::InstanceId id : all) {
+    // One may have left the run since the question was put.
+    if (const auto symbol = _spinContext->GetSymbol(id)) rarestFirst.emplace(symbol->RarityType(), symbol);
+  }
+  for (const auto& [rarity, symbol] : rarestFirst) {
+    _tiles.push_back({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false});
+    _tiles.back().AdditionalParams.TakesTaps = std::ranges::count(_model.Served, symbol->InstanceId) == 0;
+  }
 }
 
 void Selection::ShowQuestion() {

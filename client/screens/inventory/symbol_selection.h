@@ -32,6 +32,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   static void Describe(platform::Description<SelectWithConfirmationFromInventoryUIController>& type);
 
  private:
+  void ShowOptions();
   void ShowQuestion();
   void Sync();
   OptionalEntityInstance OutcomeOf(const EntityUIOptionModel& tile, std::size_t choice) const;

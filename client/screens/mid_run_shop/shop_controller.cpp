@@ -19,6 +19,7 @@
 #include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/tiles/information_model.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/dto/responses/run_responses.h"
@@ -75,7 +76,10 @@ void MidRunShopController::Inject(GameEngineBridge& bridge, PlayerDataController
 Task<InputState> MidRunShopController::ShowAndWaitForResponse(MidRunShopModel model) {
   _model = std::move(model);
   co_await _view->SetData(_model);
-  if (!std::exchange(_isOpen, true)) co_await _view->Activate();
+  if (!std::exchange(_isOpen, true)) {
+    RefuseHastyTaps().Forget();
+    co_await _view->Activate();
+  }
   const RewardedVideoButtonModel advert{_model.RewardedVideoMRSTGainAmount, "MidRunShopGetMRSTPlacement"};
   co_await _rewardedVideoButtonController->SetData(advert, /*andActivate=*/true);
 
@@ -138,6 +142,7 @@ Task<InputState> MidRunShopController::PurchaseSymbol(const MidRunShopOfferModel
 Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShopOfferModel& item) {
   const SelectFromInventoryModel selection{.ShowConfirmationType = ShowConfirmationType::Upgrade,
                                            .Options = item.SupportedEntities,
+                                           .Served = _upgraded,
                                            .CanCancelWithoutSelecting = true};
   const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(*_scenesController, selection);
   if (!chosen) co_return nullptr;
@@ -146,6 +151,7 @@ Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShop
 
   const auto response = co_await _gameEngineBridge->UpgradeSymbolInGameShop({id});
   if (response->Result == engine::ResponseResultType::Ok) {
+    _upgraded.push_back(id);
     co_await ShowEntityUpgradePopup(*_scenesController, _showEntityInformationModelFactory->Create(before));
   }
   co_return Apply(*response, "UpgradeSymbolInGameShop");

@@ -66,6 +66,7 @@ class MidRunShopController final : public SceneController {
   platform::Weak<RewardedVideoButtonController> _rewardedVideoButtonController;
   platform::Weak<ShopConfirmPopUpController> _confirmationPopupController;
   MidRunShopModel _model;
+  std::vector<engine::InstanceId> _upgraded;  // in this visit
   bool _isOpen = false;
 };
 

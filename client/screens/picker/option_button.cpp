@@ -17,6 +17,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/layout.h"
 
 namespace client {
 
@@ -41,8 +42,9 @@ void RecommendingItem::Show(const IBaseEntityAsset& item, Link link) {
 }
 
 void SymbolRecommendedController::Describe(Description<SymbolRecommendedController>& type) {
-  type.Members<&SymbolRecommendedController::_goesWith, &SymbolRecommendedController::_likedBy,
-               &SymbolRecommendedController::_beats, &SymbolRecommendedController::_items>()
+  type.Members<&SymbolRecommendedController::_goesWith, &SymbolRecommendedController::_eats,
+               &SymbolRecommendedController::_likedBy, &SymbolRecommendedController::_beats,
+               &SymbolRecommendedController::_items>()
       .Member<&SymbolRecommendedController::_showPlusIcon>("_showPlusIcon");
 }
 
@@ -57,23 +59,26 @@ void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
   _count = 0;
   for (const Weak<RecommendingItem>& item : _items) item->GetNode().SetActive(false);
   AddSymbols([&](const SymbolAsset& owned) { return owned.IsCurse() && owned.Names(offered); });
-  const bool isRemedy = _count > 0;
-  bool isLiked = false;
-  if (!isRemedy) {
+  if (_count > 0) {
+    Say(_beats);
+  } else {
     for (const auto& [id, relic] : _spinContext->Equipments()) {
       if (SpeaksOf(relic->Asset, offered))
         Add(relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); });
     }
     const std::size_t relics = _count;
     AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && SpeaksOf(offered, owned); });
-    isLiked = _count == relics;
-    if (isLiked) AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && SpeaksOf(owned, offered); });
+    const auto symbol = As<const SymbolAsset>(offered);
+    Say(_count == relics ? _likedBy : relics == 0 && symbol && symbol->Eats() ? _eats : _goesWith);
+    if (_count == relics)
+      AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && SpeaksOf(owned, offered); });
   }
-  _beats->SetActive(isRemedy);
-  _likedBy->SetActive(isLiked);
-  _goesWith->SetActive(!isRemedy && !isLiked);
   _showPlusIcon->SetActive(_count > _items.size());
   GetNode().SetActive(_count > 0);
+}
+
+void SymbolRecommendedController::Say(const Weak<Node>& verb) const {
+  for (const auto& each : {_goesWith, _eats, _likedBy, _beats}) each->SetActive(&*each == &*verb);
 }
 
 template <class Predicate>
@@ -93,7 +98,8 @@ void SymbolRecommendedController::Add(const IBaseEntityAsset& item, LinkedPictur
 
 void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
   type.Members<&ItemPickerButton::_pickButton, &ItemPickerButton::_image, &ItemPickerButton::_amountText,
-               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_recommendedController>();
+               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_recommendedController,
+               &ItemPickerButton::_spare>();
 }
 
 void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
@@ -142,6 +148,16 @@ void ItemPickerButton::CompareWithSatchel() const {
   for (const auto& [id, symbol] : _spinContext->Symbols()) owned += symbol->Asset.Id() == _result.EntityId;
   _amountText->GetNode().SetActive(owned > 0);
   _amountText->SetParams(owned);
+  FitTheLine();
+}
+
+void ItemPickerButton::FitTheLine() const {
+  for (const Weak<Node>& part : _spare) part->SetActive(true);
+  for (const Weak<Node>& part : _spare) {
+    const Node& line = *part->Parent();
+    if (MeasureContent(line, 0).Preferred <= line.Size().X) break;
+    part->SetActive(false);
+  }
 }
 
 void ItemPickerButton::NoteChosen() const {

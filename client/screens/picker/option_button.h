@@ -63,12 +63,14 @@ class SymbolRecommendedController final : public platform::Component {
   template <class Predicate>
   void AddSymbols(Predicate&& isMeant);
   void Add(const IBaseEntityAsset& item, LinkedPictures::Link link);
+  void Say(const platform::Weak<platform::Node>& verb) const;
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<IBoardInformation> _information;
 
   platform::Weak<platform::Node> _goesWith;
+  platform::Weak<platform::Node> _eats;
   platform::Weak<platform::Node> _likedBy;
   platform::Weak<platform::Node> _beats;
   std::vector<platform::Weak<RecommendingItem>> _items;
@@ -97,6 +99,7 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
   // The run may have a rule for what is picked.
   engine::EntityMetadataReferencesDTO AsItWillCome() const;
   void CompareWithSatchel() const;
+  void FitTheLine() const;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
@@ -111,6 +114,7 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
   platform::Weak<VxTextTemplate> _amountText;
   platform::Weak<ShowEntityInformationController> _showEntityInformationController;
   platform::Weak<SymbolRecommendedController> _recommendedController;
+  std::vector<platform::Weak<platform::Node>> _spare;  // of its last line, what says least first
   engine::EntityMetadataReferencesDTO _result;
   platform::Subscription _symbolCount;
 };

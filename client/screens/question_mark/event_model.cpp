@@ -59,7 +59,7 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
                                        .TranslatedText = FilledText(option, viewGetter),
                                        .SkipSummary = option.SkipSummaryScreen()};
     if (!model.SkipSummary) {
-      model.TranslatedResponseText = option.OptionsResponseText();
+      if (!option.IsDecidedByChance()) model.TranslatedResponseText = option.OptionsResponseText();
       model.TranslatedResponseButtonText = option.OptionsResponseButtonText();
     }
     if (!eligibility[index]) {

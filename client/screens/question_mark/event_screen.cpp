@@ -18,6 +18,7 @@
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/scene/component_type.h"
@@ -154,13 +155,14 @@ Task<> QuestionMarkEventController::OfferCurrency(QuestionMarkEventOptionModel o
 }
 
 Task<> QuestionMarkEventController::ShowSummaryScreen(QuestionMarkResult result) {
-  const std::optional<QuestionMarkEventOptionModel> option = Data().OptionAt(result.ChosenIndex);
+  std::optional<QuestionMarkEventOptionModel> option = Data().OptionAt(result.ChosenIndex);
   if (!option) {
     co_return CrashlyticsBridge::LogException(fmt::format(
         "Index {0} not found in  Data.QuestionMarkEventOptions, the  Data.QuestionMarkEventOptions.Count: {1}",
         result.ChosenIndex, Data().QuestionMarkEventOptions.size()));
   }
   if (option->SkipSummary) co_return;
+  if (!result.Response.empty()) option->TranslatedResponseText = std::move(result.Response);
 
   _rewardArea->SetActive(!result.Rewards.empty());
   _promise->GetNode().SetActive(result.Rewards.empty() && result.Transitions.empty());
@@ -232,6 +234,7 @@ Task<> QuestionMarkEventSceneController::SetQuestionMarkEventData(QuestionMarkEv
 }
 
 Task<std::int32_t> QuestionMarkEventSceneController::ShowEventScreen() {
+  RefuseHastyTaps().Forget();
   return AwaitFirstValue(_questionMarkEventController->ControllerResponse());
 }
 

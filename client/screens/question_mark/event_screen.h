@@ -28,6 +28,7 @@ struct QuestionMarkResult {
   std::int32_t ChosenIndex = 0;
   ClientRewards Rewards;
   std::vector<SymbolTransitionAnimationModel> Transitions;
+  std::string Response = {};  // how chance has decided; otherwise the option knows what there is to tell
 };
 
 class QuestionMarkEventView final : public View<QuestionMarkEventModel> {

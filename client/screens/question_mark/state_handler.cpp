@@ -96,7 +96,14 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
     choice.Transitions = ResultOf(choice.Index, {}, transitions).Transitions;
     _questionMarkDelayedData = std::move(choice);
   } else {
-    co_await screen->ShowResultScreen(ResultOf(choice.Index, rewards, transitions));
+    QuestionMarkResult result = ResultOf(choice.Index, rewards, transitions);
+    if (choice.Index != QuestionMarkEventOptionModel::AdvertIndex) {
+      const auto option = asset.Options().at(static_cast<std::size_t>(choice.Index));
+      if (option.IsDecidedByChance() && !result.Transitions.empty())
+        result.Response =
+            option.OptionsResponseText(result.Transitions.front().SymbolInstance->Asset.NonLocalizedName());
+    }
+    co_await screen->ShowResultScreen(std::move(result));
   }
   co_return response->InputState;
 }

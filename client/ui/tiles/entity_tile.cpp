@@ -47,6 +47,7 @@ Task<> EntityUIOptionView::SetDataInternal() {
   ShowNumbers(model);
   ShowBadge(_lockReason, GetLockReasonText(model));
   if (_nameText) _nameText->SetText(model.IsLocked() ? "" : model.Asset().Name());
+  _button->SetInteractable(model.AdditionalParams.TakesTaps);
   ShowPart(_optionalSelectIcon, model.AdditionalParams.IsSelected);
   ShowPart(_optionalBackgroundForGenericPool,
            model.AdditionalParams.ShowBackgroundForGenericPool && !model.Asset().Hero());

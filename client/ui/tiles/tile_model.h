@@ -15,6 +15,7 @@ namespace client {
 
 struct EntityUIOptionModelAdditionalParams {
   bool IsSelected = false;
+  bool TakesTaps = true;
   bool ShowBackgroundForGenericPool = false;
   // For those who count a change up.
   std::int64_t PreAmount = 0;

@@ -10,7 +10,7 @@
 namespace client {
 namespace {
 
-TEST(SpecialStages, TheIconTellsWhatTheStageEndsWith) {
+TEST(SpecialStages, TheIconTellsWhatTheStageEndsWithAndWhatWaitsDownTheRoad) {
   GamePlayer player(Save().AtLevel(6).AfterStages(1));
   const auto& types = player.Get<SpecialStageContext>().SpecialStageDisplayTypes().Value();
   ASSERT_FALSE(types.empty());
@@ -18,6 +18,7 @@ TEST(SpecialStages, TheIconTellsWhatTheStageEndsWith) {
   for (const SpecialStageDisplayType type : types) {
     player.Until(SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type)->RewardLocalizedDescription());
   }
+  EXPECT_TRUE(player.Sees("Old Whiskers"));
 }
 
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {

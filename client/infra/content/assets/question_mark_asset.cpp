@@ -25,8 +25,13 @@ std::string QuestionMarkOptionMetadataClient::OptionText() const {
   return _asset->GetLocalizedString(OptionKey(_index, "Text"));
 }
 
-std::string QuestionMarkOptionMetadataClient::OptionsResponseText() const {
-  return _asset->GetLocalizedString(OptionKey(_index, "Response"));
+bool QuestionMarkOptionMetadataClient::IsDecidedByChance() const {
+  return platform::Is<engine::QuestionMarkOrOptionMetadata>(EngineMetadata());
+}
+
+std::string QuestionMarkOptionMetadataClient::OptionsResponseText(std::string_view symbol) const {
+  const std::string key = OptionKey(_index, "Response");
+  return _asset->GetLocalizedString(symbol.empty() ? key : fmt::format("{}_{}", key, symbol));
 }
 
 std::string QuestionMarkOptionMetadataClient::OptionsResponseButtonText() const {
@@ -51,9 +56,9 @@ auto QuestionMarkAsset::GetNeeds() const -> Needs {
   Needs needs{{Image()}, {"Name", "Description"}};
   for (std::size_t index = 0; const QuestionMarkOptionMetadataClient& option : Options()) {
     needs.TermKeys.push_back(OptionKey(index, "Text"));
-    if (!option.SkipSummaryScreen()) {
-      needs.TermKeys.insert(needs.TermKeys.end(), {OptionKey(index, "Response"), OptionKey(index, "Button")});
-    }
+    if (!option.SkipSummaryScreen()) needs.TermKeys.push_back(OptionKey(index, "Button"));
+    if (!option.SkipSummaryScreen() && !option.IsDecidedByChance())
+      needs.TermKeys.push_back(OptionKey(index, "Response"));
     ++index;
   }
   return needs;

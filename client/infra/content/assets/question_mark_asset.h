@@ -22,8 +22,10 @@ class QuestionMarkOptionMetadataClient {
   const engine::IQuestionMarkOptionMetadata& EngineMetadata() const;
   // {0}, {1}… are the values of the option's view rows.
   std::string OptionText() const;
-  // What is told after the choice, and the button under it.
-  std::string OptionsResponseText() const;
+  // What is told after the choice, and the button under it. An option that chance decides has a response for each end
+  // that it can take, named after the symbol which that brings: "Option_0_Response_Tavern Die".
+  bool IsDecidedByChance() const;
+  std::string OptionsResponseText(std::string_view symbol = {}) const;
   std::string OptionsResponseButtonText() const;
   bool SkipSummaryScreen() const;
 

@@ -37,8 +37,7 @@ struct ShopSave : BoardSave {
   }
 
   ShopSave& KnowingGems() {
-    Player().Progress.StatisticsTracker.GamesPlayed = 3;  // which has opened the shop
-    WithOffersInRuns();
+    Since(7).WithOffersInRuns();  // the shop is open
     return *this;
   }
 
@@ -208,6 +207,22 @@ TEST(MidRunShop, AnUpgradeIsDecidedWithItsSymbolAndShownForAMoment) {
   UntilTheShopIsBack(player);
   EXPECT_LT(MarksOf(player), 200);
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron+", "Pebble"));
+}
+
+TEST(MidRunShop, UpgradedSymbolsKeepTheirPlacesAmongThoseThatAreLeft) {
+  GamePlayer player{ShopSave(500, 0)};
+  const auto options = [&] {
+    UntilTheShopIsBack(player);
+    player.Tap("upgrade");
+    player.Until([&] { return player.CanTap("close"); }, "the question has been put");
+    return WordsOfShownTiles();
+  };
+  EXPECT_THAT(options(), testing::ElementsAre("Heron", "Pebble"));
+  TapTile(player, "Heron");
+  player.Tap("confirmButton");
+  EXPECT_THAT(options(), testing::ElementsAre("Heron+", "Pebble"));
+  player.Tap(ShownTiles().front()->GetNode().WorldRect().Center());
+  EXPECT_FALSE(player.CanTap("confirmButton"));
 }
 
 TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {

@@ -87,7 +87,7 @@ TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
   GamePlayer player(AtQuestion(Save(), "night_market").Then(withMarks));
   player.Until("Pay 30");
   player.Until("1234");
-  player.Tap("Journey");
+  player.Tap("Levels");
   player.Until([&] { return player.CanTap("exitButton"); }, "the journey is open");
   player.Wait(1);
   const auto cross = platform::Node::World().Find("exitButton");
@@ -193,6 +193,22 @@ TEST(QuestionMark, KeepsSilentAboutTheCursesThatAStageTakesAlong) {
   player.Until("Thank you");
   player.Wait(2);
   EXPECT_FALSE(player.Sees("Fog"));
+}
+
+TEST(QuestionMark, TellsHowChanceHasDecided) {
+  std::set<bool> ends;
+  for (std::uint32_t seed = 1; ends.size() < 2; ++seed) {
+    GamePlayer player(AtQuestion(Save(), "dice_den"), {.Seed = seed});
+    player.Tap("first");
+    player.Until("Onwards");
+    const bool hasWon = player.Sees("You won");
+    EXPECT_EQ(player.Sees("You lost"), !hasWon);
+    player.Tap("Onwards");
+    player.Until([&] { return player.IsOpen("Picker") || !player.IsOpen("QuestionMarkEvent"); }, "the run goes on");
+    player.Wait(1);
+    EXPECT_EQ(player.Sees("Legendary"), hasWon);
+    ends.insert(hasWon);
+  }
 }
 
 TEST(QuestionMark, ShowsAllThatItHasBroughtUntilThePlayerGoesOn) {

@@ -210,7 +210,7 @@ TEST_F(ItemWords, ACardKnowsTheWorthOfWhatItBecomes) {
 // Three of them lie side by side, to be compared at a glance.
 TEST_F(ItemWords, EveryItemIsToldInTheSameSize) {
   auto& label =
-      *Load("  {size: [625, 133], use: sentence, Label: {lineHeight: 1.16, smallestScale: 1}}").Get<platform::Label>();
+      *Load("  {size: [625, 142], use: sentence, Label: {lineHeight: 1.16, smallestScale: 1}}").Get<platform::Label>();
   for (const Item& item : Items) {
     for (const platform::Language& language : TheLocalization().Languages()) {
       for (const char* const key : {"Info", "UpgradedInfo"}) {

@@ -1,15 +1,16 @@
 // With QUILLMERE_SHEETS naming a folder, this also leaves the pictures of all cards there.
 #include <cstdlib>
 
-#include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/screens/item_info/entity_info_popup.h"
+#include "client/screens/picker/option_button.h"
 #include "client/ui/information/entity_information.h"
-#include "client/ui/scenes/scenes_controller.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "platform/text/localization.h"
-#include "platform/ui/label.h"
+#include "robot/legibility.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
 #include "tests/support/loaded_content.h"
 
 namespace client {
@@ -19,50 +20,87 @@ using platform::Node;
 
 constexpr std::size_t CardsOnASheet = 18;
 
-std::vector<ShowEntityInformationModel> EveryFormOfEveryItem(GamePlayer& player) {
-  const auto& factory = player.Get<ShowEntityInformationModelFactory>();
-  std::vector<ShowEntityInformationModel> forms;
-  for (const auto& item : player.Get<VarnholdResourceProvider>().GetAllEntities()) {
-    forms.push_back(factory.Create({OptionalEntityInstance(*item)}));
-    if (forms.back().IsSymbolUpgradeable) forms.push_back(factory.Create({OptionalEntityInstance(*item, {}, true)}));
+using Forms = std::vector<engine::EntityMetadataReferencesDTO>;
+
+// All that there is, plain and upgraded, and one symbol with each booster.
+Forms EveryFormOfEveryItem(GamePlayer& player) {
+  const auto& content = player.Get<VarnholdResourceProvider>();
+  Forms forms;
+  for (const auto& item : content.GetAllEntities()) {
+    forms.push_back({item->Id(), {}, false});
+    const auto symbol = platform::As<const SymbolAsset>(*item);
+    if (symbol && symbol->Data().IsUpgradable()) forms.push_back({item->Id(), {}, true});
   }
-  for (const auto& booster : player.Get<VarnholdResourceProvider>().GetAllBoosters()) {
-    const auto& duck = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), "duck");
-    forms.push_back(factory.Create({OptionalEntityInstance(duck, booster->Id())}));
-  }
+  const auto& duck = AssetOfFile(content.GetAllEntities(), "duck");
+  for (const auto& booster : content.GetAllBoosters()) forms.push_back({duck.Id(), booster->Id(), false});
   return forms;
 }
 
-void LayCard(Node& sheet, std::size_t place, const ShowEntityInformationModel& form) {
-  auto& card = platform::Template<ShowEntityInformationController>("information/card").Instantiate(sheet);
-  card.GetNode().SetLocalScale({0.53f, 0.53f, 1});
-  card.GetNode().SetPosition({270 + 540.f * (place % 2), 1800 - 210.f * (place / 2)});
-  card.SetData(form, true).Forget();
+// So a card has to tell of what it goes with, and how many there are.
+void OwnAll(Save& save) {
+  for (int times = 0; times < 10; ++times) {
+    for (const auto& symbol : save.Content.Symbols) {
+      // A boss would have no card speak of anything but itself.
+      if (symbol->RemovalType == engine::SymbolRemovalType::Default)
+        save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(symbol->Id));
+    }
+  }
+  save.TakeProblems();  // some are locked, and of some there can be only one
 }
 
-struct ItemSheets : testing::TestWithParam<const char*> {};
+void Lay(Node& card, std::size_t place) {
+  card.SetLocalScale({0.53f, 0.53f, 1});
+  card.SetSize({984, 348});
+  card.SetPosition({270 + 540.f * (place % 2), 1800 - 210.f * (place / 2)});
+}
+
+void LayInformation(GamePlayer& player, Node& sheet, std::size_t place,
+                    const engine::EntityMetadataReferencesDTO& form) {
+  auto& card = platform::Template<ShowEntityInformationController>("information/card").Instantiate(sheet);
+  const IBaseEntityAsset& item = *player.Get<VarnholdResourceProvider>().GetEntity(form.EntityId);
+  card.SetData(player.Get<ShowEntityInformationModelFactory>().Create(
+                   {OptionalEntityInstance(item, form.EntityBoosterId, form.IsUpgraded)}),
+               true)
+      .Forget();
+  Lay(card.GetNode(), place);
+}
+
+void LayOffer(GamePlayer&, Node& sheet, std::size_t place, const engine::EntityMetadataReferencesDTO& form) {
+  auto& card = platform::Template<ItemPickerButton>("picker/option").Instantiate(sheet);
+  card.Bind(form, /*isNew=*/true);
+  Lay(card.GetNode(), place);
+}
+
+struct Kind {
+  const char* Name;
+  void (*LayCard)(GamePlayer&, Node& sheet, std::size_t place, const engine::EntityMetadataReferencesDTO&);
+};
+
+struct ItemSheets : testing::TestWithParam<std::tuple<const char*, Kind>> {};
 
 TEST_P(ItemSheets, AllWordsFitOnEveryItemsCard) {
-  GamePlayer player;
-  platform::TheLocalization().SetLanguage(GetParam());
-  const auto forms = EveryFormOfEveryItem(player);
-  const auto backdrop = ShowEntityInfoPopup(player.Get<ScenesController>(), forms.front());
-  player.Wait(0.5f);
-  Node& popup = Node::World().GetInChildren<EntityInfoPopup>()->GetNode();
-  popup.Find("scroll")->SetActive(false);
+  const auto& [language, kind] = GetParam();
+  GamePlayer player(Save().OwningEveryRelic().Then(&OwnAll));
+  platform::TheLocalization().SetLanguage(language);
+  const Forms forms = EveryFormOfEveryItem(player);
+  Node& run = *platform::TheScenes().Find("Game")->TopNodes().back();
 
   for (std::size_t first = 0; first < forms.size(); first += CardsOnASheet) {
-    Node& sheet = popup.AddChild();
+    Node& sheet = run.AddChild();
     for (std::size_t i = first; i < std::min(first + CardsOnASheet, forms.size()); ++i)
-      LayCard(sheet, i - first, forms[i]);
-    player.Wait(0.1f);
-    for (const auto label : sheet.GetAllInChildren<platform::Label>()) EXPECT_TRUE(label->Fits()) << label->Words();
-    if (const char* folder = std::getenv("QUILLMERE_SHEETS"))
-      player.Shot(folder + ("/" + std::to_string(first / CardsOnASheet + 1)) + "-" + GetParam() + ".png", 1.5f);
+      kind.LayCard(player, sheet, i - first, forms[i]);
+    player.Wait(0.8f);
+    EXPECT_THAT(robot::IllegibleTexts(sheet), testing::IsEmpty()) << "on sheet " << first / CardsOnASheet + 1;
+    if (const char* folder = std::getenv("QUILLMERE_SHEETS")) {
+      player.Shot(folder + ("/" + std::to_string(first / CardsOnASheet + 1)) + "-" + language + kind.Name + ".png",
+                  1.5f);
+    }
     sheet.DestroyNow();
   }
 }
-INSTANTIATE_TEST_SUITE_P(Languages, ItemSheets, testing::Values("English", "Spanish"));
+INSTANTIATE_TEST_SUITE_P(Languages, ItemSheets,
+                         testing::Combine(testing::Values("English", "Spanish"),
+                                          testing::Values(Kind{"", LayInformation}, Kind{"-offer", LayOffer})));
 
 }  // namespace
 }  // namespace client

@@ -1,0 +1,79 @@
+#include "robot/legibility.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "platform/ui/backdrop.h"
+#include "platform/ui/draw_order.h"
+#include "platform/ui/groups.h"
+#include "platform/ui/image.h"
+#include "platform/ui/label.h"
+
+namespace robot {
+
+using namespace platform;
+
+namespace {
+
+struct Writing {
+  std::string Words;
+  Rect Place;  // on the screen, without what masks cut off
+};
+
+float AreaOf(const Rect& rect) { return rect.IsEmpty() ? 0 : rect.Width * rect.Height; }
+
+// Letters may touch, but not lie on one another.
+bool Collide(const Rect& one, const Rect& other) {
+  constexpr float Tolerated = 0.12f;
+  return AreaOf(one.Intersection(other)) > Tolerated * std::min(AreaOf(one), AreaOf(other));
+}
+
+// A row whose children want more than it has puts them over its edges.
+bool Spills(const Row& row) {
+  constexpr float Tolerated = 4;
+  const Node& node = row.GetNode();
+  const Rect room = node.LocalRect().Grown(Tolerated);
+  return std::ranges::any_of(node.Children(), [&](const Ref<Node>& child) {
+    if (!TakesPartInLayout(*child)) return false;
+    const Rect place = Rect::Between(child->LocalPosition() - child->Size() * child->Pivot(),
+                                     child->LocalPosition() + child->Size() * (Vector2{1, 1} - child->Pivot()));
+    return place.X < room.X || place.Max().X > room.Max().X;
+  });
+}
+
+}  // namespace
+
+std::vector<std::string> IllegibleTexts(const Node& within) {
+  std::vector<std::string> faults;
+  std::vector<Writing> texts;
+  for (const ShownGraphic& shown : VisibleGraphics()) {
+    const Node& node = shown.Graphic->GetNode();
+    if (Is<Backdrop>(*shown.Graphic)) texts.clear();
+    const Ptr<Label> label = As<Label>(*shown.Graphic);
+    if (!label) {
+      // What is painted over a text hides it, and as a rule on purpose.
+      if (Is<Image>(*shown.Graphic) && shown.State.Opacity * shown.Graphic->Color().A > 0.5f) {
+        std::erase_if(texts, [cover = node.WorldRect()](const Writing& text) {
+          return cover.Intersection(text.Place) == text.Place;
+        });
+      }
+      continue;
+    }
+    if (!node.IsWithin(within) || label->Words().find_first_not_of(' ') == std::string::npos) continue;
+    if (!label->Fits()) faults.push_back(fmt::format("\"{}\" is too long for its place", label->Words()));
+    const Writing text{label->Words(), label->WorldRectOfWords().Intersection(shown.State.Clip)};
+    for (const Writing& below : texts) {
+      if (Collide(below.Place, text.Place)) {
+        faults.push_back(fmt::format("\"{}\" lies over \"{}\"", text.Words, below.Words));
+      }
+    }
+    texts.push_back(text);
+  }
+  for (const Ptr<Row> row : within.GetAllInChildren<Row>()) {
+    if (row->IsActiveAndEnabled() && Spills(*row)) faults.push_back(row->GetNode().ToString() + " is too full");
+  }
+  return faults;
+}
+
+}  // namespace robot
