@@ -81,14 +81,14 @@ void SpecialStageToolTipController::ShowRoad(const SpecialStageContext& context,
   while (!_road->Children().empty()) _road->Child(0).DestroyNow();
   _roadArea->SetActive(next < end);
   for (std::int32_t stage = next; stage < end; ++stage) {
-    const auto boss = context.GetBoss(stage);
-    const auto event = context.GetEndEvent(stage), type = event ? event : context.GetDifficulty(stage);
-    const auto data = type ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*type) : nullptr;
+    const auto event = context.GetEndEvent(stage);
+    const auto foe = event ? nullptr : context.GetFoe(stage);
+    const auto data = event ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*event) : nullptr;
     const Node& stop = _stop.Instantiate(*_road);
     stop.Find("number")->Get<Label>()->SetText(std::to_string(stage + 1));
-    stop.Find("picture")->SetActive(data || boss);
-    if (data || boss) stop.Find("picture")->Get<Image>()->SetPicture(boss ? boss->Sprite() : data->RewardIcon);
-    stop.Find("name")->Get<Label>()->SetText(boss ? boss->Name()
+    stop.Find("picture")->SetActive(data || foe);
+    if (data || foe) stop.Find("picture")->Get<Image>()->SetPicture(foe ? foe->Sprite() : data->RewardIcon);
+    stop.Find("name")->Get<Label>()->SetText(foe ? foe->Name()
                                              : data
                                                  ? Format(data->RewardLocalizedName(), context.GetMissingRelics(stage))
                                                  : "");
