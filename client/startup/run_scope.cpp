@@ -73,6 +73,7 @@ void InstallRun(platform::Scope& run) {
   InstallNotifications(run);
   InstallRunLiveOps(run);
   InstallHeroUnlockedGreeter(run);
+  InstallDailyGiftGreeting(run);
   InstallNewFeaturesGreeting(run);
   InstallPiggyBankGreeting(run);
   InstallRetentionGreeting(run);

@@ -11,6 +11,7 @@ namespace client {
 
 // In the order in which they come: the later, the less is lost by waiting.
 enum class Greeting : std::uint8_t {
+  DailyGift,
   NewRules,  // of the run that is entered
   NewHero,
   Gift,  // gone when its time is up

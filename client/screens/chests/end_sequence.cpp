@@ -35,8 +35,9 @@ void EndSequence::Describe(Description<EndSequence>& type) {
                &EndSequence::_manyRewards, &EndSequence::_places, &EndSequence::_relicSlotInfoBannerController,
                &EndSequence::_gachaProgressBarController, &EndSequence::_chestXPText, &EndSequence::_inputs,
                &EndSequence::_priceText, &EndSequence::_chestAmountText, &EndSequence::_closeButtons,
-               &EndSequence::_tryBuyAnotherChestButton, &EndSequence::_openAnotherChestButton,
-               &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton, &EndSequence::_fakeNavBarAnimator>();
+               &EndSequence::_tryBuyAnotherChestButton, &EndSequence::_sellsAnother,
+               &EndSequence::_openAnotherChestButton, &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton,
+               &EndSequence::_fakeNavBarAnimator>();
 }
 
 void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
@@ -147,7 +148,10 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
 Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> opening) {
   _priceText->SetParams(opening->NextPrice.value_or(0));
   _chestAmountText->SetParams(opening->AmountInStock);
-  _inputs->SetInteger("StateAnimator", static_cast<std::int32_t>(opening->GetGatchaActionInput()));
+  const GatchaActionInputType offered = opening->GetGatchaActionInput();
+  const bool isLeftOut = offered == GatchaActionInputType::OfferBuyAnotherChest && !_sellsAnother;
+  _inputs->SetInteger("StateAnimator",
+                      static_cast<std::int32_t>(isLeftOut ? GatchaActionInputType::NotPurchasable : offered));
 
   using enum GatchaEndActionResult;
   Answer<GatchaEndActionResult> choice;

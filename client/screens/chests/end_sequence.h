@@ -59,6 +59,7 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Weak<VxTextTemplate> _chestAmountText;
   std::vector<platform::Weak<platform::Button>> _closeButtons;
   platform::Weak<platform::Button> _tryBuyAnotherChestButton;
+  bool _sellsAnother = true;
   platform::Weak<platform::Button> _openAnotherChestButton;
   platform::Weak<platform::Button> _tryWatchAdButton;
   platform::Weak<platform::Button> _playNewHeroButton;

@@ -2,6 +2,7 @@
 
 #include "client/analytics/analytics_handlers.h"
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/screens/chests.h"
 #include "client/contracts/screens/daily_rewards.h"
 #include "client/contracts/screens/notification_permission.h"
 #include "client/infra/content/assets/config_assets.h"
@@ -21,6 +22,7 @@
 #include "engine/config/progress/daily_returns.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "platform/async/answer.h"
+#include "platform/async/application.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -60,7 +62,8 @@ void DailyBonusWindow::Inject(const DailyBonusClientModel& model, PlayerDataCont
                               const RewardItemDisplayPrefabsProvider& rewardTiles,
                               TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics,
                               INotificationPermission& permission,
-                              const ClientLocalNotificationConfig& permissionConfig) {
+                              const ClientLocalNotificationConfig& permissionConfig, ScenesController& scenes) {
+  _scenes = scenes;
   _model = model;
   _playerData = playerData;
   _engineBridge = engineBridge;
@@ -125,8 +128,7 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
     co_return;
   }
   std::vector<Task<>> celebrations;
-  if (!IsDestroyed())
-    celebrations.push_back(RewardFlyA2B(ToClientRewards(response->RewardData, *_resourceProvider), from));
+  if (!IsDestroyed()) celebrations.push_back(HandOver(ToClientRewards(response->RewardData, *_resourceProvider), from));
   const auto day = static_cast<std::int32_t>(index);
   _analytics->OnClaimDailyBonus(day);
   _playerData->SetNewPlayerData(response->Player, true);
@@ -134,6 +136,14 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
     celebrations.push_back(_permission->TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift));
   co_await UnlessClosed(WhenAll(std::move(celebrations)));
   GiftTaken.Invoke();
+}
+
+Task<> DailyBonusWindow::HandOver(ClientRewards rewards, Vector2 from) {
+  const std::optional<Guid> chest = rewards.size() == 1 ? rewards.front().ChestId : std::nullopt;
+  if (!chest) co_return co_await RewardFlyA2B(std::move(rewards), from);
+  // The player's mirror has it by then.
+  co_await UnlessClosed(Application::Loop().NextFrame());
+  co_await ShowGatchaScene(*_scenes, *chest, /*onlyIfHasFree=*/true);
 }
 
 Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from) {

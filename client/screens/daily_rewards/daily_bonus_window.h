@@ -24,6 +24,7 @@ class INotificationPermission;
 class PlayerDataController;
 class RewardItemDisplay;
 class RewardItemDisplayPrefabsProvider;
+class ScenesController;
 class TopBarRequestsQueueController;
 class VarnholdResourceProvider;
 class VxTextTemplate;
@@ -53,9 +54,9 @@ class DailyBonusWindow final : public platform::Component {
   void Inject(const DailyBonusClientModel& model, PlayerDataController& playerData, IMetaEngineBridge& engineBridge,
               const VarnholdResourceProvider& resourceProvider, const RewardItemDisplayPrefabsProvider& rewardTiles,
               TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics, INotificationPermission& permission,
-              const ClientLocalNotificationConfig& permissionConfig);
+              const ClientLocalNotificationConfig& permissionConfig, ScenesController& scenes);
 
-  // A gift has been claimed, and has flown to its counter.
+  // A gift has been claimed, and has flown to its counter or, if it is a chest, been opened.
   platform::Event<> GiftTaken;
 
   static void Describe(platform::Description<DailyBonusWindow>& type);
@@ -67,6 +68,7 @@ class DailyBonusWindow final : public platform::Component {
   void Refresh() const;
   void OnClickedClaim();
   platform::Task<> ClaimBonus(std::size_t index);
+  platform::Task<> HandOver(std::vector<ClientRewardData> rewards, platform::Vector2 from);
   platform::Task<> RewardFlyA2B(std::vector<ClientRewardData> rewards, platform::Vector2 from);
 
   platform::Weak<platform::Button> _claimButton;
@@ -85,6 +87,7 @@ class DailyBonusWindow final : public platform::Component {
   platform::Ptr<AnalyticsHandlers> _analytics;
   platform::Ptr<INotificationPermission> _permission;
   platform::Ptr<const ClientLocalNotificationConfig> _permissionConfig;
+  platform::Ptr<ScenesController> _scenes;
 };
 
 // The root of the scene that has nothing but the track. Once the gift has been taken it goes by itself.

@@ -1,7 +1,12 @@
 #include "client/screens/daily_rewards/module.h"
 
+#include "client/infra/time/client_time_provider.h"
 #include "client/screens/daily_rewards/daily_bonus_window.h"
 #include "client/screens/daily_rewards/entrances.h"
+#include "client/screens/daily_rewards/greeter.h"
+#include "client/state/quests/daily_bonus.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -10,5 +15,7 @@ void RegisterDailyRewards() {
   platform::RegisterComponents<DailyBonusDisplayUi, DailyBonusWindow, DailyBonusPopup, DailyBonusButton,
                                DailyBonusShopController, BoosterLobbyFloatingItem>();
 }
+
+void InstallDailyGiftGreeting(platform::Scope& run) { run.Append<IGreeter, DailyGiftGreeter>(); }
 
 }  // namespace client

@@ -2,11 +2,23 @@
 
 #include <algorithm>
 
-#include "client/contracts/screens/daily_rewards.h"
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/infra/requests/unlock_query.h"
 
 namespace client {
+
+namespace {
+
+using enum UnlockFeaturesType;
+// Who has been there needs no herald.
+constexpr std::pair<UnlockFeaturesType, std::string_view> Places[] = {{Shop, "Shop"},
+                                                                      {RelicTab, "Equipment"},
+                                                                      {SeasonPass, "DailyQuestsAndSeasonPass"},
+                                                                      {DailyQuest, "DailyQuests"},
+                                                                      {Tournament, "TournamentCenter"},
+                                                                      {Achievements, "Achievements"}};
+
+}  // namespace
 
 bool NewFeaturesGreeter::WasTold(UnlockFeaturesType feature) { return std::ranges::count(_told.Value(), feature) > 0; }
 
@@ -22,15 +34,26 @@ void NewFeaturesGreeter::SetTold(UnlockFeaturesType feature) {
   _told.Set(std::move(told));
 }
 
+void NewFeaturesGreeter::Initialize() {
+  // Whoever comes from before this was kept knows what is open by then.
+  _told.Value();
+  _scenes.OpenedScenesIndex()
+      .ObserveAdd()
+      .Subscribe([this](const auto& opened) {
+        for (const auto& [feature, scene] : Places) {
+          if (opened.Value == scene) SetTold(feature);
+        }
+      })
+      .AddTo(_subscriptions);
+}
+
 platform::Task<bool> NewFeaturesGreeter::TryShow(PopupMoment) {
   for (const UnlockFeaturesType feature : Open()) {
     if (WasTold(feature)) continue;
     SetTold(feature);
-    // What sells doesn't call for the player: its tab lights up.
-    if (feature == UnlockFeaturesType::Shop || feature == UnlockFeaturesType::SeasonPass) continue;
-    // The gift itself says best what has opened.
-    co_await (feature == UnlockFeaturesType::DailyReward ? ShowDailyReward(_scenes)
-                                                         : ShowUnlockSequence(_scenes, {{feature}}));
+    // What sells doesn't call for the player, and the gift comes by itself.
+    if (feature == Shop || feature == SeasonPass || feature == DailyReward) continue;
+    co_await ShowUnlockSequence(_scenes, {{feature}});
     co_return true;
   }
   co_return false;

@@ -14,13 +14,13 @@ namespace client {
 class IMetaEngineBridge;
 class ScenesController;
 
-class NewFeaturesGreeter final : public IGreeter, public platform::IInitializable {
+class NewFeaturesGreeter final : public IGreeter, public platform::IInitializable, public platform::IDisposable {
  public:
   NewFeaturesGreeter(ScenesController& scenes, const UnlockProgressionRepository& unlocks, IMetaEngineBridge& bridge)
       : _scenes(scenes), _unlocks(unlocks), _bridge(bridge) {}
 
-  // Whoever comes from before this was kept knows what is open by then.
-  void Initialize() override { _told.Value(); }
+  void Initialize() override;
+  void Dispose() override { _subscriptions.Dispose(); }
 
   Greeting Kind() const override { return Greeting::NewFeature; }
   platform::Task<bool> TryShow(PopupMoment moment) override;
@@ -35,6 +35,7 @@ class NewFeaturesGreeter final : public IGreeter, public platform::IInitializabl
   ScenesController& _scenes;
   const UnlockProgressionRepository& _unlocks;
   IMetaEngineBridge& _bridge;
+  platform::DisposalList _subscriptions;
   StructPlayerPrefField<Features> _told{OfPlayer("FeaturesTold"), [this] { return Open(); }};
 };
 

@@ -17,13 +17,15 @@ struct ChestStock {
   std::optional<platform::Guid> First;
 };
 
-// All that can be opened one after another. The free ones can't, since each after the first may cost an advert.
+// All that can be opened one after another. The free ones can't, since each after the first may cost an advert. Nor is
+// that the place for a hero's gift, which the shop doesn't sell: it comes with the hero.
 inline ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopContext& shop) {
   ChestStock stock;
   const auto& premiumShop = playerData.PremiumShopDto().Value();
   if (!premiumShop) return stock;
   for (const auto& [id, amount] : premiumShop->ChestAmountByType) {
-    if (amount == 0 || id == shop.FreeChestGuid()) continue;
+    const bool isSold = shop.ChestIdToPurchasableChestModels().Contains(id);
+    if (amount == 0 || !isSold || id == shop.FreeChestGuid()) continue;
     stock.Amount += amount;
     if (!stock.First) stock.First = id;
   }

@@ -74,7 +74,7 @@ TEST(Chests, TheCardWindowGoesOnToASecondChestAndHoldsNothingBack) {
 }
 
 TEST(Chests, EachIsPaidOnceAtTheShopsPriceAndRevealedAfreshAfterASkip) {
-  ChestPlayer player(Save().WithGems(300));
+  ChestPlayer player(Save().WithGems(300).WithOffersInRuns());
   const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
   player.Wait(0.5f);
   EXPECT_FALSE(Finish(player, player.Open(player.Trunk().ChestId()))) << "a second tap on its tile";
@@ -101,7 +101,7 @@ TEST(Chests, EachIsPaidOnceAtTheShopsPriceAndRevealedAfreshAfterASkip) {
   EXPECT_FALSE(player.CanTap("tryBuyAnotherChestButton")) << "a fourth can't be paid";
 }
 
-TEST(Chests, AllThatWaitOpenInARowAtATapEach) {
+TEST(Chests, AllThatWaitOpenInARowAtATapEachButAHerosGift) {
   Save save;
   save.AtLevel(3);
   const auto& chests = RelicShop(save).Chests;
@@ -111,7 +111,6 @@ TEST(Chests, AllThatWaitOpenInARowAtATapEach) {
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
   player.SkipToTheEnd();
-  player.Tap("Open the next (2)");
   player.Tap("Open the next (1)");
   player.Tap("Collect");
   EXPECT_TRUE(Finish(player, opened));

@@ -1,4 +1,5 @@
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/screens/daily_rewards/greeter.h"
 #include "client/state/quests/daily_bonus.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -32,6 +33,7 @@ TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
 
 TEST(FirstDailyGift, IsHandedOverWithTheFirstRunOfTheSecondDay) {
   GamePlayer player(Save().OutOfSpins().Since(0));
+  StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
   player.Until([&] { return player.CanTap("Sail again"); }, "the run is over");
   player.Skip(24);
   player.Tap("Sail again");
@@ -66,7 +68,8 @@ TEST_F(DailyGift, AWeekOfThemAsksForRemindersBringsABoosterAndBeginsAnew) {
     Player.Tap("claimButton");
     Player.Wait(1.5f);
     if (Player.IsOpen("LocalNotificationPopup") && ++prompts) Player.Tap("declineButton");
-    Player.UntilClosed("DailyRewards");
+    // A chest opens at once.
+    robot::Autoplay(Player).Until([&] { return !Player.IsOpen("DailyRewards") && !Player.IsOpen("GatchaScreen"); });
     if (day == 4) {
       Player.Tap("boosterButton");
       UntilOpen("BoosterPopup");
