@@ -152,16 +152,18 @@ double PercentWhoPay(const std::vector<RunRecord>& runs, int stage) {
 
 // How close each stage of a world is to those who come to it.
 void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
-  std::string paid, close, spare, least, most;
+  std::string paid, close, doubtful, spare, least, most;
   for (std::size_t stage = 0; stage < 10; ++stage) {
     double payers = 0;
     double closeOnes = 0;
+    double doubtfulOnes = 0;
     double spins = 0;
     std::vector<double> tolls = {0};
     for (const RunRecord& run : runs) {
       if (run.Stages.size() <= stage) continue;
-      const auto& [spinsToSpare, gathered] = run.Stages[stage];
+      const auto& [spinsToSpare, gathered, leastHope] = run.Stages[stage];
       tolls.push_back(gathered);
+      doubtfulOnes += leastHope < 0.85;
       if (std::cmp_less_equal(run.StagesCompleted, stage)) continue;
       ++payers;
       closeOnes += spinsToSpare <= 1;
@@ -170,12 +172,14 @@ void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
     std::ranges::sort(tolls);
     paid += fmt::format(" {:4.0f}", PercentWhoPay(runs, static_cast<int>(stage)));
     close += fmt::format(" {:4.0f}", 100 * closeOnes / std::max(payers, 1.0));
+    doubtful += fmt::format(" {:4.0f}", 100 * doubtfulOnes / std::max(static_cast<double>(tolls.size()) - 1, 1.0));
     spare += fmt::format(" {:4.1f}", spins / std::max(payers, 1.0));
     least += fmt::format(" {:4.1f}", tolls[tolls.size() / 10]);
     most += fmt::format(" {:4.1f}", tolls[tolls.size() * 9 / 10]);
   }
   report.Row("  % of them who pay, stage by stage", paid, 0);
   report.Row("  % of these with the last spin or the one before", close, 0);
+  report.Row("  % of all in doubt before one of the last two", doubtful, 0);
   report.Row("  spins to spare", spare, 0);
   report.Row("  tolls that all spins would gather, to the poorest tenth", least, 0);
   report.Row("  and to the richest", most, 0);

@@ -116,6 +116,8 @@ std::span<const std::string> Detours() {
       "tap objectivesButton\nlook\ngo on",
       // The next day has the tournament's verdict.
       "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
+      // So has the shop two free baskets, and the second asks whether to remind of the next.
+      "tap Shop\ntap toChests\nwait 1\ntap Free\ngo on\ntap Shop\ntap toChests\nwait 1\ntap Free\ngo on",
       "tap Shop\nlook\ntap toChests\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "tap Levels\nlook\ntap exitButton",
       "tap Shop\ntap toChests\nwait 1\ndrag 540 600 540 1100\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait "

@@ -28,7 +28,7 @@ namespace {
 // What grows pays off in a while, and few tries are enough to tell good from bad.
 constexpr int SpinsAhead = 8;
 constexpr int TriesAhead = 5;
-constexpr int TriesOfTheLastSpin = 100;
+constexpr int TriesOfTheLastSpins = 100;
 constexpr int LateStage = 7;           // by when the satchel is full
 constexpr int FirstStageWithUses = 3;  // before that, there is nothing worth the price of a relic's use
 
@@ -134,26 +134,30 @@ std::size_t RunPlayer::Choose(const std::vector<Choice>& choices) {
 void RunPlayer::AnswerPreSpin(const PreSpinInputState& state) {
   if (TryToRemove() || TryToUseRelic()) return;
   const std::int32_t stake = StakeOf(state);
-  const bool isLast = stake == 1 && _engine.Game().StageData.RemainingStageSpins == 1;
-  const double chance =
-      isLast && _habits.DoesJudgeLastSpins ? _engine.ChanceToPayStage({1}, TriesOfTheLastSpin, DrawSeed()) : 0;
+  const std::int32_t left = _engine.Game().StageData.RemainingStageSpins;
+  double chance = 1;
+  if (_habits.DoesJudgeLastSpins && stake == 1 && left <= 2) {
+    chance = _engine.ChanceToPayStage(std::vector(static_cast<std::size_t>(left), 1), TriesOfTheLastSpins, DrawSeed());
+  }
   const int before = _engine.Game().GameSessionData.StagesCompleted;
   Send(_api.Spin({stake}));
-  NoteHowCloseTheStageIs(before);
-  if (chance < 0.6 || chance > 0.9) return;
+  NoteHowCloseTheStageIs(before, chance);
+  if (left != 1 || chance < 0.6 || chance > 0.9) return;
   _record.FairlyPaid += chance;
   _record.ActuallyPaid += _engine.Game().GameSessionData.StagesCompleted > before;
 }
 
-void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage) {
+void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope) {
   const GameStageData& data = _engine.Game().StageData;
   // A paid stage whose end asks nothing has made room for the next one already.
   if (data.CurrentStageSpinNumber == 0) return;
   _record.Stages.resize(static_cast<std::size_t>(stage) + 1);
   const auto cost = static_cast<double>(GetStageMetadata(_engine.Context())->GetModifiedCost(_engine.Context()));
   const double spins = data.CurrentStageSpinNumber + data.RemainingStageSpins;
-  _record.Stages.back() = {.SpinsToSpare = data.RemainingStageSpins,
-                           .Tolls = static_cast<double>(data.Balance) / cost * spins / data.CurrentStageSpinNumber};
+  StageRecord& record = _record.Stages.back();
+  record = {.SpinsToSpare = data.RemainingStageSpins,
+            .Tolls = static_cast<double>(data.Balance) / cost * spins / data.CurrentStageSpinNumber,
+            .LeastHope = std::min(record.LeastHope, hope)};
 }
 
 std::int32_t RunPlayer::StakeOf(const PreSpinInputState& state) {

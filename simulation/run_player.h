@@ -39,13 +39,14 @@ struct Habits {
   bool DoesReroll = false;                    // pickers that offer nothing but Common symbols
   int Patience = 0;                           // so many of those are skipped in a row, for the luck that it brings
   std::optional<int> StageWithoutPicks = {};  // in which all symbols are skipped, counted from 0
-  bool DoesJudgeLastSpins = false;            // which takes longer than all else that the greedy do
+  bool DoesJudgeLastSpins = false;  // and the ones before, which takes longer than all else that the greedy do
 };
 
 // How close a stage was.
 struct StageRecord {
   int SpinsToSpare = 0;
-  double Tolls = 0;  // that all of its spins would have gathered, had they gone on like those that were needed
+  double Tolls = 0;      // that all of its spins would have gathered, had they gone on like those that were needed
+  double LeastHope = 1;  // the lowest chance to pay it that its last two spins had, if they were needed
 };
 
 struct RunRecord {
@@ -99,7 +100,7 @@ class RunPlayer {
   void AnswerQuestionMark(const QuestionMarkInputState& state);
 
   std::int32_t StakeOf(const PreSpinInputState& state);
-  void NoteHowCloseTheStageIs(std::int32_t stage);
+  void NoteHowCloseTheStageIs(std::int32_t stage, double hope);
   bool TryToRemove();
   bool TryToUseRelic();
   void AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices);

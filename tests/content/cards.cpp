@@ -231,7 +231,7 @@ const Card Symbols[] = {
     {"Candle", "Common lights", {2, 2}, Pays(Near, "writing", {2, 4})},
     {"Census",
      "Rare writing",
-     {3, 3},
+     {2, 2},
      [](Sums& sums, int me, int level) {
        if (sums.FindAll("empty").empty()) sums.Pay(me, ForEachStageReached(sums, level == 0 ? 3 : 6));
      }},
@@ -255,7 +255,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (!sums.IsLowest) sums.Pay(me, std::ceil(std::min(sums.Toll * (level + 1) / 5, 200.0 * (level + 1))));
      }},
-    {"Echo", "Rare", {3, 6}},
+    {"Echo", "Rare", {2, 4}},
     {"East Wind", "Rare", {3, 6}},
     {"Eel Line",
      "Rare",
@@ -303,7 +303,7 @@ const Card Symbols[] = {
     {"Lily", "Rare plants", {3, 6}},
     {"Lodestone", "Common treasures", {2, 4}},
     {"Moth", "Common animals", {2, 4}},
-    {"Mudlark", "Rare", {3, 6}, {}, 10},
+    {"Mudlark", "Rare", {2, 4}, {}, 10},
     {"Mummer", "Rare", {3, 6}},
     {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures")},
@@ -365,7 +365,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 6);
      }},
-    {"Town Crier", "Rare", {3, 6}, {}, 6},
+    {"Town Crier", "Rare", {2, 4}, {}, 6},
     {"Watchtower",
      "Rare",
      {2, 2},
@@ -695,7 +695,7 @@ const Story Stories[] = {
     {"Otter, Pike", {11, 7}, "Otter"},
     {"Otter^, Pike", {16, 12}, "Otter"},
     {"Crust, Otter", {7, 5}, "Otter"},
-    {"Heron, Frog", {14, 3}, "Heron"},
+    {"Heron, Frog", {9, 3}, "Heron"},
     // Nobody takes the Mummer for food, nor for one thing in particular.
     {"Heron, Mummer", {6}, "Heron, Mummer"},
     {"Duck, Mummer", {4}, "Duck, Mummer"},
@@ -755,6 +755,20 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack", {0}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
     {"Ballad, Lucky Jack, Knucklebone", {30}, "Ballad, Knucklebone, Lucky Jack"},
+    // A trouble lasts until what it can't stand lies next to it.
+    {"Ballad, Bailiff", {12}, "Ballad"},
+    {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},
+    {"Ballad, Midges, Minnow", {13}, "Ballad, Minnow"},
+    {"Goat, -, Ballad", {0}, "Ballad, Goat"},
+    {"Ballad, Goat, Reed", {13}, "Ballad, Reed"},
+    {"Ghost, Ballad, Ballad", {12}, "Ballad, Ballad, Ghost"},
+    {"Ballad, Ghost, Glow Worm", {14}, "Ballad, Glow Worm", "", 1, true},
+    {"Whirlpool, -, Ballad", {0}, "Ballad, Whirlpool"},
+    {"Ballad, Whirlpool, Penny", {13}, "Ballad, Penny"},
+    {"Haggler, -, Pebble, Ballad", {7}, "Ballad, Haggler, Pebble"},
+    {"Ballad, Haggler, Minnow", {13}, "Ballad, Minnow"},
+    {"Bookworm, -, Ballad", {11, 9, 7, 5}, "Ballad, Bookworm"},
+    {"Ballad, Bookworm, Duck", {13, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
     {"Bitter Draught", {5}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
@@ -771,7 +785,7 @@ const Story Stories[] = {
     {"Crayfish^, Duck, Berry", {15}, "Crayfish, Duck"},
     {"Forger, Ballad^", {44}, "Ballad, Forger"},
     {"Forger^, Ballad^", {52}, "Ballad, Forger"},
-    {"Heron^, Frog", {24}, "Heron"},
+    {"Heron^, Frog", {14}, "Heron"},
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
     {"Marsh Gas^, Pebble", {9}, ""},

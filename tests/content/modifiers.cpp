@@ -65,7 +65,7 @@ TEST(OwnModifiers, OfEveryTournamentDayCanBePlayed) {
 
 TEST(OwnModifiers, OfTheLoginStreakCanBePlayed) {
   RunWithModifiers run;
-  run.Player().Progress.StatisticsTracker.GamesPlayed = 6;  // which opens it
+  run.Player().CreationTime = 0;  // which opens it
   for (int day = 0; day < 5; ++day) {
     run.Clock.Now = run.Clock.Now.AddDays(1);
     run(run.Api.SetActiveGameToHeroGame({HeroType::StartingHero}));

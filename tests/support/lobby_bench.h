@@ -13,7 +13,9 @@ struct LobbyBench : ApiBench {
   void Enter(std::int32_t level = 10) {
     if (!Get<IGameDataAccess>().GetPlayerState()) LogIn();
     Player().Progress.XpData.Level = level;
-    Player().Progress.StatisticsTracker.GamesPlayed = static_cast<std::uint32_t>(level);  // some things wait for runs
+    // Some things wait for runs, and others for days.
+    Player().Progress.StatisticsTracker.GamesPlayed = static_cast<std::uint32_t>(level);
+    Player().CreationTime = Clock.UnixTimeNow() - std::int64_t{level} * 24 * 3600;
     Get<GameSignalController>().SendSignal(PlayerLoggedInSignal{Context()});
     Wait({});
   }

@@ -29,10 +29,10 @@ struct HeroLevelUpProgressModel {
   platform::Ptr<const HeroAsset> HasNewHeroUnlocked = {};  // for the caller to present after the run
   std::vector<ClientRewardData> DoubledBefore = {};        // which the player has had once, by the doubling
 
-  // Beyond currencies, which every level brings.
+  // Beyond currencies and chests, of which the run's last page tells.
   bool HasNews() const {
     return HasNewHeroUnlocked || !UnlockedSequenceModel.Unlocks.empty() ||
-           std::ranges::any_of(Rewards, [](const auto& reward) { return reward.TypeId || reward.ChestId; });
+           std::ranges::any_of(Rewards, [](const auto& reward) { return reward.TypeId.has_value(); });
   }
 };
 

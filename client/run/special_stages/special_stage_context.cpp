@@ -54,8 +54,8 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::i
                                              : SpecialStageDisplayType::ExtremeStage;
 }
 
-Ptr<const IBaseEntityAsset> SpecialStageContext::GetBoss(std::int32_t stageIndex) const {
-  if (GetDifficulty(stageIndex) != SpecialStageDisplayType::ExtremeStage) return nullptr;
+Ptr<const IBaseEntityAsset> SpecialStageContext::GetFoe(std::int32_t stageIndex) const {
+  if (!GetDifficulty(stageIndex)) return nullptr;
   const auto curses = GetCurses(*_resourceProvider.GetWorldAsset(_gameData.WorldId()), stageIndex);
   return curses.IsEmpty() ? nullptr : _resourceProvider.GetEntity(curses.begin()->first);
 }

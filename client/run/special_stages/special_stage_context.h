@@ -38,8 +38,8 @@ class SpecialStageContext final : public platform::IInitializable {
   void TryPlaySpecialStage(std::int32_t currentStageIndex);
 
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
-  // A very hard stage belongs to somebody, the first of its curses. Absent in any other.
-  platform::Ptr<const IBaseEntityAsset> GetBoss(std::int32_t stageIndex) const;
+  // A hard stage has a face, that of the first of its curses. Absent in any other.
+  platform::Ptr<const IBaseEntityAsset> GetFoe(std::int32_t stageIndex) const;
   // What follows it. A shop that is still locked is nothing, and nothing follows a world's last stage.
   std::optional<SpecialStageDisplayType> GetEndEvent(std::int32_t stageIndex) const;
   // How many the player has to collect before one can follow the stage.

@@ -17,6 +17,16 @@ namespace client {
 
 using namespace platform;
 
+namespace {
+
+bool IsHard(const SpecialStageContext::Types& types) {
+  return std::ranges::any_of(types, [](SpecialStageDisplayType type) {
+    return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;
+  });
+}
+
+}  // namespace
+
 void SpecialStageIconView::Describe(Description<SpecialStageIconView>& type) {
   using Self = SpecialStageIconView;
   type.Members<&Self::_specialStageDisplayTypesAllowed, &Self::_specialStageDisplayTypesNotAllowed,
@@ -39,11 +49,10 @@ void SpecialStageIconView::HandleDataInternal() {
   const auto shown = SpecialStageDisplayConfig::Load()->GetHighestWeightSpecialStageDisplayData(types);
   _specialStageIconButton->GetNode().SetActive(static_cast<bool>(shown));
   if (!shown) return;
-  const bool isVeryHard = std::ranges::count(types, SpecialStageDisplayType::ExtremeStage) != 0;
   const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  const auto boss = isVeryHard ? _context->GetBoss(stage) : nullptr;
-  _specialStageIconImage->SetPicture(boss ? boss->Sprite() : shown->RewardIcon);
-  _specialStageName->SetText(boss ? boss->Name() : shown->RewardLocalizedName());
+  const auto foe = IsHard(types) ? _context->GetFoe(stage) : nullptr;
+  _specialStageIconImage->SetPicture(foe ? foe->Sprite() : shown->RewardIcon);
+  _specialStageName->SetText(foe ? foe->Name() : shown->RewardLocalizedName());
 }
 
 void SpecialStageToolTipController::Describe(Description<SpecialStageToolTipController>& type) {
@@ -72,14 +81,14 @@ void SpecialStageToolTipController::ShowRoad(const SpecialStageContext& context,
   while (!_road->Children().empty()) _road->Child(0).DestroyNow();
   _roadArea->SetActive(next < end);
   for (std::int32_t stage = next; stage < end; ++stage) {
-    const auto boss = context.GetBoss(stage);
-    const auto event = context.GetEndEvent(stage), type = event ? event : context.GetDifficulty(stage);
-    const auto data = type ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*type) : nullptr;
+    const auto event = context.GetEndEvent(stage);
+    const auto foe = event ? nullptr : context.GetFoe(stage);
+    const auto data = event ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*event) : nullptr;
     const Node& stop = _stop.Instantiate(*_road);
     stop.Find("number")->Get<Label>()->SetText(std::to_string(stage + 1));
-    stop.Find("picture")->SetActive(data || boss);
-    if (data || boss) stop.Find("picture")->Get<Image>()->SetPicture(boss ? boss->Sprite() : data->RewardIcon);
-    stop.Find("name")->Get<Label>()->SetText(boss ? boss->Name()
+    stop.Find("picture")->SetActive(data || foe);
+    if (data || foe) stop.Find("picture")->Get<Image>()->SetPicture(foe ? foe->Sprite() : data->RewardIcon);
+    stop.Find("name")->Get<Label>()->SetText(foe ? foe->Name()
                                              : data
                                                  ? Format(data->RewardLocalizedName(), context.GetMissingRelics(stage))
                                                  : "");
@@ -117,10 +126,7 @@ Task<> SpecialStageController::TellMore(bool ofDifficulty) {
   if (std::exchange(_isTelling, true)) co_return;
   const Hold telling([this] { _isTelling = false; });
   const SpecialStageContext::Types types = _context->SpecialStageDisplayTypes().Value();
-  const bool isHard = std::ranges::any_of(types, [](SpecialStageDisplayType type) {
-    return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;
-  });
-  if (isHard) {
+  if (IsHard(types)) {
     co_await ShowStageModifiersPopup(*_scenesController);
   } else if (!ofDifficulty) {
     co_await _toolTipController->Show(*_context, *_gameData);

@@ -52,7 +52,8 @@ Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostRea
 Task<> StageCostReachedClientEventHandler::SeeOffTheBoss(Ref<const StageCostReachedClientEvent> event,
                                                          const SpinContext& context) {
   const auto paidStage = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value()) - 1;
-  const Ptr<const IBaseEntityAsset> boss = _specialStages.GetBoss(paidStage);
+  if (_specialStages.GetDifficulty(paidStage) != SpecialStageDisplayType::ExtremeStage) co_return;
+  const Ptr<const IBaseEntityAsset> boss = _specialStages.GetFoe(paidStage);
   if (!boss) co_return;
   for (const auto& [id, symbol] : context.Symbols()) {
     if (symbol->Asset.Id() == boss->Id()) co_return co_await _symbols.PlayDestruction(id, event);

@@ -1,13 +1,17 @@
 #include "client/screens/bars/locked_tab.h"
 
+#include <cmath>
+
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/toasts/toast_provider.h"
 #include "engine/config/game_config.h"
 #include "engine/config/lockers/feature_lockers.h"
 #include "engine/config/progress/season_pass.h"
+#include "engine/dto/player_dto.h"
 #include "engine/dto/progress_dto.h"
 #include "engine/model/lockers/statistics_lockers.h"
 #include "platform/scene/component_type.h"
@@ -42,10 +46,11 @@ Ptr<const engine::IContentLocker> LockOf(NavigationButtonType tab, const Varnhol
 void LockedTab::Describe(Description<LockedTab>& type) { type.Members<&LockedTab::_type>(); }
 
 void LockedTab::Inject(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
-                       ToastProvider& toasts) {
+                       ToastProvider& toasts, const ClientTimeProvider& clock) {
   _resourceProvider = resourceProvider;
   _playerData = playerData;
   _toasts = toasts;
+  _clock = clock;
 }
 
 void LockedTab::OnPointerClick(const PointerEvent&) {
@@ -61,6 +66,11 @@ std::string LockedTab::WhatOpensIt() const {
     const std::int64_t left = runs->Target - _playerData->Progress().Value()->StatisticsTracker.GamesPlayed;
     if (left == 1) return Term{"Bars/Opens Next"}();
     if (left > 1) return Format(TheLocalization().Translate("Bars/Opens After"), left);
+  } else if (const auto days = As<const engine::DaysSinceInstallContentLocker>(lock)) {
+    const DateTime opens = _playerData->LastPlayerDto().Value()->CreationDateTime.AddDays(days->Target);
+    const double left = std::ceil((opens - _clock->GetCurrentUtcDateTime()).TotalDays());
+    if (left == 1) return Term{"Bars/Opens Within A Day"}();
+    if (left > 1) return Format(TheLocalization().Translate("Bars/Opens In Days"), static_cast<int>(left));
   }
   // The tutorial, or something on the way, keeps the player from one that is open.
   return Term{"Bars/Not Now"}();

@@ -6,14 +6,15 @@
 
 namespace client {
 
+class ClientTimeProvider;
 class PlayerDataController;
 class ToastProvider;
 class VarnholdResourceProvider;
 
 class LockedTab final : public platform::Component, public platform::IPointerHandler {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
-              ToastProvider& toasts);
+  void Inject(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData, ToastProvider& toasts,
+              const ClientTimeProvider& clock);
 
   // A tap leads nowhere.
   bool IsInteractable() const override { return false; }
@@ -29,6 +30,7 @@ class LockedTab final : public platform::Component, public platform::IPointerHan
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<ToastProvider> _toasts;
+  platform::Ptr<const ClientTimeProvider> _clock;
 };
 
 }  // namespace client

@@ -1,7 +1,6 @@
 #include "client/screens/bars/voyage_bars.h"
 
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/panels/voyage.h"
 #include "client/state/bars/return_back.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -15,21 +14,20 @@ void VoyageBars::Initialize() {
   }
   // Which has a top bar of its own.
   if (_gameData.IsInTournament()) return;
-  _voyage.IsUnderWay()
-      .Subscribe([this](bool isUnderWay) { _quiet = isUnderWay ? _topBar.ShowSettingsOnly() : platform::Hold(); })
-      .AddTo(_subscriptions);
+  _quiet = _topBar.ShowSettingsOnly();
   _scenes.OpenedScenesIndex()
       .ObserveAnyChange()
       .Subscribe([this, wasOpen = false]() mutable {
-        const bool isOpen = _scenes.OpenedScenesIndex().Contains("StageEndMap");
-        if (std::exchange(wasOpen, isOpen) != isOpen) _onTheMap = isOpen ? ShowEverything() : platform::Hold();
+        const auto& open = _scenes.OpenedScenesIndex();
+        const bool isOpen = open.Contains("StageEndMap") || open.Contains("EndRunScreen");
+        if (std::exchange(wasOpen, isOpen) != isOpen) _whereRewardsCome = isOpen ? ShowEverything() : platform::Hold();
       })
       .AddTo(_subscriptions);
 }
 
 void VoyageBars::Dispose() {
   _subscriptions.Dispose();
-  _onTheMap.Dispose();
+  _whereRewardsCome.Dispose();
   _quiet.Dispose();
   _withoutTabs.Dispose();
 }

@@ -1,5 +1,5 @@
-// While the player is under way, the top bar has nothing but the way to the menu. Between two stages it shows again
-// what the rewards are added to. The tutorial leads through its runs without the tabs.
+// Over the board the top bar has nothing but the way to the menu. After a stage, and after the run, it shows what the
+// rewards are added to. The tutorial leads through its runs without the tabs.
 #pragma once
 
 #include "platform/container/container.h"
@@ -11,13 +11,12 @@ class GameDataController;
 class NavigationBarReturnBackHandler;
 class ScenesController;
 class TopBarRequestsQueueController;
-class Voyage;
 
 class VoyageBars final : public platform::IInitializable, public platform::IDisposable {
  public:
-  VoyageBars(const GameDataController& gameData, const Voyage& voyage, const ScenesController& scenes,
-             TopBarRequestsQueueController& topBar, NavigationBarReturnBackHandler& navigationBar)
-      : _gameData(gameData), _voyage(voyage), _scenes(scenes), _topBar(topBar), _navigationBar(navigationBar) {}
+  VoyageBars(const GameDataController& gameData, const ScenesController& scenes, TopBarRequestsQueueController& topBar,
+             NavigationBarReturnBackHandler& navigationBar)
+      : _gameData(gameData), _scenes(scenes), _topBar(topBar), _navigationBar(navigationBar) {}
 
   void Initialize() override;
   void Dispose() override;
@@ -26,13 +25,12 @@ class VoyageBars final : public platform::IInitializable, public platform::IDisp
   platform::Hold ShowEverything() const;
 
   const GameDataController& _gameData;
-  const Voyage& _voyage;
   const ScenesController& _scenes;
   TopBarRequestsQueueController& _topBar;
   NavigationBarReturnBackHandler& _navigationBar;
   platform::DisposalList _subscriptions;
   platform::Hold _quiet;
-  platform::Hold _onTheMap;
+  platform::Hold _whereRewardsCome;
   platform::Hold _withoutTabs;
 };
 

@@ -1,11 +1,14 @@
 #include "client/screens/chests/end_sequence.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/chests/level_popups.h"
+#include "client/state/chests/gacha_level.h"
+#include "client/state/shop/shop_context.h"
 #include "client/ui/chests/gacha_progress_bar.h"
 #include "client/ui/relic_slots/info_banner.h"
 #include "client/ui/rewards/rewards_summary_window.h"
@@ -23,33 +26,40 @@ namespace client {
 using namespace platform;
 using EndSequence = GachaEndInputSequence;
 
+namespace {
+constexpr std::size_t MostInAColumn = 5;
+}
+
 void EndSequence::Describe(Description<EndSequence>& type) {
   type.Members<&EndSequence::_rewardsSummaryWindow, &EndSequence::_summaryElementsContainer, &EndSequence::_progress,
-               &EndSequence::_relicSlotInfoBannerController, &EndSequence::_gachaProgressBarController,
-               &EndSequence::_chestXPText, &EndSequence::_inputs, &EndSequence::_priceText,
-               &EndSequence::_chestAmountText, &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
-               &EndSequence::_openAnotherChestButton, &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton,
-               &EndSequence::_fakeNavBarAnimator>();
+               &EndSequence::_manyRewards, &EndSequence::_places, &EndSequence::_relicSlotInfoBannerController,
+               &EndSequence::_gachaProgressBarController, &EndSequence::_chestXPText, &EndSequence::_inputs,
+               &EndSequence::_priceText, &EndSequence::_chestAmountText, &EndSequence::_closeButtons,
+               &EndSequence::_tryBuyAnotherChestButton, &EndSequence::_openAnotherChestButton,
+               &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton, &EndSequence::_fakeNavBarAnimator>();
 }
 
 void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
-                         ScenesController& scenes, AudioLinkManager& audioLink) {
+                         ScenesController& scenes, AudioLinkManager& audioLink, const ShopContext& shop,
+                         GachaLevelContext& gachaLevel) {
   _resourceProvider = resourceProvider;
   _relicMetaContext = relicMetaContext;
   _scenesController = scenes;
   _audioLink = audioLink;
+  _shop = shop;
+  _gachaLevel = gachaLevel;
 }
 
 Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening) {
   GetNode().SetActive(true);
   MakeRoomFor(*opening);
   _allShown.Reset();
-  const Task<> summary =
-      _rewardsSummaryWindow->ShowSummary(opening->Rewards, /*showInfoOnClick=*/true, [this] { _allShown.Give(); });
+  RewardsSummaryWindow& window = SummaryFor(*opening);
+  const Task<> summary = window.ShowSummary(opening->Rewards, /*showInfoOnClick=*/true, [this] { _allShown.Give(); });
   co_await _allShown.Wait();
   {
     // A tap that was meant to hurry this would open the sheet of whatever it hits.
-    const Weak<CanvasGroup> rewards = _summaryElementsContainer->GetOrAdd<CanvasGroup>();
+    const Weak<CanvasGroup> rewards = window.GetNode().GetOrAdd<CanvasGroup>();
     rewards->SetInteractable(false);
     const Hold still([rewards] {
       if (rewards) rewards->SetInteractable(true);
@@ -61,22 +71,37 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
   _progress->SetActive(false);
   _fakeNavBarAnimator->SetBool("Show", true);
   _audioLink->PlaySound(AudioLinkType::GachaCardCollect);
-  _rewardsSummaryWindow->SkipWait();
+  window.SkipWait();
   co_await UnlessClosed(summary);
   GetNode().SetActive(false);
   co_return result;
 }
 
+bool EndSequence::ShowsProgress(const GatchaOpenModel& opening) const {
+  return opening.Chests == 1 && opening.ChestData->Data().XpForOpening > 0 && _shop->IsFeatureUnlocked().Value();
+}
+
+RewardsSummaryWindow& EndSequence::SummaryFor(const GatchaOpenModel& opening) const {
+  return opening.Rewards.size() > MostInAColumn ? *_manyRewards : *_rewardsSummaryWindow;
+}
+
 void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
   constexpr float HeightOfReward = 208;
+  constexpr float WidthAmongMany = 516;
   constexpr float HeightOfProgress = 320;
-  const Vector2 room = _summaryElementsContainer->Parent()->Size();
-  const float foot = opening.ChestData->Data().XpForOpening > 0 ? HeightOfProgress : 0;
+  const auto rewards = static_cast<float>(opening.Rewards.size());
+  const bool isMany = opening.Rewards.size() > MostInAColumn;
+  Node& places = isMany ? *_places : *_summaryElementsContainer;
+  const Vector2 room = places.Parent()->Size();
+  const float foot = ShowsProgress(opening) ? HeightOfProgress : 0;
   const float height = room.Y - foot;
-  const float scale = std::min(1.0f, height / (HeightOfReward * static_cast<float>(opening.Rewards.size())));
-  _summaryElementsContainer->SetLocalScale({scale, scale, 1});
-  _summaryElementsContainer->SetSize(Vector2{room.X, height} / scale);
-  _summaryElementsContainer->SetAnchoredPosition({0, foot / 2});
+  const auto scaleOf = [&](float columns) {
+    return std::min(room.X / (WidthAmongMany * columns), height / (HeightOfReward * std::ceil(rewards / columns)));
+  };
+  const float scale = isMany ? std::max({scaleOf(2), scaleOf(3), scaleOf(4)}) : std::min(1.0f, scaleOf(1));
+  places.SetLocalScale({scale, scale, 1});
+  places.SetSize(Vector2{room.X, height} / scale);
+  places.SetAnchoredPosition({0, foot / 2});
 }
 
 ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) const {
@@ -96,13 +121,16 @@ ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) 
 
 Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   const auto [slot, hero] = opening->NextRelicSlot;
-  const auto experience = opening->ChestData->Data().XpForOpening;
-  if (experience == 0) {
-    // A gift, whose receiver may not have heard of slots and levels.
+  if (!ShowsProgress(*opening)) {
+    const std::int32_t levelBefore = _gachaLevel->GachaLevelIndex().Visual().Value();
     opening->ChestExperience.Dispose();
-    co_return co_await Pause(1);  // or a hasty tap would collect it unread
+    co_await Pause(1);  // or a hasty tap would collect it unread
+    const std::int32_t level = _gachaLevel->GachaLevelIndex().Visual().Value();
+    if (level > levelBefore && _shop->IsFeatureUnlocked().Value())
+      co_await ShowGachaLevelUpPopup(*_scenesController, level);
+    co_return;
   }
-  _chestXPText->SetParams(experience);
+  _chestXPText->SetParams(opening->ChestData->Data().XpForOpening);
   _progress->SetActive(true);
   if (slot) {
     const Ptr<const HeroAsset> heroAsset = hero ? Ptr<const HeroAsset>(_resourceProvider->GetHero(*hero)) : nullptr;

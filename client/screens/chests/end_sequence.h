@@ -17,16 +17,19 @@ class Button;
 namespace client {
 
 class AudioLinkManager;
+class GachaLevelContext;
 class GachaProgressBarController;
 class RelicSlotInfoBannerController;
 class RewardsSummaryWindow;
 class ScenesController;
+class ShopContext;
 class VxTextTemplate;
 
 class GachaEndInputSequence final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
-              ScenesController& scenes, AudioLinkManager& audioLink);
+              ScenesController& scenes, AudioLinkManager& audioLink, const ShopContext& shop,
+              GachaLevelContext& gachaLevel);
 
   // Its node is shown for that long.
   platform::Task<GatchaEndActionResult> ShowEndSequence(platform::Ref<GatchaOpenModel> opening);
@@ -34,13 +37,19 @@ class GachaEndInputSequence final : public platform::Component {
   static void Describe(platform::Description<GachaEndInputSequence>& type);
 
  private:
+  // The usual one has room for a few.
+  RewardsSummaryWindow& SummaryFor(const GatchaOpenModel& opening) const;
   void MakeRoomFor(const GatchaOpenModel& opening) const;
+  // One chest's, to who knows the shop.
+  bool ShowsProgress(const GatchaOpenModel& opening) const;
   ProgressBarModel RelicSlotProgress(const GatchaOpenModel& opening) const;
   platform::Task<> PlayProgress(platform::Ref<GatchaOpenModel> opening);
   platform::Task<GatchaEndActionResult> ShowUserInputs(platform::Ref<GatchaOpenModel> opening);
 
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
   platform::Weak<platform::Node> _summaryElementsContainer;
+  platform::Weak<RewardsSummaryWindow> _manyRewards;
+  platform::Weak<platform::Node> _places;  // theirs
   platform::Weak<platform::Node> _progress;
   platform::Weak<RelicSlotInfoBannerController> _relicSlotInfoBannerController;
   platform::Weak<GachaProgressBarController> _gachaProgressBarController;
@@ -59,6 +68,8 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Ptr<const RelicMetaContext> _relicMetaContext;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Ptr<const ShopContext> _shop;
+  platform::Ptr<GachaLevelContext> _gachaLevel;
   platform::Answer<> _allShown;
 };
 

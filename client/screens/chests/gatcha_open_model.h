@@ -1,4 +1,4 @@
-// One chest that the engine has opened, from then until the player has seen what it held.
+// What the engine has opened at one tap, a chest or all that waited, from then until the player has seen what it held.
 #pragma once
 
 #include <cstdint>
@@ -31,12 +31,14 @@ struct GatchaOpenModel final : platform::Object {
     if (IsExitForced) return ForceExit;
     if (ShowPlayNewHero) return PlayNewHero;
     if (AmountInStock > 0) return OfferOpenAnotherChest;
-    if (!IsPurchasable) return NotPurchasable;
+    // Nobody who has just been given one is asked to pay for the next.
+    if (!IsPurchasable || (OriginalPrice == 0 && !IsFreeChest)) return NotPurchasable;
     if (IsFreeChest) return AmountOfSameChestType > 0 ? OfferToWatchAnotherAd : HasNoMoreAdToWatch;
     return CanPayNext ? OfferBuyAnotherChest : NotPurchasable;
   }
 
-  platform::Ptr<const RelicChestAsset> ChestData;
+  platform::Ptr<const RelicChestAsset> ChestData;  // of several, the first
+  std::int32_t Chests = 1;
   ClientRewards Rewards;                  // in the order of their revealing
   std::int32_t OriginalPrice = 0;         // the gems that were paid
   std::optional<std::int32_t> NextPrice;  // of another like it

@@ -13,6 +13,8 @@
 #include "platform/motion/animator.h"
 #include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/format.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -49,12 +51,23 @@ void GatchaReveal::Describe(Description<GatchaReveal>& type) {
                &Self::_openNextButton, &Self::_skipToSummaryButton>();
 }
 
+Task<> GatchaReveal::ShowChest(const RelicChestAsset& chest, std::string name, std::int64_t inside) {
+  for (const Weak<Image>& half : _chestImages) half->SetPicture(chest.Icon());
+  _chestName->SetText(std::move(name));
+  ShowRemaining(inside);
+  return PlayChest("appearing");
+}
+
+Task<> GatchaReveal::ShowChestsOpening(const RelicChestAsset& first, std::int32_t chests) {
+  const Hold shown = Reveal(GetNode());
+  co_await ShowChest(first, Format(TheLocalization().Translate("Chests/Several"), chests), chests);
+  const Hold music = _audioLink->PlayAndHold(AudioLinkType::GachaChestOpenMusicLoop);
+  co_await PlayChest("firstOpening");
+}
+
 Task<> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, OpenedByHand byHand) {
   const Hold shown = Reveal(GetNode());
-  for (const Weak<Image>& half : _chestImages) half->SetPicture(chest.Icon());
-  _chestName->SetText(chest.Name());
-  ShowRemaining(std::ssize(rewards));
-  co_await PlayChest("appearing");
+  co_await ShowChest(chest, chest.Name(), std::ssize(rewards));
   _goesOnByItself = byHand == OpenedByHand::Nothing;
   if (byHand == OpenedByHand::ChestAndBubbles) co_await WaitForPlayerClick(_openPrompt);
 

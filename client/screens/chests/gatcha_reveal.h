@@ -31,12 +31,15 @@ class GatchaReveal final : public platform::Component {
 
   // Its node is shown for that long. Each chest starts afresh, however the last one has ended.
   platform::Task<> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, OpenedByHand byHand);
+  // Several at once, whose rewards only the summary tells.
+  platform::Task<> ShowChestsOpening(const RelicChestAsset& first, std::int32_t chests);
 
   static void Describe(platform::Description<GatchaReveal>& type);
 
  private:
   using Token = platform::CancellationToken;
 
+  platform::Task<> ShowChest(const RelicChestAsset& chest, std::string name, std::int64_t inside);
   platform::Task<> RevealAll(ClientRewards rewards, Token skipped);
   platform::Task<> RevealBatch(std::span<const ClientRewardData> rewards, Token skipped);
   platform::Weak<GatchaBlob> Dullest() const;

@@ -36,10 +36,10 @@ void StartRunWithNewHero() {
       .Forget();
 }
 
-Task<bool> ShowAndUnload(ScenesController& scenes, Guid chestId, bool onlyIfHasFree, bool isHeroUnlockedGiftChest) {
+Task<bool> ShowAndUnload(ScenesController& scenes, std::function<GatchaScene::LastChoice(GatchaScene&)> open) {
   if (scenes.GetLoadedSceneController(SceneConsts::GatchaScreen)) co_return false;
   const auto scene = co_await ShowSceneAs<GatchaScene>(scenes, SceneConsts::GatchaScreen);
-  const auto lastChoice = co_await scene->TryOpenChest(chestId, onlyIfHasFree, isHeroUnlockedGiftChest);
+  const auto lastChoice = co_await open(*scene);
   co_await scenes.UnloadScene(SceneConsts::GatchaScreen);
   if (lastChoice == GatchaEndActionResult::PlayNewHero) StartRunWithNewHero();
   co_return lastChoice.has_value();
@@ -64,11 +64,16 @@ void GatchaScene::Inject(const VarnholdResourceProvider& resourceProvider, Purch
   _analyticsEventProvider = analytics;
 }
 
-Task<std::optional<GatchaEndActionResult>> GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFree,
-                                                                     bool isHeroChest) {
+GatchaScene::LastChoice GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFree, bool isHeroChest) {
+  return Show(_purchaseChestHandler->TryPurchaseChest(*_resourceProvider->GetRelicChestAsset(chestId), onlyIfHasFree,
+                                                      isHeroChest));
+}
+
+GatchaScene::LastChoice GatchaScene::TryOpenAllChests() { return Show(_purchaseChestHandler->OpenAllInStock()); }
+
+GatchaScene::LastChoice GatchaScene::Show(Task<Opening> firstOpening) {
   try {
-    Opening first = co_await _purchaseChestHandler->TryPurchaseChest(*_resourceProvider->GetRelicChestAsset(chestId),
-                                                                     onlyIfHasFree, isHeroChest);
+    Opening first = co_await std::move(firstOpening);
     if (!first) co_return std::nullopt;
     _topBarRequestController->ShowResourcesOnly({TopBarItemType::Gem, TopBarItemType::Coins}, SettingsIcon::Shown)
         .AddTo(UntilDestroyed());
@@ -109,7 +114,8 @@ Task<> GatchaScene::RevealRewards(Opening opening, bool isOneOfSeveral) {
   using enum OpenedByHand;
   const OpenedByHand byHand = opening->IsExitForced ? ChestAndBubbles : isOneOfSeveral ? Nothing : Bubbles;
   try {
-    co_await _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards, byHand);
+    co_await (opening->Chests > 1 ? _reveal->ShowChestsOpening(*opening->ChestData, opening->Chests)
+                                  : _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards, byHand));
   } catch (const CancelledException&) {
     throw;
   } catch (const std::exception& error) {
@@ -119,7 +125,8 @@ Task<> GatchaScene::RevealRewards(Opening opening, bool isOneOfSeveral) {
 
 // There is no offer while the player has more of them, nor where it couldn't be paid.
 GatchaScene::Exposure GatchaScene::ExposeNextChest(const GatchaOpenModel& opening) const {
-  if (opening.HasAnotherChestToOpen() || (opening.NextPrice && !opening.CanPayNext)) return nullptr;
+  const bool isOffered = opening.GetGatchaActionInput() == GatchaActionInputType::OfferBuyAnotherChest;
+  if (opening.HasAnotherChestToOpen() || (opening.NextPrice && !isOffered)) return nullptr;
   const std::string name = opening.ChestData->NonLocalizedName();
   return Make<AnalyticsOffersExposurePrepare>(
       *_analyticsEventProvider,
@@ -144,7 +151,13 @@ Task<GatchaScene::Opening> GatchaScene::NextChest(GatchaEndActionResult choice, 
 Task<bool> ShowGatchaScene(ScenesController& scenes, Guid chestId, bool onlyIfHasFree, bool isHeroUnlockedGiftChest) {
   // The caller's scene may go meanwhile.
   const Lifetime::Entered application(Application::GetLifetime());
-  return ShowAndUnload(scenes, chestId, onlyIfHasFree, isHeroUnlockedGiftChest);
+  return ShowAndUnload(
+      scenes, [=](GatchaScene& scene) { return scene.TryOpenChest(chestId, onlyIfHasFree, isHeroUnlockedGiftChest); });
+}
+
+Task<> OpenAllChests(ScenesController& scenes) {
+  const Lifetime::Entered application(Application::GetLifetime());
+  co_await ShowAndUnload(scenes, [](GatchaScene& scene) { return scene.TryOpenAllChests(); });
 }
 
 }  // namespace client

@@ -31,8 +31,9 @@ class GatchaSceneController final : public SceneController {
 
   // The player's last choice; absent if not even the first chest was opened, and nothing has been shown. A later
   // failure is reported, and counts as leaving.
-  platform::Task<std::optional<GatchaEndActionResult>> TryOpenChest(platform::Guid chestId, bool onlyIfHasFree,
-                                                                    bool isHeroChest);
+  using LastChoice = platform::Task<std::optional<GatchaEndActionResult>>;
+  LastChoice TryOpenChest(platform::Guid chestId, bool onlyIfHasFree, bool isHeroChest);
+  LastChoice TryOpenAllChests();
 
   static void Describe(platform::Description<GatchaSceneController>& type);
 
@@ -40,6 +41,7 @@ class GatchaSceneController final : public SceneController {
   using Opening = PurchaseChestHandler::Opening;
   using Exposure = PurchaseChestHandler::Exposure;
 
+  LastChoice Show(platform::Task<Opening> firstOpening);
   platform::Task<GatchaEndActionResult> OpenOneAfterAnother(Opening opening);
   platform::Task<> RevealRewards(Opening opening, bool isOneOfSeveral);
   Exposure ExposeNextChest(const GatchaOpenModel& opening) const;

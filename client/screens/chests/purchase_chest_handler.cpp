@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <map>
+
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
@@ -40,6 +42,24 @@ std::optional<Guid> GetFtueDiscountedPermaItemId(const engine::IResponse& respon
     if (const auto first = notification.As<engine::FirstPermaItemChestOpened>()) return first->FreePermaItemUpgradeGuid;
   }
   return std::nullopt;
+}
+
+// Each relic once, with all its copies, and the best last.
+ClientRewards Sorted(std::span<const ClientRewardData> rewards, const VarnholdResourceProvider& resources) {
+  std::map<int, ClientRewards> byRarity;
+  for (const ClientRewardData& reward : Aggregate(rewards)) {
+    const bool isRelic = reward.TypeId.has_value();
+    ClientRewards& equals = byRarity[isRelic ? static_cast<int>(resources.GetEquipment(*reward.TypeId)->Rarity()) : -1];
+    const auto same = std::ranges::find(equals, reward.TypeId, &ClientRewardData::TypeId);
+    if (isRelic && same != equals.end()) {
+      same->Amount += reward.Amount;
+    } else {
+      equals.push_back(reward);
+    }
+  }
+  ClientRewards sorted;
+  for (const auto& [rarity, equals] : byRarity) sorted.insert(sorted.end(), equals.begin(), equals.end());
+  return sorted;
 }
 
 }  // namespace
@@ -81,6 +101,23 @@ Task<Opening> PurchaseChestHandler::TryPurchaseChest(const RelicChestAsset& ches
   opening->IsExitForced = IsTutorialsChest(chest.Id());
   opening->ShowPlayNewHero = isHeroUnlockedGiftChest;
   co_return opening;
+}
+
+Task<Opening> PurchaseChestHandler::OpenAllInStock() {
+  Opening all;
+  while (const auto next = ChestsInStock(_playerData, _shopContext).First) {
+    const Opening opening = co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(*next),
+                                                      /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/false);
+    if (!opening) break;
+    if (!all) {
+      all = opening;
+      continue;
+    }
+    ++all->Chests;
+    all->Rewards.insert(all->Rewards.end(), opening->Rewards.begin(), opening->Rewards.end());
+  }
+  if (all && all->Chests > 1) all->Rewards = Sorted(all->Rewards, _resourceProvider);
+  co_return all;
 }
 
 bool PurchaseChestHandler::CanBuy(const RelicChestAsset& chest) {
@@ -159,13 +196,9 @@ Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int3
 void PurchaseChestHandler::LookForMore(GatchaOpenModel& opening) const {
   opening.CanPayNext = opening.NextPrice && Gems() >= *opening.NextPrice;
   opening.AmountOfSameChestType = ChestsInStock(_playerData, opening.ChestData->Id());
-  for (const auto& [id, amount] : _playerData.PremiumShopDto().Value()->ChestAmountByType) {
-    // Another of those costs an advert.
-    if (amount == 0 || id == _shopContext.FreeChestGuid()) continue;
-    opening.AmountInStock += amount;
-    if (!opening.NextInStock || id == opening.ChestData->Id())
-      opening.NextInStock = _resourceProvider.GetRelicChestAsset(id);
-  }
+  const ChestStock stock = ChestsInStock(_playerData, _shopContext);
+  opening.AmountInStock = stock.Amount;
+  if (stock.First) opening.NextInStock = _resourceProvider.GetRelicChestAsset(*stock.First);
 }
 
 void PurchaseChestHandler::Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening) {

@@ -19,6 +19,7 @@
 #include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/tiles/information_model.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/dto/responses/run_responses.h"
@@ -75,7 +76,10 @@ void MidRunShopController::Inject(GameEngineBridge& bridge, PlayerDataController
 Task<InputState> MidRunShopController::ShowAndWaitForResponse(MidRunShopModel model) {
   _model = std::move(model);
   co_await _view->SetData(_model);
-  if (!std::exchange(_isOpen, true)) co_await _view->Activate();
+  if (!std::exchange(_isOpen, true)) {
+    RefuseHastyTaps().Forget();
+    co_await _view->Activate();
+  }
   const RewardedVideoButtonModel advert{_model.RewardedVideoMRSTGainAmount, "MidRunShopGetMRSTPlacement"};
   co_await _rewardedVideoButtonController->SetData(advert, /*andActivate=*/true);
 

@@ -44,7 +44,7 @@ Task<> StagePopup::Converse(bool isBeginning) {
   _stageNumber->SetParams(stageIndex + 1);
   _goal->SetParams(_gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
   ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
-  if (const auto boss = _specialStages->GetBoss(static_cast<std::int32_t>(stageIndex))) ShowBoss(*boss);
+  if (const auto foe = _specialStages->GetFoe(static_cast<std::int32_t>(stageIndex))) ShowFoe(*foe);
 
   co_await NextChoice();
   if (!isBeginning) co_return;
@@ -52,9 +52,9 @@ Task<> StagePopup::Converse(bool isBeginning) {
   co_await FlyCurses();
 }
 
-void StagePopup::ShowBoss(const IBaseEntityAsset& boss) {
-  _stageNumber->ReplaceTemplate(boss.Name());
-  _crest->SetPicture(boss.Sprite());
+void StagePopup::ShowFoe(const IBaseEntityAsset& foe) {
+  _stageNumber->ReplaceTemplate(foe.Name());
+  _crest->SetPicture(foe.Sprite());
 }
 
 void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex) {

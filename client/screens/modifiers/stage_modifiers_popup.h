@@ -35,7 +35,7 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   static void Describe(platform::Description<StageModifiersScenePopupController>& type);
 
  private:
-  void ShowBoss(const IBaseEntityAsset& boss);
+  void ShowFoe(const IBaseEntityAsset& foe);
   void ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex);
   void ShowCurses(const platform::OrderedMap<platform::Guid, std::int32_t>& curses);
   platform::Task<> FlyCurses();

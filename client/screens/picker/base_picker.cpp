@@ -21,7 +21,7 @@
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
-#include "client/utils/async/async_task_utils.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/progress_dto.h"
 #include "engine/model/run/entity_pick.h"
@@ -42,24 +42,12 @@ namespace {
 // Keeps the bar from flashing up between two offers.
 constexpr float TopBarReturnsAfter = 0.5f;
 
-// Whoever still taps away what came before shouldn't take a card unseen. A hand that goes on drumming has to rest for
-// as long first.
-Task<> RefuseTaps(float seconds) {
-  constexpr float SecondsAtMost = 1.6f;
-  const auto now = [] { return Application::Loop().Seconds(Clock::Real); };
-  const Hold input = TheInput().Lock("the cards have just come");
-  const float end = now() + SecondsAtMost;
-  for (float until = now() + seconds; now() < std::min(until, end); co_await Application::Loop().NextFrame()) {
-    if (TheInput().PointerWentDown()) until = now() + seconds;
-  }
-}
-
 }  // namespace
 
 void BasePicker::Describe(Description<BasePicker>& type) {
   type.Members<&BasePicker::_animator, &BasePicker::_fader, &BasePicker::_buttons,
                &BasePicker::_pickerModifierController, &BasePicker::_stageNumberText, &BasePicker::_nextStageText,
-               &BasePicker::_rerollButton, &BasePicker::_rerollTokenCostText, &BasePicker::_inputCooldown>()
+               &BasePicker::_rerollButton, &BasePicker::_rerollTokenCostText>()
       .Tagged(Operation::Of<&BasePicker::OnInventoryClick>());
 }
 
@@ -105,7 +93,7 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
   _animator->SetTrigger(_pickerData.EntityPickInputState->RerollCounter == 0 ? "Show" : "Reroll");
 
   _rerollUnlockTime = Application::Loop().Seconds(Clock::Real) + SecondsToMarvel();
-  RefuseTaps(_inputCooldown).Forget();
+  RefuseHastyTaps().Forget();
   _isUndecided = true;
   co_await _fader->DisplayAsync();
   co_return co_await _answer.Wait();

@@ -95,7 +95,6 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   platform::Weak<PickerModifierController> _pickerModifierController;
   platform::Weak<VxTextTemplate> _stageNumberText;
   platform::Weak<VxTextTemplate> _nextStageText;
-  float _inputCooldown = 0.35f;  // real seconds
 
   float _rerollUnlockTime = 0;
   platform::Answer<ItemPickerInputResult> _answer;

@@ -18,6 +18,7 @@
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/scene/component_type.h"
@@ -233,6 +234,7 @@ Task<> QuestionMarkEventSceneController::SetQuestionMarkEventData(QuestionMarkEv
 }
 
 Task<std::int32_t> QuestionMarkEventSceneController::ShowEventScreen() {
+  RefuseHastyTaps().Forget();
   return AwaitFirstValue(_questionMarkEventController->ControllerResponse());
 }
 

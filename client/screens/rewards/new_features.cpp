@@ -26,6 +26,8 @@ platform::Task<bool> NewFeaturesGreeter::TryShow(PopupMoment) {
   for (const UnlockFeaturesType feature : Open()) {
     if (WasTold(feature)) continue;
     SetTold(feature);
+    // What sells doesn't call for the player: its tab lights up.
+    if (feature == UnlockFeaturesType::Shop || feature == UnlockFeaturesType::SeasonPass) continue;
     // The gift itself says best what has opened.
     co_await (feature == UnlockFeaturesType::DailyReward ? ShowDailyReward(_scenes)
                                                          : ShowUnlockSequence(_scenes, {{feature}}));

@@ -13,6 +13,7 @@
 #include "client/screens/tournament_end/tournament_game_over.h"
 #include "client/state/liveops/keys.h"
 #include "client/state/liveops/message_wrapper.h"
+#include "client/state/shop/shop_context.h"
 #include "client/state/store/order_book.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/time/game_time.h"
@@ -31,14 +32,16 @@ platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
   SendAnalytics(_runAnalytics, OutOfSpinsAnalyticsEvent{StageRatio(_gameData), data.GemsRevivedCost.value_or(0)});
 
   const bool isPaidFor = !_orders.Vouchers(Voucher::Kind::Revive).empty();
-  if (data.HasAnyRevive() && (isPaidFor || !_diary.IsOver())) {
+  // Each costs gems, money or an advert, and those come with the shop. A newcomer's lost run is simply over.
+  const bool isOffered = _shop.IsFeatureUnlocked().Value() && !_diary.IsOver();
+  if (data.HasAnyRevive() && (isPaidFor || isOffered)) {
     const GameOverInputResultType answer =
         isPaidFor ? BoughtReviveSpecialOffer : co_await ShowOutOfSpinsPopup(_scenes, data);
     if (answer != GameOverRequest) {
       if (const InputState next = co_await Revive(answer, data)) co_return next;
     }
-    _diary.NoteEnd();
   }
+  _diary.NoteEnd();
   co_await (_gameData.IsInTournament() ? _tournamentGameOver.HandleTournamentGameOver()
                                        : _runFinished.HandleNormalGame());
   co_return nullptr;

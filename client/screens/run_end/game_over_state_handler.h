@@ -21,6 +21,7 @@ class RunDiary;
 class RunFinishedFlow;
 class TournamentGameOver;
 class ScenesController;
+class ShopContext;
 class StageCompletedAnimationPlayer;
 
 class GameOverStateHandler final : public GameStateHandler<engine::GameOverInputState> {
@@ -29,7 +30,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
                        engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
                        IKinoaMessagesController& inbox, OrderBook& orders, AudioLinkManager& audioLink,
                        RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver,
-                       StageCompletedAnimationPlayer& stageBar, RunDiary& diary)
+                       StageCompletedAnimationPlayer& stageBar, RunDiary& diary, const ShopContext& shop)
       : _gameData(gameData),
         _gameEngineBridge(gameEngineBridge),
         _scenes(scenes),
@@ -41,7 +42,8 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
         _runFinished(runFinished),
         _tournamentGameOver(tournamentGameOver),
         _stageBar(stageBar),
-        _diary(diary) {}
+        _diary(diary),
+        _shop(shop) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -64,6 +66,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   TournamentGameOver& _tournamentGameOver;
   StageCompletedAnimationPlayer& _stageBar;
   RunDiary& _diary;
+  const ShopContext& _shop;
 };
 
 }  // namespace client

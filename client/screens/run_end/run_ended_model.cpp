@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/stage/run_diary.h"
+#include "client/state/chests/chest_stock.h"
 #include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
@@ -62,11 +63,10 @@ RunEndedModel RunEndedModelFactory::Create() const {
 }
 
 WaitingAtHome RunEndedModelFactory::Waiting() const {
-  const auto isOpen = [opensNow = OpensNow()](UnlockFeaturesType feature, const auto& context) {
-    return context.IsFeatureUnlocked().Value() || std::ranges::count(opensNow, feature) > 0;
-  };
-  return {.RelicsToUpgrade = isOpen(UnlockFeaturesType::RelicTab, _equipmentContext) && HasRelicsToUpgrade(),
-          .ChestsToOpen = isOpen(UnlockFeaturesType::Shop, _shopContext) ? ChestsToOpen() : 0};
+  const bool knowsRelics =
+      _equipmentContext.IsFeatureUnlocked().Value() || std::ranges::count(OpensNow(), UnlockFeaturesType::RelicTab) > 0;
+  return {.RelicsToUpgrade = knowsRelics && HasRelicsToUpgrade(),
+          .ChestsToOpen = static_cast<std::int32_t>(ChestsInStock(_playerData, _shopContext).Amount)};
 }
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
@@ -95,14 +95,6 @@ std::vector<UnlockFeaturesType> RunEndedModelFactory::OpensNow() const {
 bool RunEndedModelFactory::HasRelicsToUpgrade() const {
   return FindTab(_tabs, NavigationButtonType::Equipment) &&
          _equipmentContext.TotalUpgradeableEquipmentAmount().Value() > 0;
-}
-
-// As many as the shop's tab will say. It leaves out the free one once the player has seen that.
-std::int32_t RunEndedModelFactory::ChestsToOpen() const {
-  const auto& shop = _playerData.PremiumShopDto().Value();
-  if (!shop) return 0;
-  const bool hasSeenTheFreeOne = _shopContext.HasOpenedRvGift().Value();
-  return _shopContext.ChestsToOpen(*shop) - (hasSeenTheFreeOne ? static_cast<std::int32_t>(shop->FreeChestsAmount) : 0);
 }
 
 platform::Ptr<const WorldAsset> RunEndedModelFactory::NextWorldOf(const HeroAsset& hero) const {

@@ -97,7 +97,6 @@ class RunEndedModelFactory {
   void AddDeeds(RunEndedModel& model) const;
   std::vector<UnlockFeaturesType> OpensNow() const;
   bool HasRelicsToUpgrade() const;
-  std::int32_t ChestsToOpen() const;
   platform::Ptr<const WorldAsset> NextWorldOf(const HeroAsset& hero) const;
   platform::Ptr<const HeroVisualModel> HeroWithWorldsLeft() const;
   ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;

@@ -1,7 +1,6 @@
 #include "client/screens/run_end/run_ended_screen.h"
 
-#include "client/analytics/events/offers_exposure.h"
-#include "client/contracts/screens/shop.h"
+#include "client/contracts/screens/chests.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/screens/rewards/new_features.h"
 #include "client/ui/rewards/reward_row.h"
@@ -41,14 +40,16 @@ Task<> RunEndedScreenController::ActivateInternal() {
       .Skip(1)
       .Subscribe([this] { GetView().ShowWaiting(_models->Waiting()); })
       .AddTo(UntilDeactivated());
-  GetView()
-      .ToChests
-      .Add([this] { ShowShopAndCloseNavBarScenes(*_scenes, AnalyticsOffersExposureSourceType::GameOverGoTo).Forget(); })
-      .AddTo(UntilDeactivated());
+  GetView().ToChests.Add([this] { OpenChests().Forget(); }).AddTo(UntilDeactivated());
   GetView()
       .ToRelics.Add([this] { FindTab(_tabs, NavigationButtonType::Equipment)->Show().Forget(); })
       .AddTo(UntilDeactivated());
   return MonoControllerWithResponse::ActivateInternal();
+}
+
+Task<> RunEndedScreenController::OpenChests() {
+  co_await UnlessClosed(OpenAllChests(*_scenes));
+  GetView().ShowWaiting(_models->Waiting());
 }
 
 Task<> RunEndedScreenController::PlayAndRespond() {

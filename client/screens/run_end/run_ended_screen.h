@@ -39,6 +39,7 @@ class RunEndedScreenController final
 
  private:
   platform::Task<> ActivateInternal() override;
+  platform::Task<> OpenChests();
   platform::Task<> PlayAndRespond();
   platform::Task<> PlayWorldCompletedSequence();
 

@@ -47,7 +47,7 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
                &V::_bestSpinText, &V::_bestEarner, &V::_earnerName, &V::_earnerPicture, &V::_earnedText,
                &V::_celebration, &V::_soClose, &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles,
                &V::_starsAhead, &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton,
-               &V::_offersDoubling, &V::_goToShopButton, &V::_goToRelicScreenButton, &V::_chestsToOpen,
+               &V::_offersDoubling, &V::_openChestsButton, &V::_goToRelicScreenButton, &V::_chestsToOpen,
                &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
 }
@@ -74,7 +74,7 @@ void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   // One thing at a time: the tabs below say so too.
   const bool isOfferedMore = _watchAdForDoubleRewardsButton->GetNode().IsActiveSelf();
   _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && waiting.RelicsToUpgrade);
-  _goToShopButton->GetNode().SetActive(!isOfferedMore && waiting.ChestsToOpen > 0);
+  _openChestsButton->GetNode().SetActive(!isOfferedMore && waiting.ChestsToOpen > 0);
   _chestsToOpen->SetText(std::to_string(waiting.ChestsToOpen));
 }
 
@@ -159,7 +159,7 @@ platform::Task<> RunEndedScreenView::Activate() {
   co_await View::Activate();
   _fader->DisplayImmediate();
   _continueButton->Clicked.Add([this] { _choice.Give({}); }).AddTo(UntilDeactivated());
-  _goToShopButton->Clicked.Add([this] { ToChests.SafeInvoke(); }).AddTo(UntilDeactivated());
+  _openChestsButton->Clicked.Add([this] { ToChests.SafeInvoke(); }).AddTo(UntilDeactivated());
   _goToRelicScreenButton->Clicked.Add([this] { ToRelics.SafeInvoke(); }).AddTo(UntilDeactivated());
   _watchAdForDoubleRewardsButton->Clicked.Add([this] { WatchRV().Forget(); }).AddTo(UntilDeactivated());
 }

@@ -99,7 +99,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Localize> _continueLabel;
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;
   bool _offersDoubling = true;  // for that advert
-  platform::Weak<platform::Button> _goToShopButton;
+  platform::Weak<platform::Button> _openChestsButton;
   platform::Weak<platform::Button> _goToRelicScreenButton;
   platform::Weak<platform::Label> _chestsToOpen;
   platform::Weak<VxTextTemplate> _tutorialStageCurrencyText;

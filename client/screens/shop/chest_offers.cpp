@@ -6,14 +6,17 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/shop/shop_screen.h"
 #include "client/state/adverts/ads_manager.h"
+#include "client/state/chests/chest_stock.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/free_chest_controller.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/chests/chest_confirm_popup.h"
 #include "client/ui/text/terms/words.h"
+#include "client/ui/text/text.h"
 #include "engine/config/shop/relic_shop.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/localization.h"
+#include "platform/ui/input/button.h"
 
 namespace client {
 
@@ -34,6 +37,7 @@ void ChestsSection::Inject(const ShopContext& shopContext, const FreeChestContro
 
 void ChestsSection::Start() {
   ShopSection::Start();
+  _openAll->Clicked.Add([this] { OpenAll().Forget(); }).AddTo(UntilDestroyed());
   _freeChest->FreeChestCooldown().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
   _freeChest->RefreshNeeded().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
   _shopContext->IsFirstTimeOpeningRvGift().Skip(1).Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
@@ -48,6 +52,9 @@ void ChestsSection::Refresh() {
   const auto& tiles = _shelf->Wares(1 + waiting.size());
   BindFreeChest(*tiles.front());
   for (std::size_t i = 0; i < waiting.size(); ++i) BindChest(*tiles[1 + i], waiting[i]);
+  const std::int64_t stock = ChestsInStock(*_playerData, *_shopContext).Amount;
+  _openAll->GetNode().SetActive(stock > 1);
+  _openAllLabel->SetParams(stock);
   const auto& tilesForSale = _shelfForSale->Wares(forSale.size());
   for (std::size_t i = 0; i < forSale.size(); ++i) BindChest(*tilesForSale[i], forSale[i]);
 }
@@ -132,9 +139,16 @@ Task<> ChestsSection::Open(Guid chest) {
   }
 }
 
+Task<> ChestsSection::OpenAll() {
+  if (std::exchange(_busy, true)) co_return;
+  const platform::Hold busy([this] { _busy = false; });
+  co_await OpenAllChests(*_scenes);
+}
+
 void ChestsSection::Describe(platform::Description<ChestsSection>& type) {
   type.Base<ShopSection>()
-      .Members<&ChestsSection::_shelf, &ChestsSection::_shelfForSale>()
+      .Members<&ChestsSection::_shelf, &ChestsSection::_shelfForSale, &ChestsSection::_openAll,
+               &ChestsSection::_openAllLabel>()
       .Member<&ChestsSection::_chestConfirmation>("_chestConfirmation");
 }
 

@@ -12,6 +12,7 @@ class INotificationPermission;
 class ScenesController;
 class ShopContext;
 class TutorialGlobalEvents;
+class VxTextTemplate;
 
 class ChestsSection final : public ShopSection {
  public:
@@ -32,8 +33,11 @@ class ChestsSection final : public ShopSection {
   void ShowFreeChestCountdown() const;
   platform::Task<> AskAndOpen(PurchasableChestModel chest);
   platform::Task<> Open(platform::Guid chest);
+  platform::Task<> OpenAll();
 
-  platform::Weak<ShopShelf> _shelf;  // of what can be opened now
+  platform::Weak<ShopShelf> _shelf;           // of what can be opened now
+  platform::Weak<platform::Button> _openAll;  // from two on
+  platform::Weak<VxTextTemplate> _openAllLabel;
   platform::Weak<ShopShelf> _shelfForSale;
   platform::Weak<ChestConfirmPopup> _chestConfirmation;
 

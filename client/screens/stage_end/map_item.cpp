@@ -25,7 +25,7 @@ Ptr<const SpecialStageDisplayData> GetDisplay(std::optional<SpecialStageDisplayT
 }
 
 std::string GetDifficultyIcon(const SpecialStageContext& specialStages, std::int32_t stageIndex) {
-  if (const auto boss = specialStages.GetBoss(stageIndex)) return boss->Sprite();
+  if (const auto foe = specialStages.GetFoe(stageIndex)) return foe->Sprite();
   const auto difficulty = GetDisplay(specialStages.GetDifficulty(stageIndex));
   return difficulty ? difficulty->RewardIcon : "";
 }

@@ -43,8 +43,6 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   Property<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
   // Those that the player owns and has yet to open.
   Property<std::optional<std::int32_t>> TotalClaimableChestsAmount() const { return _totalClaimableChestsAmount; }
-  // The same, whether or not the shop is open yet.
-  std::int32_t ChestsToOpen(const engine::PremiumShopDTO& shop) const;
   Property<std::optional<std::int32_t>> HourlyGiftsAmount() const { return _hourlyGiftsAmount; }
   // The player has been to the shop since that number last changed.
   Property<bool> HasOpenedRvGift() const { return _hourlyGiftsSeen; }
@@ -62,6 +60,7 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   bool IsShopTabUnlocked() const;
   void ListChests();
   void AddPurchasableChest(const PurchasableChestModel& model);
+  std::int32_t ChestsToOpen(const engine::PremiumShopDTO& shop) const;
   void Refresh(const engine::PremiumShopDTO& shop);
   void OpenedFreeRvGift();
 

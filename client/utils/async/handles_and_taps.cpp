@@ -1,6 +1,9 @@
 #include "client/utils/async/handles_and_taps.h"
 
+#include <algorithm>
+
 #include "client/utils/async/pause.h"
+#include "platform/async/application.h"
 #include "platform/async/task_extensions.h"
 #include "platform/device/input.h"
 
@@ -17,6 +20,17 @@ platform::Task<> WaitForAnyInput() {
 
 platform::Task<> PauseUnless(platform::Task<> tapped, float seconds) {
   return UnlessClosed(platform::Task<>(platform::WhenAny({DelaySeconds(seconds), std::move(tapped)})));
+}
+
+platform::Task<> RefuseHastyTaps() {
+  constexpr float Rest = 0.38f, Longest = 2;  // an impatient hand taps every 0.1 to 0.3 seconds
+  const platform::Hold refusal = platform::TheInput().Lock("choices have just come up");
+  const auto now = [] { return platform::Application::Loop().Seconds(platform::Clock::Real); };
+  const float beginning = now();
+  for (float lastTap = beginning; now() < std::min(lastTap + Rest, beginning + Longest);) {
+    co_await platform::Application::Loop().NextFrame();
+    if (platform::TheInput().PointerWentDown()) lastTap = now();
+  }
 }
 
 }  // namespace client

@@ -15,4 +15,8 @@ platform::Task<> WaitForAnyInput();
 platform::Task<> PauseUnless(platform::Task<> tapped, float seconds);
 inline platform::Task<> PauseUnlessTapped(float seconds) { return PauseUnless(WaitForAnyInput(), seconds); }
 
+// For choices that have just come up: whoever still taps to hurry what came before would make one unseen. All taps are
+// refused until the hand has rested, but not for ever.
+platform::Task<> RefuseHastyTaps();
+
 }  // namespace client

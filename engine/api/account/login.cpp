@@ -65,6 +65,9 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   const platform::DateTime now = time.GetCurrentUtcDateTime();
   const platform::DateTime startOfFuture = time.StartOfFuture().value_or(now);
   EndFutureOfPast(*player, startOfFuture);
+  const auto secondsSince1970 =
+      (startOfFuture - platform::DateTime::UnixEpoch()).Ticks() / platform::TimeSpan::TicksPerSecond;
+  player->CreationTime = std::min(player->CreationTime, secondsSince1970);  // or what opens by days would never
   auto& repairs = container.GetInstance<SaveSyncService>();
   repairs.DeleteRunsOfUnknownWorlds(*player);
   const GameContext context = container.GetInstance<GameContextProvider>().GetGameContext(player, *response);

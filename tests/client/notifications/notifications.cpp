@@ -171,7 +171,7 @@ TEST(Greetings, WaitForWhoeverGoesToATabFirst) {
   player.Until("A few more spins?");
   QueueGreeting(player, Greeting::Gift, 'g', shown);
   player.Tap("End the run");
-  player.Tap("goToShopButton");
+  player.Tap("shopTab");
   player.UntilOpen("Shop");
   player.Wait(2);
   EXPECT_EQ(shown, "");

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -117,6 +118,26 @@ TEST(Chests, AllThatWaitOpenInARowAtATapEach) {
   player.ExpectNothingHeldBack();
 }
 
+TEST(Chests, TogetherTheyGiveEachRelicOnceAndTheBestLast) {
+  Save save;
+  for (const auto& chest : RelicShop(save).Chests)
+    save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 3);
+  ChestPlayer player(save);
+  const auto opening = Finish(player, player.Get<PurchaseChestHandler>().OpenAllInStock());
+  EXPECT_EQ(opening->Chests, 15);
+  EXPECT_EQ(opening->GetGatchaActionInput(), GatchaActionInputType::NotPurchasable)
+      << "after a gift nothing is for sale";
+  std::vector<engine::RarityType> rarities;
+  std::set<platform::Guid> relics;
+  for (const ClientRewardData& reward : opening->Rewards) {
+    if (!reward.TypeId) continue;
+    EXPECT_TRUE(relics.insert(*reward.TypeId).second);
+    rarities.push_back(player.Get<VarnholdResourceProvider>().GetEquipment(*reward.TypeId)->Rarity());
+  }
+  EXPECT_GT(rarities.size(), 5u);
+  EXPECT_TRUE(std::ranges::is_sorted(rarities));
+}
+
 // The rarest bursts last, and the summary would cover it at once.
 TEST(Chests, ANewcomersLastBubblesStayToBeRead) {
   Save save;
@@ -186,7 +207,7 @@ TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
 
 TEST(Chests, ANewLevelOfTheShopIsAnnouncedBeforeTheChoice) {
   Save save;
-  save.WithGems(500).Player().PremiumShopData.XpData.Xp = 99;
+  save.WithGems(500).Since(7).Player().PremiumShopData.XpData.Xp = 99;
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(player.Basket());
   player.SkipToTheEnd();

@@ -120,16 +120,23 @@ TEST(Rewards, UnlockedFeaturesArePresentedOneForEachTap) {
   EXPECT_TRUE(sequence.IsCompleted());
 }
 
-TEST(Rewards, WhatARunHasOpenedIsToldAsTheNextOneIsEntered) {
+TEST(Rewards, WhatHasOpenedIsToldOnceUnlessItSells) {
   GamePlayer player(Save().Then([](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; }));
-  for (const auto& [opened, next] : {std::pair("Shop", "Season Pass"), std::pair("Season Pass", "Relics")}) {
+  robot::Autoplay autoplay(player);
+  bool isNewsTold = false;
+  autoplay.BeforeTap = [&](const auto&) { isNewsTold |= player.Sees("Now open!"); };
+  const auto tellsTheNextEntranceNews = [&] {
+    isNewsTold = false;
     const platform::Task<> begun = player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true});
-    player.Until("Now open!");
-    EXPECT_TRUE(player.Sees(opened));
-    player.Tap("Continue");
-    player.Until([&] { return player.CanTap("spin"); }, "nothing else comes");
-    EXPECT_FALSE(player.Sees("Now open!")) << next;
-  }
+    player.Wait(2);
+    autoplay.Spins(0);
+    return isNewsTold;
+  };
+  EXPECT_TRUE(tellsTheNextEntranceNews()) << "the relics";
+  EXPECT_FALSE(tellsTheNextEntranceNews());
+  player.Skip(2 * 24);
+  EXPECT_FALSE(tellsTheNextEntranceNews()) << "the shop and the season pass have opened";
+  EXPECT_TRUE(player.CanTap("seasonTab"));
 }
 
 }  // namespace

@@ -36,6 +36,7 @@ Save& Save::JustRisenTo(std::int32_t level) {
   const auto resources = Player().Resources;
   // Enough to have opened what a player of that level knows.
   Player().Progress.StatisticsTracker.GamesPlayed = static_cast<std::uint32_t>(level) + 3;
+  Since(7);
   // The login works the level out from the stages cleared. The first hero's last, whose run the test will play.
   for (const HeroType hero : {HeroType::CrimeWorld, HeroType::Knight, HeroType::StartingHero}) {
     const std::size_t stages = Get<GameMetadataController>().GetHeroByType(hero)->WorldIds.size() * 10;
@@ -50,6 +51,12 @@ Save& Save::JustRisenTo(std::int32_t level) {
   }
   EXPECT_GE(Player().Progress.XpData.Level, level);
   Player().Resources = resources;
+  return *this;
+}
+
+Save& Save::Since(int days) {
+  Player().CreationTime = Clock.UnixTimeNow() - std::int64_t{days} * 24 * 3600;
+  LogIn();
   return *this;
 }
 
@@ -86,7 +93,7 @@ Save& Save::OutOfSpins() {
   Game().StageData.RemainingStageSpins = 1;
   (*this)(Api.Spin({1}));
   EXPECT_TRUE(Awaited<GameOverInputState>());
-  return *this;
+  return Since(7);
 }
 
 Save& Save::WithQuestsUnderWay() {

@@ -23,6 +23,8 @@ class Save : public engine::LobbyBench {
   Save& AtLevel(std::int32_t level);
   // The same, with the level-ups still to be celebrated.
   Save& JustRisenTo(std::int32_t level);
+  // Of a player who began so many days ago, which is what much opens by.
+  Save& Since(int days);
   Save& OwningEveryRelic();
   // The starting hero's last, in a new run.
   Save& InTheSecondWorld();
@@ -30,7 +32,7 @@ class Save : public engine::LobbyBench {
   Save& AfterStages(std::int32_t stages, std::uint32_t seed = 1);
   // The next spin clears the stage.
   Save& WithTheStagePaid();
-  // The last spin has been made in vain.
+  // The last spin has been made in vain, by who knows what a second chance costs.
   Save& OutOfSpins();
 
   // Otherwise they have all been claimed, so that neither their window nor their toasts come between.

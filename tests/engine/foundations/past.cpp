@@ -88,6 +88,16 @@ TEST(SavedDates, OfAClockThatWasAheadForOneStartHoldNothingUp) {
   EXPECT_EQ(bench(bench.Api.ClaimDailyReward({}))->Result, ResponseResultType::OkSameInputState);
 }
 
+TEST(SavedDates, OfAClockThatWasAheadForTheFirstStartKeepNothingLocked) {
+  LobbyBench bench;
+  const DateTime today = bench.Clock.Now;
+  bench.Clock.Now += TimeSpan::FromDays(30);
+  bench.LogIn();
+  bench.Clock.Now = today;
+  bench.LogIn();
+  EXPECT_EQ(bench.Player().CreationTime, bench.Clock.UnixTimeNow());
+}
+
 TEST(SavedDates, OfAClockThatIsPutRightWithoutAStartHoldNothingUp) {
   LobbyBench bench;
   bench.Enter();

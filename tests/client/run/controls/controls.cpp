@@ -68,11 +68,12 @@ TEST(AutoSpin, GivesWayWhileThePlayerCanStillSaveTheStage) {
   struct {
     std::int64_t Missing, Spins, LeftWhenItStops;
     const char* Reason;
-  } const cases[] = {{25, 3, 1, "Last spin"}, {600, 4, 3, "At this pace"}};
+  } const cases[] = {{25, 3, 1, "Last spin"}, {1'000'000, 4, 3, "At this pace"}};
   for (const auto& [missing, spins, leftWhenItStops, reason] : cases) {
     SCOPED_TRACE(reason);
     NearTheToll save;
-    save.Game().StageData.Balance -= missing - 20;
+    std::int64_t& balance = save.Game().StageData.Balance;
+    balance = std::max<std::int64_t>(balance + 20 - missing, 0);
     save.Game().StageData.RemainingStageSpins = static_cast<std::int32_t>(spins);
     GamePlayer player(std::move(save));
     LetTheReelsSpin(player);

@@ -56,8 +56,10 @@ TEST(WholeRun, ANewcomerLoses) {
     run.StageData.Balance = -10'000;
     player.Get<GameDataController>().StageCurrency().SetData(run.StageData.Balance);
   };
-  EXPECT_THAT(PlayARun(player, loseInTheFifthStage),
-              testing::AllOf(HasSubstr("Level up!"), HasSubstr("Out of spins"), HasSubstr("The run is over")));
+  EXPECT_THAT(
+      PlayARun(player, loseInTheFifthStage),
+      testing::AllOf(HasSubstr("Level up!"), testing::Not(HasSubstr("Out of spins")), HasSubstr("The run is over")))
+      << "a second chance is only sold to who knows the shop";
 }
 
 TEST(WholeRun, AWorldIsCleared) {

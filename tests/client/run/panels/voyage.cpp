@@ -13,13 +13,13 @@ TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
     const bool doTabsCall = robot::FindShown(*platform::TheScenes().Find("NavigationBar"), "badges") != nullptr;
     return std::array{player.CanTap("questsButton"), player.Sees("4,321"), doTabsCall};
   };
-  constexpr std::array everything{true, true, true}, allButCalls{true, true, false}, nothing{false, false, false};
+  constexpr std::array nothing{false, false, false};
   player.Tap("closeButton");
   player.Until("Sail again");
   EXPECT_EQ(whatIsShown(), (std::array{false, true, true})) << "the page covers the board";
   player.Tap("Sail again");
   player.Until([&] { return player.CanTap("questsButton"); }, "the next run's board has come up");
-  EXPECT_EQ(whatIsShown(), allButCalls);
+  EXPECT_EQ(whatIsShown(), (std::array{true, false, false})) << "purses belong where they are filled or emptied";
 
   player.Play(1);
   player.Wait(1);
@@ -30,7 +30,7 @@ TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
   EXPECT_EQ(whatIsShown(), nothing);
   player.Restart();
   player.Play(0);
-  EXPECT_EQ(whatIsShown(), everything);
+  EXPECT_EQ(whatIsShown(), (std::array{true, false, true}));
 }
 
 TEST(Voyage, ShowsANewcomerNothingButTheRun) {

@@ -71,20 +71,24 @@ TEST(TopBar, ANewcomerSeesNoCurrencies) {
 }
 
 TEST(TopBar, CountsACurrencyOnceItCanBeSpent) {
-  const auto sees = [](std::uint32_t gamesPlayed) {
+  const auto sees = [](std::uint32_t gamesPlayed, bool isNew) {
     Save save;
     save.AtLevel(2).WithGems(4321).WithCoins(8765);
     save.Player().Progress.StatisticsTracker.GamesPlayed = gamesPlayed;
+    if (isNew) save.Since(0);
     GamePlayer player(save);
+    player.Tap("mapTab");
     player.Wait(1);
     return std::pair(player.Sees("4,321"), player.Sees("8,765"));
   };
-  EXPECT_EQ(sees(1), std::pair(false, false));
-  EXPECT_EQ(sees(3), std::pair(true, true)) << "the shop and the relics' tab are open";
+  EXPECT_EQ(sees(1, true), std::pair(false, false));
+  EXPECT_EQ(sees(3, true), std::pair(false, true)) << "the relics' tab is open";
+  EXPECT_EQ(sees(3, false), std::pair(true, true)) << "the shop too";
 }
 
 TEST(TopBar, ShowsWhatTheNewestRequestAsksForAndWaitsForHeldAmounts) {
   GamePlayer player(Save().AtLevel(2).WithGems(4321).WithCoins(8765));
+  player.Tap("mapTab");
   player.Until("8,765");
   {
     const auto picker =
@@ -166,6 +170,8 @@ TEST_F(NavigationTabsTest, NoneOpensUnseenBehindAPopup) {
   platform::TheAssets().Add("scenes/bare/popup.yaml", R"(
 root: {use: popup, with: {text: Wait, layer: LobbyPopup3}, SceneController: })");
   constexpr SceneName popup = "Popup";
+  const platform::Hold purse =
+      Player.Get<TopBarRequestsQueueController>().ShowResourcesOnly({TopBarItemType::Gem}, SettingsIcon::Hidden);
   Finish(Player, Scenes().Show(popup));
   Player.Tap("relicsTab");
   EXPECT_FALSE(IsOpen(Relics));

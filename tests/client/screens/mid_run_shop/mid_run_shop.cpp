@@ -37,8 +37,7 @@ struct ShopSave : BoardSave {
   }
 
   ShopSave& KnowingGems() {
-    Player().Progress.StatisticsTracker.GamesPlayed = 3;  // which has opened the shop
-    WithOffersInRuns();
+    Since(7).WithOffersInRuns();  // the shop is open
     return *this;
   }
 

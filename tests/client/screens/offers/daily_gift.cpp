@@ -30,10 +30,10 @@ TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
   EXPECT_NEAR(seconds.Value(), before - 3, 1);
 }
 
-TEST(FirstDailyGift, IsHandedOverAsTheRunThatBringsItIsEntered) {
-  const auto beforeTheGift = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; };
-  GamePlayer player(Save().OutOfSpins().Then(beforeTheGift));
-  player.Tap("End the run");
+TEST(FirstDailyGift, IsHandedOverWithTheFirstRunOfTheSecondDay) {
+  GamePlayer player(Save().OutOfSpins().Since(0));
+  player.Until([&] { return player.CanTap("Sail again"); }, "the run is over");
+  player.Skip(24);
   player.Tap("Sail again");
   player.Until("Daily Gift");
   player.Tap("Claim");

@@ -7,6 +7,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/progress_map/map_window.h"
 #include "client/screens/progress_map/retention_popup.h"
+#include "client/state/bars/top_bar_requests.h"
 #include "client/state/quests/retention_milestones.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -74,6 +75,8 @@ TEST(ProgressMap, OpensAtThePlayersLevelAndLeadsToTheLast) {
 
   player.Tap("exitButton");
   player.UntilClosed("PlayerProgressMapWindow");
+  const platform::Hold level = player.Get<TopBarRequestsQueueController>().ShowPlayerLevelWithProgressBar(
+      {TopBarItemType::PlayerLevel}, SettingsIcon::Shown, /*isInTutorial=*/false);
   player.Tap("playerLevel");
   player.Until("You are here");
 }

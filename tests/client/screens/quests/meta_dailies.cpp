@@ -7,7 +7,7 @@ namespace client {
 namespace {
 
 TEST(MetaDailies, OpensOnTheGiftUntilThereAreQuests) {
-  GamePlayer player(Save().AtLevel(1));
+  GamePlayer player(Save().AtLevel(1).Since(1));
   const platform::Task<> popup = ShowMetaDailies(player.Get<ScenesController>());
   player.Until([&] { return player.CanTap("claimButton"); }, "the gift is offered");
   EXPECT_FALSE(player.CanTap("questsPage"));

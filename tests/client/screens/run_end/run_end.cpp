@@ -2,6 +2,8 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/run_end/last_milestone.h"
 #include "client/ui/rewards/reward_item_display.h"
+#include "engine/config/shop/premium_shop.h"
+#include "engine/config/shop/relic_shop.h"
 #include "engine/dto/progress_dto.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
@@ -88,7 +90,7 @@ TEST(EndOfARun, StaysUnderTheTabsUntilThePlayerSailsOn) {
     GamePlayer player(isWon ? save.Then(ClearTheWorld) : save.OutOfSpins());
     const OpenRun run = player.Get<GameDataController>();
     if (!isWon) player.Tap("End the run");
-    player.Tap("goToShopButton");
+    player.Tap("shopTab");
     player.UntilOpen("Shop");
     player.Tap("returnBackButton");
     player.Until([&] { return player.CanTap(isWon ? "Sail on" : "Sail again"); }, "the page is there again");
@@ -98,16 +100,17 @@ TEST(EndOfARun, StaysUnderTheTabsUntilThePlayerSailsOn) {
   }
 }
 
-TEST(EndOfARun, CountsTheChestsAnewWhenTheTabsHaveClosed) {
-  GamePlayer player(Save().AtLevel(6).OutOfSpins());
-  player.Tap("End the run");
-  player.Until("Open chests");
-  player.Until("4");
-  player.Tap("shopTab");
-  player.Tap("Free");
-  robot::Autoplay(player).Until([&] { return player.CanTap("returnBackButton"); });
-  player.Tap("returnBackButton");
-  player.Until("3");
+// Also for a newcomer, to whom the shop is still closed.
+TEST(EndOfARun, HasAllChestsOpenedAtATap) {
+  Save save;
+  const platform::Guid chest = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests.front().ChestId;
+  save.Player().PremiumShopData.ChestAmountByType.Set(chest, 3);
+  GamePlayer player(save.Then(ClearTheWorld));
+  player.Tap("Open chests");
+  player.Until("3 chests");
+  player.Tap("Collect");
+  player.Until([&] { return player.CanTap("Sail on"); }, "the page is there again");
+  EXPECT_FALSE(player.CanTap("Open chests"));
 }
 
 TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
@@ -148,10 +151,10 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
 }
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
-  const auto beforeTheSeason = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 3; };
-  GamePlayer player(Save().OutOfSpins().Then(beforeTheSeason));
+  const auto beforeTheRelics = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; };
+  GamePlayer player(Save().OutOfSpins().Then(beforeTheRelics));
   player.Tap("End the run");
-  player.Until("Your next run opens: Season Pass");
+  player.Until("Your next run opens: Relics");
   player.Tap("Sail again");
   player.Until([&] { return player.CanTap("spin"); }, "the next run has begun");
   EXPECT_FALSE(player.Sees("Now open!"));

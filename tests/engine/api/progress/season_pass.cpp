@@ -82,8 +82,8 @@ TEST_F(Seasons, EachRewardIsClaimedOnceAndThePaidOnesOnlyWithThePass) {
   ExpectNoClaim(0, false);
 }
 
-TEST_F(Seasons, AreNotToBeHadBeforeTheirRun) {
-  Player().Progress.StatisticsTracker.GamesPlayed = 2;
+TEST_F(Seasons, AreNotToBeHadBeforeTheirDay) {
+  Player().CreationTime = Clock.UnixTimeNow();
   Player().SeasonPass.reset();
   EXPECT_THAT(ExpectRefused(Fail, [&] { return Api.BuySeasonPass({}); }), Logged("season pass data is null"));
   EXPECT_THAT(ExpectNoClaim(0, true), Logged("season pass data is null"));

@@ -39,10 +39,10 @@ TEST_F(PiggyBank, EarnsNothingInEndlessStages) {
   EXPECT_EQ(Game().GameSessionData.PiggyBankCurrencyAwarded, 0);
 }
 
-TEST_F(PiggyBank, OpensWithItsLevelAndIsLostWhenItExpires) {
-  Enter(3);
+TEST_F(PiggyBank, OpensOnItsDayAndIsLostWhenItExpires) {
+  Enter(5);
   EXPECT_EQ(Savings(), std::nullopt);
-  Enter(4);
+  Enter(6);
   Player().PremiumShopData.PiggyBank.PiggyBankInstance.value().CurrentAmount = 300;
 
   const std::pair<double, std::optional<int>> visits[] = {{71, 300}, {1, {}}, {23, {}}, {1, 100}};

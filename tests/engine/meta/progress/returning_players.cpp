@@ -49,11 +49,12 @@ TEST(LoginStreak, GrowsByTheDayAndKeepsItsModifierInTheRunUntilADayIsMissed) {
 
 TEST(RetentionMilestones, CountFromTheDayOnWhichTheyOpened) {
   GameBench bench;
+  bench.Player.CreationTime = bench.Clock.UnixTimeNow();
   bench.Send<PlayerLoggedInSignal>();
   EXPECT_FALSE(bench.Player.RetentionMilestonesData);
 
+  bench.Clock.Now += TimeSpan::FromDays(5);
   const platform::DateTime opened = bench.Clock.Now.Date();
-  bench.Player.Progress.StatisticsTracker.GamesPlayed = 10;
   bench.Send<PlayerLeveledUpSignal>(8, 9);
   bench.Clock.Now += TimeSpan::FromDays(2);
   bench.Send<PlayerLoggedInSignal>();

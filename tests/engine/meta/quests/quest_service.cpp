@@ -26,7 +26,6 @@ struct QuestSlots : testing::Test, GameBench {
     Load();
     Config.QuestAmountPerDifficulty = {{Easy, 1}, {Hard, 1}};
     Config.FtueQuests = {};
-    RunsFinished = 8;
     Get<IGameDataAccess>().SetPlayerState(platform::Make<engine::Player>());  // who is in no run
   }
 
@@ -55,18 +54,17 @@ struct QuestSlots : testing::Test, GameBench {
     Player.Progress.StatisticsTracker.QuestStatistics[Ids[index]].AmountOfQuestsCompleted = times;
   }
 
-  std::uint32_t& RunsFinished = Player.Progress.StatisticsTracker.GamesPlayed;
   QuestsConfig& Config = Configure(&GameConfigMetadata::QuestsConfig);
   std::vector<platform::Guid> Ids;
 };
 
-TEST_F(QuestSlots, AppearAfterTheirRunAndBeginWithTheQuestsOfANewPlayer) {
+TEST_F(QuestSlots, AppearOnTheirDayAndBeginWithTheQuestsOfANewPlayer) {
   Config.FtueQuests = {{Ids[3], Hard}, {Ids[2], Hard}};
-  RunsFinished = 4;
+  Player.CreationTime = Clock.UnixTimeNow();
   Request();
   EXPECT_FALSE(Player.QuestsData);
 
-  RunsFinished = 5;
+  Clock.Now += platform::TimeSpan::FromDays(3);
   Request();
   EXPECT_THAT(Active(), testing::ElementsAre(2, 3));
   EXPECT_EQ(NotificationsOf<QuestsRefreshedNotification>().size(), 1u);
