@@ -450,9 +450,7 @@ const RelicCard Relics[] = {
        for (const int die : sums.FindAll("dice")) sums.Multiply(die, 1 + ForEachStageReached(sums, card("Share")));
      }},
     {"Entrant's Sash",
-     [](Sums& sums, const NumberOn& card) {
-       sums.CoinsOfRelics += sums.Earned() * ForEachStageReached(sums, card("Coins")) / 100;
-     }},
+     [](Sums& sums, const NumberOn& card) { sums.CoinsOfRelics += ForEachStageReached(sums, card("Coins")); }},
     {"Hedge Shears",
      [](Sums& sums, const NumberOn& card) {
        for (const int plant : sums.FindAll("plants")) {
@@ -802,7 +800,7 @@ const Story Stories[] = {
     {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {9, 13}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {32}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
-    {"-", {0, 0, 2}, "", "Old Boots", 2},
+    {"-", {0, 0, 9}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},
     {"Pebble, Marsh Gas, Pebble, Pebble", {11, 2}, "Pebble", "Compost Heap", 5},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
