@@ -307,7 +307,7 @@ const Card Symbols[] = {
     {"Mummer", "Rare", {3, 6}},
     {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures")},
-    {"Peat", "Common", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, sums.StagesCleared); }},
+    {"Peat", "Common", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, 2 * sums.StagesCleared); }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
