@@ -303,7 +303,7 @@ const Card Symbols[] = {
     {"Lily", "Rare plants", {3, 6}},
     {"Lodestone", "Common treasures", {2, 4}},
     {"Moth", "Common animals", {2, 4}},
-    {"Mudlark", "Rare", {2, 4}, {}, 10},
+    {"Mudlark", "Rare", {2, 4}, {}, 7},
     {"Mummer", "Rare", {3, 6}},
     {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures")},
@@ -365,7 +365,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 6);
      }},
-    {"Town Crier", "Rare", {2, 4}, {}, 6},
+    {"Town Crier", "Rare", {2, 4}, {}, 5},
     {"Watchtower",
      "Rare",
      {2, 2},
@@ -703,7 +703,7 @@ const Story Stories[] = {
     {"Magpie, Mummer", {5}, "Magpie, Mummer"},
     {"Magpie, Tally Stick", {5, 6, 6}, "Magpie, Tally Stick"},
     {"Quill, Tally Stick", {6, 7}, "Quill, Tally Stick"},
-    {"Tax Clerk, Quill, Tally Stick", {10, 11}, "Quill, Tally Stick, Tax Clerk"},
+    {"Tax Clerk, Quill, Tally Stick", {11, 12}, "Quill, Tally Stick, Tax Clerk"},
     // A full board has no cell for its Penny.
     {"Clay Pig", {1, 1, 1, 1, 21}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 21}, "Penny"},
@@ -794,7 +794,7 @@ const Story Stories[] = {
     {"Reflection^, Ballad", {28}, "Ballad, Reflection"},
     {"Signpost^, Lodestone", {7}, "Lodestone, Signpost"},
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
-    {"Tax Clerk^, Quill, Tally Stick", {11}, "Quill, Tally Stick, Tax Clerk"},
+    {"Tax Clerk^, Quill, Tally Stick", {13}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {6}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
     {"Duck, Berry", {7, 5}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
