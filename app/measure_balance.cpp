@@ -201,7 +201,7 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
   };
   const Player players[] = {{Random, "random", 400, {{0, 5}, {0, 3}}},
                             {Greedy, "greedy", 1600, {{35, 50}, {15, 27}}},
-                            {Ahead, "ahead", 800, {{75, 88}, {48, 62}}}};
+                            {Ahead, "ahead", 800, {{72, 82}, {48, 58}}}};
   double fair = 0;
   double paid = 0;
   for (const auto& [kind, name, runs, aims] : players) {

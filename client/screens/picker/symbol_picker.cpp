@@ -16,6 +16,7 @@
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
 #include "engine/config/game_config.h"
+#include "engine/config/pickers/luck.h"
 #include "engine/config/shop/advert_offers.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/scene/component_type.h"
@@ -49,7 +50,7 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_tokens,
+      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_skipGain, &SymbolPicker::_tokens,
                &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert, &SymbolPicker::_symbolCount,
                &SymbolPicker::_symbolCountText, &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck,
                &SymbolPicker::_luckModifierText, &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI,
@@ -71,6 +72,7 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
   _title->SetText(Heading());
   _skipButton->SetInteractable(rules.IsSkippable);
+  _skipGain->SetParams(_resourceProvider->GetGameConfig().Data().EntityLuckModifiersConfig->PerSkipLuckModifier);
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();

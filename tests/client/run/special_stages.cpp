@@ -18,7 +18,7 @@ TEST(SpecialStages, TheIconTellsWhatTheStageEndsWithAndWhatWaitsDownTheRoad) {
   for (const SpecialStageDisplayType type : types) {
     player.Until(SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type)->RewardLocalizedDescription());
   }
-  EXPECT_TRUE(player.Sees("Old Whiskers"));
+  player.Until("Old Whiskers");
 }
 
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {

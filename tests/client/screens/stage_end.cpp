@@ -178,7 +178,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
 
   player.PayTheStage();
   player.Tap("spin");
-  player.Until("Paid, and good riddance!");
+  robot::Autoplay(player).Until([&] { return player.Sees("Paid, and good riddance!"); });
   player.Until("World cleared!");
 }
 

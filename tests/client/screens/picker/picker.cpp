@@ -304,7 +304,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   player.Until("One card is sure to be Legendary");
   player.Tap("modifiersNotice");
   player.Tap("x1.25");
-  player.Until("Picks you went without");
+  player.Until("Skipped picks, until you take a card");
 }
 
 TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {

@@ -1,4 +1,5 @@
-#include "engine/config/run/question_mark.h"
+#include <regex>
+
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/resource_provider.h"
@@ -9,14 +10,17 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/machine/game_state_handler.h"
+#include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/values/resource_types.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "platform/core/files.h"
+#include "platform/text/characters.h"
 #include "platform/ui/graphic.h"
 #include "platform/ui/input/tap_map.h"
+#include "robot/legibility.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
@@ -226,17 +230,35 @@ TEST(QuestionMark, ShowsAllThatItHasBroughtUntilThePlayerGoesOn) {
   }
 }
 
+// What is said of a booster in brackets.
+void ExpectItsOwnWords(const GamePlayer& player, const std::string& option) {
+  static const std::regex inBrackets(R"(<#([^>]+)>.*\((.*)\))");
+  std::smatch found;
+  if (!std::regex_search(option, found, inBrackets)) return;
+  const auto& boosters = player.Get<VarnholdResourceProvider>().GetAllBoosters();
+  const auto isNamed = [&](const auto& booster) {
+    return platform::Lowered(booster->NonLocalizedName()) == found[1].str();
+  };
+  EXPECT_EQ((*std::ranges::find_if(boosters, isNamed))->TranslatedInfo(), found[2].str() + ".");
+}
+
+struct QuestionMarks : testing::TestWithParam<const char*> {};
+
 // By chance's choice, through whatever it leads to.
-TEST(QuestionMark, EveryOneCanBeAnswered) {
-  GamePlayer player(Save().WithGems(500).AfterStages(1));
+TEST_P(QuestionMarks, EveryOneCanBeReadAndAnswered) {
+  GamePlayer player(Save().WithGems(500).AfterStages(1), {.Language = GetParam()});
   for (const auto& asset : player.Get<VarnholdResourceProvider>().GetAllQuestionMarks()) {
     SCOPED_TRACE(asset->QuestionMarkTitle());
     player.Play(0);
     Ask(player, *asset);
     player.Until(asset->QuestionMarkTitle());
+    player.Wait(0.5f);
+    EXPECT_THAT(robot::IllegibleTexts(), testing::IsEmpty());
+    for (const auto& option : asset->Options()) ExpectItsOwnWords(player, option.OptionText());
   }
   player.Play(0);
 }
+INSTANTIATE_TEST_SUITE_P(Languages, QuestionMarks, testing::Values("English", "Spanish"));
 
 }  // namespace
 
