@@ -22,7 +22,14 @@ enum class GatchaActionInputType : std::int32_t {
   NotPurchasable,
 };
 
-enum class GatchaEndActionResult : std::int32_t { Exit, TryBuyAnother, OpenAnotherChest, WatchAd, PlayNewHero };
+enum class GatchaEndActionResult : std::int32_t {
+  Exit,
+  TryBuyAnother,
+  OpenAnotherChest,
+  WatchAd,
+  PlayNewHero,
+  OpenAllChests,
+};
 
 struct GatchaOpenModel final : platform::Object {
   bool HasAnotherChestToOpen() const { return AmountInStock > 0 || AmountOfSameChestType > 0; }

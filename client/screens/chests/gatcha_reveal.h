@@ -22,8 +22,8 @@ class AudioLinkManager;
 class GatchaBlob;
 class RelicChestAsset;
 
-// The shop's chests have been tapped there already. Of several in a row only the first asks for more than that.
-enum class OpenedByHand : std::uint8_t { ChestAndBubbles, Bubbles, Nothing };
+// The shop's chests have been tapped there already.
+enum class OpenedByHand : std::uint8_t { ChestAndBubbles, Bubbles };
 
 class GatchaReveal final : public platform::Component {
  public:
@@ -71,7 +71,6 @@ class GatchaReveal final : public platform::Component {
   platform::Ptr<AudioLinkManager> _audioLink;
   std::vector<platform::Weak<GatchaBlob>> _shownBlobs;
   std::int64_t _remainingRewardsAmount = 0;
-  bool _goesOnByItself = false;
 };
 
 }  // namespace client

@@ -73,6 +73,8 @@ GatchaScene::LastChoice GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFr
 
 GatchaScene::LastChoice GatchaScene::TryOpenAllChests() { return Show(_purchaseChestHandler->OpenAllInStock()); }
 
+GatchaScene::LastChoice GatchaScene::TryOpenStock() { return Show(_purchaseChestHandler->OpenFirstInStock()); }
+
 GatchaScene::LastChoice GatchaScene::ShowUnseenChests() { return Show(Task<Opening>::FromResult(_unseen->Opening())); }
 
 GatchaScene::LastChoice GatchaScene::Show(Task<Opening> firstOpening) {
@@ -105,7 +107,7 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
       opening->ChestExperience.Dispose();
       if (exposure) exposure->Dispose();
     });
-    co_await RevealRewards(opening, /*isOneOfSeveral=*/choice == GatchaEndActionResult::OpenAnotherChest);
+    co_await RevealRewards(opening);
     choice = co_await _endSequence->ShowEndSequence(opening);
     _unseen->SetSeen();
     opening->Coins.Dispose();
@@ -115,9 +117,9 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
 }
 
 // The rewards are the player's already, so they get to see the summary even if this fails.
-Task<> GatchaScene::RevealRewards(Opening opening, bool isOneOfSeveral) {
+Task<> GatchaScene::RevealRewards(Opening opening) {
   using enum OpenedByHand;
-  const OpenedByHand byHand = opening->IsExitForced ? ChestAndBubbles : isOneOfSeveral ? Nothing : Bubbles;
+  const OpenedByHand byHand = opening->IsExitForced ? ChestAndBubbles : Bubbles;
   try {
     co_await (opening->IsToldAtOnce ? _reveal->ShowChestsOpening(*opening->ChestData, opening->Chests)
                                     : _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards, byHand));
@@ -141,6 +143,7 @@ GatchaScene::Exposure GatchaScene::ExposeNextChest(const GatchaOpenModel& openin
 
 Task<GatchaScene::Opening> GatchaScene::NextChest(GatchaEndActionResult choice, Opening last, Exposure exposure) {
   using enum GatchaEndActionResult;
+  if (choice == OpenAllChests) co_return co_await _purchaseChestHandler->OpenAllInStock();
   if (choice == TryBuyAnother) co_return co_await _purchaseChestHandler->TryPurchaseDiscountedChest(last, exposure);
   if (choice == OpenAnotherChest || (choice == WatchAd && co_await _adsManager->TryShowAd(AdvertPlacement))) {
     const RelicChestAsset& next = choice == OpenAnotherChest ? *last->NextInStock : *last->ChestData;
@@ -163,6 +166,11 @@ Task<bool> ShowGatchaScene(ScenesController& scenes, Guid chestId, bool onlyIfHa
 Task<> OpenAllChests(ScenesController& scenes) {
   const Lifetime::Entered application(Application::GetLifetime());
   co_await ShowAndUnload(scenes, [](GatchaScene& scene) { return scene.TryOpenAllChests(); });
+}
+
+Task<> OpenChestsInTurn(ScenesController& scenes) {
+  const Lifetime::Entered application(Application::GetLifetime());
+  co_await ShowAndUnload(scenes, [](GatchaScene& scene) { return scene.TryOpenStock(); });
 }
 
 Task<bool> ShowUnseenChests(ScenesController& scenes) {

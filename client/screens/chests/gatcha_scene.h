@@ -35,6 +35,7 @@ class GatchaSceneController final : public SceneController {
   using LastChoice = platform::Task<std::optional<GatchaEndActionResult>>;
   LastChoice TryOpenChest(platform::Guid chestId, bool onlyIfHasFree, bool isHeroChest);
   LastChoice TryOpenAllChests();
+  LastChoice TryOpenStock();  // one by one
   LastChoice ShowUnseenChests();
 
   static void Describe(platform::Description<GatchaSceneController>& type);
@@ -45,7 +46,7 @@ class GatchaSceneController final : public SceneController {
 
   LastChoice Show(platform::Task<Opening> firstOpening);
   platform::Task<GatchaEndActionResult> OpenOneAfterAnother(Opening opening);
-  platform::Task<> RevealRewards(Opening opening, bool isOneOfSeveral);
+  platform::Task<> RevealRewards(Opening opening);
   Exposure ExposeNextChest(const GatchaOpenModel& opening) const;
   platform::Task<Opening> NextChest(GatchaEndActionResult choice, Opening last, Exposure exposure);
 

@@ -86,6 +86,13 @@ Task<Opening> PurchaseChestHandler::TryPurchaseChest(const RelicChestAsset& ches
   co_return opening;
 }
 
+Task<Opening> PurchaseChestHandler::OpenFirstInStock() {
+  const auto first = ChestsInStock(_playerData, _shopContext).First;
+  if (!first) co_return nullptr;
+  co_return co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(*first), /*onlyIfHasFree=*/false,
+                                      /*isHeroUnlockedGiftChest=*/false);
+}
+
 Task<Opening> PurchaseChestHandler::OpenAllInStock() {
   Opening all;
   while (const auto next = ChestsInStock(_playerData, _shopContext).First) {

@@ -36,6 +36,7 @@ class PurchaseChestHandler final : public platform::Scoped {
 
   platform::Task<Opening> TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
                                            bool isHeroUnlockedGiftChest);
+  platform::Task<Opening> OpenFirstInStock();
   // As one opening, the best reward last. Gifts that may cost an advert stay.
   platform::Task<Opening> OpenAllInStock();
   // Another like it, at its next price. Missing gems are offered in the store. The exposure may be absent.
