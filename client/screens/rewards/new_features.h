@@ -8,6 +8,7 @@
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "platform/container/container.h"
+#include "platform/reactive/subscription.h"
 
 namespace client {
 
