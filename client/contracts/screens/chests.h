@@ -17,6 +17,9 @@ platform::Task<bool> ShowGatchaScene(ScenesController& scenes, platform::Guid ch
 // All that the player has and that cost nothing: one by hand, several at once.
 platform::Task<> OpenAllChests(ScenesController& scenes);
 
+// What they have given while the game closed.
+platform::Task<bool> ShowUnseenChests(ScenesController& scenes);
+
 // The chances of all chests, to be leafed through from that level of the shop on. Levels count from 1 here.
 platform::Task<> ShowGachaLevelInfoPopup(ScenesController& scenes, std::int32_t gachaLevelNumber);
 

@@ -39,6 +39,7 @@ struct GatchaOpenModel final : platform::Object {
 
   platform::Ptr<const RelicChestAsset> ChestData;  // of several, the first
   std::int32_t Chests = 1;
+  bool IsToldAtOnce = false;              // by the summary alone
   ClientRewards Rewards;                  // in the order of their revealing
   std::int32_t OriginalPrice = 0;         // the gems that were paid
   std::optional<std::int32_t> NextPrice;  // of another like it

@@ -60,7 +60,8 @@ Task<> GatchaReveal::ShowChest(const RelicChestAsset& chest, std::string name, s
 
 Task<> GatchaReveal::ShowChestsOpening(const RelicChestAsset& first, std::int32_t chests) {
   const Hold shown = Reveal(GetNode());
-  co_await ShowChest(first, Format(TheLocalization().Translate("Chests/Several"), chests), chests);
+  const auto several = [&] { return Format(TheLocalization().Translate("Chests/Several"), chests); };
+  co_await ShowChest(first, chests > 1 ? several() : first.Name(), chests);
   const Hold music = _audioLink->PlayAndHold(AudioLinkType::GachaChestOpenMusicLoop);
   co_await PlayChest("firstOpening");
 }

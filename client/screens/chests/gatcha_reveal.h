@@ -31,7 +31,7 @@ class GatchaReveal final : public platform::Component {
 
   // Its node is shown for that long. Each chest starts afresh, however the last one has ended.
   platform::Task<> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, OpenedByHand byHand);
-  // Several at once, whose rewards only the summary tells.
+  // Whose rewards only the summary tells.
   platform::Task<> ShowChestsOpening(const RelicChestAsset& first, std::int32_t chests);
 
   static void Describe(platform::Description<GatchaReveal>& type);

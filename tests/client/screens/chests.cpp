@@ -163,6 +163,13 @@ TEST(Chests, TheGameMayBeClosedDuringAReveal) {
   player.Restart();
   EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - player.Trunk().Price);
   EXPECT_GT(player.Data().SoftCurrency().Visual().Value(), 0);
+  player.BeGreeted();
+  player.Until("All yours!");
+  player.Tap("Collect");
+  player.UntilClosed("GatchaScreen");
+  player.Restart();
+  player.BeGreeted();
+  EXPECT_FALSE(player.IsOpen("GatchaScreen"));
 }
 
 TEST(Chests, NothingIsShownOrPaidWithoutTheMeans) {
