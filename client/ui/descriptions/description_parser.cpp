@@ -24,10 +24,13 @@ namespace client {
 
 namespace {
 
-// These two are patterns, since a short card says it in fewer words.
+// Patterns, since a short card says it in fewer words.
 constexpr Term EachStageReached{"Items/Each Stage Reached"};
 constexpr Term EachStageCleared{"Items/Each Stage Cleared"};
-constexpr Term PerStage{"Items/Per Stage"};
+constexpr Term Plus{"Items/Plus"};
+// After the number.
+constexpr Term AndMoreEachStage{"Items/And More Each Stage"};
+constexpr Term WithEachStageToCome{"Items/With Each Stage To Come"};
 
 }  // namespace
 
@@ -86,12 +89,18 @@ std::string DescriptionParser::SumUpStages(std::string description) const {
   if (!run) return description;
   const int cleared = run->AmountOfStagesCompleted;
   for (const auto& [phrase, stages] : {std::pair(EachStageReached, cleared + 1), {EachStageCleared, cleared}}) {
-    const std::regex share(R"((\[\^?\+?)(\d+)(%?\](?:<%\w>)?(?: [^ \[]+)?) )" + phrase());
+    // [+2]<%c>, plus [1] for each stage reached
+    const std::regex share(R"((?:\[\+?(\d+)\](<%\w>)?,? )" + Plus() +
+                           R"( )?(\[\^?\+?)(\d+)(%?)\](<%\w>)?( [^ \[]+)? )" + phrase());
     std::smatch found;
     if (!std::regex_search(description, found, share)) continue;
-    const std::string sum = std::to_string(std::stoi(found[2]) * stages);
-    const std::string unit = found[3].str().starts_with('%') ? "%" : "";
-    description = found.prefix().str() + found[1].str() + sum + found[3].str() + " " + PerStage(found[2].str() + unit) +
+    const bool hasBase = found[1].matched;
+    const int each = std::stoi(found[4]), sum = (hasBase ? std::stoi(found[1]) : 0) + each * stages;
+    const std::string unit = found[5], icon = hasBase ? found[2] : found[6];
+    const std::string number =
+        (hasBase ? "[+" : found[3].str()) + std::to_string(sum > 0 ? sum : each) + unit + "]" + icon;
+    description = found.prefix().str() + number +
+                  (sum > 0 ? found[7].str() + AndMoreEachStage(std::to_string(each) + unit) : WithEachStageToCome()) +
                   found.suffix().str();
   }
   return description;

@@ -1,5 +1,3 @@
-#include <regex>
-
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/rewards.h"
 #include "client/infra/content/assets/equipment_asset.h"
@@ -61,16 +59,20 @@ TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
 
 TEST(ItemInformation, WhatGrowsWithTheStagesIsSummedUpForTheRun) {
   GamePlayer player(Save().AfterStages(3));
-  const auto read = [&](std::string_view text) {
-    const std::string words = player.Get<DescriptionParser>().ReadOut(text);
-    return std::regex_replace(words, std::regex("\u00A0"), " ");
-  };
-  EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached."), "2 Reeds pay +20 (5 per stage).");
-  EXPECT_EQ(read("Pays [1%] more for each stage cleared, [3] for each meal."),
-            "Pays 3% more (1% per stage), 3 for each meal.");
+  const auto read = [&](std::string_view text) { return player.Get<DescriptionParser>().ReadOut(text); };
+  EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached."), "2 Reeds pay +20, and 5 more each stage.");
+  EXPECT_EQ(read("Pays [1%] more for each stage cleared. A meal: [3]."),
+            "Pays 3% more, and 1% more each stage. A meal: 3.");
+  EXPECT_EQ(read("Pays [+2], plus [1] for each stage cleared."), "Pays +5, and 1 more each stage.");
   EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
   platform::TheLocalization().SetLanguage("Spanish");
-  EXPECT_EQ(read("Paga [+5] por cada etapa alcanzada."), "Paga +20 (5 por etapa).");
+  EXPECT_EQ(read("Paga [+5] por cada etapa alcanzada."), "Paga +20, y 5 más en cada etapa.");
+}
+
+TEST(ItemInformation, WhatHasYetToGrowPromisesNoNumberOfNow) {
+  GamePlayer player;
+  EXPECT_EQ(player.Get<DescriptionParser>().ReadOut("Pays [+2] for each stage cleared."),
+            "Pays +2 more with each stage to come.");
 }
 
 TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {
