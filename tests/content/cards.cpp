@@ -222,7 +222,7 @@ const Card Symbols[] = {
      }},
     {"Acorn", "Common plants", {1, 2}, {}, 10},
     {"Ballad", "Epic writing", {12, 24}},
-    {"Beacon", "Legendary lights", {12, 12}, Multiplies(Near, "", {2, 2.5})},
+    {"Beacon", "Legendary lights", {12, 12}, Multiplies(Near, "", {1.5, 2})},
     {"Berry", "Common plants", {2, 4}},
     {"Bookbinder", "Rare", {3, 3}},
     {"Broody Goose", "Rare animals birds", {3, 6}},

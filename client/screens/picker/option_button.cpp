@@ -43,8 +43,8 @@ void RecommendingItem::Show(const IBaseEntityAsset& item, Link link) {
 
 void SymbolRecommendedController::Describe(Description<SymbolRecommendedController>& type) {
   type.Members<&SymbolRecommendedController::_goesWith, &SymbolRecommendedController::_eats,
-               &SymbolRecommendedController::_likedBy, &SymbolRecommendedController::_beats,
-               &SymbolRecommendedController::_items>()
+               &SymbolRecommendedController::_eatenBy, &SymbolRecommendedController::_likedBy,
+               &SymbolRecommendedController::_beats, &SymbolRecommendedController::_items>()
       .Member<&SymbolRecommendedController::_showPlusIcon>("_showPlusIcon");
 }
 
@@ -59,8 +59,10 @@ void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
   _count = 0;
   for (const Weak<RecommendingItem>& item : _items) item->GetNode().SetActive(false);
   AddSymbols([&](const SymbolAsset& owned) { return owned.IsCurse() && owned.Names(offered); });
+  const bool isRemedy = _count > 0;
+  if (!isRemedy) AddSymbols([&](const SymbolAsset& owned) { return owned.Eats() && SpeaksOf(owned, offered); });
   if (_count > 0) {
-    Say(_beats);
+    Say(isRemedy ? _beats : _eatenBy);
   } else {
     for (const auto& [id, relic] : _spinContext->Equipments()) {
       if (SpeaksOf(relic->Asset, offered))
@@ -78,7 +80,7 @@ void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
 }
 
 void SymbolRecommendedController::Say(const Weak<Node>& verb) const {
-  for (const auto& each : {_goesWith, _eats, _likedBy, _beats}) each->SetActive(&*each == &*verb);
+  for (const auto& each : {_goesWith, _eats, _eatenBy, _likedBy, _beats}) each->SetActive(&*each == &*verb);
 }
 
 template <class Predicate>

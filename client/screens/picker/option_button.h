@@ -71,6 +71,7 @@ class SymbolRecommendedController final : public platform::Component {
 
   platform::Weak<platform::Node> _goesWith;
   platform::Weak<platform::Node> _eats;
+  platform::Weak<platform::Node> _eatenBy;
   platform::Weak<platform::Node> _likedBy;
   platform::Weak<platform::Node> _beats;
   std::vector<platform::Weak<RecommendingItem>> _items;

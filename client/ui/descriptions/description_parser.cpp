@@ -97,6 +97,22 @@ std::string DescriptionParser::SumUpStages(std::string description) const {
   return description;
 }
 
+std::string DescriptionParser::Illustrate(std::string parsed) {
+  static constexpr std::string_view NoBreak = "\u00A0";  // also between a picture and its name
+  std::vector<platform::Ptr<const IBaseEntityAsset>> items;
+  for (const auto& item : _resourceProvider.GetAllEntities()) items.push_back(&*item);
+  // A Duck Egg is no Duck.
+  std::ranges::sort(items, std::greater(), [](const auto& item) { return item->Name().size(); });
+  for (const auto& item : items) {
+    const std::string name = item->Name();
+    const std::size_t at = parsed.find(name);
+    if (at == parsed.npos || (at > 0 && parsed[at - 1] != ' ')) continue;
+    parsed.insert(at,
+                  Markup().ParseWithGuidEntitiesToName("<#" + item->NonLocalizedName() + ">") + std::string(NoBreak));
+  }
+  return parsed;
+}
+
 std::string DescriptionParser::ReadOut(std::string_view description) {
   const platform::RichText text =
       platform::ParseMarkup(ParseDescription(description), {}, platform::TheTheme().TextStyles);

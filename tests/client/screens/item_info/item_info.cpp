@@ -73,6 +73,15 @@ TEST(ItemInformation, WhatGrowsWithTheStagesIsSummedUpForTheRun) {
   EXPECT_EQ(read("Paga [+5] por cada etapa alcanzada."), "Paga +20 (5 por etapa).");
 }
 
+TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {
+  GamePlayer player;
+  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "feed_bag")).Forget();
+  player.Until("Feed Bag");
+  player.Wait(1);
+  TapPictureInDescription(player, "otter");
+  player.Until("Eats fish");
+}
+
 TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
   GamePlayer player;
   player.Play(1);

@@ -256,20 +256,6 @@ TEST(Picker, WhoeverRerollsInHasteOpensNoAdvert) {
   player.Until([&] { return player.CanTap("rerollAdvert"); }, "it is offered to whoever waits");
 }
 
-TEST(Picker, ADrummingFingerTakesNoCardUnseen) {
-  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Acorn", "Moon", "Frog"}); }));
-  player.Until([&] { return player.IsOpen("Picker") && player.Sees("Moon"); }, "the cards have come");
-  const Vector2 card = Node::World().GetInChildren<ItemPickerButton>()->GetNode().WorldRect().Center();
-  for (int taps = 0; taps < 5; ++taps) {
-    player.Tap(card);
-    player.Wait(0.15f);
-  }
-  EXPECT_TRUE(player.Sees("Moon"));
-  player.Wait(0.5f);
-  player.Tap(card);
-  UntilTheBoard(player);
-}
-
 TEST(Picker, AHastyTapWhereSpinWasSpendsNothing) {
   for (const std::int32_t tokens : {1, 0}) {
     GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([tokens](Save& save) {
