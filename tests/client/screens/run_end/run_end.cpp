@@ -106,13 +106,13 @@ TEST(EndOfARun, OpensItsChestsOneByOneOrTheRestAtATap) {
   const platform::Guid chest = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests.front().ChestId;
   save.Player().PremiumShopData.ChestAmountByType.Set(chest, 3);
   GamePlayer player(save.Then(ClearTheWorld));
-  player.Tap("Open chests");
+  player.Tap("openChestsButton");
   player.Tap("openNextButton");
   player.Tap("Open all (2)");
   player.Until("2 chests");
   player.Tap("Collect");
   player.Until([&] { return player.CanTap("Sail on"); }, "the page is there again");
-  EXPECT_FALSE(player.CanTap("Open chests"));
+  EXPECT_FALSE(player.CanTap("openChestsButton"));
 }
 
 TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
