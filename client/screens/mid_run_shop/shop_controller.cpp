@@ -153,7 +153,6 @@ Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShop
   if (response->Result == engine::ResponseResultType::Ok) {
     _upgraded.push_back(id);
     co_await ShowEntityUpgradePopup(*_scenesController, _showEntityInformationModelFactory->Create(before));
-    RefuseHastyTaps().Forget();  // it goes by itself, just when somebody may want to close it
   }
   co_return Apply(*response, "UpgradeSymbolInGameShop");
 }

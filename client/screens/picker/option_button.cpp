@@ -45,7 +45,8 @@ void SymbolRecommendedController::Describe(Description<SymbolRecommendedControll
   type.Members<&SymbolRecommendedController::_goesWith, &SymbolRecommendedController::_eats,
                &SymbolRecommendedController::_eatenBy, &SymbolRecommendedController::_likedBy,
                &SymbolRecommendedController::_beats, &SymbolRecommendedController::_items>()
-      .Member<&SymbolRecommendedController::_showPlusIcon>("_showPlusIcon");
+      .Members<&SymbolRecommendedController::_showPlusIcon, &SymbolRecommendedController::_friendly,
+               &SymbolRecommendedController::_hungry>();
 }
 
 void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
@@ -81,6 +82,8 @@ void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
 
 void SymbolRecommendedController::Say(const Weak<Node>& verb) const {
   for (const auto& each : {_goesWith, _eats, _eatenBy, _likedBy, _beats}) each->SetActive(&*each == &*verb);
+  const bool isHungry = _eats->IsActiveSelf() || _eatenBy->IsActiveSelf();
+  GetNode().Get<Image>()->SetColor(isHungry ? _hungry : _friendly);
 }
 
 template <class Predicate>

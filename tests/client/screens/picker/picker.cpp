@@ -311,6 +311,15 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   EXPECT_TRUE(player.Sees("Liked by")) << "only the reed's text speaks of ducks";
 }
 
+TEST(Picker, WarnsOfAHunterThatWouldEatTheCard) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Get<engine::EntityFactory>().Create(save.Context(),
+                                             engine::SymbolMetadataReferences(SymbolNamed(save, "Heron")));
+    OfferSymbols(save, {"Frog"});
+  }));
+  player.Until("Eaten by");
+}
+
 TEST(Picker, ShowsACardAsItWillCome) {
   Save save;
   const auto rule = Make<engine::OnEntityPickModifier>();
