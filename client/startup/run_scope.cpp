@@ -18,6 +18,8 @@
 #include "client/screens/account/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/boosters/module.h"
+#include "client/screens/chests/module.h"
+#include "client/screens/daily_rewards/module.h"
 #include "client/screens/hero_unlocked/module.h"
 #include "client/screens/heroes/module.h"
 #include "client/screens/inventory/module.h"
@@ -73,6 +75,7 @@ void InstallRun(platform::Scope& run) {
   InstallNotifications(run);
   InstallRunLiveOps(run);
   InstallHeroUnlockedGreeter(run);
+  InstallUnseenChestsGreeting(run);
   InstallDailyGiftGreeting(run);
   InstallNewFeaturesGreeting(run);
   InstallPiggyBankGreeting(run);

@@ -222,7 +222,7 @@ const Card Symbols[] = {
      }},
     {"Acorn", "Common plants", {1, 2}, {}, 10},
     {"Ballad", "Epic writing", {12, 24}},
-    {"Beacon", "Legendary lights", {12, 12}, Multiplies(Near, "", {2, 2.5})},
+    {"Beacon", "Legendary lights", {12, 12}, Multiplies(Near, "", {1.5, 2})},
     {"Berry", "Common plants", {2, 4}},
     {"Bookbinder", "Rare", {3, 3}},
     {"Broody Goose", "Rare animals birds", {3, 6}},
@@ -303,11 +303,11 @@ const Card Symbols[] = {
     {"Lily", "Rare plants", {3, 6}},
     {"Lodestone", "Common treasures", {2, 4}},
     {"Moth", "Common animals", {2, 4}},
-    {"Mudlark", "Rare", {2, 4}, {}, 10},
+    {"Mudlark", "Rare", {2, 4}, {}, 7},
     {"Mummer", "Rare", {3, 6}},
     {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures")},
-    {"Peat", "Common", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, sums.StagesCleared); }},
+    {"Peat", "Common", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, 2 * sums.StagesCleared); }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
@@ -365,7 +365,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 6);
      }},
-    {"Town Crier", "Rare", {2, 4}, {}, 6},
+    {"Town Crier", "Rare", {2, 4}, {}, 5},
     {"Watchtower",
      "Rare",
      {2, 2},
@@ -450,9 +450,7 @@ const RelicCard Relics[] = {
        for (const int die : sums.FindAll("dice")) sums.Multiply(die, 1 + ForEachStageReached(sums, card("Share")));
      }},
     {"Entrant's Sash",
-     [](Sums& sums, const NumberOn& card) {
-       sums.CoinsOfRelics += sums.Earned() * ForEachStageReached(sums, card("Coins")) / 100;
-     }},
+     [](Sums& sums, const NumberOn& card) { sums.CoinsOfRelics += ForEachStageReached(sums, card("Coins")); }},
     {"Hedge Shears",
      [](Sums& sums, const NumberOn& card) {
        for (const int plant : sums.FindAll("plants")) {
@@ -705,7 +703,7 @@ const Story Stories[] = {
     {"Magpie, Mummer", {5}, "Magpie, Mummer"},
     {"Magpie, Tally Stick", {5, 6, 6}, "Magpie, Tally Stick"},
     {"Quill, Tally Stick", {6, 7}, "Quill, Tally Stick"},
-    {"Tax Clerk, Quill, Tally Stick", {10, 11}, "Quill, Tally Stick, Tax Clerk"},
+    {"Tax Clerk, Quill, Tally Stick", {11, 12}, "Quill, Tally Stick, Tax Clerk"},
     // A full board has no cell for its Penny.
     {"Clay Pig", {1, 1, 1, 1, 21}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 21}, "Penny"},
@@ -796,13 +794,13 @@ const Story Stories[] = {
     {"Reflection^, Ballad", {28}, "Ballad, Reflection"},
     {"Signpost^, Lodestone", {7}, "Lodestone, Signpost"},
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
-    {"Tax Clerk^, Quill, Tally Stick", {11}, "Quill, Tally Stick, Tax Clerk"},
+    {"Tax Clerk^, Quill, Tally Stick", {13}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {6}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
     {"Duck, Berry", {7, 5}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {9, 13}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {32}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
-    {"-", {0, 0, 2}, "", "Old Boots", 2},
+    {"-", {0, 0, 9}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},
     {"Pebble, Marsh Gas, Pebble, Pebble", {11, 2}, "Pebble", "Compost Heap", 5},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},

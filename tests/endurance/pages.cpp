@@ -70,7 +70,9 @@ TEST(Pages, AtARunsEntranceAreFew) {
       const bool isOfTheRun = scene.Name() == "Game" || scene.Name() == "OutOfSpins";
       if (isOfTheRun) pages.clear();
       if (isOfTheRun && isToBeWon) player.PayTheStage();
-      const bool isPage = !isOfTheRun && scene.Name() != "StageEndMap";  // which goes by itself
+      // The map goes by itself, the day's gift may be a chest, and some worlds begin with a pick.
+      const bool isPage =
+          !isOfTheRun && scene.Name() != "StageEndMap" && scene.Name() != "GatchaScreen" && scene.Name() != "Picker";
       if (isPage && (pages.empty() || pages.back() != scene.Name())) pages.push_back(scene.Name());
     };
     const auto expectFew = [&](std::size_t most) {

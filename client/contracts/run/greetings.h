@@ -11,10 +11,11 @@ namespace client {
 
 // In the order in which they come: the later, the less is lost by waiting.
 enum class Greeting : std::uint8_t {
+  Interrupted,  // what the player was about to see when the game closed
   DailyGift,
-  NewRules,  // of the run that is entered
   NewHero,
-  Gift,  // gone when its time is up
+  NewRules,  // of the run that is entered
+  Gift,      // gone when its time is up
   NewFeature,
   Reward,  // kept until it is claimed
   News,

@@ -14,8 +14,12 @@ class ScenesController;
 platform::Task<bool> ShowGatchaScene(ScenesController& scenes, platform::Guid chestId, bool onlyIfHasFree,
                                      bool isHeroUnlockedGiftChest = false);
 
-// All that the player has and that cost nothing: one by hand, several at once.
+// All that the player has and that cost nothing: at once, or each with its moment.
 platform::Task<> OpenAllChests(ScenesController& scenes);
+platform::Task<> OpenChestsInTurn(ScenesController& scenes);
+
+// What they have given while the game closed.
+platform::Task<bool> ShowUnseenChests(ScenesController& scenes);
 
 // The chances of all chests, to be leafed through from that level of the shop on. Levels count from 1 here.
 platform::Task<> ShowGachaLevelInfoPopup(ScenesController& scenes, std::int32_t gachaLevelNumber);

@@ -17,6 +17,15 @@ constexpr std::size_t MostOpenRuns = 5;
 
 }  // namespace
 
+RunDiaryPage::Entry RunDiaryPage::Entry::Of(const ClientRewardData& reward) {
+  return {reward.ClientRewardType, reward.Amount, reward.ChestId ? reward.ChestId : reward.TypeId};
+}
+
+ClientRewardData RunDiaryPage::Entry::ToReward() const {
+  const bool isChest = Type == EquipmentChest;
+  return {Type, Amount, isChest ? std::nullopt : Id, isChest ? Id : std::nullopt};
+}
+
 void RunDiaryPage::Entry::Describe(platform::Description<Entry>& type) {
   type.Member<&Entry::Type>("Type").Member<&Entry::Amount>("Amount").Member<&Entry::Id>("Id");
 }
@@ -43,13 +52,12 @@ void RunDiary::NoteSpin(std::int64_t gain, bool isLastOfStage) {
 void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {
   std::vector<RunDiaryPage::Entry>& entries = Page().Rewards;
   for (const ClientRewardData& reward : rewards) {
-    const ClientRewardType type = reward.ClientRewardType;
-    if (std::ranges::count(WhatOutlastsARun, type) == 0) continue;
-    const auto id = reward.ChestId ? reward.ChestId : reward.TypeId;
-    const auto same =
-        std::ranges::find_if(entries, [&](const auto& entry) { return entry.Type == type && entry.Id == id; });
+    const auto noted = RunDiaryPage::Entry::Of(reward);
+    if (std::ranges::count(WhatOutlastsARun, noted.Type) == 0) continue;
+    const auto same = std::ranges::find_if(
+        entries, [&](const auto& entry) { return entry.Type == noted.Type && entry.Id == noted.Id; });
     if (same == entries.end()) {
-      entries.push_back({type, reward.Amount, id});
+      entries.push_back(noted);
     } else {
       same->Amount += reward.Amount;
     }
@@ -65,10 +73,8 @@ void RunDiary::NoteEnd() {
 ClientRewards RunDiary::Rewards() {
   ClientRewards rewards;
   for (const ClientRewardType kind : WhatOutlastsARun) {
-    for (const auto& [type, amount, id] : Page().Rewards) {
-      if (type != kind) continue;
-      const bool isChest = kind == EquipmentChest;
-      rewards.push_back({kind, amount, isChest ? std::nullopt : id, isChest ? id : std::nullopt});
+    for (const RunDiaryPage::Entry& entry : Page().Rewards) {
+      if (entry.Type == kind) rewards.push_back(entry.ToReward());
     }
   }
   return rewards;

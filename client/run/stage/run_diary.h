@@ -12,6 +12,8 @@ struct RunDiaryPage {
     ClientRewardType Type{};
     std::int64_t Amount = 0;
     std::optional<platform::Guid> Id;  // of a chest or a relic
+    static Entry Of(const ClientRewardData& reward);
+    ClientRewardData ToReward() const;
     static void Describe(platform::Description<Entry>& type);
   };
 

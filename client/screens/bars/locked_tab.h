@@ -1,20 +1,16 @@
-// Lies over a tab that is still locked, and tells whoever taps it when it will open.
+// Lies over a tab while the tutorial, or something on the way, keeps the player from it, and says so to whoever taps.
 #pragma once
 
-#include "client/ui/scenes/navigation_tab.h"
+#include "platform/scene/component.h"
 #include "platform/ui/input/pointer.h"
 
 namespace client {
 
-class ClientTimeProvider;
-class PlayerDataController;
 class ToastProvider;
-class VarnholdResourceProvider;
 
 class LockedTab final : public platform::Component, public platform::IPointerHandler {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData, ToastProvider& toasts,
-              const ClientTimeProvider& clock);
+  void Inject(ToastProvider& toasts) { _toasts = toasts; }
 
   // A tap leads nowhere.
   bool IsInteractable() const override { return false; }
@@ -23,14 +19,7 @@ class LockedTab final : public platform::Component, public platform::IPointerHan
   static void Describe(platform::Description<LockedTab>& type);
 
  private:
-  std::string WhatOpensIt() const;
-
-  NavigationButtonType _type{};
-
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<ToastProvider> _toasts;
-  platform::Ptr<const ClientTimeProvider> _clock;
 };
 
 }  // namespace client

@@ -64,10 +64,11 @@ void NavigationButton::Awake() {
 
 void NavigationButton::OnProgressChange(bool isLevelUpDelayed) {
   using enum LockedFeature;
-  if (!_isUnlocked.Value()) return _stateAnimator->SetState(Locked);
-  // What a new level has opened stays locked until that level has been celebrated.
-  if (!isLevelUpDelayed || _lastLockedFeatureState != Locked)
-    _lastLockedFeatureState = _isSelected.Value() ? Selected : Unlocked;
+  // What a new level has opened stays away until that level has been celebrated.
+  const bool isThere = _isUnlocked.Value() && (!isLevelUpDelayed || _lastLockedFeatureState != Locked);
+  GetNode().SetActive(isThere);
+  if (!isThere) return _stateAnimator->SetState(Locked);
+  _lastLockedFeatureState = _isSelected.Value() ? Selected : Unlocked;
   // Whoever has been inside needs to see no padlock open on the way out.
   if (_isSelected.Value()) _stateAnimator->Animator().SetBool("IsFirstTimeUnlocked", false);
   const bool isBlocked = _gameData->IsInTutorial().Value() || _navBar->BlockNavBarState().Value();

@@ -1,5 +1,5 @@
-// One tab of the navigation bar. It is locked until its feature opens, in the tutorial, and while anybody blocks the
-// bar; its animator refuses taps then.
+// One tab of the navigation bar, which isn't there until its feature opens. It is locked in the tutorial, and while
+// anybody blocks the bar; its animator refuses taps then.
 #pragma once
 
 #include "client/ui/scenes/navigation_tab.h"

@@ -36,8 +36,8 @@ void EndSequence::Describe(Description<EndSequence>& type) {
                &EndSequence::_gachaProgressBarController, &EndSequence::_chestXPText, &EndSequence::_inputs,
                &EndSequence::_priceText, &EndSequence::_chestAmountText, &EndSequence::_closeButtons,
                &EndSequence::_tryBuyAnotherChestButton, &EndSequence::_sellsAnother,
-               &EndSequence::_openAnotherChestButton, &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton,
-               &EndSequence::_fakeNavBarAnimator>();
+               &EndSequence::_openAnotherChestButton, &EndSequence::_openAllButton, &EndSequence::_openAllLabel,
+               &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton, &EndSequence::_fakeNavBarAnimator>();
 }
 
 void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
@@ -79,7 +79,7 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
 }
 
 bool EndSequence::ShowsProgress(const GatchaOpenModel& opening) const {
-  return opening.Chests == 1 && opening.ChestData->Data().XpForOpening > 0 && _shop->IsFeatureUnlocked().Value();
+  return !opening.IsToldAtOnce && opening.ChestData->Data().XpForOpening > 0 && _shop->IsFeatureUnlocked().Value();
 }
 
 RewardsSummaryWindow& EndSequence::SummaryFor(const GatchaOpenModel& opening) const {
@@ -148,6 +148,8 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
 Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> opening) {
   _priceText->SetParams(opening->NextPrice.value_or(0));
   _chestAmountText->SetParams(opening->AmountInStock);
+  _openAllButton->GetNode().SetActive(opening->AmountInStock > 1);
+  _openAllLabel->SetParams(opening->AmountInStock);
   const GatchaActionInputType offered = opening->GetGatchaActionInput();
   const bool isLeftOut = offered == GatchaActionInputType::OfferBuyAnotherChest && !_sellsAnother;
   _inputs->SetInteger("StateAnimator",
@@ -162,6 +164,7 @@ Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> ope
   for (const Weak<Button>& button : _closeButtons) offer(*button, Exit);
   offer(*_tryBuyAnotherChestButton, TryBuyAnother);
   offer(*_openAnotherChestButton, OpenAnotherChest);
+  offer(*_openAllButton, OpenAllChests);
   offer(*_tryWatchAdButton, WatchAd);
   offer(*_playNewHeroButton, PlayNewHero);
   const GatchaEndActionResult result = co_await choice.Wait();

@@ -61,6 +61,8 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Weak<platform::Button> _tryBuyAnotherChestButton;
   bool _sellsAnother = true;
   platform::Weak<platform::Button> _openAnotherChestButton;
+  platform::Weak<platform::Button> _openAllButton;  // from two on
+  platform::Weak<VxTextTemplate> _openAllLabel;
   platform::Weak<platform::Button> _tryWatchAdButton;
   platform::Weak<platform::Button> _playNewHeroButton;
   platform::Weak<platform::Animator> _fakeNavBarAnimator;  // where relics land, since the real bar is covered

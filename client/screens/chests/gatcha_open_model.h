@@ -22,7 +22,14 @@ enum class GatchaActionInputType : std::int32_t {
   NotPurchasable,
 };
 
-enum class GatchaEndActionResult : std::int32_t { Exit, TryBuyAnother, OpenAnotherChest, WatchAd, PlayNewHero };
+enum class GatchaEndActionResult : std::int32_t {
+  Exit,
+  TryBuyAnother,
+  OpenAnotherChest,
+  WatchAd,
+  PlayNewHero,
+  OpenAllChests,
+};
 
 struct GatchaOpenModel final : platform::Object {
   bool HasAnotherChestToOpen() const { return AmountInStock > 0 || AmountOfSameChestType > 0; }
@@ -39,6 +46,7 @@ struct GatchaOpenModel final : platform::Object {
 
   platform::Ptr<const RelicChestAsset> ChestData;  // of several, the first
   std::int32_t Chests = 1;
+  bool IsToldAtOnce = false;              // by the summary alone
   ClientRewards Rewards;                  // in the order of their revealing
   std::int32_t OriginalPrice = 0;         // the gems that were paid
   std::optional<std::int32_t> NextPrice;  // of another like it

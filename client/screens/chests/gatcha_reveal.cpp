@@ -60,7 +60,8 @@ Task<> GatchaReveal::ShowChest(const RelicChestAsset& chest, std::string name, s
 
 Task<> GatchaReveal::ShowChestsOpening(const RelicChestAsset& first, std::int32_t chests) {
   const Hold shown = Reveal(GetNode());
-  co_await ShowChest(first, Format(TheLocalization().Translate("Chests/Several"), chests), chests);
+  const auto several = [&] { return Format(TheLocalization().Translate("Chests/Several"), chests); };
+  co_await ShowChest(first, chests > 1 ? several() : first.Name(), chests);
   const Hold music = _audioLink->PlayAndHold(AudioLinkType::GachaChestOpenMusicLoop);
   co_await PlayChest("firstOpening");
 }
@@ -68,7 +69,6 @@ Task<> GatchaReveal::ShowChestsOpening(const RelicChestAsset& first, std::int32_
 Task<> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, OpenedByHand byHand) {
   const Hold shown = Reveal(GetNode());
   co_await ShowChest(chest, chest.Name(), std::ssize(rewards));
-  _goesOnByItself = byHand == OpenedByHand::Nothing;
   if (byHand == OpenedByHand::ChestAndBubbles) co_await WaitForPlayerClick(_openPrompt);
 
   const Hold music = _audioLink->PlayAndHold(AudioLinkType::GachaChestOpenMusicLoop);
@@ -87,11 +87,11 @@ Task<> GatchaReveal::RevealAll(ClientRewards rewards, Token skipped) {
     co_await RevealBatch(left.first(count), skipped);
     left = left.subspan(count);
     // The last of them go on to the summary by themselves, since it shows them again.
-    if (left.empty() || _goesOnByItself) {
-      _skipToSummaryButton->GetNode().SetActive(!left.empty());
+    if (left.empty()) {
+      _skipToSummaryButton->GetNode().SetActive(false);
       const Hold asking = Reveal(_continuePrompt);
       const bool isNew = std::ranges::any_of(_shownBlobs, [](const auto& blob) { return blob->IsNew(); });
-      co_await PauseUnlessTapped(isNew && !_goesOnByItself ? PauseToReadWhatIsNew : PauseBeforeSummary);
+      co_await PauseUnlessTapped(isNew ? PauseToReadWhatIsNew : PauseBeforeSummary);
     } else {
       co_await WaitForPlayerClick(_continuePrompt, skipped);
     }
@@ -111,7 +111,7 @@ Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, Toke
   {
     const Hold offered = Reveal(_openNextButton->GetNode());
     // One alone isn't worth a tap of its own.
-    bool isAsked = _goesOnByItself || _shownBlobs.size() == 1;
+    bool isAsked = _shownBlobs.size() == 1;
     // They burst one after another by themselves then, and a further tap hurries the next.
     const auto open = [&] {
       if (std::exchange(isAsked, true)) OpenDullest();

@@ -22,8 +22,8 @@ class AudioLinkManager;
 class GatchaBlob;
 class RelicChestAsset;
 
-// The shop's chests have been tapped there already. Of several in a row only the first asks for more than that.
-enum class OpenedByHand : std::uint8_t { ChestAndBubbles, Bubbles, Nothing };
+// The shop's chests have been tapped there already.
+enum class OpenedByHand : std::uint8_t { ChestAndBubbles, Bubbles };
 
 class GatchaReveal final : public platform::Component {
  public:
@@ -31,7 +31,7 @@ class GatchaReveal final : public platform::Component {
 
   // Its node is shown for that long. Each chest starts afresh, however the last one has ended.
   platform::Task<> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, OpenedByHand byHand);
-  // Several at once, whose rewards only the summary tells.
+  // Whose rewards only the summary tells.
   platform::Task<> ShowChestsOpening(const RelicChestAsset& first, std::int32_t chests);
 
   static void Describe(platform::Description<GatchaReveal>& type);
@@ -71,7 +71,6 @@ class GatchaReveal final : public platform::Component {
   platform::Ptr<AudioLinkManager> _audioLink;
   std::vector<platform::Weak<GatchaBlob>> _shownBlobs;
   std::int64_t _remainingRewardsAmount = 0;
-  bool _goesOnByItself = false;
 };
 
 }  // namespace client

@@ -7,6 +7,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/chests/end_sequence.h"
 #include "client/screens/chests/gatcha_reveal.h"
+#include "client/screens/chests/unseen_chests.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/heroes/heroes_data.h"
@@ -54,7 +55,8 @@ void GatchaScene::Describe(Description<GatchaScene>& type) {
 void GatchaScene::Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
                          TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
                          AudioLinkManager& audioLink, AdsManager& adsManager,
-                         engine::IAnalyticsEventProvider& analytics) {
+                         engine::IAnalyticsEventProvider& analytics, UnseenChests& unseen) {
+  _unseen = unseen;
   _resourceProvider = resourceProvider;
   _purchaseChestHandler = purchaseChestHandler;
   _topBarRequestController = topBar;
@@ -70,6 +72,10 @@ GatchaScene::LastChoice GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFr
 }
 
 GatchaScene::LastChoice GatchaScene::TryOpenAllChests() { return Show(_purchaseChestHandler->OpenAllInStock()); }
+
+GatchaScene::LastChoice GatchaScene::TryOpenStock() { return Show(_purchaseChestHandler->OpenFirstInStock()); }
+
+GatchaScene::LastChoice GatchaScene::ShowUnseenChests() { return Show(Task<Opening>::FromResult(_unseen->Opening())); }
 
 GatchaScene::LastChoice GatchaScene::Show(Task<Opening> firstOpening) {
   try {
@@ -101,8 +107,9 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
       opening->ChestExperience.Dispose();
       if (exposure) exposure->Dispose();
     });
-    co_await RevealRewards(opening, /*isOneOfSeveral=*/choice == GatchaEndActionResult::OpenAnotherChest);
+    co_await RevealRewards(opening);
     choice = co_await _endSequence->ShowEndSequence(opening);
+    _unseen->SetSeen();
     opening->Coins.Dispose();
     opening = co_await NextChest(choice, opening, exposure);
   }
@@ -110,12 +117,12 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
 }
 
 // The rewards are the player's already, so they get to see the summary even if this fails.
-Task<> GatchaScene::RevealRewards(Opening opening, bool isOneOfSeveral) {
+Task<> GatchaScene::RevealRewards(Opening opening) {
   using enum OpenedByHand;
-  const OpenedByHand byHand = opening->IsExitForced ? ChestAndBubbles : isOneOfSeveral ? Nothing : Bubbles;
+  const OpenedByHand byHand = opening->IsExitForced ? ChestAndBubbles : Bubbles;
   try {
-    co_await (opening->Chests > 1 ? _reveal->ShowChestsOpening(*opening->ChestData, opening->Chests)
-                                  : _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards, byHand));
+    co_await (opening->IsToldAtOnce ? _reveal->ShowChestsOpening(*opening->ChestData, opening->Chests)
+                                    : _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards, byHand));
   } catch (const CancelledException&) {
     throw;
   } catch (const std::exception& error) {
@@ -136,6 +143,7 @@ GatchaScene::Exposure GatchaScene::ExposeNextChest(const GatchaOpenModel& openin
 
 Task<GatchaScene::Opening> GatchaScene::NextChest(GatchaEndActionResult choice, Opening last, Exposure exposure) {
   using enum GatchaEndActionResult;
+  if (choice == OpenAllChests) co_return co_await _purchaseChestHandler->OpenAllInStock();
   if (choice == TryBuyAnother) co_return co_await _purchaseChestHandler->TryPurchaseDiscountedChest(last, exposure);
   if (choice == OpenAnotherChest || (choice == WatchAd && co_await _adsManager->TryShowAd(AdvertPlacement))) {
     const RelicChestAsset& next = choice == OpenAnotherChest ? *last->NextInStock : *last->ChestData;
@@ -158,6 +166,16 @@ Task<bool> ShowGatchaScene(ScenesController& scenes, Guid chestId, bool onlyIfHa
 Task<> OpenAllChests(ScenesController& scenes) {
   const Lifetime::Entered application(Application::GetLifetime());
   co_await ShowAndUnload(scenes, [](GatchaScene& scene) { return scene.TryOpenAllChests(); });
+}
+
+Task<> OpenChestsInTurn(ScenesController& scenes) {
+  const Lifetime::Entered application(Application::GetLifetime());
+  co_await ShowAndUnload(scenes, [](GatchaScene& scene) { return scene.TryOpenStock(); });
+}
+
+Task<bool> ShowUnseenChests(ScenesController& scenes) {
+  const Lifetime::Entered application(Application::GetLifetime());
+  return ShowAndUnload(scenes, [](GatchaScene& scene) { return scene.ShowUnseenChests(); });
 }
 
 }  // namespace client

@@ -20,6 +20,7 @@ class AudioLinkManager;
 class GachaEndInputSequence;
 class GatchaReveal;
 class TopBarRequestsQueueController;
+class UnseenChests;
 
 class GatchaSceneController final : public SceneController {
  public:
@@ -27,13 +28,15 @@ class GatchaSceneController final : public SceneController {
 
   void Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
               TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents, AudioLinkManager& audioLink,
-              AdsManager& adsManager, engine::IAnalyticsEventProvider& analytics);
+              AdsManager& adsManager, engine::IAnalyticsEventProvider& analytics, UnseenChests& unseen);
 
   // The player's last choice; absent if not even the first chest was opened, and nothing has been shown. A later
   // failure is reported, and counts as leaving.
   using LastChoice = platform::Task<std::optional<GatchaEndActionResult>>;
   LastChoice TryOpenChest(platform::Guid chestId, bool onlyIfHasFree, bool isHeroChest);
   LastChoice TryOpenAllChests();
+  LastChoice TryOpenStock();  // one by one
+  LastChoice ShowUnseenChests();
 
   static void Describe(platform::Description<GatchaSceneController>& type);
 
@@ -43,7 +46,7 @@ class GatchaSceneController final : public SceneController {
 
   LastChoice Show(platform::Task<Opening> firstOpening);
   platform::Task<GatchaEndActionResult> OpenOneAfterAnother(Opening opening);
-  platform::Task<> RevealRewards(Opening opening, bool isOneOfSeveral);
+  platform::Task<> RevealRewards(Opening opening);
   Exposure ExposeNextChest(const GatchaOpenModel& opening) const;
   platform::Task<Opening> NextChest(GatchaEndActionResult choice, Opening last, Exposure exposure);
 
@@ -58,6 +61,7 @@ class GatchaSceneController final : public SceneController {
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Ptr<AdsManager> _adsManager;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
+  platform::Ptr<UnseenChests> _unseen;
 };
 
 }  // namespace client

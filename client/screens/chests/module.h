@@ -8,5 +8,6 @@ namespace client {
 
 void RegisterChestScreens();
 void InstallChestScreens(platform::Scope& global);
+void InstallUnseenChestsGreeting(platform::Scope& run);
 
 }  // namespace client

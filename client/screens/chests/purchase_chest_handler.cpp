@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <map>
-
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
@@ -14,6 +12,7 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/visual_resource.h"
+#include "client/screens/chests/unseen_chests.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
 #include "client/state/shop/shop_context.h"
@@ -44,24 +43,6 @@ std::optional<Guid> GetFtueDiscountedPermaItemId(const engine::IResponse& respon
   return std::nullopt;
 }
 
-// Each relic once, with all its copies, and the best last.
-ClientRewards Sorted(std::span<const ClientRewardData> rewards, const VarnholdResourceProvider& resources) {
-  std::map<int, ClientRewards> byRarity;
-  for (const ClientRewardData& reward : Aggregate(rewards)) {
-    const bool isRelic = reward.TypeId.has_value();
-    ClientRewards& equals = byRarity[isRelic ? static_cast<int>(resources.GetEquipment(*reward.TypeId)->Rarity()) : -1];
-    const auto same = std::ranges::find(equals, reward.TypeId, &ClientRewardData::TypeId);
-    if (isRelic && same != equals.end()) {
-      same->Amount += reward.Amount;
-    } else {
-      equals.push_back(reward);
-    }
-  }
-  ClientRewards sorted;
-  for (const auto& [rarity, equals] : byRarity) sorted.insert(sorted.end(), equals.begin(), equals.end());
-  return sorted;
-}
-
 }  // namespace
 
 PurchaseChestHandler::PurchaseChestHandler(const VarnholdResourceProvider& resourceProvider,
@@ -69,7 +50,8 @@ PurchaseChestHandler::PurchaseChestHandler(const VarnholdResourceProvider& resou
                                            TutorialGlobalEvents& tutorialEvents, const TutorialGlobalData& tutorialData,
                                            GachaLevelContext& gachaLevelContext, const HasInternetCached& hasInternet,
                                            const RelicMetaContext& relicMetaContext, const ShopContext& shopContext,
-                                           IAPManager& store, IToastProvider& toastProvider, ScenesController& scenes)
+                                           IAPManager& store, IToastProvider& toastProvider, ScenesController& scenes,
+                                           UnseenChests& unseen)
     : _resourceProvider(resourceProvider),
       _engineBridge(engineBridge),
       _playerData(playerData),
@@ -81,7 +63,8 @@ PurchaseChestHandler::PurchaseChestHandler(const VarnholdResourceProvider& resou
       _shopContext(shopContext),
       _store(store),
       _toastProvider(toastProvider),
-      _scenesController(scenes) {}
+      _scenesController(scenes),
+      _unseen(unseen) {}
 
 std::int64_t PurchaseChestHandler::Gems() const { return _playerData.HardCurrency().Data().Value(); }
 
@@ -103,6 +86,13 @@ Task<Opening> PurchaseChestHandler::TryPurchaseChest(const RelicChestAsset& ches
   co_return opening;
 }
 
+Task<Opening> PurchaseChestHandler::OpenFirstInStock() {
+  const auto first = ChestsInStock(_playerData, _shopContext).First;
+  if (!first) co_return nullptr;
+  co_return co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(*first), /*onlyIfHasFree=*/false,
+                                      /*isHeroUnlockedGiftChest=*/false);
+}
+
 Task<Opening> PurchaseChestHandler::OpenAllInStock() {
   Opening all;
   while (const auto next = ChestsInStock(_playerData, _shopContext).First) {
@@ -116,7 +106,10 @@ Task<Opening> PurchaseChestHandler::OpenAllInStock() {
     ++all->Chests;
     all->Rewards.insert(all->Rewards.end(), opening->Rewards.begin(), opening->Rewards.end());
   }
-  if (all && all->Chests > 1) all->Rewards = Sorted(all->Rewards, _resourceProvider);
+  if (all && all->Chests > 1) {
+    all->IsToldAtOnce = true;
+    all->Rewards = SortedByWorth(all->Rewards, _resourceProvider);
+  }
   co_return all;
 }
 
@@ -190,7 +183,9 @@ Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int3
   LookForMore(*opening);
   opening->IsFreeChest = chest.Id() == _shopContext.FreeChestGuid();
   opening->IsPurchasable = static_cast<bool>(offer);
-  co_return opening->Rewards.empty() ? nullptr : opening;
+  if (opening->Rewards.empty()) co_return nullptr;
+  _unseen.Note(*opening);
+  co_return opening;
 }
 
 void PurchaseChestHandler::LookForMore(GatchaOpenModel& opening) const {

@@ -20,6 +20,7 @@ class ScenesController;
 class ShopContext;
 class TutorialGlobalData;
 class TutorialGlobalEvents;
+class UnseenChests;
 
 class PurchaseChestHandler final : public platform::Scoped {
  public:
@@ -31,10 +32,11 @@ class PurchaseChestHandler final : public platform::Scoped {
                        const TutorialGlobalData& tutorialData, GachaLevelContext& gachaLevelContext,
                        const HasInternetCached& hasInternet, const RelicMetaContext& relicMetaContext,
                        const ShopContext& shopContext, IAPManager& store, IToastProvider& toastProvider,
-                       ScenesController& scenes);
+                       ScenesController& scenes, UnseenChests& unseen);
 
   platform::Task<Opening> TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
                                            bool isHeroUnlockedGiftChest);
+  platform::Task<Opening> OpenFirstInStock();
   // As one opening, the best reward last. Gifts that may cost an advert stay.
   platform::Task<Opening> OpenAllInStock();
   // Another like it, at its next price. Missing gems are offered in the store. The exposure may be absent.
@@ -61,6 +63,7 @@ class PurchaseChestHandler final : public platform::Scoped {
   IAPManager& _store;
   IToastProvider& _toastProvider;
   ScenesController& _scenesController;
+  UnseenChests& _unseen;
 };
 
 }  // namespace client

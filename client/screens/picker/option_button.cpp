@@ -43,9 +43,10 @@ void RecommendingItem::Show(const IBaseEntityAsset& item, Link link) {
 
 void SymbolRecommendedController::Describe(Description<SymbolRecommendedController>& type) {
   type.Members<&SymbolRecommendedController::_goesWith, &SymbolRecommendedController::_eats,
-               &SymbolRecommendedController::_likedBy, &SymbolRecommendedController::_beats,
-               &SymbolRecommendedController::_items>()
-      .Member<&SymbolRecommendedController::_showPlusIcon>("_showPlusIcon");
+               &SymbolRecommendedController::_eatenBy, &SymbolRecommendedController::_likedBy,
+               &SymbolRecommendedController::_beats, &SymbolRecommendedController::_items>()
+      .Members<&SymbolRecommendedController::_showPlusIcon, &SymbolRecommendedController::_friendly,
+               &SymbolRecommendedController::_hungry>();
 }
 
 void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
@@ -59,8 +60,10 @@ void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
   _count = 0;
   for (const Weak<RecommendingItem>& item : _items) item->GetNode().SetActive(false);
   AddSymbols([&](const SymbolAsset& owned) { return owned.IsCurse() && owned.Names(offered); });
+  const bool isRemedy = _count > 0;
+  if (!isRemedy) AddSymbols([&](const SymbolAsset& owned) { return owned.Eats() && SpeaksOf(owned, offered); });
   if (_count > 0) {
-    Say(_beats);
+    Say(isRemedy ? _beats : _eatenBy);
   } else {
     for (const auto& [id, relic] : _spinContext->Equipments()) {
       if (SpeaksOf(relic->Asset, offered))
@@ -78,7 +81,9 @@ void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
 }
 
 void SymbolRecommendedController::Say(const Weak<Node>& verb) const {
-  for (const auto& each : {_goesWith, _eats, _likedBy, _beats}) each->SetActive(&*each == &*verb);
+  for (const auto& each : {_goesWith, _eats, _eatenBy, _likedBy, _beats}) each->SetActive(&*each == &*verb);
+  const bool isHungry = _eats->IsActiveSelf() || _eatenBy->IsActiveSelf();
+  GetNode().Get<Image>()->SetColor(isHungry ? _hungry : _friendly);
 }
 
 template <class Predicate>

@@ -71,10 +71,13 @@ class SymbolRecommendedController final : public platform::Component {
 
   platform::Weak<platform::Node> _goesWith;
   platform::Weak<platform::Node> _eats;
+  platform::Weak<platform::Node> _eatenBy;
   platform::Weak<platform::Node> _likedBy;
   platform::Weak<platform::Node> _beats;
   std::vector<platform::Weak<RecommendingItem>> _items;
   platform::Weak<platform::Node> _showPlusIcon;
+  platform::Color _friendly;
+  platform::Color _hungry;  // where one of the two would eat the other
   std::size_t _count = 0;
 };
 

@@ -32,6 +32,8 @@ namespace {
 // From then on it may be wiser to take no symbol.
 constexpr float CrowdedShare = 0.8f;
 constexpr float LeastLuckToNotice = 1.1f;
+constexpr Term SymbolCount{"Picker/Symbol Count"};
+constexpr Term SurplusCount{"Picker/Surplus Count"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 
@@ -104,7 +106,10 @@ void SymbolPicker::ShowSymbolCount() const {
   const SymbolCountWarningModel model{count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()};
   _symbolCountWarningController->SetData(model);
   _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(model.Places()));
-  _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count, model.Places());
+  const std::int32_t surplus = count - model.Places();
+  _symbolCountText->ReplaceTemplate(surplus > 0 ? SurplusCount() : SymbolCount());
+  _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count,
+                              surplus > 0 ? surplus : model.Places());
 }
 
 void SymbolPicker::RefreshRerollButton() {

@@ -48,7 +48,7 @@ Task<> RunEndedScreenController::ActivateInternal() {
 }
 
 Task<> RunEndedScreenController::OpenChests() {
-  co_await UnlessClosed(OpenAllChests(*_scenes));
+  co_await UnlessClosed(OpenChestsInTurn(*_scenes));
   GetView().ShowWaiting(_models->Waiting());
 }
 

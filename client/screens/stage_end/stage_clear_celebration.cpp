@@ -28,7 +28,7 @@ using namespace platform;
 using Celebration = StageClearCelebration;
 
 namespace {
-constexpr std::int32_t EndsOfANewcomer = 10;
+constexpr std::int32_t EndsOfANewcomer = 30;
 constexpr float SecondsToUnroll = 0.3f;
 constexpr float SecondsBetweenFlights = 0.1f;
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};

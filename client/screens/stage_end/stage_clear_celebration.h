@@ -66,8 +66,8 @@ class StageClearCelebration final : public platform::Component {
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
   float _mrstExitTime = 0.15f;
-  float _secondsToRead = 1.5f;
-  float _secondsToReadAtFirst = 2.5f;
+  float _secondsToRead = 2.5f;
+  float _secondsToReadAtFirst = 6;
 
   StructPlayerPrefField<std::int32_t> _timesRead{TimesReadKey};
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

@@ -1,5 +1,7 @@
 #include "client/ui/descriptions/description_parser.h"
 
+#include <regex>
+
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/world_assets.h"
@@ -10,6 +12,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/special_icons.h"
+#include "client/ui/text/terms/term.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/entity/entity_group.h"
@@ -18,6 +21,15 @@
 #include "platform/ui/theme.h"
 
 namespace client {
+
+namespace {
+
+// These two are patterns, since a short card says it in fewer words.
+constexpr Term EachStageReached{"Items/Each Stage Reached"};
+constexpr Term EachStageCleared{"Items/Each Stage Cleared"};
+constexpr Term PerStage{"Items/Per Stage"};
+
+}  // namespace
 
 DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
                                      const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
@@ -66,7 +78,39 @@ DescriptionMarkup& DescriptionParser::Markup() {
 }
 
 std::string DescriptionParser::ParseDescription(std::string_view description) {
-  return Markup().ParseWithGuidEntitiesToName(description);
+  return Markup().ParseWithGuidEntitiesToName(SumUpStages(std::string(description)));
+}
+
+std::string DescriptionParser::SumUpStages(std::string description) const {
+  const auto& run = _playerData.ActiveGame().Value();
+  if (!run) return description;
+  const int cleared = run->AmountOfStagesCompleted;
+  for (const auto& [phrase, stages] : {std::pair(EachStageReached, cleared + 1), {EachStageCleared, cleared}}) {
+    const std::regex share(R"((\[\^?\+?)(\d+)(%?\](?:<%\w>)?(?: [^ \[]+)?) )" + phrase());
+    std::smatch found;
+    if (!std::regex_search(description, found, share)) continue;
+    const std::string sum = std::to_string(std::stoi(found[2]) * stages);
+    const std::string unit = found[3].str().starts_with('%') ? "%" : "";
+    description = found.prefix().str() + found[1].str() + sum + found[3].str() + " " + PerStage(found[2].str() + unit) +
+                  found.suffix().str();
+  }
+  return description;
+}
+
+std::string DescriptionParser::Illustrate(std::string parsed) {
+  static constexpr std::string_view NoBreak = "\u00A0";  // also between a picture and its name
+  std::vector<platform::Ptr<const IBaseEntityAsset>> items;
+  for (const auto& item : _resourceProvider.GetAllEntities()) items.push_back(&*item);
+  // A Duck Egg is no Duck.
+  std::ranges::sort(items, std::greater(), [](const auto& item) { return item->Name().size(); });
+  for (const auto& item : items) {
+    const std::string name = item->Name();
+    const std::size_t at = parsed.find(name);
+    if (at == parsed.npos || (at > 0 && parsed[at - 1] != ' ')) continue;
+    parsed.insert(at,
+                  Markup().ParseWithGuidEntitiesToName("<#" + item->NonLocalizedName() + ">") + std::string(NoBreak));
+  }
+  return parsed;
 }
 
 std::string DescriptionParser::ReadOut(std::string_view description) {

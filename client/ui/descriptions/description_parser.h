@@ -33,8 +33,11 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
-  // <#…> may hold a name or an id. Parsing a text twice changes nothing more.
+  // <#…> may hold a name or an id. What something brings for each stage of the run is told as its present sum, such as
+  // "+6 (1 per stage)". Parsing a text twice changes nothing more.
   std::string ParseDescription(std::string_view description);
+  // Puts its picture before each item that a parsed description names without one, so that it can be looked up.
+  std::string Illustrate(std::string parsed);
   // In plain words, with the names of what is pictured.
   std::string ReadOut(std::string_view description);
   // A relic's is that of the level which the player has, or else the first. Throws for an id that is no item's.
@@ -42,6 +45,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
 
  private:
   DescriptionMarkup& Markup();
+  std::string SumUpStages(std::string description) const;
   platform::Task<> RefreshUnlocked();
 
   const VarnholdResourceProvider& _resourceProvider;

@@ -49,9 +49,9 @@ std::string InColourOf(engine::RarityType rarity, const std::string& name) {
 
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
-  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_heroSymbol, &This::_rarityText,
-               &This::_givesText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow,
-               &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
+  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_illustrates, &This::_heroSymbol,
+               &This::_rarityText, &This::_givesText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows,
+               &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
                &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
                &This::_showUpgradeEquipmentIndicator, &This::_showSymbolUpgradedIndicator,
                &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
@@ -103,9 +103,11 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   _nameText->SetColor(IsHeroSymbol(asset) ? _heroSymbol : Color::White());
 
   const std::string lockedReason = tile.IsLocked() ? tile.EntityLockedVisualData->LockedReason : "";
-  _specialEffectsText->SetText(
+  std::string description =
       lockedReason.empty() ? _parser->GetItemDescription(asset.Id(), isUpgraded, model.AllowDisplayRelicUpgradeNumbers)
-                           : _parser->ParseDescription(lockedReason));
+                           : _parser->ParseDescription(lockedReason);
+  if (_illustrates) description = _parser->Illustrate(std::move(description));
+  _specialEffectsText->SetText(std::move(description));
   if (_boosterUiController) _boosterUiController->Show(tile.IsLocked() ? nullptr : BoosterOf(tile));
 
   if (_givesText) {

@@ -22,12 +22,13 @@ platform::Task<> PauseUnless(platform::Task<> tapped, float seconds) {
   return UnlessClosed(platform::Task<>(platform::WhenAny({DelaySeconds(seconds), std::move(tapped)})));
 }
 
-platform::Task<> RefuseHastyTaps() {
-  constexpr float Rest = 0.38f, Longest = 2;  // an impatient hand taps every 0.1 to 0.3 seconds
+// An impatient hand taps every 0.1 to 0.3 seconds.
+platform::Task<> RefuseHastyTaps(float secondsOfRest) {
+  constexpr float Longest = 2;
   const platform::Hold refusal = platform::TheInput().Lock("choices have just come up");
   const auto now = [] { return platform::Application::Loop().Seconds(platform::Clock::Real); };
   const float beginning = now();
-  for (float lastTap = beginning; now() < std::min(lastTap + Rest, beginning + Longest);) {
+  for (float lastTap = beginning; now() < std::min(lastTap + secondsOfRest, beginning + Longest);) {
     co_await platform::Application::Loop().NextFrame();
     if (platform::TheInput().PointerWentDown()) lastTap = now();
   }

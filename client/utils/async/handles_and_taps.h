@@ -17,6 +17,6 @@ inline platform::Task<> PauseUnlessTapped(float seconds) { return PauseUnless(Wa
 
 // For choices that have just come up: whoever still taps to hurry what came before would make one unseen. All taps are
 // refused until the hand has rested, but not for ever.
-platform::Task<> RefuseHastyTaps();
+platform::Task<> RefuseHastyTaps(float secondsOfRest = 0.38f);
 
 }  // namespace client

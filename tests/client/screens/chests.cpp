@@ -101,7 +101,7 @@ TEST(Chests, EachIsPaidOnceAtTheShopsPriceAndRevealedAfreshAfterASkip) {
   EXPECT_FALSE(player.CanTap("tryBuyAnotherChestButton")) << "a fourth can't be paid";
 }
 
-TEST(Chests, AllThatWaitOpenInARowAtATapEachButAHerosGift) {
+TEST(Chests, AllThatWaitOpenInARowButAHerosGift) {
   Save save;
   save.AtLevel(3);
   const auto& chests = RelicShop(save).Chests;
@@ -112,6 +112,7 @@ TEST(Chests, AllThatWaitOpenInARowAtATapEachButAHerosGift) {
   const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
   player.SkipToTheEnd();
   player.Tap("Open the next (1)");
+  player.SkipToTheEnd();
   player.Tap("Collect");
   EXPECT_TRUE(Finish(player, opened));
   player.ExpectNothingHeldBack();
@@ -163,6 +164,13 @@ TEST(Chests, TheGameMayBeClosedDuringAReveal) {
   player.Restart();
   EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - player.Trunk().Price);
   EXPECT_GT(player.Data().SoftCurrency().Visual().Value(), 0);
+  player.BeGreeted();
+  player.Until("All yours!");
+  player.Tap("Collect");
+  player.UntilClosed("GatchaScreen");
+  player.Restart();
+  player.BeGreeted();
+  EXPECT_FALSE(player.IsOpen("GatchaScreen"));
 }
 
 TEST(Chests, NothingIsShownOrPaidWithoutTheMeans) {

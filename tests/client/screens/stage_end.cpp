@@ -97,7 +97,7 @@ TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
 
 TEST(StageEnd, ALevelWaitsWhereTheNextStageHasANoticeOfItsOwn) {
   GamePlayer player(
-      Save().AfterStages(4, 2).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 200; }));
+      Save().AfterStages(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 200; }));
   std::vector<std::string> opened;
   const auto noting = player.Get<ScenesController>().OpenedScenesIndex().ObserveAdd().Subscribe(
       [&](const auto& added) { opened.emplace_back(added.Value); });
@@ -142,7 +142,7 @@ TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
 
 TEST(StageEnd, OnlyAHardStageHasToBeReadBeforeItsFirstSpin) {
   for (const bool isHard : {false, true}) {
-    GamePlayer player(Save().AfterStages(isHard ? 4 : 6, 2).WithTheStagePaid());
+    GamePlayer player(Save().AfterStages(isHard ? 4 : 6).WithTheStagePaid());
     bool isAnnounced = false;
     robot::Autoplay play(player);
     play.BeforeTap = [&](const platform::Scene& scene) { isAnnounced |= scene.Name() == "DifficultyStageModifiers"; };
@@ -178,7 +178,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
 
   player.PayTheStage();
   player.Tap("spin");
-  robot::Autoplay(player).Until([&] { return player.Sees("Paid, and good riddance!"); });
+  player.Until("Paid, and good riddance!");
   player.Until("World cleared!");
 }
 

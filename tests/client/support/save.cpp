@@ -85,7 +85,7 @@ Save& Save::AfterStages(std::int32_t stages, std::uint32_t seed) {
 }
 
 Save& Save::WithTheStagePaid() {
-  Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context()) - 1;
+  Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context());
   return *this;
 }
 

@@ -189,8 +189,6 @@ TEST_F(NavigationTabsTest, LockedBlockedAndFoldedTabsTakeNoTaps) {
     return Player.CanTap(name);
   };
   EXPECT_FALSE(canTap("tournamentTab"));
-  Player.Tap({810, 75});
-  Player.Until("Opens at level");
   {
     const platform::Hold pack = Player.Get<NavBarContext>().BlockNavBar();
     EXPECT_FALSE(canTap("relicsTab"));

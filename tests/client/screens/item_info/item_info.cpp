@@ -1,3 +1,5 @@
+#include <regex>
+
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/rewards.h"
 #include "client/infra/content/assets/equipment_asset.h"
@@ -15,6 +17,7 @@
 #include "client/ui/tiles/information_model.h"
 #include "engine/dto/equipment_dto.h"
 #include "engine/dto/inventory_dto.h"
+#include "platform/text/localization.h"
 #include "platform/ui/label.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/journal.h"
@@ -54,6 +57,29 @@ TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
       player.Get<DescriptionParser>().ParseDescription("Likes <#Empty Cell>"));
   TapPictureInDescription(player, "empty cell");
   player.Until("It pays nothing.");
+}
+
+TEST(ItemInformation, WhatGrowsWithTheStagesIsSummedUpForTheRun) {
+  GamePlayer player(Save().AfterStages(3));
+  const auto read = [&](std::string_view text) {
+    const std::string words = player.Get<DescriptionParser>().ReadOut(text);
+    return std::regex_replace(words, std::regex("\u00A0"), " ");
+  };
+  EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached."), "2 Reeds pay +20 (5 per stage).");
+  EXPECT_EQ(read("Pays [1%] more for each stage cleared, [3] for each meal."),
+            "Pays 3% more (1% per stage), 3 for each meal.");
+  EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
+  platform::TheLocalization().SetLanguage("Spanish");
+  EXPECT_EQ(read("Paga [+5] por cada etapa alcanzada."), "Paga +20 (5 por etapa).");
+}
+
+TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {
+  GamePlayer player;
+  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "feed_bag")).Forget();
+  player.Until("Feed Bag");
+  player.Wait(1);
+  TapPictureInDescription(player, "otter");
+  player.Until("Eats fish");
 }
 
 TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {

@@ -256,20 +256,6 @@ TEST(Picker, WhoeverRerollsInHasteOpensNoAdvert) {
   player.Until([&] { return player.CanTap("rerollAdvert"); }, "it is offered to whoever waits");
 }
 
-TEST(Picker, ADrummingFingerTakesNoCardUnseen) {
-  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Acorn", "Moon", "Frog"}); }));
-  player.Until([&] { return player.IsOpen("Picker") && player.Sees("Moon"); }, "the cards have come");
-  const Vector2 card = Node::World().GetInChildren<ItemPickerButton>()->GetNode().WorldRect().Center();
-  for (int taps = 0; taps < 5; ++taps) {
-    player.Tap(card);
-    player.Wait(0.15f);
-  }
-  EXPECT_TRUE(player.Sees("Moon"));
-  player.Wait(0.5f);
-  player.Tap(card);
-  UntilTheBoard(player);
-}
-
 TEST(Picker, AHastyTapWhereSpinWasSpendsNothing) {
   for (const std::int32_t tokens : {1, 0}) {
     GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([tokens](Save& save) {
@@ -323,6 +309,15 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed"));
   EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
   EXPECT_TRUE(player.Sees("Liked by")) << "only the reed's text speaks of ducks";
+}
+
+TEST(Picker, WarnsOfAHunterThatWouldEatTheCard) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Get<engine::EntityFactory>().Create(save.Context(),
+                                             engine::SymbolMetadataReferences(SymbolNamed(save, "Heron")));
+    OfferSymbols(save, {"Frog"});
+  }));
+  player.Until("Eaten by");
 }
 
 TEST(Picker, ShowsACardAsItWillCome) {

@@ -232,7 +232,7 @@ TEST(QuestionMark, ShowsAllThatItHasBroughtUntilThePlayerGoesOn) {
 
 // What is said of a booster in brackets.
 void ExpectItsOwnWords(const GamePlayer& player, const std::string& option) {
-  static const std::regex inBrackets(R"(<#([^>]+)>.*\((.*)\))");
+  static const std::regex inBrackets(R"(.*<#([^>]+)>.*\((.*)\))");
   std::smatch found;
   if (!std::regex_search(option, found, inBrackets)) return;
   const auto& boosters = player.Get<VarnholdResourceProvider>().GetAllBoosters();

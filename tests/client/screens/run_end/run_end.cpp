@@ -101,13 +101,15 @@ TEST(EndOfARun, StaysUnderTheTabsUntilThePlayerSailsOn) {
 }
 
 // Also for a newcomer, to whom the shop is still closed.
-TEST(EndOfARun, HasAllChestsOpenedAtATap) {
+TEST(EndOfARun, OpensItsChestsOneByOneOrTheRestAtATap) {
   Save save;
   const platform::Guid chest = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests.front().ChestId;
   save.Player().PremiumShopData.ChestAmountByType.Set(chest, 3);
   GamePlayer player(save.Then(ClearTheWorld));
   player.Tap("Open chests");
-  player.Until("3 chests");
+  player.Tap("openNextButton");
+  player.Tap("Open all (2)");
+  player.Until("2 chests");
   player.Tap("Collect");
   player.Until([&] { return player.CanTap("Sail on"); }, "the page is there again");
   EXPECT_FALSE(player.CanTap("Open chests"));

@@ -8,6 +8,7 @@ namespace {
 TEST(CurrencyCounter, TellsAtATapWhatItCounts) {
   GamePlayer player(Save().AtLevel(7));
   player.Play(0);
+  player.Tap("mapTab");
   player.Tap("gemDisplay");
   player.Until("For chests, rerolls and second chances.");
 }
