@@ -118,8 +118,10 @@ TEST(EndOfARun, OpensItsChestsOneByOneOrTheRestAtATap) {
 TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
   for (const bool wasGivenUp : {false, true}) {
     Save save;
-    save.AfterStages(1);
-    GamePlayer player((wasGivenUp ? save : save.OutOfSpins()).WithTheStagePaid());
+    save.AtLevel(2).AfterStages(1);
+    if (!wasGivenUp) save.OutOfSpins();
+    --save.WithTheStagePaid().Game().StageData.Balance;
+    GamePlayer player(save);
     if (wasGivenUp) {
       for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
     } else {
