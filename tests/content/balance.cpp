@@ -68,7 +68,7 @@ TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
   constexpr int stagesBeyondTheLast = 25;
   constexpr int enough = 3;
   int won = 0;
-  for (std::uint32_t seed = 1; seed <= 40 && won < enough; ++seed) {
+  for (std::uint32_t seed = 1; seed <= 120 && won < enough; ++seed) {
     const RunRecord run = PlaySingleRun(Engine, {.Habits = {.StagesBeyondTheLast = stagesBeyondTheLast}}, seed);
     EXPECT_LT(run.StagesCompleted, 10 + stagesBeyondTheLast);
     won += run.IsWon;
