@@ -57,8 +57,8 @@ std::optional<Autoplay::Move> Autoplay::FollowTheFinger() {
 }
 
 Autoplay::Move Autoplay::AwaitMove() {
-  // Some offers come a moment after what they are about.
-  const int glancesWanted = TakesOffers ? static_cast<int>(1 / Glance) : 1;
+  // Some offers come a moment after what they are about, and what costs an advert is deaf at first.
+  const int glancesWanted = TakesOffers ? static_cast<int>(2 / Glance) : 1;
   std::optional<Move> last;
   int glancesAtRest = 0;
   int glancesOnTheMove = 0;

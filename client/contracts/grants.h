@@ -29,6 +29,8 @@ class IGrantBook {
   virtual bool IsServed(const Grant& grant) = 0;
   // Of a voucher. Goes to the disk together with what the engine has changed, when the request saves the preferences.
   virtual void UseUp(const Grant& voucher) = 0;
+  // Likewise what a screen has redeemed, since the next request gives what it was for.
+  virtual void UseUpRedeemed() = 0;
 };
 
 }  // namespace client

@@ -22,6 +22,7 @@ using client::ShopSectionType;
 void SettleDown(Save& save) { save.AtLevel(4).WithGems(500); }
 
 void BringToTheLastSpin(Save& save) {
+  save.Since(7);
   save.Game().StageData.Balance = 0;
   save.Game().StageData.RemainingStageSpins = 1;
 }
@@ -72,6 +73,12 @@ void Receive(GamePlayer& player, const std::string& message) {
   liveOps.Deliver(message);
 }
 
+// As a run is entered.
+void BeGreetedBy(GamePlayer& player, const std::string& message) {
+  Receive(player, message);
+  player.BeGreeted();
+}
+
 // What has its turn in the run.
 void PlayUntilOffered(GamePlayer& player, const std::string& message) {
   Receive(player, message);
@@ -81,7 +88,7 @@ void PlayUntilOffered(GamePlayer& player, const std::string& message) {
 
 void VisitFromTheBoard(GamePlayer& player, std::initializer_list<std::string_view> taps) {
   for (const std::string_view words : taps) {
-    player.Wait(1);
+    player.Wait(2);  // a button that costs an advert is deaf at first
     if (player.CanTap(words)) player.Tap(words);
   }
   player.Wait(1);
@@ -115,7 +122,7 @@ std::span<const Deal> Deals() {
 
       {"free gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); },
        "Ferryman's Tip"},
-      {"a message's gift", SettleDown, [](GamePlayer& player) { Receive(player, "herons_catch"); }, "mainButton"},
+      {"a message's gift", SettleDown, [](GamePlayer& player) { BeGreetedBy(player, "herons_catch"); }, "mainButton"},
       {"gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); }, "Creel of Gems",
        Price::Money, "creel_of_gems"},
       {"the season's other half", SettleDown,
@@ -130,11 +137,12 @@ std::span<const Deal> Deals() {
                                                                save.Clock.Now.AddSeconds(3600)};
        },
        [](GamePlayer& player) {
-         player.Play(0);
-         Tap(player, {"Shop", "toChests", "piggyBankButton"});
+         EnterTheShop(player, ShopSectionType::Chests);
+         player.Drag({540, 600}, {540, 1100}, 1);  // it lies below all the chests
+         player.Tap("piggyBankButton");
        },
        "payButton", Price::Money, "break_piggy_bank"},
-      {"a message's offer", SettleDown, [](GamePlayer& player) { Receive(player, "abbots_hoard"); }, "mainButton",
+      {"a message's offer", SettleDown, [](GamePlayer& player) { BeGreetedBy(player, "abbots_hoard"); }, "mainButton",
        Price::Money, "abbots_hoard"},
       {"spins to go on with", BringToTheLastSpin,
        [](GamePlayer& player) {
@@ -157,15 +165,14 @@ std::span<const Deal> Deals() {
        [](GamePlayer& player) { VisitFromTheBoard(player, {"satchel", "watchRewardVideo"}); }},
       {"stepping stones", SettleDown,
        [](GamePlayer& player) {
-         Receive(player, "stepping_stones");
+         BeGreetedBy(player, "stepping_stones");
          player.Tap("claimButton");
          player.Wait(8);
        },
        "claimButton", Price::Advert, "",
        [](GamePlayer& player) { VisitFromTheBoard(player, {"Shop", "rollingOffer"}); }},
 
-      {"a world's reward twice",
-       [](Save& save) { save.WithOffersInRuns().InTheSecondWorld().Game().GameSessionData.StagesCompleted = 10; },
+      {"a world's reward twice", [](Save& save) { save.AtLevel(4).Game().GameSessionData.StagesCompleted = 10; },
        [](GamePlayer&) {}, "Double them"},
       {"a revival", BringToTheLastSpin, [](GamePlayer& player) { player.Tap("spin"); }, "Free"},
       {"the streak of quests", LetTheStreakLapse,
@@ -177,20 +184,17 @@ std::span<const Deal> Deals() {
 
       {"a festival's prize", SettleDown,
        [](GamePlayer& player) {
-         Receive(player, "lantern_festival");
+         BeGreetedBy(player, "lantern_festival");
          player.Tap("close");
          player.Wait(1);
          player.Get<sandbox::SimulatedLiveOps>().AddScore("lantern_festival", 100);
+         player.BeGreeted();
        },
        "claimButton", Price::Nothing, "",
        [](GamePlayer& player) { VisitFromTheBoard(player, {"objectivesButton", "A Festival Is On"}); }},
-      {"the free chest", SettleDown,
-       [](GamePlayer& player) {
-         EnterTheShop(player, ShopSectionType::Chests);
-         player.Tap("freeChest");
-       },
-       "confirmButton", Price::Nothing, "",
-       [](GamePlayer& player) { VisitFromTheBoard(player, {"Shop", "toChests", "freeChest", "confirmButton"}); }},
+      {"the free chest", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Chests); },
+       "freeChest", Price::Nothing, "",
+       [](GamePlayer& player) { VisitFromTheBoard(player, {"Shop", "toChests", "freeChest"}); }},
   };
   return deals;
 }

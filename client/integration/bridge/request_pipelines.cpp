@@ -39,7 +39,9 @@ Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequ
   co_await UnlessClosed(call.Start(_engine->GameApi()));
   const engine::IResponse& response = call.Response();
 
-  IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
+  const bool isValid = IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
+  // What moves nothing gives no reward, and comes at any moment: the save is uploaded whenever the game is put aside.
+  if (isValid && options.Cause.SourceType != AnalyticPlayerDataMovementSourceType::DontSend) _grants->UseUpRedeemed();
   platform::PerApplication<platform::Preferences>().Save();
   if (response.Player) _movements->LastPlayerDto = response.Player;
   for (const auto& notification : response.Notifications().Items()) {
@@ -61,6 +63,7 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
 
   const bool isValid = IsValidResponse(response.Result);
   if (isValid && options.Voucher) _grants->UseUp(*options.Voucher);
+  if (isValid) _grants->UseUpRedeemed();
   platform::PerApplication<platform::Preferences>().SaveSoon();
   movement.CheckAndSendGameAndPlayerDataMovement(response.Player, response.Game, options.Cause.AdditionalInfo, "");
   // An answer without a player is a failure's, which has changed nothing.

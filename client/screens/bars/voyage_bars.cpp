@@ -9,6 +9,7 @@ namespace client {
 
 void VoyageBars::Initialize() {
   if (_gameData.IsInTutorial().Value()) {
+    _quiet = _topBar.HideAll();  // it loads in the middle of the last spin
     _withoutTabs = _navigationBar.Request(ReturnBackButtonModel::CreateHideNavBar("VoyageBars"));
     return;
   }

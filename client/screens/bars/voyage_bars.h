@@ -1,5 +1,5 @@
 // Over the board the top bar has nothing but the way to the menu. After a stage, and after the run, it shows what the
-// rewards are added to. The tutorial leads through its runs without the tabs.
+// rewards are added to. The tutorial leads through its runs without either bar.
 #pragma once
 
 #include "platform/container/container.h"

@@ -3,6 +3,7 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/state/heroes/heroes_visual_context.h"
+#include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scroll/scroll_components.h"
@@ -18,7 +19,8 @@ using platform::Ref;
 void EquipmentItemsWindow::Inject(const HeroesVisualContext& heroesVisualContext,
                                   const IEquipmentContext& equipmentContext,
                                   const VarnholdResourceProvider& resourceProvider, TutorialGlobalData& tutorial,
-                                  EntityUIOptionModelFactory& tileFactory) {
+                                  EntityUIOptionModelFactory& tileFactory, const ShopContext& shop) {
+  _shop = shop;
   _heroesVisualContext = heroesVisualContext;
   _equipmentContext = equipmentContext;
   _resourceProvider = resourceProvider;
@@ -82,6 +84,7 @@ void EquipmentItemsWindow::ShowOwned(const Relics& relics) {
     UpdateTile(relic);
   }
   _shopFakeItemContainer->SetParent(*_ownedContainer);
+  _shopFakeItemContainer->SetActive(_shop->IsFeatureUnlocked().Value());
 }
 
 void EquipmentItemsWindow::ShowNotOwned(const Relics& relics) {

@@ -17,6 +17,7 @@ class EquipmentAsset;
 class EquipmentItemController;
 class HeroesVisualContext;
 class ScrollRectExtended;
+class ShopContext;
 class TutorialGlobalData;
 class VarnholdResourceProvider;
 class VxTextTemplate;
@@ -28,7 +29,7 @@ class EquipmentItemsWindow final : public platform::Component {
 
   void Inject(const HeroesVisualContext& heroesVisualContext, const IEquipmentContext& equipmentContext,
               const VarnholdResourceProvider& resourceProvider, TutorialGlobalData& tutorial,
-              EntityUIOptionModelFactory& tileFactory);
+              EntityUIOptionModelFactory& tileFactory, const ShopContext& shop);
 
   // Of the page in view.
   const Tiles& OwnedEquipments() const { return _ownedEquipments; }
@@ -62,6 +63,7 @@ class EquipmentItemsWindow final : public platform::Component {
 
   platform::Ptr<const HeroesVisualContext> _heroesVisualContext;
   platform::Ptr<const IEquipmentContext> _equipmentContext;
+  platform::Ptr<const ShopContext> _shop;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<TutorialGlobalData> _tutorial;
   platform::Ptr<EntityUIOptionModelFactory> _tileFactory;

@@ -82,6 +82,7 @@ Ref<const EquipmentInstance> EquipmentItemInfoPopup::Owned(const platform::Guid&
 
 Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<void()> use) {
   _showDisposable.DisposeItemsAndClear();
+  _isUpgrading = false;
   _model = std::move(model);
   _use = std::move(use);
   _canVisitShop = !AreTabsCovered();  // asked before this covers them itself
@@ -140,6 +141,7 @@ void EquipmentItemInfoPopup::Sync() {
 
   const bool offersUpgrade = hasNextLevel && tapped && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   SyncLevelUpCost(offersUpgrade ? relic : nullptr);
+  SyncWayToNextDue();
   SyncUpgradeCounterDropText(offersUpgrade ? relic : nullptr).Forget();
 }
 
@@ -196,6 +198,30 @@ void EquipmentItemInfoPopup::OnClickedUpgrade() {
   if (_canVisitShop) GoToShop(ShopSectionType::Soft).Forget();
 }
 
+Ref<const EquipmentInstance> EquipmentItemInfoPopup::NextDue() const {
+  const std::int64_t florins = _playerData->SoftCurrency().Data().Value();
+  for (const auto& [id, relic] : _equipmentContext->Owned()) {
+    if (id != Asset().Id() && relic->GetUpgradeAbleAmount(florins) > 0) return relic;
+  }
+  return nullptr;
+}
+
+void EquipmentItemInfoPopup::SyncWayToNextDue() {
+  const Ref<const EquipmentInstance> relic = Owned(Asset().Id());
+  const bool isDone = relic && relic->GetUpgradeAbleAmount(_playerData->SoftCurrency().Data().Value()) == 0;
+  const bool leadsOn = _isUpgrading && isDone && NextDue();
+  _nextButton->SetActive(leadsOn);
+  if (leadsOn) _upgradeButton->GetNode().SetActive(false);
+}
+
+void EquipmentItemInfoPopup::OnClickedNext() {
+  const Ref<const EquipmentInstance> next = NextDue();
+  if (!next) return;
+  EntityUIOptionModel model = _model;
+  model.Entity = OptionalEntityInstance(next);
+  Show(std::move(model)).Forget();
+}
+
 Task<> EquipmentItemInfoPopup::TryUpgradeEquipment(Ref<const EquipmentInstance> relic) {
   UpgradeEquipmentAnalyticsEvent report{
       .Id = relic->Asset.Id(),
@@ -206,6 +232,7 @@ Task<> EquipmentItemInfoPopup::TryUpgradeEquipment(Ref<const EquipmentInstance> 
   const auto response = co_await _metaEngineBridge->LevelUpEquipment(report.Id);
   if (!response || !IsValidResponse(response->Result)) co_return;
 
+  _isUpgrading = true;
   if (!_shownFlorins) _shownFlorins = HoldShownValues(_playerData->SoftCurrency());
   _playerData->SetNewPlayerData(response->Player);
   report.HasEnoughReplicasForNextLevel = IsUpgradable(*Owned(report.Id));
@@ -230,11 +257,13 @@ void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPop
   using Popup = EquipmentItemInfoPopup;
   type.Base<SingletonBase>()
       .Members<&Popup::_fader, &Popup::_display, &Popup::_nameText, &Popup::_rarityText, &Popup::_descriptionText,
-               &Popup::_notOwned, &Popup::_upgradeButton, &Popup::_upgradeCostText, &Popup::_upgradeYouHaveText,
-               &Popup::_upgradeCounterDropText, &Popup::_upgradeAnimator, &Popup::_upgradeEffectSeconds,
-               &Popup::_inGameArea, &Popup::_activeToggle, &Popup::_useButton, &Popup::_nextSlot>()
+               &Popup::_notOwned, &Popup::_upgradeButton, &Popup::_upgradeCostText, &Popup::_nextButton,
+               &Popup::_upgradeYouHaveText, &Popup::_upgradeCounterDropText, &Popup::_upgradeAnimator,
+               &Popup::_upgradeEffectSeconds, &Popup::_inGameArea, &Popup::_activeToggle, &Popup::_useButton,
+               &Popup::_nextSlot>()
       .Tagged(Operation::Of<&Popup::Hide>())
       .Tagged(Operation::Of<&Popup::OnClickedUpgrade>())
+      .Tagged(Operation::Of<&Popup::OnClickedNext>())
       .Tagged(Operation::Of<&Popup::ChangeEquipmentState>())
       .Tagged(Operation::Of<&Popup::UseRelic>());
 }

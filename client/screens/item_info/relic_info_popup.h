@@ -57,6 +57,10 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Task<> Close();
   platform::Task<> GoToShop(ShopSectionType section);
   void OnClickedUpgrade();
+  // Another that could be levelled up now.
+  platform::Ref<const EquipmentInstance> NextDue() const;
+  void SyncWayToNextDue();
+  void OnClickedNext();
   platform::Task<> TryUpgradeEquipment(platform::Ref<const EquipmentInstance> relic);
   platform::Task<> ShowUpgradeEffectSequence();
 
@@ -68,6 +72,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Weak<platform::Node> _notOwned;
   platform::Weak<platform::Button> _upgradeButton;
   platform::Weak<platform::Label> _upgradeCostText;
+  platform::Weak<platform::Node> _nextButton;  // in its place, once the relic has had what there is
   platform::Weak<VxTextTemplate> _upgradeYouHaveText;
   platform::Weak<VxTextTemplate> _upgradeCounterDropText;
   platform::Weak<platform::Animator> _upgradeAnimator;
@@ -89,6 +94,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   EntityUIOptionModel _model;
   std::function<void()> _use;
   bool _canVisitShop = false;
+  bool _isUpgrading = false;  // one relic after another
   platform::DisposalList _showDisposable;
   int _playingUpgrades = 0;
   platform::Hold _shownFlorins;  // until the last upgrade has been seen

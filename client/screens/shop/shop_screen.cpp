@@ -11,6 +11,7 @@
 #include "client/ui/scroll/scroll_utils.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/layout.h"
 
@@ -32,6 +33,8 @@ Task<> ShowShop(ScenesController& scenes, AnalyticsOffersExposureSourceType sour
 
 Task<> ShowShopAndCloseNavBarScenes(ScenesController& scenes, AnalyticsOffersExposureSourceType source,
                                     ShopSectionType section, std::optional<float> overrideSpeed) {
+  // Many ways lead there, and none before it opens.
+  if (!platform::TheScenes().Global().Get<ShopContext>().IsFeatureUnlocked().Value()) co_return;
   const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   // The others stay until it covers them.
   co_await ShowShop(scenes, source, section, overrideSpeed);

@@ -208,7 +208,7 @@ void AdsManager::OnShowCompleted(AdType type, const AdImpression& details) {
   LogAdvert(type, "RewardedVideoOnAdRewardedEvent", "InterstitialOnAdShowSucceeded", details);
   type == AdType::RewardedVideo ? _analytics.OnRVAdSeen() : _analytics.OnInterstitialAdSeen();
   const std::string placement = std::exchange(_lastAdPlacement, {});
-  if (!_currentAd && type == AdType::RewardedVideo && !placement.empty()) KeepForTheNextShow(placement);
+  if (type == AdType::RewardedVideo && !placement.empty()) WriteDown(WatchedAdvert(placement));
   EndPendingShow({AdShowResult::Completed, std::nullopt, details});
   _analytics.OnAdSeen(details, placement);
 }
@@ -227,8 +227,12 @@ void AdsManager::EndPendingShow(AdOutcome outcome) {
   if (auto show = std::exchange(_currentAd, std::nullopt)) show->Complete(std::move(outcome));
 }
 
-void AdsManager::KeepForTheNextShow(const std::string& placementId) {
-  _orders.Keep(WatchedAdvert(placementId));
+void AdsManager::WriteDown(const Voucher& watchedAdvert) {
+  _orders.Keep(watchedAdvert);
+  if (_currentAd) {
+    _orders.Redeem(watchedAdvert);
+    return;
+  }
   _toastProvider.RequestToShowGeneralError(TheLocalization().Translate("Code/Advert Was Watched"),
                                            TheLocalization().Translate("Code/Next Time Without An Advert"));
 }

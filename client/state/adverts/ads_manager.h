@@ -1,7 +1,7 @@
 // The client's door to adverts. Showing one is a wait with a clear result, during which the game is silent and a guard
-// lets the player leave a wait that the service never ends. If it then reports the reward all the same, the next show
-// of that placement succeeds at once, as all do for a player who has paid to be rid of that kind of advert. Failures
-// are told to the player by a toast.
+// lets the player leave a wait that the service never ends. If it then reports the reward all the same, or the game is
+// closed before the reward has been given, the next show of that placement succeeds at once, as all do for a player who
+// has paid to be rid of that kind of advert. Failures are told to the player by a toast.
 #pragma once
 
 #include <optional>
@@ -22,6 +22,7 @@ class IInterstitialAdsContext;
 class IToastProvider;
 class OrderBook;
 struct ServiceSettings;
+struct Voucher;
 
 struct AdOutcome {
   AdShowResult Result = AdShowResult::Unknown;
@@ -88,7 +89,8 @@ class AdsManager final : public platform::IDisposable {
   void OnShowCompleted(platform::AdType type, const AdImpression& details);
   void OnShowFailed(const platform::AdError& error, const AdImpression& details);
   void EndPendingShow(AdOutcome outcome);
-  void KeepForTheNextShow(const std::string& placementId);
+  // For the next show, unless somebody waits for this one and has its reward.
+  void WriteDown(const Voucher& watchedAdvert);
   void ReportFailedShow(const std::string& placementId, const AdOutcome& outcome);
   void ShowNoAdToast();
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <tuple>
+#include <utility>
 
 #include "client/integration/mirrors/player_data.h"
 #include "engine/dto/player_dto.h"
@@ -158,6 +159,7 @@ void OrderBook::MarkPaid(Order& order, std::string transactionId) {
 
 bool OrderBook::Owe(const Ref<Order>& order) {
   if (IsServed(Grant(order->Name))) return false;
+  UseUpRedeemed();
   order->TransactionId = "";
   Place(order);
   return true;
@@ -243,17 +245,20 @@ std::vector<Voucher> OrderBook::Vouchers(Voucher::Kind kind) {
 
 std::optional<Voucher> OrderBook::Find(const Voucher& voucher) {
   for (const Voucher& held : _pages.Value()->Vouchers) {
-    if (held.IsWorthTheSame(voucher) && IsThePlayer(held.Owner)) return held;
+    const bool isRedeemed = std::ranges::count(_redeemed, held.Name) > 0;
+    if (!isRedeemed && held.IsWorthTheSame(voucher) && IsThePlayer(held.Owner)) return held;
   }
   return std::nullopt;
 }
 
 bool OrderBook::Redeem(const Voucher& voucher) {
   const std::optional<Voucher> held = Find(voucher);
-  if (!held) return false;
-  UseUp(held->Grant());
-  Save();
-  return true;
+  if (held) _redeemed.push_back(held->Name);
+  return held.has_value();
+}
+
+void OrderBook::UseUpRedeemed() {
+  for (const std::string& name : std::exchange(_redeemed, {})) UseUp(Grant(name));
 }
 
 void OrderBook::UseUp(const Grant& voucher) {

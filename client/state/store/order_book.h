@@ -59,8 +59,10 @@ class OrderBook final : public IGrantBook {
   // One that is worth the same.
   std::optional<Voucher> Find(const Voucher& voucher);
   bool Holds(const Voucher& voucher) { return Find(voucher).has_value(); }
-  // For a screen that needs no request for it. False if there is none such.
+  // It won't be found again, but stays in the book until the next request has gone through or an order takes its place:
+  // a game that is closed before has it back. False if there is none such.
   bool Redeem(const Voucher& voucher);
+  void UseUpRedeemed() override;
   // No screen was waiting for this one.
   platform::Event<const Voucher&> VoucherCameLate;
 
@@ -84,6 +86,7 @@ class OrderBook final : public IGrantBook {
   void Save();
 
   const PlayerDataController& _playerData;
+  std::vector<std::string> _redeemed;
   ClassPlayerPrefField<Pages> _pages{OfDevice("StoreOrders"), [] { return platform::Make<Pages>(); }};
 };
 

@@ -186,6 +186,22 @@ TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
               testing::ContainsRegex("12% .*14%"));
 }
 
+TEST(RelicPopups, LeadOnToTheNextRelicThatIsDue) {
+  Save save;
+  for (const char* const name : {"Inkwell", "Tinderbox"})
+    save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
+  GamePlayer player(save.WithCoins(5000));
+  player.Get<IEquipmentRewardInformation>().ShowEquipment(save.IdOf("Inkwell"), /*allowUpgradeOption=*/true);
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.CanTap("nextButton"));
+  player.Tap("upgradeButton");
+  player.Tap("nextButton");
+  player.Until("Tinderbox");
+  player.Tap("upgradeButton");
+  player.Until("Lv 2");
+  EXPECT_FALSE(player.CanTap("nextButton"));
+}
+
 TEST_F(RelicPopup, WithoutCopiesThereIsNoUpgrade) {
   Open(0, 5000);
   EXPECT_FALSE(Player->CanTap("upgradeButton"));

@@ -12,7 +12,7 @@ namespace client {
 // A player who has reached the shop, the heroes and the notice board.
 struct OffersTest : testing::Test {
   explicit OffersTest(Save& save) : Player(save, {.Launch = {.Home = Home.Path}}) {}
-  OffersTest() : OffersTest(Save().AtLevel(4)) {}
+  OffersTest() : OffersTest(Save().AtLevel(5)) {}
 
   sandbox::SimulatedLiveOps& Service() {
     auto& service = Player.Get<sandbox::SimulatedLiveOps>();

@@ -106,20 +106,22 @@ TEST(EndOfARun, OpensItsChestsOneByOneOrTheRestAtATap) {
   const platform::Guid chest = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests.front().ChestId;
   save.Player().PremiumShopData.ChestAmountByType.Set(chest, 3);
   GamePlayer player(save.Then(ClearTheWorld));
-  player.Tap("Open chests");
+  player.Tap("openChestsButton");
   player.Tap("openNextButton");
   player.Tap("Open all (2)");
   player.Until("2 chests");
   player.Tap("Collect");
   player.Until([&] { return player.CanTap("Sail on"); }, "the page is there again");
-  EXPECT_FALSE(player.CanTap("Open chests"));
+  EXPECT_FALSE(player.CanTap("openChestsButton"));
 }
 
 TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
   for (const bool wasGivenUp : {false, true}) {
     Save save;
-    save.AfterStages(1);
-    GamePlayer player((wasGivenUp ? save : save.OutOfSpins()).WithTheStagePaid());
+    save.AtLevel(2).AfterStages(1);
+    if (!wasGivenUp) save.OutOfSpins();
+    --save.WithTheStagePaid().Game().StageData.Balance;
+    GamePlayer player(save);
     if (wasGivenUp) {
       for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
     } else {

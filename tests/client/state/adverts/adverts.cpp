@@ -1,3 +1,4 @@
+#include "client/contracts/meta_engine_bridge.h"
 #include "client/state/adverts/ads_manager.h"
 #include "platform/sound/audio_source.h"
 #include "sandbox/services/simulated_adverts.h"
@@ -97,6 +98,20 @@ TEST_F(Adverts, ARewardThatComesAfterTheWaitCountsOnceForItsPlacement) {
   EXPECT_FALSE(Finish(Player, Ads.TryShowAd(AdsManager::PickerRerollPlacement)));
   EXPECT_TRUE(Finish(Player, Show()));
   EXPECT_FALSE(Finish(Player, Show()));
+}
+
+TEST_F(Adverts, OneWhoseRewardTheGameWasClosedOnNeedNotBeWatchedAgain) {
+  Player.ExpectError("GenericCrashlyticsException");
+  Service.Script = {Showing::Watch};
+  EXPECT_TRUE(Finish(Player, Show()));
+  for (const bool isRewarded : {false, true}) {
+    Player.Restart();
+    Player.Until([this] { return Player.Get<AdsManager>().IsAdAvailableForRevive(); }, "a video is ready");
+    Player.Get<sandbox::SimulatedAdverts>().Script = {Showing::Fail};
+    const auto show = Player.Get<AdsManager>().TryShowAd(AdsManager::LastChanceSpinPlacement);
+    EXPECT_EQ(Finish(Player, show), !isRewarded);
+    Finish(Player, platform::Task<>(Player.Get<IMetaEngineBridge>().RefreshPlayerData()));
+  }
 }
 
 TEST_F(Adverts, ANewOneEndsTheOldAndKeepsTheGuardAndTheSilence) {

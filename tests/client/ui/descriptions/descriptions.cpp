@@ -209,8 +209,8 @@ TEST_F(ItemWords, ACardKnowsTheWorthOfWhatItBecomes) {
 
 // Three of them lie side by side, to be compared at a glance. A tenth less, for a picture in three lines, goes unseen.
 TEST_F(ItemWords, EveryItemIsToldInAboutTheSameSize) {
-  auto& label =
-      *Load("  {size: [625, 149], use: sentence, Label: {lineHeight: 1.16, smallestScale: 0.9}}").Get<platform::Label>();
+  auto& label = *Load("  {size: [625, 149], use: sentence, Label: {lineHeight: 1.16, smallestScale: 0.9}}")
+                     .Get<platform::Label>();
   for (const Item& item : Items) {
     for (const platform::Language& language : TheLocalization().Languages()) {
       for (const char* const key : {"Info", "UpgradedInfo"}) {
