@@ -119,7 +119,9 @@ TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
   for (const bool wasGivenUp : {false, true}) {
     Save save;
     save.AfterStages(1);
-    GamePlayer player((wasGivenUp ? save : save.OutOfSpins()).WithTheStagePaid());
+    (wasGivenUp ? save : save.OutOfSpins()).WithTheStagePaid();
+    --save.Game().StageData.Balance;
+    GamePlayer player(save);
     if (wasGivenUp) {
       for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
     } else {
