@@ -192,8 +192,14 @@ std::span<const Deal> Deals() {
        },
        "claimButton", Price::Nothing, "",
        [](GamePlayer& player) { VisitFromTheBoard(player, {"objectivesButton", "A Festival Is On"}); }},
-      {"the free chest", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Chests); },
-       "freeChest", Price::Nothing, "",
+      {"the free chest",
+       [](Save& save) {
+         SettleDown(save);
+         auto& shop = save.Player().PremiumShopData;
+         shop.ChestAmountByType = {};  // others in stock would be opened after it
+         shop.LastFreeChestRefresh = {};
+       },
+       [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Chests); }, "freeChest", Price::Nothing, "",
        [](GamePlayer& player) { VisitFromTheBoard(player, {"Shop", "toChests", "freeChest"}); }},
   };
   return deals;
