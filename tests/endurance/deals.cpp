@@ -19,7 +19,8 @@ using client::GamePlayer;
 using client::Save;
 using client::ShopSectionType;
 
-void SettleDown(Save& save) { save.AtLevel(4).WithGems(500); }
+// The bell opens at this level, after all else that the deals need.
+void SettleDown(Save& save) { save.AtLevel(6).WithGems(500); }
 
 void BringToTheLastSpin(Save& save) {
   save.Since(7);
