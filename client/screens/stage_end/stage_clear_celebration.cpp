@@ -7,10 +7,12 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/controls/auto_spin.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
@@ -21,6 +23,7 @@
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
 
 namespace client {
 
@@ -48,8 +51,8 @@ void Celebration::Describe(Description<Celebration>& type) {
                &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_bestSpinText,
                &Celebration::_rewardsArea, &Celebration::_starsAheadText, &Celebration::_rewards,
                &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
-               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime, &Celebration::_secondsToRead,
-               &Celebration::_secondsToReadAtFirst>();
+               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime,
+               &Celebration::_secondsToRead>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -67,16 +70,16 @@ Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   GetNode().SetActive(true);
   _fader->DisplayImmediate();
   const std::int32_t readSoFar = _timesRead.Value();
-  const bool isNew = readSoFar == 0;
-  _continueButton->SetActive(isNew);
-  _wayOn->SetActive(!isNew);
+  const bool isAuto = TheScenes().Find(SceneConsts::Game)->Find<AutoSpinController>().IsInAutoSpin().Value();
+  const bool waits = readSoFar < EndsOfANewcomer && !isAuto;
+  _continueButton->SetActive(waits);
+  _wayOn->SetActive(!waits);
   ShowTexts(data);
   ShowRewards(data);
   // Whoever has hurried the spin wants to see what came of it.
   co_await Pause(SecondsToUnroll);
   const Task<> tapped = WaitForAnyInput();
-  const Task<> read = isNew ? UnlessClosed(tapped)
-                            : PauseUnless(tapped, readSoFar < EndsOfANewcomer ? _secondsToReadAtFirst : _secondsToRead);
+  const Task<> read = waits ? UnlessClosed(tapped) : PauseUnless(tapped, _secondsToRead);
   co_await PauseUnless(tapped, _delayBeforeRewards);
   co_await ShowGainFromRemainingSpins(tapped);
   co_await read;

@@ -27,7 +27,8 @@ class StageClearCelebration final : public platform::Component {
 
   static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
 
-  // A tap shortens it. The first that a player sees stays until then, and the next few longer than later ones.
+  // A tap ends it. For a newcomer it waits until then, since what comes next may be a choice that a late tap would make
+  // unseen; else it goes on by itself.
   platform::Task<> ShowUntilRead(const StageCompletedData& data);
   // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen, unless the
   // next stage has a notice of its own: then that waits for another end.
@@ -67,7 +68,6 @@ class StageClearCelebration final : public platform::Component {
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
   float _mrstExitTime = 0.15f;
   float _secondsToRead = 2.5f;
-  float _secondsToReadAtFirst = 6;
 
   StructPlayerPrefField<std::int32_t> _timesRead{TimesReadKey};
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
