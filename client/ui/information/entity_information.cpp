@@ -51,8 +51,8 @@ void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>&
   using This = ShowEntityInformationView;
   type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_illustrates, &This::_heroSymbol,
                &This::_rarityText, &This::_givesText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows,
-               &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
-               &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
+               &This::_curseGlow, &This::_groups, &This::_groupsMakeRoom, &This::_groupChip, &This::_boosterBadge,
+               &This::_counterText, &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
                &This::_showUpgradeEquipmentIndicator, &This::_showSymbolUpgradedIndicator,
                &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
                &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
@@ -135,11 +135,11 @@ void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const 
   _rarityText->SetStyle(InColourOf(rarity, _rarityText->Style()));
 }
 
-// Descriptions speak of groups, so a symbol says which it belongs to. A booster's line takes their place.
+// Descriptions speak of groups, so a symbol says which it belongs to.
 void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) const {
   if (!_groups) return;
   while (!_groups->Children().empty()) _groups->Child(0).DestroyNow();
-  if (tile.IsLocked() || tile.BoosterId()) return;
+  if (tile.IsLocked() || (_groupsMakeRoom && tile.BoosterId())) return;
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
     if (!group->Data().Contains(tile.Asset().Id())) continue;
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(group->Name());
