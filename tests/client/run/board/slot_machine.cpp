@@ -87,7 +87,7 @@ const Mixture Mixtures[] = {
     {"Crossroads",
      {"Signpost", "Tavern Die", "Wisp", "Rain Cloud", "Marsh Gas", "Echo",     "Duck Egg", "Duck Egg",
       "Nest",     "Lantern",    "Swan", "Lockpick",   "Strongbox", "Puffball", "Lily",     "Snail",
-      "Willow",   "Buried Jar", "Moth", "Candle",     "Reed",      "Pebble"},
+      "Willow",   "Buried Jar", "Moth", "Candle",     "Reed",      "Frog"},
      {5, 4}},
     // Here they earn by listening to others, win florins, and are eaten as they hatch.
     {"Hatchery",
