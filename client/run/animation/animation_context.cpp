@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/animation/complex_events.h"
 #include "client/run/board/slot_items_controller.h"
+#include "client/run/board/slot_machine.h"
 #include "client/run/items/slot_item.h"
 #include "client/run/items/special_item.h"
 #include "engine/logic/systems/unique/meta_resource_reward.h"
@@ -58,7 +59,12 @@ AnimationStage::AnimationStage(client::SpinContext& spinContext, client::SlotMac
 
 std::optional<AnimatedEntity> AnimationStage::Find(engine::InstanceId id) const {
   if (const Ptr<SlotItem> symbol = SlotItemsController.Get(id); symbol && symbol->Coordinate()) {
-    return AnimatedEntity(*symbol);
+    AnimatedEntity entity(*symbol);
+    // The animation before may still hold it above the reels.
+    Node& home = SlotMachine.GetSlotItemByIndexPosition(*symbol->Coordinate()).Container();
+    entity.OriginalParent = home;
+    entity.OriginalPosition = home.Position();
+    return entity;
   }
   const Ptr<SpecialItem> relic = RelicPanel ? RelicPanel->GetSpecialItemIfExist(id) : nullptr;
   return relic ? std::optional(AnimatedEntity(*relic)) : std::nullopt;

@@ -37,7 +37,7 @@ class SlotItemsController;
 class SlotMachine;
 class SpinContext;
 
-// A symbol, a relic or an empty cell, and how it stood when the animation began.
+// A symbol, a relic or an empty cell, and where it belongs.
 class AnimatedEntity {
  public:
   explicit AnimatedEntity(BaseItem& item);

@@ -16,9 +16,9 @@ struct BoardSave : Save {
     Game().StageData.Balance = -100'000;
   }
 
-  engine::InstanceId Own(std::string_view name) {
+  engine::InstanceId Own(std::string_view name, std::optional<platform::Guid> booster = {}) {
     return Get<engine::EntityFactory>()
-        .Create(Context(), engine::SymbolMetadataReferences(IdOf(name), {}, false))
+        .Create(Context(), engine::SymbolMetadataReferences(IdOf(name), booster, false))
         ->InstanceId();
   }
 };

@@ -116,6 +116,18 @@ INSTANTIATE_TEST_SUITE_P(, BusyBoard, testing::Combine(testing::ValuesIn(Mixture
                                   std::string(std::get<1>(test.param) > 0 ? "Fast" : "Slow");
                          });
 
+TEST(SlotMachine, WhoeverActsTwiceInARowIsBackInItsCell) {
+  const Guid marshMist = Guid::Parse("a9708c10-a2de-5e2c-b79b-0319ca996074").value();
+  BoardSave save({"Reed", "Reed", "Lily", "Willow", "Reed", "Reed"}, {5, 4});
+  for (int frogs = 0; frogs < 6; ++frogs) save.Own("Frog", marshMist);
+  GamePlayer player(save);
+  for (int spin = 0; spin < 4 && !HasFailure(); ++spin) {
+    SpinOnce(player);
+    ExpectTheEnginesBoard(player);
+    player.Play(0);
+  }
+}
+
 TEST(SlotMachine, OpensWithTheRunsSymbolsOnIt) {
   GamePlayer player{BoardSave({"Owl", "Frog", "Reed"}, {3, 3})};
   player.Wait(0.1f);
