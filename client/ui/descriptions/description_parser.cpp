@@ -17,6 +17,7 @@
 #include "engine/dto/player_dto.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/notifications/progress.h"
+#include "platform/scene/scenes.h"
 #include "platform/text/markup.h"
 #include "platform/ui/theme.h"
 
@@ -86,7 +87,8 @@ std::string DescriptionParser::ParseDescription(std::string_view description) {
 
 std::string DescriptionParser::SumUpStages(std::string description) const {
   const auto& run = _playerData.ActiveGame().Value();
-  if (!run) return description;
+  // On the page that closes a run, relics are read for the next.
+  if (!run || platform::TheScenes().IsLoaded("EndRunScreen")) return description;
   const int cleared = run->AmountOfStagesCompleted;
   for (const auto& [phrase, stages] : {std::pair(EachStageReached, cleared + 1), {EachStageCleared, cleared}}) {
     // [+2]<%c>, plus [1] for each stage reached
