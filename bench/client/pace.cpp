@@ -60,7 +60,7 @@ bool IsThereAlways(const Node& node) {
          (node.Parent() && IsThereAlways(*node.Parent()));
 }
 
-// By somebody who only watches, from the celebration on.
+// From the celebration on, whose sheet is tapped away as soon as it can be.
 double ClearTheStage(robot::Robot& player) {
   player.Tap("spin");
   player.Until([&] { return player.IsOpen("StageEndMap") || player.CanTap("option1"); }, "the stage's end");
@@ -69,7 +69,11 @@ double ClearTheStage(robot::Robot& player) {
   player.UntilOpen("StageEndMap");
   const double cleared = Now();
   const auto isThereAlways = [](const Node& node) { return IsThereAlways(node); };
-  player.Until([&] { return robot::CanTapAnythingBut(isThereAlways); }, "the next thing to tap");
+  const auto next = [&] { return robot::CanTapAnythingBut(isThereAlways); };
+  player.Until(next, "the sheet");
+  // Anywhere will do, and it is gone as the finger goes down.
+  if (player.CanTap("continueButton")) player.Tap(Vector2{540, 960});
+  player.Until(next, "the next thing to tap");
   return Now() - cleared;
 }
 
