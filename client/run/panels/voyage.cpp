@@ -8,10 +8,6 @@
 
 namespace client {
 
-namespace {
-constexpr SceneName ClosingPage = "EndRunScreen";
-}
-
 void Voyage::Initialize() {
   // Nothing ashore concerns a player who has yet to rise.
   const bool isNewcomer = _playerData.PlayerLevelIndex().Data().Value() == 0;
@@ -19,7 +15,7 @@ void Voyage::Initialize() {
   MergeWithoutReturnValue(_gameData.TotalSpinAmountInGame(), _scenes.OpenedScenesIndex().ObserveAnyChange())
       .Subscribe([=, this] {
         const bool hasSetOut = isNewcomer || _gameData.TotalSpinAmountInGame().Value() != spinsBefore;
-        const bool isOver = _scenes.OpenedScenesIndex().Contains(ClosingPage);
+        const bool isOver = _scenes.OpenedScenesIndex().Contains(SceneConsts::EndRunScreen);
         _isUnderWay.Set(hasSetOut && !isOver);
         _doTabsCall.Set(isOver || (!hasSetOut && _run.DidStartFromAppLaunch));
       })

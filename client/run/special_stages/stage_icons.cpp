@@ -87,11 +87,10 @@ void SpecialStageToolTipController::ShowRoad(const SpecialStageContext& context,
     const Node& stop = _stop.Instantiate(*_road);
     stop.Find("number")->Get<Label>()->SetText(std::to_string(stage + 1));
     stop.Find("picture")->SetActive(data || foe);
-    if (data || foe) stop.Find("picture")->Get<Image>()->SetPicture(foe ? foe->Sprite() : data->RewardIcon);
-    stop.Find("name")->Get<Label>()->SetText(foe ? foe->Name()
-                                             : data
-                                                 ? Format(data->RewardLocalizedName(), context.GetMissingRelics(stage))
-                                                 : "");
+    if (!data && !foe) continue;
+    stop.Find("picture")->Get<Image>()->SetPicture(foe ? foe->Sprite() : data->RewardIcon);
+    stop.Find("name")->Get<Label>()->SetText(
+        foe ? foe->Name() : Format(data->RewardLocalizedName(), context.GetMissingRelics(stage)));
   }
 }
 

@@ -20,7 +20,7 @@ void VoyageBars::Initialize() {
       .ObserveAnyChange()
       .Subscribe([this, wasOpen = false]() mutable {
         const auto& open = _scenes.OpenedScenesIndex();
-        const bool isOpen = open.Contains("StageEndMap") || open.Contains("EndRunScreen");
+        const bool isOpen = open.Contains("StageEndMap") || open.Contains(SceneConsts::EndRunScreen);
         if (std::exchange(wasOpen, isOpen) != isOpen) _whereRewardsCome = isOpen ? ShowEverything() : platform::Hold();
       })
       .AddTo(_subscriptions);

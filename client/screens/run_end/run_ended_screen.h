@@ -9,10 +9,6 @@
 
 namespace client {
 
-namespace SceneConsts {
-constexpr SceneName EndRunScreen = "EndRunScreen";
-}
-
 class AudioLinkManager;
 class NewFeaturesGreeter;
 class RewardRow;

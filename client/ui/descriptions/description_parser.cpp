@@ -12,6 +12,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/special_icons.h"
+#include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/player_dto.h"
@@ -88,7 +89,7 @@ std::string DescriptionParser::ParseDescription(std::string_view description) {
 std::string DescriptionParser::SumUpStages(std::string description) const {
   const auto& run = _playerData.ActiveGame().Value();
   // On the page that closes a run, relics are read for the next.
-  if (!run || platform::TheScenes().IsLoaded("EndRunScreen")) return description;
+  if (!run || platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen)) return description;
   const int cleared = run->AmountOfStagesCompleted;
   for (const auto& [phrase, stages] : {std::pair(EachStageReached, cleared + 1), {EachStageCleared, cleared}}) {
     // [+2]<%c>, plus [1] for each stage reached

@@ -32,6 +32,8 @@ constexpr SceneName Game = "Game";
 constexpr SceneName Lobby = "Lobby";
 constexpr SceneName TopBar = "TopBar";
 constexpr SceneName NavigationBar = "NavigationBar";
+// Closes a run. What lies ashore opens over it.
+constexpr SceneName EndRunScreen = "EndRunScreen";
 
 // The bar's tabs.
 constexpr SceneName Shop = "Shop";
