@@ -8,6 +8,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/information/entity_information.h"
@@ -50,9 +51,10 @@ void SymbolRecommendedController::Describe(Description<SymbolRecommendedControll
 }
 
 void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
-                                         Ptr<IBoardInformation> information) {
+                                         const SpecialStageContext& specialStages, Ptr<IBoardInformation> information) {
   _spinContext = spinContext;
   _gameData = gameData;
+  _specialStages = specialStages;
   _information = information;
 }
 
@@ -60,6 +62,7 @@ void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
   _count = 0;
   for (const Weak<RecommendingItem>& item : _items) item->GetNode().SetActive(false);
   AddSymbols([&](const SymbolAsset& owned) { return owned.IsCurse() && owned.Names(offered); });
+  if (_count == 0) AddBossAhead(offered);
   const bool isRemedy = _count > 0;
   if (!isRemedy) AddSymbols([&](const SymbolAsset& owned) { return owned.Eats() && SpeaksOf(owned, offered); });
   if (_count > 0) {
@@ -93,6 +96,11 @@ void SymbolRecommendedController::AddSymbols(Predicate&& isMeant) {
     if (isMeant(symbol->Asset) && kinds.Add(symbol->Asset.Id()))
       Add(symbol->Asset, [this, symbolId = id] { return _information->ShowSymbol(symbolId, std::nullopt); });
   }
+}
+
+void SymbolRecommendedController::AddBossAhead(const IBaseEntityAsset& offered) {
+  const auto boss = As<const SymbolAsset>(_specialStages->GetBossAhead());
+  if (boss && boss->Names(offered)) Add(*boss, [this, id = boss->Id()] { return _information->ShowKindOfSymbol(id); });
 }
 
 void SymbolRecommendedController::Add(const IBaseEntityAsset& item, LinkedPictures::Link link) {

@@ -29,6 +29,7 @@ class PickerFlyHandler;
 class ScenesController;
 class ShowEntityInformationController;
 class ShowEntityInformationModelFactory;
+class SpecialStageContext;
 class SpinContext;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
@@ -49,11 +50,12 @@ class RecommendingItem final : public LinkedPictures {
 };
 
 // The run's relics and symbols that work with what is on offer, as far as there is room. Those that its own text speaks
-// of come before those that only speak of it, which it says. What matters more are curses that it is good against.
+// of come before those that only speak of it, which it says. What matters more are curses that it is good against, and
+// a boss who waits.
 class SymbolRecommendedController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const GameDataController& gameData,
-              platform::Ptr<IBoardInformation> information);
+              const SpecialStageContext& specialStages, platform::Ptr<IBoardInformation> information);
 
   void Show(const IBaseEntityAsset& offered);
 
@@ -62,11 +64,13 @@ class SymbolRecommendedController final : public platform::Component {
  private:
   template <class Predicate>
   void AddSymbols(Predicate&& isMeant);
+  void AddBossAhead(const IBaseEntityAsset& offered);
   void Add(const IBaseEntityAsset& item, LinkedPictures::Link link);
   void Say(const platform::Weak<platform::Node>& verb) const;
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<IBoardInformation> _information;
 
   platform::Weak<platform::Node> _goesWith;

@@ -9,8 +9,14 @@
 #include "client/ui/rewards/reward_row.h"
 #include "client/utils/data/json_pref_fields.h"
 
+namespace platform {
+class Image;
+}  // namespace platform
+
 namespace client {
 
+class AlreadyLocalizedVxText;
+class DescriptionParser;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class RunDiary;
@@ -23,7 +29,7 @@ class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
-              const SpecialStageContext& specialStages);
+              const SpecialStageContext& specialStages, DescriptionParser& descriptions);
 
   static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
 
@@ -42,6 +48,7 @@ class StageClearCelebration final : public platform::Component {
   bool IsNextStageAnnounced() const;
   void ShowTexts(const StageCompletedData& data);
   void ShowPayment();
+  void ShowBossAhead();
   void ShowRewards(const StageCompletedData& data);
   platform::Task<> ShowGainFromRemainingSpins(platform::Task<> tapped);
   platform::Task<> FlyRewards();
@@ -60,6 +67,10 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<VxTextTemplate> _starsAheadText;  // takes the first stage that has experience to give
   platform::Weak<RewardRow> _rewards;
+  platform::Weak<platform::Node> _boss;  // who waits, while there is time to prepare
+  platform::Weak<platform::Image> _bossPicture;
+  platform::Weak<VxTextTemplate> _bossName;  // takes it, and the stage's number
+  platform::Weak<AlreadyLocalizedVxText> _bossRule;
   platform::Weak<RewardItemDisplay> _marks;  // none without spins to spare, which it counts in
   std::int64_t _marksBeforeSpins = 0;
   platform::Weak<platform::Node> _spinCount;  // rises from the tile for each spin
@@ -76,6 +87,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
   platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<DescriptionParser> _descriptions;
 };
 
 }  // namespace client

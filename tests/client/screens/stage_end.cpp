@@ -197,7 +197,7 @@ TEST(StageEnd, AWorldsRulesNameTheStagesThatItsMapShows) {
       encounters.push_back(stage + 1);
   }
   const auto rules = GetRunModifiers(player.Get<VarnholdResourceProvider>(), player.Get<TournamentContext>(),
-                                     player.Get<GameDataController>());
+                                     player.Get<GameDataController>(), player.Get<SpecialStageContext>());
   EXPECT_THAT(rules, Contains(testing::HasSubstr(fmt::format("[{}]", fmt::join(encounters, ", ")))));
 }
 
