@@ -306,18 +306,22 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   std::vector<std::string> pictures;
   for (const auto item : Node::World().GetAllInChildren<RecommendingItem>())
     pictures.push_back(item->GetNode().Get<Image>()->PictureName());
-  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed"));
+  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed", "items/reed"));
   EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
-  EXPECT_TRUE(player.Sees("Liked by")) << "only the reed's text speaks of ducks";
+  EXPECT_TRUE(player.Sees("Liked by")) << "only the reed's text speaks of birds";
 }
 
-TEST(Picker, WarnsOfAHunterThatWouldEatTheCard) {
-  GamePlayer player(Save().Then([](Save& save) {
-    save.Get<engine::EntityFactory>().Create(save.Context(),
-                                             engine::SymbolMetadataReferences(SymbolNamed(save, "Heron")));
-    OfferSymbols(save, {"Frog"});
-  }));
-  player.Until("Eaten by");
+TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {
+  for (const auto& [taker, card, warning] :
+       {std::tuple("Heron", "Frog", "Eaten by"), {"Pen Cutter", "Reed", "Cut by"}}) {
+    GamePlayer player(Save().Then([&](Save& save) {
+      save.Get<engine::EntityFactory>().Create(save.Context(),
+                                               engine::SymbolMetadataReferences(SymbolNamed(save, taker)));
+      OfferSymbols(save, {card}).EntityMetadataReferencesList = {
+          Make<engine::SymbolMetadataReferences>(SymbolNamed(save, card), save.Content.EntityBoosters[0]->Id)};
+    }));
+    player.Until(warning);
+  }
 }
 
 TEST(Picker, ShowsACardAsItWillCome) {
