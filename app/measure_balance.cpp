@@ -204,8 +204,8 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
     Aim Aims[2];
   };
   const Player players[] = {{Random, "random", 400, {{0, 5}, {0, 3}}},
-                            {Greedy, "greedy", 1600, {{15, 30}, {6, 20}}},
-                            {Ahead, "ahead", 800, {{60, 70}, {42, 52}}}};
+                            {Greedy, "greedy", 1600, {{8, 20}, {6, 15}}},
+                            {Ahead, "ahead", 800, {{48, 60}, {40, 50}}}};
   double fair = 0;
   double paid = 0;
   for (const auto& [kind, name, runs, aims] : players) {

@@ -142,7 +142,7 @@ TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
 
 TEST(StageEnd, OnlyAHardStageHasToBeReadBeforeItsFirstSpin) {
   for (const bool isHard : {false, true}) {
-    GamePlayer player(Save().AfterStages(isHard ? 4 : 6).WithTheStagePaid());
+    GamePlayer player(Save().AfterStages(isHard ? 4 : 5).WithTheStagePaid());
     bool isAnnounced = false;
     robot::Autoplay play(player);
     play.BeforeTap = [&](const platform::Scene& scene) { isAnnounced |= scene.Name() == "DifficultyStageModifiers"; };
