@@ -163,6 +163,16 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 }
 
+TEST(StageEnd, TellsOfTheBossWhileThereIsTimeToPrepare) {
+  for (const int stagesBehind : {5, 6}) {
+    GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
+    player.Tap("spin");
+    player.Until("Stage cleared!");
+    player.Wait(0.5f);
+    EXPECT_EQ(player.Sees("Swallows all that its neighbours earn"), stagesBehind == 6);
+  }
+}
+
 TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   Save save;
   save.AfterStages(9);

@@ -107,12 +107,17 @@ TEST(Picker, GivesTheVeryCardThatWasTapped) {
   EXPECT_TRUE(IsInSight(player, *picked));
 }
 
-TEST(Picker, PointsOutWhoBeatsTheBoss) {
-  for (const char* const offered : {"Duck", "Frog"}) {
-    GamePlayer player(Save().AfterStages(9).Then([&](Save& save) { OfferSymbols(save, {offered}); }));
+TEST(Picker, PointsOutWhoBeatsTheBossWhileThereIsTimeToPrepare) {
+  struct {
+    int StagesBehind;
+    const char* Offered;
+    bool Beats;
+  } const offers[] = {{6, "Duck", false}, {7, "Duck", true}, {7, "Frog", false}, {9, "Duck", true}};
+  for (const auto& [stagesBehind, offered, beats] : offers) {
+    GamePlayer player(Save().AfterStages(stagesBehind).Then([&](Save& save) { OfferSymbols(save, {offered}); }));
     player.Until(offered);
     player.Wait(1);
-    EXPECT_EQ(player.Sees("Beats"), offered == std::string_view("Duck"));
+    EXPECT_EQ(player.Sees("Beats"), beats) << offered << " after " << stagesBehind;
   }
 }
 
