@@ -8,7 +8,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/controls/auto_spin.h"
-#include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/ui/fader/ui_fader.h"
@@ -56,14 +55,12 @@ void Celebration::Describe(Description<Celebration>& type) {
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
-                         const SpecialStageContext& specialStages) {
+                         const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _spinContext = spinContext;
   _diary = diary;
   _delayedHeroLevelUpCoordinator = levelUps;
-  _specialStages = specialStages;
 }
 
 Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
@@ -93,13 +90,7 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
   GetNode().SetActive(false);
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  if (IsNextStageAnnounced()) co_return;
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
-}
-
-bool Celebration::IsNextStageAnnounced() const {
-  const auto completed = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  return completed < _gameData->WorldStagesCount() && _specialStages->GetDifficulty(completed).has_value();
 }
 
 std::int64_t Celebration::SpinsToSpare() const {

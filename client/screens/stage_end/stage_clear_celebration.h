@@ -14,7 +14,6 @@ namespace client {
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class RunDiary;
-class SpecialStageContext;
 class SpinContext;
 class UiFader;
 struct StageCompletedData;
@@ -22,16 +21,14 @@ struct StageCompletedData;
 class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
-              const SpecialStageContext& specialStages);
+              const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps);
 
   static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
 
   // A tap ends it. For a newcomer it waits until then, since what comes next may be a choice that a late tap would make
   // unseen; else it goes on by itself.
   platform::Task<> ShowUntilRead(const StageCompletedData& data);
-  // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen, unless the
-  // next stage has a notice of its own: then that waits for another end.
+  // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
 
   static void Describe(platform::Description<StageClearCelebration>& type);
@@ -39,7 +36,6 @@ class StageClearCelebration final : public platform::Component {
  private:
   std::int64_t SpinsToSpare() const;
   std::int64_t PayForSpins(std::int64_t spins) const;
-  bool IsNextStageAnnounced() const;
   void ShowTexts(const StageCompletedData& data);
   void ShowPayment();
   void ShowRewards(const StageCompletedData& data);
@@ -75,7 +71,6 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
-  platform::Ptr<const SpecialStageContext> _specialStages;
 };
 
 }  // namespace client
