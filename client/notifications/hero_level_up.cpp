@@ -9,7 +9,7 @@
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/stage/run_diary.h"
-#include "client/screens/hero_unlocked/greeter.h"
+#include "client/screens/hero_unlocked/invitation.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -69,7 +69,7 @@ platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {
   try {
     const auto model =
         HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, levelUps).value();
-    if (model.HasNewHeroUnlocked) HeroUnlockedGreeter::SetDue();
+    if (model.HasNewHeroUnlocked) NewHeroInvitation::SetDue();
     // One that only pays doesn't stop the run, whose last page tells of it.
     if (!model.HasNews()) {
       _diary.NoteRewards(model.Rewards);

@@ -99,13 +99,7 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
   GetNode().SetActive(false);
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  if (IsNextStageAnnounced()) co_return;
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
-}
-
-bool Celebration::IsNextStageAnnounced() const {
-  const auto completed = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  return completed < _gameData->WorldStagesCount() && _specialStages->GetDifficulty(completed).has_value();
 }
 
 std::int64_t Celebration::SpinsToSpare() const {

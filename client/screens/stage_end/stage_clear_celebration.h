@@ -36,8 +36,7 @@ class StageClearCelebration final : public platform::Component {
   // A tap ends it. For a newcomer it waits until then, since what comes next may be a choice that a late tap would make
   // unseen; else it goes on by itself.
   platform::Task<> ShowUntilRead(const StageCompletedData& data);
-  // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen, unless the
-  // next stage has a notice of its own: then that waits for another end.
+  // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
 
   static void Describe(platform::Description<StageClearCelebration>& type);
@@ -45,7 +44,6 @@ class StageClearCelebration final : public platform::Component {
  private:
   std::int64_t SpinsToSpare() const;
   std::int64_t PayForSpins(std::int64_t spins) const;
-  bool IsNextStageAnnounced() const;
   void ShowTexts(const StageCompletedData& data);
   void ShowPayment();
   void ShowBossAhead();

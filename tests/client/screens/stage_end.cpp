@@ -95,18 +95,14 @@ TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
   player.Until("Level up!");
 }
 
-TEST(StageEnd, ALevelWaitsWhereTheNextStageHasANoticeOfItsOwn) {
+TEST(StageEnd, TheLevelThatItBringsComesAtOnceAlsoBeforeAHardStage) {
   GamePlayer player(
       Save().AfterStages(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 200; }));
   std::vector<std::string> opened;
   const auto noting = player.Get<ScenesController>().OpenedScenesIndex().ObserveAdd().Subscribe(
       [&](const auto& added) { opened.emplace_back(added.Value); });
   player.Play(1);
-  EXPECT_THAT(opened, Contains("DifficultyStageModifiers"));
-  EXPECT_THAT(opened, testing::Not(Contains("HeroLevelUp")));
-  player.PayTheStage();
-  player.Play(1);
-  EXPECT_THAT(opened, Contains("HeroLevelUp"));
+  EXPECT_THAT(opened, testing::IsSupersetOf({"HeroLevelUp", "DifficultyStageModifiers"}));
 }
 
 TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
