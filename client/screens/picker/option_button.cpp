@@ -67,16 +67,17 @@ void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
 }
 
 void SymbolRecommendedController::Warn(const IBaseEntityAsset& offered) {
-  const auto takes = [](const SymbolAsset& taker, const IBaseEntityAsset& other) {
+  const auto symbol = As<const SymbolAsset>(offered);
+  if (!symbol) return;
+  const auto takes = [](const SymbolAsset& taker, const SymbolAsset& other) {
     return !taker.Takes().empty() && SpeaksOf(taker, other);
   };
   AddSymbols([&](const SymbolAsset& owned) {
-    if (!takes(owned, offered)) return false;
+    if (!takes(owned, *symbol)) return false;
     Say("By/" + owned.Takes());
     return true;
   });
-  const auto symbol = As<const SymbolAsset>(offered);
-  if (!_others.empty() || !symbol || symbol->Takes().empty()) return;
+  if (!_others.empty() || symbol->Takes().empty()) return;
   AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && takes(*symbol, owned); });
   Say(symbol->Takes());
 }

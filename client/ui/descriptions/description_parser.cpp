@@ -28,7 +28,6 @@ namespace {
 
 constexpr Term ForEachStageReached{"Items/For Each Stage Reached"};
 constexpr Term ForEachStageCleared{"Items/For Each Stage Cleared"};
-constexpr Term Plus{"Items/Plus"};
 constexpr Term Now{"Items/Now"};
 
 }  // namespace
@@ -89,14 +88,10 @@ std::string DescriptionParser::SumUpStages(std::string description) const {
   if (!run || platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen)) return description;
   const int cleared = run->AmountOfStagesCompleted;
   for (const auto& [phrase, stages] : {std::pair(ForEachStageReached, cleared + 1), {ForEachStageCleared, cleared}}) {
-    // [+2]<%c>, plus [1] for each stage reached
-    const std::regex share(R"((?:\[\+?(\d+)\](?:<%\w>)?,? )" + Plus() +
-                           R"( )?\[\^?(\+?)(\d+)(%?)\](?:<%\w>)?(?: [^ \[]+)? )" + phrase());
+    const std::regex share(R"(\[\^?(\+?)(\d+)(%?)\](?:<%\w>)?(?: [^ \[]+)? )" + phrase());
     std::smatch found;
-    if (stages == 0 || !std::regex_search(description, found, share)) continue;
-    const int base = found[1].matched ? std::stoi(found[1]) : 0, each = std::stoi(found[3]);
-    if (base + each * stages == each) continue;
-    const std::string sum = (base > 0 ? "+" : found[2].str()) + std::to_string(base + each * stages) + found[4].str();
+    if (stages < 2 || !std::regex_search(description, found, share)) continue;
+    const std::string sum = found[1].str() + std::to_string(std::stoi(found[2]) * stages) + found[3].str();
     description.insert(found.position() + found.length(), Now("[" + sum + "]"));
   }
   return description;

@@ -63,7 +63,7 @@ TEST(ItemInformation, WhatGrowsWithTheStagesTellsWhatItComesToInTheRun) {
   EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached."), "2 Reeds pay +5 for each stage reached (now +20).");
   EXPECT_EQ(read("Pays [1%] more for each stage cleared. A meal: [3]."),
             "Pays 1% more for each stage cleared (now 3%). A meal: 3.");
-  EXPECT_EQ(read("Pays [+2], plus [1] for each stage cleared."), "Pays +2, plus 1 for each stage cleared (now +5).");
+  EXPECT_EQ(read("Pays [+2], plus [1] for each stage cleared."), "Pays +2, plus 1 for each stage cleared (now 3).");
   EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
   platform::TheLocalization().SetLanguage("Spanish");
   EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +5 por etapa alcanzada (ahora +20).");

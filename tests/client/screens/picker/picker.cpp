@@ -304,14 +304,16 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   for (const char* const name : {"Candle", "Candle", "Frog", "Scroll", "Reed"}) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(SymbolNamed(save, name)));
   }
-  OfferSymbols(save, {"Verse", "Heron", "Duck", "Changeling"});  // which spurns Common animals
+  OfferSymbols(save, {"Verse", "Heron", "Duck", "Mummer", "Changeling"});  // which spurns Common animals
   GamePlayer player(std::move(save));
   player.Until("Heron");
   player.Wait(1);
   std::vector<std::string> pictures;
   for (const auto item : Node::World().GetAllInChildren<RecommendingItem>())
     pictures.push_back(item->GetNode().Get<Image>()->PictureName());
-  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed", "items/reed"));
+  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed", "items/reed", "items/candle",
+                                    "items/frog", "items/reed"))
+      << "for the Mummer passes for writing, a plant and a bird";
   EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
   EXPECT_TRUE(player.Sees("Liked by")) << "only the reed's text speaks of birds";
 }

@@ -80,7 +80,8 @@ struct ItemSheets : testing::TestWithParam<std::tuple<const char*, Kind>> {};
 
 TEST_P(ItemSheets, AllWordsFitOnEveryItemsCard) {
   const auto& [language, kind] = GetParam();
-  GamePlayer player(Save().OwningEveryRelic().Then(&OwnAll));
+  // When the numbers are longest.
+  GamePlayer player(Save().OwningEveryRelic().AfterStages(9).Then(&OwnAll));
   platform::TheLocalization().SetLanguage(language);
   const Forms forms = EveryFormOfEveryItem(player);
   Node& run = *platform::TheScenes().Find("Game")->TopNodes().back();
