@@ -94,7 +94,7 @@ TEST_F(Widgets, APressThatComesTooEarlyCountsOnceItCan) {
       - {size: 200, TakesEarlyPresses: , Button: {onClick: Gong.Strike}, Graphic: }
       - {name: cover, active: false, Graphic: })");
   const auto tapEarly = [this] {
-    const Hold lock = TheInput().Lock("test");
+    Hold lock = TheInput().Lock("test");
     First<Button>().SetInteractable(false);
     Tap(Middle);
     return lock;
