@@ -12,6 +12,9 @@ using namespace platform;
 
 namespace {
 
+// Who holds a button this long hopes to learn something. Even where there is nothing to tell they don't choose it.
+constexpr float SecondsOfNoTap = 0.8f;
+
 // Lies on the button, and hears its presses beside it.
 class LongPress final : public Component, public IPointerHandler {
  public:
@@ -29,11 +32,12 @@ class LongPress final : public Component, public IPointerHandler {
     if (!_place) return;
     _seconds += FastTween::GetDeltaTime(true);
     if (_seconds < LinkedPictures::SecondsOfHolding) return;
-    LinkedPictures::Link open = LinkNearestTo(*std::exchange(_place, std::nullopt));
+    LinkedPictures::Link open = LinkNearestTo(*_place);
     if (!open) open = WhatTheButtonOffers();
-    if (!open) return;
+    if (!open && _seconds < SecondsOfNoTap) return;
+    _place.reset();
     _dropsThePress = TheInput().Lock("LongPress");  // which is no click any more
-    open().Forget();
+    if (open) open().Forget();
   }
 
   void OnDisable() override { End(); }

@@ -21,6 +21,7 @@
 #include "platform/ui/graphic.h"
 #include "platform/ui/input/tap_map.h"
 #include "robot/legibility.h"
+#include "robot/sight.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
@@ -115,6 +116,16 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   player.Tap("close");
   player.Tap("accept");
   player.Play(0);
+}
+
+TEST(QuestionMark, AnAnswerThatIsHeldIsNotGivenEvenIfItHasNothingToTell) {
+  GamePlayer player(AtQuestion(Save(), "pawnbroker"));
+  player.Until("Swap 2");
+  player.Wait(1);
+  const platform::Vector2 answer = robot::FindTappable("Swap 2")->Point;
+  player.Drag(answer, answer, 1.2f);
+  player.Wait(1);
+  EXPECT_TRUE(player.CanTap("Swap 2"));
 }
 
 TEST(QuestionMark, TellsWhatItTookAlsoWhereAChoiceOfSymbolsFollows) {
