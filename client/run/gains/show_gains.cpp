@@ -42,7 +42,7 @@ class Momentum {
   ~Momentum() { GameTime::SetMomentum(1); }
 
   void Gather() {
-    constexpr float GainOfEach = 1.6f;
+    constexpr float GainOfEach = 1.7f;
     Set(_ofChain * GainOfEach);
   }
   void EndChain() { Set(1); }
