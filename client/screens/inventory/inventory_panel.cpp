@@ -40,6 +40,7 @@ bool IsRemovable(const SymbolStack& stack) {
 }  // namespace
 
 void ShowInventoryPanel() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/false); }
+void ShowSymbolsToRemove() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/true); }
 
 void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvider,
                                    const engine::GameContextProvider& gameContextProvider, GameDataController& gameData,
