@@ -152,7 +152,7 @@ double PercentWhoPay(const std::vector<RunRecord>& runs, int stage) {
 
 // How close each stage of a world is to those who come to it.
 void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
-  std::string paid, close, doubtful, spare, least, most;
+  std::string paid, close, doubtful, spare, least, quarter, median, most;
   for (std::size_t stage = 0; stage < 10; ++stage) {
     double payers = 0;
     double closeOnes = 0;
@@ -175,6 +175,8 @@ void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
     doubtful += fmt::format(" {:4.0f}", 100 * doubtfulOnes / std::max(static_cast<double>(tolls.size()) - 1, 1.0));
     spare += fmt::format(" {:4.1f}", spins / std::max(payers, 1.0));
     least += fmt::format(" {:4.1f}", tolls[tolls.size() / 10]);
+    quarter += fmt::format(" {:4.1f}", tolls[tolls.size() / 4]);
+    median += fmt::format(" {:4.1f}", tolls[tolls.size() / 2]);
     most += fmt::format(" {:4.1f}", tolls[tolls.size() * 9 / 10]);
   }
   report.Row("  % of them who pay, stage by stage", paid, 0);
@@ -182,6 +184,8 @@ void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
   report.Row("  % of all in doubt before one of the last two", doubtful, 0);
   report.Row("  spins to spare", spare, 0);
   report.Row("  tolls that all spins would gather, to the poorest tenth", least, 0);
+  report.Row("  to the poorest quarter", quarter, 0);
+  report.Row("  to half of them", median, 0);
   report.Row("  and to the richest", most, 0);
 }
 
@@ -200,8 +204,8 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
     Aim Aims[2];
   };
   const Player players[] = {{Random, "random", 400, {{0, 5}, {0, 3}}},
-                            {Greedy, "greedy", 1600, {{15, 30}, {6, 20}}},
-                            {Ahead, "ahead", 800, {{60, 70}, {42, 52}}}};
+                            {Greedy, "greedy", 1600, {{8, 20}, {6, 15}}},
+                            {Ahead, "ahead", 800, {{48, 60}, {40, 50}}}};
   double fair = 0;
   double paid = 0;
   for (const auto& [kind, name, runs, aims] : players) {

@@ -129,8 +129,13 @@ const Staging Stagings[]{
        ShowPickerRVOffer(Screens(), {PickerRVOfferType::Upgrade, symbols.begin()->second}).Forget();
      },
      "meet PickerRvOffer\ngo on"},
-    {[] { ShowHeroUnlocked(Screens(), {Get<VarnholdResourceProvider>().GetHero(engine::HeroType::Knight)}).Forget(); },
-     "meet HeroUnlocked\ntap accept\nwait 1"},
+    {[] {
+       const auto& content = Get<VarnholdResourceProvider>();
+       ShowHeroUnlocked(Screens(),
+                        {content.GetHero(engine::HeroType::Knight), content.GetHero(engine::HeroType::StartingHero)})
+           .Forget();
+     },
+     "meet HeroUnlocked\ntap stay\nwait 1"},
     {[] { ShowUnlockSequence(Screens(), {{UnlockFeaturesType::Tournament}}).Forget(); },
      "meet UnlockSequenceScreen\ngo on"},
     {[] { ShowHeroUnlockedTournament(Screens(), engine::HeroType::Knight).Forget(); },

@@ -48,7 +48,7 @@ std::span<const Habit> Habits() {
       {"ObjectivesCenter", {"close"}},
       {"DailyQuests", {"noThanksButton", "claimAllButton", "close"}, {"watchAdButton"}},
       {"Achievements", {"claimButton", "close"}},
-      {"HeroUnlocked", {"accept"}},
+      {"HeroUnlocked", {"stay", "sail"}},
       {"EndRunScreen", {"continueButton"}, {"watchAdForDoubleRewardsButton"}},
       {"OutOfSpins", {"advertOffer", "closeButton"}, {"kinoaOffer"}},
       {"HeroCenter", {"next|previous|play"}},

@@ -1,6 +1,7 @@
 #include "client/notifications/hero_level_up.h"
 
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/notices.h"
 #include "client/contracts/screens/hero_level_up.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
@@ -9,9 +10,10 @@
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/stage/run_diary.h"
-#include "client/screens/hero_unlocked/greeter.h"
+#include "client/screens/hero_unlocked/invitation.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/terms/term.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "engine/model/notifications/progress.h"
@@ -21,6 +23,8 @@ namespace client {
 namespace {
 
 using LevelUpHandler = HeroLevelUpNotificationHandler;
+
+constexpr Term LevelReached{"Level Up/Reached"};
 
 }  // namespace
 
@@ -69,9 +73,10 @@ platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {
   try {
     const auto model =
         HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, levelUps).value();
-    if (model.HasNewHeroUnlocked) HeroUnlockedGreeter::SetDue();
-    // One that only pays doesn't stop the run, whose last page tells of it.
+    if (model.HasNewHeroUnlocked) NewHeroInvitation::SetDue();
+    // One that only pays doesn't stop the run, whose last page tells of it again.
     if (!model.HasNews()) {
+      _toasts.RequestToShowDelivery(LevelReached(model.CurrentLevelIndex + 1), model.Rewards);
       _diary.NoteRewards(model.Rewards);
       _tutorialEvents.OnLevelUpClaimed();
       co_return false;

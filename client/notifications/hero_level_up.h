@@ -20,6 +20,7 @@ class AnalyticsManager;
 class EngineNotificationsContainer;
 class IGrantBook;
 class IMetaEngineBridge;
+class IToastProvider;
 class PlayerDataController;
 class RunDiary;
 class ScenesController;
@@ -36,7 +37,8 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 AnalyticsManager& analytics, RunDiary& diary, TutorialGlobalEvents& tutorialEvents)
+                                 AnalyticsManager& analytics, RunDiary& diary, TutorialGlobalEvents& tutorialEvents,
+                                 IToastProvider& toasts)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
         _grants(grants),
@@ -46,7 +48,8 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
         _playerData(playerData),
         _analytics(analytics),
         _diary(diary),
-        _tutorialEvents(tutorialEvents) {}
+        _tutorialEvents(tutorialEvents),
+        _toasts(toasts) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }
 
@@ -73,6 +76,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   AnalyticsManager& _analytics;
   RunDiary& _diary;
   TutorialGlobalEvents& _tutorialEvents;
+  IToastProvider& _toasts;
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;

@@ -74,7 +74,7 @@ void InstallRun(platform::Scope& run) {
   // What comes between.
   InstallNotifications(run);
   InstallRunLiveOps(run);
-  InstallHeroUnlockedGreeter(run);
+  InstallNewHeroInvitation(run);
   InstallUnseenChestsGreeting(run);
   InstallDailyGiftGreeting(run);
   InstallNewFeaturesGreeting(run);

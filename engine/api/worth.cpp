@@ -5,6 +5,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/game_container.h"
+#include "engine/logic/difficulty/spin_container_pool.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/target_values.h"
@@ -55,8 +56,9 @@ void AddWhatIsCertain(const IGameContext& context, const IGameLogicAction& actio
   }
 }
 
-std::int32_t Boosted(const IGameContext& context, std::int32_t worth, const platform::Guid& boosterId) {
-  const auto components = context.Container().GetInstance<GameMetadataController>().GetBoosterComponents(boosterId);
+std::int32_t Boosted(const IGameContext& context, std::int32_t worth, std::optional<platform::Guid> boosterId) {
+  if (!boosterId) return worth;
+  const auto components = context.Container().GetInstance<GameMetadataController>().GetBoosterComponents(*boosterId);
   if (!components) return worth;
   CellGains gains{.BaseValue = worth};
   for (const auto& component : *components) {
@@ -66,13 +68,21 @@ std::int32_t Boosted(const IGameContext& context, std::int32_t worth, const plat
   return static_cast<std::int32_t>(gains.CalculatedResult());
 }
 
+std::int32_t PaidByRelics(const IGameContext& context, const SymbolMetadataReferences& symbol,
+                          std::optional<std::int32_t> count) {
+  if (context.Game()->Inventory.Relics().empty()) return 0;
+  const platform::Ref<Symbol> such = symbol.CreateNewEntity().As<Symbol>();
+  such->SetCounter(count.value_or(0));
+  const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
+  return static_cast<std::int32_t>(trial->RelicsShareOf(*such, *context.Player(), *context.Game()));
+}
+
 }  // namespace
 
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                              std::optional<std::int32_t> count, std::optional<platform::Guid> boosterId) {
-  if (boosterId) return Boosted(context, WorthInNextSpin(context, symbol, isUpgraded, count), *boosterId);
-  const IValueProvider<std::int32_t>& worth = symbol.GetBaseValue(isUpgraded);
-  if (!context.Game()) return worth.Get(ContextOnEntity(context, symbol, count));
+  const IValueProvider<std::int32_t>& ownWorth = symbol.GetBaseValue(isUpgraded);
+  if (!context.Game()) return Boosted(context, ownWorth.Get(ContextOnEntity(context, symbol, count)), boosterId);
 
   const platform::Ref<Game> run = context.Game()->CloneForSimulation();
   run->GameSessionData = context.Game()->GameSessionData;
@@ -81,7 +91,9 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
   if (run->StageData.WasAwarded || DidAchieveRentAmount(context)) BeginNextStage(next);
   ++run->StageData.CurrentStageSpinNumber;
   const IGameContext& seen = ContextOnEntity(next, symbol, count);
-  return worth.Get(seen) + count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
+  const std::int32_t worth = ownWorth.Get(seen) + count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
+  return Boosted(next, worth, boosterId) +
+         PaidByRelics(next, SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded), count);
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

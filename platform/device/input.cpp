@@ -32,6 +32,7 @@ void Input::BeginFrame() {
     if (isButton) {
       _isHeld = !_isHeld;
       _hasTurned = true;
+      if (_isHeld) _lastPress = Application::Loop().Seconds(Clock::Real);
     }
     if (isButton || what == PointerMoved || what == Wheel) _pointer = event.Position;
     if (what == KeyDown) _keys.push_back(event.Key);

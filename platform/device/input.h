@@ -3,6 +3,7 @@
 #pragma once
 
 #include <deque>
+#include <limits>
 #include <set>
 #include <string>
 #include <vector>
@@ -26,6 +27,8 @@ class Input {
   bool PointerWentDown() const { return _hasTurned && _isHeld; }
   bool PointerWentUp() const { return _hasTurned && !_isHeld; }
   bool KeyWentDown(Key key) const;
+  // By the real clock.
+  float WhenPointerLastWentDown() const { return _lastPress; }
   bool AnythingWentDown() const { return PointerWentDown() || !_keys.empty(); }
 
   // Widgets hear nothing while anybody holds a lock. The key says who does, for when the game seems stuck.
@@ -47,6 +50,7 @@ class Input {
   Vector2 _pointer;
   bool _isHeld = false;
   bool _hasTurned = false;
+  float _lastPress = std::numeric_limits<float>::lowest();
   std::vector<Key> _keys;
   Ref<Locks> _locks = Make<Locks>();
   FrameStep _step;

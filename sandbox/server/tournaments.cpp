@@ -21,6 +21,7 @@ constexpr int RivalCount = 20;
 // From a run that is lost early to one that is won in style.
 constexpr double WeakestRivalScore = 120;
 constexpr double ScoreFromRivalToRival = 1.19;
+constexpr double ShareOfTheFirstRun = 0.55;
 // Some of those that the game offers its players.
 constexpr std::array RivalPictures{"7b49710c-92f5-45e7-a6cd-c3be0521883e", "17fc4391-065a-4a25-84ea-32a9c86d5741",
                                    "233671d4-0fa5-4166-982f-685fa211eba6", "391da16e-53ca-4a12-bf72-0c211c477501",
@@ -34,7 +35,8 @@ std::mt19937 RandomOfDay(DateTime day) {
   return std::mt19937(static_cast<std::uint32_t>(day.Ticks() / platform::TimeSpan::TicksPerDay));
 }
 
-std::vector<BracketLeaderboardRowDTO> RivalsOfDay(DateTime day) {
+// Each has sailed once by the morning, and does better at an hour of their own.
+std::vector<BracketLeaderboardRowDTO> RivalsOfDay(DateTime day, DateTime now) {
   std::mt19937 random = RandomOfDay(day);
   const auto anyOf = [&random](const auto& choices) { return choices[random() % choices.size()]; };
   std::vector<BracketLeaderboardRowDTO> rivals;
@@ -42,10 +44,12 @@ std::vector<BracketLeaderboardRowDTO> RivalsOfDay(DateTime day) {
     const engine::NameFormat name{std::string(anyOf(engine::NameGenerator::Nouns())),
                                   std::string(anyOf(engine::NameGenerator::Titles()))};
     const double formOfTheDay = 0.85 + static_cast<double>(random() % 300) / 1000;
-    rivals.push_back({.Score = static_cast<std::int64_t>(score * formOfTheDay),
-                      .PictureUri = platform::Guid::Parse(RivalPictures[rivals.size() % RivalPictures.size()]).value(),
-                      .HeroType = anyOf(platform::NamedValues<engine::HeroType>()).Value,
-                      .Name = name.CombinedName()});
+    const bool hasSailedAgain = now >= day.AddSeconds(3600.0 * static_cast<double>(1 + random() % 22));
+    rivals.push_back(
+        {.Score = static_cast<std::int64_t>(score * formOfTheDay * (hasSailedAgain ? 1 : ShareOfTheFirstRun)),
+         .PictureUri = platform::Guid::Parse(RivalPictures[rivals.size() % RivalPictures.size()]).value(),
+         .HeroType = anyOf(platform::NamedValues<engine::HeroType>()).Value,
+         .Name = name.CombinedName()});
   }
   return rivals;
 }
@@ -100,7 +104,7 @@ void Tournaments::RequireJoined(const Caller& caller, DateTime day) const {
 // Of equal scores, who joined first is ahead.
 wire::BracketParticipantsDetailsDTO Tournaments::Leaderboard(const Caller& caller, DateTime day) const {
   std::multimap<std::int64_t, std::pair<platform::Guid, BracketLeaderboardRowDTO>, std::greater<>> ranking;
-  for (const BracketLeaderboardRowDTO& rival : RivalsOfDay(day)) ranking.insert({rival.Score, {{}, rival}});
+  for (const BracketLeaderboardRowDTO& rival : RivalsOfDay(day, caller.Now)) ranking.insert({rival.Score, {{}, rival}});
   for (const auto& [playerId, participant] : _days.At(day)) {
     const wire::PlayerProfileDto& profile = caller.Profiles.Get(playerId);
     ranking.insert(

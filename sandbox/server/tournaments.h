@@ -1,5 +1,5 @@
 // A tournament for every day in UTC. All who join share one bracket with twenty invented rivals, who are the same
-// whenever that day is asked for.
+// whenever that day is asked for, and whose scores grow while it lasts.
 #pragma once
 
 #include "engine/meta/online/tournaments/tournament_client.h"

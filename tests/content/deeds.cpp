@@ -374,6 +374,26 @@ TEST_F(CardsOfWorth, CountWhatABoosterAddsForCertain) {
   }
 }
 
+TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
+  const std::tuple<const char*, const char*, int> cases[] = {{"Feed Bag", "Duck", 1 + 3 * 2},
+                                                             {"Feed Bag", "Pebble", 1},
+                                                             {"Silver Scales", "Inkblot", 2 * 2},
+                                                             {"Surveyor's Chain", "Beacon", 12}};  // by chance ×1.3
+  for (const auto& [relic, name, worth] : cases) {
+    SCOPED_TRACE(fmt::format("{} with {}", name, relic));
+    Carry(relic, /*level=*/0, "");
+    Game().GameSessionData.StagesCompleted = 3;
+    Game().Inventory.Symbols().clear();
+    const Symbol& symbol = *Owned(Own(name));
+    const auto type =
+        platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(symbol.TypeId()));
+    EXPECT_EQ(WorthInNextSpin(Context(), *type, false, symbol.Counter()), worth);
+    std::int64_t least = Spin();
+    for (int spins = 0; spins < 12; ++spins) least = std::min(least, Spin());
+    EXPECT_EQ(least, worth);
+  }
+}
+
 TEST_F(CardsOfWorth, CountWhatWasEatenOrStolen) {
   for (const std::string_view name : {"Duck", "Magpie", "Otter"}) {
     for (const bool isUpgraded : {false, true}) {

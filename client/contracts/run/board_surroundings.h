@@ -67,6 +67,8 @@ class IBoardInformation {
   virtual ~IBoardInformation() = default;
   // Also one that was destroyed in the last spin. Without a cell it is not on the board.
   virtual platform::Task<> ShowSymbol(engine::InstanceId id, std::optional<engine::SimpleVector2Int> cell) = 0;
+  // One that has yet to come.
+  virtual platform::Task<> ShowKindOfSymbol(platform::Guid id) = 0;
   // Nothing, for a cell in which nothing happened.
   virtual platform::Task<> ShowCellHistory(engine::SimpleVector2Int cell) = 0;
   virtual platform::Task<> ShowRelic(engine::InstanceId id) = 0;

@@ -26,6 +26,7 @@
 #include "engine/logic/nodes/conditionals/entity_state.h"
 #include "engine/logic/nodes/conditionals/logic.h"
 #include "engine/logic/nodes/values/groups.h"
+#include "engine/model/entity/meta_components.h"
 #include "engine/model/run/modifiers.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
@@ -132,7 +133,17 @@ class AssetJoiner {
       for (const auto& group : _holder.EntityGroupAssets) {
         if (group->Id() == provider.GroupId) addMembers(group->Data());
       }
+      if (!provider.IgnoreWildcardSymbols && symbol.Takes().empty()) AddPretenders(symbol, provider.GroupId);
     });
+  }
+
+  // A hungry one isn't fooled.
+  void AddPretenders(SymbolAsset& symbol, const platform::Guid& group) {
+    for (const auto& other : _holder.Content.Data.Symbols) {
+      const auto disguise = other->GetComponents(/*isUpgraded=*/false).Get<engine::IdentifierWildCardComponent>(false);
+      if (disguise && !disguise->GroupsBlacklist.Contains(group) && !disguise->EntitiesBlacklist.Contains(symbol.Id()))
+        symbol.AddConcern(other->Id);
+    }
   }
 
   VarnholdDataHolder& _holder;

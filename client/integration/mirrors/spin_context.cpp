@@ -92,6 +92,11 @@ std::optional<SpinContext::CellHistory> SpinContext::GetHistory(Cell cell) const
   return CellHistory{{_postSpinBoard.Get(), &_postSpinBoard->Cells[*index]}, _spinAmountUsed};
 }
 
+std::optional<std::int64_t> SpinContext::LastPaid(InstanceId symbol) const {
+  const std::int64_t* const paid = _lastPaid.Find(symbol);
+  return paid ? std::optional(*paid) : std::nullopt;
+}
+
 void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventoryDto,
                                     Ptr<const engine::BoardDTO> preSpinBoard, Ptr<const engine::BoardDTO> postSpinBoard,
                                     bool didReachHighScoreThisSpin, Ref<engine::IGameInputState> nextInputState,
@@ -103,6 +108,11 @@ void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventory
   _isInSpinUpdate = true;
   const platform::Hold updating([this] { _isInSpinUpdate = false; });
   _postSpinBoard = postSpinBoard ? platform::Make<KeptBoard>(*postSpinBoard) : nullptr;
+  if (postSpinBoard) {
+    for (const engine::CellDTO& cell : postSpinBoard->Cells) {
+      if (cell.Item) _lastPaid.Set(cell.Item->InstanceId, cell.Gains.CalculatedResult);
+    }
+  }
   _spinAmountUsed = spinAmountUsed;
   _nextInputState.Set(std::move(nextInputState));
 

@@ -87,6 +87,8 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   // Empty off the board, and before the first spin.
   std::optional<std::int32_t> PositionToIndex(Cell cell) const;
   std::optional<CellHistory> GetHistory(Cell cell) const;
+  // What a symbol paid when it last lay on the board, as far back as this session saw it.
+  std::optional<std::int64_t> LastPaid(InstanceId symbol) const;
   std::int32_t SpinAmountUsed() const { return _spinAmountUsed; }
   bool DidReachHighScoreThisSpin() const { return _didReachHighScoreThisSpin; }
   // Tells the additions of UpdateFromNewSpin from those of the playback.
@@ -151,6 +153,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   platform::OrderedMap<InstanceId, std::int32_t> _permaItemPositions;
 
   platform::Ref<const KeptBoard> _postSpinBoard;
+  platform::OrderedMap<InstanceId, std::int64_t> _lastPaid;
   platform::ReactiveProperty<platform::Ref<engine::IGameInputState>> _nextInputState;
   EventsByActivation _relatedEvents;
   std::int32_t _spinAmountUsed = 1;

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/board/slot_machine.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/relic_slot_focus.h"
 #include "client/run/machine/transition_context.h"
@@ -24,11 +25,13 @@ void SpinButtonAnimatorController::Describe(Description<SpinButtonAnimatorContro
 }
 
 void SpinButtonAnimatorController::Inject(GameDataController& gameData, SpinButtonController& spinButton,
-                                          TutorialGlobalData& tutorialData, Ptr<IRelicSlotFocus> relicSlots,
+                                          const SlotMachine& slotMachine, TutorialGlobalData& tutorialData,
+                                          Ptr<IRelicSlotFocus> relicSlots,
                                           IMainGameStateController& mainGameStateController, SignalBus& signalBus,
                                           ScenesControllerTransitionContext& transitionContext) {
   _gameData = gameData;
   _spinButtonController = spinButton;
+  _slotMachine = slotMachine;
   _tutorialData = tutorialData;
   _relicSlots = relicSlots;
   _mainGameStateController = mainGameStateController;
@@ -57,6 +60,14 @@ void SpinButtonAnimatorController::OnEnable() {
                 GameEventSystemSingleton::instance()->IsUsed(), _spinButtonController->ButtonState(),
                 _transitionContext->HoldBoardSizeIncreaseAnimationStatusChange(), _isOpening)
       .Subscribe([this](bool isReady) { GetNode().Get<Button>()->SetInteractable(isReady); })
+      .AddTo(UntilDisabled());
+  // Whoever taps while a symbol still flies in or the board grows gets their spin. One who taps while the reels spin
+  // wants to hurry that.
+  const auto isNext = [](bool isMidSpin, ButtonStateType state) {
+    return !isMidSpin && state == ButtonStateType::Spin;
+  };
+  CombineLatest(isNext, _slotMachine->IsMidSpin(), _spinButtonController->ButtonState())
+      .Subscribe([this](bool isNext) { GetNode().Get<TakesEarlyPresses>()->SetEnabled(isNext); })
       .AddTo(UntilDisabled());
   _mainGameStateController->NextInputState()
       .Subscribe([this](const InputState&) { _relicSlotHightLightDisposables.DisposeItemsAndClear(); })

@@ -81,7 +81,7 @@ Task<> CoinGainDisplay::Collect(float displayTime, float collectTime, bool isInA
   if (IsDestroyed()) co_return;
   const std::int64_t coins = Coins();
   _pool->Despawn(*this);
-  co_await _summary->AddCoins(coins);
+  _summary->AddCoins(coins);
 }
 
 std::int64_t CoinGainDisplay::Coins() const {

@@ -22,11 +22,9 @@ Task<> GainSummaryDisplay::ResetAndShow() {
   return Move(/*isUp=*/true);
 }
 
-Task<> GainSummaryDisplay::AddCoins(std::int64_t amount) {
+void GainSummaryDisplay::AddCoins(std::int64_t amount) {
   _totalCellCoinAdded += amount;
-  _animator->SetTrigger("Collect");
-  co_await _regularGainTicker->AddAmount(amount);
-  PreviewOnStageBar(_totalCellCoinAdded);
+  Count(amount);
 }
 
 Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded) {
@@ -40,9 +38,7 @@ Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded) {
   if (IsDestroyed()) co_return;
   _evolveGainArea->SetActive(false);
   _evolveGainArea->SetLocalPosition(rest);
-  _animator->SetTrigger("Collect");
-  co_await _regularGainTicker->AddAmount(evolveAmountAdded);
-  PreviewOnStageBar(_totalCellCoinAdded + evolveAmountAdded);
+  Count(evolveAmountAdded);
 }
 
 Task<> GainSummaryDisplay::Hide() {
@@ -50,7 +46,7 @@ Task<> GainSummaryDisplay::Hide() {
   if (IsDestroyed()) co_return;
   _gainCoinsClip.Play2D();
   co_await Move(/*isUp=*/false);
-  GetNode().SetActive(false);
+  if (!IsDestroyed()) GetNode().SetActive(false);
 }
 
 Task<> GainSummaryDisplay::Move(bool isUp) {
@@ -61,8 +57,11 @@ Task<> GainSummaryDisplay::Move(bool isUp) {
   return TweenValue(isUp ? 0.0f : 1.0f, isUp ? 1.0f : 0.0f, _movementTime, show).SetTarget(*this).Wait();
 }
 
-void GainSummaryDisplay::PreviewOnStageBar(std::int64_t coins) const {
-  if (_stageProgressBar && !IsDestroyed()) _stageProgressBar->LerpPreValueProgressBar(coins).Forget();
+void GainSummaryDisplay::Count(std::int64_t coins) {
+  _animator->SetTrigger("Collect");
+  _regularGainTicker->AddAmount(coins).Forget();
+  if (_stageProgressBar) _stageProgressBar->LerpPreValueProgressBar(coins).Forget();
+  Counted.Invoke(coins);
 }
 
 void GainSummaryDisplay::Describe(Description<GainSummaryDisplay>& type) {

@@ -21,19 +21,20 @@ class GainSummaryDisplay final : public platform::Component {
   void Inject(platform::Ptr<IStageProgressBar> stageProgressBar) { _stageProgressBar = stageProgressBar; }
 
   platform::Task<> ResetAndShow();
-  // The total has them at once; the task ends when they have been counted.
-  platform::Task<> AddCoins(std::int64_t amount);
+  void AddCoins(std::int64_t amount);
   // What a multiplier of the whole board adds or takes: shown apart, then merged. It doesn't count as collected.
   platform::Task<> ShowEvolve(std::int64_t evolveAmountAdded);
   platform::Task<> Hide();
 
   std::int64_t TotalCellCoinAdded() const { return _totalCellCoinAdded; }
+  // What has just arrived.
+  platform::Event<std::int64_t> Counted;
 
   static void Describe(platform::Description<GainSummaryDisplay>& type);
 
  private:
   platform::Task<> Move(bool isUp);
-  void PreviewOnStageBar(std::int64_t coins) const;
+  void Count(std::int64_t coins);
 
   float _pixelsUp = 175;
   float _movementTime = 0.25f;

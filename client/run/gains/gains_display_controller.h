@@ -60,7 +60,7 @@ class GainsDisplayController final : public platform::Component {
               const GainCredits& credits, TutorialGlobalEvents& tutorialEvents,
               platform::Ptr<IJackpotController> jackpot);
 
-  // Ends when all coins have been counted; or, if they are to be collected by hand, when the last group shows.
+  // Ends when all coins have landed; or, if they are to be collected by hand, when the last group shows.
   platform::Task<> DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups, TotalGainsOptions options = {});
   // Once all of them have been counted.
   platform::Task<> Celebrate(const std::vector<GainsDisplayModelGroup>& gainGroups) const;

@@ -30,7 +30,9 @@ Task<> GainsItemDisplay::DisplayGainItem(bool multiplier, float value, float del
   } else {
     _addTextTemplate->SetParams(value < 0 ? number : "+" + number);
   }
-  co_await DelaySeconds(delay + (1 - animationSpeed) * _delayTime);
+  // What a trouble takes is seen at once: the totals follow closely.
+  const float delayTime = multiplier && value < 1 ? 0 : _delayTime;
+  co_await DelaySeconds(delay + (1 - animationSpeed) * delayTime);
   if (IsDestroyed()) co_return;
   const float speed = std::lerp(0.4f, 2.0f, std::clamp(animationSpeed, 0.0f, 1.0f));
   _animator->SetTrigger("StartAnimation");

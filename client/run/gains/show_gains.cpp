@@ -32,7 +32,6 @@ namespace {
 using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootGoblinComponent::ComplexEventData>;
 
 constexpr std::size_t MostTogether = 6;  // with their effects
-constexpr float BalanceCountSeconds = 0.35f;
 
 // A chain plays faster as it goes on, so that a long one costs little more time than a short one. At a tap, whatever is
 // left of the spin hurries.
@@ -43,7 +42,7 @@ class Momentum {
   ~Momentum() { GameTime::SetMomentum(1); }
 
   void Gather() {
-    constexpr float GainOfEach = 1.6f;
+    constexpr float GainOfEach = 1.7f;
     Set(_ofChain * GainOfEach);
   }
   void EndChain() { Set(1); }
@@ -168,10 +167,14 @@ auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const 
 
 Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> result, float preGainDelay) {
   const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  const Hold summary([this] {
-    if (!_summary.IsDestroyed()) _summary.GetNode().SetActive(false);
+  // The balance follows the coins as they land, so that nobody waits for it after the last.
+  VisualResource<std::int64_t>& balance = _gameData.StageCurrency();
+  const Subscription following =
+      _summary.Counted.Add([&balance](std::int64_t coins) { balance.SetOnlyVisual(balance.Visual().Value() + coins); });
+  _summary.ResetAndShow().Forget();
+  Hold summary([this] {
+    if (!_summary.IsDestroyed()) _summary.Hide().Forget();
   });
-  co_await _summary.ResetAndShow();
   const std::vector<GainsDisplayModelGroup> gains = GainsDisplayModelGroup::Create(result->SlotSpinResultGains);
   co_await _gainsDisplayController.DisplayTotalGains(gains);
   ThrowIfRunClosed();
@@ -181,22 +184,11 @@ Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> r
   const std::int64_t total = result->BalanceGain.value_or(engine::CutToWhole<std::int64_t>(std::ceil(multiplied)));
   co_await _summary.ShowEvolve(total - collected);
   ThrowIfRunClosed();
-  const Task<> hiding = _summary.Hide();
+  _tutorialGlobalEvents.OnStageBalanceProgressBarChange();
+  summary.Dispose();
   co_await _gainsDisplayController.Celebrate(gains);
-  ThrowIfRunClosed();
-  co_await CountUpBalance(total);
-  co_await hiding;
   co_await GameTime::DelayGameTime(preGainDelay);
   ThrowIfRunClosed();
-}
-
-Task<> ShowGainsImplementation::CountUpBalance(std::int64_t gain) {
-  VisualResource<std::int64_t>& balance = _gameData.StageCurrency();
-  const std::int64_t shown = balance.Visual().Value();
-  _tutorialGlobalEvents.OnStageBalanceProgressBarChange();
-  const auto show = [&balance](std::int64_t value) { balance.SetOnlyVisual(value); };
-  return GameTime::UseGameTimeScale(TweenValue(shown, shown + gain, BalanceCountSeconds, show).SetTarget(_summary))
-      .Wait();
 }
 
 // Delays and tweens end normally when the scene goes, but nothing may be played after them.

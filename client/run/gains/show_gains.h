@@ -36,7 +36,6 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
 
  private:
   platform::Task<> HandleSpinEndedEvent(platform::Ref<const SlotSpinResult> result, float preGainDelay);
-  platform::Task<> CountUpBalance(std::int64_t gain);
   void ThrowIfRunClosed() const;
 
   SpinContext& _spinContext;

@@ -57,9 +57,9 @@ bool JackpotController::IsEnabled() const {
   return GetScope().Get<GameSettingsController>().ActiveGameSettings().Value().IsJackpotEnabled;
 }
 
-// In the first stages nearly every spin is the best so far.
-bool JackpotController::IsRecord(const SpinNote& spin) const {
-  return spin.BestBefore > 0 && spin.Gain >= _leastRecord && spin.Gain > spin.BestBefore;
+// A run grows with nearly every spin, and what is praised each time is read no longer.
+bool JackpotController::StandsOut(const SpinNote& spin) const {
+  return spin.Gain * 100 >= _praisedPercentage * spin.BestBefore;
 }
 
 Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
@@ -75,9 +75,10 @@ Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
 std::string JackpotController::CelebrationOf(const SpinNote& spin) const {
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(spin.Gain, &JackpotPrefabInfo::SpinPercentage);
   const bool isMegaWin = grade && grade->JackpotType == JackpotType::MegaWin;
-  if (IsEnabled() && IsRecord(spin) && !isMegaWin) return "Record";
-  const bool standsOut = isMegaWin || spin.Gain * 100 >= _praisedPercentage * spin.BestBefore;
-  return grade && standsOut ? platform::ToString(grade->JackpotType) : "";
+  if (!isMegaWin && !StandsOut(spin)) return "";
+  const bool isRecord = IsEnabled() && spin.BestBefore > 0 && spin.Gain >= _leastRecord;
+  if (isRecord && !isMegaWin) return "Record";
+  return grade ? platform::ToString(grade->JackpotType) : "";
 }
 
 bool JackpotController::IsGreatSpin() const {

@@ -66,7 +66,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
 
  private:
   bool IsEnabled() const;
-  bool IsRecord(const SpinNote& spin) const;
+  bool StandsOut(const SpinNote& spin) const;
   void Celebrate(const std::string& trigger, std::int64_t coins) const;
   // The name of a trigger; empty for an ordinary spin.
   std::string CelebrationOf(const SpinNote& spin) const;
@@ -78,7 +78,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // has a trigger named like each type
   float _jackpotAnimationDelay = 0.5f;
   std::int32_t _leastRecord = 40;
-  std::int32_t _praisedPercentage = 90;   // of the best spin before
+  std::int32_t _praisedPercentage = 125;  // of the best spin before
   std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
   platform::Weak<Podium> _podium;
 };

@@ -60,6 +60,18 @@ Ptr<const IBaseEntityAsset> SpecialStageContext::GetFoe(std::int32_t stageIndex)
   return curses.IsEmpty() ? nullptr : _resourceProvider.GetEntity(curses.begin()->first);
 }
 
+Ptr<const IBaseEntityAsset> SpecialStageContext::GetBoss() const {
+  const auto last = static_cast<std::int32_t>(_gameData.WorldStagesCount()) - 1;
+  return GetDifficulty(last) == SpecialStageDisplayType::ExtremeStage ? GetFoe(last) : nullptr;
+}
+
+Ptr<const IBaseEntityAsset> SpecialStageContext::GetBossAhead() const {
+  constexpr std::int32_t stagesToPrepare = 2;
+  const std::int64_t stagesLeft = _gameData.WorldStagesCount() - 1 - _gameData.StageCompletedIndex().Data().Value();
+  const bool isNear = stagesLeft >= 0 && stagesLeft <= stagesToPrepare;
+  return isNear ? GetBoss() : nullptr;
+}
+
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int32_t stageIndex) const {
   using enum SpecialStageDisplayType;
   const bool endsTheRun = !_gameData.IsInChallenge() && stageIndex + 1 == _gameData.WorldStagesCount();

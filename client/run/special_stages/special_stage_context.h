@@ -40,6 +40,10 @@ class SpecialStageContext final : public platform::IInitializable {
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
   // A hard stage has a face, that of the first of its curses. Absent in any other.
   platform::Ptr<const IBaseEntityAsset> GetFoe(std::int32_t stageIndex) const;
+  // Who keeps the world's last stage.
+  platform::Ptr<const IBaseEntityAsset> GetBoss() const;
+  // The same, in time to prepare: from two stages before it on.
+  platform::Ptr<const IBaseEntityAsset> GetBossAhead() const;
   // What follows it. A shop that is still locked is nothing, and nothing follows a world's last stage.
   std::optional<SpecialStageDisplayType> GetEndEvent(std::int32_t stageIndex) const;
   // How many the player has to collect before one can follow the stage.

@@ -189,7 +189,7 @@ Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Ho
   // Nobody should miss how the board grows.
   if (data->NewBoardSize) {
     co_await WhenFalse(_transitionContext.IsPlayingMapExitAnimation());
-    co_await Pause(SecondsForTheCardToLand);
+    co_await PauseUnlessTapped(SecondsForTheCardToLand);
   }
   boardSize.Dispose();
   if (data->NewBoardSize) co_await _boardGrowth->Announce(*data->NewBoardSize);

@@ -42,6 +42,8 @@ Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {
   };
   co_await _preBoosterSymbol->SetData(tileWith({}), /*andActivate=*/true);
   _carrier->SetPosition(model.StartingScreenPosition);
+  // Whoever lies on the board is boosted there, so that everybody sees who it is.
+  if (!model.IsFromInventory) _middleLocation->SetPosition(model.StartingScreenPosition);
   _stateAnimator->SetState(model.IsFromInventory ? EntranceFromInventory : EntranceFromBoard);
   co_await TweenPosition(*_carrier, _middleLocation->Position(), _flyInDuration);
 

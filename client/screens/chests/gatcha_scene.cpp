@@ -1,7 +1,6 @@
 #include "client/screens/chests/gatcha_scene.h"
 
 #include "client/analytics/events/offers_exposure.h"
-#include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/chests.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -10,7 +9,6 @@
 #include "client/screens/chests/unseen_chests.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/heroes/heroes_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/popups.h"
 #include "client/utils/animation/awaitable_state.h"
@@ -19,7 +17,6 @@
 #include "platform/async/application.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
-#include "platform/scene/scenes.h"
 
 namespace client {
 
@@ -28,21 +25,11 @@ using GatchaScene = GatchaSceneController;
 
 namespace {
 
-void StartRunWithNewHero() {
-  Scope& run = *TheScenes().Find(SceneConsts::Game);
-  run.Get<IGameController>()
-      .StartNewGame({.ToHandleGameOver = false,
-                     .Hero = run.Get<HeroesData>().GetHighestUnlockedHero(),
-                     .IsRestartFromHeroCenterRestart = true})
-      .Forget();
-}
-
 Task<bool> ShowAndUnload(ScenesController& scenes, std::function<GatchaScene::LastChoice(GatchaScene&)> open) {
   if (scenes.GetLoadedSceneController(SceneConsts::GatchaScreen)) co_return false;
   const auto scene = co_await ShowSceneAs<GatchaScene>(scenes, SceneConsts::GatchaScreen);
   const auto lastChoice = co_await open(*scene);
   co_await scenes.UnloadScene(SceneConsts::GatchaScreen);
-  if (lastChoice == GatchaEndActionResult::PlayNewHero) StartRunWithNewHero();
   co_return lastChoice.has_value();
 }
 

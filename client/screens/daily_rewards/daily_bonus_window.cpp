@@ -37,7 +37,10 @@ std::string DailyGiftCountdownText(std::int32_t seconds) {
   return GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true});
 }
 
-Task<> ShowDailyReward(ScenesController& scenes) { return ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards"); }
+Task<> ShowDailyReward(ScenesController& scenes) {
+  const auto chest = co_await ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards");
+  if (chest) co_await ShowGatchaScene(scenes, *chest, /*onlyIfHasFree=*/true);
+}
 
 void DailyBonusDisplayUi::OnEnable() { _dayText->SetParams(_day); }
 
@@ -62,8 +65,7 @@ void DailyBonusWindow::Inject(const DailyBonusClientModel& model, PlayerDataCont
                               const RewardItemDisplayPrefabsProvider& rewardTiles,
                               TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics,
                               INotificationPermission& permission,
-                              const ClientLocalNotificationConfig& permissionConfig, ScenesController& scenes) {
-  _scenes = scenes;
+                              const ClientLocalNotificationConfig& permissionConfig) {
   _model = model;
   _playerData = playerData;
   _engineBridge = engineBridge;
@@ -127,23 +129,17 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
     if (_claimButton) _claimButton->GetNode().SetActive(false);
     co_return;
   }
+  const ClientRewards rewards = ToClientRewards(response->RewardData, *_resourceProvider);
+  const std::optional<Guid> chest = rewards.size() == 1 ? rewards.front().ChestId : std::nullopt;
   std::vector<Task<>> celebrations;
-  if (!IsDestroyed()) celebrations.push_back(HandOver(ToClientRewards(response->RewardData, *_resourceProvider), from));
+  if (!chest && !IsDestroyed()) celebrations.push_back(RewardFlyA2B(rewards, from));
   const auto day = static_cast<std::int32_t>(index);
   _analytics->OnClaimDailyBonus(day);
   _playerData->SetNewPlayerData(response->Player, true);
   if (day == _permissionConfig->DailyGiftIndexToShowClientPermissionPopup())
     celebrations.push_back(_permission->TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift));
   co_await UnlessClosed(WhenAll(std::move(celebrations)));
-  GiftTaken.Invoke();
-}
-
-Task<> DailyBonusWindow::HandOver(ClientRewards rewards, Vector2 from) {
-  const std::optional<Guid> chest = rewards.size() == 1 ? rewards.front().ChestId : std::nullopt;
-  if (!chest) co_return co_await RewardFlyA2B(std::move(rewards), from);
-  // The player's mirror has it by then.
-  co_await UnlessClosed(Application::Loop().NextFrame());
-  co_await ShowGatchaScene(*_scenes, *chest, /*onlyIfHasFree=*/true);
+  GiftTaken.Invoke(chest);
 }
 
 Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from) {
@@ -162,10 +158,15 @@ void DailyBonusWindow::Describe(Description<DailyBonusWindow>& type) {
                &Self::_scaleDownDuration>();
 }
 
-Task<> DailyBonusPopup::Converse() {
+Task<std::optional<Guid>> DailyBonusPopup::Converse() {
   Answer<> taken;
-  const Subscription taking = _track->GiftTaken.Add([&taken] { taken.Give(); });
+  std::optional<Guid> chest;
+  const Subscription taking = _track->GiftTaken.Add([&](std::optional<Guid> gift) {
+    chest = gift;
+    taken.Give();
+  });
   co_await DoneOrClosed(taken.Wait(), NextChoice());
+  co_return chest;
 }
 
 void DailyBonusPopup::Describe(Description<DailyBonusPopup>& type) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -54,10 +55,10 @@ class DailyBonusWindow final : public platform::Component {
   void Inject(const DailyBonusClientModel& model, PlayerDataController& playerData, IMetaEngineBridge& engineBridge,
               const VarnholdResourceProvider& resourceProvider, const RewardItemDisplayPrefabsProvider& rewardTiles,
               TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics, INotificationPermission& permission,
-              const ClientLocalNotificationConfig& permissionConfig, ScenesController& scenes);
+              const ClientLocalNotificationConfig& permissionConfig);
 
-  // A gift has been claimed, and has flown to its counter or, if it is a chest, been opened.
-  platform::Event<> GiftTaken;
+  // A gift has been claimed, and has flown to its counter. A chest can be opened only once no popup lies over it.
+  platform::Event<std::optional<platform::Guid>> GiftTaken;
 
   static void Describe(platform::Description<DailyBonusWindow>& type);
 
@@ -68,7 +69,6 @@ class DailyBonusWindow final : public platform::Component {
   void Refresh() const;
   void OnClickedClaim();
   platform::Task<> ClaimBonus(std::size_t index);
-  platform::Task<> HandOver(std::vector<ClientRewardData> rewards, platform::Vector2 from);
   platform::Task<> RewardFlyA2B(std::vector<ClientRewardData> rewards, platform::Vector2 from);
 
   platform::Weak<platform::Button> _claimButton;
@@ -87,13 +87,13 @@ class DailyBonusWindow final : public platform::Component {
   platform::Ptr<AnalyticsHandlers> _analytics;
   platform::Ptr<INotificationPermission> _permission;
   platform::Ptr<const ClientLocalNotificationConfig> _permissionConfig;
-  platform::Ptr<ScenesController> _scenes;
 };
 
 // The root of the scene that has nothing but the track. Once the gift has been taken it goes by itself.
 class DailyBonusPopup final : public ChoicePopup {
  public:
-  platform::Task<> Converse();
+  // The chest that the player has been given, if it was one.
+  platform::Task<std::optional<platform::Guid>> Converse();
 
   static void Describe(platform::Description<DailyBonusPopup>& type);
 

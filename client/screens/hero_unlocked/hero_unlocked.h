@@ -1,8 +1,7 @@
-// Presents a hero who has joined the player, and offers the chest that they bring.
+// Presents a hero who has joined the player, and asks who takes the boat next.
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"
-#include "platform/core/guid.h"
 
 namespace platform {
 class Image;
@@ -13,21 +12,21 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class HeroAsset;
-class PlayerDataController;
 class TopBarRequestsQueueController;
+class VxTextTemplate;
 
 struct HeroUnlockedModel {
   platform::Ptr<const client::HeroAsset> HeroAsset;
+  platform::Ptr<const client::HeroAsset> Usual;  // who sails otherwise
 };
 
-// Ends when the player has closed it, and the gift too if they went on to that.
-platform::Task<> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel model);
+// Whether it is the new hero. They bring a chest, which is opened before they set out.
+platform::Task<bool> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel model);
 
 class HeroUnlockedController final : public ChoicePopup {
  public:
-  void Inject(TopBarRequestsQueueController& topBar, const PlayerDataController& playerData);
-  // The chest that the player wants to open at once, if any.
-  platform::Task<std::optional<platform::Guid>> Converse(HeroUnlockedModel model);
+  void Inject(TopBarRequestsQueueController& topBar) { _topBar = topBar; }
+  platform::Task<bool> Converse(HeroUnlockedModel model);
 
   static void Describe(platform::Description<HeroUnlockedController>& type);
 
@@ -35,10 +34,10 @@ class HeroUnlockedController final : public ChoicePopup {
   platform::Weak<platform::Image> _heroImage;
   platform::Weak<platform::Label> _heroNameText;
   platform::Weak<AlreadyLocalizedVxText> _heroDescription;
-  platform::Weak<platform::Node> _openChest;
+  platform::Weak<VxTextTemplate> _sailLabel;
+  platform::Weak<VxTextTemplate> _stayLabel;
 
   platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<const PlayerDataController> _playerData;
 };
 
 }  // namespace client

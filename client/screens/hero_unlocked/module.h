@@ -7,6 +7,6 @@ class Scope;
 namespace client {
 
 void RegisterHeroUnlocked();
-void InstallHeroUnlockedGreeter(platform::Scope& run);
+void InstallNewHeroInvitation(platform::Scope& run);
 
 }  // namespace client

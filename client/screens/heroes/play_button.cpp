@@ -8,6 +8,7 @@
 #include "client/screens/heroes/play_requests.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tournament/tournament_context.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tooltips/tooltip.h"
@@ -54,8 +55,13 @@ void PlayButtonModelFactory::Decide(PlayButtonModel& model) const {
   const engine::GameRunsOverviewDTO& runs = _playerData.LastPlayerDto().Value()->GameRunsOverviewDto;
   const auto run = runs.GetGameOverview(model.Hero, model.GameModeType);
   model.OptionType = run ? Continue : StartNewGame;
+  model.IsBetweenRuns = static_cast<bool>(_scenes.GetLoadedSceneController(SceneConsts::EndRunScreen));
 
   if (run && runs.GetCurrentlyActiveGameOverview() == engine::HeroAndGameMode{model.Hero, model.GameModeType}) {
+    if (model.IsBetweenRuns) {
+      model.OptionType = StartNewGame;
+      return;
+    }
     model.ShouldOnlyHideScreen = run->AmountOfStagesCompleted == 0;
     if (!model.ShouldOnlyHideScreen) model.OptionType = Restart;
   } else if (model.IsTournament()) {

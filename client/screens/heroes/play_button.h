@@ -22,6 +22,7 @@ class HeroesData;
 class HeroPlayRequests;
 class PlayerDataController;
 class PlayerProfileContext;
+class ScenesController;
 class TournamentContext;
 class VxTextTemplate;
 
@@ -34,6 +35,7 @@ struct PlayButtonModel {
   HeroPlayOptionType OptionType = HeroPlayOptionType::Locked;
   bool ShowRegister = false;          // a tournament needs a profile first
   bool ShouldOnlyHideScreen = false;  // its run is the one on the screen
+  bool IsBetweenRuns = false;         // the last one is over, and its closing page waits below
   bool ToShowConfirmationPopUpOnPlay = false;
   std::string ProfileImage = {};  // may be empty
   std::optional<std::int32_t> RankIndex = {};
@@ -47,12 +49,13 @@ class PlayButtonModelFactory {
  public:
   PlayButtonModelFactory(const TournamentContext& tournamentContext, const PlayerProfileContext& playerProfileContext,
                          const PlayerDataController& playerData, GameDataController& gameData,
-                         const HeroesData& heroesData)
+                         const HeroesData& heroesData, const ScenesController& scenes)
       : _tournamentContext(tournamentContext),
         _playerProfileContext(playerProfileContext),
         _playerData(playerData),
         _gameData(gameData),
-        _heroesData(heroesData) {}
+        _heroesData(heroesData),
+        _scenes(scenes) {}
 
   PlayButtonModel Create(engine::HeroType hero, engine::GameModeType mode) const;
   // At once, and whenever a model may have become stale.
@@ -66,6 +69,7 @@ class PlayButtonModelFactory {
   const PlayerDataController& _playerData;
   GameDataController& _gameData;
   const HeroesData& _heroesData;
+  const ScenesController& _scenes;
 };
 
 // Asks, in a bubble above the button that was pressed, whether to give up the run. A tap beside it says no.

@@ -14,18 +14,16 @@ using namespace platform;
 Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   if (std::exchange(_isBusy, true)) co_return;
   const Hold busy([this] { _isBusy = false; });
-  // The screen that closes the run may be waiting below already, and would hand out its rewards a second time.
-  const bool isEndingAlready =
-      playMode.OptionType == HeroPlayOptionType::Restart && _scenes.GetLoadedSceneController(SceneConsts::EndRunScreen);
-  if (playMode.ShouldOnlyHideScreen || isEndingAlready) co_return co_await _scenes.UnloadScene(SceneConsts::HeroCenter);
+  if (playMode.ShouldOnlyHideScreen) co_return co_await _scenes.UnloadScene(SceneConsts::HeroCenter);
   if (playMode.IsTournament() && !co_await IsReadyForTournament(playMode)) co_return;
 
-  const NewGame game{.ToHandleGameOver = playMode.OptionType == HeroPlayOptionType::Restart,
+  const bool givesUp = playMode.OptionType == HeroPlayOptionType::Restart;
+  const NewGame game{.ToHandleGameOver = givesUp || playMode.IsBetweenRuns,
                      .Hero = playMode.Hero,
                      .ToStartTournament = playMode.IsTournament(),
                      .IsRestartFromHeroCenterRestart = true};
   co_await _scenes.UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
-  if (game.ToHandleGameOver) co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
+  if (givesUp) co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
   co_await _gameController.StartNewGame(game);
 }
 

@@ -38,14 +38,27 @@ struct Likeness {
 };
 
 EntityUIOptionModel InventoryTile(OptionalEntityInstance entity, std::int32_t count) {
-  return {.Entity = std::move(entity), .AdditionalParams = {.Count = count}, .ShowInformationWhenClicked = false};
+  return {.Entity = std::move(entity),
+          .AdditionalParams = {.HideBaseValueText = true, .Count = count},
+          .ShowInformationWhenClicked = false};
+}
+
+std::optional<std::int64_t> AverageOfLastPaid(const std::vector<engine::InstanceId>& symbols,
+                                              const SpinContext& spinContext) {
+  std::int64_t sum = 0, known = 0;
+  for (const engine::InstanceId id : symbols) {
+    const std::optional<std::int64_t> paid = spinContext.LastPaid(id);
+    sum += paid.value_or(0);
+    known += paid.has_value();
+  }
+  return known > 0 ? std::optional((sum + known / 2) / known) : std::nullopt;
 }
 
 }  // namespace
 
 std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
                                          const VarnholdResourceProvider& resourceProvider,
-                                         const engine::GameContextProvider& gameContextProvider, bool onlyRemovable) {
+                                         const engine::GameContextProvider& gameContextProvider) {
   std::vector<Likeness> alike;
   for (const auto& entity : inventory.Symbols) {
     if (!entity) continue;
@@ -55,7 +68,6 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
       platform::Log::Warning("Unable to show item " + entity->ToString() + " in inventory");
       continue;
     }
-    if (onlyRemovable && symbol->Asset.Data().RemovalType != engine::SymbolRemovalType::Default) continue;
     auto same = std::ranges::find_if(alike, [&](const Likeness& other) { return other.Takes(*symbol); });
     if (same == alike.end()) {
       const auto worth =
@@ -70,11 +82,11 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
   if (const auto empty = std::ranges::count_if(inventory.Symbols, [](const auto& entity) { return !entity; })) {
     stacks.push_back(
         {InventoryTile(OptionalEntityInstance(resourceProvider.EmptySymbol()), static_cast<std::int32_t>(empty)), {}});
-    stacks.back().Tile.AdditionalParams.HideBaseValueText = true;
   }
   for (Likeness& kind : alike) {
     const auto count = static_cast<std::int32_t>(kind.Symbols.size());
     stacks.push_back({InventoryTile(OptionalEntityInstance(kind.First), count), std::move(kind.Symbols)});
+    stacks.back().Tile.AdditionalParams.LastPaid = AverageOfLastPaid(stacks.back().Symbols, spinContext);
   }
   return stacks;
 }

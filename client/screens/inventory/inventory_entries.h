@@ -21,10 +21,11 @@ struct SymbolStack {
   std::vector<engine::InstanceId> Symbols;
 };
 
-// The commonest and cheapest come first, and before them a stack without symbols for all empty slots.
+// The commonest and cheapest come first, and before them a stack without symbols for all empty slots. A tile tells what
+// such a symbol paid when it last showed, or on average if there are several.
 std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
                                          const VarnholdResourceProvider& resourceProvider,
-                                         const engine::GameContextProvider& gameContextProvider, bool onlyRemovable);
+                                         const engine::GameContextProvider& gameContextProvider);
 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory, const SpinContext& spinContext);
 

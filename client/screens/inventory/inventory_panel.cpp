@@ -32,6 +32,11 @@ namespace {
 
 constexpr float SecondsToSeeThemGone = 0.4f;
 
+bool IsRemovable(const SymbolStack& stack) {
+  const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
+  return !stack.Symbols.empty() && symbol->Data().RemovalType == engine::SymbolRemovalType::Default;
+}
+
 }  // namespace
 
 void ShowInventoryPanel() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/false); }
@@ -98,19 +103,21 @@ void InventoryUIController::Sync() {
 
 void InventoryUIController::SyncTiles() {
   const engine::InventoryDTO& inventory = _gameData->Inventory().Value();
-  _symbolStacks = GetSymbolStacks(inventory, *_spinContext, *_resourceProvider, *_gameContextProvider, _isRemoveMode);
+  _symbolStacks = GetSymbolStacks(inventory, *_spinContext, *_resourceProvider, *_gameContextProvider);
   std::vector<EntityUIOptionModel> tiles;
   for (const SymbolStack& stack : _symbolStacks) {
     tiles.push_back(stack.Tile);
-    if (!_isRemoveMode || stack.Symbols.empty()) continue;
+    if (!_isRemoveMode) continue;
+    // What has to stay keeps its place, so that nothing moves under the finger.
+    if (!IsRemovable(stack)) {
+      tiles.back().AdditionalParams.TakesTaps = false;
+      continue;
+    }
     const auto isOfStack = [&](engine::InstanceId id) { return std::ranges::count(stack.Symbols, id) > 0; };
     tiles.back().AdditionalParams.ChosenForRemoval =
         static_cast<std::int32_t>(std::ranges::count_if(_chosen, isOfStack));
   }
   _symbols->Show(tiles);
-  _someStay->SetActive(std::ranges::any_of(_spinContext->Symbols(), [](const auto& entry) {
-    return entry.second->Asset.Data().RemovalType != engine::SymbolRemovalType::Default;
-  }));
 
   _relicTiles = GetActiveRelics(inventory, *_spinContext);
   _relicSection->SetActive(!_isRemoveMode && !_relicTiles.empty());
@@ -141,8 +148,8 @@ void InventoryUIController::SyncSymbolCountText() {
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
 
   const bool isCrowded = count > model.Places();
-  _removeLeavesRoom->SetActive(!isCrowded);
-  _removeThinsOut->SetActive(isCrowded);
+  _removeLeavesRoom->SetActive(_isRemoveMode && !isCrowded);
+  _removeThinsOut->SetActive(_isRemoveMode && isCrowded);
 }
 
 Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }
@@ -153,7 +160,7 @@ Task<> InventoryUIController::OnClickedWatchRewardVideo() {
 
 void InventoryUIController::OnClickedSymbols(const SymbolStack& stack) {
   if (!_isRemoveMode) return ShowItem(stack.Tile).Forget();
-  if (!stack.Symbols.empty()) Choose(stack);
+  if (IsRemovable(stack)) Choose(stack);
 }
 
 // Each tap takes one more of the stack, and after the last the stack stays whole. Once there are as many as tokens,
@@ -203,7 +210,7 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_advice, &Panel::_removeLeavesRoom, &Panel::_removeThinsOut, &Panel::_someStay, &Panel::_library,
+               &Panel::_advice, &Panel::_removeLeavesRoom, &Panel::_removeThinsOut, &Panel::_library,
                &Panel::_symbolCount, &Panel::_symbolCountWarning, &Panel::_latestChoice, &Panel::_removeChosen,
                &Panel::_chosenCount>()
       .Tagged(Operation::Of<&Panel::Close>())

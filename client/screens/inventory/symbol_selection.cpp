@@ -99,6 +99,8 @@ void Selection::ShowOptions() {
   }
   for (const auto& [rarity, symbol] : rarestFirst) {
     _tiles.push_back({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false});
+    _tiles.back().AdditionalParams.HideBaseValueText = true;
+    _tiles.back().AdditionalParams.LastPaid = _spinContext->LastPaid(symbol->InstanceId);
     _tiles.back().AdditionalParams.TakesTaps = std::ranges::count(_model.Served, symbol->InstanceId) == 0;
   }
 }

@@ -88,6 +88,11 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
     const auto answer = co_await ShowEntityInfoPopup(_scenes, std::move(information));
     if (answer == ShowEntityInformationCloseActionType::Confirm) co_await _removeTokens.TryRemoveSymbols({id});
   }
+  platform::Task<> ShowKindOfSymbol(platform::Guid id) override {
+    engine::EntityMetadataReferencesDTO kind;
+    kind.EntityId = id;
+    co_await ShowEntityInfoPopup(_scenes, co_await _factory.CreateFromAsset(kind, /*showAsUnlockedAlways=*/true));
+  }
   platform::Task<> ShowCellHistory(engine::SimpleVector2Int cell) override {
     co_await ShowEntityInfoPopup(_scenes, _factory.Create(_spinContext, cell));
   }

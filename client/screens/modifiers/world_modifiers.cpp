@@ -1,17 +1,21 @@
 #include "client/screens/modifiers/world_modifiers.h"
 
 #include "client/contracts/screens/stage_modifiers.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/state/tournament/tournament_data.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/special_stages/display_config.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
+#include "platform/text/characters.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 
@@ -19,6 +23,10 @@ namespace client {
 
 using namespace platform;
 using RulesPopup = ModifiersContentSceneController;
+
+namespace {
+constexpr Term BossAhead{"Stage/Boss Ahead"};
+}  // namespace
 
 std::vector<std::string> DescribeModifiers(const TournamentHeroData& tournament) {
   std::vector<std::string> modifiers;
@@ -29,11 +37,20 @@ std::vector<std::string> DescribeModifiers(const TournamentHeroData& tournament)
 }
 
 std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
-                                         const TournamentContext& tournamentContext,
-                                         const GameDataController& gameData) {
-  if (!gameData.IsInTournament()) return resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers();
-  const auto tournament = tournamentContext.TournamentData().Value();
-  return tournament ? DescribeModifiers(*tournament) : std::vector<std::string>();
+                                         const TournamentContext& tournamentContext, const GameDataController& gameData,
+                                         const SpecialStageContext& specialStages) {
+  if (gameData.IsInTournament()) {
+    const auto tournament = tournamentContext.TournamentData().Value();
+    return tournament ? DescribeModifiers(*tournament) : std::vector<std::string>();
+  }
+  std::vector<std::string> rules = resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers();
+  // A world without rules of its own has no list of them, and its boss is told of as he comes near.
+  const auto boss = rules.empty() ? nullptr : As<const SymbolAsset>(specialStages.GetBoss());
+  if (boss) {
+    rules.push_back("<#" + Lowered(boss->NonLocalizedName()) + "> " +
+                    BossAhead(boss->Name(), gameData.WorldStagesCount()) + ". " + boss->TranslatedInfo());
+  }
+  return rules;
 }
 
 void ModifiersContentView::Describe(Description<ModifiersContentView>& type) {
@@ -87,9 +104,9 @@ void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {
 
 void GameModifiersController::Inject(const VarnholdResourceProvider& resourceProvider,
                                      const TournamentContext& tournamentContext, const GameDataController& gameData,
-                                     ScenesController& scenes,
+                                     const SpecialStageContext& specialStages, ScenesController& scenes,
                                      const ShowGameModifiersContext& showGameModifiersContext) {
-  _hasModifiers = !GetRunModifiers(resourceProvider, tournamentContext, gameData).empty();
+  _hasModifiers = !GetRunModifiers(resourceProvider, tournamentContext, gameData, specialStages).empty();
   _scenesController = scenes;
   _showGameModifiersContext = showGameModifiersContext;
 }
@@ -108,7 +125,8 @@ void GameModifiersController::OnShowModifierButton() const {
 Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
   std::vector<std::string> modifiers =
-      GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(), run.Get<GameDataController>());
+      GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(), run.Get<GameDataController>(),
+                      run.Get<SpecialStageContext>());
   if (modifiers.empty()) co_return false;
   co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(modifiers));
   co_return true;

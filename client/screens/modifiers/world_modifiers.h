@@ -20,6 +20,7 @@ class AlreadyLocalizedVxText;
 class DescriptionParser;
 class GameDataController;
 class ShowGameModifiersContext;
+class SpecialStageContext;
 class TournamentContext;
 class VarnholdResourceProvider;
 class VxTextTemplate;
@@ -29,8 +30,8 @@ struct TournamentHeroData;
 // Both in the markup of descriptions.
 std::vector<std::string> DescribeModifiers(const TournamentHeroData& tournament);
 std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
-                                         const TournamentContext& tournamentContext,
-                                         const GameDataController& gameData);
+                                         const TournamentContext& tournamentContext, const GameDataController& gameData,
+                                         const SpecialStageContext& specialStages);
 
 // A row for each rule, on vellum: `use: modifiers/list`. It hides itself where there are none.
 class ModifiersContentView final : public platform::Component {
@@ -81,7 +82,7 @@ class ModifiersContentSceneController final : public ChoicePopup {
 class GameModifiersController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,
-              const GameDataController& gameData, ScenesController& scenes,
+              const GameDataController& gameData, const SpecialStageContext& specialStages, ScenesController& scenes,
               const ShowGameModifiersContext& showGameModifiersContext);
 
  private:

@@ -93,8 +93,8 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
   _animator->SetTrigger(_pickerData.EntityPickInputState->RerollCounter == 0 ? "Show" : "Reroll");
 
   _rerollUnlockTime = Application::Loop().Seconds(Clock::Real) + SecondsToMarvel();
-  constexpr float SecondsToDeal = 0.55f;
-  RefuseHastyTaps(SecondsToDeal).Forget();
+  constexpr float SecondsOfRest = 0.55f;
+  RefuseHastyTaps(SecondsOfRest).Forget();
   _isUndecided = true;
   co_await _fader->DisplayAsync();
   co_return co_await _answer.Wait();

@@ -8,15 +8,18 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/information/entity_information.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "engine/api/worth.h"
 #include "engine/model/context/context_providers.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
 #include "platform/ui/layout.h"
 
 namespace client {
@@ -36,75 +39,104 @@ bool SpeaksOf(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
 void RecommendingItem::Describe(Description<RecommendingItem>& type) { type.Members<&RecommendingItem::_icon>(); }
 
 void RecommendingItem::Show(const IBaseEntityAsset& item, Link link) {
-  GetNode().SetActive(true);
   _icon->SetPicture(item.Sprite());
   _link = std::move(link);
 }
 
 void SymbolRecommendedController::Describe(Description<SymbolRecommendedController>& type) {
-  type.Members<&SymbolRecommendedController::_goesWith, &SymbolRecommendedController::_eats,
-               &SymbolRecommendedController::_eatenBy, &SymbolRecommendedController::_likedBy,
-               &SymbolRecommendedController::_beats, &SymbolRecommendedController::_items>()
-      .Members<&SymbolRecommendedController::_showPlusIcon, &SymbolRecommendedController::_friendly,
-               &SymbolRecommendedController::_hungry>();
+  type.Members<&SymbolRecommendedController::_warns, &SymbolRecommendedController::_verb,
+               &SymbolRecommendedController::_items, &SymbolRecommendedController::_showPlusIcon>();
 }
 
 void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
-                                         Ptr<IBoardInformation> information) {
+                                         const SpecialStageContext& specialStages, Ptr<IBoardInformation> information) {
   _spinContext = spinContext;
   _gameData = gameData;
+  _specialStages = specialStages;
   _information = information;
 }
 
 void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
-  _count = 0;
-  for (const Weak<RecommendingItem>& item : _items) item->GetNode().SetActive(false);
-  AddSymbols([&](const SymbolAsset& owned) { return owned.IsCurse() && owned.Names(offered); });
-  const bool isRemedy = _count > 0;
-  if (!isRemedy) AddSymbols([&](const SymbolAsset& owned) { return owned.Eats() && SpeaksOf(owned, offered); });
-  if (_count > 0) {
-    Say(isRemedy ? _beats : _eatenBy);
+  _others.clear();
+  if (_warns) {
+    Warn(offered);
   } else {
-    for (const auto& [id, relic] : _spinContext->Equipments()) {
-      if (SpeaksOf(relic->Asset, offered))
-        Add(relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); });
-    }
-    const std::size_t relics = _count;
-    AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && SpeaksOf(offered, owned); });
-    const auto symbol = As<const SymbolAsset>(offered);
-    Say(_count == relics ? _likedBy : relics == 0 && symbol && symbol->Eats() ? _eats : _goesWith);
-    if (_count == relics)
-      AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && SpeaksOf(owned, offered); });
+    Recommend(offered);
   }
-  _showPlusIcon->SetActive(_count > _items.size());
-  GetNode().SetActive(_count > 0);
+  ShowPictures(_items.size());
 }
 
-void SymbolRecommendedController::Say(const Weak<Node>& verb) const {
-  for (const auto& each : {_goesWith, _eats, _eatenBy, _likedBy, _beats}) each->SetActive(&*each == &*verb);
-  const bool isHungry = _eats->IsActiveSelf() || _eatenBy->IsActiveSelf();
-  GetNode().Get<Image>()->SetColor(isHungry ? _hungry : _friendly);
+void SymbolRecommendedController::Warn(const IBaseEntityAsset& offered) {
+  const auto symbol = As<const SymbolAsset>(offered);
+  if (!symbol) return;
+  const auto takes = [](const SymbolAsset& taker, const SymbolAsset& other) {
+    return !taker.Takes().empty() && SpeaksOf(taker, other);
+  };
+  AddSymbols([&](const SymbolAsset& owned) {
+    if (!takes(owned, *symbol)) return false;
+    Say("By/" + owned.Takes());
+    return true;
+  });
+  if (!_others.empty() || symbol->Takes().empty()) return;
+  AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && takes(*symbol, owned); });
+  Say(symbol->Takes());
 }
+
+void SymbolRecommendedController::Recommend(const IBaseEntityAsset& offered) {
+  AddSymbols([&](const SymbolAsset& owned) { return owned.IsCurse() && owned.Names(offered); });
+  const auto boss = As<const SymbolAsset>(_specialStages->GetBossAhead());
+  if (_others.empty() && boss && boss->Names(offered))
+    _others.push_back({boss, [this, id = boss->Id()] { return _information->ShowKindOfSymbol(id); }});
+  if (!_others.empty()) return Say("Beats");
+  for (const auto& [id, relic] : _spinContext->Equipments()) {
+    if (SpeaksOf(relic->Asset, offered))
+      _others.push_back({relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); }});
+  }
+  const std::size_t relics = _others.size();
+  const auto symbol = As<const SymbolAsset>(offered);
+  if (!symbol || symbol->Takes().empty())
+    AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && SpeaksOf(offered, owned); });
+  Say(_others.size() > relics ? "Goes With" : "Liked By");
+  if (_others.size() > relics) return;
+  AddSymbols(
+      [&](const SymbolAsset& owned) { return !owned.IsCurse() && owned.Takes().empty() && SpeaksOf(owned, offered); });
+}
+
+void SymbolRecommendedController::Say(const std::string& verb) const { _verb->SetText(Term{"Picker/" + verb}()); }
 
 template <class Predicate>
 void SymbolRecommendedController::AddSymbols(Predicate&& isMeant) {
   OrderedSet<Guid> kinds;
   for (const auto& [id, symbol] : _spinContext->Symbols()) {
-    if (isMeant(symbol->Asset) && kinds.Add(symbol->Asset.Id()))
-      Add(symbol->Asset, [this, symbolId = id] { return _information->ShowSymbol(symbolId, std::nullopt); });
+    if (!kinds.Contains(symbol->Asset.Id()) && isMeant(symbol->Asset)) {
+      kinds.Add(symbol->Asset.Id());
+      _others.push_back(
+          {symbol->Asset, [this, symbolId = id] { return _information->ShowSymbol(symbolId, std::nullopt); }});
+    }
   }
 }
 
-void SymbolRecommendedController::Add(const IBaseEntityAsset& item, LinkedPictures::Link link) {
+void SymbolRecommendedController::ShowPictures(std::size_t most) {
   const bool isTold = _information && !_gameData->IsInTutorial().Value();
-  if (_count < _items.size()) _items[_count]->Show(item, isTold ? std::move(link) : nullptr);
-  ++_count;
+  _shown = std::min(most, _others.size());
+  for (std::size_t i = 0; i < _items.size(); ++i) {
+    _items[i]->GetNode().SetActive(i < _shown);
+    if (i < _shown) _items[i]->Show(*_others[i].Item, isTold ? _others[i].Link : nullptr);
+  }
+  _showPlusIcon->SetActive(_others.size() > _shown);
+  GetNode().SetActive(_shown > 0);
+}
+
+bool SymbolRecommendedController::Shorten() {
+  if (_shown <= (_warns ? 1u : 0u)) return false;
+  ShowPictures(_shown - 1);
+  return true;
 }
 
 void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
   type.Members<&ItemPickerButton::_pickButton, &ItemPickerButton::_image, &ItemPickerButton::_amountText,
-               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_recommendedController,
-               &ItemPickerButton::_spare>();
+               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_warning,
+               &ItemPickerButton::_recommendedController>();
 }
 
 void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
@@ -147,21 +179,16 @@ engine::EntityMetadataReferencesDTO ItemPickerButton::AsItWillCome() const {
 engine::RarityType ItemPickerButton::Rarity() const { return _resourceProvider->GetEntity(_result.EntityId)->Rarity(); }
 
 void ItemPickerButton::CompareWithSatchel() const {
-  _recommendedController->Show(*_resourceProvider->GetEntity(_result.EntityId));
-  if (_result.EntityBoosterId) _recommendedController->GetNode().SetActive(false);  // whose words need the line
+  const IBaseEntityAsset& offered = *_resourceProvider->GetEntity(_result.EntityId);
+  _warning->Show(offered);
+  _recommendedController->Show(offered);
   int owned = 0;
   for (const auto& [id, symbol] : _spinContext->Symbols()) owned += symbol->Asset.Id() == _result.EntityId;
   _amountText->GetNode().SetActive(owned > 0);
   _amountText->SetParams(owned);
-  FitTheLine();
-}
-
-void ItemPickerButton::FitTheLine() const {
-  for (const Weak<Node>& part : _spare) part->SetActive(true);
-  for (const Weak<Node>& part : _spare) {
-    const Node& line = *part->Parent();
-    if (MeasureContent(line, 0).Preferred <= line.Size().X) break;
-    part->SetActive(false);
+  const Node& line = *_recommendedController->GetNode().Parent();
+  while (MeasureContent(line, 0).Preferred > line.Size().X &&
+         (_recommendedController->Shorten() || _warning->Shorten())) {
   }
 }
 

@@ -18,6 +18,7 @@ class GameContextProvider;
 namespace platform {
 class Button;
 class Image;
+class Label;
 }  // namespace platform
 
 namespace client {
@@ -29,6 +30,7 @@ class PickerFlyHandler;
 class ScenesController;
 class ShowEntityInformationController;
 class ShowEntityInformationModelFactory;
+class SpecialStageContext;
 class SpinContext;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
@@ -48,37 +50,45 @@ class RecommendingItem final : public LinkedPictures {
   Link _link;
 };
 
-// The run's relics and symbols that work with what is on offer, as far as there is room. Those that its own text speaks
-// of come before those that only speak of it, which it says. What matters more are curses that it is good against.
+// The run's relics and symbols that get on with what is on offer, or don't, with as many pictures as there is room for.
+// A warning tells who would take something from whom. A recommendation begins with the curses that it is good against,
+// and a boss who waits; then come those that its own text speaks of, before those that only speak of it.
 class SymbolRecommendedController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const GameDataController& gameData,
-              platform::Ptr<IBoardInformation> information);
+              const SpecialStageContext& specialStages, platform::Ptr<IBoardInformation> information);
 
+  // It hides itself where it has nothing to say.
   void Show(const IBaseEntityAsset& offered);
+  // By a picture. False once none is left, or the last one of a warning.
+  bool Shorten();
 
   static void Describe(platform::Description<SymbolRecommendedController>& type);
 
  private:
+  struct Other {
+    platform::Ptr<const IBaseEntityAsset> Item;
+    LinkedPictures::Link Link;
+  };
+
+  void Warn(const IBaseEntityAsset& offered);
+  void Recommend(const IBaseEntityAsset& offered);
   template <class Predicate>
   void AddSymbols(Predicate&& isMeant);
-  void Add(const IBaseEntityAsset& item, LinkedPictures::Link link);
-  void Say(const platform::Weak<platform::Node>& verb) const;
+  void Say(const std::string& verb) const;
+  void ShowPictures(std::size_t most);
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<IBoardInformation> _information;
 
-  platform::Weak<platform::Node> _goesWith;
-  platform::Weak<platform::Node> _eats;
-  platform::Weak<platform::Node> _eatenBy;
-  platform::Weak<platform::Node> _likedBy;
-  platform::Weak<platform::Node> _beats;
+  bool _warns = false;
+  platform::Weak<platform::Label> _verb;
   std::vector<platform::Weak<RecommendingItem>> _items;
   platform::Weak<platform::Node> _showPlusIcon;
-  platform::Color _friendly;
-  platform::Color _hungry;  // where one of the two would eat the other
-  std::size_t _count = 0;
+  std::vector<Other> _others;
+  std::size_t _shown = 0;
 };
 
 class ItemPickerButton final : public platform::Component, public ITellsWhenHeld {
@@ -102,7 +112,6 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
   // The run may have a rule for what is picked.
   engine::EntityMetadataReferencesDTO AsItWillCome() const;
   void CompareWithSatchel() const;
-  void FitTheLine() const;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
@@ -116,8 +125,8 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
   platform::Weak<platform::Node> _image;
   platform::Weak<VxTextTemplate> _amountText;
   platform::Weak<ShowEntityInformationController> _showEntityInformationController;
+  platform::Weak<SymbolRecommendedController> _warning;
   platform::Weak<SymbolRecommendedController> _recommendedController;
-  std::vector<platform::Weak<platform::Node>> _spare;  // of its last line, what says least first
   engine::EntityMetadataReferencesDTO _result;
   platform::Subscription _symbolCount;
 };

@@ -74,7 +74,7 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
   _title->SetText(Heading());
   _skipButton->SetInteractable(rules.IsSkippable);
-  _skipGain->SetParams(_resourceProvider->GetGameConfig().Data().EntityLuckModifiersConfig->PerSkipLuckModifier);
+  _skipGain->SetParams(100 * _resourceProvider->GetGameConfig().Data().EntityLuckModifiersConfig->PerSkipLuckModifier);
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();

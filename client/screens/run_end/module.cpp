@@ -2,6 +2,7 @@
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/run/game_controller.h"
+#include "client/contracts/run/run_notifications.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
@@ -9,6 +10,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/transition_context.h"
+#include "client/screens/hero_unlocked/invitation.h"
 #include "client/screens/run_end/game_over_state_handler.h"
 #include "client/screens/run_end/last_milestone.h"
 #include "client/screens/run_end/run_ended_screen.h"

@@ -41,15 +41,15 @@ std::string NamesOf(const std::vector<UnlockFeaturesType>& features) {
 
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
-  type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_nextWorld,
-               &V::_nextWorldView, &V::_nextWorldText, &V::_farewellText, &V::_nextHeroText, &V::_stageNumberText,
-               &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider, &V::_newBest,
-               &V::_bestSpinText, &V::_bestEarner, &V::_earnerName, &V::_earnerPicture, &V::_earnedText,
-               &V::_celebration, &V::_soClose, &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles,
-               &V::_starsAhead, &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton,
-               &V::_offersDoubling, &V::_openChestsButton, &V::_goToRelicScreenButton, &V::_chestsToOpen,
-               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
-               &V::_objectsToHideOnTutorialVictory>();
+  type.Members<
+      &V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_nextWorld,
+      &V::_nextWorldView, &V::_nextWorldText, &V::_newSatchel, &V::_farewellText, &V::_nextHeroText,
+      &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider,
+      &V::_newBest, &V::_bestSpinText, &V::_bestEarner, &V::_earnerName, &V::_earnerPicture, &V::_earnedText,
+      &V::_celebration, &V::_soClose, &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles,
+      &V::_starsAhead, &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling,
+      &V::_openChestsButton, &V::_goToRelicScreenButton, &V::_chestsToOpen, &V::_tutorialStageCurrencyText,
+      &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory>();
 }
 
 platform::Task<> RunEndedScreenView::SetDataInternal() {
@@ -89,6 +89,7 @@ void RunEndedScreenView::ShowTheWayOn() {
   const RunEndedModel& run = GetModel();
   _worldText->SetParams(run.WorldIndex + 1);
   _nextWorld->SetActive(static_cast<bool>(run.NextWorld));
+  _newSatchel->SetActive(run.NextWorld && !run.IsInTutorial);  // which has words of its own for it
   if (run.NextWorld) {
     _nextWorldView->Show(*run.NextWorld);
     _nextWorldText->SetParams(run.WorldIndex + 2, run.NextWorld->Name());

@@ -74,6 +74,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Node> _nextWorld;
   platform::Weak<WorldScenery> _nextWorldView;
   platform::Weak<VxTextTemplate> _nextWorldText;
+  platform::Weak<platform::Node> _newSatchel;
   platform::Weak<VxTextTemplate> _farewellText;  // in its place after a hero's last world
   platform::Weak<VxTextTemplate> _nextHeroText;
   platform::Weak<VxTextTemplate> _stageNumberText;

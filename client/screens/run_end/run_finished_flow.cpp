@@ -1,8 +1,11 @@
 #include "client/screens/run_end/run_finished_flow.h"
 
 #include "client/contracts/run/game_controller.h"
+#include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/unlock_sequence.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/transition_context.h"
+#include "client/screens/hero_unlocked/invitation.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/ui/fader/game_event_system.h"
@@ -10,21 +13,22 @@
 namespace client {
 
 platform::Task<> RunFinishedFlow::ShowRunFinished() {
+  // What the last stage has brought belongs to the run that the page closes: its chests wait there.
+  co_await _levelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false);
   const RunEndedModel model = _models.Create();
   co_await ShowRunFinishedScreen(_scenes, model);
   if (!model.IsVictory()) co_return co_await _gameController.StartNewGame({.ToHandleGameOver = true});
   _transition.OnFinishedShowingVictoryScreen();
   co_await ShowUnlocks();
   // The world that a hero has crossed last would only begin again.
-  const auto hero = model.NextHero ? std::optional(model.NextHero->Hero) : std::nullopt;
-  co_await MoveOn(hero);
+  co_await MoveOn(model.NextHero ? model.NextHero->Hero : _gameData.CurrentHero());
 }
 
 platform::Task<> RunFinishedFlow::HandleNormalGame() {
   const RunEndedModel model = _models.Create();
   co_await ShowRunFinishedScreen(_scenes, model);
   if (model.IsVictory()) co_await ShowUnlocks();
-  co_await MoveOn();
+  co_await MoveOn(_gameData.CurrentHero());
 }
 
 platform::Task<> RunFinishedFlow::ShowUnlocks() {
@@ -32,9 +36,10 @@ platform::Task<> RunFinishedFlow::ShowUnlocks() {
       _scenes, UnlockEntitiesAndFeaturesSequenceModel::CreateForWorldEnded(_gameData, _unlocks, _resourceProvider));
 }
 
-platform::Task<> RunFinishedFlow::MoveOn(std::optional<engine::HeroType> hero) {
+platform::Task<> RunFinishedFlow::MoveOn(engine::HeroType hero) {
+  const auto newHero = co_await _newHero.Ask(hero);
   const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  co_await _gameController.StartNewGame({.ToHandleGameOver = true, .Hero = hero});
+  co_await _gameController.StartNewGame({.ToHandleGameOver = true, .Hero = newHero.value_or(hero)});
 }
 
 }  // namespace client

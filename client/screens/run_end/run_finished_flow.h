@@ -1,8 +1,6 @@
-// From the end of one run to the start of the next: the closing screen, and what a victory has unlocked. The run's
-// scene has closed when either flow ends.
+// From the end of one run to the start of the next: the closing screen, what a victory has unlocked, and who sails
+// next. The run's scene has closed when either flow ends.
 #pragma once
-
-#include <optional>
 
 #include "client/screens/run_end/run_ended_model.h"
 #include "engine/model/enumerations/run_types.h"
@@ -10,7 +8,9 @@
 
 namespace client {
 
+class IDelayedHeroLevelUpCoordinator;
 class IGameController;
+class NewHeroInvitation;
 class ScenesControllerTransitionContext;
 class UnlockProgressionRepository;
 
@@ -19,14 +19,17 @@ class RunFinishedFlow {
   RunFinishedFlow(const RunEndedModelFactory& models, const GameDataController& gameData,
                   const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlocks,
                   ScenesController& scenes, IGameController& gameController,
-                  ScenesControllerTransitionContext& transition)
+                  ScenesControllerTransitionContext& transition, IDelayedHeroLevelUpCoordinator& levelUps,
+                  NewHeroInvitation& newHero)
       : _models(models),
         _gameData(gameData),
         _resourceProvider(resourceProvider),
         _unlocks(unlocks),
         _scenes(scenes),
         _gameController(gameController),
-        _transition(transition) {}
+        _transition(transition),
+        _levelUps(levelUps),
+        _newHero(newHero) {}
 
   // When every stage has been cleared.
   platform::Task<> ShowRunFinished();
@@ -35,8 +38,7 @@ class RunFinishedFlow {
 
  private:
   platform::Task<> ShowUnlocks();
-  // With the same hero, unless another is named.
-  platform::Task<> MoveOn(std::optional<engine::HeroType> hero = {});
+  platform::Task<> MoveOn(engine::HeroType hero);
 
   const RunEndedModelFactory& _models;
   const GameDataController& _gameData;
@@ -45,6 +47,8 @@ class RunFinishedFlow {
   ScenesController& _scenes;
   IGameController& _gameController;
   ScenesControllerTransitionContext& _transition;
+  IDelayedHeroLevelUpCoordinator& _levelUps;
+  NewHeroInvitation& _newHero;
 };
 
 }  // namespace client

@@ -4,6 +4,7 @@
 
 #include "client/contracts/run/run_notifications.h"
 #include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
@@ -11,6 +12,7 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/terms/term.h"
@@ -24,6 +26,7 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
+#include "platform/ui/image.h"
 
 namespace client {
 
@@ -49,21 +52,23 @@ void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_fader, &Celebration::_continueButton, &Celebration::_wayOn, &Celebration::_hoard,
                &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
                &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_bestSpinText,
-               &Celebration::_rewardsArea, &Celebration::_starsAheadText, &Celebration::_rewards,
-               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+               &Celebration::_rewardsArea, &Celebration::_starsAheadText, &Celebration::_rewards, &Celebration::_boss,
+               &Celebration::_bossPicture, &Celebration::_bossName, &Celebration::_bossRule, &Celebration::_spinCount,
+               &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
                &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime,
                &Celebration::_secondsToRead>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                          const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
-                         const SpecialStageContext& specialStages) {
+                         const SpecialStageContext& specialStages, DescriptionParser& descriptions) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _spinContext = spinContext;
   _diary = diary;
   _delayedHeroLevelUpCoordinator = levelUps;
   _specialStages = specialStages;
+  _descriptions = descriptions;
 }
 
 Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
@@ -76,6 +81,7 @@ Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   _wayOn->SetActive(!waits);
   ShowTexts(data);
   ShowRewards(data);
+  ShowBossAhead();
   // Whoever has hurried the spin wants to see what came of it.
   co_await Pause(SecondsToUnroll);
   const Task<> tapped = WaitForAnyInput();
@@ -93,13 +99,7 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
   GetNode().SetActive(false);
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  if (IsNextStageAnnounced()) co_return;
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
-}
-
-bool Celebration::IsNextStageAnnounced() const {
-  const auto completed = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  return completed < _gameData->WorldStagesCount() && _specialStages->GetDifficulty(completed).has_value();
 }
 
 std::int64_t Celebration::SpinsToSpare() const {
@@ -156,6 +156,16 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
     if (spins > 0) _marks = tile;
   }
   _rewardsArea->SetActive(!shown.empty());
+}
+
+void Celebration::ShowBossAhead() {
+  const auto boss = _specialStages->GetBossAhead();
+  if (!boss) return;
+  _boss->SetActive(true);
+  _bossPicture->SetPicture(boss->Sprite());
+  _bossName->SetParams(boss->Name(), _gameData->WorldStagesCount());
+  _bossRule->SetText(
+      _descriptions->GetItemDescription(boss->Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
 }
 
 Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {

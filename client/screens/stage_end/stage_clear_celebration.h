@@ -9,8 +9,14 @@
 #include "client/ui/rewards/reward_row.h"
 #include "client/utils/data/json_pref_fields.h"
 
+namespace platform {
+class Image;
+}  // namespace platform
+
 namespace client {
 
+class AlreadyLocalizedVxText;
+class DescriptionParser;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class RunDiary;
@@ -23,15 +29,14 @@ class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
-              const SpecialStageContext& specialStages);
+              const SpecialStageContext& specialStages, DescriptionParser& descriptions);
 
   static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
 
   // A tap ends it. For a newcomer it waits until then, since what comes next may be a choice that a late tap would make
   // unseen; else it goes on by itself.
   platform::Task<> ShowUntilRead(const StageCompletedData& data);
-  // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen, unless the
-  // next stage has a notice of its own: then that waits for another end.
+  // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
 
   static void Describe(platform::Description<StageClearCelebration>& type);
@@ -39,9 +44,9 @@ class StageClearCelebration final : public platform::Component {
  private:
   std::int64_t SpinsToSpare() const;
   std::int64_t PayForSpins(std::int64_t spins) const;
-  bool IsNextStageAnnounced() const;
   void ShowTexts(const StageCompletedData& data);
   void ShowPayment();
+  void ShowBossAhead();
   void ShowRewards(const StageCompletedData& data);
   platform::Task<> ShowGainFromRemainingSpins(platform::Task<> tapped);
   platform::Task<> FlyRewards();
@@ -60,6 +65,10 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<VxTextTemplate> _starsAheadText;  // takes the first stage that has experience to give
   platform::Weak<RewardRow> _rewards;
+  platform::Weak<platform::Node> _boss;  // who waits, while there is time to prepare
+  platform::Weak<platform::Image> _bossPicture;
+  platform::Weak<VxTextTemplate> _bossName;  // takes it, and the stage's number
+  platform::Weak<AlreadyLocalizedVxText> _bossRule;
   platform::Weak<RewardItemDisplay> _marks;  // none without spins to spare, which it counts in
   std::int64_t _marksBeforeSpins = 0;
   platform::Weak<platform::Node> _spinCount;  // rises from the tile for each spin
@@ -76,6 +85,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
   platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<DescriptionParser> _descriptions;
 };
 
 }  // namespace client

@@ -50,9 +50,9 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
                &StageEndMap::_stageNumberArea, &StageEndMap::_nextTollArea, &StageEndMap::_nextToll,
                &StageEndMap::_worldNumberArea, &StageEndMap::_finishLineArea, &StageEndMap::_route,
                &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
-               &StageEndMap::_heroIcon, &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation,
-               &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead,
-               &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
+               &StageEndMap::_heroIcon, &StageEndMap::_triumph, &StageEndMap::_victor, &StageEndMap::_fastCloseButton,
+               &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail,
+               &StageEndMap::_secondsToLookAhead, &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
                &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
@@ -100,7 +100,7 @@ void StageEndMap::OnFastCloseButtonClicked() {
 void StageEndMap::ShowMap(const StageCompletedData& data) {
   _mapArea->GetNode().SetActive(true);
   _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
-  _heroIcon->SetPicture(_resourceProvider->GetHero(data.Hero).Sprite());
+  for (const Weak<Image>& hero : {_heroIcon, _victor}) hero->SetPicture(_resourceProvider->GetHero(data.Hero).Sprite());
   LayOutStops(data);
   const bool goesOn = _stops.size() > 1;
   _stageNumberArea->GetNode().SetActive(goesOn);
@@ -109,6 +109,8 @@ void StageEndMap::ShowMap(const StageCompletedData& data) {
   _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount);
   _finishLineArea->SetActive(!goesOn && _gameData->IsInTournament());
   _worldNumberArea->GetNode().SetActive(LeadsToTheVictory());
+  _route->SetActive(!LeadsToTheVictory());
+  _triumph->SetActive(LeadsToTheVictory());
   _worldNumberArea->SetParams(data.WorldIndex + 1);
 }
 

@@ -67,6 +67,8 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Template<> _trailMark;
   platform::Weak<platform::Node> _boat;
   platform::Weak<platform::Image> _heroIcon;
+  platform::Weak<platform::Node> _triumph;  // in place of the route, after the last stage of a world
+  platform::Weak<platform::Image> _victor;
   platform::Weak<platform::Button> _fastCloseButton;  // the whole map
   platform::Weak<platform::Animator> _exitTransitionAnimation;
   float _secondsToArrive = 0;

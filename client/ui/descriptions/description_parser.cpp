@@ -26,13 +26,9 @@ namespace client {
 
 namespace {
 
-// Patterns, since a short card says it in fewer words.
-constexpr Term EachStageReached{"Items/Each Stage Reached"};
-constexpr Term EachStageCleared{"Items/Each Stage Cleared"};
-constexpr Term Plus{"Items/Plus"};
-// After the number.
-constexpr Term AndMoreEachStage{"Items/And More Each Stage"};
-constexpr Term WithEachStageToCome{"Items/With Each Stage To Come"};
+constexpr Term ForEachStageReached{"Items/For Each Stage Reached"};
+constexpr Term ForEachStageCleared{"Items/For Each Stage Cleared"};
+constexpr Term Now{"Items/Now"};
 
 }  // namespace
 
@@ -91,20 +87,12 @@ std::string DescriptionParser::SumUpStages(std::string description) const {
   // On the page that closes a run, relics are read for the next.
   if (!run || platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen)) return description;
   const int cleared = run->AmountOfStagesCompleted;
-  for (const auto& [phrase, stages] : {std::pair(EachStageReached, cleared + 1), {EachStageCleared, cleared}}) {
-    // [+2]<%c>, plus [1] for each stage reached
-    const std::regex share(R"((?:\[\+?(\d+)\](<%\w>)?,? )" + Plus() +
-                           R"( )?(\[\^?\+?)(\d+)(%?)\](<%\w>)?( [^ \[]+)? )" + phrase());
+  for (const auto& [phrase, stages] : {std::pair(ForEachStageReached, cleared + 1), {ForEachStageCleared, cleared}}) {
+    const std::regex share(R"(\[\^?(\+?)(\d+)(%?)\](?:<%\w>)?(?: [^ \[]+)? )" + phrase());
     std::smatch found;
-    if (!std::regex_search(description, found, share)) continue;
-    const bool hasBase = found[1].matched;
-    const int each = std::stoi(found[4]), sum = (hasBase ? std::stoi(found[1]) : 0) + each * stages;
-    const std::string unit = found[5], icon = hasBase ? found[2] : found[6];
-    const std::string number =
-        (hasBase ? "[+" : found[3].str()) + std::to_string(sum > 0 ? sum : each) + unit + "]" + icon;
-    description = found.prefix().str() + number +
-                  (sum > 0 ? found[7].str() + AndMoreEachStage(std::to_string(each) + unit) : WithEachStageToCome()) +
-                  found.suffix().str();
+    if (stages < 2 || !std::regex_search(description, found, share)) continue;
+    const std::string sum = found[1].str() + std::to_string(std::stoi(found[2]) * stages) + found[3].str();
+    description.insert(found.position() + found.length(), Now("[" + sum + "]"));
   }
   return description;
 }

@@ -33,8 +33,8 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
-  // <#…> may hold a name or an id. What something brings for each stage of the run is told as its present sum, such as
-  // "+6, and 1 more each stage". Parsing a text twice changes nothing more.
+  // <#…> may hold a name or an id. What something brings for each stage of the run is followed by its present sum, such
+  // as "+2 for each stage reached (now +6)". Parsing a text twice changes nothing more.
   std::string ParseDescription(std::string_view description);
   // Puts its picture before each item that a parsed description names without one, so that it can be looked up.
   std::string Illustrate(std::string parsed);

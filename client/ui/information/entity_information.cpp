@@ -51,8 +51,8 @@ void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>&
   using This = ShowEntityInformationView;
   type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_illustrates, &This::_heroSymbol,
                &This::_rarityText, &This::_givesText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows,
-               &This::_curseGlow, &This::_groups, &This::_groupsMakeRoom, &This::_groupChip, &This::_boosterBadge,
-               &This::_counterText, &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
+               &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
+               &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
                &This::_showUpgradeEquipmentIndicator, &This::_showSymbolUpgradedIndicator,
                &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
                &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
@@ -107,8 +107,14 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
       lockedReason.empty() ? _parser->GetItemDescription(asset.Id(), isUpgraded, model.AllowDisplayRelicUpgradeNumbers)
                            : _parser->ParseDescription(lockedReason);
   if (_illustrates) description = _parser->Illustrate(std::move(description));
+  const Ptr<const EntityBoosterAsset> booster = tile.IsLocked() ? nullptr : BoosterOf(tile);
+  if (_boosterUiController) {
+    _boosterUiController->Show(booster);
+  } else if (booster) {
+    description +=
+        "\n<sprite name=" + booster->NonLocalizedName() + "> " + _parser->ParseDescription(booster->TranslatedInfo());
+  }
   _specialEffectsText->SetText(std::move(description));
-  if (_boosterUiController) _boosterUiController->Show(tile.IsLocked() ? nullptr : BoosterOf(tile));
 
   if (_givesText) {
     const bool isSymbol = asset.EntityType() == engine::EntityType::Symbol;
@@ -139,7 +145,7 @@ void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const 
 void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) const {
   if (!_groups) return;
   while (!_groups->Children().empty()) _groups->Child(0).DestroyNow();
-  if (tile.IsLocked() || (_groupsMakeRoom && tile.BoosterId())) return;
+  if (tile.IsLocked()) return;
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
     if (!group->Data().Contains(tile.Asset().Id())) continue;
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(group->Name());

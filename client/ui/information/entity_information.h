@@ -71,7 +71,6 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   std::vector<Part> _rarityGlows;                              // from common to legendary
   Part _curseGlow;
   Part _groups;
-  bool _groupsMakeRoom = false;  // on a card, where a booster's line takes their place
   platform::Template<> _groupChip;
   platform::Weak<platform::Image> _boosterBadge;
   platform::Weak<platform::Label> _counterText;

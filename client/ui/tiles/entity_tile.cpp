@@ -8,6 +8,7 @@
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/format.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -76,8 +77,10 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
 
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText;
-  ShowBadge(_baseWorth,
-            hasWorth ? GetGivesText(*_gameContextProvider, model, /*isLocked=*/false, model.IsUpgraded()) : "");
+  const std::optional<std::int64_t>& paid = model.AdditionalParams.LastPaid;
+  ShowBadge(_baseWorth, paid       ? platform::FormatNumber(*paid, "N0")
+                        : hasWorth ? GetGivesText(*_gameContextProvider, model, false, model.IsUpgraded())
+                                   : "");
 }
 
 void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& type) {

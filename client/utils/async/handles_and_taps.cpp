@@ -24,14 +24,17 @@ platform::Task<> PauseUnless(platform::Task<> tapped, float seconds) {
 
 // An impatient hand taps every 0.1 to 0.3 seconds.
 platform::Task<> RefuseHastyTaps(float secondsOfRest) {
-  constexpr float Longest = 2;
+  constexpr float Shortest = 0.38f, Longest = 2;
+  const platform::Input& hand = platform::TheInput();
   const platform::Hold refusal = platform::TheInput().Lock("choices have just come up");
   const auto now = [] { return platform::Application::Loop().Seconds(platform::Clock::Real); };
   const float beginning = now();
-  for (float lastTap = beginning; now() < std::min(lastTap + secondsOfRest, beginning + Longest);) {
-    co_await platform::Application::Loop().NextFrame();
-    if (platform::TheInput().PointerWentDown()) lastTap = now();
-  }
+  const auto isOver = [&] {
+    const float present = now();
+    return present >= beginning + Longest ||
+           (present >= beginning + Shortest && present >= hand.WhenPointerLastWentDown() + secondsOfRest);
+  };
+  while (!isOver()) co_await platform::Application::Loop().NextFrame();
 }
 
 }  // namespace client

@@ -16,7 +16,7 @@ platform::Task<> PauseUnless(platform::Task<> tapped, float seconds);
 inline platform::Task<> PauseUnlessTapped(float seconds) { return PauseUnless(WaitForAnyInput(), seconds); }
 
 // For choices that have just come up: whoever still taps to hurry what came before would make one unseen. All taps are
-// refused until the hand has rested, but not for ever.
+// refused until they can have been seen and the hand has rested, but not for ever.
 platform::Task<> RefuseHastyTaps(float secondsOfRest = 0.38f);
 
 }  // namespace client

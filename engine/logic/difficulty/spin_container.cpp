@@ -8,6 +8,7 @@
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/difficulty/simulation_stand_ins.h"
 #include "engine/logic/spin/deal_game_logic.h"
+#include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/generation/board_generator.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/context/spin_context.h"
@@ -46,7 +47,9 @@ LightWeightSpinContainer::LightWeightSpinContainer(const SharedServices& shared)
   Container().Verify();
 }
 
-std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Player& player, const Game& game) {
+template <class Lay, class Read>
+std::int64_t LightWeightSpinContainer::Try(std::int32_t seed, const Player& player, Ref<Game> game, Lay&& lay,
+                                           Read&& read) {
   ForgetSpin();  // whatever others have done in here
   // However it ends. Left for the next spin, its memory would be freed by another core.
   struct Forgetting {
@@ -55,17 +58,51 @@ std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Play
   } const forgetting{*this};
 
   Ref<Player> playerCopy = GetMinimalDuplicatedPlayerForSimulation(player);
-  Ref<Game> gameCopy = game.CloneForSimulation(_stock);
   EventContainer eventsDump;
-  const GameContext context(*this, gameCopy, playerCopy, eventsDump);
+  const GameContext context(*this, game, playerCopy, eventsDump);
   IGameDataAccess& store = GetInstance<IGameDataAccess>();
   store.SetPlayerState(std::move(playerCopy));
-  store.SetGameState(std::move(gameCopy));
+  store.SetGameState(std::move(game));
 
   GetInstance<IRandomProvider>().SetSeed(seed);
-  const std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
+  const std::unique_ptr<Board> board = lay(context);
   DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(eventsDump);
-  return board->CalculateTotalGain();
+  return read(*board);
+}
+
+std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Player& player, const Game& game) {
+  return Try(
+      seed, player, game.CloneForSimulation(_stock),
+      [this](const IGameContext& context) { return GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1); },
+      [](const Board& board) { return board.CalculateTotalGain(); });
+}
+
+std::int64_t LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game) {
+  constexpr SimpleVector2Int size{7, 7}, middle{3, 3};
+  const auto gain = [&](std::int32_t seed, bool hasRelics) {
+    Ref<Game> run = game.CloneForSimulation(_stock);
+    run->GameSessionData = game.GameSessionData;
+    run->BoardSize = size;
+    auto& symbols = run->Inventory.Symbols();
+    symbols.assign(static_cast<std::size_t>(size.x * size.y), nullptr);
+    const Ref<Symbol> alone = symbols.front() = platform::Make<Symbol>(symbol);
+    alone->InstanceId = run->Inventory.GenerateNextInstanceId();
+    if (!hasRelics) run->Inventory.Relics().clear();
+    return Try(
+        seed, player, run,
+        [&](const IGameContext&) {
+          auto board = std::make_unique<Board>(size, 1);
+          auto& content = GetInstance<IGameMetadataController>();
+          board->SetEntityInCell(platform::Make<EntityLogicDecorator>(*alone, content), (*board)[middle]);
+          for (const Ref<Relic>& relic : run->Inventory.Relics())
+            board->AddEquipment(platform::Make<EntityLogicDecorator>(*relic, content));
+          return board;
+        },
+        [&](Board& board) { return board[middle].Gains.CalculatedResult(); });
+  };
+  std::int64_t least = std::numeric_limits<std::int64_t>::max();
+  for (const std::int32_t seed : {1, 2, 3}) least = std::min(least, gain(seed, true) - gain(seed, false));
+  return least;
 }
 
 void LightWeightSpinContainer::ForgetSpin() {

@@ -9,7 +9,7 @@
 namespace platform {
 
 void RegisterInputComponents() {
-  RegisterComponents<Button, Toggle, Slider, ScrollView, InputField, IgnoresInputLocks>();
+  RegisterComponents<Button, Toggle, Slider, ScrollView, InputField, IgnoresInputLocks, TakesEarlyPresses>();
 }
 
 }  // namespace platform

@@ -38,6 +38,12 @@ void TellAll(const Weak<Node>& node, FunctionRef<void(IPointerHandler&)> tell) {
   }
 }
 
+Ptr<Node> EarlyTargetAt(Vector2 point) {
+  const Ptr<Graphic> top = TapMap().GraphicAt(point);
+  const Ptr<TakesEarlyPresses> taker = top ? top->GetNode().GetInParent<TakesEarlyPresses>() : nullptr;
+  return taker && taker->IsActiveAndEnabled() ? &taker->GetNode() : nullptr;
+}
+
 }  // namespace
 
 TapMap::TapMap() {
@@ -67,7 +73,10 @@ Ptr<Node> TapMap::TargetAt(Vector2 worldPoint) const {
 
 Pointer::Pointer()
     : _listening(TheInput().Happened.Add([this](const WindowEvent& event) { Hear(event); })),
-      _step(Application::Loop().EveryFrame(FramePhase::Input, [this] { DropIfLocked(); })) {}
+      _step(Application::Loop().EveryFrame(FramePhase::Input, [this] {
+        DropIfLocked();
+        ClickIfDue();
+      })) {}
 
 Ptr<Node> Pointer::TargetAt(Vector2 point) { return TapMap().TargetAt(point); }
 
@@ -93,6 +102,7 @@ void Pointer::Press() {
   _hit = TapMap().HitAt(_event.Position);
   if (_hit) _spotOnHit = _hit->ToLocal(_event.Position).value();
   _pressed = TargetAt(_event.Position);
+  _pressedEarly = _pressed && IsInteractable(*_pressed) ? nullptr : EarlyTargetAt(_event.Position);
   Hover(_pressed);
   TellAll(_pressed, [this](IPointerHandler& handler) { handler.OnPointerDown(_event); });
 }
@@ -149,6 +159,13 @@ void Pointer::DropIfLocked() {
   if (_hit && IsLockedOut(*_hit)) _hit = nullptr;
   if (_pressed && IsLockedOut(*_pressed)) EndPress();
   if (_dragged && IsLockedOut(_dragged->GetNode())) EndDrag();
+}
+
+void Pointer::ClickIfDue() {
+  if (!_pressedEarly) return;
+  if (EarlyTargetAt(_event.PressPosition) != _pressedEarly.Get()) _pressedEarly = nullptr;
+  if (!_pressedEarly || IsLockedOut(*_pressedEarly) || !IsInteractable(*_pressedEarly)) return;
+  TellAll(std::exchange(_pressedEarly, nullptr), [this](IPointerHandler& handler) { handler.OnPointerClick(_event); });
 }
 
 }  // namespace platform

@@ -48,6 +48,10 @@ class IDragHandler {
 // What lies at or below its node hears the pointer whatever is locked: sheets that stand in for the system's own.
 class IgnoresInputLocks final : public Component {};
 
+// A press on its node that comes too early, while the input is locked or the widget is off, counts as soon as it can:
+// unless another follows, or something has covered the node.
+class TakesEarlyPresses final : public Component {};
+
 class Pointer {
  public:
   // How far it moves before a press becomes a drag.
@@ -70,12 +74,14 @@ class Pointer {
   void EndPress();
   void EndDrag();
   void DropIfLocked();
+  void ClickIfDue();
   Vector2 PressedSpot() const;
 
   PointerEvent _event;
   Weak<Node> _hit;  // while it may still become a drag
   Vector2 _spotOnHit;
   Weak<Node> _pressed;
+  Weak<Node> _pressedEarly;
   Weak<Node> _hovered;
   Weak<Component> _dragged;
   Subscription _listening;

@@ -102,22 +102,14 @@ TEST(ImmediateNotifications, ThatArriveDuringAnotherFollowIt) {
 }
 
 TEST(ImmediateNotifications, StayOutOfTheWayToWhatWasTapped) {
-  GamePlayer player(Save().JustRisenTo(3));
+  GamePlayer player(Save().AtLevel(6));
   auto& container = player.Get<EngineNotificationsContainer>();
   bool isShown = false;
   const auto queue = [&] {
     isShown = false;
     container.AddImmediateNotification(Make<ScriptedPopup>([&] { return isShown = true; }));
   };
-  robot::Autoplay(player).Until([&] { return player.Sees("A new hero!"); });
-  queue();
-  player.Tap("openChest");
-  player.Until([&] { return player.IsOpen("GatchaScreen"); }, "the gift is there");
-  player.Wait(1);
-  EXPECT_FALSE(isShown);
   player.Play(0);
-  EXPECT_TRUE(isShown);
-
   player.Tap("Shop");
   queue();
   player.Until([&] { return player.IsOpen("Shop"); }, "the shop is there");
@@ -132,10 +124,7 @@ TEST(LevelUps, AreCoveredByNothingThatAlsoGreetsThePlayer) {
   player.Until("Level up!");
   player.Wait(5);
   EXPECT_FALSE(player.IsOpen("RetentionMilestoneReward"));
-  robot::Autoplay(player).Until([&] { return player.Sees("A new hero!"); });
-  player.Play(0);
-  player.BeGreeted();
-  player.UntilOpen("RetentionMilestoneReward");
+  robot::Autoplay(player).Until([&] { return player.IsOpen("RetentionMilestoneReward"); });
 }
 
 // Notes which have come.
@@ -154,7 +143,7 @@ TEST(Greetings, ComeOneAtAnEntranceTheMostUrgentFirst) {
   QueueGreeting(player, Greeting::Offer, 'o', shown);
   QueueGreeting(player, Greeting::News, 'n', shown);
   QueueGreeting(player, Greeting::Gift, 'g', shown);
-  QueueGreeting(player, Greeting::NewHero, 'h', shown, /*isReady=*/false);
+  QueueGreeting(player, Greeting::DailyGift, 'h', shown, /*isReady=*/false);
   player.Play(1);
   EXPECT_EQ(shown, "");
   for (const char* const sofar : {"hg", "hghn", "hghnho"}) {
@@ -180,7 +169,7 @@ TEST(Greetings, WaitForWhoeverGoesToATabFirst) {
 }
 
 TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
-  GamePlayer player(Save().JustRisenTo(4));  // past the level of the hero
+  GamePlayer player(Save().JustRisenTo(4).OutOfSpins());  // past the level of the hero
   player.Until("Level up!");
   player.Restart();
   int screens = 0;
@@ -192,8 +181,9 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
         [&](const auto& closed) { screens += closed.Value == SceneConsts::HeroLevelUp; });
     player.Until("Level up!");
     player.Wait(2);
-    EXPECT_FALSE(player.IsOpen("HeroUnlocked"));
-    robot::Autoplay(player).Until([&] { return player.IsOpen("HeroUnlocked"); });
+    robot::Autoplay(player).Until([&] { return player.CanTap("End the run"); });
+    for (const char* const button : {"End the run", "Sail again"}) player.Tap(button);
+    player.Until("The Scribe sails on");
   }
   EXPECT_EQ(screens, 1);
   const std::int64_t paid = coins();
@@ -209,6 +199,7 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
 TEST(LevelUps, OneThatBringsNothingNewIsPaidWithoutAWindow) {
   GamePlayer player(Save().AtLevel(8).JustRisenTo(9));
   player.Until([&] { return player.Get<PlayerDataController>().SoftCurrency().Data().Value() > 0; }, "it is paid");
+  player.Until("Level 10!");
   EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
 }
 

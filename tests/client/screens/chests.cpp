@@ -249,9 +249,9 @@ TEST(Chests, ARelicsSheetStaysOverTheSummaryWhereTheShopCannotOpen) {
 }
 
 TEST(Chests, ANewHerosGiftLeadsIntoARunWithThem) {
-  ChestPlayer player(Save().JustRisenTo(3));
-  robot::Autoplay(player).Until([&] { return player.Sees("A new hero!"); });
-  player.Tap("openChest");
+  ChestPlayer player(Save().JustRisenTo(3).OutOfSpins());
+  robot::Autoplay(player).Until([&] { return player.CanTap("End the run"); });
+  for (const char* const button : {"End the run", "Sail again", "The Knight sails"}) player.Tap(button);
   player.SkipToTheEnd();
   player.Tap("playNewHeroButton");
   player.Until(
@@ -262,12 +262,6 @@ TEST(Chests, ANewHerosGiftLeadsIntoARunWithThem) {
       "the knight's run is open");
   player.Play(1);
   EXPECT_EQ(player.Get<RelicMetaContext>().RelicAmount(engine::HeroType::Knight), 2);
-
-  const HeroAsset& knight = player.Get<VarnholdResourceProvider>().GetHero(engine::HeroType::Knight);
-  ShowHeroUnlocked(player.Get<ScenesController>(), {knight}).Forget();
-  player.Until("A new hero!");
-  EXPECT_FALSE(player.CanTap("openChest")) << "it is empty";
-  player.Play(0);
 }
 
 TEST(Chests, TheChancesAreThoseOfContent) {

@@ -95,18 +95,14 @@ TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
   player.Until("Level up!");
 }
 
-TEST(StageEnd, ALevelWaitsWhereTheNextStageHasANoticeOfItsOwn) {
+TEST(StageEnd, TheLevelThatItBringsComesAtOnceAlsoBeforeAHardStage) {
   GamePlayer player(
       Save().AfterStages(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 200; }));
   std::vector<std::string> opened;
   const auto noting = player.Get<ScenesController>().OpenedScenesIndex().ObserveAdd().Subscribe(
       [&](const auto& added) { opened.emplace_back(added.Value); });
   player.Play(1);
-  EXPECT_THAT(opened, Contains("DifficultyStageModifiers"));
-  EXPECT_THAT(opened, testing::Not(Contains("HeroLevelUp")));
-  player.PayTheStage();
-  player.Play(1);
-  EXPECT_THAT(opened, Contains("HeroLevelUp"));
+  EXPECT_THAT(opened, testing::IsSupersetOf({"HeroLevelUp", "DifficultyStageModifiers"}));
 }
 
 TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
@@ -142,7 +138,7 @@ TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
 
 TEST(StageEnd, OnlyAHardStageHasToBeReadBeforeItsFirstSpin) {
   for (const bool isHard : {false, true}) {
-    GamePlayer player(Save().AfterStages(isHard ? 4 : 6).WithTheStagePaid());
+    GamePlayer player(Save().AfterStages(isHard ? 4 : 5).WithTheStagePaid());
     bool isAnnounced = false;
     robot::Autoplay play(player);
     play.BeforeTap = [&](const platform::Scene& scene) { isAnnounced |= scene.Name() == "DifficultyStageModifiers"; };
@@ -161,6 +157,16 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   player.Until("×3");
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
+}
+
+TEST(StageEnd, TellsOfTheBossWhileThereIsTimeToPrepare) {
+  for (const int stagesBehind : {5, 6}) {
+    GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
+    player.Tap("spin");
+    player.Until("Stage cleared!");
+    player.Wait(0.5f);
+    EXPECT_EQ(player.Sees("Swallows all that its neighbours earn"), stagesBehind == 6);
+  }
 }
 
 TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
@@ -197,7 +203,7 @@ TEST(StageEnd, AWorldsRulesNameTheStagesThatItsMapShows) {
       encounters.push_back(stage + 1);
   }
   const auto rules = GetRunModifiers(player.Get<VarnholdResourceProvider>(), player.Get<TournamentContext>(),
-                                     player.Get<GameDataController>());
+                                     player.Get<GameDataController>(), player.Get<SpecialStageContext>());
   EXPECT_THAT(rules, Contains(testing::HasSubstr(fmt::format("[{}]", fmt::join(encounters, ", ")))));
 }
 

@@ -215,7 +215,7 @@ TEST(Regatta, YesterdaysResultComesBeforeTheEndOfTodaysRun) {
   EXPECT_FALSE(player.Get<TournamentClaims>().Pending().empty());
   player.SpoilTheRun();
   robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
-  player.Tap("Continue");
+  player.Tap("Claim");
   player.Until([&] { return player.CanTap("completeButton"); }, "today's run has its own end");
 }
 
@@ -321,7 +321,7 @@ TEST(Regatta, ASpinAfterItsEndBringsTheResultAndANormalRun) {
   player.SpinOnce();
   player.Skip(24);
   robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
-  player.Tap("Continue");
+  player.Tap("Claim");
   player.UntilARunWaits(/*isTournament=*/false);
 }
 

@@ -135,6 +135,16 @@ TEST_F(StandIn, KeepsTheBestScoreAndTellsOfAnEndedTournamentOnce) {
   EXPECT_EQ(Ask(Post, "/tournaments/participants/claim", "", Ann).StatusCode, 404);
 }
 
+TEST_F(StandIn, RivalsSailOnWhileTheTournamentLasts) {
+  Ask(Put, "/player-profiles", Profile(Ann));
+  Ask(Put, "/tournaments/participants", R"({"HeroType":0})", Ann);
+  const auto standings = [&] { return Ask(Get, "/tournaments/today", "", Ann).Body; };
+  const std::string morning = standings();
+  EXPECT_EQ(standings(), morning);
+  Server->SetTime(DateTime::Utc(2024, 3, 5, 23));
+  EXPECT_NE(standings(), morning);
+}
+
 TEST_F(StandIn, ActsUnheardAndActsTwice) {
   Server->SetCondition(ServerCondition::Unheard);
   EXPECT_EQ(Ask(Put, "/player-profiles", Profile(Ann)).StatusCode, 0);

@@ -87,7 +87,8 @@ platform::Guid SymbolAsset::GetReplacedComponentId(const platform::Guid& compone
 }
 
 void SymbolAsset::Describe(platform::Description<SymbolAsset>& type) {
-  type.Members<&SymbolAsset::_visualData, &SymbolAsset::_isCurse, &SymbolAsset::_eats, &SymbolAsset::_hasRandomWorth>();
+  type.Members<&SymbolAsset::_visualData, &SymbolAsset::_isCurse, &SymbolAsset::_takes,
+               &SymbolAsset::_hasRandomWorth>();
 }
 
 }  // namespace client

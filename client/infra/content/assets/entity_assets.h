@@ -102,8 +102,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   // The plain description where upgrading changes only its worth.
   std::string UpgradedInfo() const;
   bool IsCurse() const { return _isCurse; }
-  // What it names is its food.
-  bool Eats() const { return _eats; }
+  // How it takes something from whom it names, as in "Picker/Eats"; empty for all who take nothing.
+  const std::string& Takes() const { return _takes; }
   // Asking for it would use up one of the run's random numbers.
   bool HasRandomWorth() const { return _hasRandomWorth; }
 
@@ -122,8 +122,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   platform::Guid GetReplacedComponentId(const platform::Guid& componentId) const override;
 
   bool _isCurse = false;
-  bool _eats = false;
   bool _hasRandomWorth = false;
+  std::string _takes;
   platform::OrderedSet<platform::Guid> _concerns;
   platform::OrderedSet<engine::RarityType> _spurnedRarities;  // also among those
 };

@@ -38,6 +38,18 @@ TEST(SpinButton, LooksReadyOnlyWhileItHearsTaps) {
   EXPECT_FALSE(spin->IsInteractable());
 }
 
+TEST(SpinButton, SpinsForWhoeverTapsItWhileTheirSymbolStillFlies) {
+  GamePlayer player{BoardSave({"Pebble"}, {3, 3})};
+  player.Play(0);
+  const platform::Vector2 spin = platform::Node::World().Find("spin")->WorldRect().Center();
+  player.Tap("spin");
+  player.Tap("option1");
+  const std::int64_t left = SpinsLeft(player);
+  player.Tap(spin);
+  player.Wait(1);
+  EXPECT_EQ(SpinsLeft(player), left - 1);
+}
+
 // A stage that the reels may pay by themselves.
 struct NearTheToll : BoardSave {
   NearTheToll() : BoardSave({"Pebble"}, {3, 3}) {

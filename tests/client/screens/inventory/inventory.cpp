@@ -57,6 +57,20 @@ TEST(Inventory, ListsASymbolWhoseWorthOnlyASpinCanTell) {
   EXPECT_THAT(SatchelOf(player), testing::SizeIs(8));
 }
 
+TEST(Inventory, TellsWhatASymbolPaidWhenItLastShowed) {
+  Save save;
+  save.Game().Inventory.Symbols().clear();
+  save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Beacon")));
+  GamePlayer player(std::move(save));
+  player.Tap("satchel");
+  player.Until("Satchel");
+  EXPECT_FALSE(player.Sees("12"));
+  player.Tap("close");
+  player.Play(1);
+  player.Tap("satchel");
+  player.Until("12");
+}
+
 void RemoveTile(GamePlayer& player, std::string_view words) {
   TapTile(player, words);
   player.Tap("confirm");
@@ -69,10 +83,11 @@ std::int32_t TokensOf(const GamePlayer& player) {
 
 TEST(Inventory, AllThatAreChosenGoAtOnceAndThePanelWithThem) {
   GamePlayer player{SatchelSave(2)};
-  SatchelOf(player);
+  const std::vector<std::string> satchel = SatchelOf(player);
   player.Tap("switchToRemove");
   player.Wait(0.5f);
-  EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Fog")));
+  EXPECT_THAT(WordsOfShownTiles(), testing::IsSupersetOf(satchel)) << "all keep their places";
+  TapTile(player, "Fog");
   EXPECT_FALSE(player.CanTap("removeChosen"));
   TapTile(player, "Pebble ×2");
   TapTile(player, "Pebble ×2");

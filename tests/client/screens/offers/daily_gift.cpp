@@ -68,8 +68,9 @@ TEST_F(DailyGift, AWeekOfThemAsksForRemindersBringsABoosterAndBeginsAnew) {
     Player.Tap("claimButton");
     Player.Wait(1.5f);
     if (Player.IsOpen("LocalNotificationPopup") && ++prompts) Player.Tap("declineButton");
-    // A chest opens at once.
-    robot::Autoplay(Player).Until([&] { return !Player.IsOpen("DailyRewards") && !Player.IsOpen("GatchaScreen"); });
+    Player.UntilClosed("DailyRewards");
+    // A chest opens at once, with nothing over it.
+    robot::Autoplay(Player).Until([&] { return !Player.IsOpen("GatchaScreen"); });
     if (day == 4) {
       Player.Tap("boosterButton");
       UntilOpen("BoosterPopup");

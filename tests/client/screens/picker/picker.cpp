@@ -107,12 +107,17 @@ TEST(Picker, GivesTheVeryCardThatWasTapped) {
   EXPECT_TRUE(IsInSight(player, *picked));
 }
 
-TEST(Picker, PointsOutWhoBeatsTheBoss) {
-  for (const char* const offered : {"Duck", "Frog"}) {
-    GamePlayer player(Save().AfterStages(9).Then([&](Save& save) { OfferSymbols(save, {offered}); }));
+TEST(Picker, PointsOutWhoBeatsTheBossWhileThereIsTimeToPrepare) {
+  struct {
+    int StagesBehind;
+    const char* Offered;
+    bool Beats;
+  } const offers[] = {{6, "Duck", false}, {7, "Duck", true}, {7, "Frog", false}, {9, "Duck", true}};
+  for (const auto& [stagesBehind, offered, beats] : offers) {
+    GamePlayer player(Save().AfterStages(stagesBehind).Then([&](Save& save) { OfferSymbols(save, {offered}); }));
     player.Until(offered);
     player.Wait(1);
-    EXPECT_EQ(player.Sees("Beats"), offered == std::string_view("Duck"));
+    EXPECT_EQ(player.Sees("Beats"), beats) << offered << " after " << stagesBehind;
   }
 }
 
@@ -299,25 +304,31 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   for (const char* const name : {"Candle", "Candle", "Frog", "Scroll", "Reed"}) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(SymbolNamed(save, name)));
   }
-  OfferSymbols(save, {"Verse", "Heron", "Duck", "Changeling"});  // which spurns Common animals
+  OfferSymbols(save, {"Verse", "Heron", "Duck", "Mummer", "Changeling"});  // which spurns Common animals
   GamePlayer player(std::move(save));
   player.Until("Heron");
   player.Wait(1);
   std::vector<std::string> pictures;
   for (const auto item : Node::World().GetAllInChildren<RecommendingItem>())
     pictures.push_back(item->GetNode().Get<Image>()->PictureName());
-  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed"));
+  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed", "items/reed", "items/candle",
+                                    "items/frog", "items/reed"))
+      << "for the Mummer passes for writing, a plant and a bird";
   EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
-  EXPECT_TRUE(player.Sees("Liked by")) << "only the reed's text speaks of ducks";
+  EXPECT_TRUE(player.Sees("Liked by")) << "only the reed's text speaks of birds";
 }
 
-TEST(Picker, WarnsOfAHunterThatWouldEatTheCard) {
-  GamePlayer player(Save().Then([](Save& save) {
-    save.Get<engine::EntityFactory>().Create(save.Context(),
-                                             engine::SymbolMetadataReferences(SymbolNamed(save, "Heron")));
-    OfferSymbols(save, {"Frog"});
-  }));
-  player.Until("Eaten by");
+TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {
+  for (const auto& [taker, card, warning] :
+       {std::tuple("Heron", "Frog", "Eaten by"), {"Pen Cutter", "Reed", "Cut by"}}) {
+    GamePlayer player(Save().Then([&](Save& save) {
+      save.Get<engine::EntityFactory>().Create(save.Context(),
+                                               engine::SymbolMetadataReferences(SymbolNamed(save, taker)));
+      OfferSymbols(save, {card}).EntityMetadataReferencesList = {
+          Make<engine::SymbolMetadataReferences>(SymbolNamed(save, card), save.Content.EntityBoosters[0]->Id)};
+    }));
+    player.Until(warning);
+  }
 }
 
 TEST(Picker, ShowsACardAsItWillCome) {

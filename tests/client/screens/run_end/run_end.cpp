@@ -202,7 +202,7 @@ TEST(Victory, TellsWhichWorldIsNextAndAsksForNoAdvert) {
   EXPECT_FALSE(player.Sees("Double them"));
 }
 
-TEST(Victory, ComesBeforeAnythingElseThatItsLastStageBrings) {
+TEST(Victory, IsPraisedBeforeTheLevelThatItBringsAndClosesWithAllOfIt) {
   Save save;
   save.Game().GameSessionData.StagesCompleted = 9;
   GamePlayer player(save.WithTheStagePaid());
@@ -210,10 +210,9 @@ TEST(Victory, ComesBeforeAnythingElseThatItsLastStageBrings) {
   player.Until("World 1 crossed!");
   player.Wait(0.5f);
   EXPECT_FALSE(player.Sees("Stage cleared!"));
-  player.Until([&] { return player.IsOpen("EndRunScreen") || player.IsOpen("HeroLevelUp"); }, "the run is over");
-  EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
-  player.Tap("Sail on");
   player.Until("Level up!");
+  EXPECT_FALSE(player.IsOpen("EndRunScreen"));
+  robot::Autoplay(player).Until([&] { return player.Sees("World cleared!"); });
 }
 
 TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
@@ -228,17 +227,17 @@ TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
   EXPECT_EQ(player.Get<GameDataController>().CurrentHero(), engine::HeroType::Knight);
 }
 
-TEST(Victory, ARestartFromTheHeroesOverItAddsNoRewards) {
+TEST(Victory, TheHeroesOverItLeadStraightIntoTheNextRun) {
   GamePlayer player(Save().WithOffersInRuns().AtLevel(6).Then(ClearTheSecondWorld));
   const auto tiles = [] { return platform::Node::World().GetAllInChildren<RewardItemDisplay>().size(); };
   player.Until([&] { return player.CanTap("Double them"); }, "only the currencies are left");
   const auto before = tiles();
   // The tab opens at a hero who has just joined.
-  for (const char* const button : {"heroesTab", "previous", "previous", "Restart", "confirmRestart"})
-    player.Tap(button);
-  player.Wait(1);
+  const OpenRun run = player.Get<GameDataController>();
+  for (const char* const button : {"heroesTab", "previous", "previous", "Play"}) player.Tap(button);
   EXPECT_EQ(tiles(), before);
-  player.Play(1);
+  UntilAnotherRun(player, run);
+  EXPECT_EQ(player.Get<GameDataController>().CurrentHero(), engine::HeroType::StartingHero);
 }
 
 TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {

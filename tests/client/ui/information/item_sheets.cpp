@@ -22,7 +22,7 @@ constexpr std::size_t CardsOnASheet = 18;
 
 using Forms = std::vector<engine::EntityMetadataReferencesDTO>;
 
-// All that there is, plain and upgraded, and one symbol with each booster.
+// All that there is, plain and upgraded, and the wordiest symbol with each booster.
 Forms EveryFormOfEveryItem(GamePlayer& player) {
   const auto& content = player.Get<VarnholdResourceProvider>();
   Forms forms;
@@ -31,8 +31,8 @@ Forms EveryFormOfEveryItem(GamePlayer& player) {
     const auto symbol = platform::As<const SymbolAsset>(*item);
     if (symbol && symbol->Data().IsUpgradable()) forms.push_back({item->Id(), {}, true});
   }
-  const auto& duck = AssetOfFile(content.GetAllEntities(), "duck");
-  for (const auto& booster : content.GetAllBoosters()) forms.push_back({duck.Id(), booster->Id(), false});
+  const auto& magpie = AssetOfFile(content.GetAllEntities(), "magpie");
+  for (const auto& booster : content.GetAllBoosters()) forms.push_back({magpie.Id(), booster->Id(), false});
   return forms;
 }
 
@@ -80,7 +80,8 @@ struct ItemSheets : testing::TestWithParam<std::tuple<const char*, Kind>> {};
 
 TEST_P(ItemSheets, AllWordsFitOnEveryItemsCard) {
   const auto& [language, kind] = GetParam();
-  GamePlayer player(Save().OwningEveryRelic().Then(&OwnAll));
+  // When the numbers are longest.
+  GamePlayer player(Save().OwningEveryRelic().AfterStages(9).Then(&OwnAll));
   platform::TheLocalization().SetLanguage(language);
   const Forms forms = EveryFormOfEveryItem(player);
   Node& run = *platform::TheScenes().Find("Game")->TopNodes().back();

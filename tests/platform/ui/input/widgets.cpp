@@ -87,6 +87,43 @@ TEST_F(Widgets, AButtonIsClickedOnlyByAWholeUnhinderedTap) {
   EXPECT_EQ(First<Gong>().Strokes, 2);
 }
 
+TEST_F(Widgets, APressThatComesTooEarlyCountsOnceItCan) {
+  Load(R"(
+    Gong:
+    children:
+      - {size: 200, TakesEarlyPresses: , Button: {onClick: Gong.Strike}, Graphic: }
+      - {name: cover, active: false, Graphic: })");
+  const auto tapEarly = [this] {
+    Hold lock = TheInput().Lock("test");
+    First<Button>().SetInteractable(false);
+    Tap(Middle);
+    return lock;
+  };
+  Hold lock = tapEarly();
+  lock.Dispose();
+  RunFrames();
+  EXPECT_EQ(First<Gong>().Strokes, 0) << "it is still off";
+  First<Button>().SetInteractable(true);
+  RunFrames(5);
+  EXPECT_EQ(First<Gong>().Strokes, 1);
+
+  lock = tapEarly();
+  Tap(Corner);
+  lock.Dispose();
+  First<Button>().SetInteractable(true);
+  RunFrames(5);
+  EXPECT_EQ(First<Gong>().Strokes, 1) << "the finger went elsewhere";
+
+  lock = tapEarly();
+  At("cover").SetActive(true);
+  RunFrames();
+  At("cover").SetActive(false);
+  lock.Dispose();
+  First<Button>().SetInteractable(true);
+  RunFrames(5);
+  EXPECT_EQ(First<Gong>().Strokes, 1) << "something else came between";
+}
+
 TEST_F(Widgets, AButtonIsClickedAlsoAtTheEdgeThatSinksAwayFromTheFinger) {
   Load(R"(
     Gong:
