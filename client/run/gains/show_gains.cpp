@@ -44,7 +44,7 @@ class Momentum {
   ~Momentum() { GameTime::SetMomentum(1); }
 
   void Gather() {
-    constexpr float GainOfEach = 1.7f;
+    constexpr float GainOfEach = 1.8f;
     Set(_ofChain * GainOfEach);
   }
   void EndChain() { Set(1); }
