@@ -224,9 +224,9 @@ const Card Symbols[] = {
     {"Ballad", "Epic writing", {12, 24}},
     {"Beacon", "Legendary lights", {12, 12}, Multiplies(Near, "", {1.5, 2})},
     {"Berry", "Common plants", {2, 4}},
-    {"Bookbinder", "Rare", {3, 3}},
-    {"Broody Goose", "Rare animals birds", {3, 6}},
-    {"Buried Jar", "Rare", {3, 3}, {}, 6},
+    {"Bookbinder", "Common", {3, 3}},
+    {"Broody Goose", "Common animals birds", {3, 6}},
+    {"Buried Jar", "Common", {3, 3}, {}, 6},
     {"Cairn", "Common", {1, 2}},
     {"Candle", "Common lights", {2, 2}, Pays(Near, "writing", {2, 4})},
     {"Census",
@@ -236,7 +236,7 @@ const Card Symbols[] = {
        if (sums.FindAll("empty").empty()) sums.Pay(me, ForEachStageReached(sums, level == 0 ? 3 : 6));
      }},
     {"Chandler",
-     "Rare",
+     "Common",
      {3, 3},
      [](Sums& sums, int me, int level) {
        for (const int candle : sums.Find(me, Anywhere, "Candle")) Pays(Near, "writing", {2, 4})(sums, candle, level);
@@ -250,13 +250,13 @@ const Card Symbols[] = {
     {"Crust", "Common", {2, 4}},
     {"Dice Sharp", "Epic", {6, 12}},
     {"Dredger",
-     "Common",
+     "Rare",
      {2, 4},
      [](Sums& sums, int me, int level) {
        if (!sums.IsLowest) sums.Pay(me, std::ceil(std::min(sums.Toll * (level + 1) / 5, 200.0 * (level + 1))));
      }},
-    {"Echo", "Rare", {2, 4}},
-    {"East Wind", "Rare", {3, 6}},
+    {"Echo", "Common", {2, 4}},
+    {"East Wind", "Common", {3, 6}},
     {"Eel Line",
      "Rare",
      {1, 1},
@@ -288,7 +288,7 @@ const Card Symbols[] = {
        if (sums.IsLowest && !canGild) sums.Pay(me, 6);
      }},
     {"Glow Worm", "Common animals lights", {2, 4}, EarnsForEach(Anywhere, "lights", {1, 2})},
-    {"Jackdaw", "Rare animals birds", {3, 6}},
+    {"Jackdaw", "Common animals birds", {3, 6}},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.7, 0.4})},
     {"Lamplighter", "Rare", {4, 4}},
     {"Lance", "Rare", {2, 4}, EarnsForEach(InRow, "empty", {1, 2})},
@@ -303,11 +303,11 @@ const Card Symbols[] = {
     {"Lily", "Rare plants", {3, 6}},
     {"Lodestone", "Common treasures", {2, 4}},
     {"Moth", "Common animals", {2, 4}},
-    {"Mudlark", "Rare", {2, 4}, {}, 7},
+    {"Mudlark", "Common", {2, 4}, {}, 7},
     {"Mummer", "Rare", {3, 6}},
     {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures")},
-    {"Peat", "Common", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, 2 * sums.StagesCleared); }},
+    {"Peat", "Rare", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, 2 * sums.StagesCleared); }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
@@ -338,7 +338,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        for (const int at : sums.Find(me, Near, "birds")) sums.Pay(at, ForEachStageReached(sums, level + 1));
      }},
-    {"Rushlight", "Common lights", {1, 2}, Multiplies(Near, "", {1.5, 2}), 5},
+    {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 2}), 5},
     {"Scroll", "Epic writing", {6, 12}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
     {"Sluice", "Rare", {2, 2}, Multiplies(ToTheRight, "", {1.5, 2})},
@@ -351,9 +351,9 @@ const Card Symbols[] = {
        for (const int at : sums.Find(me, Near, "treasures")) sums.Pay(at, 3);
      }},
     {"Snail", "Common animals", {1, 1}, EarnsForEach(Near, "plants", {3, 6})},
-    {"Stilt House", "Rare", {2, 2}, EarnsForEach(Near, "empty", {1, 2})},
+    {"Stilt House", "Common", {2, 2}, EarnsForEach(Near, "empty", {1, 2})},
     {"Surveyor",
-     "Rare",
+     "Common",
      {},
      [](Sums& sums, int me, int level) { sums.BeWorth(me, std::ceil((level + 1) * sums.Count() / 5.0)); }},
     {"Swan", "Legendary animals birds", {15, 15}},
@@ -365,7 +365,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 6);
      }},
-    {"Town Crier", "Rare", {2, 4}, {}, 5},
+    {"Town Crier", "Common", {2, 4}, {}, 5},
     {"Watchtower",
      "Rare",
      {2, 2},
@@ -769,6 +769,7 @@ const Story Stories[] = {
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Ballad, -, Killjoy", {1}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {2, 13}, "Ballad, Penny"},
+    {"Swan, Old Whiskers, Ballad, -, Killjoy", {27}, "Ballad, Killjoy, Old Whiskers, Swan"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
     {"Bitter Draught", {5}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
