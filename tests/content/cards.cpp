@@ -436,7 +436,7 @@ const RelicCard Relics[] = {
      [](Sums& sums, const NumberOn& card) {
        for (const int at : sums.FindAll("fish")) {
          const auto plants = static_cast<double>(sums.Find(at, Near, "plants").size());
-         sums.Pay(at, (card("Coins") + sums.StagesCleared) * plants);
+         sums.Pay(at, (card("Coins") + sums.StagesCleared + 1) * plants);
        }
      }},
     {"Dark Lamp",
@@ -511,7 +511,7 @@ const RelicCard Relics[] = {
      }},
     {"Watering Can",
      [](Sums& sums, const NumberOn&) {
-       for (const int at : sums.FindAll("plants")) sums.Pay(at, sums.StagesCleared);
+       for (const int at : sums.FindAll("plants")) sums.Pay(at, sums.StagesCleared + 1);
      }},
     {"Whetstone",
      [](Sums& sums, const NumberOn& card) {
@@ -801,7 +801,7 @@ const Story Stories[] = {
     {"Pebble, Signpost, Pebble", {6}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
     {"Duck, Berry", {7, 5}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
-    {"Quill, Tally Stick", {9, 13}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
+    {"Quill, Tally Stick", {12, 16}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {32}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
     {"-", {0, 0, 9}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},
