@@ -45,8 +45,8 @@ double Now() { return Application::Loop().Seconds(Clock::Real); }
 // None where something else than a pick came of it.
 std::optional<double> SpinToThePick(robot::Robot& player) {
   constexpr int Frames = 15 * 50;
+  player.Tap("spin");  // which waits for the button to stand still
   const double tapped = Now();
-  player.Tap("spin");
   for (int frame = 0; frame < Frames && !player.IsOpen("StageEndMap"); ++frame) {
     if (player.CanTap("option1")) return Now() - tapped;
     player.Wait(0.02f);

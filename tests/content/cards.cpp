@@ -775,6 +775,7 @@ const Story Stories[] = {
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Ballad, -, Killjoy", {1}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {2, 13}, "Ballad, Penny"},
+    {"Swan, Old Whiskers, Ballad, -, Killjoy", {27}, "Ballad, Killjoy, Old Whiskers, Swan"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
     {"Bitter Draught", {5}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},

@@ -56,7 +56,7 @@ void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, const GainsItem
 Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups,
                                                  TotalGainsOptions options) {
   constexpr float SecondsOfAll = 0.3f;  // however many different sums there are
-  constexpr float SecondsToTheGreatest = 0.15f;
+  constexpr float SecondsToTheGreatest = 0.28f;
   constexpr std::size_t MostStars = 3;
   _popups->MakeWayForTotals();
   if (gainGroups.empty()) co_return;

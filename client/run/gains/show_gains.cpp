@@ -31,7 +31,9 @@ namespace {
 
 using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootGoblinComponent::ComplexEventData>;
 
-constexpr std::size_t MostTogether = 6;  // with their effects
+// At full speed a chain is told in no more steps than these, however long it is.
+constexpr std::size_t MostSteps = 12;
+constexpr std::size_t FewestTogether = 6;  // with their effects
 
 // A chain plays faster as it goes on, so that a long one costs little more time than a short one. At a tap, whatever is
 // left of the spin hurries.
@@ -42,7 +44,7 @@ class Momentum {
   ~Momentum() { GameTime::SetMomentum(1); }
 
   void Gather() {
-    constexpr float GainOfEach = 1.7f;
+    constexpr float GainOfEach = 1.8f;
     Set(_ofChain * GainOfEach);
   }
   void EndChain() { Set(1); }
@@ -122,6 +124,7 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
   Events events = SortMultiplyEventsBeforeComponentActivation(result->SpinEvents);
   ClearCellsForTheCreated(events, _spinContext.SymbolPositions());
   std::optional<Momentum> momentum(std::in_place);
+  const std::size_t mostTogether = std::max(FewestTogether, events.size() / MostSteps);
   std::vector<Task<>> together;
   for (const Ref<const engine::IGameEvent>& event : events) {
     ThrowIfRunClosed();
@@ -136,7 +139,7 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
     const std::int64_t frame = Application::Loop().FrameCount();
     together.push_back(_spinEventsController.Handle(event, _spinContext));
     // At full speed they needn't wait for one another.
-    if (canJoin && momentum && momentum->IsFull() && together.size() < MostTogether) continue;
+    if (canJoin && momentum && momentum->IsFull() && together.size() < mostTogether) continue;
     co_await WhenAll(std::exchange(together, {}));
     if (momentum && Application::Loop().FrameCount() > frame) momentum->Gather();
     const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);

@@ -7,6 +7,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/heroes/best_stage.h"
@@ -54,6 +55,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .Doubling = std::move(doubling)};
   if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
   if (!isVictory) {
+    model.Foe = platform::As<const SymbolAsset>(_specialStages.GetFoe(model.CurrentStage));
     const auto isThing = [](const ClientRewardData& reward) { return reward.TypeId || reward.ChestId; };
     std::ranges::copy_if(model.Rewards, std::back_inserter(model.Currencies), std::not_fn(isThing));
     std::erase_if(model.Rewards, std::not_fn(isThing));

@@ -22,6 +22,8 @@ class IBaseEntityAsset;
 class IEquipmentContext;
 class RunDiary;
 class ShopContext;
+class SpecialStageContext;
+class SymbolAsset;
 class UnlockProgressionRepository;
 class WorldAsset;
 enum class UnlockFeaturesType : std::int32_t;
@@ -55,6 +57,7 @@ struct RunEndedModel {
   std::int64_t BestSpin = 0;
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::int64_t EarnedByBest = 0;
+  platform::Ptr<const SymbolAsset> Foe = {};  // who stood in the way of a lost run
   // Because this run has been finished. After a victory, which has the page for itself, they are presented later.
   std::vector<UnlockFeaturesType> OpensNow = {};
   WaitingAtHome Waiting;
@@ -76,7 +79,8 @@ class RunEndedModelFactory {
                        const PlayerDataController& playerData, const ShopContext& shopContext,
                        const IEquipmentContext& equipmentContext, GameDataController& gameData,
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
-                       const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs)
+                       const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
+                       const SpecialStageContext& specialStages)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -87,7 +91,8 @@ class RunEndedModelFactory {
         _grants(grants),
         _unlocks(unlocks),
         _diary(diary),
-        _tabs(tabs) {}
+        _tabs(tabs),
+        _specialStages(specialStages) {}
 
   RunEndedModel Create() const;
   // The player may have been to the tabs since.
@@ -112,6 +117,7 @@ class RunEndedModelFactory {
   const UnlockProgressionRepository& _unlocks;
   RunDiary& _diary;
   NavigationTabs _tabs;
+  const SpecialStageContext& _specialStages;
 };
 
 }  // namespace client

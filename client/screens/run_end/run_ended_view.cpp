@@ -7,6 +7,7 @@
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/unlocks/unlock_progression.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/text/terms/term.h"
@@ -28,6 +29,8 @@ namespace {
 // The share of a toll from which on a lost run was a near thing.
 constexpr double SoClose = 0.9;
 
+constexpr Term StoppedBy{"RunEnd/Stopped By"};
+
 std::string NamesOf(const std::vector<UnlockFeaturesType>& features) {
   std::string names;
   for (const UnlockFeaturesType feature : features) {
@@ -41,15 +44,16 @@ std::string NamesOf(const std::vector<UnlockFeaturesType>& features) {
 
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
-  type.Members<
-      &V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_nextWorld,
-      &V::_nextWorldView, &V::_nextWorldText, &V::_newSatchel, &V::_farewellText, &V::_nextHeroText,
-      &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider,
-      &V::_newBest, &V::_bestSpinText, &V::_bestEarner, &V::_earnerName, &V::_earnerPicture, &V::_earnedText,
-      &V::_celebration, &V::_soClose, &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles,
-      &V::_starsAhead, &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling,
-      &V::_openChestsButton, &V::_goToRelicScreenButton, &V::_chestsToOpen, &V::_tutorialStageCurrencyText,
-      &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory>();
+  type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_nextWorld,
+               &V::_nextWorldView, &V::_nextWorldText, &V::_newSatchel, &V::_farewellText, &V::_nextHeroText,
+               &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
+               &V::_stageProgressSlider, &V::_newBest, &V::_bestSpinText, &V::_bestEarner, &V::_earnerName,
+               &V::_earnerPicture, &V::_earnedText, &V::_celebration, &V::_soClose, &V::_foe, &V::_deeds, &V::_opensNow,
+               &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead, &V::_continueButton,
+               &V::_continueLabel, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_openChestsButton,
+               &V::_goToRelicScreenButton, &V::_chestsToOpen, &V::_tutorialStageCurrencyText,
+               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_objectsToHideOnTutorialVictory>();
 }
 
 platform::Task<> RunEndedScreenView::SetDataInternal() {
@@ -123,6 +127,12 @@ void RunEndedScreenView::ShowPayment() {
   _stageProgressSlider->SetValue(static_cast<float>(paid));
   _soClose->GetNode().SetActive(paid >= SoClose && !run.WasGivenUp);
   _soClose->SetParams(run.CurrentStageCost - run.InGameCurrency);
+  // A defeat that wasn't close is better explained than adorned: there is room for one of them.
+  const bool explains = run.Foe && paid < SoClose && !run.WasGivenUp;
+  _foe->GetNode().SetActive(explains);
+  _deeds->SetActive(!explains);
+  if (explains)
+    _foe->SetText(_descriptions->ParseDescription(StoppedBy(run.Foe->Name()) + " " + run.Foe->TranslatedInfo()));
 }
 
 void RunEndedScreenView::ShowRewards() {

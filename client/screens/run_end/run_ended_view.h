@@ -19,6 +19,8 @@ class Slider;
 namespace client {
 
 class AdsManager;
+class AlreadyLocalizedVxText;
+class DescriptionParser;
 class RewardIconResourceProvider;
 class StageTrail;
 class UiFader;
@@ -33,9 +35,10 @@ class RunEndedScreenView final : public View<RunEndedModel> {
     bool DidWatchAdvert = false;  // in place of going on
   };
 
-  void Inject(AdsManager& adverts, const RewardIconResourceProvider& icons) {
+  void Inject(AdsManager& adverts, const RewardIconResourceProvider& icons, DescriptionParser& descriptions) {
     _adverts = adverts;
     _icons = icons;
+    _descriptions = descriptions;
   }
   platform::Task<> Activate() override;
   platform::Task<> Deactivate() override;
@@ -83,13 +86,15 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<VxTextTemplate> _stageCurrencyText;
   platform::Weak<platform::Slider> _stageProgressSlider;
   platform::Weak<platform::Node> _newBest;
+  platform::Weak<platform::Node> _deeds;  // the best spin and who has earned most
   platform::Weak<VxTextTemplate> _bestSpinText;
   platform::Weak<platform::Node> _bestEarner;
   platform::Weak<platform::Label> _earnerName;
   platform::Weak<platform::Image> _earnerPicture;
   platform::Weak<VxTextTemplate> _earnedText;
-  Nodes _celebration;                       // of a win, or of a stage that was never reached before
-  platform::Weak<VxTextTemplate> _soClose;  // takes the coins that were missing
+  Nodes _celebration;                           // of a win, or of a stage that was never reached before
+  platform::Weak<VxTextTemplate> _soClose;      // takes the coins that were missing
+  platform::Weak<AlreadyLocalizedVxText> _foe;  // what to be ready for next time
   platform::Weak<VxTextTemplate> _opensNow;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Node> _currencies;
@@ -110,6 +115,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
 
   platform::Ptr<AdsManager> _adverts;
   platform::Ptr<const RewardIconResourceProvider> _icons;
+  platform::Ptr<DescriptionParser> _descriptions;
   platform::Answer<Choice> _choice;
   bool _isWatching = false;
 };
