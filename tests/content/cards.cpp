@@ -405,7 +405,7 @@ const Card Boosters[] = {
      }},
     {"lamp_oil", "", {}, Earns({5, 5}, {0, 0})},
     {"marginalia", "", {}, Pays(Beside, "", {2, 2})},
-    {"marsh_mist", "", {}, Both(Earns({1, 1}, {1, 1}), EarnsForEach(Near, "empty", {1, 1}))},
+    {"marsh_mist", "", {}, Both(Earns({1, 1}, {1, 1}), EarnsForEach(Near, "", {1, 1}))},
     {"pressed_flower", "", {}, EarnsForEach(Near, "plants", {1, 1})},
     {"secret_pocket", "", {}, Earns({1, 1}, {1, 1})},
     {"silver_clasp",
