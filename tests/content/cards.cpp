@@ -361,7 +361,7 @@ const Card Symbols[] = {
     {"Surveyor",
      "Common",
      {},
-     [](Sums& sums, int me, int level) { sums.BeWorth(me, std::ceil((level + 1) * sums.Count() / 5.0)); }},
+     [](Sums& sums, int me, int level) { sums.BeWorth(me, std::floor((level + 1) * sums.Count() / 4.0)); }},
     {"Swan", "Legendary animals birds", {15, 15}},
     {"Tally Stick", "Common", {2, 4}, {}, 2},
     {"Tavern Die", "Common dice", {}, Rolls({6, 12}, {0.35, 0.22})},
