@@ -695,10 +695,10 @@ struct Story {
 const Story Stories[] = {
     {"Duck, Berry", {5, 3}, "Duck"},
     {"Duck^, Crust", {7, 5}, "Duck"},
-    {"Otter, Minnow", {7, 6}, "Otter"},
-    {"Otter, Pike", {27, 18}, "Otter"},
-    {"Otter^, Pike", {43, 34}, "Otter"},
-    {"Crust, Otter", {9, 7}, "Otter"},
+    {"Otter, Minnow", {6, 5}, "Otter"},
+    {"Otter, Pike", {23, 14}, "Otter"},
+    {"Otter^, Pike", {35, 26}, "Otter"},
+    {"Crust, Otter", {8, 6}, "Otter"},
     {"Heron, Frog", {9, 3}, "Heron"},
     // Nobody takes the Mummer for food, nor for one thing in particular.
     {"Heron, Mummer", {5}, "Heron, Mummer"},
@@ -737,7 +737,7 @@ const Story Stories[] = {
     {"Inkblot, -, Quicksilver, Minnow", {13}, "Inkblot, Pike"},
     {"Rushlight, Pebble", {3, 3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {3, 3, 3, 3, 7}, ""},
-    {"Mussel", {1, 1, 1, 1, 1, 7}, "Pearl"},
+    {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
     {"Inkdrop, Ballad", {15, 15, 15, 15, 15, 15, 15, 21}, "Ballad, Scroll"},
     {"Bittern, -", {3}, "Bittern"},
@@ -753,7 +753,7 @@ const Story Stories[] = {
     {"Pebble, Old Whiskers, Ballad", {0, 0}, "Ballad, Old Whiskers, Pebble"},
     {"Swan, Old Whiskers, Ballad", {27, 27}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Pebble, Robber Baron"},
-    {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 0, 84}, "Ballad, Customs Officer, Pearl"},
+    {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 0, 0, 0, 110}, "Ballad, Customs Officer, Pearl"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {36}, "Ballad, Ballad, Ballad, Madam Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
     {"Ballad, Lucky Jack", {0}, "Ballad, Lucky Jack"},
@@ -782,7 +782,7 @@ const Story Stories[] = {
     // What has been upgraded grows into something upgraded.
     {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
     {"Duck Egg^, Berry", {13, 5}, "Duck", "", 1, true},
-    {"Mussel^", {2, 2, 2, 2, 2, 14}, "Pearl"},
+    {"Mussel^", {2, 2, 2, 2, 2, 2, 2, 14}, "Pearl"},
     {"Almoner^, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {4}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {49}, "Ballad, Bookbinder"},
@@ -797,7 +797,7 @@ const Story Stories[] = {
     {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
     {"Marsh Gas^, Pebble", {9}, ""},
     {"Moneylender^", {10}, "Moneylender"},
-    {"Otter^, Minnow", {11}, "Otter"},
+    {"Otter^, Minnow", {9}, "Otter"},
     {"Puffball^", {6, 6, 6, 6, 10}, ""},
     {"Quill^, Tally Stick", {6}, "Quill, Tally Stick"},
     {"Reflection^, Ballad", {28}, "Ballad, Reflection"},
@@ -819,7 +819,7 @@ const Story Stories[] = {
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
-    {"Otter, Minnow", {7, 6}, "Otter", "", 1, false, 3},
+    {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
     {"Pebble, Marsh Gas, Pebble, Pebble", {11, 2}, "Pebble", "Compost Heap", 5, false, 3},
 };
 
