@@ -58,8 +58,8 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
   constexpr float SecondsOfAll = 0.3f;  // however many different sums there are
   constexpr float SecondsToTheGreatest = 0.28f;
   constexpr std::size_t MostStars = 3;
-  _popups->MakeWayForTotals();
-  if (gainGroups.empty()) co_return;
+  co_await _popups->MakeWayForTotals();
+  if (gainGroups.empty() || IsDestroyed()) co_return;
   const bool isGreat = _jackpotController && _jackpotController->IsGreatSpin();
   const std::size_t stars = isGreat ? MostStars : 0, highest = _pitches.size() - 1;
   const float wait = std::min(_delayBetweenCoinGainDisplay, SecondsOfAll / static_cast<float>(gainGroups.size()));

@@ -20,10 +20,21 @@ namespace client {
 
 using namespace platform;
 
+namespace {
+
+// With as many digits as tell it, up to two: a seventh less is ×0.86.
+const char* FormatOf(float value) {
+  const auto isWhole = [](float number) { return std::abs(number - std::round(number)) < 0.01f; };
+  if (isWhole(value)) return "F0";
+  return isWhole(value * 10) ? "F1" : "F2";
+}
+
+}  // namespace
+
 Task<> GainsItemDisplay::DisplayGainItem(bool multiplier, float value, float delay, float animationSpeed) {
   _add->SetActive(!multiplier);
   _multiplier->GetNode().SetActive(multiplier);
-  const std::string number = FormatNumber(value, std::fmod(value, 1.0f) != 0 ? "F1" : "F0");
+  const std::string number = FormatNumber(value, FormatOf(value));
   if (multiplier) {
     _multiplierTextTemplate->SetParams(number);
     _multiplier->SetPicture(value < 1 ? "tag.wax" : "tag.teal");
@@ -66,11 +77,16 @@ void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCe
   const float now = Application::Loop().Seconds(Clock::Real);
   float& start = _lastCellGainTime[{cell->x, cell->y}];
   start = std::max(now, start + _delayBeforeShowingTextOnSameCell);
+  if (multiplier && value < 1) _lastLossTime = start;
   Show(Ref(&view), multiplier, value, start - now).Forget();
 }
 
-void GainsItemDisplayController::MakeWayForTotals() const {
+Task<> GainsItemDisplayController::MakeWayForTotals() const {
   constexpr float FadeSeconds = 0.15f;
+  constexpr float SecondsToSeeALoss = 0.45f;
+  const float seen = Application::Loop().Seconds(Clock::Real) - _lastLossTime;
+  if (seen < SecondsToSeeALoss) co_await DelaySeconds(SecondsToSeeALoss - seen);
+  if (IsDestroyed()) co_return;
   TweenTo(*_group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0.0f, FadeSeconds);
 }
 

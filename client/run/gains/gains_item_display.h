@@ -47,8 +47,8 @@ class GainsItemDisplayController final : public platform::Component {
   void Inject(platform::Pool<GainsItemDisplay>& pool, SlotMachine& slotMachine, GameSettingsController& settings);
 
   void DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value);
-  // Those that still show fade, since the cells' totals take their place.
-  void MakeWayForTotals() const;
+  // Those that still show fade, since the cells' totals take their place: once it has been seen who takes what.
+  platform::Task<> MakeWayForTotals() const;
   platform::ReadOnlyReactiveProperty<bool> IsDisplayingGains() const {
     return _isDisplayingGains.OnSharedResourceAccessStatusChange();
   }
@@ -66,6 +66,7 @@ class GainsItemDisplayController final : public platform::Component {
   platform::Ptr<SlotMachine> _slotMachine;
   platform::Ptr<GameSettingsController> _settings;
   std::map<std::pair<int, int>, float> _lastCellGainTime;
+  float _lastLossTime = 0;
   SharedResourceAccess _isDisplayingGains;
 };
 

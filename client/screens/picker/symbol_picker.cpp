@@ -87,8 +87,7 @@ std::string SymbolPicker::Heading() const {
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
   if (const auto giver = FindGiver(rules, *_resourceProvider, isRunsFirst)) return *giver;
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
-  const bool isPromised = !rules.ForceRarities.empty() || rules.MinimumPickRarity >= engine::RarityType::Epic;
-  return !isPromised && std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
+  return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
 }
 
 void SymbolPicker::ShowLuck() const {
