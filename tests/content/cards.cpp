@@ -185,10 +185,10 @@ Effect EarnsForEach(Where where, std::string_view what, Numbers coins) {
 Effect Earns(Numbers ifLowest, Numbers ifHighest) {
   return [=](Sums& sums, int me, int level) { sums.Pay(me, (sums.IsLowest ? ifLowest : ifHighest).At(level)); };
 }
-Effect PaysOtherKinds(std::string_view what) {
+Effect PaysOtherKinds(std::string_view what, double coins) {
   return [=](Sums& sums, int me, int) {
     for (const int at : sums.Find(me, Anywhere, what)) {
-      if (sums[at].Symbol != sums[me].Symbol) sums.Pay(at, ForEachStageReached(sums, 1));
+      if (sums[at].Symbol != sums[me].Symbol) sums.Pay(at, ForEachStageReached(sums, coins));
     }
   };
 }
@@ -217,7 +217,7 @@ const Card Symbols[] = {
      {4, 4},
      [](Sums& sums, int me, int level) {
        for (const int at : sums.Find(me, Near, "")) {
-         sums.Pay(at, std::clamp(sums[at].Symbol->Count, 1, level == 0 ? 6 : 12));
+         sums.Pay(at, std::clamp(sums[at].Symbol->Count, 1, level == 0 ? 12 : 24));
        }
      }},
     {"Acorn", "Common plants", {1, 2}, {}, 10},
@@ -233,7 +233,7 @@ const Card Symbols[] = {
      "Rare writing",
      {2, 2},
      [](Sums& sums, int me, int level) {
-       if (sums.FindAll("empty").empty()) sums.Pay(me, ForEachStageReached(sums, level == 0 ? 3 : 6));
+       if (sums.FindAll("empty").empty()) sums.Pay(me, ForEachStageReached(sums, level == 0 ? 5 : 10));
      }},
     {"Chandler",
      "Common",
@@ -242,7 +242,7 @@ const Card Symbols[] = {
        for (const int candle : sums.Find(me, Anywhere, "Candle")) Pays(Near, "writing", {2, 4})(sums, candle, level);
      }},
     {"Chronicle", "Epic writing", {4, 8}},
-    {"Crayfish", "Common animals", {2, 2}},
+    {"Crayfish", "Common animals", {3, 3}},
     {"Crown",
      "Legendary treasures",
      {20, 40},
@@ -263,7 +263,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (sums.IsLowest) sums.Pay(me, ForEachStageReached(sums, 4 * (level + 1)));
      }},
-    {"Elver", "Rare animals fish", {2, 2}, EarnsForEach(LeftOrAbove, "", {1, 2})},
+    {"Elver", "Common animals fish", {2, 2}, EarnsForEach(LeftOrAbove, "", {1, 2})},
     {"Fine Print",
      "Common",
      {},
@@ -287,7 +287,13 @@ const Card Symbols[] = {
        const bool canGild = std::ranges::any_of(neighbours, [&](int at) { return !sums[at].Booster; });
        if (sums.IsLowest && !canGild) sums.Pay(me, 6);
      }},
-    {"Glow Worm", "Common animals lights", {2, 4}, EarnsForEach(Anywhere, "lights", {1, 2})},
+    {"Glow Worm",
+     "Rare animals lights",
+     {2, 4},
+     [](Sums& sums, int me, int level) {
+       const auto others = static_cast<double>(sums.Find(me, Anywhere, "lights").size());
+       sums.Pay(me, ForEachStageReached(sums, (level + 1) * others));
+     }},
     {"Jackdaw", "Common animals birds", {3, 6}},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.7, 0.4})},
     {"Lamplighter", "Rare", {4, 4}},
@@ -300,21 +306,21 @@ const Card Symbols[] = {
        for (const int lamplighter : sums.FindAll("Lamplighter")) isLit |= sums[lamplighter].Level == 1;
        Multiplies(isLit ? Anywhere : Near, "animals", {2, 2.5})(sums, me, level);
      }},
-    {"Lily", "Rare plants", {3, 6}},
+    {"Lily", "Rare plants", {2, 4}},
     {"Lodestone", "Common treasures", {2, 4}},
     {"Moth", "Common animals", {2, 4}},
     {"Mudlark", "Common", {2, 4}, {}, 7},
-    {"Mummer", "Rare", {3, 6}},
+    {"Mummer", "Rare", {2, 4}},
     {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
-    {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures")},
+    {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 2)},
     {"Peat", "Rare", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, 2 * sums.StagesCleared); }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
-     "Rare animals fish",
-     {3, 6},
+     "Epic animals fish",
+     {8, 16},
      [](Sums& sums, int me, int) {
-       for (const int at : sums.Find(me, InRow, "animals")) sums.Pay(at, std::abs(me - at));
+       for (const int at : sums.Find(me, InRow, "animals")) sums.Pay(at, ForEachStageReached(sums, std::abs(me - at)));
      }},
     {"Punt",
      "Epic",
@@ -350,15 +356,15 @@ const Card Symbols[] = {
        if (sums.IsCorner(me)) sums.Multiply(me, lamp == sums.Relics.end() ? 2 : lamp->second("SmugglerMultiplier"));
        for (const int at : sums.Find(me, Near, "treasures")) sums.Pay(at, 3);
      }},
-    {"Snail", "Common animals", {1, 1}, EarnsForEach(Near, "plants", {3, 6})},
-    {"Stilt House", "Common", {2, 2}, EarnsForEach(Near, "empty", {1, 2})},
+    {"Snail", "Common animals", {2, 2}, EarnsForEach(Near, "plants", {3, 6})},
+    {"Stilt House", "Common", {1, 1}, EarnsForEach(Near, "empty", {1, 2})},
     {"Surveyor",
      "Common",
      {},
-     [](Sums& sums, int me, int level) { sums.BeWorth(me, std::ceil((level + 1) * sums.Count() / 5.0)); }},
+     [](Sums& sums, int me, int level) { sums.BeWorth(me, std::floor((level + 1) * sums.Count() / 4.0)); }},
     {"Swan", "Legendary animals birds", {15, 15}},
     {"Tally Stick", "Common", {2, 4}, {}, 2},
-    {"Tavern Die", "Rare dice", {}, Rolls({6, 12}, {0.35, 0.22})},
+    {"Tavern Die", "Common dice", {}, Rolls({6, 12}, {0.35, 0.22})},
     {"Toadstool",
      "Common plants",
      {1, 1},
@@ -368,14 +374,14 @@ const Card Symbols[] = {
     {"Town Crier", "Common", {2, 4}, {}, 5},
     {"Watchtower",
      "Rare",
-     {2, 2},
+     {1, 1},
      [](Sums& sums, int me, int level) {
        if (sums.IsCorner(me)) Multiplies(InRowOrColumn, "", {2, 3})(sums, me, level);
      }},
-    {"Willow", "Epic plants", {6, 12}, PaysOtherKinds("plants")},
+    {"Willow", "Epic plants", {6, 12}, PaysOtherKinds("plants", 1)},
     {"Wisp",
      "Rare lights",
-     {3, 3},
+     {2, 2},
      [](Sums& sums, int, int level) {
        for (int i = 0; i < (level == 0 ? 1 : 3); ++i) {
          const int at = sums.IsLowest ? i : sums.Count() - 1 - i;
@@ -399,7 +405,7 @@ const Card Boosters[] = {
      }},
     {"lamp_oil", "", {}, Earns({5, 5}, {0, 0})},
     {"marginalia", "", {}, Pays(Beside, "", {2, 2})},
-    {"marsh_mist", "", {}, Both(Earns({1, 1}, {1, 1}), EarnsForEach(Near, "empty", {1, 1}))},
+    {"marsh_mist", "", {}, Both(Earns({1, 1}, {1, 1}), EarnsForEach(Near, "", {1, 1}))},
     {"pressed_flower", "", {}, EarnsForEach(Near, "plants", {1, 1})},
     {"secret_pocket", "", {}, Earns({1, 1}, {1, 1})},
     {"silver_clasp",
@@ -436,7 +442,7 @@ const RelicCard Relics[] = {
      [](Sums& sums, const NumberOn& card) {
        for (const int at : sums.FindAll("fish")) {
          const auto plants = static_cast<double>(sums.Find(at, Near, "plants").size());
-         sums.Pay(at, (card("Coins") + sums.StagesCleared) * plants);
+         sums.Pay(at, (card("Coins") + sums.StagesCleared + 1) * plants);
        }
      }},
     {"Dark Lamp",
@@ -511,7 +517,7 @@ const RelicCard Relics[] = {
      }},
     {"Watering Can",
      [](Sums& sums, const NumberOn&) {
-       for (const int at : sums.FindAll("plants")) sums.Pay(at, sums.StagesCleared);
+       for (const int at : sums.FindAll("plants")) sums.Pay(at, sums.StagesCleared + 1);
      }},
     {"Whetstone",
      [](Sums& sums, const NumberOn& card) {
@@ -689,21 +695,21 @@ struct Story {
 const Story Stories[] = {
     {"Duck, Berry", {5, 3}, "Duck"},
     {"Duck^, Crust", {7, 5}, "Duck"},
-    {"Otter, Minnow", {5, 4}, "Otter"},
-    {"Otter, Pike", {11, 7}, "Otter"},
-    {"Otter^, Pike", {16, 12}, "Otter"},
-    {"Crust, Otter", {7, 5}, "Otter"},
+    {"Otter, Minnow", {6, 5}, "Otter"},
+    {"Otter, Pike", {23, 14}, "Otter"},
+    {"Otter^, Pike", {35, 26}, "Otter"},
+    {"Crust, Otter", {8, 6}, "Otter"},
     {"Heron, Frog", {9, 3}, "Heron"},
     // Nobody takes the Mummer for food, nor for one thing in particular.
-    {"Heron, Mummer", {6}, "Heron, Mummer"},
-    {"Duck, Mummer", {4}, "Duck, Mummer"},
-    {"Pen Cutter, Mummer", {5}, "Mummer, Pen Cutter"},
-    {"Lockpick, Mummer", {4}, "Lockpick, Mummer"},
-    {"Quill, Mummer", {6}, "Mummer, Quill"},
-    {"Magpie, Mummer", {5}, "Magpie, Mummer"},
+    {"Heron, Mummer", {5}, "Heron, Mummer"},
+    {"Duck, Mummer", {3}, "Duck, Mummer"},
+    {"Pen Cutter, Mummer", {4}, "Mummer, Pen Cutter"},
+    {"Lockpick, Mummer", {3}, "Lockpick, Mummer"},
+    {"Quill, Mummer", {4}, "Mummer, Quill"},
+    {"Magpie, Mummer", {4}, "Magpie, Mummer"},
     {"Magpie, Tally Stick", {5, 6, 6}, "Magpie, Tally Stick"},
-    {"Quill, Tally Stick", {6, 7}, "Quill, Tally Stick"},
-    {"Tax Clerk, Quill, Tally Stick", {11, 12}, "Quill, Tally Stick, Tax Clerk"},
+    {"Quill, Tally Stick", {5, 6}, "Quill, Tally Stick"},
+    {"Tax Clerk, Quill, Tally Stick", {10, 11}, "Quill, Tally Stick, Tax Clerk"},
     // A full board has no cell for its Penny.
     {"Clay Pig", {1, 1, 1, 1, 21}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 21}, "Penny"},
@@ -711,13 +717,13 @@ const Story Stories[] = {
     {"Forger, Duck, Berry", {12}, "Duck, Forger"},
     {"Berry, Duck, Forger", {12}, "Duck, Forger"},
     {"Reflection, Ballad", {24}, "Ballad, Reflection"},
-    {"Almoner, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
+    {"Almoner, Pebble, Ballad", {16}, "Almoner, Ballad, Pebble"},
     {"Moneylender", {5}, "Moneylender"},
     {"Moon, Rushlight", {21}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {18}, "Ballad"},
     {"Bottled Letter", {3}, "Bottled Letter"},
     {"Drift Bottle", {3}, "Drift Bottle"},
-    {"Changeling, Pike", {10, 8}, "Pike, Pike"},
+    {"Changeling, Pike", {20, 18}, "Pike, Pike"},
     {"Speckled Egg", {3, 1}, "Duck", "", 1, true},
     // Its victims earn first.
     {"Marsh Gas, Duck, Berry", {14}, ""},
@@ -726,20 +732,20 @@ const Story Stories[] = {
     {"Marsh Gas, Marsh Gas, Duck", {21}, ""},
     {"Inkblot, -, Inkblot", {9}, "Verse"},
     {"Verse, Verse", {22}, "Ballad"},
-    {"Minnow, Minnow, Minnow", {9}, "Pike"},
+    {"Minnow, Minnow, Minnow", {14}, "Pike"},
     // It helps its neighbour, not whoever comes first.
-    {"Inkblot, -, Quicksilver, Minnow", {8}, "Inkblot, Pike"},
+    {"Inkblot, -, Quicksilver, Minnow", {13}, "Inkblot, Pike"},
     {"Rushlight, Pebble", {3, 3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {3, 3, 3, 3, 7}, ""},
-    {"Mussel", {2, 2, 2, 2, 2, 8}, "Pearl"},
+    {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
-    {"Inkdrop, Ballad", {14, 14, 14, 14, 14, 14, 14, 20}, "Ballad, Scroll"},
+    {"Inkdrop, Ballad", {15, 15, 15, 15, 15, 15, 15, 21}, "Ballad, Scroll"},
     {"Bittern, -", {3}, "Bittern"},
     {"Bittern", {2}, ""},
-    {"Signpost, Lodestone", {5}, "Lodestone, Signpost"},
-    {"Nest, -", {5}, "Duck, Nest", "", 1, true},
-    {"Duck Egg", {3}, "Duck", "", 1, true},
-    {"Pen Cutter, Reed", {6}, "Pen Cutter, Quill"},
+    {"Signpost, Lodestone", {4}, "Lodestone, Signpost"},
+    {"Nest, -", {6}, "Duck, Nest", "", 1, true},
+    {"Duck Egg", {4}, "Duck", "", 1, true},
+    {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back. It is no multiplication that a Swan would
     // hear.
@@ -747,7 +753,7 @@ const Story Stories[] = {
     {"Pebble, Old Whiskers, Ballad", {0, 0}, "Ballad, Old Whiskers, Pebble"},
     {"Swan, Old Whiskers, Ballad", {27, 27}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Pebble, Robber Baron"},
-    {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 0, 90}, "Ballad, Customs Officer, Pearl"},
+    {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 0, 0, 0, 110}, "Ballad, Customs Officer, Pearl"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {36}, "Ballad, Ballad, Ballad, Madam Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
     {"Ballad, Lucky Jack", {0}, "Ballad, Lucky Jack"},
@@ -775,33 +781,33 @@ const Story Stories[] = {
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
     {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
-    {"Duck Egg^, Berry", {11, 5}, "Duck", "", 1, true},
-    {"Mussel^", {4, 4, 4, 4, 4, 16}, "Pearl"},
-    {"Almoner^, Pebble, Ballad", {18}, "Almoner, Ballad, Pebble"},
+    {"Duck Egg^, Berry", {13, 5}, "Duck", "", 1, true},
+    {"Mussel^", {2, 2, 2, 2, 2, 2, 2, 14}, "Pearl"},
+    {"Almoner^, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {4}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {49}, "Ballad, Bookbinder"},
     {"Bookbinder, Verse, Verse", {37}, "Ballad, Bookbinder"},
     {"Clay Pig^", {1, 1, 1, 1, 41}, "Penny"},
-    {"Crayfish, Duck, Berry", {11}, "Crayfish, Duck"},
-    {"Crayfish^, Duck, Berry", {15}, "Crayfish, Duck"},
-    {"Forger, Ballad^", {44}, "Ballad, Forger"},
-    {"Forger^, Ballad^", {52}, "Ballad, Forger"},
+    {"Crayfish, Duck, Berry", {12}, "Crayfish, Duck"},
+    {"Crayfish^, Duck, Berry", {16}, "Crayfish, Duck"},
+    {"Forger, Ballad^", {32}, "Ballad, Forger"},
+    {"Forger^, Ballad^", {36}, "Ballad, Forger"},
     {"Heron^, Frog", {14}, "Heron"},
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
     {"Marsh Gas^, Pebble", {9}, ""},
     {"Moneylender^", {10}, "Moneylender"},
-    {"Otter^, Minnow", {7}, "Otter"},
+    {"Otter^, Minnow", {9}, "Otter"},
     {"Puffball^", {6, 6, 6, 6, 10}, ""},
-    {"Quill^, Tally Stick", {7}, "Quill, Tally Stick"},
+    {"Quill^, Tally Stick", {6}, "Quill, Tally Stick"},
     {"Reflection^, Ballad", {28}, "Ballad, Reflection"},
-    {"Signpost^, Lodestone", {7}, "Lodestone, Signpost"},
+    {"Signpost^, Lodestone", {6}, "Lodestone, Signpost"},
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
-    {"Tax Clerk^, Quill, Tally Stick", {13}, "Quill, Tally Stick, Tax Clerk"},
-    {"Pebble, Signpost, Pebble", {6}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
+    {"Tax Clerk^, Quill, Tally Stick", {12}, "Quill, Tally Stick, Tax Clerk"},
+    {"Pebble, Signpost, Pebble", {5}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
     {"Duck, Berry", {7, 5}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
-    {"Quill, Tally Stick", {9, 13}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
+    {"Quill, Tally Stick", {11, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {32}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
     {"-", {0, 0, 9}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},
@@ -813,7 +819,7 @@ const Story Stories[] = {
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
-    {"Otter, Minnow", {5, 4}, "Otter", "", 1, false, 3},
+    {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
     {"Pebble, Marsh Gas, Pebble, Pebble", {11, 2}, "Pebble", "Compost Heap", 5, false, 3},
 };
 
@@ -855,7 +861,7 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
   for (const std::int32_t stake : {1, 2, 3}) {
     SCOPED_TRACE(stake);
     CardBench bench({1, 1});
-    bench.Fate.Drawn = 0.4f;
+    bench.Fate.Drawn = 0.6f;
     bench.Stake = stake;
     bench.Put({0, 0}, {.Symbol = &Gilder});
     bench.Carry("Inkwell", 0);
