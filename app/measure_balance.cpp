@@ -15,6 +15,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/loading/content_folder.h"
 #include "engine/config/run/question_mark.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/module.h"
@@ -190,7 +191,8 @@ void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
 }
 
 std::string NameOf(HeroType hero, int world) {
-  return fmt::format("{}'s {} world", platform::ToString(hero), world == 0 ? "first" : "second");
+  constexpr const char* Ordinals[] = {"first", "second", "third"};
+  return fmt::format("{}'s {} world", platform::ToString(hero), Ordinals[world]);
 }
 
 // ---- The parts
@@ -210,11 +212,11 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
   double paid = 0;
   for (const auto& [kind, name, runs, aims] : players) {
     for (const auto& [hero, record] : lab.Content().Heroes()) {
-      for (int world = 0; world < 2; ++world) {
+      for (int world = 0; world < std::ssize(record->WorldIds); ++world) {
         const auto played =
             lab.Play(runs, {.Hero = hero, .World = world, .Habits = {.Kind = kind, .DoesJudgeLastSpins = true}});
         report.Share(fmt::format("{}, {}", name, NameOf(hero, world)), Wins(played), static_cast<double>(played.size()),
-                     aims[world]);
+                     aims[std::min(world, 1)]);
         if (kind != Random) TellHowCloseStagesAre(played, report);
         for (const RunRecord& run : played) fair += run.FairlyPaid, paid += run.ActuallyPaid;
       }
@@ -228,7 +230,7 @@ void MeasureEndless(Laboratory& lab, Report& report) {
   report.Title("How far a cleared world goes on");
   constexpr int limit = 40;
   for (const auto& [hero, record] : lab.Content().Heroes()) {
-    for (int world = 0; world < 2; ++world) {
+    for (int world = 0; world < std::ssize(record->WorldIds); ++world) {
       const auto runs =
           lab.Play(120, {.Hero = hero, .World = world, .Habits = {.Kind = Ahead, .StagesBeyondTheLast = limit}});
       std::vector<int> beyond;

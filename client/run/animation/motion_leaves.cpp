@@ -105,11 +105,13 @@ class ScaleAnimation final : public ILeafAnimation {
     return SetupTween(TweenScaleY(node, _to.Y * unit.X, _params.Duration), _easeY);
   }
 
-  // Measured by where the item belongs: the next event may lift it above the reels before this is over.
+  // Measured by where the item belongs: the next event may lift it above the reels before this is over, or be its end,
+  // after which it mustn't grow again.
   Task<> ScaleFromRest(const AnimatedEntity& item) const {
-    const auto show = [&node = item.Transform(), home = item.OriginalParent, from = _fromUniform,
+    const auto show = [&node = item.Transform(), symbol = item.Item(), home = item.OriginalParent, from = _fromUniform,
                        to = _toUniform](float way) {
-      if (home) SetGlobalScale(node, home->WorldScale() * std::lerp(from, to, way));
+      if (home && !(symbol && symbol->HasToldOfDestruction()))
+        SetGlobalScale(node, home->WorldScale() * std::lerp(from, to, way));
     };
     show(0);
     return SetupTween(Tween(_params.Duration, show).SetTarget(item.Transform()), _easeUniform);

@@ -42,6 +42,7 @@ class BaseItem : public platform::Component, public platform::IPointerHandler {
   void PlayPayAnimation() const;
   // Tells once that its entity is gone, and lets taps through from then on. Animations see to its looks.
   void DestroyItem();
+  bool HasToldOfDestruction() const { return _hasToldOfDestruction; }
   // Undoes what animations and a destruction have done to it, and stops their tweens.
   virtual void Reset();
   // For its pool.
@@ -54,7 +55,6 @@ class BaseItem : public platform::Component, public platform::IPointerHandler {
   static void Describe(platform::Description<BaseItem>& type);
 
  protected:
-  bool HasToldOfDestruction() const { return _hasToldOfDestruction; }
   void UpdateBaseInstance(platform::Ref<const client::BaseEntityInstance> instance);
   virtual platform::Task<> ShowInformation(IBoardInformation& information) = 0;
 

@@ -1,11 +1,14 @@
 #include "client/screens/boosters/boost_sequence.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/time/game_time.h"
 #include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
 
@@ -36,6 +39,10 @@ void BoostSymbolSequenceController::Describe(Description<BoostSymbolSequenceCont
 
 Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {
   using enum BoostSymbolSequenceState;
+  // A chain may boost several, and hurries them less than it does all others.
+  constexpr float MostHaste = 1.6f;
+  const float speed = std::min(GameTime::Speed(), MostHaste * GameTime::TimeScale());
+  _stateAnimator->Animator().SetSpeed(speed);
   const auto tileWith = [&, symbol = _resourceProvider->GetSymbol(model.SymbolId)](std::optional<Guid> booster) {
     return EntityUIOptionModel{.Entity = OptionalEntityInstance(*symbol, booster, model.IsUpgraded),
                                .ShowInformationWhenClicked = false};
@@ -45,7 +52,7 @@ Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {
   // Whoever lies on the board is boosted there, so that everybody sees who it is.
   if (!model.IsFromInventory) _middleLocation->SetPosition(model.StartingScreenPosition);
   _stateAnimator->SetState(model.IsFromInventory ? EntranceFromInventory : EntranceFromBoard);
-  co_await TweenPosition(*_carrier, _middleLocation->Position(), _flyInDuration);
+  co_await TweenPosition(*_carrier, _middleLocation->Position(), _flyInDuration / speed);
 
   co_await _preBoosterSymbol->ForceDeactivateWithoutPool();
   co_await _postBoosterSymbol->SetData(tileWith(model.BoosterId), /*andActivate=*/true);
@@ -53,7 +60,7 @@ Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {
   co_await GetAwaitableFinishState(_stateAnimator->Animator())->GetTaskPostLastUpdate();
 
   _stateAnimator->SetState(model.IsFromInventory ? ExitFromInventory : ExitToBoard);
-  co_await TweenPosition(*_carrier, model.StartingScreenPosition, _flyOutDuration);
+  co_await TweenPosition(*_carrier, model.StartingScreenPosition, _flyOutDuration / speed);
 }
 
 }  // namespace client

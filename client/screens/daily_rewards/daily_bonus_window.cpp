@@ -1,5 +1,7 @@
 #include "client/screens/daily_rewards/daily_bonus_window.h"
 
+#include <algorithm>
+
 #include "client/analytics/analytics_handlers.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/chests.h"
@@ -8,12 +10,15 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/expiries.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/rewards/held_currencies.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/quests/daily_bonus.h"
 #include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
+#include "client/ui/toasts/toast_provider.h"
 #include "client/ui/windows/done_or_closed.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/time/time_texts.h"
@@ -32,6 +37,11 @@ namespace client {
 
 using namespace platform;
 using DayState = DailyBonusDisplayUi::State;
+
+namespace {
+constexpr Term LanternHour{"Items/Booster Title"};
+constexpr Term WhatTheLanternDoes{"Items/Booster Strength"};
+}  // namespace
 
 std::string DailyGiftCountdownText(std::int32_t seconds) {
   return GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true});
@@ -65,7 +75,10 @@ void DailyBonusWindow::Inject(const DailyBonusClientModel& model, PlayerDataCont
                               const RewardItemDisplayPrefabsProvider& rewardTiles,
                               TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics,
                               INotificationPermission& permission,
-                              const ClientLocalNotificationConfig& permissionConfig) {
+                              const ClientLocalNotificationConfig& permissionConfig, const BoosterClientData& booster,
+                              ToastProvider& toasts) {
+  _booster = booster;
+  _toasts = toasts;
   _model = model;
   _playerData = playerData;
   _engineBridge = engineBridge;
@@ -136,6 +149,9 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
   const auto day = static_cast<std::int32_t>(index);
   _analytics->OnClaimDailyBonus(day);
   _playerData->SetNewPlayerData(response->Player, true);
+  if (std::ranges::count(rewards, ClientRewardType::InGameResourceGainBooster, &ClientRewardData::ClientRewardType) > 0)
+    _toasts->RequestToShowToast(
+        ToastModel::CreateNotice(LanternHour(), WhatTheLanternDoes(_booster->BoosterStrength()), "lantern"));
   if (day == _permissionConfig->DailyGiftIndexToShowClientPermissionPopup())
     celebrations.push_back(_permission->TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift));
   co_await UnlessClosed(WhenAll(std::move(celebrations)));

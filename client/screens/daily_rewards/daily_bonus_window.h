@@ -19,6 +19,7 @@ class Button;
 namespace client {
 
 class AnalyticsHandlers;
+class BoosterClientData;
 class DailyBonusClientModel;
 class IMetaEngineBridge;
 class INotificationPermission;
@@ -26,6 +27,7 @@ class PlayerDataController;
 class RewardItemDisplay;
 class RewardItemDisplayPrefabsProvider;
 class ScenesController;
+class ToastProvider;
 class TopBarRequestsQueueController;
 class VarnholdResourceProvider;
 class VxTextTemplate;
@@ -55,7 +57,8 @@ class DailyBonusWindow final : public platform::Component {
   void Inject(const DailyBonusClientModel& model, PlayerDataController& playerData, IMetaEngineBridge& engineBridge,
               const VarnholdResourceProvider& resourceProvider, const RewardItemDisplayPrefabsProvider& rewardTiles,
               TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics, INotificationPermission& permission,
-              const ClientLocalNotificationConfig& permissionConfig);
+              const ClientLocalNotificationConfig& permissionConfig, const BoosterClientData& booster,
+              ToastProvider& toasts);
 
   // A gift has been claimed, and has flown to its counter. A chest can be opened only once no popup lies over it.
   platform::Event<std::optional<platform::Guid>> GiftTaken;
@@ -87,6 +90,8 @@ class DailyBonusWindow final : public platform::Component {
   platform::Ptr<AnalyticsHandlers> _analytics;
   platform::Ptr<INotificationPermission> _permission;
   platform::Ptr<const ClientLocalNotificationConfig> _permissionConfig;
+  platform::Ptr<const BoosterClientData> _booster;
+  platform::Ptr<ToastProvider> _toasts;
 };
 
 // The root of the scene that has nothing but the track. Once the gift has been taken it goes by itself.

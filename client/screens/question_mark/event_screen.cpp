@@ -19,8 +19,10 @@
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/async/handles_and_taps.h"
+#include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
@@ -45,8 +47,8 @@ void QuestionMarkEventView::Describe(Description<QuestionMarkEventView>& type) {
   using Self = QuestionMarkEventView;
   type.Members<&Self::_eventOfferArea, &Self::_eventSummaryArea, &Self::_eventImage, &Self::_eventTitleText,
                &Self::_eventDescriptionText, &Self::_lookUpHint, &Self::_eventExitDescriptionText,
-               &Self::_eventExitButtonText, &Self::_continueButton, &Self::_transitionArea,
-               &Self::_symbolTransitionAnimationController, &Self::_delayBetweenAnimations,
+               &Self::_eventExitButtonText, &Self::_continueButton, &Self::_diceArea, &Self::_dice,
+               &Self::_transitionArea, &Self::_symbolTransitionAnimationController, &Self::_delayBetweenAnimations,
                &Self::_delayBetweenRemovedSymbolsToAddedSymbols>();
 }
 
@@ -71,6 +73,29 @@ Task<> QuestionMarkEventView::ShowSummaryScreen(QuestionMarkEventOptionModel sel
   ReactiveAction goesOn;
   const Subscription listening = goesOn.ExecuteWhenButtonClicked(*_continueButton);
   co_await AwaitFirstValue(goesOn);
+}
+
+Task<> QuestionMarkEventView::Roll(std::vector<std::int32_t> dice) {
+  constexpr float SecondsBetweenFaces = 0.07f;
+  constexpr int FacesUntilOneRests = 11;
+  constexpr float SecondsToSeeThem = 0.8f;
+  const auto show = [this](std::size_t die, std::size_t face) {
+    _dice.at(die)->GetNode().GetInChildren<Image>()->SetPicture(fmt::format("die_face.n{}", face));
+  };
+  _eventOfferArea->SetActive(false);
+  _diceArea->SetActive(true);
+  for (std::size_t resting = 0; resting < dice.size(); ++resting) {
+    for (int shown = 0; shown < FacesUntilOneRests; ++shown) {
+      for (std::size_t die = resting; die < dice.size(); ++die) {
+        show(die, 1 + (static_cast<std::size_t>(shown) * 5 + die * 2) % 6);
+      }
+      co_await Pause(SecondsBetweenFaces);
+    }
+    show(resting, static_cast<std::size_t>(dice[resting]));
+    _dice.at(resting)->SetTrigger("Rest");
+  }
+  co_await Pause(SecondsToSeeThem);
+  _diceArea->SetActive(false);
 }
 
 Task<> QuestionMarkEventView::PlaySymbolsAnimations(std::vector<SymbolTransitionAnimationModel> transitions) {
@@ -164,6 +189,7 @@ Task<> QuestionMarkEventController::ShowSummaryScreen(QuestionMarkResult result)
   if (option->SkipSummary) co_return;
   if (!result.Response.empty()) option->TranslatedResponseText = std::move(result.Response);
 
+  if (!result.Dice.empty()) co_await GetView().Roll(std::move(result.Dice));
   _rewardArea->SetActive(!result.Rewards.empty());
   _promise->GetNode().SetActive(result.Rewards.empty() && result.Transitions.empty());
   _promise->SetText(option->TranslatedText);

@@ -28,7 +28,8 @@ struct QuestionMarkResult {
   std::int32_t ChosenIndex = 0;
   ClientRewards Rewards;
   std::vector<SymbolTransitionAnimationModel> Transitions;
-  std::string Response = {};  // how chance has decided; otherwise the option knows what there is to tell
+  std::string Response = {};            // how chance has decided; otherwise the option knows what there is to tell
+  std::vector<std::int32_t> Dice = {};  // by which it has
 };
 
 class QuestionMarkEventView final : public View<QuestionMarkEventModel> {
@@ -36,6 +37,8 @@ class QuestionMarkEventView final : public View<QuestionMarkEventModel> {
   // Ends when the symbols have come and gone, and the player goes on.
   platform::Task<> ShowSummaryScreen(QuestionMarkEventOptionModel selectedOption,
                                      std::vector<SymbolTransitionAnimationModel> transitions);
+  // One after the other comes to rest, before anything is told.
+  platform::Task<> Roll(std::vector<std::int32_t> dice);
   static void Describe(platform::Description<QuestionMarkEventView>& type);
 
  private:
@@ -51,6 +54,8 @@ class QuestionMarkEventView final : public View<QuestionMarkEventModel> {
   platform::Weak<AlreadyLocalizedVxText> _eventExitDescriptionText;
   platform::Weak<AlreadyLocalizedVxText> _eventExitButtonText;
   platform::Weak<platform::Button> _continueButton;
+  platform::Weak<platform::Node> _diceArea;
+  std::vector<platform::Weak<platform::Animator>> _dice;
   platform::Weak<platform::Node> _transitionArea;
   platform::Weak<InventorySymbolsTransitionAnimationController> _symbolTransitionAnimationController;
   float _delayBetweenAnimations = 0.3f;

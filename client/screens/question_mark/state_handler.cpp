@@ -99,9 +99,11 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
     QuestionMarkResult result = ResultOf(choice.Index, rewards, transitions);
     if (choice.Index != QuestionMarkEventOptionModel::AdvertIndex) {
       const auto option = asset.Options().at(static_cast<std::size_t>(choice.Index));
-      if (option.IsDecidedByChance() && !result.Transitions.empty())
-        result.Response =
-            option.OptionsResponseText(result.Transitions.front().SymbolInstance->Asset.NonLocalizedName());
+      if (option.IsDecidedByChance() && !result.Transitions.empty()) {
+        const std::string symbol = result.Transitions.front().SymbolInstance->Asset.NonLocalizedName();
+        result.Response = option.OptionsResponseText(symbol);
+        result.Dice = option.DiceFor(symbol);
+      }
     }
     co_await screen->ShowResultScreen(std::move(result));
   }

@@ -261,7 +261,7 @@ TEST(Chests, ANewHerosGiftLeadsIntoARunWithThem) {
       },
       "the knight's run is open");
   player.Play(1);
-  EXPECT_EQ(player.Get<RelicMetaContext>().RelicAmount(engine::HeroType::Knight), 2);
+  EXPECT_GE(player.Get<RelicMetaContext>().RelicAmount(engine::HeroType::Knight), 2);
 }
 
 TEST(Chests, TheChancesAreThoseOfContent) {

@@ -66,8 +66,10 @@ Save& Save::OwningEveryRelic() {
   return *this;
 }
 
-Save& Save::InTheSecondWorld() {
-  Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedWorldIndex = 1;
+Save& Save::InTheLastWorld() {
+  const auto worlds = Get<engine::GameMetadataController>().GetHeroByType(HeroType::StartingHero)->WorldIds.size();
+  Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedWorldIndex =
+      static_cast<std::int32_t>(worlds) - 1;
   (*this)(Api.EndGame({}));
   LogIn();  // which raises the player to the level of that world
   Player().ClaimableNotifications.clear();

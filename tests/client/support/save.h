@@ -27,7 +27,7 @@ class Save : public engine::LobbyBench {
   Save& Since(int days);
   Save& OwningEveryRelic();
   // The starting hero's last, in a new run.
-  Save& InTheSecondWorld();
+  Save& InTheLastWorld();
   // By random play, which stops before a spin.
   Save& AfterStages(std::int32_t stages, std::uint32_t seed = 1);
   // The next spin clears the stage.

@@ -34,6 +34,11 @@ std::string QuestionMarkOptionMetadataClient::OptionsResponseText(std::string_vi
   return _asset->GetLocalizedString(symbol.empty() ? key : fmt::format("{}_{}", key, symbol));
 }
 
+std::vector<std::int32_t> QuestionMarkOptionMetadataClient::DiceFor(const std::string& symbol) const {
+  const auto dice = _asset->_dice.Find(symbol);
+  return dice ? *dice : std::vector<std::int32_t>();
+}
+
 std::string QuestionMarkOptionMetadataClient::OptionsResponseButtonText() const {
   return _asset->GetLocalizedString(OptionKey(_index, "Button"));
 }
@@ -65,7 +70,7 @@ auto QuestionMarkAsset::GetNeeds() const -> Needs {
 }
 
 void QuestionMarkAsset::Describe(platform::Description<QuestionMarkAsset>& type) {
-  type.Members<&QuestionMarkAsset::_image, &QuestionMarkAsset::_skipSummaryScreen>();
+  type.Members<&QuestionMarkAsset::_image, &QuestionMarkAsset::_skipSummaryScreen, &QuestionMarkAsset::_dice>();
 }
 
 bool IsGeneratingSelectionInputState(platform::Ptr<const engine::IQuestionMarkOptionMetadata> optionMetadata) {

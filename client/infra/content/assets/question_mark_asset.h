@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "client/infra/content/assets/engine_data_asset.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 class IQuestionMarkOptionMetadata;
@@ -26,6 +27,7 @@ class QuestionMarkOptionMetadataClient {
   // that it can take, named after the symbol which that brings: "Option_0_Response_Tavern Die".
   bool IsDecidedByChance() const;
   std::string OptionsResponseText(std::string_view symbol = {}) const;
+  std::vector<std::int32_t> DiceFor(const std::string& symbol) const;
   std::string OptionsResponseButtonText() const;
   bool SkipSummaryScreen() const;
 
@@ -52,6 +54,7 @@ class QuestionMarkAsset final : public BaseEngineDataAssetWithId<engine::Questio
 
   std::string _image;
   std::vector<std::size_t> _skipSummaryScreen;  // the options after which there is nothing to tell
+  platform::OrderedMap<std::string, std::vector<std::int32_t>> _dice;  // by the symbol that they bring
 };
 
 // Whether choosing the option may lead on to a choice of symbols.

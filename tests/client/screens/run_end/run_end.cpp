@@ -24,7 +24,7 @@ void UntilAnotherRun(GamePlayer& player, const OpenRun& ended) {
 
 void ClearTheWorld(Save& save) { save.Game().GameSessionData.StagesCompleted = 10; }
 
-void ClearTheSecondWorld(Save& save) { ClearTheWorld(save.InTheSecondWorld()); }
+void ClearTheLastWorld(Save& save) { ClearTheWorld(save.InTheLastWorld()); }
 
 TEST(OutOfSpins, GemsBuyThreeSpinsAndAPick) {
   GamePlayer player(Save().WithGems(100).OutOfSpins());
@@ -216,7 +216,7 @@ TEST(Victory, IsPraisedBeforeTheLevelThatItBringsAndClosesWithAllOfIt) {
 }
 
 TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
-  GamePlayer player(Save().AtLevel(6).Then(ClearTheSecondWorld));
+  GamePlayer player(Save().AtLevel(6).Then(ClearTheLastWorld));
   robot::Autoplay(player).Until([&] { return player.IsOpen("EndRunScreen"); });
   player.Until("The Scribe has crossed the last of their worlds");
   EXPECT_FALSE(player.CanTap("Sail on"));
@@ -228,7 +228,7 @@ TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
 }
 
 TEST(Victory, TheHeroesOverItLeadStraightIntoTheNextRun) {
-  GamePlayer player(Save().WithOffersInRuns().AtLevel(6).Then(ClearTheSecondWorld));
+  GamePlayer player(Save().WithOffersInRuns().AtLevel(6).Then(ClearTheLastWorld));
   const auto tiles = [] { return platform::Node::World().GetAllInChildren<RewardItemDisplay>().size(); };
   player.Until([&] { return player.CanTap("Double them"); }, "only the currencies are left");
   const auto before = tiles();
@@ -242,7 +242,7 @@ TEST(Victory, TheHeroesOverItLeadStraightIntoTheNextRun) {
 
 TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
   const auto paidAfter = [](std::string_view choice, bool isClosed) {
-    GamePlayer player(Save().WithOffersInRuns().Then(ClearTheSecondWorld));
+    GamePlayer player(Save().WithOffersInRuns().Then(ClearTheLastWorld));
     const auto balance = [&] {
       return GemsOf(player) + player.Get<PlayerDataController>().SoftCurrency().Data().Value();
     };
