@@ -403,10 +403,26 @@ const Card Boosters[] = {
        sums.Pay(me, 1);
        sums.Multiply(me, 2);
      }},
-    {"lamp_oil", "", {}, Earns({5, 5}, {0, 0})},
-    {"marginalia", "", {}, Pays(Beside, "", {2, 2})},
+    {"lamp_oil",
+     "",
+     {},
+     [](Sums& sums, int me, int) {
+       if (sums.IsLowest) sums.Pay(me, ForEachStageReached(sums, 4));
+     }},
+    {"marginalia",
+     "",
+     {},
+     [](Sums& sums, int me, int) {
+       for (const int at : sums.Find(me, Beside, "")) sums.Pay(at, ForEachStageReached(sums, 1));
+     }},
     {"marsh_mist", "", {}, Both(Earns({1, 1}, {1, 1}), EarnsForEach(Near, "", {1, 1}))},
-    {"pressed_flower", "", {}, EarnsForEach(Near, "plants", {1, 1})},
+    {"pressed_flower",
+     "",
+     {},
+     [](Sums& sums, int me, int) {
+       for (std::size_t i = 0; i < sums.Find(me, Near, "plants").size(); ++i)
+         sums.Pay(me, ForEachStageReached(sums, 1));
+     }},
     {"secret_pocket", "", {}, Earns({1, 1}, {1, 1})},
     {"silver_clasp",
      "",

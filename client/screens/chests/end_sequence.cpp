@@ -87,8 +87,8 @@ RewardsSummaryWindow& EndSequence::SummaryFor(const GatchaOpenModel& opening) co
 }
 
 void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
-  constexpr float HeightInAColumn = 208;
-  constexpr Vector2 SizeAmongMany{320, 370};
+  constexpr float HeightOfReward = 208;
+  constexpr Vector2 RoomAmongMany{326, 306};
   constexpr float HeightOfProgress = 320;
   const auto rewards = static_cast<float>(opening.Rewards.size());
   const bool isMany = opening.Rewards.size() > MostInAColumn;
@@ -97,10 +97,10 @@ void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
   const float foot = ShowsProgress(opening) ? HeightOfProgress : 0;
   const float height = room.Y - foot;
   const auto scaleOf = [&](float columns) {
-    return std::min(room.X / (SizeAmongMany.X * columns), height / (SizeAmongMany.Y * std::ceil(rewards / columns)));
+    return std::min(room.X / (RoomAmongMany.X * columns), height / (RoomAmongMany.Y * std::ceil(rewards / columns)));
   };
-  const float scale =
-      std::min(1.0f, isMany ? std::max({scaleOf(3), scaleOf(4), scaleOf(5)}) : height / (HeightInAColumn * rewards));
+  const float scale = std::min(
+      1.0f, isMany ? std::max({scaleOf(3), scaleOf(4), scaleOf(5), scaleOf(6)}) : height / (HeightOfReward * rewards));
   places.SetLocalScale({scale, scale, 1});
   places.SetSize(Vector2{room.X, height} / scale);
   places.SetAnchoredPosition({0, foot / 2});
