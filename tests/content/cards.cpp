@@ -458,7 +458,7 @@ const RelicCard Relics[] = {
      [](Sums& sums, const NumberOn& card) {
        for (const int at : sums.FindAll("fish")) {
          const auto plants = static_cast<double>(sums.Find(at, Near, "plants").size());
-         sums.Pay(at, (card("Coins") + sums.StagesCleared) * plants);
+         sums.Pay(at, (card("Coins") + sums.StagesCleared + 1) * plants);
        }
      }},
     {"Dark Lamp",
@@ -533,7 +533,7 @@ const RelicCard Relics[] = {
      }},
     {"Watering Can",
      [](Sums& sums, const NumberOn&) {
-       for (const int at : sums.FindAll("plants")) sums.Pay(at, sums.StagesCleared);
+       for (const int at : sums.FindAll("plants")) sums.Pay(at, sums.StagesCleared + 1);
      }},
     {"Whetstone",
      [](Sums& sums, const NumberOn& card) {
@@ -823,7 +823,7 @@ const Story Stories[] = {
     {"Pebble, Signpost, Pebble", {5}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
     {"Duck, Berry", {7, 5}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
-    {"Quill, Tally Stick", {8, 12}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
+    {"Quill, Tally Stick", {11, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {32}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
     {"-", {0, 0, 9}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},

@@ -11,6 +11,7 @@
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/symbol_count_warning.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/ui/tiles/library_button.h"
@@ -31,6 +32,7 @@ using platform::Task;
 namespace {
 
 constexpr float SecondsToSeeThemGone = 0.4f;
+constexpr Term HasToStay{"Items/Has To Stay"};
 
 bool IsRemovable(const SymbolStack& stack) {
   const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
@@ -40,6 +42,7 @@ bool IsRemovable(const SymbolStack& stack) {
 }  // namespace
 
 void ShowInventoryPanel() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/false); }
+void ShowSymbolsToRemove() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/true); }
 
 void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvider,
                                    const engine::GameContextProvider& gameContextProvider, GameDataController& gameData,
@@ -107,12 +110,8 @@ void InventoryUIController::SyncTiles() {
   std::vector<EntityUIOptionModel> tiles;
   for (const SymbolStack& stack : _symbolStacks) {
     tiles.push_back(stack.Tile);
-    if (!_isRemoveMode) continue;
     // What has to stay keeps its place, so that nothing moves under the finger.
-    if (!IsRemovable(stack)) {
-      tiles.back().AdditionalParams.TakesTaps = false;
-      continue;
-    }
+    if (!_isRemoveMode || !IsRemovable(stack)) continue;
     const auto isOfStack = [&](engine::InstanceId id) { return std::ranges::count(stack.Symbols, id) > 0; };
     tiles.back().AdditionalParams.ChosenForRemoval =
         static_cast<std::int32_t>(std::ranges::count_if(_chosen, isOfStack));
@@ -160,7 +159,10 @@ Task<> InventoryUIController::OnClickedWatchRewardVideo() {
 
 void InventoryUIController::OnClickedSymbols(const SymbolStack& stack) {
   if (!_isRemoveMode) return ShowItem(stack.Tile).Forget();
-  if (IsRemovable(stack)) Choose(stack);
+  if (IsRemovable(stack)) return Choose(stack);
+  _advice->SetActive(false);
+  _latestChoice->GetNode().SetActive(true);
+  _latestChoice->SetText(HasToStay(stack.Tile.Asset().Name()));
 }
 
 // Each tap takes one more of the stack, and after the last the stack stays whole. Once there are as many as tokens,

@@ -34,6 +34,15 @@ bool SpeaksOf(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
   return symbol && symbol->Id() != other.Id() && symbol->Names(other);
 }
 
+bool TakesFrom(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
+  const auto taker = As<const SymbolAsset>(item), victim = As<const SymbolAsset>(other);
+  return taker && victim && !taker->Takes().empty() && !victim->IsFood() && SpeaksOf(*taker, *victim);
+}
+
+bool GoesWith(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
+  return SpeaksOf(item, other) && !TakesFrom(item, other);
+}
+
 }  // namespace
 
 void RecommendingItem::Describe(Description<RecommendingItem>& type) { type.Members<&RecommendingItem::_icon>(); }
@@ -67,19 +76,14 @@ void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
 }
 
 void SymbolRecommendedController::Warn(const IBaseEntityAsset& offered) {
-  const auto symbol = As<const SymbolAsset>(offered);
-  if (!symbol) return;
-  const auto takes = [](const SymbolAsset& taker, const SymbolAsset& other) {
-    return !taker.Takes().empty() && SpeaksOf(taker, other);
-  };
   AddSymbols([&](const SymbolAsset& owned) {
-    if (!takes(owned, *symbol)) return false;
+    if (!TakesFrom(owned, offered)) return false;
     Say("By/" + owned.Takes());
     return true;
   });
-  if (!_others.empty() || symbol->Takes().empty()) return;
-  AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && takes(*symbol, owned); });
-  Say(symbol->Takes());
+  if (!_others.empty()) return;
+  AddSymbols([&](const SymbolAsset& owned) { return TakesFrom(offered, owned); });
+  if (!_others.empty()) Say(As<const SymbolAsset>(offered)->Takes());
 }
 
 void SymbolRecommendedController::Recommend(const IBaseEntityAsset& offered) {
@@ -93,13 +97,10 @@ void SymbolRecommendedController::Recommend(const IBaseEntityAsset& offered) {
       _others.push_back({relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); }});
   }
   const std::size_t relics = _others.size();
-  const auto symbol = As<const SymbolAsset>(offered);
-  if (!symbol || symbol->Takes().empty())
-    AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && SpeaksOf(offered, owned); });
+  AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && GoesWith(offered, owned); });
   Say(_others.size() > relics ? "Goes With" : "Liked By");
   if (_others.size() > relics) return;
-  AddSymbols(
-      [&](const SymbolAsset& owned) { return !owned.IsCurse() && owned.Takes().empty() && SpeaksOf(owned, offered); });
+  AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && GoesWith(owned, offered); });
 }
 
 void SymbolRecommendedController::Say(const std::string& verb) const { _verb->SetText(Term{"Picker/" + verb}()); }

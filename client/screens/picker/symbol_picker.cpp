@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "client/contracts/screens/inventory.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -52,12 +53,13 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_skipGain, &SymbolPicker::_tokens,
-               &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert, &SymbolPicker::_symbolCount,
-               &SymbolPicker::_symbolCountText, &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck,
-               &SymbolPicker::_luckModifierText, &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI,
-               &SymbolPicker::_activeEffectsText>()
+      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_skipGain,
+               &SymbolPicker::_removeTokenCount, &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText,
+               &SymbolPicker::_rerollAdvert, &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
+               &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck, &SymbolPicker::_luckModifierText,
+               &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
       .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
+      .Tagged(Operation::Of<&SymbolPicker::OnRemoveClick>())
       .Tagged(Operation::Of<&SymbolPicker::OnClickedRerollForAdvert>())
       .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>())
       .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>());
@@ -109,7 +111,12 @@ void SymbolPicker::ShowSymbolCount() const {
   _symbolCountText->ReplaceTemplate(surplus > 0 ? SurplusCount() : SymbolCount());
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count,
                               surplus > 0 ? surplus : model.Places());
+  const std::int32_t removals = _gameData->Inventory().Value().RemoveTokens;
+  _removeTokenCount->GetNode().Parent()->SetActive(surplus > 0 && removals > 0);
+  _removeTokenCount->SetParams(removals);
 }
+
+void SymbolPicker::OnRemoveClick() { ShowSymbolsToRemove(); }
 
 void SymbolPicker::RefreshRerollButton() {
   BasePicker::RefreshRerollButton();

@@ -27,7 +27,6 @@ namespace client {
 namespace {
 
 constexpr Term ForEachStageReached{"Items/For Each Stage Reached"};
-constexpr Term ForEachStageCleared{"Items/For Each Stage Cleared"};
 constexpr Term Now{"Items/Now"};
 
 }  // namespace
@@ -86,14 +85,12 @@ std::string DescriptionParser::SumUpStages(std::string description) const {
   const auto& run = _playerData.ActiveGame().Value();
   // On the page that closes a run, relics are read for the next.
   if (!run || platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen)) return description;
-  const int cleared = run->AmountOfStagesCompleted;
-  for (const auto& [phrase, stages] : {std::pair(ForEachStageReached, cleared + 1), {ForEachStageCleared, cleared}}) {
-    const std::regex share(R"(\[\^?(\+?)(\d+)(%?)\](?:<%\w>)?(?: [^ \[]+)? )" + phrase());
-    std::smatch found;
-    if (stages < 2 || !std::regex_search(description, found, share)) continue;
-    const std::string sum = found[1].str() + std::to_string(std::stoi(found[2]) * stages) + found[3].str();
-    description.insert(found.position() + found.length(), Now("[" + sum + "]"));
-  }
+  const int stages = run->AmountOfStagesCompleted + 1;
+  const std::regex share(R"(\[\^?(\+?)(\d+)(%?)\](?:<%\w>)?(?: [^ \[]+)? )" + ForEachStageReached());
+  std::smatch found;
+  if (stages == 1 || !std::regex_search(description, found, share)) return description;
+  const std::string sum = found[1].str() + std::to_string(std::stoi(found[2]) * stages) + found[3].str();
+  description.insert(found.position() + found.length(), Now("[" + sum + "]"));
   return description;
 }
 

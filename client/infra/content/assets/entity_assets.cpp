@@ -87,7 +87,7 @@ platform::Guid SymbolAsset::GetReplacedComponentId(const platform::Guid& compone
 }
 
 void SymbolAsset::Describe(platform::Description<SymbolAsset>& type) {
-  type.Members<&SymbolAsset::_visualData, &SymbolAsset::_isCurse, &SymbolAsset::_takes,
+  type.Members<&SymbolAsset::_visualData, &SymbolAsset::_isCurse, &SymbolAsset::_takes, &SymbolAsset::_isFood,
                &SymbolAsset::_hasRandomWorth>();
 }
 

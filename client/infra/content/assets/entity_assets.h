@@ -104,6 +104,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   bool IsCurse() const { return _isCurse; }
   // How it takes something from whom it names, as in "Picker/Eats"; empty for all who take nothing.
   const std::string& Takes() const { return _takes; }
+  // Meant to be eaten: its eater is its friend.
+  bool IsFood() const { return _isFood; }
   // Asking for it would use up one of the run's random numbers.
   bool HasRandomWorth() const { return _hasRandomWorth; }
 
@@ -124,6 +126,7 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   bool _isCurse = false;
   bool _hasRandomWorth = false;
   std::string _takes;
+  bool _isFood = false;
   platform::OrderedSet<platform::Guid> _concerns;
   platform::OrderedSet<engine::RarityType> _spurnedRarities;  // also among those
 };

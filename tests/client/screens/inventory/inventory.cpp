@@ -88,6 +88,7 @@ TEST(Inventory, AllThatAreChosenGoAtOnceAndThePanelWithThem) {
   player.Wait(0.5f);
   EXPECT_THAT(WordsOfShownTiles(), testing::IsSupersetOf(satchel)) << "all keep their places";
   TapTile(player, "Fog");
+  EXPECT_TRUE(player.Sees("Fog can't be removed."));
   EXPECT_FALSE(player.CanTap("removeChosen"));
   TapTile(player, "Pebble ×2");
   TapTile(player, "Pebble ×2");

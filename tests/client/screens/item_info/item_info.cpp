@@ -61,21 +61,18 @@ TEST(ItemInformation, WhatGrowsWithTheStagesTellsWhatItComesToInTheRun) {
   GamePlayer player(Save().AfterStages(3));
   const auto read = [&](std::string_view text) { return player.Get<DescriptionParser>().ReadOut(text); };
   EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached."), "2 Reeds pay +5 for each stage reached (now +20).");
-  EXPECT_EQ(read("Pays [1%] more for each stage cleared. A meal: [3]."),
-            "Pays 1% more for each stage cleared (now 3%). A meal: 3.");
-  EXPECT_EQ(read("Pays [+2], plus [1] for each stage cleared."), "Pays +2, plus 1 for each stage cleared (now 3).");
+  EXPECT_EQ(read("Pays [1%] more for each stage reached. A meal: [3]."),
+            "Pays 1% more for each stage reached (now 4%). A meal: 3.");
+  EXPECT_EQ(read("Pays [+2], plus [1] for each stage reached."), "Pays +2, plus 1 for each stage reached (now 4).");
   EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
   platform::TheLocalization().SetLanguage("Spanish");
   EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +5 por etapa alcanzada (ahora +20).");
 }
 
-TEST(ItemInformation, WhatHasYetToGrowPromisesNoNumberOfNow) {
+TEST(ItemInformation, WhatHasYetToGrowIsToldOnce) {
   GamePlayer player;
-  for (const char* const text : {"Pays [+2] for each stage cleared.", "Pays [+2] for each stage reached."}) {
-    std::string plain = text;
-    std::erase_if(plain, [](char c) { return c == '[' || c == ']'; });
-    EXPECT_EQ(player.Get<DescriptionParser>().ReadOut(text), plain);
-  }
+  EXPECT_EQ(player.Get<DescriptionParser>().ReadOut("Pays [+2] for each stage reached."),
+            "Pays +2 for each stage reached.");
 }
 
 TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {

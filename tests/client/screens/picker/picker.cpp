@@ -318,6 +318,24 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   EXPECT_TRUE(player.Sees("Liked by")) << "only the reed's text speaks of birds";
 }
 
+TEST(Picker, RoomForACardCanBeMadeRightThere) {
+  for (const int pebbles : {2, 30}) {
+    GamePlayer player(Save().Then([&](Save& save) {
+      save.Game().Inventory.RemoveTokens = 1;
+      for (int i = 0; i < pebbles; ++i) {
+        save.Get<engine::EntityFactory>().Create(save.Context(),
+                                                 engine::SymbolMetadataReferences(SymbolNamed(save, "Pebble")));
+      }
+      OfferSymbols(save, {"Moon"});
+    }));
+    player.Until("Moon");
+    player.Wait(1);
+    ASSERT_EQ(player.CanTap("removeTokens"), pebbles == 30);
+    if (pebbles == 30) player.Tap("removeTokens");
+    if (pebbles == 30) player.Until("Tap what should go");
+  }
+}
+
 TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {
   for (const auto& [taker, card, warning] :
        {std::tuple("Heron", "Frog", "Eaten by"), {"Pen Cutter", "Reed", "Cut by"}}) {
