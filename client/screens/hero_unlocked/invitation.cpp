@@ -16,12 +16,15 @@ void NewHeroInvitation::SetDue() { PlayerPrefUtil::SetBoolean(HasHeroUnlocked, t
 
 platform::Task<std::optional<engine::HeroType>> NewHeroInvitation::Ask(engine::HeroType usual) {
   if (!PlayerPrefUtil::GetBoolean(HasHeroUnlocked.Name, false)) co_return std::nullopt;
+  auto newHero = _newHeroes.UnacknowledgedNewHero().Value();
+  if (newHero && newHero != usual) {
+    const bool isAccepted = co_await ShowHeroUnlocked(
+        _scenes, {.HeroAsset = _resourceProvider.GetHero(*newHero), .Usual = _resourceProvider.GetHero(usual)});
+    if (!isAccepted) newHero.reset();
+  }
+  // A game that is closed on the question puts it again.
   PlayerPrefUtil::SetBoolean(HasHeroUnlocked, false);
-  const auto newHero = _newHeroes.UnacknowledgedNewHero().Value();
-  if (!newHero || newHero == usual) co_return std::nullopt;
-  const bool isAccepted = co_await ShowHeroUnlocked(
-      _scenes, {.HeroAsset = _resourceProvider.GetHero(*newHero), .Usual = _resourceProvider.GetHero(usual)});
-  co_return isAccepted ? newHero : std::nullopt;
+  co_return newHero;
 }
 
 }  // namespace client

@@ -47,7 +47,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
                       .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
                       .CurrentStageCost = _gameData.StageCost().Visual().Value(),
-                      .OpensNow = isVictory ? std::vector<UnlockFeaturesType>() : OpensNow(),
+                      .OpensNow = OpensNow(),
                       .Waiting = Waiting(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
                       .WasGivenUp = _gameData.RemainingSpins().Value() > 0,

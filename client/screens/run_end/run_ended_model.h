@@ -58,7 +58,7 @@ struct RunEndedModel {
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::int64_t EarnedByBest = 0;
   platform::Ptr<const SymbolAsset> Foe = {};  // who stood in the way of a lost run
-  // Because this run has been finished. After a victory, which has the page for itself, they are presented later.
+  // Because this run has been finished.
   std::vector<UnlockFeaturesType> OpensNow = {};
   WaitingAtHome Waiting;
   bool IsInTutorial = false;
