@@ -88,7 +88,7 @@ RewardsSummaryWindow& EndSequence::SummaryFor(const GatchaOpenModel& opening) co
 
 void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
   constexpr float HeightOfReward = 208;
-  constexpr float WidthAmongMany = 516;
+  constexpr Vector2 RoomAmongMany{326, 306};
   constexpr float HeightOfProgress = 320;
   const auto rewards = static_cast<float>(opening.Rewards.size());
   const bool isMany = opening.Rewards.size() > MostInAColumn;
@@ -97,9 +97,10 @@ void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
   const float foot = ShowsProgress(opening) ? HeightOfProgress : 0;
   const float height = room.Y - foot;
   const auto scaleOf = [&](float columns) {
-    return std::min(room.X / (WidthAmongMany * columns), height / (HeightOfReward * std::ceil(rewards / columns)));
+    return std::min(room.X / (RoomAmongMany.X * columns), height / (RoomAmongMany.Y * std::ceil(rewards / columns)));
   };
-  const float scale = isMany ? std::max({scaleOf(2), scaleOf(3), scaleOf(4)}) : std::min(1.0f, scaleOf(1));
+  const float scale = std::min(
+      1.0f, isMany ? std::max({scaleOf(3), scaleOf(4), scaleOf(5), scaleOf(6)}) : height / (HeightOfReward * rewards));
   places.SetLocalScale({scale, scale, 1});
   places.SetSize(Vector2{room.X, height} / scale);
   places.SetAnchoredPosition({0, foot / 2});

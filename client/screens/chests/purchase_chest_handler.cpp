@@ -95,8 +95,10 @@ Task<Opening> PurchaseChestHandler::OpenFirstInStock() {
 
 Task<Opening> PurchaseChestHandler::OpenAllInStock() {
   Opening all;
-  while (const auto next = ChestsInStock(_playerData, _shopContext).First) {
-    const Opening opening = co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(*next),
+  ChestStock stock = ChestsInStock(_playerData, _shopContext);
+  for (const bool areAlike = stock.Kinds == 1; stock.First && (areAlike || stock.Kinds > 1);
+       stock = ChestsInStock(_playerData, _shopContext)) {
+    const Opening opening = co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(*stock.First),
                                                       /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/false);
     if (!opening) break;
     if (!all) {
@@ -109,6 +111,10 @@ Task<Opening> PurchaseChestHandler::OpenAllInStock() {
   if (all && all->Chests > 1) {
     all->IsToldAtOnce = true;
     all->Rewards = SortedByWorth(all->Rewards, _resourceProvider);
+  }
+  if (all && stock.First) {
+    all->AmountInStock = stock.Amount;
+    all->NextInStock = _resourceProvider.GetRelicChestAsset(*stock.First);
   }
   co_return all;
 }

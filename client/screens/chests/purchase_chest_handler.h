@@ -37,7 +37,8 @@ class PurchaseChestHandler final : public platform::Scoped {
   platform::Task<Opening> TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
                                            bool isHeroUnlockedGiftChest);
   platform::Task<Opening> OpenFirstInStock();
-  // As one opening, the best reward last. Gifts that may cost an advert stay.
+  // As one opening, the best reward last. Gifts that may cost an advert stay, and so does the finest kind of several,
+  // which has a moment of its own.
   platform::Task<Opening> OpenAllInStock();
   // Another like it, at its next price. Missing gems are offered in the store. The exposure may be absent.
   platform::Task<Opening> TryPurchaseDiscountedChest(Opening previous, Exposure exposure);

@@ -14,20 +14,25 @@ inline std::int64_t ChestsInStock(const PlayerDataController& playerData, const 
 
 struct ChestStock {
   std::int64_t Amount = 0;
-  std::optional<platform::Guid> First;
+  std::int32_t Kinds = 0;
+  std::optional<platform::Guid> First;  // the finest comes last
 };
 
 // All that can be opened one after another. The free ones can't, since each after the first may cost an advert. Nor is
 // that the place for a hero's gift, which the shop doesn't sell: it comes with the hero.
 inline ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopContext& shop) {
   ChestStock stock;
+  std::int32_t lowestPrice = 0;
   const auto& premiumShop = playerData.PremiumShopDto().Value();
   if (!premiumShop) return stock;
   for (const auto& [id, amount] : premiumShop->ChestAmountByType) {
-    const bool isSold = shop.ChestIdToPurchasableChestModels().Contains(id);
-    if (amount == 0 || !isSold || id == shop.FreeChestGuid()) continue;
+    const auto* const offer = shop.ChestIdToPurchasableChestModels().Find(id);
+    if (amount == 0 || !offer || id == shop.FreeChestGuid()) continue;
     stock.Amount += amount;
-    if (!stock.First) stock.First = id;
+    ++stock.Kinds;
+    if (stock.First && offer->Price >= lowestPrice) continue;
+    stock.First = id;
+    lowestPrice = offer->Price;
   }
   return stock;
 }

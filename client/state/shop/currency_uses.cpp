@@ -11,6 +11,7 @@ platform::ReadOnlyReactiveProperty<bool> CurrencyUses::IsOpen(ClientRewardType c
     case ClientRewardType::SoftCurrency:
       return _relics.IsFeatureUnlocked();
     case ClientRewardType::HardCurrency:
+    case ClientRewardType::EquipmentChest:
       return _shop.IsFeatureUnlocked();
     default:
       return platform::ReactiveProperty<bool>(true);

@@ -38,7 +38,8 @@ void SummaryElement::Describe(Description<SummaryElement>& type) {
   type.Members<&SummaryElement::_body, &SummaryElement::_rewardItemDisplay, &SummaryElement::_whatItDoes,
                &SummaryElement::_rarityGlows, &SummaryElement::_focusImage, &SummaryElement::_rarityFocusColors,
                &SummaryElement::_enterDuration, &SummaryElement::_currency>()
-      .Tagged(Optional{"_currency"});
+      .Tagged(Optional{"_currency"})
+      .Tagged(Optional{"_whatItDoes"});
 }
 
 Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
@@ -53,8 +54,8 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
   const std::optional<Guid> relic =
       reward.ClientRewardType == ClientRewardType::Equipment ? reward.TypeId : std::nullopt;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = showInfoOnClick}).Forget();
-  _whatItDoes->GetNode().Parent()->SetActive(relic.has_value());
-  if (relic) {
+  if (_whatItDoes) _whatItDoes->GetNode().Parent()->SetActive(relic.has_value());
+  if (_whatItDoes && relic) {
     _whatItDoes->SetText(
         _descriptions->GetItemDescription(*relic, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
   }

@@ -37,7 +37,7 @@ class SummaryElement final : public platform::Component {
   platform::Weak<platform::Node> _body;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
   platform::Weak<platform::Label> _currency;                 // its name, where there is room for it
-  platform::Weak<platform::Label> _whatItDoes;               // on a note that only a relic has
+  platform::Weak<platform::Label> _whatItDoes;               // the same, on a note that only a relic has
   std::vector<platform::Weak<platform::Node>> _rarityGlows;  // from Rare on
   platform::Weak<platform::Image> _focusImage;
   std::vector<platform::Color> _rarityFocusColors;  // from Common on

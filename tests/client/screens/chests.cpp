@@ -118,14 +118,17 @@ TEST(Chests, AllThatWaitOpenInARowButAHerosGift) {
   player.ExpectNothingHeldBack();
 }
 
-TEST(Chests, TogetherTheyGiveEachRelicOnceAndTheBestLast) {
+TEST(Chests, TogetherTheyGiveEachRelicOnceAndTheBestLastAndLeaveTheFinestChests) {
   Save save;
   for (const auto& chest : RelicShop(save).Chests)
     save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 3);
   ChestPlayer player(save);
   const auto opening = Finish(player, player.Get<PurchaseChestHandler>().OpenAllInStock());
-  EXPECT_EQ(opening->Chests, 15);
-  EXPECT_EQ(opening->GetGatchaActionInput(), GatchaActionInputType::NotPurchasable)
+  EXPECT_EQ(opening->Chests, 12);
+  EXPECT_EQ(opening->GetGatchaActionInput(), GatchaActionInputType::OfferOpenAnotherChest);
+  const auto finest = Finish(player, player.Get<PurchaseChestHandler>().OpenAllInStock());
+  EXPECT_EQ(finest->Chests, 3);
+  EXPECT_EQ(finest->GetGatchaActionInput(), GatchaActionInputType::NotPurchasable)
       << "after a gift nothing is for sale";
   std::vector<engine::RarityType> rarities;
   std::set<platform::Guid> relics;
