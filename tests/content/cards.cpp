@@ -403,10 +403,20 @@ const Card Boosters[] = {
        sums.Pay(me, 1);
        sums.Multiply(me, 2);
      }},
-    {"lamp_oil", "", {}, Earns({5, 5}, {0, 0})},
-    {"marginalia", "", {}, Pays(Beside, "", {2, 2})},
+    {"lamp_oil",
+     "",
+     {},
+     [](Sums& sums, int me, int) {
+       if (sums.IsLowest) sums.Multiply(me, 3);
+     }},
+    {"marginalia", "", {}, Multiplies(Beside, "", {1.2, 1.2})},
     {"marsh_mist", "", {}, Both(Earns({1, 1}, {1, 1}), EarnsForEach(Near, "", {1, 1}))},
-    {"pressed_flower", "", {}, EarnsForEach(Near, "plants", {1, 1})},
+    {"pressed_flower",
+     "",
+     {},
+     [](Sums& sums, int me, int) {
+       for (std::size_t plants = sums.Find(me, Near, "plants").size(); plants > 0; --plants) sums.Multiply(me, 1.2);
+     }},
     {"secret_pocket", "", {}, Earns({1, 1}, {1, 1})},
     {"silver_clasp",
      "",

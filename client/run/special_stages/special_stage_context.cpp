@@ -17,6 +17,7 @@
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/model/enumerations/run_types.h"
 
 namespace client {
@@ -44,6 +45,13 @@ SpecialStageContext::Types SpecialStageContext::GetCurrentStageDisplaysData(std:
   if (std::exchange(_shouldShowNewHighScore, false)) types.push_back(SpecialStageDisplayType::NewHighScore);
   std::ranges::copy(GetChests(stageIndex), std::back_inserter(types));
   return types;
+}
+
+SpecialStageContext::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
+  const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
+  if (!stage) return {};
+  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+  return {stage->GetModifiedCost(context), stage->GetModifiedSpinAmount(context)};
 }
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::int32_t stageIndex) const {

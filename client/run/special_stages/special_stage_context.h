@@ -10,6 +10,10 @@
 #include "platform/container/container.h"
 #include "platform/reactive/property.h"
 
+namespace engine {
+class GameContextProvider;
+}
+
 namespace client {
 
 class GameDataController;
@@ -24,10 +28,12 @@ class SpecialStageContext final : public platform::IInitializable {
   using Types = std::vector<SpecialStageDisplayType>;
 
   SpecialStageContext(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
-                      GameDataController& gameData, const RelicMetaContext& relicSlots, const ShopContext& shop)
+                      GameDataController& gameData, const engine::GameContextProvider& contexts,
+                      const RelicMetaContext& relicSlots, const ShopContext& shop)
       : _resourceProvider(resourceProvider),
         _metaEngineBridge(metaEngineBridge),
         _gameData(gameData),
+        _contexts(contexts),
         _relicSlots(relicSlots),
         _shop(shop) {}
   void Initialize() override;
@@ -37,6 +43,12 @@ class SpecialStageContext final : public platform::IInitializable {
   // A stage has begun.
   void TryPlaySpecialStage(std::int32_t currentStageIndex);
 
+  struct Toll {
+    std::int64_t Coins = 0;
+    std::int32_t Spins = 0;
+  };
+  // As the run's own rules make it.
+  Toll GetToll(std::int32_t stageIndex) const;
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
   // A hard stage has a face, that of the first of its curses. Absent in any other.
   platform::Ptr<const IBaseEntityAsset> GetFoe(std::int32_t stageIndex) const;
@@ -58,6 +70,7 @@ class SpecialStageContext final : public platform::IInitializable {
   const VarnholdResourceProvider& _resourceProvider;
   IMetaEngineBridge& _metaEngineBridge;
   GameDataController& _gameData;
+  const engine::GameContextProvider& _contexts;
   const RelicMetaContext& _relicSlots;
   const ShopContext& _shop;
 

@@ -13,6 +13,7 @@
 #include "client/state/equipment/relic_slots.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/model/context/context_providers.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 

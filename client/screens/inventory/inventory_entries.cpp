@@ -20,6 +20,7 @@ namespace {
 
 constexpr Term NameAndDescription{"Items/What It Does"};
 constexpr Term NameOfUpgraded{"Information/Upgraded Name"};
+constexpr Term WorthGrows{"Items/Worth Grows"};
 
 struct Likeness {
   platform::Ref<const SymbolInstance> First;
@@ -100,6 +101,18 @@ std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inv
     }
   }
   return tiles;
+}
+
+std::string WhatUpgradingBrings(const EntityUIOptionModel& tile, const engine::GameContextProvider& gameContextProvider,
+                                DescriptionParser& parser) {
+  const auto worth = [&](bool isUpgraded) {
+    return WorthBeforeSpin(gameContextProvider, tile.Asset(), isUpgraded, tile.Entity->EntityInstance()->Counter,
+                           tile.BoosterId());
+  };
+  const auto plain = worth(false), upgraded = worth(true);
+  const std::string gain = plain && upgraded && *plain != *upgraded ? WorthGrows(*plain, *upgraded) : "";
+  return NameAndDescription(NameOfUpgraded(tile.Asset().Name()),
+                            gain + parser.GetItemDescription(tile.Asset().Id(), /*upgradedSymbol=*/true, false));
 }
 
 std::string NameWithDescription(const EntityUIOptionModel& tile, bool isUpgraded, DescriptionParser& parser) {

@@ -31,5 +31,8 @@ std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inv
 
 // "Heron: …", for a place that has no room for its card.
 std::string NameWithDescription(const EntityUIOptionModel& tile, bool isUpgraded, DescriptionParser& parser);
+// "Heron+: Worth 3 ⬆ 6. …"
+std::string WhatUpgradingBrings(const EntityUIOptionModel& tile, const engine::GameContextProvider& gameContextProvider,
+                                DescriptionParser& parser);
 
 }  // namespace client

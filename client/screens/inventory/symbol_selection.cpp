@@ -58,9 +58,10 @@ std::vector<engine::InstanceId> GetBoostableSymbols(const SpinContext& spinConte
 }
 
 void Selection::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-                       DescriptionParser& parser) {
+                       const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser) {
   _spinContext = spinContext;
   _resourceProvider = resourceProvider;
+  _gameContextProvider = gameContextProvider;
   _parser = parser;
 }
 
@@ -150,8 +151,9 @@ std::string Selection::Question() const {
 
 std::string Selection::WhatItDoes(engine::InstanceId id) const {
   const EntityUIOptionModel& tile = *std::ranges::find(_tiles, id, IdOf);
-  const bool isUpgraded = tile.IsUpgraded() || _model.ShowConfirmationType == ShowConfirmationType::Upgrade;
-  return NameWithDescription(tile, isUpgraded, *_parser);
+  return _model.ShowConfirmationType == ShowConfirmationType::Upgrade
+             ? WhatUpgradingBrings(tile, *_gameContextProvider, *_parser)
+             : NameWithDescription(tile, tile.IsUpgraded(), *_parser);
 }
 
 void Selection::Choose(std::size_t index) {

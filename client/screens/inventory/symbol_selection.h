@@ -7,6 +7,10 @@
 #include "platform/async/answer.h"
 #include "platform/scene/component.h"
 
+namespace engine {
+class GameContextProvider;
+}
+
 namespace platform {
 class Animator;
 class Button;
@@ -25,7 +29,7 @@ class VxTextTemplate;
 class SelectWithConfirmationFromInventoryUIController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-              DescriptionParser& parser);
+              const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser);
 
   platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model);
 
@@ -57,6 +61,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
   platform::Ptr<DescriptionParser> _parser;
 
   SelectFromInventoryModel _model;

@@ -4,6 +4,7 @@
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/mid_run_shop/offer_view.h"
 #include "client/screens/mid_run_shop/price.h"
 #include "client/state/bars/top_bar_requests.h"
@@ -36,13 +37,15 @@ void MidRunShopView::Describe(Description<MidRunShopView>& type) {
 
 void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
                             TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-                            TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses) {
+                            TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
+                            const SpecialStageContext& specialStages) {
   _gameData = gameData;
   _playerData = playerData;
   _tutorialGlobalEvents = tutorialEvents;
   _scenesController = scenes;
   _topBar = topBar;
   _currencyUses = currencyUses;
+  _specialStages = specialStages;
 }
 
 Event<>& MidRunShopView::ExitShopAction() const { return _exitShopButton->Clicked; }
@@ -56,7 +59,9 @@ void MidRunShopView::FirstSetDataInternal() {
 void MidRunShopView::HandleDataInternal() {
   const MidRunShopModel& shop = GetModel();
   DisposalList& untilNextModel = UntilHandleDataDisposable();
-  _stageText->SetParams(shop.StageNumber, shop.TotalStageNumber ? " / " + std::to_string(*shop.TotalStageNumber) : "");
+  const auto [coins, spins] = _specialStages->GetToll(static_cast<std::int32_t>(shop.StageNumber - 1));
+  _stageText->SetParams(shop.StageNumber, shop.TotalStageNumber ? " / " + std::to_string(*shop.TotalStageNumber) : "",
+                        coins, spins);
   ShowOffers(_symbolSlots, shop.SymbolsOffer);
   ShowOffers(_boosterSlots, shop.BoosterPackOffer);
   ListenTo(*_upgradeSlot);

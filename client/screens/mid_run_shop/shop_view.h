@@ -16,6 +16,7 @@ class CurrencyUses;
 class MidRunShopOfferView;
 class PlayerDataController;
 class ScenesController;
+class SpecialStageContext;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
 class VxTextTemplate;
@@ -23,7 +24,8 @@ class VxTextTemplate;
 class MidRunShopView final : public View<MidRunShopModel> {
  public:
   void Inject(GameDataController& gameData, PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
-              ScenesController& scenes, TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses);
+              ScenesController& scenes, TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
+              const SpecialStageContext& specialStages);
 
   platform::Event<const MidRunShopOfferModel&> PurchaseAction;
   platform::Event<>& ExitShopAction() const;
@@ -50,6 +52,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<const CurrencyUses> _currencyUses;
+  platform::Ptr<const SpecialStageContext> _specialStages;
 
   Slots _symbolSlots;
   Slots _boosterSlots;

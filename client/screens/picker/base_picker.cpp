@@ -10,6 +10,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/picker/modifiers.h"
 #include "client/screens/picker/option_button.h"
 #include "client/state/adverts/ads_manager.h"
@@ -53,7 +54,8 @@ void BasePicker::Describe(Description<BasePicker>& type) {
 
 void BasePicker::Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
                         AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
-                        TopBarRequestsQueueController& topBar, ScenesController& scenes) {
+                        TopBarRequestsQueueController& topBar, ScenesController& scenes,
+                        const SpecialStageContext& specialStages) {
   _gameData = gameData;
   _playerData = playerData;
   _ads = ads;
@@ -61,6 +63,7 @@ void BasePicker::Inject(GameDataController& gameData, PlayerDataController& play
   _analyticsEventProvider = analytics;
   _topBar = topBar;
   _scenes = scenes;
+  _specialStages = specialStages;
   EventBus::RegisterAndTrackForDestroy(*this);
 }
 
@@ -112,7 +115,9 @@ void BasePicker::ShowStage() const {
   const bool isBetweenStages = present != next && next < _gameData->WorldStagesCount();
   _stageNumberText->GetNode().SetActive(!isBetweenStages);
   _nextStageText->GetNode().SetActive(isBetweenStages);
-  _nextStageText->SetParams(next + 1);
+  // It is what the choice between now and later hangs on.
+  const auto [coins, spins] = _specialStages->GetToll(static_cast<std::int32_t>(next));
+  _nextStageText->SetParams(next + 1, coins, spins);
   _stageNumberText->SetParams(present + 1, _gameData->StageCurrency().Data().Value(),
                               _gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
 }

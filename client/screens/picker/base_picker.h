@@ -28,6 +28,7 @@ class AnalyticsManager;
 class ItemPickerButton;
 class PickerModifierController;
 class ScenesController;
+class SpecialStageContext;
 class TopBarRequestsQueueController;
 class UiFader;
 class VxTextTemplate;
@@ -36,7 +37,8 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
  public:
   void Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
               AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
-              TopBarRequestsQueueController& topBar, ScenesController& scenes);
+              TopBarRequestsQueueController& topBar, ScenesController& scenes,
+              const SpecialStageContext& specialStages);
 
   platform::Task<ItemPickerInputResult> Display(PickerData pickerData);
 
@@ -71,6 +73,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   bool _isUndecided = false;
 
   platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
   platform::Weak<platform::Button> _rerollButton;

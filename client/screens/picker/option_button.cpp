@@ -53,7 +53,7 @@ void RecommendingItem::Show(const IBaseEntityAsset& item, Link link) {
 }
 
 void SymbolRecommendedController::Describe(Description<SymbolRecommendedController>& type) {
-  type.Members<&SymbolRecommendedController::_warns, &SymbolRecommendedController::_verb,
+  type.Members<&SymbolRecommendedController::_relation, &SymbolRecommendedController::_verb,
                &SymbolRecommendedController::_items, &SymbolRecommendedController::_showPlusIcon>();
 }
 
@@ -67,15 +67,20 @@ void SymbolRecommendedController::Inject(const SpinContext& spinContext, const G
 
 void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
   _others.clear();
-  if (_warns) {
-    Warn(offered);
-  } else {
-    Recommend(offered);
+  switch (_relation) {
+    case RelationType::Taking:
+      FindTakers(offered);
+      break;
+    case RelationType::Beating:
+      FindBeaten(offered);
+      break;
+    case RelationType::Liking:
+      FindFriends(offered);
   }
   ShowPictures(_items.size());
 }
 
-void SymbolRecommendedController::Warn(const IBaseEntityAsset& offered) {
+void SymbolRecommendedController::FindTakers(const IBaseEntityAsset& offered) {
   AddSymbols([&](const SymbolAsset& owned) {
     if (!TakesFrom(owned, offered)) return false;
     Say("By/" + owned.Takes());
@@ -86,12 +91,15 @@ void SymbolRecommendedController::Warn(const IBaseEntityAsset& offered) {
   if (!_others.empty()) Say(As<const SymbolAsset>(offered)->Takes());
 }
 
-void SymbolRecommendedController::Recommend(const IBaseEntityAsset& offered) {
+void SymbolRecommendedController::FindBeaten(const IBaseEntityAsset& offered) {
   AddSymbols([&](const SymbolAsset& owned) { return owned.IsCurse() && owned.Names(offered); });
   const auto boss = As<const SymbolAsset>(_specialStages->GetBossAhead());
   if (_others.empty() && boss && boss->Names(offered))
     _others.push_back({boss, [this, id = boss->Id()] { return _information->ShowKindOfSymbol(id); }});
-  if (!_others.empty()) return Say("Beats");
+  Say("Beats");
+}
+
+void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
   for (const auto& [id, relic] : _spinContext->Equipments()) {
     if (SpeaksOf(relic->Asset, offered))
       _others.push_back({relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); }});
@@ -129,15 +137,14 @@ void SymbolRecommendedController::ShowPictures(std::size_t most) {
 }
 
 bool SymbolRecommendedController::Shorten() {
-  if (_shown <= (_warns ? 1u : 0u)) return false;
+  if (_shown <= (_relation == RelationType::Liking ? 0u : 1u)) return false;
   ShowPictures(_shown - 1);
   return true;
 }
 
 void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
   type.Members<&ItemPickerButton::_pickButton, &ItemPickerButton::_image, &ItemPickerButton::_amountText,
-               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_warning,
-               &ItemPickerButton::_recommendedController>();
+               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_relations>();
 }
 
 void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
@@ -181,16 +188,19 @@ engine::RarityType ItemPickerButton::Rarity() const { return _resourceProvider->
 
 void ItemPickerButton::CompareWithSatchel() const {
   const IBaseEntityAsset& offered = *_resourceProvider->GetEntity(_result.EntityId);
-  _warning->Show(offered);
-  _recommendedController->Show(offered);
+  for (const auto& relation : _relations) relation->Show(offered);
   int owned = 0;
   for (const auto& [id, symbol] : _spinContext->Symbols()) owned += symbol->Asset.Id() == _result.EntityId;
   _amountText->GetNode().SetActive(owned > 0);
   _amountText->SetParams(owned);
-  const Node& line = *_recommendedController->GetNode().Parent();
-  while (MeasureContent(line, 0).Preferred > line.Size().X &&
-         (_recommendedController->Shorten() || _warning->Shorten())) {
+  const Node& line = *_amountText->GetNode().Parent();
+  const auto isTooFull = [&line] { return MeasureContent(line, 0).Preferred > line.Size().X; };
+  const auto shortenOne = [this] {
+    return std::ranges::any_of(_relations, [](const auto& relation) { return relation->Shorten(); });
+  };
+  while (isTooFull() && shortenOne()) {
   }
+  if (isTooFull()) _amountText->GetNode().SetActive(false);
 }
 
 void ItemPickerButton::NoteChosen() const {

@@ -50,9 +50,18 @@ class RecommendingItem final : public LinkedPictures {
   Link _link;
 };
 
-// The run's relics and symbols that get on with what is on offer, or don't, with as many pictures as there is room for.
-// A warning tells who would take something from whom. A recommendation begins with the curses that it is good against,
-// and a boss who waits; then come those that its own text speaks of, before those that only speak of it.
+enum class RelationType : std::int32_t {
+  Taking,   // one would eat the other
+  Beating,  // it is good against a curse, or a boss who waits
+  Liking    // its own text speaks of them, or else theirs of it
+};
+constexpr auto ValuesOf(RelationType) {
+  using enum RelationType;
+  return platform::Enumeration<Taking, Beating, Liking>;
+}
+
+// The run's relics and symbols that stand in such a relation to what is on offer, with as many pictures as there is
+// room for.
 class SymbolRecommendedController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const GameDataController& gameData,
@@ -60,7 +69,7 @@ class SymbolRecommendedController final : public platform::Component {
 
   // It hides itself where it has nothing to say.
   void Show(const IBaseEntityAsset& offered);
-  // By a picture. False once none is left, or the last one of a warning.
+  // By a picture. False once it can't: only friends give up the last one.
   bool Shorten();
 
   static void Describe(platform::Description<SymbolRecommendedController>& type);
@@ -71,8 +80,9 @@ class SymbolRecommendedController final : public platform::Component {
     LinkedPictures::Link Link;
   };
 
-  void Warn(const IBaseEntityAsset& offered);
-  void Recommend(const IBaseEntityAsset& offered);
+  void FindTakers(const IBaseEntityAsset& offered);
+  void FindBeaten(const IBaseEntityAsset& offered);
+  void FindFriends(const IBaseEntityAsset& offered);
   template <class Predicate>
   void AddSymbols(Predicate&& isMeant);
   void Say(const std::string& verb) const;
@@ -83,7 +93,7 @@ class SymbolRecommendedController final : public platform::Component {
   platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<IBoardInformation> _information;
 
-  bool _warns = false;
+  RelationType _relation = RelationType::Liking;
   platform::Weak<platform::Label> _verb;
   std::vector<platform::Weak<RecommendingItem>> _items;
   platform::Weak<platform::Node> _showPlusIcon;
@@ -125,8 +135,7 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
   platform::Weak<platform::Node> _image;
   platform::Weak<VxTextTemplate> _amountText;
   platform::Weak<ShowEntityInformationController> _showEntityInformationController;
-  platform::Weak<SymbolRecommendedController> _warning;
-  platform::Weak<SymbolRecommendedController> _recommendedController;
+  std::vector<platform::Weak<SymbolRecommendedController>> _relations;  // first those that may be shortened first
   engine::EntityMetadataReferencesDTO _result;
   platform::Subscription _symbolCount;
 };
