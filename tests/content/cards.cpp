@@ -407,21 +407,15 @@ const Card Boosters[] = {
      "",
      {},
      [](Sums& sums, int me, int) {
-       if (sums.IsLowest) sums.Pay(me, ForEachStageReached(sums, 4));
+       if (sums.IsLowest) sums.Multiply(me, 3);
      }},
-    {"marginalia",
-     "",
-     {},
-     [](Sums& sums, int me, int) {
-       for (const int at : sums.Find(me, Beside, "")) sums.Pay(at, ForEachStageReached(sums, 1));
-     }},
+    {"marginalia", "", {}, Multiplies(Beside, "", {1.2, 1.2})},
     {"marsh_mist", "", {}, Both(Earns({1, 1}, {1, 1}), EarnsForEach(Near, "", {1, 1}))},
     {"pressed_flower",
      "",
      {},
      [](Sums& sums, int me, int) {
-       for (std::size_t i = 0; i < sums.Find(me, Near, "plants").size(); ++i)
-         sums.Pay(me, ForEachStageReached(sums, 1));
+       for (std::size_t plants = sums.Find(me, Near, "plants").size(); plants > 0; --plants) sums.Multiply(me, 1.2);
      }},
     {"secret_pocket", "", {}, Earns({1, 1}, {1, 1})},
     {"silver_clasp",
