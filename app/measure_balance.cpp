@@ -206,7 +206,7 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
     Aim Aims[2];
   };
   const Player players[] = {{Random, "random", 400, {{0, 5}, {0, 3}}},
-                            {Greedy, "greedy", 1600, {{8, 20}, {6, 15}}},
+                            {Greedy, "greedy", 1600, {{5, 15}, {5, 15}}},
                             {Ahead, "ahead", 800, {{48, 60}, {40, 50}}}};
   double fair = 0;
   double paid = 0;
