@@ -1,4 +1,5 @@
-// Lets one greeting through as a run is entered: the first, in the order of Greeting, that has something to show.
+// Lets one greeting through as a run is entered: the first, in the order of Greeting, that has something to show. Only
+// the day's gift, which comes every day, leaves room for what is new.
 #pragma once
 
 #include <functional>

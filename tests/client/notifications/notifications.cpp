@@ -154,6 +154,19 @@ TEST(Greetings, ComeOneAtAnEntranceTheMostUrgentFirst) {
   player.Get<EngineNotificationsContainer>().RemoveImmediateNotification(queue[0]);
 }
 
+TEST(Greetings, TheDaysGiftLeavesRoomForWhatIsNewAndNothingElse) {
+  GamePlayer player;
+  player.Play(0);
+  std::string shown;
+  QueueGreeting(player, Greeting::Offer, 'o', shown);
+  QueueGreeting(player, Greeting::NewFeature, 'f', shown);
+  QueueGreeting(player, Greeting::DailyGift, 'g', shown);
+  player.BeGreeted();
+  EXPECT_EQ(shown, "gf");
+  player.BeGreeted();
+  EXPECT_EQ(shown, "gfo");
+}
+
 TEST(Greetings, WaitForWhoeverGoesToATabFirst) {
   GamePlayer player(Save().AtLevel(6).OutOfSpins());
   std::string shown;
