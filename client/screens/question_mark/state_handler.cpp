@@ -14,6 +14,7 @@
 #include "client/screens/question_mark/event_screen.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/tiles/information_model.h"
 
 namespace client {
 
@@ -113,12 +114,13 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
 QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, ClientRewards rewards,
                                                            const InventoryTransitionCollector& transitions) const {
   QuestionMarkResult result{index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
-  // Meanwhile one stage has taken its curses along, and the next, which has a screen of its own for them, brings
-  // others.
+  // Meanwhile one stage has taken its curses along, and the next brings others, or an imp: both have a screen of their
+  // own for that.
   const WorldAsset& world = *_needs.Resources.GetWorldAsset(_needs.GameData.WorldId());
   const std::int64_t stage = _needs.GameData.StageCompletedIndex().Data().Value();
   const auto gone = GetCurses(world, stage - 1), come = GetCurses(world, stage);
   std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
+    if (one.SymbolInstance->Asset.Id() == GoblinGuid(_needs.Resources)) return true;
     const auto& curses = one.AnimationType == SymbolTransitionAnimationType::AddedToInventory ? come : gone;
     return curses.Contains(one.SymbolInstance->Asset.Id());
   });

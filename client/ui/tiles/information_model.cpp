@@ -39,8 +39,8 @@ std::string TitleOf(ShowConfirmationType type) {
   return titles[static_cast<std::size_t>(type)]();
 }
 
-platform::Guid ShowEntityInformationModelFactory::GoblinGuid() const {
-  const engine::LootGoblinConfig& config = *_resourceProvider.GetGameConfig().Data().LootGoblinConfig;
+platform::Guid GoblinGuid(const VarnholdResourceProvider& resources) {
+  const engine::LootGoblinConfig& config = *resources.GetGameConfig().Data().LootGoblinConfig;
   return platform::As<const engine::ConstantEntityProvider>(config.LootGoblinId)->Id;
 }
 
@@ -55,7 +55,7 @@ void ShowEntityInformationModelFactory::AddEntity(Model& model, EntityUIOptionMo
   const auto symbol = platform::As<const SymbolAsset>(asset);
   model.IsSymbolUpgradeable = symbol && symbol->Data().IsUpgradable();
   model.ShowInUpgradedState = tile.IsUpgraded();
-  model.IsGoblin = asset.Id() == GoblinGuid();
+  model.IsGoblin = asset.Id() == GoblinGuid(_resourceProvider);
   model.EntityUIOptionModel = std::move(tile);
 }
 
