@@ -352,7 +352,7 @@ void MeasureQuestions(Laboratory& lab, Report& report) {
     for (const auto& [stage, pick] : runs | std::views::join) picks[stage].push_back(pick);
   }
   for (const auto& [stage, ofStage] : picks) {
-    double mixed = 0, decidedByRarity = 0, close = 0, idle = 0, brought = 0;
+    double mixed = 0, decidedByRarity = 0, close = 0, real = 0, idle = 0, brought = 0;
     for (const auto& [without, offers] : ofStage) {
       const RarityType rarest = std::ranges::max(offers, {}, &PickAppraisal::Offer::Rarity).Rarity;
       const auto ofRarest = std::ranges::count(offers, rarest, &PickAppraisal::Offer::Rarity);
@@ -360,6 +360,7 @@ void MeasureQuestions(Laboratory& lab, Report& report) {
       decidedByRarity += std::cmp_less(ofRarest, offers.size()) && offers[0].Rarity == rarest;
       const double best = offers[0].Gain - without;
       close += offers[1].Gain - without >= best * 2 / 3;
+      real += offers[1].Gain >= 1.02 * without;
       idle += best < 0.02 * without;
       brought += 100 * best / without;
     }
@@ -367,6 +368,7 @@ void MeasureQuestions(Laboratory& lab, Report& report) {
     const std::string name = fmt::format("stage {}", stage + 1);
     report.Share(name + ": the rarest is the best", decidedByRarity, mixed, Aim{35, 70});
     report.Share(name + ": the second best brings two thirds of that", close, count, Aim{40, 100});
+    report.Share(name + ": two cards bring 2% more coins", real, count, Aim{50, 100});
     report.Share(name + ": nothing brings 2% more coins", idle, count, Aim{0, 20});
     report.Row(name + ": % more coins that the best brings", brought / count);
   }

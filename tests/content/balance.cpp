@@ -100,7 +100,7 @@ TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
 }
 
 // Without this, a stake only costs picks.
-TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftPutsAnEpicSymbolIntoTheNextPick) {
+TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftFillsTheNextPickWithEpicSymbols) {
   struct Case {
     std::int32_t Left, Stake;
     std::ptrdiff_t Epics;
@@ -108,14 +108,13 @@ TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftPutsAnEpicSymbolIntoTheNext
   const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
   for (const auto& [type, hero] : Engine.Content().Heroes()) {
     for (const int world : {0, 1}) {
-      for (const auto& [left, stake, epics] : {Case{2, 2, 1}, {3, 2, 0}, {1, 1, 0}}) {
+      for (const auto& [left, stake, epics] : {Case{2, 2, 3}, {3, 2, 0}, {1, 1, 0}}) {
         BeginSingleRun(Engine, {.Hero = type, .World = world}, 1);
         ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
         Game& game = Engine.Game();
         game.StageData.RemainingStageSpins = left;
         game.StageData.Balance = 1'000'000;  // so that no pick follows, which would use it up
         Engine(Engine.Api->Spin({stake}));
-        // With luck, a Legendary one too.
         EXPECT_EQ(std::ranges::count(game.SymbolPickData.ForcedRarities, RarityType::Epic), epics)
             << platform::ToString(type) << ' ' << world << ": " << stake << " of " << left;
       }
