@@ -44,12 +44,12 @@ TEST(RelicSlots, ShowTheNextOfEachKindOnceThePlayerOwnsSomethingForIt) {
 
   Gain(player, std::nullopt, 2);
   player.Until("2/3");
-  Gain(player, HeroType::Knight, 2);
+  Gain(player, HeroType::Knight, 3);
   Gain(player, std::nullopt, 3);
   player.Until("3/4");
-  EXPECT_FALSE(player.Sees("0/2"));
+  EXPECT_FALSE(player.Sees("0/3"));
   Gain(player, HeroType::StartingHero, 1);
-  player.Until("1/2");
+  player.Until("1/3");
 
   const RelicMetaContext& slots = player.Get<RelicMetaContext>();
   EXPECT_TRUE(slots.HasUnlockedAllSlots(HeroType::Knight));
