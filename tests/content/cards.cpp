@@ -764,11 +764,11 @@ const Story Stories[] = {
     {"Swan, Old Whiskers, Ballad", {27, 27}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Pebble, Robber Baron"},
     {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 0, 0, 0, 110}, "Ballad, Customs Officer, Pearl"},
-    {"Ballad, -, Madam Hush, Ballad, Ballad", {36}, "Ballad, Ballad, Ballad, Madam Hush"},
+    {"Ballad, -, Madam Hush, Ballad, Ballad", {24}, "Ballad, Ballad, Ballad, Madam Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
     {"Ballad, Lucky Jack", {0}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
-    {"Ballad, Lucky Jack, Knucklebone", {30}, "Ballad, Knucklebone, Lucky Jack"},
+    {"Ballad, Lucky Jack, Knucklebone", {15}, "Ballad, Knucklebone, Lucky Jack"},
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},

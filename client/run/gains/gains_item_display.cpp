@@ -76,8 +76,10 @@ void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCe
 
   const float now = Application::Loop().Seconds(Clock::Real);
   float& start = _lastCellGainTime[{cell->x, cell->y}];
-  start = std::max(now, start + _delayBeforeShowingTextOnSameCell);
-  if (multiplier && value < 1) _lastLossTime = start;
+  // What a trouble takes doesn't queue behind a long chain's gains, where nobody would see it.
+  const bool isLoss = multiplier && value < 1;
+  start = isLoss ? now : std::max(now, start + _delayBeforeShowingTextOnSameCell);
+  if (isLoss) _lastLossTime = now;
   Show(Ref(&view), multiplier, value, start - now).Forget();
 }
 

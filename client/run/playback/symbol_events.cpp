@@ -9,6 +9,7 @@
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/time/game_time.h"
 #include "engine/model/entity/entity_dto.h"
+#include "platform/async/application.h"
 #include "platform/core/log.h"
 #include "platform/motion/tween.h"
 #include "platform/text/format.h"
@@ -23,11 +24,10 @@ Ptr<const EntityVisualData> VisualDataOf(const std::optional<AnimatedEntity>& en
   return entity && entity->SlotItem() ? &entity->SlotItem()->SymbolInstance().Asset.VisualData() : nullptr;
 }
 
-// What is to be watched takes its time, however fast the chain is that it belongs to.
-Hold LeaveTheChainsPace() {
-  const float momentum = GameTime::Speed() / GameTime::TimeScale();
-  GameTime::SetMomentum(1);
-  return Hold([momentum] { GameTime::SetMomentum(momentum); });
+Hold PlayAt(float momentum) {
+  const float ofChain = GameTime::Speed() / GameTime::TimeScale();
+  GameTime::SetMomentum(momentum);
+  return Hold([ofChain] { GameTime::SetMomentum(ofChain); });
 }
 
 }  // namespace
@@ -46,10 +46,18 @@ Task<> SymbolPlayback::PlayDestruction(engine::InstanceId id, Ref<const engine::
   const std::optional<AnimatedEntity> root = _stage.Find(id);
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look) co_return;
-  const Hold unhurried = look->AwaitDestroyAnimation ? LeaveTheChainsPace() : Hold();
+  const Hold unhurried = look->AwaitDestroyAnimation ? PlayAt(PaceOfNextFarewell()) : Hold();
   const Task<> play = BoardAnimations::OwnOr(look->DestroyAnimation, _animations->Destroy)
                           ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->DestroySoundParam)});
   if (look->AwaitDestroyAnimation) co_await play;
+}
+
+float SymbolPlayback::PaceOfNextFarewell() const {
+  constexpr float SecondsBetweenThoseOfAChain = 2, HasteOfNext = 0.8f;
+  const float now = Application::Loop().Seconds(Clock::Real);
+  const bool isNext = now - std::exchange(_latestFarewell, now) < SecondsBetweenThoseOfAChain;
+  _farewellsInARow = isNext ? _farewellsInARow + 1 : 0;
+  return 1 + HasteOfNext * static_cast<float>(_farewellsInARow);
 }
 
 Task<> SymbolPlayback::PlayCounterChange(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {

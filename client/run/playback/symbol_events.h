@@ -2,6 +2,8 @@
 // animation, if it is to be seen.
 #pragma once
 
+#include <limits>
+
 #include "client/run/animation/board_animations.h"
 #include "client/run/machine/spin_events.h"
 
@@ -21,8 +23,13 @@ class SymbolPlayback final {
   platform::Task<> PlayCounterChange(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
 
  private:
+  // What is to be watched takes its time, however fast its chain is: the first all of it, and each that follows less.
+  float PaceOfNextFarewell() const;
+
   const AnimationStage& _stage;
   const platform::Ref<const BoardAnimations> _animations = BoardAnimations::Load();
+  mutable float _latestFarewell = std::numeric_limits<float>::lowest();
+  mutable int _farewellsInARow = 0;
 };
 
 class EntityCreatedEventHandler final : public BaseSpinEventHandler<engine::EntityCreatedEvent> {

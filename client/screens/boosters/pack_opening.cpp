@@ -15,6 +15,7 @@
 #include "client/state/store/order_book.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/words.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/dto/responses/run_responses.h"
@@ -57,6 +58,8 @@ std::vector<std::int32_t> NumbersOf(std::span<const engine::InstanceId> symbols)
 Task<Ref<engine::IGameInputState>> ShowBoosterPackOpening(ScenesController& scenes, BoosterPackOpeningModel model) {
   const auto opening = co_await ShowSceneAs<BoosterPackOpeningController>(scenes, SceneConsts::BoosterPackOpening);
   const Ref<engine::IGameInputState> next = co_await opening->Open(std::move(model));
+  // It goes by itself, and a tap that was to send it away may come too late.
+  RefuseHastyTaps().Forget();
   co_await scenes.UnloadScene(SceneConsts::BoosterPackOpening);
   co_return next;
 }

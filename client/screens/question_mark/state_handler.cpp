@@ -1,6 +1,7 @@
 #include "client/screens/question_mark/state_handler.h"
 
 #include "client/analytics/events/run.h"
+#include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/resource_provider.h"
@@ -14,6 +15,7 @@
 #include "client/screens/question_mark/event_screen.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/tiles/information_model.h"
 
 namespace client {
 
@@ -114,13 +116,15 @@ QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, C
                                                            const InventoryTransitionCollector& transitions) const {
   QuestionMarkResult result{index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
   // Meanwhile one stage has taken its curses along, and the next, which has a screen of its own for them, brings
-  // others.
+  // others. An imp may come with it too.
   const WorldAsset& world = *_needs.Resources.GetWorldAsset(_needs.GameData.WorldId());
   const std::int64_t stage = _needs.GameData.StageCompletedIndex().Data().Value();
   const auto gone = GetCurses(world, stage - 1), come = GetCurses(world, stage);
+  const Guid imp = _needs.Resources.GetGameConfig().LootGoblinId();
   std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
     const auto& curses = one.AnimationType == SymbolTransitionAnimationType::AddedToInventory ? come : gone;
-    return curses.Contains(one.SymbolInstance->Asset.Id());
+    const Guid symbol = one.SymbolInstance->Asset.Id();
+    return symbol == imp || curses.Contains(symbol);
   });
   return result;
 }

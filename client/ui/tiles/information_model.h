@@ -43,8 +43,6 @@ class ShowEntityInformationModelFactory final : public platform::Scoped {
                                     const IEquipmentContext& equipmentContext, EntityUIOptionModelFactory& tileFactory)
       : _resourceProvider(resourceProvider), _equipmentContext(equipmentContext), _tileFactory(tileFactory) {}
 
-  platform::Guid GoblinGuid() const;
-
   // Only a symbol that can be upgraded is forced into a state.
   Model Create(EntityUIOptionModel tile, std::optional<bool> forceShowInUpgradedState = {}) const;
   platform::Task<Model> CreateFromAsset(engine::EntityMetadataReferencesDTO entityReferences,

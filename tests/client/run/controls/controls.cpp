@@ -54,7 +54,7 @@ TEST(SpinButton, SpinsForWhoeverTapsItWhileTheirSymbolStillFlies) {
 struct NearTheToll : BoardSave {
   NearTheToll() : BoardSave({"Pebble"}, {3, 3}) {
     Game().GameSessionData.StagesCompleted = Game().StageData.StageMetaDataIndex = 6;
-    Game().StageData.Balance = engine::GetStageMetadata(Context())->GetModifiedCost(Context()) - 20;
+    Game().StageData.Balance = engine::GetStageMetadata(Context())->GetModifiedCost(Context()) - 200;
   }
 };
 

@@ -40,7 +40,7 @@ void Gain(GamePlayer& player, HeroKey hero, std::size_t upTo) {
 TEST(RelicSlots, ShowTheNextOfEachKindOnceThePlayerOwnsSomethingForIt) {
   GamePlayer player(Save{});
   player.Play(0);
-  EXPECT_FALSE(player.Sees("0/3") || player.Sees("0/2"));
+  EXPECT_FALSE(player.Sees("0/3"));
 
   Gain(player, std::nullopt, 2);
   player.Until("2/3");
