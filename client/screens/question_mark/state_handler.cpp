@@ -1,6 +1,7 @@
 #include "client/screens/question_mark/state_handler.h"
 
 #include "client/analytics/events/run.h"
+#include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/resource_provider.h"
@@ -114,15 +115,16 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
 QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, ClientRewards rewards,
                                                            const InventoryTransitionCollector& transitions) const {
   QuestionMarkResult result{index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
-  // Meanwhile one stage has taken its curses along, and the next brings others, or an imp: both have a screen of their
-  // own for that.
+  // Meanwhile one stage has taken its curses along, and the next, which has a screen of its own for them, brings
+  // others. An imp may come with it too.
   const WorldAsset& world = *_needs.Resources.GetWorldAsset(_needs.GameData.WorldId());
   const std::int64_t stage = _needs.GameData.StageCompletedIndex().Data().Value();
   const auto gone = GetCurses(world, stage - 1), come = GetCurses(world, stage);
+  const Guid imp = _needs.Resources.GetGameConfig().LootGoblinId();
   std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
-    if (one.SymbolInstance->Asset.Id() == GoblinGuid(_needs.Resources)) return true;
     const auto& curses = one.AnimationType == SymbolTransitionAnimationType::AddedToInventory ? come : gone;
-    return curses.Contains(one.SymbolInstance->Asset.Id());
+    const Guid symbol = one.SymbolInstance->Asset.Id();
+    return symbol == imp || curses.Contains(symbol);
   });
   return result;
 }

@@ -10,10 +10,7 @@
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/words.h"
 #include "engine/config/entities/symbol_metadata.h"
-#include "engine/config/game_config.h"
-#include "engine/config/run/loot_goblin_config.h"
 #include "engine/dto/equipment_dto.h"
-#include "engine/logic/nodes/values/entities.h"
 #include "engine/model/board/cell_dto.h"
 #include "engine/model/board/cell_history.h"
 
@@ -39,11 +36,6 @@ std::string TitleOf(ShowConfirmationType type) {
   return titles[static_cast<std::size_t>(type)]();
 }
 
-platform::Guid GoblinGuid(const VarnholdResourceProvider& resources) {
-  const engine::LootGoblinConfig& config = *resources.GetGameConfig().Data().LootGoblinConfig;
-  return platform::As<const engine::ConstantEntityProvider>(config.LootGoblinId)->Id;
-}
-
 void ShowEntityInformationModelFactory::AddEntity(Model& model, EntityUIOptionModel tile) const {
   const IBaseEntityAsset& asset = tile.Asset();
   if (const auto* const owned = _equipmentContext.Owned().Find(asset.Id())) {
@@ -55,7 +47,7 @@ void ShowEntityInformationModelFactory::AddEntity(Model& model, EntityUIOptionMo
   const auto symbol = platform::As<const SymbolAsset>(asset);
   model.IsSymbolUpgradeable = symbol && symbol->Data().IsUpgradable();
   model.ShowInUpgradedState = tile.IsUpgraded();
-  model.IsGoblin = asset.Id() == GoblinGuid(_resourceProvider);
+  model.IsGoblin = asset.Id() == _resourceProvider.GetGameConfig().LootGoblinId();
   model.EntityUIOptionModel = std::move(tile);
 }
 

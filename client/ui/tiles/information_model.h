@@ -69,7 +69,4 @@ class ShowEntityInformationModelFactory final : public platform::Scoped {
 // Whether the last spin has anything to tell of its cell.
 bool HasHistory(const ShowEntityInformationModel& model);
 
-// Whose hunt may begin with any stage.
-platform::Guid GoblinGuid(const VarnholdResourceProvider& resources);
-
 }  // namespace client

@@ -1,9 +1,16 @@
 #include "client/infra/content/assets/config_assets.h"
 
+#include "engine/config/game_config.h"
+#include "engine/config/run/loot_goblin_config.h"
+#include "engine/logic/nodes/values/entities.h"
 #include "engine/model/lockers/content_locker.h"
 #include "platform/core/description.h"
 
 namespace client {
+
+platform::Guid GameConfigMetadataAsset::LootGoblinId() const {
+  return platform::As<const engine::ConstantEntityProvider>(Data().LootGoblinConfig->LootGoblinId)->Id;
+}
 
 void GameConfigMetadataAsset::Describe(platform::Description<GameConfigMetadataAsset>& type) {
   type.Members<&GameConfigMetadataAsset::_economyTitle, &GameConfigMetadataAsset::_economyTitleAddon>();

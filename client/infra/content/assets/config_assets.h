@@ -7,6 +7,7 @@
 
 #include "platform/core/date_time.h"
 #include "platform/core/described.h"
+#include "platform/core/guid.h"
 #include "platform/core/ref.h"
 
 namespace engine {
@@ -35,6 +36,8 @@ class GameConfigMetadataAsset final : public BaseEngineDataAsset<engine::GameCon
  public:
   // Tells analytics and crash reports which balance was played.
   std::string EconomyTitle() const { return _economyTitle + " " + _economyTitleAddon; }
+  // The symbol that runs off with a stage's loot.
+  platform::Guid LootGoblinId() const;
 
   static void Describe(platform::Description<GameConfigMetadataAsset>& type);
 

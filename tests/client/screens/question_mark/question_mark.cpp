@@ -195,19 +195,21 @@ TEST(QuestionMark, ShowsTheSymbolsThatComeAndGo) {
   EXPECT_EQ(Symbols(player), before - 2);
 }
 
-TEST(QuestionMark, KeepsSilentAboutTheCursesThatAStageTakesAlong) {
-  Save save;
-  const platform::Guid fog = save.IdOf("Fog");
-  save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(fog));
-  save.Game().GameSessionData.StagesCompleted = 6;
-  GamePlayer player(AtQuestion(std::move(save), "lock_keeper"));
-  // The hard stage's end has done so, and the answer is the first to tell.
-  auto& symbols = player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.Symbols();
-  std::erase_if(symbols, [&fog](const auto& symbol) { return symbol && symbol->TypeId() == fog; });
-  player.Tap("first");
-  player.Until("Thank you");
-  player.Wait(2);
-  EXPECT_FALSE(player.Sees("Fog"));
+TEST(QuestionMark, KeepsSilentAboutWhoComesAndGoesWithAStage) {
+  for (const char* const name : {"Fog", "Bog Imp"}) {
+    Save save;
+    const platform::Guid guest = save.IdOf(name);
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(guest));
+    save.Game().GameSessionData.StagesCompleted = 6;
+    GamePlayer player(AtQuestion(std::move(save), "lock_keeper"));
+    // The hard stage's end has done so, and the answer is the first to tell.
+    auto& symbols = player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.Symbols();
+    std::erase_if(symbols, [&guest](const auto& symbol) { return symbol && symbol->TypeId() == guest; });
+    player.Tap("first");
+    player.Until("Thank you");
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees(name));
+  }
 }
 
 TEST(QuestionMark, TellsHowChanceHasDecided) {
