@@ -13,7 +13,9 @@ namespace client {
 using namespace platform;
 
 Task<InputState> LootGoblinEscapingStateHandler::Handle(InputState state) {
-  if (_orders.Vouchers(Voucher::Kind::GoblinChase).empty()) {
+  // Whoever has missed the toll has the run to save, and a free offer for that ahead.
+  const bool isPaid = _gameData.StageCurrency().Data().Value() >= _gameData.StageCost().Data().Value();
+  if (isPaid && _orders.Vouchers(Voucher::Kind::GoblinChase).empty()) {
     co_await LootGoblinScreensController::ShowGoblinScreen(
         _scenesController, [&](LootGoblinScreensController& screens) {
           return screens.OpenPurchase(state.As<const engine::LootGoblinEscapingInputState>());

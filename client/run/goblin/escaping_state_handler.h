@@ -1,5 +1,5 @@
-// The stage is over and the goblin is still loose: the player buys more spins to chase it, or lets it go. Spins that
-// have been paid for already come without a question.
+// The stage is over and the goblin is still loose: who has paid the toll buys more spins to chase it, or lets it go.
+// Spins that have been paid for already come without a question.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"

@@ -155,8 +155,7 @@ Task<> LootGoblinScreensController::OpenPurchase(Ref<const engine::LootGoblinEsc
       AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::GoblinPurchaseSpinsScreen, product.Id));
   ShowOffer(*state, product);
   GoblinPurchaseEvent outcome{.PurchaseRequested = co_await _purchaseSpinsScreen->Ask(),
-                              .SpinPurchased = state->AmountOfSpinsToAdd,
-                              .DidLoseGame = DidLoseGame()};
+                              .SpinPurchased = state->AmountOfSpinsToAdd};
   if (outcome.PurchaseRequested) {
     // The bundle comes at once, and the spins when the stage is extended.
     const auto order = Make<Order>(product.Id);
@@ -185,13 +184,7 @@ void LootGoblinScreensController::ShowOffer(const engine::LootGoblinEscapingInpu
                                             const StoreProduct& product) const {
   _spinsGainAmount->SetParams(state.AmountOfSpinsToAdd);
   _price->SetText(product.Metadata->PriceText);
-  _enableWhenPlayerWonTheStage->SetActive(!DidLoseGame());
-  _enableWhenPlayerLostTheStage->SetActive(DidLoseGame());
   _purchaseSpinsScreen->ShowRewards(state.Rewards);
-}
-
-bool LootGoblinScreensController::DidLoseGame() const {
-  return _gameData->StageCurrency().Data().Value() < _gameData->StageCost().Data().Value();
 }
 
 void LootGoblinScreensController::Describe(Description<LootGoblinScreensController>& type) {
@@ -199,9 +192,7 @@ void LootGoblinScreensController::Describe(Description<LootGoblinScreensControll
   type.Base<SceneController>()
       .Members<&Self::_appearScreen, &Self::_explainScreen, &Self::_purchaseSpinsScreen, &Self::_goblinEscapedScreen,
                &Self::_goblinCaughtScreen, &Self::_givesText, &Self::_firstAppearCloseButton,
-               &Self::_infoPopupCloseButton, &Self::_spinsGainAmount, &Self::_price,
-               &Self::_enableWhenPlayerWonTheStage, &Self::_enableWhenPlayerLostTheStage,
-               &Self::_goblinEscapingAnimation>();
+               &Self::_infoPopupCloseButton, &Self::_spinsGainAmount, &Self::_price, &Self::_goblinEscapingAnimation>();
 }
 
 }  // namespace client

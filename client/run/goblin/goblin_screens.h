@@ -75,7 +75,6 @@ class LootGoblinScreensController final : public SceneController {
  private:
   platform::Task<platform::StoreProduct> FetchProduct(platform::Guid bundleId);
   void ShowOffer(const engine::LootGoblinEscapingInputState& state, const platform::StoreProduct& product) const;
-  bool DidLoseGame() const;
 
   platform::Weak<GoblinScreen> _appearScreen;
   platform::Weak<GoblinScreen> _explainScreen;
@@ -87,8 +86,6 @@ class LootGoblinScreensController final : public SceneController {
   platform::Weak<platform::Node> _infoPopupCloseButton;
   platform::Weak<VxTextTemplate> _spinsGainAmount;
   platform::Weak<AlreadyLocalizedVxText> _price;
-  platform::Weak<platform::Node> _enableWhenPlayerWonTheStage;
-  platform::Weak<platform::Node> _enableWhenPlayerLostTheStage;
   platform::Ref<const AnimationAsset> _goblinEscapingAnimation;
 
   platform::Ptr<GameDataController> _gameData;

@@ -30,7 +30,7 @@ struct GoblinSave : BoardSave {
 
   GoblinSave& Escaping() {
     Game().StageData.RemainingStageSpins = 0;
-    Game().StageData.Balance = 0;
+    Game().StageData.Balance = 1000;  // the stage is paid
     WaitFor(engine::LootGoblinEscapingInputState::TryCreateLootGoblinEscapingInputState(
         Game(), Content.GameConfig->LootGoblinConfig->ExtendStageBundleId, 3));
     return *this;
@@ -132,10 +132,15 @@ TEST(Goblin, EscapesAfterARefusalOrACancelledPurchase) {
   }
 }
 
-TEST(Goblin, ThatEscapesFromAPaidStageLetsItEnd) {
+TEST(Goblin, AsksNobodyForMoneyWhoHasMissedTheToll) {
   GoblinSave save;
-  save.Escaping().Game().StageData.Balance = 1000;
+  save.Escaping().Game().StageData.Balance = 0;
   GamePlayer player(save);
+  player.UntilOpen("EndRunScreen");
+}
+
+TEST(Goblin, ThatEscapesFromAPaidStageLetsItEnd) {
+  GamePlayer player(GoblinSave().Escaping());
   player.Tap("letGo");
   player.Tap("goOn");
   player.Until("Stage cleared!");
