@@ -10,6 +10,8 @@
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
+#include "engine/logic/pickers/entity_picker.h"
+#include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/run/input_states.h"
 #include "platform/core/json.h"
@@ -96,6 +98,18 @@ TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
   for (const auto& [symbol, gain] : after) {
     // A single one of many, in the eight spins after it was picked. Marsh Gas takes its neighbours along.
     EXPECT_THAT(gain / before, testing::AllOf(testing::Gt(0.7), testing::Lt(1.5))) << symbol;
+  }
+}
+
+// Whoever transforms a symbol into a rarer one asks for that.
+TEST_F(Balance, APickCanAskForAnyRarityAtLeast) {
+  BeginSingleRun(Engine, {}, 1);
+  for (const auto rarity : {RarityType::Rare, RarityType::Epic, RarityType::Legendary}) {
+    auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(1);
+    picker.WithMinimumPickRarity(rarity);
+    const auto offers =
+        Engine.Get<EntityPickerService>().GeneratePicks(Engine.Context(), *picker.Build(Engine.Context()));
+    EXPECT_GE(Engine.Content().GetAnyEntityById(offers.at(0)->EntityId())->Rarity, rarity);
   }
 }
 

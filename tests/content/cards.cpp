@@ -736,10 +736,10 @@ const Story Stories[] = {
     {"Changeling, Pike", {20, 18}, "Pike, Pike"},
     {"Speckled Egg", {3, 1}, "Duck", "", 1, true},
     // Its victims earn first.
-    {"Marsh Gas, Duck, Berry", {14}, ""},
-    {"Berry, Duck, Marsh Gas", {14}, ""},
-    {"Marsh Gas, Reflection, Ballad", {51}, "Ballad"},
-    {"Marsh Gas, Marsh Gas, Duck", {21}, ""},
+    {"Marsh Gas, Duck, Berry", {23}, ""},
+    {"Berry, Duck, Marsh Gas", {23}, ""},
+    {"Marsh Gas, Reflection, Ballad", {87}, "Ballad"},
+    {"Marsh Gas, Marsh Gas, Duck", {42}, ""},
     {"Inkblot, -, Inkblot", {9}, "Verse"},
     {"Verse, Verse", {22}, "Ballad"},
     {"Minnow, Minnow, Minnow", {14}, "Pike"},
@@ -787,7 +787,7 @@ const Story Stories[] = {
     {"Ballad, Killjoy, Penny", {2, 13}, "Ballad, Penny"},
     {"Swan, Old Whiskers, Ballad, -, Killjoy", {27}, "Ballad, Killjoy, Old Whiskers, Swan"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
-    {"Bitter Draught", {5}, ""},
+    {"Bitter Draught", {10}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
     {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
@@ -805,7 +805,7 @@ const Story Stories[] = {
     {"Heron^, Frog", {14}, "Heron"},
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
-    {"Marsh Gas^, Pebble", {9}, ""},
+    {"Marsh Gas^, Pebble", {15}, ""},
     {"Moneylender^", {10}, "Moneylender"},
     {"Otter^, Minnow", {9}, "Otter"},
     {"Puffball^", {6, 6, 6, 6, 10}, ""},
@@ -821,7 +821,7 @@ const Story Stories[] = {
     {"Pebble, Ballad", {32}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
     {"-", {0, 0, 9}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},
-    {"Pebble, Marsh Gas, Pebble, Pebble", {11, 2}, "Pebble", "Compost Heap", 5},
+    {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {9}, "Scroll", "Inkwell", 1, true},
@@ -830,7 +830,7 @@ const Story Stories[] = {
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
-    {"Pebble, Marsh Gas, Pebble, Pebble", {11, 2}, "Pebble", "Compost Heap", 5, false, 3},
+    {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -14,6 +15,8 @@
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/enumerations.h"
 #include "client/utils/time/time_texts.h"
+#include "engine/config/game_config.h"
+#include "engine/config/rewards/reward_booster.h"
 #include "engine/model/enumerations/reward_types.h"
 #include "platform/core/log.h"
 #include "platform/scene/assets.h"
@@ -26,6 +29,7 @@ using platform::Log;
 namespace {
 
 constexpr Term GuaranteedPick{"Code/Reward/Guaranteed Pick"};
+constexpr Term Lantern{"Code/Reward/Lantern"};
 constexpr Term OneGem{"Code/Reward/Gem"};
 constexpr Term Gems{"Code/Reward/Gems"};
 constexpr Term OnePick{"Code/Reward/Pick"};
@@ -160,7 +164,9 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfResource(const ClientRewa
   }
 
   if (type == ClientRewardType::InGameResourceGainBooster) {
-    model.DisplayText = GetTimeSpanString(reward.Duration.value_or(platform::TimeSpan()), {.HideZeroValues = true});
+    model.DisplayText =
+        Lantern(_resourceProvider.GetGameConfig().Data().InGameBoosterConfig->Multiplier,
+                GetTimeSpanString(reward.Duration.value_or(platform::TimeSpan()), {.HideZeroValues = true}));
   } else if (type == ClientRewardType::SpinToken || !multiplyAmount) {
     model.DisplayText = std::to_string(reward.Amount);
   } else {

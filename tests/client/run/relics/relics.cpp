@@ -44,7 +44,7 @@ TEST(RelicSlots, ShowTheNextOfEachKindOnceThePlayerOwnsSomethingForIt) {
 
   Gain(player, std::nullopt, 2);
   player.Until("2/3");
-  Gain(player, HeroType::Knight, 2);
+  Gain(player, HeroType::Knight, 3);
   Gain(player, std::nullopt, 3);
   player.Until("3/4");
   EXPECT_FALSE(player.Sees("0/3"));
