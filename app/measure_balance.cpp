@@ -205,7 +205,7 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
     int Runs;
     Aim Aims[2];
   };
-  // People earn half as much again as who thinks ahead here once a run is late, and should lose about every other.
+  // People do better than who thinks ahead here: they won first worlds at the first try of which these won some 60%.
   const Player players[] = {{Random, "random", 400, {{0, 5}, {0, 3}}},
                             {Greedy, "greedy", 1600, {{3, 12}, {2, 12}}},
                             {Ahead, "ahead", 800, {{30, 45}, {30, 50}}}};
