@@ -206,8 +206,8 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
     Aim Aims[2];
   };
   const Player players[] = {{Random, "random", 400, {{0, 5}, {0, 3}}},
-                            {Greedy, "greedy", 1600, {{5, 15}, {5, 15}}},
-                            {Ahead, "ahead", 800, {{48, 60}, {40, 50}}}};
+                            {Greedy, "greedy", 1600, {{5, 15}, {2, 12}}},
+                            {Ahead, "ahead", 800, {{42, 55}, {35, 50}}}};
   double fair = 0;
   double paid = 0;
   for (const auto& [kind, name, runs, aims] : players) {

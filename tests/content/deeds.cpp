@@ -216,11 +216,11 @@ const Deed Deeds[] = {
     {"Wax Seal",
      [](DeedBench& run, std::string_view name, int level) {
        const int spins = run.Carry(name, level, "Spins");
-       for (int i = 0; i < 4; ++i) run.Own("Pebble");
+       for (int i = 0; i < 6; ++i) run.Own("Pebble");
        for (int spin = 1; spin <= 2 * spins; ++spin) {
          run.Spin();
          const auto isBoosted = [](const auto& symbol) { return symbol->References.BoosterId().has_value(); };
-         EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isBoosted), 2 * (spin / spins))
+         EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isBoosted), 3 * (spin / spins))
              << "Spin " << spin;
        }
      }},
@@ -287,7 +287,7 @@ const Deed Deeds[] = {
      [](DeedBench& run, std::string_view name, int) {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
-       run.Game().GameSessionData.StagesCompleted = 5;  // before, no Legendary symbol is offered
+       run.Game().GameSessionData.StagesCompleted = 8;  // before, no Legendary symbol is offered
        for (const std::string_view owned : {name, {"Pebble"}, {"Lily"}, {"Lily"}, {"Moon"}}) run.Own(owned);
        run.Spin();
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {

@@ -34,14 +34,17 @@ void JackpotController::Describe(Description<JackpotController>& type) {
                &JackpotController::_decisivePercentage, &JackpotController::_podium>();
 }
 
-void Podium::Seat(const std::vector<SpinPayer>& payers) const {
+void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
   for (std::size_t place = 0; place < _pictures.size(); ++place) {
     const bool isTaken = place < payers.size() && payers[place].Coins > 0;
     _pictures[place]->GetNode().Parent()->SetActive(isTaken);
     if (!isTaken) continue;
     _pictures[place]->SetPicture(payers[place].Picture);
     _sums[place]->SetText("+" + FormatNumber(payers[place].Coins, "N0"));
+    ofAll -= payers[place].Coins;
   }
+  _others->GetNode().Parent()->SetActive(ofAll > 0);
+  _others->SetText("… +" + FormatNumber(ofAll, "N0"));
 }
 
 void Podium::CountUp(std::int64_t coins) const {
@@ -50,7 +53,7 @@ void Podium::CountUp(std::int64_t coins) const {
 }
 
 void Podium::Describe(Description<Podium>& type) {
-  type.Members<&Podium::_total, &Podium::_pictures, &Podium::_sums>();
+  type.Members<&Podium::_total, &Podium::_pictures, &Podium::_sums, &Podium::_others>();
 }
 
 bool JackpotController::IsEnabled() const {
@@ -104,7 +107,7 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   const std::string celebration = CelebrationOf(spin);
   const bool isStillOpen = spin.IsLastOfStage;  // whether it pays the toll, which is told first
-  _podium->Seat(payers);
+  _podium->Seat(payers, spin.Gain);
   if (isStillOpen || celebration.empty()) co_return;
   Celebrate(celebration, spin.Gain);
   co_await GameTime::DelayGameTime(_jackpotAnimationDelay);

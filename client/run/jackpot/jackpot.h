@@ -41,7 +41,7 @@ struct SpinNote;
 // What is celebrated, and whose work it was.
 class Podium final : public platform::Component {
  public:
-  void Seat(const std::vector<SpinPayer>& payers) const;
+  void Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const;
   void CountUp(std::int64_t coins) const;
 
   static void Describe(platform::Description<Podium>& type);
@@ -50,6 +50,7 @@ class Podium final : public platform::Component {
   platform::Weak<NumericTextTicker> _total;
   std::vector<platform::Weak<platform::Image>> _pictures;
   std::vector<platform::Weak<platform::Label>> _sums;
+  platform::Weak<platform::Label> _others;  // what all the rest have paid
 };
 
 // Binds itself in the run's scope.

@@ -62,8 +62,10 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   ShowTheWayOn();
   ShowDeeds();
   ShowPayment();
-  _opensNow->GetNode().SetActive(!run.OpensNow.empty());
-  _opensNow->SetParams(NamesOf(run.OpensNow));
+  std::vector<UnlockFeaturesType> opens = run.OpensNow;
+  if (run.Waiting.RelicsToUpgrade) std::erase(opens, UnlockFeaturesType::RelicTab);  // there is a button for them
+  _opensNow->GetNode().SetActive(!opens.empty());
+  _opensNow->SetParams(NamesOf(opens));
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
   _continueLabel->SetTerm(WayOn());
   for (const auto& node : _celebration) node->SetActive(run.IsVictory() || run.IsNewBest);
