@@ -89,6 +89,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   std::optional<CellHistory> GetHistory(Cell cell) const;
   // What a symbol paid when it last lay on the board, as far back as this session saw it.
   std::optional<std::int64_t> LastPaid(InstanceId symbol) const;
+  bool HasSeenThemPay() const { return _lastPaid.Count() > 0; }
   std::int32_t SpinAmountUsed() const { return _spinAmountUsed; }
   bool DidReachHighScoreThisSpin() const { return _didReachHighScoreThisSpin; }
   // Tells the additions of UpdateFromNewSpin from those of the playback.

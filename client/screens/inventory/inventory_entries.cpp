@@ -88,6 +88,7 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
     const auto count = static_cast<std::int32_t>(kind.Symbols.size());
     stacks.push_back({InventoryTile(OptionalEntityInstance(kind.First), count), std::move(kind.Symbols)});
     stacks.back().Tile.AdditionalParams.LastPaid = AverageOfLastPaid(stacks.back().Symbols, spinContext);
+    stacks.back().Tile.AdditionalParams.HideBaseValueText = spinContext.HasSeenThemPay();
   }
   return stacks;
 }

@@ -117,6 +117,7 @@ void InventoryUIController::SyncTiles() {
         static_cast<std::int32_t>(std::ranges::count_if(_chosen, isOfStack));
   }
   _symbols->Show(tiles);
+  _lastPaid->SetActive(_spinContext->HasSeenThemPay());
 
   _relicTiles = GetActiveRelics(inventory, *_spinContext);
   _relicSection->SetActive(!_isRemoveMode && !_relicTiles.empty());
@@ -212,7 +213,7 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_advice, &Panel::_removeLeavesRoom, &Panel::_removeThinsOut, &Panel::_library,
+               &Panel::_advice, &Panel::_removeLeavesRoom, &Panel::_removeThinsOut, &Panel::_lastPaid, &Panel::_library,
                &Panel::_symbolCount, &Panel::_symbolCountWarning, &Panel::_latestChoice, &Panel::_removeChosen,
                &Panel::_chosenCount>()
       .Tagged(Operation::Of<&Panel::Close>())

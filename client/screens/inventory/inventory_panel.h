@@ -69,6 +69,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Weak<platform::Node> _advice;  // what removing comes to
   platform::Weak<platform::Node> _removeLeavesRoom;
   platform::Weak<platform::Node> _removeThinsOut;
+  platform::Weak<platform::Node> _lastPaid;
   platform::Weak<platform::Label> _latestChoice;
   platform::Weak<platform::Button> _removeChosen;
   platform::Weak<VxTextTemplate> _chosenCount;

@@ -100,7 +100,7 @@ void Selection::ShowOptions() {
   }
   for (const auto& [rarity, symbol] : rarestFirst) {
     _tiles.push_back({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false});
-    _tiles.back().AdditionalParams.HideBaseValueText = true;
+    _tiles.back().AdditionalParams.HideBaseValueText = _spinContext->HasSeenThemPay();
     _tiles.back().AdditionalParams.LastPaid = _spinContext->LastPaid(symbol->InstanceId);
     _tiles.back().AdditionalParams.TakesTaps = std::ranges::count(_model.Served, symbol->InstanceId) == 0;
   }
@@ -110,6 +110,7 @@ void Selection::ShowQuestion() {
   const std::string title = TitleOf(_model.ShowConfirmationType);
   _titleText->SetText(title);
   _selectedAmountText->GetNode().SetActive(_model.SelectionAmount > 1);
+  _lastPaid->SetActive(_spinContext->HasSeenThemPay());
   _confirmText->SetText(title);
   _exitButton->SetActive(_model.CanCancelWithoutSelecting);
   Sync();
@@ -175,8 +176,8 @@ void Selection::TryConfirm() {
 
 void Selection::Describe(platform::Description<Selection>& type) {
   type.Members<&Selection::_fader, &Selection::_titleText, &Selection::_actionText, &Selection::_booster,
-               &Selection::_options, &Selection::_choice, &Selection::_selectedAmountText, &Selection::_confirmButton,
-               &Selection::_confirmText, &Selection::_exitButton>()
+               &Selection::_options, &Selection::_lastPaid, &Selection::_choice, &Selection::_selectedAmountText,
+               &Selection::_confirmButton, &Selection::_confirmText, &Selection::_exitButton>()
       .Tagged(platform::Operation::Of<&Selection::TryConfirm>())
       .Tagged(platform::Operation::Of<&Selection::Cancel>());
 }

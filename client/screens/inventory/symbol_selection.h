@@ -53,6 +53,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Weak<platform::Label> _actionText;
   platform::Weak<BoosterUiController> _booster;
   platform::Weak<EntityTileList> _options;
+  platform::Weak<platform::Node> _lastPaid;
   platform::Weak<platform::Animator> _choice;
   platform::Weak<VxTextTemplate> _selectedAmountText;
   platform::Weak<platform::Button> _confirmButton;

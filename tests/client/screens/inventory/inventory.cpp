@@ -64,11 +64,13 @@ TEST(Inventory, TellsWhatASymbolPaidWhenItLastShowed) {
   GamePlayer player(std::move(save));
   player.Tap("satchel");
   player.Until("Satchel");
-  EXPECT_FALSE(player.Sees("12"));
+  player.Until("+12");
+  EXPECT_FALSE(player.Sees("last paid")) << "of which nothing is known yet";
   player.Tap("close");
   player.Play(1);
   player.Tap("satchel");
-  player.Until("12");
+  player.Until("last paid");
+  EXPECT_FALSE(player.Sees("+12"));
 }
 
 void RemoveTile(GamePlayer& player, std::string_view words) {
