@@ -17,7 +17,9 @@ using namespace platform;
 
 RelicSlotModel RelicSlotModel::Create(const RelicMetaContext& slots, const RelicSlotMetaData& slot,
                                       engine::HeroType hero, bool hasRelic) {
-  if (slot.IsUnlockedForGame(hero)) return {slot, hasRelic ? State::Filled : State::Empty};
+  // A run keeps its relics, even if their places have come to ask for more since.
+  if (hasRelic) return {slot, State::Filled};
+  if (slot.IsUnlockedForGame(hero)) return {slot, State::Empty};
   if (slots.IsNextToUnlock(slot, slot.KeyFor(hero))) return NextUnlock(slot, slots.GetOwnedAmountOfRelics(slot, hero));
   return {slot, State::Locked};
 }

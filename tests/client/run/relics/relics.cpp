@@ -103,6 +103,18 @@ TEST(RelicSlots, OneThatIsLevelledUpShowsItsNewCounterAtOnce) {
   player.Until([&] { return counter() > before; }, "it pays more");
 }
 
+// The run may have been saved by a game whose places asked for fewer relics.
+TEST(RelicSlots, ARelicOfTheRunIsShownAlsoWhereItsPlaceIsLocked) {
+  GamePlayer player(Save().AtLevel(6).Then([](Save& save) {
+    const Guid basket = save.IdOf("Wicker Basket");
+    save.Player().RelicData.Relics = {{basket, {.TypeId = basket}}};
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(basket));
+  }));
+  player.Play(1);
+  const engine::InstanceId id = player.Get<SpinContext>().Equipments().begin()->first;
+  EXPECT_TRUE(player.Get<RelicPanelController>().GetSpecialItemIfExist(id));
+}
+
 TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
   GamePlayer player(Save().OwningEveryRelic().Then([](Save& save) {
     for (const auto name : {"Pedlar's Pack", "Limner's Brush", "Copying Press"}) {
