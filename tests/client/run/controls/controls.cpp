@@ -50,6 +50,16 @@ TEST(SpinButton, SpinsForWhoeverTapsItWhileTheirSymbolStillFlies) {
   EXPECT_EQ(SpinsLeft(player), left - 1);
 }
 
+TEST(Satchel, OpensForWhoeverTapsItWhileTheirSymbolStillFlies) {
+  GamePlayer player{BoardSave({"Pebble"}, {3, 3})};
+  player.Play(0);
+  const platform::Vector2 satchel = platform::Node::World().Find("satchel")->WorldRect().Center();
+  player.Tap("spin");
+  player.Tap("option1");
+  player.Tap(satchel);
+  player.Until("The coins tell what each symbol last paid.");
+}
+
 // A stage that the reels may pay by themselves.
 struct NearTheToll : BoardSave {
   NearTheToll() : BoardSave({"Pebble"}, {3, 3}) {
