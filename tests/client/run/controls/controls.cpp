@@ -50,14 +50,14 @@ TEST(SpinButton, SpinsForWhoeverTapsItWhileTheirSymbolStillFlies) {
   EXPECT_EQ(SpinsLeft(player), left - 1);
 }
 
-TEST(Satchel, OpensForWhoeverTapsItWhileTheirSymbolStillFlies) {
+TEST(Satchel, OpensForWhoeverTapsItBeforeItHears) {
   GamePlayer player{BoardSave({"Pebble"}, {3, 3})};
   player.Play(0);
-  const platform::Vector2 satchel = platform::Node::World().Find("satchel")->WorldRect().Center();
-  player.Tap("spin");
-  player.Tap("option1");
-  player.Tap(satchel);
-  player.Until("The coins tell what each symbol last paid.");
+  platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  player.Tap(platform::Node::World().Find("satchel")->WorldRect().Center());
+  player.Wait(0.5f);
+  lock.Dispose();
+  player.Until("Symbols: 1");
 }
 
 // A stage that the reels may pay by themselves.
