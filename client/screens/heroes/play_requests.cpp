@@ -13,7 +13,7 @@ using namespace platform;
 
 Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   if (std::exchange(_isBusy, true)) co_return;
-  const Hold busy([this] { _isBusy = false; });
+  Hold busy([this] { _isBusy = false; });
   if (playMode.ShouldOnlyHideScreen) co_return co_await _scenes.UnloadScene(SceneConsts::HeroCenter);
   if (playMode.IsTournament() && !co_await IsReadyForTournament(playMode)) co_return;
 
@@ -23,6 +23,7 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
                      .ToStartTournament = playMode.IsTournament(),
                      .IsRestartFromHeroCenterRestart = true};
   co_await _scenes.UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
+  busy.Dispose();  // the heroes can be opened again over the closing page, and lead on from there
   if (givesUp) co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
   co_await _gameController.StartNewGame(game);
 }

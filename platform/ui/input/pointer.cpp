@@ -165,6 +165,7 @@ void Pointer::ClickIfDue() {
   if (!_pressedEarly) return;
   if (EarlyTargetAt(_event.PressPosition) != _pressedEarly.Get()) _pressedEarly = nullptr;
   if (!_pressedEarly || IsLockedOut(*_pressedEarly) || !IsInteractable(*_pressedEarly)) return;
+  EndPress();  // a finger that is still down clicks no second time as it lifts
   TellAll(std::exchange(_pressedEarly, nullptr), [this](IPointerHandler& handler) { handler.OnPointerClick(_event); });
 }
 

@@ -100,6 +100,14 @@ TEST(EndOfARun, StaysUnderTheTabsUntilThePlayerSailsOn) {
   }
 }
 
+TEST(EndOfARun, GivenUpAmongTheHeroesLetsThemLeadOnFromItsPage) {
+  GamePlayer player(Save().AtLevel(6).AfterStages(2));
+  const OpenRun run = player.Get<GameDataController>();
+  for (const char* const button : {"heroesTab", "previous", "previous", "Restart", "End this run", "heroesTab", "Play"})
+    player.Tap(button);
+  UntilAnotherRun(player, run);
+}
+
 // Also for a newcomer, to whom the shop is still closed.
 TEST(EndOfARun, OpensItsChestsOneByOneOrTheRestAtATap) {
   Save save;

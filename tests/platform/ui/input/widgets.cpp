@@ -122,6 +122,13 @@ TEST_F(Widgets, APressThatComesTooEarlyCountsOnceItCan) {
   First<Button>().SetInteractable(true);
   RunFrames(5);
   EXPECT_EQ(First<Gong>().Strokes, 1) << "something else came between";
+
+  First<Button>().SetInteractable(false);
+  Do({PointerDown, Middle});
+  First<Button>().SetInteractable(true);
+  RunFrames(5);
+  Do({PointerUp, Middle});
+  EXPECT_EQ(First<Gong>().Strokes, 2) << "a finger that stays down for long is still one press";
 }
 
 TEST_F(Widgets, AButtonIsClickedAlsoAtTheEdgeThatSinksAwayFromTheFinger) {
