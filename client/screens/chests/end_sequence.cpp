@@ -149,8 +149,8 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
 Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> opening) {
   _priceText->SetParams(opening->NextPrice.value_or(0));
   _chestAmountText->SetParams(opening->AmountInStock);
-  _openAllButton->GetNode().SetActive(opening->AmountInStock > 1);
-  _openAllLabel->SetParams(opening->AmountInStock);
+  _openAllButton->GetNode().SetActive(opening->AmountAtOnce > 1);
+  _openAllLabel->SetParams(opening->AmountAtOnce);
   const GatchaActionInputType offered = opening->GetGatchaActionInput();
   const bool isLeftOut = offered == GatchaActionInputType::OfferBuyAnotherChest && !_sellsAnother;
   _inputs->SetInteger("StateAnimator",

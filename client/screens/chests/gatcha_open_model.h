@@ -61,6 +61,7 @@ struct GatchaOpenModel final : platform::Object {
   // What waits besides, without an advert: nothing after a gift.
   platform::Ptr<const RelicChestAsset> NextInStock;  // like this one, if there is another
   std::int64_t AmountInStock = 0;
+  std::int64_t AmountAtOnce = 0;  // of them, by a single tap
   std::int64_t AmountOfSameChestType = 0;
   bool IsFreeChest = false;
   bool IsPurchasable = false;

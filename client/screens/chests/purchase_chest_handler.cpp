@@ -80,7 +80,7 @@ Task<Opening> PurchaseChestHandler::TryPurchaseChest(const RelicChestAsset& ches
     _tutorialGlobalEvents.OnFirstTimeChestOpened();
     opening->Rewards = Aggregate(opening->Rewards);
   }
-  if (onlyIfHasFree) opening->AmountInStock = opening->AmountOfSameChestType = 0;
+  if (onlyIfHasFree) opening->AmountInStock = opening->AmountAtOnce = opening->AmountOfSameChestType = 0;
   opening->IsExitForced = IsTutorialsChest(chest.Id());
   opening->ShowPlayNewHero = isHeroUnlockedGiftChest;
   co_return opening;
@@ -96,11 +96,11 @@ Task<Opening> PurchaseChestHandler::OpenFirstInStock() {
 Task<Opening> PurchaseChestHandler::OpenAllInStock() {
   Opening all;
   ChestStock stock = ChestsInStock(_playerData, _shopContext);
-  for (const bool areAlike = stock.Kinds == 1; stock.First && (areAlike || stock.Kinds > 1);
-       stock = ChestsInStock(_playerData, _shopContext)) {
+  for (std::int64_t left = stock.AmountAtOnce; left > 0; --left) {
     const Opening opening = co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(*stock.First),
                                                       /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/false);
     if (!opening) break;
+    stock = ChestsInStock(_playerData, _shopContext);
     if (!all) {
       all = opening;
       continue;
@@ -114,6 +114,7 @@ Task<Opening> PurchaseChestHandler::OpenAllInStock() {
   }
   if (all && stock.First) {
     all->AmountInStock = stock.Amount;
+    all->AmountAtOnce = stock.AmountAtOnce;
     all->NextInStock = _resourceProvider.GetRelicChestAsset(*stock.First);
   }
   co_return all;
@@ -199,6 +200,7 @@ void PurchaseChestHandler::LookForMore(GatchaOpenModel& opening) const {
   opening.AmountOfSameChestType = ChestsInStock(_playerData, opening.ChestData->Id());
   const ChestStock stock = ChestsInStock(_playerData, _shopContext);
   opening.AmountInStock = stock.Amount;
+  opening.AmountAtOnce = stock.AmountAtOnce;
   if (stock.First) opening.NextInStock = _resourceProvider.GetRelicChestAsset(*stock.First);
 }
 

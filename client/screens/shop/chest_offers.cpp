@@ -52,9 +52,9 @@ void ChestsSection::Refresh() {
   const auto& tiles = _shelf->Wares(1 + waiting.size());
   BindFreeChest(*tiles.front());
   for (std::size_t i = 0; i < waiting.size(); ++i) BindChest(*tiles[1 + i], waiting[i]);
-  const std::int64_t stock = ChestsInStock(*_playerData, *_shopContext).Amount;
-  _openAll->GetNode().SetActive(stock > 1);
-  _openAllLabel->SetParams(stock);
+  const std::int64_t atOnce = ChestsInStock(*_playerData, *_shopContext).AmountAtOnce;
+  _openAll->GetNode().SetActive(atOnce > 1);
+  _openAllLabel->SetParams(atOnce);
   const auto& tilesForSale = _shelfForSale->Wares(forSale.size());
   for (std::size_t i = 0; i < forSale.size(); ++i) BindChest(*tilesForSale[i], forSale[i]);
 }

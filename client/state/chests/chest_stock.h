@@ -14,7 +14,7 @@ inline std::int64_t ChestsInStock(const PlayerDataController& playerData, const 
 
 struct ChestStock {
   std::int64_t Amount = 0;
-  std::int32_t Kinds = 0;
+  std::int64_t AmountAtOnce = 0;        // without the finest kind of several, which has a moment of its own
   std::optional<platform::Guid> First;  // the finest comes last
 };
 
@@ -22,18 +22,21 @@ struct ChestStock {
 // that the place for a hero's gift, which the shop doesn't sell: it comes with the hero.
 inline ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopContext& shop) {
   ChestStock stock;
-  std::int32_t lowestPrice = 0;
+  std::int32_t lowestPrice = 0, highestPrice = 0;
+  std::int64_t amountOfFinest = 0;
   const auto& premiumShop = playerData.PremiumShopDto().Value();
   if (!premiumShop) return stock;
   for (const auto& [id, amount] : premiumShop->ChestAmountByType) {
     const auto* const offer = shop.ChestIdToPurchasableChestModels().Find(id);
     if (amount == 0 || !offer || id == shop.FreeChestGuid()) continue;
     stock.Amount += amount;
-    ++stock.Kinds;
+    if (offer->Price >= highestPrice) highestPrice = offer->Price, amountOfFinest = amount;
     if (stock.First && offer->Price >= lowestPrice) continue;
     stock.First = id;
     lowestPrice = offer->Price;
   }
+  const bool areAlike = stock.Amount == amountOfFinest;
+  stock.AmountAtOnce = areAlike ? stock.Amount : stock.Amount - amountOfFinest;
   return stock;
 }
 

@@ -123,7 +123,9 @@ TEST(Chests, TogetherTheyGiveEachRelicOnceAndTheBestLastAndLeaveTheFinestChests)
   for (const auto& chest : RelicShop(save).Chests)
     save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 3);
   ChestPlayer player(save);
+  const std::int64_t promised = ChestsInStock(player.Data(), player.Get<ShopContext>()).AmountAtOnce;
   const auto opening = Finish(player, player.Get<PurchaseChestHandler>().OpenAllInStock());
+  EXPECT_EQ(opening->Chests, promised);
   EXPECT_EQ(opening->Chests, 12);
   EXPECT_EQ(opening->GetGatchaActionInput(), GatchaActionInputType::OfferOpenAnotherChest);
   const auto finest = Finish(player, player.Get<PurchaseChestHandler>().OpenAllInStock());

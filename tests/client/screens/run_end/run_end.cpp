@@ -116,7 +116,7 @@ TEST(EndOfARun, OpensItsChestsOneByOneOrTheRestAtATap) {
   GamePlayer player(save.Then(ClearTheWorld));
   player.Tap("openChestsButton");
   player.Tap("openNextButton");
-  player.Tap("Open all (2)");
+  player.Tap("Open 2");
   player.Until("2 chests");
   player.Tap("Collect");
   player.Until([&] { return player.CanTap("Sail on"); }, "the page is there again");
