@@ -22,6 +22,7 @@
 #include "engine/model/run/input_states.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/input/pointer.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -225,15 +226,20 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
 }
 
 void InventoryButton::Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
-                             RemoveTokenController& removeTokens) {
+                             RemoveTokenController& removeTokens, const SlotMachine& slotMachine) {
   _gameData = gameData;
   _resourceProvider = resourceProvider;
   _removeTokens = removeTokens;
+  _slotMachine = slotMachine;
 }
 
 void InventoryButton::Start() {
   MergeWithoutReturnValue(_removeTokens->Tokens(), _gameData->Inventory(), _gameData->BoardSize())
       .Subscribe([this] { Sync(); })
+      .AddTo(UntilDestroyed());
+  // Whoever taps while the reels spin wants to hurry them.
+  _slotMachine->IsMidSpin()
+      .Subscribe([this](bool isMidSpin) { _satchel->SetEnabled(!isMidSpin); })
       .AddTo(UntilDestroyed());
 }
 
@@ -245,7 +251,7 @@ void InventoryButton::Sync() {
 }
 
 void InventoryButton::Describe(platform::Description<InventoryButton>& type) {
-  type.Members<&InventoryButton::_hasRemoveTokens, &InventoryButton::_rewardVideoActive,
+  type.Members<&InventoryButton::_satchel, &InventoryButton::_hasRemoveTokens, &InventoryButton::_rewardVideoActive,
                &InventoryButton::_removeTokenAmountText>()
       .Tagged(Operation::Of<&InventoryButton::OnClickedButton>())
       .Tagged(Operation::Of<&InventoryButton::OnClickedTokens>());

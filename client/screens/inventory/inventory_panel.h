@@ -8,6 +8,7 @@
 namespace platform {
 class Button;
 class Label;
+class TakesEarlyPresses;
 }  // namespace platform
 
 namespace client {
@@ -100,7 +101,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
 class InventoryButton final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
-              RemoveTokenController& removeTokens);
+              RemoveTokenController& removeTokens, const SlotMachine& slotMachine);
 
   static void Describe(platform::Description<InventoryButton>& type);
 
@@ -113,6 +114,8 @@ class InventoryButton final : public platform::Component {
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<RemoveTokenController> _removeTokens;
+  platform::Ptr<const SlotMachine> _slotMachine;
+  platform::Weak<platform::TakesEarlyPresses> _satchel;
   platform::Weak<platform::Node> _hasRemoveTokens;
   platform::Weak<platform::Node> _rewardVideoActive;
   platform::Weak<VxTextTemplate> _removeTokenAmountText;

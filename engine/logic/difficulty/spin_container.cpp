@@ -78,11 +78,10 @@ std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Play
 }
 
 std::int64_t LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game) {
-  constexpr SimpleVector2Int size{7, 7}, middle{3, 3};
+  const SimpleVector2Int size = game.BoardSize, middle{size.x / 2, size.y / 2};
   const auto gain = [&](std::int32_t seed, bool hasRelics) {
     Ref<Game> run = game.CloneForSimulation(_stock);
     run->GameSessionData = game.GameSessionData;
-    run->BoardSize = size;
     auto& symbols = run->Inventory.Symbols();
     symbols.assign(static_cast<std::size_t>(size.x * size.y), nullptr);
     const Ref<Symbol> alone = symbols.front() = platform::Make<Symbol>(symbol);

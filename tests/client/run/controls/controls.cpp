@@ -50,6 +50,16 @@ TEST(SpinButton, SpinsForWhoeverTapsItWhileTheirSymbolStillFlies) {
   EXPECT_EQ(SpinsLeft(player), left - 1);
 }
 
+TEST(Satchel, OpensForWhoeverTapsItBeforeItHears) {
+  GamePlayer player{BoardSave({"Pebble"}, {3, 3})};
+  player.Play(0);
+  platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  player.Tap(platform::Node::World().Find("satchel")->WorldRect().Center());
+  player.Wait(0.5f);
+  lock.Dispose();
+  player.Until("Symbols: 1");
+}
+
 // A stage that the reels may pay by themselves.
 struct NearTheToll : BoardSave {
   NearTheToll() : BoardSave({"Pebble"}, {3, 3}) {
