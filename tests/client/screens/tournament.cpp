@@ -70,7 +70,11 @@ struct Racer : GamePlayer {
     SpoilTheRun();
     robot::Autoplay(*this).Until([&] { return CanTap("completeButton"); });
   }
-  void SetServer(sandbox::ServerCondition condition) { Get<sandbox::StandInServer>().SetCondition(condition); }
+  // What is under way still meets it as it was, however slow this machine is.
+  void SetServer(sandbox::ServerCondition condition) {
+    platform::Application::Loop().AwaitWorkInFlight();
+    Get<sandbox::StandInServer>().SetCondition(condition);
+  }
   void LoseTheServer() {
     SetServer(sandbox::ServerCondition::Gone);
     ExpectError("[EngineLoggerMediator] Failed to update score");
