@@ -65,6 +65,7 @@ void GainsItemDisplayController::Inject(Pool<GainsItemDisplay>& pool, SlotMachin
 }
 
 void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value) {
+  if (multiplier && value == 1) return;  // nothing has changed
   const std::optional<engine::SimpleVector2Int> cell = targetCell.Positon;
   if (!cell || !_slotMachine->HasCell(*cell) || _settings->AnimationSpeed() > _speedDisableValue) return;
   KillTweensOf(*_group);
