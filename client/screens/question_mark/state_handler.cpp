@@ -15,7 +15,6 @@
 #include "client/screens/question_mark/event_screen.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
-#include "client/ui/tiles/information_model.h"
 
 namespace client {
 
