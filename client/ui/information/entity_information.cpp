@@ -49,7 +49,7 @@ std::string InColourOf(engine::RarityType rarity, const std::string& name) {
 
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
-  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_illustrates, &This::_heroSymbol,
+  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_explains, &This::_heroSymbol,
                &This::_rarityText, &This::_givesText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows,
                &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
                &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
@@ -103,10 +103,10 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   _nameText->SetColor(IsHeroSymbol(asset) ? _heroSymbol : Color::White());
 
   const std::string lockedReason = tile.IsLocked() ? tile.EntityLockedVisualData->LockedReason : "";
-  std::string description =
-      lockedReason.empty() ? _parser->GetItemDescription(asset.Id(), isUpgraded, model.AllowDisplayRelicUpgradeNumbers)
-                           : _parser->ParseDescription(lockedReason);
-  if (_illustrates) description = _parser->Illustrate(std::move(description));
+  const bool showsNextLevel = model.AllowDisplayRelicUpgradeNumbers;
+  std::string description = !lockedReason.empty() ? _parser->ParseDescription(lockedReason)
+                            : _explains           ? _parser->ExplainItem(asset.Id(), isUpgraded, showsNextLevel)
+                                                  : _parser->GetItemDescription(asset.Id(), isUpgraded, showsNextLevel);
   const Ptr<const EntityBoosterAsset> booster = tile.IsLocked() ? nullptr : BoosterOf(tile);
   if (_boosterUiController) {
     _boosterUiController->Show(booster);
