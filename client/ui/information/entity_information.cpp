@@ -24,6 +24,7 @@ using namespace platform;
 namespace {
 
 constexpr Term CurseRarity{"Information/Curse"};
+constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
 
 void ShowPart(const Weak<Node>& part, bool isShown) {
@@ -141,14 +142,17 @@ void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const 
   _rarityText->SetStyle(InColourOf(rarity, _rarityText->Style()));
 }
 
-// Descriptions speak of groups, so a symbol says which it belongs to.
+// Descriptions speak of groups, so a symbol says which it belongs to. There is no other word for its star.
 void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) const {
   if (!_groups) return;
   while (!_groups->Children().empty()) _groups->Child(0).DestroyNow();
   if (tile.IsLocked()) return;
+  const auto add = [this](const std::string& word) {
+    _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);
+  };
+  if (GetModel().ShowInUpgradedState) add(Upgraded());
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
-    if (!group->Data().Contains(tile.Asset().Id())) continue;
-    _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(group->Name());
+    if (group->Data().Contains(tile.Asset().Id())) add(group->Name());
   }
 }
 
