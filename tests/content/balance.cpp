@@ -147,6 +147,8 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
   const TrialEngine::Moment moment = Engine.Remember();
   moment.Player->Resources.TryToAdd(MetaGameResourceType::HardCurrency, 100);
   moment.Game->Inventory.InGameCurrencyAmount = 100;
+  // Free stages are over before what the answer has changed can be eaten.
+  moment.Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost, -1);
   for (const auto& question : OwnContent().QuestionMarkEvents) {
     moment.Game->InputQueue.CurrentState().As<QuestionMarkInputState>()->QuestionMarkMetadataId = question->Id;
     std::set<std::string> outcomes;
