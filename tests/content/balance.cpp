@@ -41,7 +41,7 @@ struct Balance : testing::Test {
 // A revive is for sale just then.
 TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
   constexpr int spins = 100;
-  for (const int stages : {2, 5, 8}) {
+  for (const int stages : {2, 5, 7}) {
     SCOPED_TRACE(fmt::format("after {} stages", stages));
     PlayStages(stages);
     GameStageData& stage = Engine.Game().StageData;
