@@ -442,10 +442,7 @@ const RelicCard Relics[] = {
      }},
     {"Creel",
      [](Sums& sums, const NumberOn& card) {
-       for (const int at : sums.FindAll("fish")) {
-         const auto plants = static_cast<double>(sums.Find(at, Near, "plants").size());
-         sums.Pay(at, (card("Coins") + sums.StagesCleared + 1) * plants);
-       }
+       for (const int at : sums.FindAll("animals")) sums.Pay(at, card("Coins") * sums.StagesCleared);
      }},
     {"Dark Lamp",
      [](Sums& sums, const NumberOn& card) {
@@ -504,8 +501,7 @@ const RelicCard Relics[] = {
      }},
     {"Tinderbox",
      [](Sums& sums, const NumberOn& card) {
-       for (const int light : sums.FindAll("lights"))
-         sums.Multiply(light, 1 + ForEachStageReached(sums, card("Share")));
+       for (const int light : sums.FindAll("lights")) sums.Multiply(light, card("Multiplier"));
      }},
     {"War Horn",
      [](Sums& sums, const NumberOn& card) {
@@ -519,7 +515,7 @@ const RelicCard Relics[] = {
      }},
     {"Watering Can",
      [](Sums& sums, const NumberOn&) {
-       for (const int at : sums.FindAll("plants")) sums.Pay(at, sums.StagesCleared + 1);
+       for (const int at : sums.FindAll("plants")) sums.Pay(at, ForEachStageReached(sums, 2));
      }},
     {"Whetstone",
      [](Sums& sums, const NumberOn& card) {
@@ -810,14 +806,14 @@ const Story Stories[] = {
     {"Duck, Berry", {7, 5}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {11, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
-    {"Pebble, Ballad", {32}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
-    {"-", {0, 0, 9}, "", "Old Boots", 2},
+    {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
+    {"-", {0, 0, 4}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},
     {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {9}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 4}, "Crown", "Mussel Rake", 5},
+    {"-", {11}, "Scroll", "Inkwell", 1, true},
+    {"-", {0, 0, 0, 0, 0, 6}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},

@@ -80,8 +80,8 @@ TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "feed_bag")).Forget();
   player.Until("Feed Bag");
   player.Wait(1);
-  TapPictureInDescription(player, "otter");
-  player.Until("Eats fish");
+  TapPictureInDescription(player, "duck");
+  player.Until("Eats");
 }
 
 TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
