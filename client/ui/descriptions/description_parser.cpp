@@ -83,19 +83,17 @@ std::string DescriptionParser::ParseDescription(std::string_view description) {
 }
 
 std::string DescriptionParser::SumUpStages(std::string description, bool explainsGrowth) const {
-  // "[+2]<%c> for each stage reached", or "[+3 + 2]<%c> for each stage reached" where it begins with something.
-  const std::regex growth(R"(\[(\^?\+?)(?:(\d+) \+ )?(\d+)(%?)\]((?:<%\w>)?) )" + ForEachStageReached());
+  const std::regex growth(R"(\[(\^?\+?)(\d+)(%?)\]((?:<%\w>)?) )" + ForEachStageReached());
   std::smatch found;
   if (!std::regex_search(description, found, growth)) return description;
   const auto& run = _playerData.ActiveGame().Value();
   // On the page that closes a run, relics are read for the next.
   const bool isUnderWay = run && !platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen);
   const int stages = isUnderWay ? run->AmountOfStagesCompleted + 1 : 1;
-  const int start = found[2].matched ? std::stoi(found[2]) : 0;
-  const std::string sum = fmt::format("[{}{}{}]", found[1].str(), start + std::stoi(found[3]) * stages, found[4].str());
+  const std::string sum = "[" + found[1].str() + std::to_string(std::stoi(found[2]) * stages) + found[3].str() + "]";
   if (explainsGrowth)
     return stages == 1 ? description : found.prefix().str() + found.str() + Now(sum) + found.suffix().str();
-  std::string rest = found[5].str() + found.suffix().str();
+  std::string rest = found[4].str() + found.suffix().str();
   static const std::regex endOfSentence(R"(\.( |$)|$)");
   std::smatch end;
   std::regex_search(rest, end, endOfSentence);

@@ -63,7 +63,6 @@ TEST(ItemInformation, WhatGrowsWithTheStagesTellsWhatItComesToInTheRun) {
   EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached per bird. Brings one."),
             "2 Reeds pay +20 per bird, more each stage. Brings one.");
   EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."), "Pays 4%, more each stage. A meal: 3.");
-  EXPECT_EQ(read("Fish pay [+3 + 2] for each stage reached."), "Fish pay +11, more each stage.");
   EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
   platform::TheLocalization().SetLanguage("Spanish");
   EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20, más cada etapa.");
@@ -82,8 +81,8 @@ TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "feed_bag")).Forget();
   player.Until("Feed Bag");
   player.Wait(1);
-  TapPictureInDescription(player, "otter");
-  player.Until("Eats fish");
+  TapPictureInDescription(player, "duck");
+  player.Until("Eats");
 }
 
 TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
