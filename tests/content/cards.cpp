@@ -762,8 +762,8 @@ const Story Stories[] = {
     {"Sloe Gin, Ballad", {18}, "Ballad"},
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     // It sells one a spin, and only what leaves no cell empty.
-    {"Pebble, Punt, Minnow, Ballad", {28, 21}, "Ballad, Minnow, Punt"},
-    {"Pebble, Punt^, Midges", {11}, "Midges, Punt"},
+    {"Pebble, Punt, Minnow, Ballad", {30, 21}, "Ballad, Minnow, Punt"},
+    {"Pebble, Punt^, Midges", {13}, "Midges, Punt"},
     {"Bitter Draught", {10}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
