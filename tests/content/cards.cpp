@@ -186,12 +186,13 @@ Effect Earns(Numbers ifLowest, Numbers ifHighest) {
   return [=](Sums& sums, int me, int level) { sums.Pay(me, (sums.IsLowest ? ifLowest : ifHighest).At(level)); };
 }
 Effect PaysOtherKinds(std::string_view what, double coins) {
-  return [=](Sums& sums, int me, int) {
+  return [=](Sums& sums, int me, int level) {
     for (const int at : sums.Find(me, Anywhere, what)) {
-      if (sums[at].Symbol != sums[me].Symbol) sums.Pay(at, ForEachStageReached(sums, coins));
+      if (sums[at].Symbol != sums[me].Symbol) sums.Pay(at, ForEachStageReached(sums, coins * (level + 1)));
     }
   };
 }
+const Effect GrowsWithTheRun = [](Sums& sums, int me, int) { sums.Pay(me, ForEachStageReached(sums, 1)); };
 Effect Both(Effect first, Effect second) {
   return [=](Sums& sums, int me, int level) {
     first(sums, me, level);
@@ -274,9 +275,9 @@ const Card Symbols[] = {
     {"Frog",
      "Common animals",
      {1, 2},
-     [](Sums& sums, int me, int) {
+     [](Sums& sums, int me, int level) {
        if (const auto plants = sums.Find(me, Near, "plants"); !plants.empty()) {
-         sums.Pay(plants.front(), ForEachStageReached(sums, 1));
+         sums.Pay(plants.front(), ForEachStageReached(sums, level + 1));
        }
      }},
     {"Gilder",
@@ -313,7 +314,10 @@ const Card Symbols[] = {
     {"Mummer", "Rare", {2, 4}},
     {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 2)},
-    {"Peat", "Rare", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, 2 * sums.StagesCleared); }},
+    {"Peat",
+     "Rare",
+     {2, 4},
+     [](Sums& sums, int me, int level) { sums.BeWorth(me, 2 * (level + 1) * sums.StagesCleared); }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
@@ -394,37 +398,25 @@ const Card Symbols[] = {
 // Boosters have no names but those of their files.
 const Card Boosters[] = {
     {"coat_of_arms", "", {}, EarnsForEach(InColumn, "", {1, 1})},
-    {"gilt_edge", "", {}, [](Sums& sums, int me, int) { sums.Pay(me, ForEachStageReached(sums, 1)); }},
+    {"gilt_edge", "", {}, GrowsWithTheRun},
     {"heron_plume", "", {}, Both(Earns({3, 3}, {3, 3}), Multiplies(Near, "", {1.5, 1.5}))},
-    {"illumination",
-     "",
-     {},
-     [](Sums& sums, int me, int) {
-       sums.Pay(me, 1);
-       sums.Multiply(me, 2);
-     }},
+    {"illumination", "", {}, Both(GrowsWithTheRun, [](Sums& sums, int me, int) { sums.Multiply(me, 2); })},
     {"lamp_oil",
      "",
      {},
      [](Sums& sums, int me, int) {
-       if (sums.IsLowest) sums.Multiply(me, 3);
+       if (sums.IsLowest) sums.Pay(me, ForEachStageReached(sums, 5));
      }},
     {"marginalia", "", {}, Multiplies(Beside, "", {1.2, 1.2})},
-    {"marsh_mist", "", {}, Both(Earns({1, 1}, {1, 1}), EarnsForEach(Near, "", {1, 1}))},
+    {"marsh_mist", "", {}, Both(GrowsWithTheRun, EarnsForEach(Near, "", {1, 1}))},
     {"pressed_flower",
      "",
      {},
      [](Sums& sums, int me, int) {
        for (std::size_t plants = sums.Find(me, Near, "plants").size(); plants > 0; --plants) sums.Multiply(me, 1.2);
      }},
-    {"secret_pocket", "", {}, Earns({1, 1}, {1, 1})},
-    {"silver_clasp",
-     "",
-     {},
-     [](Sums& sums, int me, int) {
-       sums.Pay(me, 1);
-       sums.Multiply(me, 1.5);
-     }},
+    {"secret_pocket", "", {}, GrowsWithTheRun},
+    {"silver_clasp", "", {}, Both(GrowsWithTheRun, [](Sums& sums, int me, int) { sums.Multiply(me, 1.5); })},
 };
 
 struct RelicCard {
@@ -704,10 +696,10 @@ struct Story {
 // What is new pays at once, and as much as its cell has been multiplied. The toll is 25.
 const Story Stories[] = {
     {"Duck, Berry", {5, 3}, "Duck"},
-    {"Duck^, Crust", {7, 5}, "Duck"},
+    {"Duck^, Crust", {8, 6}, "Duck"},
     {"Otter, Minnow", {6, 5}, "Otter"},
     {"Otter, Pike", {23, 14}, "Otter"},
-    {"Otter^, Pike", {35, 26}, "Otter"},
+    {"Otter^, Pike", {36, 27}, "Otter"},
     {"Crust, Otter", {8, 6}, "Otter"},
     {"Heron, Frog", {9, 3}, "Heron"},
     // Nobody takes the Mummer for food, nor for one thing in particular.
@@ -791,7 +783,7 @@ const Story Stories[] = {
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
     {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
-    {"Duck Egg^, Berry", {13, 5}, "Duck", "", 1, true},
+    {"Duck Egg^, Berry", {14, 6}, "Duck", "", 1, true},
     {"Mussel^", {2, 2, 2, 2, 2, 2, 2, 14}, "Pearl"},
     {"Almoner^, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {4}, "Bittern"},
@@ -807,10 +799,10 @@ const Story Stories[] = {
     {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
     {"Marsh Gas^, Pebble", {15}, ""},
     {"Moneylender^", {10}, "Moneylender"},
-    {"Otter^, Minnow", {9}, "Otter"},
+    {"Otter^, Minnow", {10}, "Otter"},
     {"Puffball^", {6, 6, 6, 6, 10}, ""},
     {"Quill^, Tally Stick", {6}, "Quill, Tally Stick"},
-    {"Reflection^, Ballad", {28}, "Ballad, Reflection"},
+    {"Reflection^, Ballad", {30}, "Ballad, Reflection"},
     {"Signpost^, Lodestone", {6}, "Lodestone, Signpost"},
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
     {"Tax Clerk^, Quill, Tally Stick", {12}, "Quill, Tally Stick, Tax Clerk"},
@@ -885,6 +877,20 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
       EXPECT_EQ(bench.Spin() > 3, isLast);
     }
   }
+}
+
+// Else a run with three of them would offer nothing but Epic symbols.
+TEST(Cards, CallNoMoreLuckForMoreScrolls) {
+  const Card Nearly{"Scroll", "", {}, {}, 1}, Soon{"Scroll", "", {}, {}, 2};
+  CardBench bench({2, 1});
+  bench.Put({0, 0}, {.Symbol = &Nearly});
+  bench.Put({1, 0}, {.Symbol = &Soon});
+  std::vector<std::size_t> promised;
+  for (int spin = 0; spin < 6; ++spin) {
+    bench.Spin();
+    promised.push_back(bench.Game->SymbolPickData.ForcedRarities.size());
+  }
+  EXPECT_THAT(promised, testing::ElementsAre(3, 3, 3, 3, 6, 6));
 }
 
 // Each comes true below its chance, and not above.

@@ -220,7 +220,7 @@ const Deed Deeds[] = {
        for (int spin = 1; spin <= 2 * spins; ++spin) {
          run.Spin();
          const auto isBoosted = [](const auto& symbol) { return symbol->References.BoosterId().has_value(); };
-         EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isBoosted), 3 * (spin / spins))
+         EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isBoosted), 2 * (spin / spins))
              << "Spin " << spin;
        }
      }},
