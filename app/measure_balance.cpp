@@ -492,7 +492,7 @@ void MeasureWeeks(Laboratory& lab, Report& report) {
   };
   using Days = std::vector<DayRecord>;
   const auto seasonsEnd = [](const Days& its) {
-    return std::ranges::find_if(its, [](const DayRecord& day) { return day.SeasonMilestones >= 8; }) - its.begin() + 1;
+    return std::ranges::find_if(its, &DayRecord::IsSeasonDone) - its.begin() + 1;
   };
   report.Row("day on which the season pass is done", average(seasonsEnd), Aim{18, 25});
   for (const std::size_t day : {7, 30, 60}) {

@@ -217,8 +217,9 @@ DayRecord Career::Today() {
   const std::int64_t florins = Owned(MetaGameResourceType::SoftCurrency);
   DayRecord day{.IdleFlorins = _isSaving ? 0 : florins, .FlorinsEarned = florins + _florinsSpent};
   if (player.SeasonPass) {
-    const bool isFirst = player.SeasonPass->SeasonPassesCompletedAmount == 0;
-    day.SeasonMilestones = isFirst ? player.SeasonPass->MilestonesCompletedAmount : 99;
+    const SeasonPassData& season = *player.SeasonPass;
+    day.IsSeasonDone =
+        season.SeasonPassesCompletedAmount > 0 || season.MilestonesCompletedAmount == std::ssize(season.Milestones);
   }
   for (const auto& [id, relic] : player.RelicData.Relics) day.RelicLevels += relic.Level;
   return day;

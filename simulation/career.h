@@ -11,7 +11,7 @@ namespace engine {
 struct DayRecord {
   std::int64_t IdleFlorins = 0;    // none while a relic waits for more of them
   std::int64_t FlorinsEarned = 0;  // since the first day
-  int SeasonMilestones = 0;        // of the first season
+  bool IsSeasonDone = false;       // the first, or it is over
   int RelicLevels = 0;
 };
 

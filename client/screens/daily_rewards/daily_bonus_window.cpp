@@ -144,11 +144,12 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
   }
   const ClientRewards rewards = ToClientRewards(response->RewardData, *_resourceProvider);
   const std::optional<Guid> chest = rewards.size() == 1 ? rewards.front().ChestId : std::nullopt;
-  std::vector<Task<>> celebrations;
-  if (!chest && !IsDestroyed()) celebrations.push_back(RewardFlyA2B(rewards, from));
   const auto day = static_cast<std::int32_t>(index);
   _analytics->OnClaimDailyBonus(day);
+  auto counters = HoldCurrencies(rewards, *_playerData);
   _playerData->SetNewPlayerData(response->Player, true);
+  std::vector<Task<>> celebrations;
+  if (!chest && !IsDestroyed()) celebrations.push_back(RewardFlyA2B(rewards, from, std::move(counters)));
   if (std::ranges::count(rewards, ClientRewardType::InGameResourceGainBooster, &ClientRewardData::ClientRewardType) > 0)
     _toasts->RequestToShowToast(
         ToastModel::CreateNotice(LanternHour(), WhatTheLanternDoes(_booster->BoosterStrength()), "lantern"));
@@ -158,8 +159,7 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
   GiftTaken.Invoke(chest);
 }
 
-Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from) {
-  const auto counters = HoldCurrencies(rewards, *_playerData);
+Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from, std::vector<Hold>) {
   std::vector<Task<>> flights;
   for (const auto& tile : _rewardTiles->CreateRewardItems(rewards, GetNode())) {
     tile->GetNode().SetPosition(from);

@@ -72,7 +72,9 @@ class DailyBonusWindow final : public platform::Component {
   void Refresh() const;
   void OnClickedClaim();
   platform::Task<> ClaimBonus(std::size_t index);
-  platform::Task<> RewardFlyA2B(std::vector<ClientRewardData> rewards, platform::Vector2 from);
+  // Until they have flown, the counters are held.
+  platform::Task<> RewardFlyA2B(std::vector<ClientRewardData> rewards, platform::Vector2 from,
+                                std::vector<platform::Hold> counters);
 
   platform::Weak<platform::Button> _claimButton;
   platform::Weak<VxTextTemplate> _timerText;

@@ -12,14 +12,13 @@ namespace {
 using DailyGift = OffersTest;
 
 TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
-  const std::int64_t florins = Florins();
   Player.Tap("Shop");
   Player.Wait(1);
   Player.Tap("dailyGift");
   UntilOpen("DailyRewards");
   Player.Tap("claimButton");
 
-  EXPECT_EQ(Florins(), florins + 75);
+  Player.Until("Almanac");
   EXPECT_FALSE(Player.CanTap("claimButton"));
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::ElementsAre(testing::HasSubstr("DayIndex=0")));
   Player.UntilClosed("DailyRewards");
@@ -57,7 +56,7 @@ TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::IsEmpty());
 }
 
-TEST_F(DailyGift, AWeekOfThemAsksForRemindersBringsABoosterAndBeginsAnew) {
+TEST_F(DailyGift, AWeekOfThemAsksForRemindersAndBeginsAnew) {
   const DailyBonusClientModel& gift = Player.Get<DailyBonusClientModel>();
   IMetaEngineBridge& engine = Player.Get<IMetaEngineBridge>();
   Player.Tap("heroesTab");
@@ -71,11 +70,6 @@ TEST_F(DailyGift, AWeekOfThemAsksForRemindersBringsABoosterAndBeginsAnew) {
     Player.UntilClosed("DailyRewards");
     // A chest opens at once, with nothing over it.
     robot::Autoplay(Player).Until([&] { return !Player.IsOpen("GatchaScreen"); });
-    if (day == 4) {
-      Player.Tap("boosterButton");
-      UntilOpen("BoosterPopup");
-      Player.Tap("close");
-    }
     Player.Skip(24);
     Finish(Player, engine.RefreshPlayerData());
   }

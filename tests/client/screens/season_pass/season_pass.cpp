@@ -127,7 +127,7 @@ TEST(SeasonPass, IsReachedFromTheLobbyWhileARewardWaits) {
 }
 
 TEST(SeasonPass, RewardsAreNewUntilThePageHasBeenLeft) {
-  SeasonPlayer player(WithMedals(Save(), 40));
+  SeasonPlayer player(WithMedals(std::move(Save().OwningEveryRelic()), 40));
   player.OpenTheTab();
   EXPECT_TRUE(player.Sees("New"));
   player.Tap("questsPage");
@@ -190,13 +190,13 @@ TEST(SeasonPass, ItsEndPaysWhatWasLeftAndTheVaultOnce) {
   player.Skip(29 * 24);
   player.Restart();
   player.Until("We kept these safe");
-  EXPECT_EQ(player.Gems(), gems + 10 + 20 + 10) << "two milestones and the vault";
+  EXPECT_EQ(player.Gems(), gems + 10 + 15 + 15 + 20 + 10) << "four milestones and the vault";
   player.Tap("claimButton");
   player.UntilClosed("SeasonPassEndPopup");
 
   player.Restart();
   player.Play(1);
-  EXPECT_EQ(player.Gems(), gems + 40);
+  EXPECT_EQ(player.Gems(), gems + 70);
   player.OpenTheTab();
   EXPECT_TRUE(player.Sees("Lantern Nights"));
 }
