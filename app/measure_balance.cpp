@@ -205,10 +205,10 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
     int Runs;
     Aim Aims[2];
   };
-  // People do better than who thinks ahead here: they won first worlds at the first try of which these won some 60%.
+  // People do better than who thinks ahead here, above all at the bosses, and should lose a first world about once.
   const Player players[] = {{Random, "random", 400, {{0, 5}, {0, 3}}},
-                            {Greedy, "greedy", 1600, {{3, 12}, {2, 12}}},
-                            {Ahead, "ahead", 800, {{30, 45}, {30, 50}}}};
+                            {Greedy, "greedy", 1600, {{1, 8}, {1, 8}}},
+                            {Ahead, "ahead", 800, {{25, 40}, {20, 35}}}};
   double fair = 0;
   double paid = 0;
   for (const auto& [kind, name, runs, aims] : players) {

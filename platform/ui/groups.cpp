@@ -109,6 +109,11 @@ void Grid::SetCellSize(Vector2 size) {
   InvalidateLayout();
 }
 
+void Grid::SetColumns(int columns) {
+  _columns = columns;
+  InvalidateLayout();
+}
+
 int Grid::Columns() const {
   if (_columns > 0) return _columns;
   const float fitting = (GetNode().Size().X - Padding().Total().X + Gap() + 0.01f) / (_cell.X + Gap());

@@ -79,6 +79,7 @@ class Column final : public LineGroup {
 class Grid final : public LayoutGroup {
  public:
   void SetCellSize(Vector2 size);
+  void SetColumns(int columns);  // 0 for as many as fit
 
   Wish Measure(int axis) override;
   static void Describe(Description<Grid>& type);

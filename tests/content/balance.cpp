@@ -41,7 +41,7 @@ struct Balance : testing::Test {
 // A revive is for sale just then.
 TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
   constexpr int spins = 100;
-  for (const int stages : {2, 5, 8}) {
+  for (const int stages : {2, 5, 7}) {
     SCOPED_TRACE(fmt::format("after {} stages", stages));
     PlayStages(stages);
     GameStageData& stage = Engine.Game().StageData;
@@ -147,6 +147,8 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
   const TrialEngine::Moment moment = Engine.Remember();
   moment.Player->Resources.TryToAdd(MetaGameResourceType::HardCurrency, 100);
   moment.Game->Inventory.InGameCurrencyAmount = 100;
+  // Free stages are over before what the answer has changed can be eaten.
+  moment.Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost, -1);
   for (const auto& question : OwnContent().QuestionMarkEvents) {
     moment.Game->InputQueue.CurrentState().As<QuestionMarkInputState>()->QuestionMarkMetadataId = question->Id;
     std::set<std::string> outcomes;

@@ -442,10 +442,7 @@ const RelicCard Relics[] = {
      }},
     {"Creel",
      [](Sums& sums, const NumberOn& card) {
-       for (const int at : sums.FindAll("fish")) {
-         const auto plants = static_cast<double>(sums.Find(at, Near, "plants").size());
-         sums.Pay(at, (card("Coins") + sums.StagesCleared + 1) * plants);
-       }
+       for (const int at : sums.FindAll("animals")) sums.Pay(at, card("Coins") * sums.StagesCleared);
      }},
     {"Dark Lamp",
      [](Sums& sums, const NumberOn& card) {
@@ -504,8 +501,7 @@ const RelicCard Relics[] = {
      }},
     {"Tinderbox",
      [](Sums& sums, const NumberOn& card) {
-       for (const int light : sums.FindAll("lights"))
-         sums.Multiply(light, 1 + ForEachStageReached(sums, card("Share")));
+       for (const int light : sums.FindAll("lights")) sums.Multiply(light, card("Multiplier"));
      }},
     {"War Horn",
      [](Sums& sums, const NumberOn& card) {
@@ -519,7 +515,7 @@ const RelicCard Relics[] = {
      }},
     {"Watering Can",
      [](Sums& sums, const NumberOn&) {
-       for (const int at : sums.FindAll("plants")) sums.Pay(at, sums.StagesCleared + 1);
+       for (const int at : sums.FindAll("plants")) sums.Pay(at, ForEachStageReached(sums, 2));
      }},
     {"Whetstone",
      [](Sums& sums, const NumberOn& card) {
@@ -761,6 +757,9 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack", {0}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
     {"Ballad, Lucky Jack, Knucklebone", {15}, "Ballad, Knucklebone, Lucky Jack"},
+    {"Ballad, -, Killjoy", {1}, "Ballad, Killjoy"},
+    {"Ballad, Killjoy, Penny", {13, 13}, "Ballad, Killjoy, Penny"},
+    {"Swan, Old Whiskers, Ballad, -, Killjoy", {27}, "Ballad, Killjoy, Old Whiskers, Swan"},
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},
@@ -775,9 +774,6 @@ const Story Stories[] = {
     {"Ballad, Haggler, Minnow", {7, 13}, "Ballad, Minnow"},
     {"Bookworm, -, Ballad", {11, 9, 7, 5}, "Ballad, Bookworm"},
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
-    {"Ballad, -, Killjoy", {1}, "Ballad, Killjoy"},
-    {"Ballad, Killjoy, Penny", {2, 13}, "Ballad, Penny"},
-    {"Swan, Old Whiskers, Ballad, -, Killjoy", {27}, "Ballad, Killjoy, Old Whiskers, Swan"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
     {"Bitter Draught", {10}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
@@ -810,14 +806,14 @@ const Story Stories[] = {
     {"Duck, Berry", {7, 5}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {11, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
-    {"Pebble, Ballad", {32}, "Ballad, Pebble, Pebble, Pebble", "Looking Glass"},
-    {"-", {0, 0, 9}, "", "Old Boots", 2},
+    {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
+    {"-", {0, 0, 4}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},
     {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {9}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 4}, "Crown", "Mussel Rake", 5},
+    {"-", {11}, "Scroll", "Inkwell", 1, true},
+    {"-", {0, 0, 0, 0, 0, 6}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},

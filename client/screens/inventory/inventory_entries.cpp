@@ -104,22 +104,20 @@ std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inv
   return tiles;
 }
 
-std::string WhatUpgradingBrings(const EntityUIOptionModel& tile, const engine::GameContextProvider& gameContextProvider,
-                                DescriptionParser& parser) {
-  const auto worth = [&](bool isUpgraded) {
-    return WorthBeforeSpin(gameContextProvider, tile.Asset(), isUpgraded, tile.Entity->EntityInstance()->Counter,
-                           tile.BoosterId());
-  };
-  const auto plain = worth(false), upgraded = worth(true);
-  const std::string gain = plain && upgraded && *plain != *upgraded ? WorthGrows(*plain, *upgraded) : "";
-  return NameAndDescription(NameOfUpgraded(tile.Asset().Name()),
-                            gain + parser.GetItemDescription(tile.Asset().Id(), /*upgradedSymbol=*/true, false));
+std::string NameWithDescription(const EntityUIOptionModel& tile, DescriptionParser& parser, const std::string& gain) {
+  const std::string name = tile.Asset().Name();
+  return NameAndDescription(tile.IsUpgraded() ? NameOfUpgraded(name) : name,
+                            gain + parser.GetItemDescription(tile.Asset().Id(), tile.IsUpgraded(), false));
 }
 
-std::string NameWithDescription(const EntityUIOptionModel& tile, bool isUpgraded, DescriptionParser& parser) {
-  const std::string name = tile.Asset().Name();
-  return NameAndDescription(isUpgraded ? NameOfUpgraded(name) : name,
-                            parser.GetItemDescription(tile.Asset().Id(), isUpgraded, false));
+std::string WhatItBecomes(const EntityUIOptionModel& tile, const EntityUIOptionModel& outcome,
+                          const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser) {
+  const auto worthOf = [&](const EntityUIOptionModel& symbol) {
+    return WorthBeforeSpin(gameContextProvider, symbol.Asset(), symbol.IsUpgraded(),
+                           symbol.Entity->EntityInstance()->Counter, symbol.BoosterId());
+  };
+  const auto before = worthOf(tile), after = worthOf(outcome);
+  return NameWithDescription(outcome, parser, before && after && *before != *after ? WorthGrows(*before, *after) : "");
 }
 
 }  // namespace client

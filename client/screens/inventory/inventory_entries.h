@@ -30,9 +30,10 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory, const SpinContext& spinContext);
 
 // "Heron: …", for a place that has no room for its card.
-std::string NameWithDescription(const EntityUIOptionModel& tile, bool isUpgraded, DescriptionParser& parser);
-// "Heron+: Worth 3 ⬆ 6. …"
-std::string WhatUpgradingBrings(const EntityUIOptionModel& tile, const engine::GameContextProvider& gameContextProvider,
-                                DescriptionParser& parser);
+std::string NameWithDescription(const EntityUIOptionModel& tile, DescriptionParser& parser,
+                                const std::string& gain = "");
+// "Heron+: Worth 3 ⬆ 6. …", of a symbol that an upgrade or a booster would turn into that outcome.
+std::string WhatItBecomes(const EntityUIOptionModel& tile, const EntityUIOptionModel& outcome,
+                          const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser);
 
 }  // namespace client

@@ -138,7 +138,7 @@ void InventoryUIController::SyncButtons() {
   _latestChoice->GetNode().SetActive(!_chosen.empty());
   if (_chosen.empty()) return;
   const EntityUIOptionModel latest{OptionalEntityInstance(_spinContext->GetSymbol(_chosen.back()))};
-  _latestChoice->SetText(NameWithDescription(latest, latest.IsUpgraded(), *_parser));
+  _latestChoice->SetText(NameWithDescription(latest, *_parser));
 }
 
 void InventoryUIController::SyncSymbolCountText() {

@@ -125,7 +125,7 @@ void Selection::Sync() {
     tile.Entity = OutcomeOf(tile, static_cast<std::size_t>(choice - _selectedEntities.begin()));
   }
   _options->Show(shown);
-  _actionText->SetText(_selectedEntities.empty() ? Question() : WhatItDoes(_selectedEntities.back()));
+  _actionText->SetText(_selectedEntities.empty() ? Question() : WhatTheLastBecomes());
   _booster->Show(BoosterOf(_selectedEntities.size()));
   _confirmButton->SetInteractable(IsSelectedAmountAllowed());
   _selectedAmountText->SetParams(_selectedEntities.size(), _model.SelectionAmount);
@@ -150,11 +150,9 @@ std::string Selection::Question() const {
   return ScriptLocalization::Code::Selection_Description_Template(TitleOf(_model.ShowConfirmationType));
 }
 
-std::string Selection::WhatItDoes(engine::InstanceId id) const {
-  const EntityUIOptionModel& tile = *std::ranges::find(_tiles, id, IdOf);
-  return _model.ShowConfirmationType == ShowConfirmationType::Upgrade
-             ? WhatUpgradingBrings(tile, *_gameContextProvider, *_parser)
-             : NameWithDescription(tile, tile.IsUpgraded(), *_parser);
+std::string Selection::WhatTheLastBecomes() const {
+  const EntityUIOptionModel& tile = *std::ranges::find(_tiles, _selectedEntities.back(), IdOf);
+  return WhatItBecomes(tile, {OutcomeOf(tile, _selectedEntities.size() - 1)}, *_gameContextProvider, *_parser);
 }
 
 void Selection::Choose(std::size_t index) {

@@ -42,7 +42,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   OptionalEntityInstance OutcomeOf(const EntityUIOptionModel& tile, std::size_t choice) const;
   void Choose(std::size_t index);
   std::string Question() const;
-  std::string WhatItDoes(engine::InstanceId id) const;
+  std::string WhatTheLastBecomes() const;
   bool IsSelectedAmountAllowed() const;
   platform::Ptr<const EntityBoosterAsset> BoosterOf(std::size_t choice) const;
   void TryConfirm();

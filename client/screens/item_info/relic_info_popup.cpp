@@ -131,8 +131,7 @@ void EquipmentItemInfoPopup::Sync() {
   _nameText->SetText(asset.Name());
   _rarityText->SetText(EnumLocalization::GetTextWithStyle(asset.Rarity(), /*lightBg=*/true));
   const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
-  _descriptionText->SetText(
-      _parser->Illustrate(_parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel)));
+  _descriptionText->SetText(_parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel));
   // One that is being given can't be upgraded yet, and needs no finding.
   _notOwned->SetActive(!relic && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown);
   _inGameArea->SetActive(relic && tapped && tapped->IsInGame());

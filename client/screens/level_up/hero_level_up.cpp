@@ -51,13 +51,15 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
     std::ranges::move(own, std::back_inserter(rewards));
   }
   if (doublings.size() < levelUps.size()) doublings.clear();
+  rewards = SortedByWorth(rewards, resourceProvider);
+  std::ranges::reverse(rewards);
   const std::int32_t previous = first->LevelUpAggregatedData.PreviousLevelIndex;
   const std::int32_t current = last->LevelUpAggregatedData.CurrentLevelIndex;
   return HeroLevelUpProgressModel{
       .PreviousLevelIndex = previous,
       .CurrentLevelIndex = current,
       .UnlockedSequenceModel = UnlockEntitiesAndFeaturesSequenceModel::Create(unlockProgressionRepository, levelUps),
-      .Rewards = Aggregate(rewards),
+      .Rewards = std::move(rewards),
       .Doublings = std::move(doublings),
       .HasNewHeroUnlocked = unlockProgressionRepository.GetLevelJumpModel(previous, current).HasNewHeroUnlocked,
       .DoubledBefore = std::move(doubledBefore)};

@@ -104,11 +104,10 @@ void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
     if (SpeaksOf(relic->Asset, offered))
       _others.push_back({relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); }});
   }
-  const std::size_t relics = _others.size();
-  AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && GoesWith(offered, owned); });
-  Say(_others.size() > relics ? "Goes With" : "Liked By");
-  if (_others.size() > relics) return;
-  AddSymbols([&](const SymbolAsset& owned) { return !owned.IsCurse() && GoesWith(owned, offered); });
+  AddSymbols([&](const SymbolAsset& owned) {
+    return !owned.IsCurse() && (GoesWith(offered, owned) || GoesWith(owned, offered));
+  });
+  Say("Goes With");
 }
 
 void SymbolRecommendedController::Say(const std::string& verb) const { _verb->SetText(Term{"Picker/" + verb}()); }
@@ -137,14 +136,15 @@ void SymbolRecommendedController::ShowPictures(std::size_t most) {
 }
 
 bool SymbolRecommendedController::Shorten() {
-  if (_shown <= (_relation == RelationType::Liking ? 0u : 1u)) return false;
+  if (_shown <= 1) return false;
   ShowPictures(_shown - 1);
   return true;
 }
 
 void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
   type.Members<&ItemPickerButton::_pickButton, &ItemPickerButton::_image, &ItemPickerButton::_amountText,
-               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_relations>();
+               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_groups,
+               &ItemPickerButton::_relations>();
 }
 
 void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
@@ -193,14 +193,17 @@ void ItemPickerButton::CompareWithSatchel() const {
   for (const auto& [id, symbol] : _spinContext->Symbols()) owned += symbol->Asset.Id() == _result.EntityId;
   _amountText->GetNode().SetActive(owned > 0);
   _amountText->SetParams(owned);
+  _groups->SetActive(true);
   const Node& line = *_amountText->GetNode().Parent();
   const auto isTooFull = [&line] { return MeasureContent(line, 0).Preferred > line.Size().X; };
+  // What it goes with is told last of all in fewer pictures.
+  if (isTooFull()) _groups->SetActive(false);
+  if (isTooFull()) _amountText->GetNode().SetActive(false);
   const auto shortenOne = [this] {
     return std::ranges::any_of(_relations, [](const auto& relation) { return relation->Shorten(); });
   };
   while (isTooFull() && shortenOne()) {
   }
-  if (isTooFull()) _amountText->GetNode().SetActive(false);
 }
 
 void ItemPickerButton::NoteChosen() const {

@@ -69,7 +69,7 @@ class SymbolRecommendedController final : public platform::Component {
 
   // It hides itself where it has nothing to say.
   void Show(const IBaseEntityAsset& offered);
-  // By a picture. False once it can't: only friends give up the last one.
+  // By a picture. False at the last one.
   bool Shorten();
 
   static void Describe(platform::Description<SymbolRecommendedController>& type);
@@ -134,6 +134,7 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
   platform::Weak<platform::Button> _pickButton;
   platform::Weak<platform::Node> _image;
   platform::Weak<VxTextTemplate> _amountText;
+  platform::Weak<platform::Node> _groups;
   platform::Weak<ShowEntityInformationController> _showEntityInformationController;
   std::vector<platform::Weak<SymbolRecommendedController>> _relations;  // first those that may be shortened first
   engine::EntityMetadataReferencesDTO _result;

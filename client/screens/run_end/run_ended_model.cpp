@@ -56,9 +56,9 @@ RunEndedModel RunEndedModelFactory::Create() const {
   if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
   if (!isVictory) {
     model.Foe = platform::As<const SymbolAsset>(_specialStages.GetFoe(model.CurrentStage));
+    // Relics and chests have been shown as they came, and have buttons of their own here.
     const auto isThing = [](const ClientRewardData& reward) { return reward.TypeId || reward.ChestId; };
-    std::ranges::copy_if(model.Rewards, std::back_inserter(model.Currencies), std::not_fn(isThing));
-    std::erase_if(model.Rewards, std::not_fn(isThing));
+    std::ranges::copy_if(std::exchange(model.Rewards, {}), std::back_inserter(model.Currencies), std::not_fn(isThing));
   }
   AddDeeds(model);
   return model;

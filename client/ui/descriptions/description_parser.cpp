@@ -27,6 +27,7 @@ namespace client {
 namespace {
 
 constexpr Term ForEachStageReached{"Items/For Each Stage Reached"};
+constexpr Term MoreEachStage{"Items/More Each Stage"};
 constexpr Term Now{"Items/Now"};
 
 }  // namespace
@@ -78,20 +79,25 @@ DescriptionMarkup& DescriptionParser::Markup() {
 }
 
 std::string DescriptionParser::ParseDescription(std::string_view description) {
-  return Markup().ParseWithGuidEntitiesToName(SumUpStages(std::string(description)));
+  return Markup().ParseWithGuidEntitiesToName(SumUpStages(std::string(description), /*explainsGrowth=*/false));
 }
 
-std::string DescriptionParser::SumUpStages(std::string description) const {
+std::string DescriptionParser::SumUpStages(std::string description, bool explainsGrowth) const {
+  const std::regex growth(R"(\[(\^?\+?)(\d+)(%?)\]((?:<%\w>)?) )" + ForEachStageReached());
+  std::smatch found;
+  if (!std::regex_search(description, found, growth)) return description;
   const auto& run = _playerData.ActiveGame().Value();
   // On the page that closes a run, relics are read for the next.
-  if (!run || platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen)) return description;
-  const int stages = run->AmountOfStagesCompleted + 1;
-  const std::regex share(R"(\[\^?(\+?)(\d+)(%?)\](?:<%\w>)?(?: [^ \[]+)? )" + ForEachStageReached());
-  std::smatch found;
-  if (stages == 1 || !std::regex_search(description, found, share)) return description;
-  const std::string sum = found[1].str() + std::to_string(std::stoi(found[2]) * stages) + found[3].str();
-  description.insert(found.position() + found.length(), Now("[" + sum + "]"));
-  return description;
+  const bool isUnderWay = run && !platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen);
+  const int stages = isUnderWay ? run->AmountOfStagesCompleted + 1 : 1;
+  const std::string sum = "[" + found[1].str() + std::to_string(std::stoi(found[2]) * stages) + found[3].str() + "]";
+  if (explainsGrowth)
+    return stages == 1 ? description : found.prefix().str() + found.str() + Now(sum) + found.suffix().str();
+  std::string rest = found[4].str() + found.suffix().str();
+  static const std::regex endOfSentence(R"(\.( |$)|$)");
+  std::smatch end;
+  std::regex_search(rest, end, endOfSentence);
+  return found.prefix().str() + sum + rest.insert(end.position(), MoreEachStage());
 }
 
 std::string DescriptionParser::Illustrate(std::string parsed) {
@@ -124,16 +130,27 @@ std::string DescriptionParser::ReadOut(std::string_view description) {
 
 std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool upgradedSymbol,
                                                   bool showRelicUpgradeNumbers) {
+  return ParseDescription(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
+}
+
+std::string DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
+                                           bool showRelicUpgradeNumbers) {
+  const std::string text = TextOf(id, upgradedSymbol, showRelicUpgradeNumbers);
+  return Illustrate(Markup().ParseWithGuidEntitiesToName(SumUpStages(text, /*explainsGrowth=*/true)));
+}
+
+std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,
+                                      bool showRelicUpgradeNumbers) const {
   const auto relic = _resourceProvider.GetEquipment(id);
   if (!relic) {
     const SymbolAsset& empty = _resourceProvider.EmptySymbol();
     const SymbolAsset& symbol = id == empty.Id() ? empty : *_resourceProvider.GetSymbol(id);
-    return ParseDescription(upgradedSymbol ? symbol.UpgradedInfo() : symbol.TranslatedInfo());
+    return upgradedSymbol ? symbol.UpgradedInfo() : symbol.TranslatedInfo();
   }
   const auto* const owned = _equipmentContext.Owned().Find(id);
   const std::int32_t level = owned ? (*owned)->EquipmentLevelIndex() : 0;
   const engine::RelicParameterValues next = relic->Data().GetRelicParameters(level + (showRelicUpgradeNumbers ? 1 : 0));
-  return ParseDescription(relic->GetInfoWithParams(relic->Data().GetRelicParameters(level), next));
+  return relic->GetInfoWithParams(relic->Data().GetRelicParameters(level), next);
 }
 
 }  // namespace client

@@ -33,19 +33,22 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
-  // <#…> may hold a name or an id. What something brings for each stage of the run is followed by its present sum, such
-  // as "+2 for each stage reached (now +6)". Parsing a text twice changes nothing more.
+  // <#…> may hold a name or an id. What grows with the stages tells only what it comes to now: "+2 for each stage
+  // reached per fish" is "+6 per fish, more each stage" in the third.
   std::string ParseDescription(std::string_view description);
-  // Puts its picture before each item that a parsed description names without one, so that it can be looked up.
-  std::string Illustrate(std::string parsed);
   // In plain words, with the names of what is pictured.
   std::string ReadOut(std::string_view description);
   // A relic's is that of the level which the player has, or else the first. Throws for an id that is no item's.
   std::string GetItemDescription(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
+  // The same for a sheet, which has room for all there is to know: how something grows, and the picture of each item
+  // that is named, so that it can be looked up.
+  std::string ExplainItem(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
 
  private:
   DescriptionMarkup& Markup();
-  std::string SumUpStages(std::string description) const;
+  std::string TextOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
+  std::string SumUpStages(std::string description, bool explainsGrowth) const;
+  std::string Illustrate(std::string parsed);
   platform::Task<> RefreshUnlocked();
 
   const VarnholdResourceProvider& _resourceProvider;

@@ -24,6 +24,7 @@ using namespace platform;
 namespace {
 
 constexpr Term CurseRarity{"Information/Curse"};
+constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
 
 void ShowPart(const Weak<Node>& part, bool isShown) {
@@ -49,7 +50,7 @@ std::string InColourOf(engine::RarityType rarity, const std::string& name) {
 
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
-  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_illustrates, &This::_heroSymbol,
+  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_explains, &This::_heroSymbol,
                &This::_rarityText, &This::_givesText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows,
                &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
                &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
@@ -103,10 +104,10 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   _nameText->SetColor(IsHeroSymbol(asset) ? _heroSymbol : Color::White());
 
   const std::string lockedReason = tile.IsLocked() ? tile.EntityLockedVisualData->LockedReason : "";
-  std::string description =
-      lockedReason.empty() ? _parser->GetItemDescription(asset.Id(), isUpgraded, model.AllowDisplayRelicUpgradeNumbers)
-                           : _parser->ParseDescription(lockedReason);
-  if (_illustrates) description = _parser->Illustrate(std::move(description));
+  const bool showsNextLevel = model.AllowDisplayRelicUpgradeNumbers;
+  std::string description = !lockedReason.empty() ? _parser->ParseDescription(lockedReason)
+                            : _explains           ? _parser->ExplainItem(asset.Id(), isUpgraded, showsNextLevel)
+                                                  : _parser->GetItemDescription(asset.Id(), isUpgraded, showsNextLevel);
   const Ptr<const EntityBoosterAsset> booster = tile.IsLocked() ? nullptr : BoosterOf(tile);
   if (_boosterUiController) {
     _boosterUiController->Show(booster);
@@ -141,14 +142,17 @@ void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const 
   _rarityText->SetStyle(InColourOf(rarity, _rarityText->Style()));
 }
 
-// Descriptions speak of groups, so a symbol says which it belongs to.
+// Descriptions speak of groups, so a symbol says which it belongs to. There is no other word for its star.
 void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) const {
   if (!_groups) return;
   while (!_groups->Children().empty()) _groups->Child(0).DestroyNow();
   if (tile.IsLocked()) return;
+  const auto add = [this](const std::string& word) {
+    _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);
+  };
+  if (GetModel().ShowInUpgradedState) add(Upgraded());
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
-    if (!group->Data().Contains(tile.Asset().Id())) continue;
-    _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(group->Name());
+    if (group->Data().Contains(tile.Asset().Id())) add(group->Name());
   }
 }
 

@@ -60,7 +60,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Weak<platform::Image> _iconImage;
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _specialEffectsText;
-  bool _illustrates = false;  // with room for the pictures of all that the description names
+  bool _explains = false;                                  // with room for all there is to know
   platform::Color _heroSymbol = platform::Color::White();  // of the name of a hero's own symbol
 
   // These two are shown and hidden together with their parents, which are their badges.

@@ -16,7 +16,7 @@ using namespace platform;
 
 void RewardRow::Describe(Description<RewardRow>& type) {
   type.Members<&RewardRow::_rewardArea, &RewardRow::_doubleEffect, &RewardRow::_isOnVellum, &RewardRow::_tilesThatFit,
-               &RewardRow::_delayBeforeDoublingEffect, &RewardRow::_delayDoubleEffectDuration,
+               &RewardRow::_rowHeight, &RewardRow::_delayBeforeDoublingEffect, &RewardRow::_delayDoubleEffectDuration,
                &RewardRow::_delayBetweenItems, &RewardRow::_delayBeforeFly>();
 }
 
@@ -26,7 +26,8 @@ void RewardRow::Inject(const RewardItemDisplayPrefabsProvider& tileProvider, Del
 }
 
 Weak<RewardItemDisplay> RewardRow::Add(ClientRewardData reward, bool isEarned) {
-  Adopt(_tileProvider->CreateRewardItemWithCharger(std::move(reward), *_rewardArea, /*alreadySetInData=*/isEarned));
+  Adopt(_tileProvider->CreateRewardItemWithCharger(std::move(reward), _rewardArea->GetNode(),
+                                                   /*alreadySetInData=*/isEarned));
   return _rewardItems.back();
 }
 
@@ -40,8 +41,13 @@ void RewardRow::Adopt(Weak<RewardItemDisplay> tile) {
     tile->ShowName();
   }
   _rewardItems.push_back(tile);
-  const float scale = std::min(1.0f, static_cast<float>(_tilesThatFit) / static_cast<float>(_rewardItems.size()));
-  _rewardArea->SetLocalScale({scale, scale, 1});
+  const auto count = static_cast<std::int32_t>(_rewardItems.size());
+  const std::int32_t columns = std::max(_tilesThatFit, (count + 1) / 2);
+  const float scale = static_cast<float>(_tilesThatFit) / static_cast<float>(columns);
+  _rewardArea->SetColumns(columns);
+  _rewardArea->GetNode().SetLocalScale({scale, scale, 1});
+  const float height = (count > columns ? 2 : 1) * _rowHeight * scale;
+  GetNode().SetSizeDelta({GetNode().SizeDelta().X, height});
 }
 
 void RewardRow::Loosen(RewardItemDisplay& tile) const { tile.GetNode().SetParent(GetNode(), Keep::WorldPlacement); }
@@ -97,7 +103,7 @@ Task<> RewardRow::MultiplyRewards(std::vector<Doubling> doublings) {
       reward.Amount *= 2;
       options = {.MultiplyAmountStart = 0.5f, .MultiplyAmountEnd = 1};
     }
-    Adopt(_tileProvider->CreateRewardItem(reward, *_rewardArea, options));
+    Adopt(_tileProvider->CreateRewardItem(reward, _rewardArea->GetNode(), options));
     co_await Pause(_delayBetweenItems);
   }
   co_await Pause(_delayBeforeFly);

@@ -1,10 +1,11 @@
-// The tiles of rewards side by side, which fly to their places when they are told to: `use: rewards/row`. Before that,
-// an advert may double the currencies among them.
+// The tiles of rewards in a row or two, which fly to their places when they are told to: `use: rewards/row`. Before
+// that, an advert may double the currencies among them.
 #pragma once
 
 #include <vector>
 
 #include "client/ui/rewards/reward_item_display.h"
+#include "platform/ui/groups.h"
 
 namespace client {
 
@@ -37,10 +38,11 @@ class RewardRow final : public platform::Component {
   void Loosen(RewardItemDisplay& tile) const;
   void Adopt(platform::Weak<RewardItemDisplay> tile);
 
-  platform::Weak<platform::Node> _rewardArea;
+  platform::Weak<platform::Grid> _rewardArea;
   platform::Weak<platform::Node> _doubleEffect;
   bool _isOnVellum = true;
-  std::int32_t _tilesThatFit = 3;  // more are made smaller
+  std::int32_t _tilesThatFit = 3;  // in a row; what is too much for two makes all smaller
+  float _rowHeight = 296;
   float _delayBeforeDoublingEffect = 1.5f;
   float _delayDoubleEffectDuration = 2;
   float _delayBetweenItems = 0.1f;

@@ -165,7 +165,7 @@ TEST(StageEnd, TellsOfTheBossWhileThereIsTimeToPrepare) {
     player.Tap("spin");
     player.Until("Stage cleared!");
     player.Wait(0.5f);
-    EXPECT_EQ(player.Sees("Swallows all that its neighbours earn"), stagesBehind == 6);
+    EXPECT_EQ(player.Sees("Swallows what its neighbours earn"), stagesBehind == 6);
   }
 }
 

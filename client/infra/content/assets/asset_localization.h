@@ -17,6 +17,7 @@ class AssetLocalization {
   static constexpr std::string_view AssetsCategory = "Asset";
   static constexpr std::string_view AssetNameKey = "Name";
   static constexpr std::string_view EntityInfoKey = "Info";
+  static constexpr std::string_view GistKey = "Gist";
   static constexpr std::string_view UpgradedEntityInfoKey = "UpgradedInfo";
   static constexpr std::string_view DescriptionKey = "Description";
   static constexpr std::string_view QuestTextKey = "Text";

@@ -103,6 +103,8 @@ BenefitToText EquipmentAsset::GetBenefit(const std::string& parameter) const {
   return benefit ? *benefit : BenefitToText();
 }
 
+std::string EquipmentAsset::Gist() const { return GetLocalizedString(AssetLocalization::GistKey); }
+
 std::string EquipmentAsset::GetInfoWithParams(const engine::RelicParameterValues& currentLevelParams,
                                               platform::Ptr<const engine::RelicParameterValues> nextLevelParams) const {
   return ReplaceParameters(TranslatedInfo(), [&](const std::string& name) {
@@ -146,6 +148,7 @@ std::optional<std::string> EquipmentAsset::ValidateVisualData() const {
 
 auto EquipmentAsset::GetNeeds() const -> Needs {
   Needs needs = IBaseEntityAsset::GetNeeds();
+  needs.TermKeys.emplace_back(AssetLocalization::GistKey);
   for (const auto& parameter : Data().RelicParameters) needs.TermKeys.push_back(parameter->Id);
   return needs;
 }

@@ -66,6 +66,8 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
   // The symbols that it works well with.
   const platform::OrderedSet<platform::Guid>& SynergiesWith() const { return _synergiesWith; }
 
+  // In a few words, for a moment in which nobody reads.
+  std::string Gist() const;
   // The description with its {Parameters} filled in, and with what the next level makes of those that change.
   std::string GetInfoWithParams(const engine::RelicParameterValues& currentLevelParams,
                                 platform::Ptr<const engine::RelicParameterValues> nextLevelParams = nullptr) const;

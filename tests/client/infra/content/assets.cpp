@@ -87,7 +87,7 @@ TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange
   engine::RelicParameterValues next = now;
   next.Set("Chance", 0.12);
 
-  EXPECT_EQ(book.GetInfoWithParams(now), "Pays [3]<%c> a spin, and upgrades [5%] of the symbols on the board.");
+  EXPECT_EQ(book.GetInfoWithParams(now), "Each spin pays [3]<%c> and upgrades [5%] of the board's symbols.");
   EXPECT_THAT(book.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[3\].*\[5% .*arrow.*12%\))"));
   EXPECT_THAT(book.GetInfoWithParams({}), testing::HasSubstr("[Chance]"));
   next.Remove("Coins");

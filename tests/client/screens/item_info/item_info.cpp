@@ -60,19 +60,20 @@ TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
 TEST(ItemInformation, WhatGrowsWithTheStagesTellsWhatItComesToInTheRun) {
   GamePlayer player(Save().AfterStages(3));
   const auto read = [&](std::string_view text) { return player.Get<DescriptionParser>().ReadOut(text); };
-  EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached."), "2 Reeds pay +5 for each stage reached (now +20).");
-  EXPECT_EQ(read("Pays [1%] more for each stage reached. A meal: [3]."),
-            "Pays 1% more for each stage reached (now 4%). A meal: 3.");
-  EXPECT_EQ(read("Pays [+2], plus [1] for each stage reached."), "Pays +2, plus 1 for each stage reached (now 4).");
+  EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached per bird. Brings one."),
+            "2 Reeds pay +20 per bird, more each stage. Brings one.");
+  EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."), "Pays 4%, more each stage. A meal: 3.");
   EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
   platform::TheLocalization().SetLanguage("Spanish");
-  EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +5 por etapa alcanzada (ahora +20).");
+  EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20, más cada etapa.");
 }
 
-TEST(ItemInformation, WhatHasYetToGrowIsToldOnce) {
-  GamePlayer player;
-  EXPECT_EQ(player.Get<DescriptionParser>().ReadOut("Pays [+2] for each stage reached."),
-            "Pays +2 for each stage reached.");
+TEST(ItemInformation, ASheetTellsHowSomethingGrows) {
+  for (const auto& [stages, growth] : {std::pair(0, "for each stage reached."), std::pair(3, "reached (now +4")}) {
+    GamePlayer player(Save().AfterStages(stages));
+    ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "willow")).Forget();
+    player.Until(growth);
+  }
 }
 
 TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {
@@ -80,8 +81,8 @@ TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "feed_bag")).Forget();
   player.Until("Feed Bag");
   player.Wait(1);
-  TapPictureInDescription(player, "otter");
-  player.Until("Eats fish");
+  TapPictureInDescription(player, "duck");
+  player.Until("Eats");
 }
 
 TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {

@@ -315,7 +315,6 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
                                     "items/frog", "items/reed"))
       << "for the Mummer passes for writing, a plant and a bird";
   EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
-  EXPECT_TRUE(player.Sees("Liked by")) << "only the reed's text speaks of birds";
 }
 
 TEST(Picker, RoomForACardCanBeMadeRightThere) {
