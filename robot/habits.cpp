@@ -113,7 +113,6 @@ std::span<const std::string> Detours() {
       "play 2\nlook Race\ntap leaderboard\nlook\ntap closeButton\nwait 1",
       "tap tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",
       // From its first spin on, a run has these out of sight.
-      "tap questsButton\nwait 1\nlook\ngo on",
       "tap seasonTab\ntap questsPage\ntap achievementsButton\nlook\ngo on",
       "tap objectivesButton\nlook\ngo on",
       // The next day has the tournament's verdict.

@@ -179,7 +179,9 @@ std::span<const Deal> Deals() {
       {"the streak of quests", LetTheStreakLapse,
        [](GamePlayer& player) {
          player.Wait(2);
-         if (!player.CanTap("Keep it")) player.Tap("questsButton");
+         if (player.CanTap("Keep it")) return;
+         player.Tap("seasonTab");
+         player.Tap("questsPage");
        },
        "Keep it"},
 
