@@ -172,21 +172,6 @@ const Deed Deeds[] = {
          run.Answer(Pick, "Berry");
        });
      }},
-    {"Entrant's Sash",
-     [](DeedBench& run, std::string_view name, int level) {
-       const int coins = run.Carry(name, level, "Coins");
-       for (int reached = 1; reached <= 3; ++reached) {
-         EXPECT_EQ(run.Shown(), coins * reached);
-         EXPECT_EQ(run.SpinWithAHundred(), coins * reached);
-         run.CompleteStage();
-         run.Answer(Skip, "Pebble");
-       }
-       if (level == 4) return;
-       run.LevelUp(name);
-       const int higher = run.Shown();
-       EXPECT_GT(higher, coins * 4);
-       EXPECT_EQ(run.SpinWithAHundred(), higher);
-     }},
     {"Eel Pie",
      [](DeedBench& run, std::string_view name, int level) {
        run.Carry(name, level, "");
@@ -239,6 +224,19 @@ const Deed Deeds[] = {
      }},
     {"Oath Ring",
      [](DeedBench& run, std::string_view name, int level) {
+       const int share = run.Carry(name, level, "Share");
+       for (int cleared = 0; cleared < 3; ++cleared) {
+         EXPECT_EQ(run.Shown(), share * cleared);
+         EXPECT_EQ(run.SpinWithAHundred(), share * cleared);
+         run.CompleteStage();
+         run.Answer(Skip, "Pebble");
+       }
+       if (level < 4) {
+         run.LevelUp(name);
+         EXPECT_EQ(run.SpinWithAHundred(), run.Shown());
+         EXPECT_GT(run.Shown(), share * 3);
+       }
+
        const int rerolls = run.Carry(name, level, "Rerolls");
        Inventory& inventory = run.Game().Inventory;
        inventory.RemoveTokens = inventory.RerollTokens = 0;
