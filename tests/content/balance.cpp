@@ -67,15 +67,25 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
 }
 
 TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
-  constexpr int stagesBeyondTheLast = 25;
+  constexpr int cleared = 10;
+  constexpr int forEver = 35;
   constexpr int enough = 3;
-  int won = 0;
-  for (std::uint32_t seed = 1; seed <= 120 && won < enough; ++seed) {
-    const RunRecord run = PlaySingleRun(Engine, {.Habits = {.StagesBeyondTheLast = stagesBeyondTheLast}}, seed);
-    EXPECT_LT(run.StagesCompleted, 10 + stagesBeyondTheLast);
-    won += run.IsWon;
+  const auto changeTolls = [&](float share) {
+    Engine.Game().ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost,
+                                                                         share);
+  };
+  int runs = 0;
+  for (std::uint32_t seed = 1; seed <= 40 && runs < enough; ++seed) {
+    BeginSingleRun(Engine, {}, seed);
+    changeTolls(-0.4f);  // few would clear the world otherwise
+    RunPlayer(Engine, {}, seed).PlayStages(cleared);
+    if (Engine.Game().GameSessionData.StagesCompleted < cleared) continue;
+    ++runs;
+    changeTolls(0.4f);
+    RunPlayer(Engine, {}, seed).PlayStages(forEver);
+    EXPECT_LT(Engine.Game().GameSessionData.StagesCompleted, forEver);
   }
-  EXPECT_EQ(won, enough);
+  EXPECT_EQ(runs, enough);
 }
 
 TEST_F(Balance, NoSymbolMakesOrBreaksARun) {

@@ -31,7 +31,8 @@ void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
                &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay,
                &JackpotController::_leastRecord, &JackpotController::_praisedPercentage,
-               &JackpotController::_decisivePercentage, &JackpotController::_podium>();
+               &JackpotController::_decisivePercentage, &JackpotController::_narrowPercentage,
+               &JackpotController::_podium>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
@@ -44,7 +45,7 @@ void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) cons
     ofAll -= payers[place].Coins;
   }
   _others->GetNode().Parent()->SetActive(ofAll > 0);
-  _others->SetText("… +" + FormatNumber(ofAll, "N0"));
+  _others->SetText("+" + FormatNumber(ofAll, "N0"));
 }
 
 void Podium::CountUp(std::int64_t coins) const {
@@ -118,10 +119,13 @@ void JackpotController::TryCelebrateToll() {
   GameDataController& run = GetScope().Get<GameDataController>();
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   const std::int64_t toll = run.StageCost().Data().Value();
-  if (run.StageCurrency().Visual().Value() == toll) {
+  const std::int64_t balance = run.StageCurrency().Visual().Value();
+  if (balance == toll) {
     Celebrate("ToTheCoin", toll);
   } else if (spin.IsLastOfStage) {
-    Celebrate("InTime", spin.Gain);
+    const bool isNarrow = balance * 100 <= _narrowPercentage * toll;
+    const std::string celebration = isNarrow ? "InTime" : CelebrationOf(spin);
+    if (!celebration.empty()) Celebrate(celebration, spin.Gain);
   }
 }
 

@@ -78,7 +78,9 @@ WaitingAtHome RunEndedModelFactory::Waiting() const {
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
   model.BestSpin = _diary.BestSpin();
-  for (const auto& [id, gain] : _gameData.LastGameDto().Value()->GameSessionData.Statistics->GameGainByEntity) {
+  auto gains = _gameData.LastGameDto().Value()->GameSessionData.Statistics->GameGainByEntity;
+  for (const auto& [id, gain] : _diary.PaidWhenDestroyed()) gains[id] += gain;
+  for (const auto& [id, gain] : gains) {
     if (gain <= model.EarnedByBest) continue;
     const platform::Ptr<const IBaseEntityAsset> earner = _resourceProvider.GetEntity(id);
     // What a boss gives back, others have earned.
