@@ -124,8 +124,8 @@ std::span<const Deal> Deals() {
       {"free gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); },
        "Ferryman's Tip"},
       {"a message's gift", SettleDown, [](GamePlayer& player) { BeGreetedBy(player, "herons_catch"); }, "mainButton"},
-      {"gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); }, "Creel of Gems",
-       Price::Money, "creel_of_gems"},
+      {"gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); }, "Bowl of Gems",
+       Price::Money, "bowl_of_gems"},
       {"the season's other half", SettleDown,
        [](GamePlayer& player) {
          player.Play(0);
