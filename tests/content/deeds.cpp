@@ -167,10 +167,11 @@ const Deed Deeds[] = {
      }},
     {"Wicker Basket",
      [](DeedBench& run, std::string_view name, int level) {
-       PaysForEach(run, name, level, [&] {
-         run.Answer(Pick, "Pebble");
-         run.Answer(Pick, "Berry");
-       });
+       run.Carry(name, level, "");
+       const std::int64_t first = run.SpinWithAHundred();
+       EXPECT_GT(first, 0);
+       for (const char* const picked : {"Pebble", "Berry", "Berry"}) run.Answer(Pick, picked);
+       EXPECT_EQ(run.SpinWithAHundred(), 3 * first);
      }},
     {"Eel Pie",
      [](DeedBench& run, std::string_view name, int level) {
