@@ -92,7 +92,7 @@ TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
   double before = 0;
   std::map<std::string, double> after;
   // To a single poor run, one good symbol can mean a lot.
-  for (const std::uint32_t firstSeed : {1, 21, 41}) {
+  for (const std::uint32_t firstSeed : {1, 21, 41, 61}) {
     PlayStages(6, firstSeed);
     const auto gainAfter = [&](platform::FunctionRef<void(const GameContext&)> change) {
       return Engine.GainAfter(change, /*spins=*/8, /*tries=*/4, /*seed=*/1);

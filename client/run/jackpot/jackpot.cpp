@@ -69,7 +69,7 @@ bool JackpotController::StandsOut(const SpinNote& spin) const {
 Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
                                                         std::int32_t JackpotPrefabInfo::* share) const {
   if (!IsEnabled()) return nullptr;
-  const std::int64_t stageTarget = GetScope().Get<GameDataController>().StageCost().Data().Value();
+  const std::int64_t stageTarget = GetScope().Get<GameDataController>().StageCost().Visual().Value();
   for (const JackpotPrefabInfo& grade : _jackpotPrefabInfos | std::views::reverse) {
     if (amount >= grade.LeastGain && amount * 100 >= grade.*share * stageTarget) return grade;
   }
@@ -90,7 +90,7 @@ bool JackpotController::IsGreatSpin() const {
   if (!spin.IsLastOfStage) return !CelebrationOf(spin).empty();
   // Also one that falls a little short: its gains mustn't tell beforehand.
   GameDataController& run = GetScope().Get<GameDataController>();
-  const std::int64_t missing = run.StageCost().Data().Value() - run.StageCurrency().Visual().Value();
+  const std::int64_t missing = run.StageCost().Visual().Value() - run.StageCurrency().Visual().Value();
   return IsEnabled() && spin.Gain * 100 >= _decisivePercentage * missing;
 }
 
@@ -118,7 +118,7 @@ void JackpotController::TryCelebrateToll() {
   if (!IsEnabled()) return;
   GameDataController& run = GetScope().Get<GameDataController>();
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  const std::int64_t toll = run.StageCost().Data().Value();
+  const std::int64_t toll = run.StageCost().Visual().Value();
   const std::int64_t balance = run.StageCurrency().Visual().Value();
   if (balance == toll) {
     Celebrate("ToTheCoin", toll);
