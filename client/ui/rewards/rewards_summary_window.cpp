@@ -111,7 +111,7 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
   try {
     co_await ShowElements(std::move(rewards), showInfoOnClick);
     tellShown();
-    if (_clickToContinueFlyToTarget) co_await _clickedAfterSummary.Wait();
+    co_await WaitToBeRead();
     if (_fadeBackgroundWhenFlying && _fader) _fader->Hide();
     HoldUntilEnd((co_await FlyElements()).EffectEnded, std::move(topBar)).Forget();
   } catch (const std::exception& error) {
@@ -119,6 +119,18 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
   }
   showing.Dispose();
   tellShown();
+}
+
+// Of a relic that is new, for as long as it takes to read what it does.
+Task<> RewardsSummaryWindow::WaitToBeRead() {
+  constexpr float TimeToRead = 2.5f;
+  const auto isNew = [](const SummaryObject& object) { return object.Element->IsNew(); };
+  if (_clickToContinueFlyToTarget) {
+    co_await _clickedAfterSummary.Wait();
+  } else if (std::ranges::any_of(_summaryObjects, isNew)) {
+    co_await IgnoreCancellation(
+        DelaySeconds(TimeToRead, /*ignoreTimeScale=*/true, FramePhase::Update, _skipped.Token()));
+  }
 }
 
 Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOnClick) {
