@@ -160,7 +160,7 @@ TEST(Chests, ANewcomersLastBubblesStayToBeRead) {
   EXPECT_TRUE(player.Sees("Feed Bag"));
   EXPECT_FALSE(player.Sees("All yours!"));
   player.Until("All yours!");
-  player.Until("birds pay");
+  player.Until("Birds pay more");
 }
 
 TEST(Chests, TheGameMayBeClosedDuringAReveal) {
