@@ -224,11 +224,11 @@ TEST_F(RelicPopup, WithoutFlorinsItSaysSoAndCloses) {
 
 TEST(ItemInformation, ARelicInTheRunShowsItsCounter) {
   Save save;
-  const auto sash = platform::Make<engine::InGameEquipmentEntityDTO>();
-  sash->MetadataReferences.EntityId = save.IdOf("Entrant's Sash");
-  sash->Counter = 4321;
+  const auto heap = platform::Make<engine::InGameEquipmentEntityDTO>();
+  heap->MetadataReferences.EntityId = save.IdOf("Compost Heap");
+  heap->Counter = 4321;
   GamePlayer player(save.OwningEveryRelic());
-  const auto relic = EquipmentInstance::CreateForInGameInstance(player.Get<IEquipmentContext>(), *sash, 0);
+  const auto relic = EquipmentInstance::CreateForInGameInstance(player.Get<IEquipmentContext>(), *heap, 0);
   EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(relic)}).Forget();
   player.Until("4321");
 }
