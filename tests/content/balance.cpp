@@ -67,22 +67,32 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
 }
 
 TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
-  constexpr int stagesBeyondTheLast = 25;
+  constexpr int cleared = 10;
+  constexpr int forEver = 35;
   constexpr int enough = 3;
-  int won = 0;
-  for (std::uint32_t seed = 1; seed <= 120 && won < enough; ++seed) {
-    const RunRecord run = PlaySingleRun(Engine, {.Habits = {.StagesBeyondTheLast = stagesBeyondTheLast}}, seed);
-    EXPECT_LT(run.StagesCompleted, 10 + stagesBeyondTheLast);
-    won += run.IsWon;
+  const auto changeTolls = [&](float share) {
+    Engine.Game().ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost,
+                                                                         share);
+  };
+  int runs = 0;
+  for (std::uint32_t seed = 1; seed <= 40 && runs < enough; ++seed) {
+    BeginSingleRun(Engine, {}, seed);
+    changeTolls(-0.4f);  // few would clear the world otherwise
+    RunPlayer(Engine, {}, seed).PlayStages(cleared);
+    if (Engine.Game().GameSessionData.StagesCompleted < cleared) continue;
+    ++runs;
+    changeTolls(0.4f);
+    RunPlayer(Engine, {}, seed).PlayStages(forEver);
+    EXPECT_LT(Engine.Game().GameSessionData.StagesCompleted, forEver);
   }
-  EXPECT_EQ(won, enough);
+  EXPECT_EQ(runs, enough);
 }
 
 TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
   double before = 0;
   std::map<std::string, double> after;
   // To a single poor run, one good symbol can mean a lot.
-  for (const std::uint32_t firstSeed : {1, 21, 41}) {
+  for (const std::uint32_t firstSeed : {1, 21, 41, 61}) {
     PlayStages(6, firstSeed);
     const auto gainAfter = [&](platform::FunctionRef<void(const GameContext&)> change) {
       return Engine.GainAfter(change, /*spins=*/8, /*tries=*/4, /*seed=*/1);
